@@ -1,0 +1,36 @@
+namespace Game;
+
+/// <summary>What a weapon can be born with. A MOD_ bonus puts a status effect on who is hit.</summary>
+public enum BonusType
+{
+    FIRE_RATE = 0,
+    DAMAGE = 1,
+    PROJECTILE_SPEED = 2,
+    CRITICAL_CHANCE = 3,
+    CRITICAL_DAMAGE = 4,
+    RANGE = 5,
+    DAMAGE_TO_ELITES = 6,
+    INCREASE_KNOCKBACK = 7,
+    DECREASE_COOLDOWN = 8,
+    INCREASED_AMMO = 9,
+    ACCURACY = 10,
+    COOLDOWN_RESET = 11,
+    BULLETS = 12,
+    HEADSHOT = 13,
+    EXPLOSION_AREA = 14,
+    DOUBLESHOT = 15,
+    MOD_DAMAGE_BUFF_ON_KILL = 16,
+    MOD_TAKE_INCREASED_DAMAGE_AFTER_HIT = 17,
+    MOD_STUNS = 18,
+    MOD_BLEED_LIGHT = 19,
+    MOD_SLOW = 20,
+    BOUNCING_WALL = 21,
+    PIERCE = 22,
+    REDUCE_SPREAD = 23,
+    RICOCHET = 24,
+    MOD_CHILL = 25,
+    MOD_CHANCE_STUNS = 26,
+    MOD_CHANCE_STUN_GRENADE = 27,
+    MOD_POISON = 28,
+    MOD_BLEED_HEAVY = 29,
+}
