@@ -1,0 +1,69 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// The triangles of one thing. Never changed once made, so everybody may share it.
+/// Seen from outside, the corners of a triangle run clockwise: (b - a) x (c - a) points out of the body.
+/// </summary>
+public sealed class Mesh
+{
+    public Vector3[] Positions { get; }
+
+    /// <summary>For light: hard at edges, soft on round bodies.</summary>
+    public Vector3[] Normals { get; }
+
+    /// <summary>For outlines: one direction for all corners at the same place, so that the hull does not burst at edges.</summary>
+    public Vector3[] OutlineNormals { get; }
+
+    /// <summary>The paint; its alpha is how much the place glows by itself, not how clear it is.</summary>
+    public Color[] Colors { get; }
+
+    public int[] Indices { get; }
+
+    /// <summary>The box around all corners.</summary>
+    public Vector3 Lowest { get; }
+    public Vector3 Highest { get; }
+
+    /// <summary>The ball around all corners, from the origin.</summary>
+    public float Radius { get; }
+
+    public int TriangleCount => Indices.Length / 3;
+
+    public Mesh(Vector3[] positions, Vector3[] normals, Color[] colors, int[] indices)
+    {
+        (Positions, Normals, Colors, Indices) = (positions, normals, colors, indices);
+        OutlineNormals = SharedNormals(positions, normals);
+        if (positions.Length == 0) return;
+        (Lowest, Highest) = (positions[0], positions[0]);
+        foreach (var position in positions)
+        {
+            Lowest = Vector3.Min(Lowest, position);
+            Highest = Vector3.Max(Highest, position);
+            Radius = MathF.Max(Radius, position.Length());
+        }
+    }
+
+    static Vector3[] SharedNormals(Vector3[] positions, Vector3[] normals)
+    {
+        var sums = new Dictionary<(int, int, int), Vector3>(positions.Length);
+        for (var i = 0; i < positions.Length; i++)
+            CollectionsMarshal.GetValueRefOrAddDefault(sums, Place(positions[i]), out _) += normals[i];
+
+        var shared = new Vector3[positions.Length];
+        for (var i = 0; i < positions.Length; i++)
+        {
+            var sum = sums[Place(positions[i])];
+            shared[i] = sum.LengthSquared() > 1e-4f ? Vector3.Normalize(sum) : normals[i];
+        }
+        return shared;
+    }
+
+    // Corners closer than half a millimetre are one place.
+    static (int, int, int) Place(Vector3 position)
+    {
+        var steps = position * 2000;
+        return ((int)MathF.Round(steps.X), (int)MathF.Round(steps.Y), (int)MathF.Round(steps.Z));
+    }
+}
