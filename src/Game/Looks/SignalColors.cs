@@ -1,0 +1,14 @@
+namespace Game;
+
+/// <summary>Colours that mean one thing in the whole game. Nothing else may come near them.</summary>
+public static class SignalColors
+{
+    /// <summary>The agents', and the muzzle of every weapon of ours.</summary>
+    public static readonly Color Agency = Color.Hex("#22E1F2");
+
+    /// <summary>The Hollow Company's ring.</summary>
+    public static readonly Color Company = Color.Hex("#FF9A2E");
+
+    /// <summary>The glowing edge of an elite.</summary>
+    public static readonly Color Elite = Color.Hex("#FFB547");
+}
