@@ -1,0 +1,96 @@
+using StbTrueTypeSharp;
+
+namespace Engine;
+
+/// <summary>
+/// A letter as a distance field: 128 on its edge, more inside, less outside, 0 and 255 <see cref="Reach"/> texels away.
+/// It stays crisp at every size and can be given an outline as far as the field reaches.
+/// </summary>
+/// <param name="Texels">the field, row by row from the top</param>
+/// <param name="Left">from the writing position to the picture's left edge, in texels</param>
+/// <param name="Top">from the line of writing down to the picture's top edge, in texels (so mostly below 0)</param>
+public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int Left, int Top)
+{
+    /// <summary>Texels of one type size.</summary>
+    public const int Em = 64;
+    public const int Reach = 13;
+
+    /// <summary>The field is made this many times finer, or its edges wobble.</summary>
+    const int Finer = 2;
+    const byte CurveVertex = 3;
+
+    internal static GlyphField? Make(StbTrueType.stbtt_fontinfo font, Typeface face, char letter)
+    {
+        StbTrueType.stbtt_vertex* outline;
+        var points = StbTrueType.stbtt_GetCodepointShape(font, letter, &outline);
+        if (points == 0)
+            return null;
+
+        // 1. Widen the outline and let it lean around the middle of the capitals.
+        var unit = StbTrueType.stbtt_ScaleForMappingEmToPixels(font, Em);
+        var middle = face.CapHeight * Em / unit / 2;
+        short Shift(short x, short y) => (short)(x * face.Wider + (y - middle) * face.Slant);
+        float left = float.MaxValue, right = float.MinValue, top = float.MinValue, foot = float.MaxValue;
+        void Reaches(float x, float y)
+        {
+            (left, right) = (MathF.Min(left, x), MathF.Max(right, x));
+            (foot, top) = (MathF.Min(foot, y), MathF.Max(top, y));
+        }
+        for (var i = 0; i < points; i++)
+        {
+            ref var point = ref outline[i];
+            (point.x, point.cx) = (Shift(point.x, point.y), Shift(point.cx, point.cy));
+            Reaches(point.x, point.y);
+            if (point.type == CurveVertex)
+                Reaches(point.cx, point.cy);
+        }
+
+        var x = (int)MathF.Floor(left * unit) - Reach;
+        var y = (int)MathF.Floor(-top * unit) - Reach;
+        var width = (int)MathF.Ceiling(right * unit) + Reach - x;
+        var height = (int)MathF.Ceiling(-foot * unit) + Reach - y;
+
+        // 2. Move the edge outwards, in a picture whose rows are twice as fine: so it moves half as far up and down, and
+        // the openings of "a" and "e" stay open.
+        int fineWidth = width * Finer, fineHeight = height * Finer;
+        var cover = Rasterize(outline, points, unit, x, y, fineWidth, fineHeight * 2);
+        StbTrueType.stbtt_FreeShape(font, outline);
+        cover = DistanceField.Grow(DistanceField.Of(cover, fineWidth, fineHeight * 2), face.Heavier * Em * Finer);
+        var even = new float[fineWidth * fineHeight];
+        for (var i = 0; i < even.Length; i++)
+        {
+            var row = i / fineWidth * 2 * fineWidth;
+            even[i] = (cover[row + i % fineWidth] + cover[row + fineWidth + i % fineWidth]) / 2;
+        }
+
+        // 3. Move it in by the corner's radius and out again: what comes back is round.
+        var corner = face.Corner * Em * Finer;
+        var distance = DistanceField.Of(DistanceField.Grow(DistanceField.Of(even, fineWidth, fineHeight), -corner), fineWidth, fineHeight);
+
+        var texels = new byte[width * height];
+        for (var i = 0; i < texels.Length; i++)
+        {
+            var sum = 0f;
+            for (var fine = 0; fine < Finer * Finer; fine++)
+                sum += distance[(i / width * Finer + fine / Finer) * fineWidth + i % width * Finer + fine % Finer] - corner;
+            texels[i] = (byte)Math.Clamp(128 - sum / (Finer * Finer * Finer) * 127 / Reach, 0, 255);
+        }
+        return new GlyphField(texels, width, height, x, y);
+    }
+
+    static float[] Rasterize(StbTrueType.stbtt_vertex* outline, int points, float unit, int x, int y, int width, int height)
+    {
+        const float flatness = 0.35f;
+        var pixels = new byte[width * height];
+        fixed (byte* first = pixels)
+        {
+            var bitmap = new StbTrueType.stbtt__bitmap { w = width, h = height, stride = width, pixels = first };
+            StbTrueType.stbtt_Rasterize(&bitmap, flatness, outline, points, unit * Finer, unit * Finer * 2, 0, 0, x * Finer,
+                y * Finer * 2, 1, null, false);
+        }
+        var cover = new float[pixels.Length];
+        for (var i = 0; i < pixels.Length; i++)
+            cover[i] = pixels[i] / 255f;
+        return cover;
+    }
+}

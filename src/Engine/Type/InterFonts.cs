@@ -1,0 +1,53 @@
+using System.Buffers.Binary;
+using System.Reflection.Metadata;
+using System.Reflection.PortableExecutable;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// The files of the Inter family. They travel inside the library of the package that carries them, which is embedded
+/// here whole, so that a fresh machine has the type without installing a font.
+/// </summary>
+static class InterFonts
+{
+    const string LibraryResource = "inter.bin";
+    const string FontsResource = "!AvaloniaResources";
+
+    /// <summary>The font file of this name, for example "Inter-Bold".</summary>
+    public static byte[] Read(string name)
+    {
+        using var stream = typeof(InterFonts).Assembly.GetManifestResourceStream(LibraryResource)!;
+        using var library = new PEReader(stream);
+        var metadata = library.GetMetadataReader();
+        var resources = library.GetSectionData(library.PEHeaders.CorHeader!.ResourcesDirectory.RelativeVirtualAddress);
+        foreach (var handle in metadata.ManifestResources)
+        {
+            var resource = metadata.GetManifestResource(handle);
+            if (metadata.GetString(resource.Name) == FontsResource)
+                return Find(name, resources.GetContent((int)resource.Offset, resources.Length - (int)resource.Offset).AsSpan());
+        }
+        throw new InvalidDataException("The fonts are missing from the embedded library.");
+    }
+
+    /// <summary>
+    /// The resource is: its length, the length of the index, a version, the number of files; for each file its path
+    /// (one byte of length, then UTF-8), its place and its size; then the files themselves.
+    /// </summary>
+    static byte[] Find(string name, ReadOnlySpan<byte> resource)
+    {
+        int Number(ReadOnlySpan<byte> from, int at) => BinaryPrimitives.ReadInt32LittleEndian(from[at..]);
+
+        var files = 8 + Number(resource, 4);
+        var at = 16;
+        for (var left = Number(resource, 12); left > 0; left--)
+        {
+            var path = Encoding.UTF8.GetString(resource.Slice(at + 1, resource[at]));
+            at += 1 + resource[at];
+            if (Path.GetFileNameWithoutExtension(path) == name)
+                return resource.Slice(files + Number(resource, at), Number(resource, at + 4)).ToArray();
+            at += 8;
+        }
+        throw new InvalidDataException($"The family has no font {name}.");
+    }
+}

@@ -1,0 +1,108 @@
+using StbTrueTypeSharp;
+
+namespace Engine;
+
+/// <summary>
+/// One of the three cuts in which everything is written. They are made from Inter's outlines, which get the weight, the
+/// round corners and the slant that the family lacks. Measuring needs no window, so layouts come out the same in a test.
+/// All lengths are shares of the type size; advances and kerning hold the gained weight already.
+/// </summary>
+public sealed unsafe class Typeface
+{
+    /// <summary>Every letter the game can write: Latin with its accents, Cyrillic and the signs of our texts.</summary>
+    public static readonly string Characters = Range(' ', '~') + Range('\u00A0', '\u017F') + Range('\u0400', '\u045F') + "\u0490\u0491"
+        + "\u2013\u2014\u2018\u2019\u201A\u201C\u201D\u201E\u2022\u2026\u20AC\u2116\u2122\u2190\u2191\u2192\u2193\u2212\u221E\u2713";
+
+    /// <summary>Titles, buttons and big numbers.</summary>
+    public static readonly Typeface Loud = new("Inter-Bold", wider: 1.04f, slant: 0.17f, heavier: 0.036f, corner: 0.04f, apart: 0.05f);
+
+    /// <summary>Numbers and labels.</summary>
+    public static readonly Typeface Count = new("Inter-Bold", wider: 1.03f, slant: 0, heavier: 0.02f, corner: 0.03f, apart: 0.03f);
+
+    /// <summary>Sentences and quiet words.</summary>
+    public static readonly Typeface Explain = new("Inter-SemiBold", wider: 1.02f, slant: 0, heavier: 0.006f, corner: 0.02f, apart: 0.012f);
+
+    public static readonly IReadOnlyList<Typeface> All = [Loud, Count, Explain];
+
+    public const float LineHeight = 1.21f;
+    const float SpaceWidth = 1.2f;
+
+    readonly float[] advances = new float[Characters.Length];
+    readonly float[] kernings = new float[Characters.Length * Characters.Length];
+    readonly StbTrueType.stbtt_fontinfo font;
+
+    /// <summary>Height of a capital letter.</summary>
+    public float CapHeight { get; }
+
+    /// <summary>How far capitals stand above, and letters like "g" hang below the line of writing.</summary>
+    public float Ascent { get; }
+    public float Descent { get; }
+
+    internal float Wider { get; }
+    internal float Slant { get; }
+    internal float Heavier { get; }
+    internal float Corner { get; }
+
+    Typeface(string file, float wider, float slant, float heavier, float corner, float apart)
+    {
+        (Wider, Slant, Heavier, Corner) = (wider, slant, heavier, corner);
+        font = StbTrueType.CreateFont(InterFonts.Read(file), 0) ?? throw new InvalidDataException($"{file} is no font.");
+        var unit = StbTrueType.stbtt_ScaleForMappingEmToPixels(font, 1);
+
+        int left, foot, right, top;
+        StbTrueType.stbtt_GetCodepointBox(font, 'H', &left, &foot, &right, &top);
+        CapHeight = top * unit;
+        int ascent, descent, gap;
+        StbTrueType.stbtt_GetFontVMetrics(font, &ascent, &descent, &gap);
+        (Ascent, Descent) = (ascent * unit, -descent * unit);
+
+        for (var i = 0; i < Characters.Length; i++)
+        {
+            int advance, bearing;
+            StbTrueType.stbtt_GetCodepointHMetrics(font, Characters[i], &advance, &bearing);
+            var isSpace = Characters[i] is ' ' or '\u00A0';
+            advances[i] = advance * unit * wider * (isSpace ? SpaceWidth : 1) + (isSpace ? 0 : apart);
+        }
+        Array.Fill(kernings, float.NaN);
+    }
+
+    /// <summary>Place of a letter in <see cref="Characters"/>; a letter that no font has is written as a question mark.</summary>
+    public static int IndexOf(char letter) => letter switch
+    {
+        >= ' ' and <= '~' => letter - ' ',
+        >= '\u00A0' and <= '\u017F' => letter - '\u00A0' + ('~' - ' ' + 1),
+        _ => Characters.IndexOf(letter) is >= 0 and var index ? index : '?' - ' ',
+    };
+
+    /// <summary>The way from this letter's start to the next one's.</summary>
+    public float Advance(char letter) => advances[IndexOf(letter)];
+
+    /// <summary>How much closer (below 0) or further two neighbours stand.</summary>
+    public float Kerning(char before, char letter)
+    {
+        // Read from the font when a pair first meets. Two threads may both do it: they find the same.
+        ref var known = ref kernings[IndexOf(before) * Characters.Length + IndexOf(letter)];
+        if (float.IsNaN(known))
+            known = StbTrueType.stbtt_GetCodepointKernAdvance(font, before, letter)
+                * StbTrueType.stbtt_ScaleForMappingEmToPixels(font, 1);
+        return known;
+    }
+
+    /// <summary>Width of a text in one line at this size.</summary>
+    public float Width(ReadOnlySpan<char> text, float size)
+    {
+        var width = 0f;
+        for (var i = 0; i < text.Length; i++)
+            width += Advance(text[i]) + (i > 0 ? Kerning(text[i - 1], text[i]) : 0);
+        return width * size;
+    }
+
+    /// <summary>The letter's picture for an atlas; null where nothing is seen, as for a space.</summary>
+    public GlyphField? Draw(char letter) => GlyphField.Make(font, this, letter);
+
+    static string Range(char from, char to) => string.Create(to - from + 1, from, (letters, first) =>
+    {
+        for (var i = 0; i < letters.Length; i++)
+            letters[i] = (char)(first + i);
+    });
+}
