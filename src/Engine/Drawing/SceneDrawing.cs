@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// All that a scene shows in one picture: copies of meshes, effects, ribbons and small lights. Visuals write into it; it keeps its
+/// memory, so that a picture costs no garbage.
+/// </summary>
+public sealed class SceneDrawing
+{
+    readonly Dictionary<Mesh, MeshCopies> copies = [];
+    readonly List<MeshCopies> used = [];
+
+    /// <summary>The camera that looks: ribbons turn towards it.</summary>
+    public Vector3 Eye { get; private set; }
+
+    /// <summary>Every mesh that is seen, with its copies.</summary>
+    public IReadOnlyList<MeshCopies> Meshes => used;
+
+    /// <summary>Marks flat on the ground; they lie under all other effects.</summary>
+    public Batch<EffectMark> GroundEffects { get; } = new(256);
+    public Batch<EffectMark> Effects { get; } = new(1024);
+    public Batch<RibbonCorner> Ribbons { get; } = new(1024);
+    public Batch<SmallLight> Lights { get; } = new(32);
+
+    /// <summary>Starts an empty picture.</summary>
+    public void Begin(Vector3 eye)
+    {
+        Eye = eye;
+        foreach (var mesh in used) mesh.Clear();
+        used.Clear();
+        GroundEffects.Clear();
+        Effects.Clear();
+        Ribbons.Clear();
+        Lights.Clear();
+    }
+
+    public void Add(Mesh mesh, in Matrix4x4 place, in MeshLook look)
+    {
+        if (!copies.TryGetValue(mesh, out var list)) copies[mesh] = list = new(mesh);
+        if (list.Count == 0) used.Add(list);
+        list.Add() = new() { Place = place, Look = look };
+    }
+
+    public void Add(in EffectMark mark) => (mark.Kind.LiesOnGround() ? GroundEffects : Effects).Add() = mark;
+
+    /// <summary>A light of the moment, such as muzzle fire. The strongest few near the middle of the picture count.</summary>
+    public void AddLight(Vector3 at, float reach, Color color) => Lights.Add() = new(at, reach, color);
+
+    /// <summary>
+    /// A band through points that always shows its broad side. Widths are half widths in metres; colours fade between the points.
+    /// </summary>
+    public void AddRibbon(ReadOnlySpan<RibbonPoint> points, bool isClosed = false)
+    {
+        var count = points.Length;
+        if (count < 2) return;
+        var steps = isClosed ? count + 1 : count;
+        var side = Vector3.Zero;
+        for (var i = 0; i < steps; i++)
+        {
+            ref readonly var point = ref points[i % count];
+            var before = points[isClosed ? (i + count - 1) % count : Math.Max(i - 1, 0)].Position;
+            var after = points[isClosed ? (i + 1) % count : Math.Min(i + 1, count - 1)].Position;
+            var across = Vector3.Cross(after - before, Eye - point.Position);
+            // Where the band stands still or runs straight at the eye, it keeps the side it had.
+            if (across.LengthSquared() > 1e-8f) side = Vector3.Normalize(across);
+            var reach = side * point.HalfWidth;
+            // The first and last corner come twice: that keeps one band from running into the next.
+            if (i == 0) Ribbons.Add() = new(point.Position - reach, -1, point.Color);
+            Ribbons.Add() = new(point.Position - reach, -1, point.Color);
+            Ribbons.Add() = new(point.Position + reach, 1, point.Color);
+            if (i == steps - 1) Ribbons.Add() = new(point.Position + reach, 1, point.Color);
+        }
+    }
+}
+
+/// <summary>A list that the window uploads as it is; it grows and never shrinks.</summary>
+public class Batch<T>(int capacity) where T : struct
+{
+    T[] items = new T[capacity];
+
+    public int Count { get; private set; }
+    public ReadOnlySpan<T> Items => items.AsSpan(0, Count);
+
+    public ref T Add()
+    {
+        if (Count == items.Length) Array.Resize(ref items, Count * 2);
+        return ref items[Count++];
+    }
+
+    public void Clear() => Count = 0;
+}
+
+public sealed class MeshCopies(Mesh mesh) : Batch<MeshCopy>(4)
+{
+    public Mesh Mesh => mesh;
+}
+
+public struct MeshCopy
+{
+    public Matrix4x4 Place;
+    public MeshLook Look;
+}
+
+public readonly record struct SmallLight(Vector3 Position, float Reach, Color Color);
+
+public readonly record struct RibbonPoint(Vector3 Position, float HalfWidth, Color Color);
+
+/// <param name="Side">-1 and 1 at the two rims</param>
+public readonly record struct RibbonCorner(Vector3 Position, float Side, Color Color);

@@ -1,0 +1,16 @@
+namespace Engine;
+
+/// <summary>A key went down or up. A held key repeats its going down, as it does when typing.</summary>
+public readonly record struct KeyEvent(Key Key, bool IsDown, bool IsRepeat = false);
+
+/// <summary>The keys that the game knows, by their place on the keyboard.</summary>
+public enum Key : byte
+{
+    None,
+    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    D0, D1, D2, D3, D4, D5, D6, D7, D8, D9,
+    F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+    Left, Right, Up, Down,
+    Space, Enter, Escape, Tab, Backspace, Delete, Home, End,
+    LeftShift, RightShift, LeftControl, RightControl, LeftAlt, RightAlt,
+}

@@ -1,0 +1,16 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A line with a start; the direction has length 1.</summary>
+public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
+{
+    public Vector3 At(float distance) => Origin + Direction * distance;
+
+    /// <summary>Where it meets the level ground at this height; null when it never does.</summary>
+    public Vector3? AtHeight(float y)
+    {
+        var distance = (y - Origin.Y) / Direction.Y;
+        return distance >= 0 && float.IsFinite(distance) ? At(distance) : null;
+    }
+}
