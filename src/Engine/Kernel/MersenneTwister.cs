@@ -1,0 +1,49 @@
+namespace Engine;
+
+/// <summary>
+/// The generator MT19937, for draws that must come out the same on every machine: the same seed and the same calls give the same
+/// numbers for ever. Its operations carry the names of the published algorithm. For chance that nobody repeats, see <c>RandomSource</c>.
+/// </summary>
+public sealed class MersenneTwister
+{
+    const int Words = 624;
+    const int Middle = 397;
+
+    readonly uint[] words = new uint[Words];
+    int next = Words;
+
+    public MersenneTwister(uint seed)
+    {
+        words[0] = seed;
+        for (var i = 1u; i < Words; i++) words[i] = 1812433253 * (words[i - 1] ^ words[i - 1] >> 30) + i;
+    }
+
+    public MersenneTwister(int seed) : this(unchecked((uint)seed)) { }
+
+    /// <summary>From 0 to 4294967295.</summary>
+    public uint GenrandInt32()
+    {
+        if (next == Words) Refill();
+        var word = words[next++];
+        word ^= word >> 11;
+        word ^= word << 7 & 0x9d2c5680;
+        word ^= word << 15 & 0xefc60000;
+        return word ^ word >> 18;
+    }
+
+    /// <summary>From 0 to 2147483647.</summary>
+    public int GenrandInt31() => (int)(GenrandInt32() >> 1);
+
+    /// <summary>From 0 up to, but not, 1.</summary>
+    public double GenrandReal2() => GenrandInt32() * (1.0 / 4294967296.0);
+
+    void Refill()
+    {
+        for (var i = 0; i < Words; i++)
+        {
+            var mixed = words[i] & 0x80000000 | words[(i + 1) % Words] & 0x7fffffff;
+            words[i] = words[(i + Middle) % Words] ^ mixed >> 1 ^ ((mixed & 1) == 0 ? 0 : 0x9908b0df);
+        }
+        next = 0;
+    }
+}
