@@ -1,0 +1,27 @@
+using Newtonsoft.Json;
+
+namespace Engine;
+
+/// <summary>Reads an enumeration from its number, also from 2.0 and "2", or from its name. It is written as its number.</summary>
+sealed class EnumerationReader : JsonConverter
+{
+    public override bool CanWrite => false;
+
+    public override bool CanConvert(Type type) => (Nullable.GetUnderlyingType(type) ?? type).IsEnum;
+
+    public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer)
+    {
+        var enumeration = Nullable.GetUnderlyingType(type);
+        if (reader.TokenType == JsonToken.Null && enumeration != null) return null;
+        enumeration ??= type;
+        return reader.Value switch
+        {
+            long number => Enum.ToObject(enumeration, number),
+            double number => Enum.ToObject(enumeration, (long)Math.Round(number)),
+            string text when Enum.TryParse(enumeration, text, out var value) => value,
+            _ => throw new JsonSerializationException($"There is no {enumeration.Name} {reader.Value ?? reader.TokenType}."),
+        };
+    }
+
+    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
+}

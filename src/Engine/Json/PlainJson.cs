@@ -1,0 +1,60 @@
+using System.Globalization;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
+
+namespace Engine;
+
+/// <summary>
+/// The form of remote tables, analytics payloads and settings files: fields only, in the order of their declaration, none left out.
+/// A member that a text lacks keeps what a new record has; one that the record lacks is passed over.
+/// </summary>
+public static class PlainJson
+{
+    static readonly JsonSerializer Serializer = JsonSerializer.Create(new()
+    {
+        ContractResolver = new PlainMembers(),
+        Converters = { new EnumerationReader() },
+        Culture = CultureInfo.InvariantCulture,
+        ObjectCreationHandling = ObjectCreationHandling.Replace,
+        DateParseHandling = DateParseHandling.None,
+    });
+
+    public static string Write<T>(T record)
+    {
+        using var text = new StringWriter(CultureInfo.InvariantCulture);
+        Serializer.Serialize(text, record);
+        return text.ToString();
+    }
+
+    /// <summary>The record of a text, none for an empty text; throws when the text is no object of this kind.</summary>
+    public static T? Read<T>(string? text)
+    {
+        if (string.IsNullOrWhiteSpace(text)) return default;
+        using var reader = new NumberReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+        reader.Read();
+        if (reader.TokenType != JsonToken.StartObject) throw new JsonReaderException($"An object was expected, not {reader.TokenType}.");
+        return Finish(reader, Serializer.Deserialize<T>(reader));
+    }
+
+    /// <summary>Reads a table whose text is a list, or an object.</summary>
+    public static T? ReadTable<T>(string? text)
+    {
+        if (string.IsNullOrWhiteSpace(text)) return default;
+        using var reader = new NumberReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+        return Finish(reader, Serializer.Deserialize<T>(reader));
+    }
+
+    static T? Finish<T>(JsonReader reader, T? record)
+    {
+        while (reader.Read())
+            if (reader.TokenType != JsonToken.Comment) throw new JsonReaderException("Text follows the record.");
+        return record;
+    }
+
+    sealed class PlainMembers : DefaultContractResolver
+    {
+        protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization kind) =>
+            [.. base.CreateProperties(type, kind).Where(member => type.GetField(member.UnderlyingName!) != null)];
+    }
+}

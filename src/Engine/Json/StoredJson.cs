@@ -1,0 +1,59 @@
+using System.Globalization;
+using System.Text;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Engine;
+
+/// <summary>
+/// The form in which records are kept on the device and in the cloud: equal records give equal texts, on every machine.
+/// Members stand in the order of their names; what is zero, false or none is left out, and comes back as that.
+/// </summary>
+public static class StoredJson
+{
+    // What it learns about each type is kept for the whole program: a save must cost little more than the store's own writing.
+    static readonly StoredMembers Members = new();
+    static readonly JsonSerializer Serializer = JsonSerializer.Create(Settings());
+
+    [ThreadStatic] static StringBuilder? buffer;
+
+    public static JsonSerializerSettings Settings() => new()
+    {
+        ContractResolver = Members,
+        Converters = { new EnumerationReader() },
+        Culture = CultureInfo.InvariantCulture,
+        DefaultValueHandling = DefaultValueHandling.IgnoreAndPopulate,
+        ObjectCreationHandling = ObjectCreationHandling.Replace,    // a list that a new record fills must not grow at every load
+        DateParseHandling = DateParseHandling.None,                 // a text that looks like a date is a text
+    };
+
+    public static string Write<T>(T record)
+    {
+        buffer ??= new();
+        buffer.Clear();
+        using var writer = new JsonTextWriter(new StringWriter(buffer, CultureInfo.InvariantCulture));
+        Serializer.Serialize(writer, record, typeof(T));
+        return buffer.ToString();
+    }
+
+    /// <summary>The record of a text; throws when it is none.</summary>
+    public static T? Read<T>(string text)
+    {
+        using var reader = new NumberReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+        var record = Serializer.Deserialize<T>(reader);
+        while (reader.Read())
+            if (reader.TokenType != JsonToken.Comment) throw new JsonReaderException("Text follows the record.");
+        return record;
+    }
+
+    sealed class StoredMembers : DefaultContractResolver
+    {
+        protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization kind) =>
+            [.. base.CreateProperties(type, kind).OrderBy(member => SortKey(member.PropertyName!), StringComparer.Ordinal)];
+
+        // The order of a culture-aware comparison, on every machine: underscore, digits, letters;
+        // capitals count only between names that are otherwise equal, the small letter first.
+        static string SortKey(string name) =>
+            name.ToLowerInvariant().Replace('_', '!') + ' ' + string.Concat(name.Select(letter => char.IsUpper(letter) ? '1' : '0'));
+    }
+}

@@ -1,0 +1,69 @@
+namespace Game;
+
+/// <summary>Small pairs that tables and stored records share.</summary>
+public static partial class GameUtils
+{
+    public struct RarityNumber
+    {
+        public Rarity rarity;
+        public int amount;
+    }
+
+    public struct RarityWeaponID
+    {
+        public Rarity rarity;
+        public WeaponId id;
+    }
+
+    public struct WeaponCategoryWithCount
+    {
+        public WeaponCategory category;
+        public int count;
+    }
+
+    /// <summary>From this level on, so many levels are added.</summary>
+    public struct LevelOffset
+    {
+        public int lvl;
+        public int offset;
+    }
+
+    public struct LevelInteger
+    {
+        public int level;
+        public int value;
+    }
+
+    /// <summary>What an upgrade of a weapon costs; the scrap is that of the weapon's category.</summary>
+    public struct UpgradePrice
+    {
+        public WeaponCategory category;
+        public int cashPrice;
+        public int scrapPrice;
+        public int wrenchPrice;
+    }
+
+    public struct AgentIdWithCount
+    {
+        public AgentId id;
+        public int count;
+
+        public override readonly string ToString() => $"{id} : {count}";
+    }
+
+    /// <summary>An amount sold under a product of the store.</summary>
+    public struct BasicPurchase
+    {
+        public string? id;
+        public int amount;
+
+        public override readonly string ToString() => $"[id:{id}, amount:{amount}]";
+    }
+
+    /// <summary>An amount sold for gems.</summary>
+    public struct GemPurchase
+    {
+        public int gemPrice;
+        public int amount;
+    }
+}

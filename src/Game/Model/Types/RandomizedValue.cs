@@ -1,0 +1,22 @@
+namespace Game;
+
+public static partial class GameUtils
+{
+    /// <summary>One number, a range of two ends, or a list to pick from.</summary>
+    public struct RandomizedValue
+    {
+        public float[]? v;
+
+        /// <summary>The value at a share of the whole: between two ends, else the nearest entry.</summary>
+        public readonly float Evaluate(float t) => v switch
+        {
+            null or [] => 0,
+            [var only] => only,
+            [var from, var to] => float.Lerp(from, to, Math.Clamp(t, 0, 1)),
+            _ => v[Math.Clamp((int)MathF.Round(t * (v.Length - 1)), 0, v.Length - 1)],
+        };
+
+        public readonly float GetMin() => v is [var first, ..] ? first : 0;
+        public readonly float GetMax() => v is [.., var last] ? last : 0;
+    }
+}

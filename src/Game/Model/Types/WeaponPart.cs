@@ -1,0 +1,52 @@
+namespace Game;
+
+public static partial class GameUtils
+{
+    /// <summary>One kind of weapon part. Common parts have one type, uncommon ones two, rarer ones three.</summary>
+    public struct WeaponPartIdentifier : IEquatable<WeaponPartIdentifier>
+    {
+        public WeaponCategory category;
+        public Rarity rarity;
+        public int type;
+
+        public readonly bool Matches(WeaponCategory category, Rarity rarity, int type) =>
+            this.category == category && this.rarity == rarity && this.type == type;
+
+        public readonly bool Matches(WeaponPartIdentifier other) => Matches(other.category, other.rarity, other.type);
+
+        /// <summary>Rarity and type as numbers: the name of a part whose category is known.</summary>
+        public readonly string GetKey() => $"{(int)rarity}:{type}";
+
+        public readonly bool Equals(WeaponPartIdentifier other) => Matches(other);
+        public override readonly bool Equals(object? other) => other is WeaponPartIdentifier identifier && Matches(identifier);
+        public override readonly int GetHashCode() => HashCode.Combine(category, rarity, type);
+        public static bool operator ==(WeaponPartIdentifier one, WeaponPartIdentifier other) => one.Matches(other);
+        public static bool operator !=(WeaponPartIdentifier one, WeaponPartIdentifier other) => !one.Matches(other);
+
+        public override readonly string ToString() =>
+            $"[WeaponPartIdentifier] (category:{category},rarity:{rarity},type:{type})";
+    }
+
+    /// <summary>A stack of weapon parts of one kind.</summary>
+    public struct WeaponPart
+    {
+        public WeaponPartIdentifier identifier;
+        public int amount;
+
+        public readonly bool Matches(WeaponCategory category, Rarity rarity, int type) =>
+            identifier.Matches(category, rarity, type);
+
+        public readonly bool Matches(WeaponPartIdentifier other) => identifier.Matches(other);
+    }
+
+    /// <summary>A stack of weapon parts without a category, for prices and rewards that hold for every weapon.</summary>
+    public struct WeaponPartGeneral
+    {
+        public Rarity rarity;
+        public int type;
+        public int amount;
+
+        public readonly WeaponPart ToWeaponPart(WeaponCategory category) =>
+            new() { identifier = new() { category = category, rarity = rarity, type = type }, amount = amount };
+    }
+}

@@ -1,0 +1,200 @@
+namespace Game;
+
+/// <summary>
+/// An amount of every currency and material at once: a balance, a price or a reward. It neither saves itself nor tells anyone.
+/// A copy shares its lists with the record it was copied from, so change only the one that owns them.
+/// </summary>
+public struct CurrencyData
+{
+    public int cash;
+    public int gems;
+    public int wrenches;
+    public int raidTickets;
+    public int weaponChestTokens;
+
+    // Scrap, a pool for each weapon category. (Weapon parts are the stacks at the end.)
+    public int pistolParts;
+    public int shotgunParts;
+    public int submachinegunParts;
+    public int assaultrifleParts;
+    public int sniperParts;
+    public int explosiveParts;
+    public int lmgParts;
+
+    /// <summary>Agent cards, by rarity.</summary>
+    public List<AgentTag>? agentTags;
+    public List<AgentShard>? agentShards;
+    public int gearFragments;
+    public WeaponParts weaponParts;
+
+    public struct AgentTag
+    {
+        public Rarity rarity;
+        public int amount;
+    }
+
+    public struct AgentShard
+    {
+        public AgentId agentId;
+        public int amount;
+    }
+
+    /// <summary>Adds all that the other record holds.</summary>
+    public void Add(CurrencyData other)
+    {
+        AddCounters(other, 1);
+        weaponParts.Join(other.weaponParts.weaponParts);
+
+        agentTags ??= [];
+        foreach (var tag in other.agentTags ?? [])
+        {
+            var index = agentTags.FindIndex(own => own.rarity == tag.rarity);
+            if (index < 0) agentTags.Add(tag);
+            else agentTags[index] = tag with { amount = agentTags[index].amount + tag.amount };
+        }
+        foreach (var shard in other.agentShards ?? []) AddAgentShards(shard.agentId, shard.amount);
+    }
+
+    /// <summary>Takes away all that the other record holds. Counters may go below zero, cards, shards and parts may not.</summary>
+    public void Remove(CurrencyData other)
+    {
+        AddCounters(other, -1);
+        weaponParts.Remove(other.weaponParts.weaponParts);
+
+        agentTags ??= [];
+        foreach (var tag in other.agentTags ?? [])
+        {
+            var index = agentTags.FindIndex(own => own.rarity == tag.rarity);
+            if (index >= 0) agentTags[index] = tag with { amount = Math.Max(0, agentTags[index].amount - tag.amount) };
+        }
+        foreach (var shard in other.agentShards ?? []) AddAgentShards(shard.agentId, -shard.amount);
+    }
+
+    /// <summary>Adds scrap; nothing for a weapon without a category.</summary>
+    public void Add(WeaponCategory category, int amount)
+    {
+        switch (category)
+        {
+            case WeaponCategory.PISTOL: pistolParts += amount; break;
+            case WeaponCategory.SUBMACHINE_GUN: submachinegunParts += amount; break;
+            case WeaponCategory.SHOTGUN: shotgunParts += amount; break;
+            case WeaponCategory.ASSAULT_RIFLE: assaultrifleParts += amount; break;
+            case WeaponCategory.SNIPER: sniperParts += amount; break;
+            case WeaponCategory.EXPLOSIVE: explosiveParts += amount; break;
+            case WeaponCategory.LIGHT_MACHINE_GUN: lmgParts += amount; break;
+        }
+    }
+
+    /// <summary>The scrap for weapons of a category.</summary>
+    public readonly int Get(WeaponCategory category) => category switch
+    {
+        WeaponCategory.PISTOL => pistolParts,
+        WeaponCategory.SUBMACHINE_GUN => submachinegunParts,
+        WeaponCategory.SHOTGUN => shotgunParts,
+        WeaponCategory.ASSAULT_RIFLE => assaultrifleParts,
+        WeaponCategory.SNIPER => sniperParts,
+        WeaponCategory.EXPLOSIVE => explosiveParts,
+        WeaponCategory.LIGHT_MACHINE_GUN => lmgParts,
+        _ => 0,
+    };
+
+    public void Add(GameUtils.WeaponPartIdentifier part, int amount) => weaponParts.Add(part, amount);
+    public readonly int Get(GameUtils.WeaponPartIdentifier part) => weaponParts.Get(part);
+
+    /// <summary>Changes the cards of a rarity, never below 0.</summary>
+    public void AddAgentTags(Rarity rarity, int amount)
+    {
+        agentTags ??= [];
+        var found = false;
+        for (int index = 0; index < agentTags.Count; index++)
+        {
+            if (agentTags[index].rarity != rarity) continue;
+            agentTags[index] = new() { rarity = rarity, amount = Math.Max(agentTags[index].amount + amount, 0) };
+            found = true;
+        }
+        if (!found) agentTags.Add(new() { rarity = rarity, amount = Math.Max(amount, 0) });
+    }
+
+    /// <summary>Changes the shards of an agent, never below 0.</summary>
+    public void AddAgentShards(AgentId agentId, int amount)
+    {
+        agentShards ??= [];
+        var index = agentShards.FindIndex(own => own.agentId == agentId);
+        if (index < 0) agentShards.Add(new() { agentId = agentId, amount = Math.Max(amount, 0) });
+        else agentShards[index] = new() { agentId = agentId, amount = Math.Max(agentShards[index].amount + amount, 0) };
+    }
+
+    public readonly int GetAgentTags(Rarity rarity) => agentTags?.Sum(tag => tag.rarity == rarity ? tag.amount : 0) ?? 0;
+    public readonly int GetAgentShards(AgentId agentId) => agentShards?.Find(shard => shard.agentId == agentId).amount ?? 0;
+
+    public readonly int GetTotalScrap() =>
+        pistolParts + shotgunParts + submachinegunParts + assaultrifleParts + sniperParts + explosiveParts + lmgParts;
+
+    public readonly int GetTotalAgentTags() => agentTags?.Sum(tag => tag.amount) ?? 0;
+    public readonly int GetTotalAgentShards() => agentShards?.Sum(shard => shard.amount) ?? 0;
+    public readonly int GetTotalWeaponParts() => weaponParts.Total();
+
+    /// <summary>Whether it holds nothing of value.</summary>
+    public readonly bool IsEmpty() =>
+        GetTotalScrap() < 1 && cash < 1 && gems < 1 && wrenches < 1 && raidTickets < 1 && weaponChestTokens < 1
+        && GetTotalAgentShards() < 1 && GetTotalAgentTags() < 1 && gearFragments < 1 && GetTotalWeaponParts() < 1;
+
+    void AddCounters(CurrencyData other, int sign)
+    {
+        cash += sign * other.cash;
+        gems += sign * other.gems;
+        wrenches += sign * other.wrenches;
+        raidTickets += sign * other.raidTickets;
+        gearFragments += sign * other.gearFragments;
+        weaponChestTokens += sign * other.weaponChestTokens;
+        pistolParts += sign * other.pistolParts;
+        shotgunParts += sign * other.shotgunParts;
+        submachinegunParts += sign * other.submachinegunParts;
+        assaultrifleParts += sign * other.assaultrifleParts;
+        sniperParts += sign * other.sniperParts;
+        explosiveParts += sign * other.explosiveParts;
+        lmgParts += sign * other.lmgParts;
+    }
+
+    /// <summary>Stacks of weapon parts, one for each kind, in the order in which the kinds first came.</summary>
+    public struct WeaponParts
+    {
+        public List<GameUtils.WeaponPart>? weaponParts;
+
+        public readonly int Get(WeaponCategory category, Rarity rarity, int type) =>
+            Get(new() { category = category, rarity = rarity, type = type });
+
+        public readonly int Get(GameUtils.WeaponPartIdentifier part) =>
+            weaponParts?.Find(stack => stack.Matches(part)).amount ?? 0;
+
+        public void Add(WeaponCategory category, Rarity rarity, int type, int amount) =>
+            Add(new GameUtils.WeaponPartIdentifier { category = category, rarity = rarity, type = type }, amount);
+
+        /// <summary>Adds to a stack, or takes from it with a negative amount.</summary>
+        public void Add(GameUtils.WeaponPartIdentifier part, int amount)
+        {
+            weaponParts ??= [];
+            var index = weaponParts.FindIndex(stack => stack.Matches(part));
+            if (index < 0) weaponParts.Add(new() { identifier = part, amount = amount });
+            else weaponParts[index] = new() { identifier = part, amount = weaponParts[index].amount + amount };
+        }
+
+        public void Join(List<GameUtils.WeaponPart>? others)
+        {
+            foreach (var stack in others ?? []) Add(stack.identifier, stack.amount);
+        }
+
+        /// <summary>Lowers the stacks that it has, to no less than 0. An empty stack stays.</summary>
+        public readonly void Remove(List<GameUtils.WeaponPart>? others)
+        {
+            foreach (var other in others ?? [])
+            {
+                var index = weaponParts?.FindIndex(stack => stack.Matches(other.identifier)) ?? -1;
+                if (index < 0) continue;
+                weaponParts![index] = other with { amount = Math.Max(0, weaponParts[index].amount - other.amount) };
+            }
+        }
+
+        public readonly int Total() => weaponParts?.Sum(stack => stack.amount) ?? 0;
+    }
+}

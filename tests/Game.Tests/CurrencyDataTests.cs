@@ -1,0 +1,40 @@
+namespace Game.Tests;
+
+public class CurrencyDataTests
+{
+    static readonly WeaponPartIdentifier Barrel = new() { category = WeaponCategory.SNIPER, rarity = Rarity.RARE, type = 2 };
+
+    [Fact]
+    public void Adding_and_removing_a_record_changes_every_kind()
+    {
+        var held = new CurrencyData { cash = 10 };
+        Assert.Equal((0, 0, 0, 0), (held.GetAgentTags(Rarity.EPIC), held.GetTotalAgentShards(), held.Get(Barrel), held.GetTotalScrap()));
+
+        var other = new CurrencyData { cash = 25, gems = 1 };
+        other.Add(WeaponCategory.LIGHT_MACHINE_GUN, 4);
+        other.Add(WeaponCategory.UNSET, 9);
+        other.Add(Barrel, 12);
+        other.AddAgentTags(Rarity.EPIC, 3);
+        other.AddAgentShards(AgentId.NINJA, 5);
+        held.Add(other);
+        held.Add(other);
+        Assert.Equal((60, 2, 8, 24, 6, 10), (held.cash, held.gems, held.lmgParts, held.Get(Barrel), held.GetAgentTags(Rarity.EPIC), held.GetAgentShards(AgentId.NINJA)));
+        Assert.Single(held.weaponParts.weaponParts!);
+
+        for (int times = 0; times < 3; times++) held.Remove(other);
+        Assert.Equal((-15, -1, -4), (held.cash, held.gems, held.GetTotalScrap()));
+        Assert.Equal((0, 0, 0), (held.Get(Barrel), held.GetTotalAgentTags(), held.GetTotalAgentShards()));
+        Assert.True(held.IsEmpty());
+        Assert.Equal(12, other.Get(Barrel));
+    }
+
+    [Fact]
+    public void A_negative_amount_of_shards_for_a_new_agent_leaves_an_entry_of_zero()
+    {
+        var held = new CurrencyData();
+        held.AddAgentShards(AgentId.RIOT, -5);
+        Assert.Equal(0, Assert.Single(held.agentShards!).amount);
+        held.weaponParts.Add(Barrel, -2);
+        Assert.Equal(-2, held.GetTotalWeaponParts());
+    }
+}
