@@ -1,1 +1,17 @@
-Console.WriteLine("bench");
+using Bench;
+
+// Each benchmark prints lines that end in `held` or `short` of their goal. Without a name all of them run.
+var benchmarks = new Dictionary<string, Action>
+{
+    ["kernel"] = Kernel.Run,
+};
+foreach (var name in args.Length > 0 ? args : [.. benchmarks.Keys])
+{
+    if (!benchmarks.TryGetValue(name, out var run))
+    {
+        Console.Error.WriteLine($"There is no benchmark {name}; there are: {string.Join(", ", benchmarks.Keys)}.");
+        return 1;
+    }
+    run();
+}
+return 0;

@@ -1,0 +1,47 @@
+namespace Bench;
+
+/// <summary>A frame and a load of a scene as large as the game's largest.</summary>
+static class Kernel
+{
+    const int Objects = 2000;
+
+    sealed class Walks : Component
+    {
+        protected override void Frame() => Object.LocalPosition += new Vector3(Time.Delta, 0, 0);
+    }
+
+    sealed class Counts : Component
+    {
+        int steps;
+        protected override void FixedStep() => steps++;
+        protected override void LateFrame() => steps++;
+    }
+
+    public static void Run()
+    {
+        using var game = new GameProcess(new() { Scenes = new Dictionary<string, Action<Scene>> { ["Large"] = Fill } });
+        Scenes.Load("Large");
+        game.Frame();
+        var frame = new Measure(() => game.Frame(), rounds: 3000, warmUp: 1000);
+        Measure.Report("kernel frame median", frame.Median, 0.5);
+        Measure.Report("kernel frame p99", frame.P99, frame.Median * 3);
+        Measure.Report("kernel frame allocation", Measure.Allocated(() => game.Frame(), 500), 0, "bytes");
+        var load = new Measure(() => game.Frame(), rounds: 60, warmUp: 10, before: () => Scenes.Load("Large"));
+        Measure.Report("kernel scene load median", load.Median, 30);
+        Measure.Report("kernel scene load p99", load.P99, 30);
+    }
+
+    /// <summary>A tenth of the objects are roots with nine below them; every second one carries a second component.</summary>
+    static void Fill(Scene scene)
+    {
+        SceneObject? parent = null;
+        for (var i = 0; i < Objects; i++)
+        {
+            var created = new SceneObject($"Object {i}");
+            if (i % 10 == 0) scene.Add(parent = created);
+            else created.Parent = parent;
+            created.Add<Walks>();
+            if (i % 2 == 0) created.Add<Counts>();
+        }
+    }
+}

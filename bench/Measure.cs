@@ -1,0 +1,45 @@
+using System.Diagnostics;
+
+namespace Bench;
+
+/// <summary>Times a piece of work many times, in milliseconds, and says whether it holds its goal.</summary>
+public sealed class Measure
+{
+    readonly double[] times;
+
+    public Measure(Action work, int rounds, int warmUp = 0, Action? before = null)
+    {
+        for (var i = 0; i < warmUp; i++)
+        {
+            before?.Invoke();
+            work();
+        }
+        times = new double[rounds];
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        for (var i = 0; i < rounds; i++)
+        {
+            before?.Invoke();
+            var start = Stopwatch.GetTimestamp();
+            work();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+    }
+
+    public double Median => times[times.Length / 2];
+
+    public double P99 => times[(int)(times.Length * 0.99)];
+
+    /// <summary>Bytes that the work allocates on this thread, on average; measured in rounds of its own.</summary>
+    public static double Allocated(Action work, int rounds)
+    {
+        work();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < rounds; i++) work();
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)rounds;
+    }
+
+    public static void Report(string what, double value, double goal, string unit = "ms") =>
+        Console.WriteLine($"{what} {value:0.000} {unit}, goal {goal:0.00} {(value <= goal ? "held" : "short")}");
+}

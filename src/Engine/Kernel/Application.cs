@@ -1,0 +1,54 @@
+namespace Engine;
+
+/// <summary>The program as the system sees it: its window's focus, its end, its name and version.</summary>
+public static class Application
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public bool quitAsked;
+        public bool hasFocus = true;
+        public int targetFrameRate = 60;
+        public Action? quitting;
+        public Action<bool>? focusChanged;
+    }
+
+    public static event Action Quitting
+    {
+        add => state.Value.quitting += value;
+        remove => state.Value.quitting -= value;
+    }
+
+    public static event Action<bool> FocusChanged
+    {
+        add => state.Value.focusChanged += value;
+        remove => state.Value.focusChanged -= value;
+    }
+
+    public static string Version => GameProcess.Current.Settings.Version;
+
+    public static bool HasFocus => state.Value.hasFocus;
+
+    public static int TargetFrameRate
+    {
+        get => state.Value.targetFrameRate;
+        set => state.Value.targetFrameRate = value;
+    }
+
+    internal static bool QuitAsked => state.Value.quitAsked;
+
+    /// <summary>Ends the program after this frame.</summary>
+    public static void Quit() => state.Value.quitAsked = true;
+
+    /// <summary>The window tells that it was left or entered again.</summary>
+    public static void SetFocus(bool focused)
+    {
+        if (state.Value.hasFocus == focused) return;
+        state.Value.hasFocus = focused;
+        GameProcess.Current.Components.ChangeFocus(focused);
+        state.Value.focusChanged?.Invoke(focused);
+    }
+
+    internal static void RaiseQuitting() => state.Value.quitting?.Invoke();
+}

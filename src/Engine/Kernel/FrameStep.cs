@@ -1,0 +1,24 @@
+namespace Engine;
+
+/// <summary>The steps of a frame, in the order in which they run. Parts of the engine join one with <see cref="GameProcess.On"/>.</summary>
+public enum FrameStep
+{
+    /// <summary>Pointer and keys arrive.</summary>
+    Input,
+    /// <summary>The interface answers them.</summary>
+    InterfaceEvents,
+    /// <summary>Once before a frame's physics steps, only when there is at least one.</summary>
+    BeforePhysics,
+    /// <summary>Every physics step, after the components' own.</summary>
+    Physics,
+    /// <summary>Once a frame, also when no physics step ran; <see cref="Time.StepShare"/> tells how far the next one is.</summary>
+    AfterPhysics,
+    /// <summary>Tweens and delayed calls, after the components' frame steps.</summary>
+    Tweens,
+    /// <summary>Behaviours, transitions, clip events, poses.</summary>
+    Animators,
+    /// <summary>The interface finds its places, after the components' late steps.</summary>
+    Layout,
+    /// <summary>After everything, before the store's commit.</summary>
+    End,
+}

@@ -1,0 +1,203 @@
+namespace Engine;
+
+/// <summary>
+/// One run of the program: its time, store, random source, services and scene. It belongs to the thread that plays it, so that
+/// tests run side by side; killing the program and starting it again is a new process on the same data.
+/// </summary>
+public sealed partial class GameProcess : IDisposable
+{
+    public const float UsualFrame = 1 / 60f;
+
+    [ThreadStatic] static GameProcess? current;
+
+    readonly List<Action>[] joined = [.. Enum.GetValues<FrameStep>().Select(_ => new List<Action>())];
+    readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
+    readonly GameProcess? processBefore = current;
+    object?[] states = new object?[64];
+    bool inFrame;
+
+    public GameProcess(ProcessSettings? settings = null)
+    {
+        Settings = settings ?? new();
+        Clock = new(Settings.StartsAt);
+        Random = new(Settings.Seed ?? HashCode.Combine(Environment.TickCount64, Environment.ProcessId));
+        Enter();
+        Data = Settings.DataFolder is { } folder ? new(folder) : null;
+        Store = new(Data);
+        foreach (var step in Settings.AtStart) step();
+    }
+
+    /// <summary>The process that this thread plays.</summary>
+    public static GameProcess Current => current ?? throw new InvalidOperationException("No game runs on this thread.");
+
+    public static bool IsRunning => current != null;
+
+    public ProcessSettings Settings { get; }
+
+    /// <summary>The files beside the store; none for a process that keeps everything in memory.</summary>
+    public DataFolder? Data { get; }
+
+    public KeyValueStore Store { get; }
+
+    public ComponentSteps Components { get; } = new();
+
+    public TaskQueue Tasks { get; } = new();
+
+    public SceneList Scenes { get; } = new();
+
+    public ProcessLog Log { get; } = new();
+
+    internal ProcessTime Time { get; } = new();
+
+    internal ProcessClock Clock { get; }
+
+    internal Random Random { get; }
+
+    public bool HasEnded { get; private set; }
+
+    /// <summary>Lets a part of the engine take its turn in every frame, after those that joined this step earlier.</summary>
+    public void On(FrameStep step, Action action) => joined[(int)step].Add(action);
+
+    /// <summary>Plays one frame. Everything that the frame changed in the store is kept as a whole at its end.</summary>
+    public void Frame(float realSeconds = UsualFrame)
+    {
+        if (inFrame) throw new InvalidOperationException("A frame cannot run inside a frame.");
+        if (HasEnded) return;
+        inFrame = true;
+        Enter();
+        try
+        {
+            Time.BeginFrame(realSeconds);
+            Clock.Advance(realSeconds);
+            Run(FrameStep.Input);
+            Run(FrameStep.InterfaceEvents);
+            Components.Start();
+            StepPhysics();
+            Components.Start();
+            Components.Frame();
+            Run(FrameStep.Tweens);
+            Tasks.Continue();
+            Run(FrameStep.Animators);
+            Components.LateFrame();
+            Run(FrameStep.Layout);
+            Components.LaidOut();
+            Components.FinishDestruction();
+            Scenes.Change();
+            Run(FrameStep.End);
+            Store.Commit();
+        }
+        finally
+        {
+            inFrame = false;
+        }
+        if (Application.QuitAsked) End();
+    }
+
+    /// <summary>Plays frames of the usual length for a while of real time.</summary>
+    public void Run(float realSeconds)
+    {
+        for (var frames = (int)MathF.Round(realSeconds / UsualFrame); frames > 0 && !HasEnded; frames--) Frame();
+    }
+
+    /// <summary>Plays until the condition holds; false when it did not within the time.</summary>
+    public bool Until(Func<bool> holds, float within = 30)
+    {
+        for (var end = Time.RealNow + within; !holds(); Frame())
+            if (Time.RealNow >= end || HasEnded) return holds();
+        return true;
+    }
+
+    /// <summary>Plays until the task is done and gives its result, or throws what it threw.</summary>
+    public T Until<T>(Task<T> task, float within = 30)
+    {
+        Until((Task)task, within);
+        return task.GetAwaiter().GetResult();
+    }
+
+    public void Until(Task task, float within = 30)
+    {
+        if (!Until(() => task.IsCompleted, within)) throw new TimeoutException($"The task was not done within {within} s of the game.");
+        task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>A normal end: those who want to know are told, what they changed is kept.</summary>
+    public void End()
+    {
+        if (HasEnded) return;
+        Enter();
+        Application.RaiseQuitting();
+        Scenes.UnloadAll();
+        Store.Commit();
+        HasEnded = true;
+    }
+
+    public void Dispose()
+    {
+        End();
+        Leave();
+    }
+
+    /// <summary>As if the program had been killed: no handler runs, nothing more is kept.</summary>
+    public void Kill()
+    {
+        HasEnded = true;
+        Leave();
+    }
+
+    void Leave()
+    {
+        Store.Dispose();
+        Data?.Dispose();
+        if (current != this) return;
+        current = processBefore is { HasEnded: false } ? processBefore : null;
+        SynchronizationContext.SetSynchronizationContext(contextBefore);
+    }
+
+    void Enter()
+    {
+        current = this;
+        if (SynchronizationContext.Current != Tasks) SynchronizationContext.SetSynchronizationContext(Tasks);
+    }
+
+    void StepPhysics()
+    {
+        if (Time.BeginSteps())
+        {
+            Run(FrameStep.BeforePhysics);
+            while (Time.NextStep())
+            {
+                Components.FixedStep();
+                Run(FrameStep.Physics);
+            }
+        }
+        Run(FrameStep.AfterPhysics);
+    }
+
+    void Run(FrameStep step)
+    {
+        var actions = joined[(int)step];
+        for (var i = 0; i < actions.Count; i++)
+        {
+            try
+            {
+                actions[i]();
+            }
+            catch (Exception error)
+            {
+                Log.Write(LogLevel.Error, $"[{step}] {error.Message}", error);
+            }
+        }
+    }
+
+    internal T State<T>(int slot) where T : class, new()
+    {
+        if (slot < states.Length && states[slot] is { } state) return System.Runtime.CompilerServices.Unsafe.As<T>(state);
+        if (slot >= states.Length) Array.Resize(ref states, Math.Max(slot + 1, states.Length * 2));
+        var created = new T();
+        states[slot] = created;
+        return created;
+    }
+
+    /// <summary>The states of all static models that were used so far.</summary>
+    internal IEnumerable<object> States => states.OfType<object>();
+}

@@ -1,0 +1,65 @@
+namespace Engine;
+
+/// <summary>The times of one run. Whole sums are kept in double precision, so that a long evening stays exact.</summary>
+sealed class ProcessTime
+{
+    const double StepLength = 0.02;
+    const int MostSteps = 5;
+
+    double gameNow;
+    double realNow;
+    double stepNow;
+    double waiting;             // real seconds that no physics step has used yet
+    int stepsLeft;
+    bool inStep;
+
+    public float Scale { get; set; } = 1;
+
+    public float RealDelta { get; private set; }
+
+    public float FrameDelta { get; private set; }
+
+    public int FrameCount { get; private set; }
+
+    public double RealNow => realNow;
+
+    public double Now => inStep ? stepNow : gameNow;
+
+    public float Delta => inStep ? FixedDelta : FrameDelta;
+
+    /// <summary>50 steps a real second at every time scale. Standing still keeps the last length, so that nobody divides by 0.</summary>
+    public float FixedDelta { get; private set; } = (float)StepLength;
+
+    public bool InStep => inStep;
+
+    public float StepShare => (float)Math.Clamp(waiting / StepLength, 0, 1);
+
+    public void BeginFrame(float realSeconds)
+    {
+        FrameCount++;
+        RealDelta = realSeconds;
+        realNow += realSeconds;
+        // After a long stop (a dragged window, a sleeping machine) the game goes on where it was instead of leaping.
+        var played = Math.Min(realSeconds, MostSteps * StepLength);
+        FrameDelta = (float)(played * Scale);
+        gameNow += played * Scale;
+        if (Scale > 0) waiting += played;
+    }
+
+    public bool BeginSteps()
+    {
+        stepsLeft = Scale > 0 ? Math.Min(MostSteps, (int)(waiting / StepLength + 1e-6)) : 0;
+        return stepsLeft > 0;
+    }
+
+    public bool NextStep()
+    {
+        inStep = stepsLeft > 0 && Scale > 0;
+        if (!inStep) return false;
+        stepsLeft--;
+        waiting = Math.Max(0, waiting - StepLength);
+        FixedDelta = (float)(StepLength * Scale);
+        stepNow = gameNow - waiting * Scale;
+        return true;
+    }
+}

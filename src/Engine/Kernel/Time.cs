@@ -1,0 +1,34 @@
+namespace Engine;
+
+/// <summary>The time of the running game, in seconds.</summary>
+public static class Time
+{
+    static ProcessTime Times => GameProcess.Current.Time;
+
+    /// <summary>Game time since the program started; it follows the time scale. Inside a physics step, the step's own time.</summary>
+    public static float Now => (float)Times.Now;
+
+    /// <summary>Game time of this frame; inside a physics step, the step's length.</summary>
+    public static float Delta => Times.Delta;
+
+    public static float RealNow => (float)Times.RealNow;
+
+    public static float RealDelta => Times.RealDelta;
+
+    /// <summary>The length of a physics step: 0.02 s times the time scale.</summary>
+    public static float FixedDelta => Times.FixedDelta;
+
+    public static bool InFixedStep => Times.InStep;
+
+    /// <summary>How far the way from the last physics step to the next one has been gone, 0 to 1: drawing stands between them.</summary>
+    public static float StepShare => Times.StepShare;
+
+    public static int FrameCount => Times.FrameCount;
+
+    /// <summary>How fast game time runs. At 0 it stands, and so do physics; frames and real time go on.</summary>
+    public static float Scale
+    {
+        get => Times.Scale;
+        set => Times.Scale = Math.Max(0, value);
+    }
+}

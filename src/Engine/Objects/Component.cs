@@ -1,0 +1,164 @@
+namespace Engine;
+
+/// <summary>
+/// A part of a scene object that does something. Override only the hooks that are needed: the engine calls no others.
+/// No component gets a physics or frame step before <see cref="Started"/>.
+/// </summary>
+public abstract partial class Component
+{
+    internal readonly int[] stepPlaces = [-1, -1, -1, -1, -1];
+    Life life;
+    bool enabled = true;
+    bool running;
+
+    enum Life { New, Created, Started, Gone }
+
+    public SceneObject Object { get; private set; } = null!;
+
+    public string Name => Object.Name;
+
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>The component's own switch; switched off it gets no steps, but its operations can be called.</summary>
+    public bool IsEnabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled == value) return;
+            enabled = value;
+            if (life != Life.New) Refresh();
+        }
+    }
+
+    /// <summary>Switched on, on an object that lives.</summary>
+    public bool IsActive => enabled && !IsDestroyed && Object.ActiveInTree;
+
+    internal bool HasStarted => life == Life.Started;
+
+    /// <summary>Once, at the first life of the object; the whole tree stands and its authored fields are set.</summary>
+    protected virtual void Created() { }
+
+    /// <summary>Every time the component begins to live.</summary>
+    protected virtual void Enabled() { }
+
+    /// <summary>Once, before the first step.</summary>
+    protected virtual void Started() { }
+
+    /// <summary>Every physics step: 50 a second of real time.</summary>
+    protected virtual void FixedStep() { }
+
+    protected virtual void Frame() { }
+
+    /// <summary>After all frame steps, tweens and animators.</summary>
+    protected virtual void LateFrame() { }
+
+    /// <summary>Once a frame, when every element of the interface has its place.</summary>
+    protected virtual void LaidOut() { }
+
+    /// <summary>The window was left or entered again.</summary>
+    protected virtual void FocusChanged(bool focused) { }
+
+    protected virtual void Disabled() { }
+
+    protected virtual void Destroyed() { }
+
+    public T? Get<T>() where T : class => Object.Get<T>();
+
+    public T? GetInParents<T>() where T : class => Object.GetInParents<T>();
+
+    public T? GetInChildren<T>(bool inactiveToo = false) where T : class => Object.GetInChildren<T>(inactiveToo);
+
+    /// <summary>Takes this component off its object.</summary>
+    public void Remove() => Object.Remove(this);
+
+    public override string ToString() => $"{GetType().Name} of {Object}";
+
+    internal void Join(SceneObject owner) => Object = owner;
+
+    internal void Create()
+    {
+        if (life != Life.New || !Object.ActiveInTree) return;
+        life = Life.Created;
+        Try(static component => component.Created());
+    }
+
+    /// <summary>Brings the hooks in line with whether the component should live now.</summary>
+    internal void Refresh()
+    {
+        if (life != Life.New) Switch(IsActive);
+    }
+
+    internal void Switch(bool on)
+    {
+        if (running == on || life is Life.New or Life.Gone) return;
+        running = on;
+        var steps = GameProcess.Current.Components;
+        if (on)
+        {
+            if (life == Life.Started) steps.Add(this);
+            else steps.StartLater(this);
+            Try(static component => component.Enabled());
+        }
+        else
+        {
+            steps.Remove(this);
+            Try(static component => component.Disabled());
+        }
+    }
+
+    internal void Start()
+    {
+        if (life != Life.Created || !running) return;
+        life = Life.Started;
+        GameProcess.Current.Components.Add(this);
+        Try(static component => component.Started());
+    }
+
+    /// <summary>From now on the component is gone for everybody who asks; its hooks follow.</summary>
+    internal void Release()
+    {
+        IsDestroyed = true;
+        if (running) GameProcess.Current.Components.Remove(this);
+    }
+
+    internal void FinishDestruction()
+    {
+        Switch(false);
+        var existed = life is not (Life.New or Life.Gone);
+        life = Life.Gone;
+        if (existed) Try(static component => component.Destroyed());
+    }
+
+    internal void RunFixedStep() => FixedStep();
+
+    internal void RunFrame() => Frame();
+
+    internal void RunLateFrame() => LateFrame();
+
+    internal void RunLaidOut() => LaidOut();
+
+    internal void RunFocusChanged(bool focused) => FocusChanged(focused);
+
+    void Try(Action<Component> hook)
+    {
+        try
+        {
+            hook(this);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"[{GetType().Name}] {error.Message}", error);
+        }
+    }
+}
+
+public static class ComponentExtensions
+{
+    /// <summary>The one question whether something still is: it takes none too, and nothing destroyed answers yes.</summary>
+    public static bool Exists([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this Component? component) =>
+        component is { IsDestroyed: false };
+
+    public static bool Exists([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this SceneObject? target) =>
+        target is { IsDestroyed: false };
+}

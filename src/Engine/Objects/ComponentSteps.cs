@@ -1,0 +1,124 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>Who gets which step. A component stands only in the lists of the hooks that its type overrides.</summary>
+public sealed class ComponentSteps
+{
+    static readonly ConcurrentDictionary<Type, bool[]> overridden = new();
+    static readonly string[] hooks = ["FixedStep", "Frame", "LateFrame", "LaidOut", "FocusChanged"];
+
+    readonly StepList[] lists = [.. hooks.Select((_, kind) => new StepList(kind))];
+    readonly List<SceneObject> ending = [];
+    List<Component> starting = [];
+    List<Component> startingNow = [];
+
+    /// <summary>How many components wait for steps of any kind; for the debug page.</summary>
+    public int Count => lists.Sum(list => list.Count);
+
+    internal void StartLater(Component component) => starting.Add(component);
+
+    internal void Add(Component component)
+    {
+        var wanted = overridden.GetOrAdd(component.GetType(), FindOverridden);
+        for (var kind = 0; kind < lists.Length; kind++)
+            if (wanted[kind]) lists[kind].Add(component);
+    }
+
+    internal void Remove(Component component)
+    {
+        foreach (var list in lists) list.Remove(component);
+    }
+
+    internal void FinishLater(SceneObject destroyed) => ending.Add(destroyed);
+
+    internal void Start()
+    {
+        // A start may wake more objects; those start in this same step, before anything else moves.
+        while (starting.Count > 0)
+        {
+            (starting, startingNow) = (startingNow, starting);
+            foreach (var component in startingNow) component.Start();
+            startingNow.Clear();
+        }
+    }
+
+    internal void FixedStep() => lists[0].Run(static component => component.RunFixedStep());
+
+    internal void Frame() => lists[1].Run(static component => component.RunFrame());
+
+    internal void LateFrame() => lists[2].Run(static component => component.RunLateFrame());
+
+    internal void LaidOut() => lists[3].Run(static component => component.RunLaidOut());
+
+    internal void ChangeFocus(bool focused)
+    {
+        if (focused) lists[4].Run(static component => component.RunFocusChanged(true));
+        else lists[4].Run(static component => component.RunFocusChanged(false));
+    }
+
+    internal void FinishDestruction()
+    {
+        for (var i = 0; i < ending.Count; i++) ending[i].FinishDestruction();
+        ending.Clear();
+    }
+
+    static bool[] FindOverridden(Type type) => [.. hooks.Select(hook => type
+        .GetMethod(hook, System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Public)!
+        .DeclaringType != typeof(Component))];
+
+    /// <summary>Components in the order in which they joined. Those that leave during a round leave a gap that is closed after it.</summary>
+    sealed class StepList(int kind)
+    {
+        readonly List<Component?> members = [];
+        int gaps;
+
+        public int Count => members.Count - gaps;
+
+        public void Add(Component component)
+        {
+            if (component.stepPlaces[kind] >= 0) return;
+            component.stepPlaces[kind] = members.Count;
+            members.Add(component);
+        }
+
+        public void Remove(Component component)
+        {
+            var place = component.stepPlaces[kind];
+            if (place < 0) return;
+            component.stepPlaces[kind] = -1;
+            members[place] = null;
+            gaps++;
+        }
+
+        public void Run(Action<Component> step)
+        {
+            for (int i = 0, known = members.Count; i < known; i++)
+            {
+                if (members[i] is not { } component) continue;
+                try
+                {
+                    step(component);
+                }
+                catch (Exception error)
+                {
+                    Log.Error($"[{component.GetType().Name}.{hooks[kind]}] {error.Message}", error);
+                }
+            }
+            if (gaps > 16 && gaps > members.Count / 4) Close();
+        }
+
+        void Close()
+        {
+            var kept = 0;
+            foreach (var member in members)
+            {
+                if (member == null) continue;
+                member.stepPlaces[kind] = kept;
+                members[kept++] = member;
+            }
+            members.RemoveRange(kept, members.Count - kept);
+            gaps = 0;
+        }
+    }
+}

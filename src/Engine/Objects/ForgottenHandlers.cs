@@ -1,0 +1,40 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>
+/// Finds components that are gone but still listen to an event of a static model, takes their handlers off and names them in the
+/// log. Such a handler would answer for an object that nobody can see any more.
+/// </summary>
+static class ForgottenHandlers
+{
+    static readonly ConcurrentDictionary<Type, FieldInfo[]> events = new();
+
+    public static void Remove(GameProcess process)
+    {
+        foreach (var state in process.States)
+            foreach (var field in events.GetOrAdd(state.GetType(), FindEvents))
+            {
+                if (field.GetValue(state) is not Delegate handlers) continue;
+                foreach (var handler in handlers.GetInvocationList())
+                {
+                    if (Owner(handler) is not { IsDestroyed: true } owner) continue;
+                    handlers = Delegate.Remove(handlers, handler)!;
+                    field.SetValue(state, handlers);
+                    Log.Warning($"{owner.GetType().Name}.{handler.Method.Name} still listened to {state.GetType().DeclaringType?.Name}.{field.Name} when its scene ended.");
+                    if (handlers == null) break;
+                }
+            }
+    }
+
+    static FieldInfo[] FindEvents(Type state) => [.. state
+        .GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+        .Where(field => typeof(Delegate).IsAssignableFrom(field.FieldType))];
+
+    // A lambda that needs its component keeps it in a field of the object that the compiler made for it.
+    static Component? Owner(Delegate handler) => handler.Target as Component ?? handler.Target?.GetType()
+        .GetFields(BindingFlags.Instance | BindingFlags.Public)
+        .FirstOrDefault(field => field.Name.Contains("this", StringComparison.Ordinal) && typeof(Component).IsAssignableFrom(field.FieldType))
+        ?.GetValue(handler.Target) as Component;
+}

@@ -1,0 +1,51 @@
+namespace Engine;
+
+/// <summary>The objects that are loaded and unloaded together.</summary>
+public sealed partial class Scene(string name)
+{
+    internal readonly List<SceneObject> roots = [];
+
+    public string Name { get; } = name;
+
+    public IReadOnlyList<SceneObject> Roots => roots;
+
+    /// <summary>Puts a tree into this scene. Recipes of scenes add theirs asleep; all of them wake when the scene is entered.</summary>
+    public SceneObject Add(SceneObject root)
+    {
+        if (root.Scene == this && root.Parent == null) return root;
+        if (root.Parent != null) root.Parent = null;
+        root.Scene?.roots.Remove(root);
+        roots.Add(root);
+        root.EnterScene(this);
+        return root;
+    }
+
+    /// <summary>The first switched-on component of a type, here or among the objects kept over scene changes.</summary>
+    public T? FindFirst<T>() where T : class => First<T>(roots) ?? First<T>(GameProcess.Current.Scenes.Kept.roots);
+
+    public List<T> FindAll<T>(bool inactiveToo = false) where T : class
+    {
+        var found = new List<T>();
+        foreach (var root in roots) root.AllInChildren(found, inactiveToo);
+        if (GameProcess.Current.Scenes.Kept is var kept && kept != this)
+            foreach (var root in kept.roots) root.AllInChildren(found, inactiveToo);
+        return found;
+    }
+
+    internal void Wake()
+    {
+        foreach (var root in roots.ToArray()) root.Wake();
+    }
+
+    internal void Unload()
+    {
+        while (roots.Count > 0) roots[^1].DestroyNow();
+    }
+
+    static T? First<T>(List<SceneObject> roots) where T : class
+    {
+        foreach (var root in roots)
+            if (root.GetInChildren<T>() is { } found) return found;
+        return null;
+    }
+}

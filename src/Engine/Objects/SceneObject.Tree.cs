@@ -1,0 +1,134 @@
+namespace Engine;
+
+// Parents, siblings and searches. A search goes parent before child, children in sibling order, components as they were added.
+public sealed partial class SceneObject
+{
+    /// <summary>The object that this one hangs on. Setting it keeps the placement's numbers, so the object moves along.</summary>
+    public SceneObject? Parent
+    {
+        get => parent;
+        set => SetParent(value, keepPlace: false);
+    }
+
+    /// <summary>The topmost object of this tree.</summary>
+    public SceneObject Root => parent?.Root ?? this;
+
+    public int SiblingIndex
+    {
+        get => Siblings?.IndexOf(this) ?? 0;
+        set
+        {
+            if (Siblings is not { } siblings || !siblings.Remove(this)) return;
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            parent?.OnChildrenChanged();
+        }
+    }
+
+    /// <summary>Raised when a child came, went or changed its place among the others; layouts listen.</summary>
+    public event Action? ChildrenChanged;
+
+    List<SceneObject>? Siblings => parent?.children ?? Scene?.roots;
+
+    /// <param name="newParent">None makes it a root of its scene.</param>
+    /// <param name="keepPlace">Whether it stays where it is in the world, or keeps its numbers below the new parent.</param>
+    public void SetParent(SceneObject? newParent, bool keepPlace)
+    {
+        if (newParent == parent || IsDestroyed) return;
+        if (newParent is { IsDestroyed: true }) throw new InvalidOperationException($"{newParent} is destroyed and takes no children.");
+        for (var above = newParent; above != null; above = above.parent)
+            if (above == this) throw new InvalidOperationException($"{this} cannot hang on its own descendant.");
+        var (place, rotation, scale) = keepPlace ? (Position, Rotation, Scale) : default;
+        var scene = newParent == null ? Scene : newParent.Scene;
+        Detach();
+        parent = newParent;
+        if (newParent != null)
+        {
+            newParent.children.Add(this);
+            newParent.OnChildrenChanged();
+        }
+        else if (scene != null) scene.roots.Add(this);
+        EnterScene(scene);
+        MarkMoved();
+        if (keepPlace) (Position, Rotation, Scale) = (place, rotation, scale);
+        RefreshActivity();
+    }
+
+    public void MoveToFront() => SiblingIndex = int.MaxValue;
+
+    public void MoveToBack() => SiblingIndex = 0;
+
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in components)
+            if (component is T found) return found;
+        return null;
+    }
+
+    /// <summary>The component, added when it is missing.</summary>
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
+    /// <summary>On this object or the nearest one above.</summary>
+    public T? GetInParents<T>() where T : class => Get<T>() ?? parent?.GetInParents<T>();
+
+    /// <summary>On this object or the first one below; switched off ones only when asked for.</summary>
+    public T? GetInChildren<T>(bool inactiveToo = false) where T : class
+    {
+        if (!inactiveToo && !active) return null;
+        if (Get<T>() is { } found) return found;
+        foreach (var child in children)
+            if (child.GetInChildren<T>(inactiveToo) is { } below) return below;
+        return null;
+    }
+
+    public List<T> AllInChildren<T>(bool inactiveToo = false) where T : class
+    {
+        var found = new List<T>();
+        AllInChildren(found, inactiveToo);
+        return found;
+    }
+
+    /// <summary>The same into a list that the caller keeps, so that it costs no memory.</summary>
+    public void AllInChildren<T>(List<T> found, bool inactiveToo = false) where T : class
+    {
+        if (!inactiveToo && !active) return;
+        foreach (var component in components)
+            if (component is T wanted) found.Add(wanted);
+        foreach (var child in children) child.AllInChildren(found, inactiveToo);
+    }
+
+    /// <summary>A direct child by its name, or one further down by a path with slashes.</summary>
+    public SceneObject? Find(string path)
+    {
+        var slash = path.IndexOf('/', StringComparison.Ordinal);
+        var name = slash < 0 ? path : path[..slash];
+        foreach (var child in children)
+            if (child.Name == name) return slash < 0 ? child : child.Find(path[(slash + 1)..]);
+        return null;
+    }
+
+    /// <summary>Any object below by its name: direct children first, then depth first.</summary>
+    public SceneObject? FindDeep(string name)
+    {
+        if (Find(name) is { } direct) return direct;
+        foreach (var child in children)
+            if (child.FindDeep(name) is { } below) return below;
+        return null;
+    }
+
+    internal void EnterScene(Scene? scene)
+    {
+        if (Scene == scene) return;
+        Scene = scene;
+        foreach (var child in children) child.EnterScene(scene);
+    }
+
+    void Detach()
+    {
+        Siblings?.Remove(this);
+        var before = parent;
+        parent = null;
+        before?.OnChildrenChanged();
+    }
+
+    void OnChildrenChanged() => ChildrenChanged?.Invoke();
+}

@@ -1,0 +1,181 @@
+namespace Engine;
+
+/// <summary>
+/// A thing in a scene: a place, a name and the components that make it what it is. A tree of objects is built asleep, its numbers
+/// are filled in, it is put in its place, and only then <see cref="Wake"/> runs the hooks, so that every hook finds the tree whole.
+/// </summary>
+public sealed partial class SceneObject
+{
+    readonly List<Component> components = [];
+    readonly List<SceneObject> children = [];
+    SceneObject? parent;
+    bool active = true;
+    bool awake;
+
+    public SceneObject(string name = "") => Name = name;
+
+    public string Name { get; set; }
+
+    public string? Tag { get; set; }
+
+    /// <summary>One of 32 layers, by which physics, queries and cameras choose.</summary>
+    public int Layer { get; set; }
+
+    public IReadOnlyList<Component> Components => components;
+
+    /// <summary>In sibling order; those waiting for their destruction are gone from here already.</summary>
+    public IReadOnlyList<SceneObject> Children => children;
+
+    /// <summary>The scene that this object stands in; none while it is being built.</summary>
+    public Scene? Scene { get; internal set; }
+
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>The object's own switch. Whether it lives also depends on its parents: <see cref="ActiveInTree"/>.</summary>
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            if (active == value) return;
+            active = value;
+            if (awake) RefreshActivity();
+        }
+    }
+
+    /// <summary>Awake, and switched on with all its parents.</summary>
+    public bool ActiveInTree { get; private set; }
+
+    /// <summary>Switched on with all its parents, whether awake or still being built.</summary>
+    internal bool SwitchedOnInTree => active && (parent?.SwitchedOnInTree ?? true);
+
+    /// <summary>An empty object that lives at once, for code that builds while the game runs. Components added to it start their life at once.</summary>
+    public static SceneObject New(string name, SceneObject? parent = null)
+    {
+        var created = new SceneObject(name) { Parent = parent };
+        created.Wake();
+        return created;
+    }
+
+    /// <summary>Ends the building: creation hooks of the whole tree, then enable hooks; parents first, components as they were added.</summary>
+    public SceneObject Wake()
+    {
+        if (parent == null && Scene == null) GameProcess.Current.Scenes.Active?.Add(this);
+        MarkAwake();
+        RefreshActivity();
+        return this;
+    }
+
+    public T Add<T>() where T : Component, new()
+    {
+        var component = new T();
+        Add(component);
+        return component;
+    }
+
+    /// <summary>Adds a component by its type, for records that name it.</summary>
+    public Component Add(Type type)
+    {
+        var component = (Component)Activator.CreateInstance(type)!;
+        Add(component);
+        return component;
+    }
+
+    void Add(Component component)
+    {
+        component.Join(this);
+        components.Add(component);
+        if (!ActiveInTree) return;
+        component.Create();
+        component.Refresh();
+    }
+
+    /// <summary>Takes a component off again; its last hooks run at once.</summary>
+    public void Remove(Component component)
+    {
+        if (!components.Remove(component)) return;
+        component.Release();
+        component.FinishDestruction();
+    }
+
+    /// <summary>Ends the object and all below it. It is gone at once for everybody who looks; its hooks run at the end of the frame.</summary>
+    public void Destroy()
+    {
+        if (IsDestroyed) return;
+        Detach();
+        MarkDestroyed();
+        GameProcess.Current.Components.FinishLater(this);
+    }
+
+    /// <summary>Ends the object, hooks included, before the next line runs.</summary>
+    public void DestroyNow()
+    {
+        if (IsDestroyed) return;
+        Detach();
+        MarkDestroyed();
+        FinishDestruction();
+    }
+
+    public override string ToString() => parent == null ? Name : $"{parent}/{Name}";
+
+    internal void FinishDestruction()
+    {
+        ForEachBelow(static component => component.Switch(false));
+        ForEachBelow(static component => component.FinishDestruction());
+    }
+
+    void MarkDestroyed()
+    {
+        IsDestroyed = true;
+        ActiveInTree = false;
+        foreach (var component in components) component.Release();
+        foreach (var child in children) child.MarkDestroyed();
+    }
+
+    void MarkAwake()
+    {
+        awake = true;
+        foreach (var child in children) child.MarkAwake();
+    }
+
+    /// <summary>Works out who lives after a switch or a new parent, and runs the hooks that follow from it.</summary>
+    void RefreshActivity()
+    {
+        if (IsDestroyed) return;
+        var lives = awake && active && (parent?.ActiveInTree ?? Scene != null);
+        if (lives == ActiveInTree) return;
+        if (lives)
+        {
+            Enliven();
+            ForEachBelow(static component => component.Create());
+            ForEachBelow(static component => component.Refresh());
+        }
+        else
+        {
+            ActiveInTree = false;
+            foreach (var child in children) child.Quieten();
+            ForEachBelow(static component => component.Refresh());
+        }
+    }
+
+    void Enliven()
+    {
+        ActiveInTree = true;
+        foreach (var child in children)
+            if (child is { awake: true, active: true }) child.Enliven();
+    }
+
+    void Quieten()
+    {
+        if (!ActiveInTree) return;
+        ActiveInTree = false;
+        foreach (var child in children) child.Quieten();
+    }
+
+    // By index: a hook may add to the tree or take from it.
+    void ForEachBelow(Action<Component> action)
+    {
+        for (var i = 0; i < components.Count; i++) action(components[i]);
+        for (var i = 0; i < children.Count; i++) children[i].ForEachBelow(action);
+    }
+}

@@ -1,0 +1,106 @@
+namespace Engine;
+
+/// <summary>The scenes of the running game: one is played, the next may be built behind it.</summary>
+public static class Scenes
+{
+    static SceneList List => GameProcess.Current.Scenes;
+
+    public static Scene Active => List.Active ?? throw new InvalidOperationException("No scene has been loaded yet.");
+
+    public static bool IsLoaded(string name) => List.Active?.Name == name;
+
+    /// <summary>Raised when a scene's objects have been created and enabled, before their starts.</summary>
+    public static event Action<Scene> Loaded
+    {
+        add => List.loaded += value;
+        remove => List.loaded -= value;
+    }
+
+    /// <summary>Replaces the scene at the end of this frame.</summary>
+    public static SceneLoad Load(string name) => List.Load(name, enter: true);
+
+    /// <summary>Builds the scene behind the present one; it is entered when <see cref="SceneLoad.MayEnter"/> allows it.</summary>
+    public static SceneLoad LoadInBackground(string name) => List.Load(name, enter: false);
+
+    /// <summary>Keeps an object over scene changes, to the end of the program.</summary>
+    public static void Keep(SceneObject root) => List.Kept.Add(root);
+}
+
+/// <summary>A scene on its way. Its task is done when the scene has been entered.</summary>
+public sealed class SceneLoad(string name)
+{
+    readonly TaskCompletionSource entered = new();
+
+    public string Name { get; } = name;
+
+    /// <summary>0 to 0.9 while it is built, 1 when it is played.</summary>
+    public float Progress { get; internal set; }
+
+    public bool MayEnter { get; set; }
+
+    public bool IsDone => entered.Task.IsCompleted;
+
+    public Task Entered => entered.Task;
+
+    internal Scene? Scene { get; set; }
+
+    internal void Finish()
+    {
+        Progress = 1;
+        entered.SetResult();
+    }
+}
+
+public sealed class SceneList
+{
+    readonly List<SceneLoad> loads = [];
+    internal Action<Scene>? loaded;
+
+    public Scene? Active { get; private set; }
+
+    public Scene Kept { get; } = new("Kept");
+
+    internal SceneLoad Load(string name, bool enter)
+    {
+        if (!GameProcess.Current.Settings.Scenes.ContainsKey(name)) throw new ArgumentException($"There is no scene {name}.");
+        var load = new SceneLoad(name) { MayEnter = enter };
+        loads.Add(load);
+        return load;
+    }
+
+    /// <summary>Called between frames: builds one waiting scene, and enters the one that may be entered.</summary>
+    internal void Change()
+    {
+        if (loads.Count == 0) return;
+        var load = loads[0];
+        if (load.Scene == null)
+        {
+            load.Scene = new(load.Name);
+            GameProcess.Current.Settings.Scenes[load.Name](load.Scene);
+            load.Progress = 0.9f;
+        }
+        if (!load.MayEnter) return;
+        loads.RemoveAt(0);
+        Enter(load.Scene);
+        load.Finish();
+    }
+
+    /// <summary>Plays a scene at once, for a start and for tests that build their own.</summary>
+    public void Enter(Scene scene)
+    {
+        if (Active is { } before)
+        {
+            before.Unload();
+            ForgottenHandlers.Remove(GameProcess.Current);
+        }
+        Active = scene;
+        scene.Wake();
+        loaded?.Invoke(scene);
+    }
+
+    internal void UnloadAll()
+    {
+        Active?.Unload();
+        Kept.Unload();
+    }
+}

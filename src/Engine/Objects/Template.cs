@@ -1,0 +1,58 @@
+using System.Numerics;
+using Newtonsoft.Json.Linq;
+
+namespace Engine;
+
+/// <summary>Builds one kind of object tree. The tree is whole before any of its hooks runs.</summary>
+/// <param name="name">As its record is named.</param>
+/// <param name="recipe">Builds the tree asleep and sets the references inside it.</param>
+/// <param name="record">Numbers from the content: a section named after a component sets that component's public fields.</param>
+public class Template(string name, Func<SceneObject> recipe, JObject? record = null)
+{
+    SceneObject? sample;
+
+    public string Name => name;
+
+    /// <summary>A tree that never wakes, for code that reads the template's own numbers.</summary>
+    public SceneObject Sample => sample ??= Build();
+
+    public SceneObject Create(SceneObject? parent = null)
+    {
+        var root = Build();
+        root.Parent = parent;
+        return root.Wake();
+    }
+
+    /// <summary>Creates it at a place in the world.</summary>
+    public SceneObject Create(SceneObject? parent, Vector3 position, Quaternion? rotation = null)
+    {
+        var root = Build();
+        root.Parent = parent;
+        root.Position = position;
+        if (rotation is { } turned) root.Rotation = turned;
+        return root.Wake();
+    }
+
+    /// <summary>The tree asleep, for who still has something to set before it lives; call <see cref="SceneObject.Wake"/>.</summary>
+    public SceneObject Build()
+    {
+        var root = recipe();
+        if (root.Name.Length == 0) root.Name = name;
+        if (record != null) Authored.Fill(root, record);
+        return root;
+    }
+
+    public override string ToString() => name;
+}
+
+/// <summary>A template whose root carries a component that callers work with.</summary>
+public sealed class Template<T>(string name, Func<SceneObject> recipe, JObject? record = null) : Template(name, recipe, record)
+    where T : Component
+{
+    public new T Sample => base.Sample.Get<T>()!;
+
+    public new T Create(SceneObject? parent = null) => base.Create(parent).Get<T>()!;
+
+    public new T Create(SceneObject? parent, Vector3 position, Quaternion? rotation = null) =>
+        base.Create(parent, position, rotation).Get<T>()!;
+}

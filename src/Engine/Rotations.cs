@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Rotations in degrees. Positive yaw turns forward (0, 0, 1) towards right (1, 0, 0).</summary>
+public static class Rotations
+{
+    public const float DegreesToRadians = MathF.PI / 180;
+    public const float RadiansToDegrees = 180 / MathF.PI;
+
+    /// <summary>Turns about z first, then x, then y.</summary>
+    public static Quaternion Euler(Vector3 degrees) => Quaternion.CreateFromYawPitchRoll(
+        degrees.Y * DegreesToRadians, degrees.X * DegreesToRadians, degrees.Z * DegreesToRadians);
+
+    public static Quaternion Euler(float x, float y, float z) => Euler(new(x, y, z));
+
+    public static Quaternion Yaw(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * DegreesToRadians);
+
+    public static Quaternion About(Vector3 axis, float degrees) =>
+        Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * DegreesToRadians);
+
+    /// <summary>Each angle from 0 to 360.</summary>
+    public static Vector3 ToEuler(this Quaternion turn)
+    {
+        var forward = Vector3.Transform(Vector3.UnitZ, turn);
+        var pitch = -MathF.Asin(Math.Clamp(forward.Y, -1, 1));
+        float yaw, roll;
+        if (MathF.Abs(forward.Y) > 0.99999f)
+        {
+            // Straight up or down, yaw and roll are the same turn: all of it is called yaw.
+            var right = Vector3.Transform(Vector3.UnitX, turn);
+            (yaw, roll) = (MathF.Atan2(-right.Z, right.X), 0);
+        }
+        else
+        {
+            yaw = MathF.Atan2(forward.X, forward.Z);
+            roll = MathF.Atan2(Vector3.Transform(Vector3.UnitX, turn).Y, Vector3.Transform(Vector3.UnitY, turn).Y);
+        }
+        return new(Positive(pitch), Positive(yaw), Positive(roll));
+    }
+
+    /// <summary>The rotation that looks along a direction; a direction of no length looks straight ahead.</summary>
+    public static Quaternion Look(Vector3 forward, Vector3? up = null)
+    {
+        if (forward.LengthSquared() < 1e-12f) return Quaternion.Identity;
+        var z = Vector3.Normalize(forward);
+        var x = Vector3.Cross(up ?? Vector3.UnitY, z);
+        if (x.LengthSquared() < 1e-9f) x = Vector3.Cross(MathF.Abs(z.Y) > 0.9f ? -Vector3.UnitZ * MathF.Sign(z.Y) : Vector3.UnitY, z);
+        x = Vector3.Normalize(x);
+        var y = Vector3.Cross(z, x);
+        return Quaternion.CreateFromRotationMatrix(new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
+    }
+
+    /// <summary>The angle between two rotations, 0 to 180.</summary>
+    public static float Between(Quaternion from, Quaternion to) =>
+        2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(from, to)), 0, 1)) * RadiansToDegrees;
+
+    /// <summary>Turns towards a rotation, by so many degrees at the most.</summary>
+    public static Quaternion Towards(Quaternion from, Quaternion to, float mostDegrees)
+    {
+        var angle = Between(from, to);
+        return angle <= mostDegrees || angle < 1e-4f ? to : Quaternion.Slerp(from, to, mostDegrees / angle);
+    }
+
+    /// <summary>The signed way from one angle to another, -180 to 180.</summary>
+    public static float DeltaAngle(float from, float to)
+    {
+        var way = (to - from) % 360;
+        return way > 180 ? way - 360 : way < -180 ? way + 360 : way;
+    }
+
+    static float Positive(float radians)
+    {
+        var degrees = radians * RadiansToDegrees;
+        return degrees < 0 ? degrees + 360 : degrees;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Game;
+
+/// <summary>What every run of the game starts with: its scenes, and what happens before the first of them.</summary>
+public static class Quellmark
+{
+    public const string Version = "1.0.0";
+
+    static readonly Dictionary<string, Action<Scene>> scenes = [];
+
+    /// <summary>Runs in this order when the program has loaded, before the first scene.</summary>
+    static readonly Action[] atStart = [];
+
+    public static GameProcess Start(string? dataFolder = null, int? seed = null, DateTime? startsAt = null) => new(new()
+    {
+        DataFolder = dataFolder,
+        Seed = seed,
+        StartsAt = startsAt,
+        Version = Version,
+        Scenes = scenes,
+        AtStart = atStart,
+    });
+}
