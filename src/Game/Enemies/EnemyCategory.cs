@@ -1,0 +1,14 @@
+namespace Game;
+
+/// <summary>How an enemy fights. A spot may allow several ways.</summary>
+[Flags]
+public enum EnemyCategory
+{
+    None = 0,
+    Melee = 2,
+    Ranged = 4,
+    Heavy = 8,
+    Throwing = 16,
+    Sniper = 32,
+    Turret = 64,
+}

@@ -1,0 +1,58 @@
+namespace Game;
+
+/// <summary>
+/// One stage as its file draws it (docs/content.md explains the file). Places are in metres: x from the left
+/// edge of the map, z from its lower edge, where the player comes in; y is 0, the ground is flat.
+/// </summary>
+public sealed class StageText
+{
+    /// <summary>The way out is a gap of this width in the outer wall; its letter marks the middle.</summary>
+    public const float ExitWidth = 2;
+
+    public int Id { get; internal set; }
+
+    /// <summary>The designer's note.</summary>
+    public string Comment { get; internal set; } = "";
+
+    /// <summary>Size of the map: x to the right, y from the near edge to the far one.</summary>
+    public Vector2 Size { get; internal set; }
+
+    public Vector3 Start { get; internal set; }
+
+    public Vector3 Exit { get; internal set; }
+
+    /// <summary>Direction in which one leaves through the exit, in degrees: 0 leads away from the player's eye.</summary>
+    public float ExitFacing { get; internal set; }
+
+    /// <summary>
+    /// The middle line of the outer wall, which is one metre thick: clockwise seen from above, from one side of
+    /// the exit to the other. Neighbouring points differ in x or in z, never in both.
+    /// </summary>
+    public IReadOnlyList<Vector3> Border { get; internal set; } = [];
+
+    /// <summary>Where the point that the camera follows may be.</summary>
+    public StageArea CameraArea { get; internal set; }
+
+    /// <summary>The walls inside the border.</summary>
+    public IReadOnlyList<StageArea> Walls { get; internal set; } = [];
+
+    /// <summary>Cover and props, from the far row, left to right; then those that the file places exactly.</summary>
+    public IReadOnlyList<StageProp> Props { get; internal set; } = [];
+
+    /// <summary>Where enemies may stand, in the same order. Seeded draws depend on it.</summary>
+    public IReadOnlyList<StageSpot> Spots { get; internal set; } = [];
+
+    public IReadOnlyList<Vector3> Lootboxes { get; internal set; } = [];
+
+    public IReadOnlyList<StageDoor> Doors { get; internal set; } = [];
+
+    public IReadOnlyList<StagePlate> Plates { get; internal set; } = [];
+
+    public IReadOnlyList<StageRepulsor> Repulsors { get; internal set; } = [];
+
+    /// <summary>Reads a stage's file. A faulty one throws a <see cref="StageTextException"/> with its line and reason.</summary>
+    public static StageText Read(string path) => Parse(File.ReadAllText(path), path);
+
+    /// <summary>Reads a stage from its text; <paramref name="file"/> names it in messages.</summary>
+    public static StageText Parse(string text, string file) => new StageTextReader(text, file).Read();
+}

@@ -1,0 +1,54 @@
+namespace Game;
+
+/// <summary>A rectangle of ground, from its near left corner to its far right one.</summary>
+public readonly record struct StageArea(float MinX, float MinZ, float MaxX, float MaxZ)
+{
+    public Vector3 Centre => new((MinX + MaxX) / 2, 0, (MinZ + MaxZ) / 2);
+
+    /// <summary>x is the width, y the depth.</summary>
+    public Vector2 Size => new(MaxX - MinX, MaxZ - MinZ);
+}
+
+/// <summary>
+/// Something that stands there. Unturned, the longer side of a `1x2` piece leads away from the player's eye.
+/// </summary>
+public readonly record struct StageProp(WorldElementType Type, Vector3 Position, float Turn);
+
+/// <summary>A place for an enemy. What comes there is drawn when the stage is set up.</summary>
+public sealed record StageSpot(Vector3 Position, EnemyCategory Category)
+{
+    public bool CanBeElite { get; init; }
+
+    public bool CanBeMiniboss { get; init; }
+
+    /// <summary>The least density at which the spot is used.</summary>
+    public int Density { get; init; } = 1;
+
+    /// <summary>Spots of one group above 0 share a kind.</summary>
+    public int Group { get; init; }
+
+    public float Facing { get; init; }
+
+    /// <summary>What the enemy does, over and over, until somebody disturbs it.</summary>
+    public IReadOnlyList<PatrolStep> Patrol { get; init; } = [];
+}
+
+public enum PatrolAction
+{
+    Wait,
+    Walk,
+    Look,
+    LookAround,
+}
+
+/// <summary>One step of a patrol: to or at a place, or for some seconds.</summary>
+public readonly record struct PatrolStep(PatrolAction Action, Vector3 Place, float Seconds);
+
+/// <summary>A piece of wall that a plate moves out of the way: it slides by some metres or turns by some degrees.</summary>
+public sealed record StageDoor(StageArea Area, Vector3 Slide, float Turn);
+
+/// <summary>A plate in the floor. Its door is open while the player stands on it.</summary>
+public sealed record StagePlate(Vector3 Position, StageDoor Door);
+
+/// <summary>A coil that pushes away what is thrown near it.</summary>
+public readonly record struct StageRepulsor(Vector3 Position, float Force, float Radius);
