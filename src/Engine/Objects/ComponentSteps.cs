@@ -111,9 +111,9 @@ public sealed class ComponentSteps
         void Close()
         {
             var kept = 0;
-            foreach (var member in members)
+            for (var i = 0; i < members.Count; i++)
             {
-                if (member == null) continue;
+                if (members[i] is not { } member) continue;
                 member.stepPlaces[kind] = kept;
                 members[kept++] = member;
             }
