@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What a model's text describes: meshes that move against each other, and the places, measures and paints that others ask for.</summary>
+public sealed class Model(string name, Dictionary<string, Mesh> parts, Dictionary<string, Vector3> points,
+    Dictionary<string, float> numbers, Dictionary<string, Color> colors)
+{
+    /// <summary>The part that shapes belong to when no other was named.</summary>
+    public const string Body = "body";
+
+    public string Name => name;
+    public IReadOnlyDictionary<string, Mesh> Parts => parts;
+
+    /// <summary>The whole of a model that has one part.</summary>
+    public Mesh Mesh => Part(Body);
+
+    public Mesh Part(string part) => parts.TryGetValue(part, out var mesh) ? mesh
+        : throw new KeyNotFoundException($"The model {name} has no part {part}.");
+
+    /// <summary>A named place on the model: a muzzle, a grip, a lamp.</summary>
+    public Vector3 Point(string point, Vector3 otherwise = default) => points.GetValueOrDefault(point, otherwise);
+
+    public bool HasPoint(string point) => points.ContainsKey(point);
+
+    public float Number(string number, float otherwise) => numbers.GetValueOrDefault(number, otherwise);
+
+    public Color Color(string color, Color otherwise) => colors.GetValueOrDefault(color, otherwise);
+}

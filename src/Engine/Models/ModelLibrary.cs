@@ -1,0 +1,65 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>All models that the texts of a folder describe, each built when first asked for and then kept.</summary>
+public sealed class ModelLibrary
+{
+    readonly Dictionary<string, ModelText> models = [];
+    readonly Dictionary<string, Color> colors = [];
+    readonly ConcurrentDictionary<(string, float), Model> built = new();
+
+    /// <summary>Reads every .model file below the folder.</summary>
+    public static ModelLibrary Read(string folder)
+    {
+        var library = new ModelLibrary();
+        foreach (var file in Directory.EnumerateFiles(folder, "*.model", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            library.Add(Path.GetRelativePath(folder, file).Replace('\\', '/'), File.ReadAllLines(file));
+        return library;
+    }
+
+    public IEnumerable<string> Names => models.Keys;
+
+    public bool Has(string name) => models.ContainsKey(name);
+
+    /// <param name="detail">1 for the battle's crowd; 2 for what stands near the eye.</param>
+    public Model Get(string name, float detail = 1) => built.GetOrAdd((name, detail), key => Build(key.Item1, key.Item2));
+
+    /// <summary>The same model in other paints; a paint of null leaves out what wears it. The caller keeps the result.</summary>
+    public Model Build(string name, float detail = 1, IReadOnlyDictionary<string, Color?>? paints = null) =>
+        new ModelReader(this, detail).Read(Text(name), paints);
+
+    /// <summary>Takes in the texts of one file.</summary>
+    public void Add(string file, string[] lines)
+    {
+        ModelText? model = null;
+        for (var i = 0; i < lines.Length; i++)
+        {
+            var comment = lines[i].IndexOf("//", StringComparison.Ordinal);
+            var words = (comment < 0 ? lines[i] : lines[i][..comment]).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0) continue;
+            var line = new ModelLine(words, file, i + 1);
+            if (words[0] == "model")
+            {
+                model = new(line.Word("the model's name"), []);
+                while (!line.IsAtEnd) model.Colors.Add(line.Word("the name of a colour"));
+                if (!models.TryAdd(model.Name, model)) throw line.Wrong($"there is another model {model.Name}");
+            }
+            else if (model != null) model.Lines.Add(line);
+            else if (words[0] == "color") colors[line.Word("a name")] = line.Paint(null);
+            else throw line.Wrong("a file begins with colours and models");
+        }
+    }
+
+    internal ModelText Text(string name) => models.TryGetValue(name, out var text) ? text
+        : throw new KeyNotFoundException($"There is no model {name}.");
+
+    internal bool Knows(string name, out Color color) => colors.TryGetValue(name, out color);
+}
+
+/// <summary>The lines of one model, not yet read.</summary>
+/// <param name="Colors">The paints that a line with <c>use</c> hands over, in order.</param>
+sealed record ModelText(string Name, List<string> Colors)
+{
+    public readonly List<ModelLine> Lines = [];
+}

@@ -1,0 +1,61 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Reads one line of a model's text word by word. What does not fit is named with file and line.</summary>
+struct ModelLine(string[] words, string file, int number)
+{
+    int next = 1;
+
+    public readonly string First => words[0];
+    public readonly bool IsAtEnd => next >= words.Length;
+
+    public string Word(string what) => IsAtEnd ? throw Wrong($"{what} is missing") : words[next++];
+
+    /// <summary>Goes over the word if it comes next.</summary>
+    public bool Takes(string word)
+    {
+        if (IsAtEnd || words[next] != word) return false;
+        next++;
+        return true;
+    }
+
+    public readonly bool HasNumber => !IsAtEnd && TryNumber(words[next], out _);
+
+    public float Number()
+    {
+        var word = Word("a number");
+        return TryNumber(word, out var value) ? value : throw Wrong($"{word} is no number");
+    }
+
+    public Vector3 Vector() => new(Number(), Number(), Number());
+
+    public Vector3 Angles() => Vector() * (MathF.PI / 180);
+
+    /// <summary>Points written as "0.2,1.5", as many as there are.</summary>
+    public Vector2[] Points()
+    {
+        var points = new List<Vector2>();
+        for (; !IsAtEnd && words[next].Split(',') is [var x, var y] && TryNumber(x, out var right) && TryNumber(y, out var up); next++)
+            points.Add(new(right, up));
+        return points.Count > 1 ? [.. points] : throw Wrong("an outline needs points like 0.2,1.5");
+    }
+
+    /// <summary>A colour: #RRGGBB or a name, with *0.8 behind it for darker. Null when the name stands for nothing here.</summary>
+    public Color Paint(Func<string, Color?>? named) => PaintOrNone(named) ?? throw Wrong("this colour must not be left out");
+
+    public Color? PaintOrNone(Func<string, Color?>? named)
+    {
+        var (word, light) = (Word("a colour"), 1f);
+        if (word.Split('*') is [var name, var factor])
+            (word, light) = (name, TryNumber(factor, out var value) ? value : throw Wrong($"{factor} is no number"));
+        var color = word[0] == '#' ? Color.Hex(word) : named == null ? throw Wrong($"{word} is no colour") : named(word);
+        return color is { } paint ? (paint * light).WithAlpha(0) : null;
+    }
+
+    public readonly FormatException Wrong(string why) => new($"content/models/{file}({number}): {why}.");
+
+    static bool TryNumber(string word, out float value) =>
+        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+}

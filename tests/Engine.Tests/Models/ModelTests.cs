@@ -1,0 +1,63 @@
+namespace Engine.Tests;
+
+public class ModelTests
+{
+    [Theory]
+    [InlineData("box 1 2 3  1 1 1  #808080", 1f)]
+    [InlineData("round 0 0 0  1 1 1  .05  #808080", 0.98f)]
+    [InlineData("ball 3 0 0  1  #808080  sides 24", 4.1f)]
+    [InlineData("rod 0 0 0  0 0 4  .5  #808080  sides 24", 3.1f)]
+    [InlineData("ring 0 0 0  2 .5  #808080  sides 32", 7.4f)]
+    [InlineData("cut 0 0 0  .5  0,0 2,0 2,1 0,1  #808080", 1f)]
+    [InlineData("cut 0 0 0  .5  0,1 2,1 2,0 0,0  #808080", 1f)]
+    [InlineData("box 1 0 0  1 1 1  #808080  turn 10 20 30  pair", 2f)]
+    [InlineData("rock 0 0 0  1 1 1  #808080  rough 0 around 3", 7.6f)]
+    public void Every_solid_is_closed_and_looks_outwards(string line, float volume)
+    {
+        var mesh = Read("model Thing", line).Get("Thing").Mesh;
+        Assert.InRange(Volume(mesh), volume * 0.93f, volume * 1.05f);
+    }
+
+    [Fact]
+    public void A_model_may_wear_other_colours_begin_with_another_and_leave_parts_out()
+    {
+        var library = Read(
+            "color steel #808080",
+            "model Gun", "color grip steel", "point muzzle 0 0 1", "box 0 0 0 1 1 1 grip glow .5", "box 2 0 0 1 1 1 steel*.5",
+            "model Better", "like Gun", "color grip #FF0000", "part charm", "ball 0 0 0 1 steel",
+            "model Pair paint", "use Better 0 1 0 pair", "box 0 0 0 1 1 1 paint");
+
+        Assert.Equal(new Color(1, 0, 0, 0.5f), library.Get("Better").Mesh.Colors[0]);
+        Assert.Equal(Vector3.UnitZ, library.Get("Better").Point("muzzle"));
+        Assert.Equal(2, library.Get("Better").Parts.Count);
+        var without = library.Build("Better", paints: new Dictionary<string, Color?> { ["grip"] = null });
+        Assert.Equal(12, without.Mesh.TriangleCount);
+    }
+
+    [Theory]
+    [InlineData("box 1 2 3  1 1", "a number is missing")]
+    [InlineData("bxo 1 2 3", "there is no solid bxo")]
+    [InlineData("ball 1 2 3  1  blue", "there is no colour blue")]
+    [InlineData("ball 1 2 3  1  #0000FF  shiny", "there is no such option")]
+    public void A_fault_in_a_text_is_named_with_its_file_and_line(string line, string why)
+    {
+        var fault = Assert.Throws<FormatException>(() => Read("model Thing", line).Get("Thing"));
+        Assert.Equal($"content/models/test.model(2): {why}.", fault.Message);
+    }
+
+    static ModelLibrary Read(params string[] lines)
+    {
+        var library = new ModelLibrary();
+        library.Add("test.model", lines);
+        return library;
+    }
+
+    static float Volume(Mesh mesh)
+    {
+        var sum = 0f;
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
+            sum += Vector3.Dot(mesh.Positions[mesh.Indices[i]],
+                Vector3.Cross(mesh.Positions[mesh.Indices[i + 1]], mesh.Positions[mesh.Indices[i + 2]])) / 6;
+        return sum;
+    }
+}
