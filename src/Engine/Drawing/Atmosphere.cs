@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>The light and air of a place. A world should be known by it from any picture.</summary>
+public sealed record Atmosphere
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Atmosphere current = new();
+    }
+
+    /// <summary>What the scene stands in now.</summary>
+    public static Atmosphere Current
+    {
+        get => state.Value.current;
+        set => state.Value.current = value;
+    }
+
+    /// <summary>From the ground towards the sun.</summary>
+    public Vector3 SunDirection { get; init; } = new(-0.5f, 1, -0.35f);
+    public Color Sun { get; init; } = Color.Hex("#FFE3B0");
+    public float SunStrength { get; init; } = 0.95f;
+
+    /// <summary>Falls from above, also into shadows.</summary>
+    public Color Sky { get; init; } = Color.Hex("#8FA8FF");
+    public float SkyStrength { get; init; } = 0.45f;
+
+    /// <summary>Comes back from the floor.</summary>
+    public Color Ground { get; init; } = Color.Hex("#7A4A80");
+    public float GroundStrength { get; init; } = 0.35f;
+
+    /// <summary>Far things sink into this colour between the two distances from the eye.</summary>
+    public Color Fog { get; init; } = Color.Hex("#2B3A5C");
+    public Vector2 FogReach { get; init; } = new(24, 48);
+
+    /// <summary>What is seen where nothing stands: at the horizon, in the middle and high up.</summary>
+    public Color BackdropLow { get; init; } = Color.Hex("#2B3A5C");
+    public Color BackdropMiddle { get; init; } = Color.Hex("#2B3A5C");
+    public Color BackdropHigh { get; init; } = Color.Hex("#222E4C");
+
+    /// <summary>How much bright places shine over their rim.</summary>
+    public float Bloom { get; init; } = 0.7f;
+    public float Contrast { get; init; } = 0.35f;
+
+    /// <summary>Multiplies the finished picture; the lift brightens its darkest parts.</summary>
+    public Color Tint { get; init; } = Color.White;
+    public Color Lift { get; init; } = Color.Black;
+
+    /// <summary>Width of the dark line round figures, in metres.</summary>
+    public float Outline { get; init; } = 0.024f;
+}

@@ -1,0 +1,159 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// An eye that stands where its object stands and looks along its forward. It answers without a window too, as if one of 1280 x 720
+/// were open. Viewport places run from 0 to 1, x right and y up, with the depth in metres as z; screen places are canvas units.
+/// </summary>
+public class Camera : Component
+{
+    /// <summary>Tags of the two cameras that code looks for.</summary>
+    public const string MainTag = "MainCamera";
+    public const string InterfaceTag = "UICamera";
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public readonly List<Camera> enabled = [];
+    }
+
+    public bool IsOrthographic;
+
+    /// <summary>Up and down, in degrees.</summary>
+    public float FieldOfView = 35;
+
+    /// <summary>How many metres an orthographic camera sees from foot to top.</summary>
+    public float OrthographicHeight = 10;
+    public float Near = 0.3f;
+    public float Far = 100;
+
+    /// <summary>Moves the picture by this share of its size without tilting anything.</summary>
+    public Vector2 LensShift;
+
+    /// <summary>The layers it shows, one bit each.</summary>
+    public int Layers = ~(1 << Visual.CanvasLayer);
+
+    /// <summary>Its viewport is the canvas, not the whole window: so it is with the interface's camera.</summary>
+    public bool SeesCanvas;
+
+    /// <summary>The enabled camera with the tag "MainCamera".</summary>
+    public static Camera? Main => Find(MainTag);
+
+    /// <summary>The enabled camera that looks at the interface.</summary>
+    public static Camera? Interface => Find(InterfaceTag);
+
+    /// <summary>The enabled camera whose picture of the scene fills the window.</summary>
+    public static Camera? OfScene
+    {
+        get
+        {
+            foreach (var camera in state.Value.enabled)
+                if (!camera.SeesCanvas) return camera;
+            return null;
+        }
+    }
+
+    public static Camera? Find(string tag)
+    {
+        foreach (var camera in state.Value.enabled)
+            if (camera.Object.Tag == tag) return camera;
+        return null;
+    }
+
+    public float Aspect => SeesCanvas ? Screen.Width / Screen.Height : Screen.Pixels.X / Screen.Pixels.Y;
+
+    public Matrix4x4 View
+    {
+        get
+        {
+            var position = Object.Position;
+            return Matrix4x4.CreateLookAtLeftHanded(position, position + Object.Forward, Object.Up);
+        }
+    }
+
+    public Matrix4x4 Projection
+    {
+        get
+        {
+            var projection = IsOrthographic
+                ? Matrix4x4.CreateOrthographicLeftHanded(OrthographicHeight * Aspect, OrthographicHeight, Near, Far)
+                : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(float.DegreesToRadians(FieldOfView), Aspect, Near, Far);
+            // The shift must not depend on the depth: w carries it.
+            projection.M31 += LensShift.X * 2 * projection.M34;
+            projection.M32 += LensShift.Y * 2 * projection.M34;
+            projection.M41 += LensShift.X * 2 * projection.M44;
+            projection.M42 += LensShift.Y * 2 * projection.M44;
+            return projection;
+        }
+    }
+
+    public bool Shows(int layer) => (Layers >> layer & 1) != 0;
+
+    /// <summary>The depth is below 0 behind the camera.</summary>
+    public Vector3 WorldToViewport(Vector3 point)
+    {
+        var seen = Vector3.Transform(point, View);
+        var clip = Vector4.Transform(seen, Projection);
+        return new(clip.X / clip.W / 2 + 0.5f, clip.Y / clip.W / 2 + 0.5f, seen.Z);
+    }
+
+    public Vector3 ViewportToWorld(Vector3 place)
+    {
+        var ray = RayThroughViewport(new(place.X, place.Y));
+        var along = Vector3.Dot(ray.Direction, Object.Forward);
+        var depthOfOrigin = Vector3.Dot(ray.Origin - Object.Position, Object.Forward);
+        return ray.Origin + ray.Direction * ((place.Z - depthOfOrigin) / along);
+    }
+
+    public Vector3 WorldToScreen(Vector3 point)
+    {
+        var place = WorldToViewport(point);
+        var (lowest, size) = ScreenArea;
+        return new(lowest.X + place.X * size.X, lowest.Y + place.Y * size.Y, place.Z);
+    }
+
+    public Vector3 ScreenToWorld(Vector3 place)
+    {
+        var (lowest, size) = ScreenArea;
+        return ViewportToWorld(new((place.X - lowest.X) / size.X, (place.Y - lowest.Y) / size.Y, place.Z));
+    }
+
+    /// <summary>From the near plane through a place of the screen into the scene.</summary>
+    public Ray RayThrough(Vector2 screen)
+    {
+        var (lowest, size) = ScreenArea;
+        return RayThroughViewport((screen - lowest) / size);
+    }
+
+    /// <summary>Left, right, lower, upper, near and far; a point inside all of them gives no negative distance.</summary>
+    public Plane[] FrustumPlanes()
+    {
+        var m = View * Projection;
+        Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42);
+        Vector4 z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
+        return [Plane(w + x), Plane(w - x), Plane(w + y), Plane(w - y), Plane(z), Plane(w - z)];
+
+        static Plane Plane(Vector4 of) => System.Numerics.Plane.Normalize(new(of));
+    }
+
+    protected override void Enabled() => state.Value.enabled.Add(this);
+
+    protected override void Disabled() => state.Value.enabled.Remove(this);
+
+    (Vector2 Lowest, Vector2 Size) ScreenArea => SeesCanvas ? (Vector2.Zero, Screen.Size) : (Screen.WindowLowest, Screen.WindowSize);
+
+    Ray RayThroughViewport(Vector2 place)
+    {
+        Matrix4x4.Invert(View * Projection, out var back);
+        var near = Unproject(0);
+        return new(near, Vector3.Normalize(Unproject(1) - near));
+
+        Vector3 Unproject(float depth)
+        {
+            var point = Vector4.Transform(new Vector4(place.X * 2 - 1, place.Y * 2 - 1, depth, 1), back);
+            return new Vector3(point.X, point.Y, point.Z) / point.W;
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// All that the interface shows in one frame, in the order in which it is drawn: quads, and 3D things between them. The interface
+/// writes it anew for every picture; without a window nobody asks for it.
+/// </summary>
+public sealed class CanvasDrawing
+{
+    Quad[] quads = new Quad[1024];
+    readonly List<CanvasMask> masks = [];
+    readonly List<CanvasVisual> visuals = [];
+
+    public CanvasDrawing() => Clear();
+
+    public int QuadCount { get; private set; }
+    public ReadOnlySpan<Quad> Quads => quads.AsSpan(0, QuadCount);
+    public IReadOnlyList<CanvasMask> Masks => masks;
+    public IReadOnlyList<CanvasVisual> Visuals => visuals;
+
+    public void Clear()
+    {
+        Array.Clear(quads, 0, QuadCount);
+        QuadCount = 0;
+        visuals.Clear();
+        masks.Clear();
+        masks.Add(CanvasMask.None);
+    }
+
+    /// <summary>Adds a quad on top of the others; it can still be changed through the answer, until the next one is added.</summary>
+    public ref Quad Add(in Quad quad)
+    {
+        if (QuadCount == quads.Length) Array.Resize(ref quads, QuadCount * 2);
+        quads[QuadCount] = quad;
+        return ref quads[QuadCount++];
+    }
+
+    /// <summary>
+    /// Adds a model or an effect that hangs in the interface: it covers the quads added before it and is covered by those that follow.
+    /// Neighbours in the list share one depth, so the parts of a model stand in each other as they should.
+    /// </summary>
+    public void Add(Visual visual, int mask = 0) => visuals.Add(new(visual, QuadCount, mask));
+
+    /// <summary>The number under which quads and visuals ask to be clipped. Clips do not add up: give the common part.</summary>
+    public int AddMask(in CanvasMask mask)
+    {
+        masks.Add(mask);
+        return masks.Count - 1;
+    }
+}
+
+/// <summary>The part of the canvas in which things are seen.</summary>
+public readonly record struct CanvasMask(Vector2 Lowest, Vector2 Highest, float Corner = 0)
+{
+    public static readonly CanvasMask None = new(new(-1e6f), new(1e6f));
+
+    public CanvasMask And(in CanvasMask other) =>
+        new(Vector2.Max(Lowest, other.Lowest), Vector2.Min(Highest, other.Highest), MathF.Max(Corner, other.Corner));
+}
+
+/// <param name="QuadsBefore">how many quads lie under it</param>
+public readonly record struct CanvasVisual(Visual Visual, int QuadsBefore, int Mask);

@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Shows one effect where its object stands: a glow, a shot, a ring on the ground. Long ones reach along the object's forward, marks on
+/// the ground take its yaw, and all grow with its scale.
+/// </summary>
+public class Effect : Visual
+{
+    public EffectKind Kind;
+    public Color Color = Color.White;
+
+    /// <summary>Half the width, in metres.</summary>
+    public float Size = 1;
+
+    /// <summary>How far a shot or beam reaches.</summary>
+    public float Length = 1;
+
+    public float Cover;
+
+    /// <summary>What the kind makes of it: see <see cref="EffectMark.Value"/>.</summary>
+    public float Value;
+    public float Seed;
+
+    /// <summary>How far the light of it falls on people and floor, 0 not at all.</summary>
+    public float LightReach;
+
+    public override void Draw(SceneDrawing drawing)
+    {
+        var scale = Object.Scale.X;
+        var position = Object.Position;
+        drawing.Add(new EffectMark
+        {
+            Kind = Kind, Position = position, Size = Size * scale, Color = Color, Cover = Cover, Value = Value, Seed = Seed,
+            End = Kind.IsLong() ? position + Object.Forward * Length * scale : position,
+            Turn = Kind.LiesOnGround() ? Object.EulerAngles.Y : Object.EulerAngles.Z,
+        });
+        if (LightReach > 0) drawing.AddLight(position, LightReach * scale, Color);
+    }
+}

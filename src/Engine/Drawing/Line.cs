@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A line through points, as broad as told, that always faces the eye.</summary>
+public class Line : Visual
+{
+    readonly List<RibbonPoint> drawn = [];
+
+    /// <summary>In the object's own space, or in the world's.</summary>
+    public List<Vector3> Points { get; } = [];
+    public bool IsLocal;
+    public bool IsClosed;
+
+    /// <summary>In metres.</summary>
+    public float Width = 0.1f;
+
+    /// <summary>Multiplies the width, for lines that breathe or die away.</summary>
+    public float WidthFactor = 1;
+    public Color StartColor = Color.White;
+    public Color EndColor = Color.White;
+
+    public Color Color
+    {
+        set => (StartColor, EndColor) = (value, value);
+    }
+
+    public void SetPoints(params ReadOnlySpan<Vector3> points)
+    {
+        Points.Clear();
+        Points.AddRange(points);
+    }
+
+    public override void Draw(SceneDrawing drawing)
+    {
+        drawn.Clear();
+        var last = Math.Max(Points.Count - 1, 1);
+        for (var i = 0; i < Points.Count; i++)
+        {
+            var point = IsLocal ? Object.TransformPoint(Points[i]) : Points[i];
+            drawn.Add(new(point, Width * WidthFactor / 2, Color.Lerp(StartColor, EndColor, (float)i / last)));
+        }
+        drawing.AddRibbon(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(drawn), IsClosed);
+    }
+}

@@ -1,0 +1,218 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// A cloud of small things: sparks, smoke, shells, confetti. It starts as its object is switched on, unless told otherwise.
+/// </summary>
+public class Particles : Visual
+{
+    const int Most = 512;
+
+    Particle[] living = new Particle[16];
+    int count;
+    float playedFor;
+    float owed;
+    uint dice = 0x9E3779B9;
+
+    public ParticleStyle Style = new();
+
+    /// <summary>Multiplies how many come, at once and a second.</summary>
+    public float RateFactor = 1;
+
+    /// <summary>Replaces the style's first colour for this cloud.</summary>
+    public Color? Color;
+
+    /// <summary>Moves living particles along with the object, instead of leaving them where they came from.</summary>
+    public bool IsLocal;
+
+    public bool PlaysOnEnable = true;
+
+    /// <summary>Goes on while the game stands still.</summary>
+    public bool InRealTime;
+
+    /// <summary>What becomes of the object when the last particle is gone.</summary>
+    public WhenParticlesEnd WhenEnded;
+
+    /// <summary>Whether it gives off particles.</summary>
+    public bool IsPlaying { get; private set; }
+
+    public bool IsAlive => IsPlaying || count > 0;
+    public int Count => count;
+
+    public void Play()
+    {
+        IsPlaying = true;
+        playedFor = 0;
+        owed = Style.Burst * RateFactor;
+        GiveOff();
+    }
+
+    /// <summary>Gives off no more; those in the air live on.</summary>
+    public void Stop() => IsPlaying = false;
+
+    public void Clear() => count = 0;
+
+    /// <summary>Some at once, whether it plays or not.</summary>
+    public void Emit(int number)
+    {
+        for (; number > 0; number--) Spawn();
+    }
+
+    /// <summary>Lets all clouds in this tree move with their objects.</summary>
+    public static void MakeLocal(SceneObject root)
+    {
+        foreach (var particles in root.AllInChildren<Particles>(true)) particles.IsLocal = true;
+    }
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        Clear();
+        if (PlaysOnEnable) Play();
+    }
+
+    protected override void Disabled()
+    {
+        base.Disabled();
+        IsPlaying = false;
+        Clear();
+    }
+
+    protected override void LateFrame()
+    {
+        var delta = InRealTime ? Time.RealDelta : Time.Delta;
+        Move(delta);
+        if (IsPlaying)
+        {
+            playedFor += delta;
+            owed += Style.Rate * RateFactor * delta;
+            GiveOff();
+            if (Style.Seconds > 0 && playedFor >= Style.Seconds || Style.Rate == 0) IsPlaying = false;
+        }
+        if (!IsAlive) End();
+    }
+
+    void End()
+    {
+        if (WhenEnded == WhenParticlesEnd.SwitchOff) Object.Active = false;
+        else if (WhenEnded == WhenParticlesEnd.Destroy) Object.Destroy();
+    }
+
+    void GiveOff()
+    {
+        for (; owed >= 1; owed--) Spawn();
+    }
+
+    void Spawn()
+    {
+        if (count == Most) return;
+        if (count == living.Length) Array.Resize(ref living, count * 2);
+        var away = Direction(Style.FromRing ? 180 : Style.Spread);
+        var from = Style.FromRing ? Vector3.Normalize(away with { Y = 0 } + new Vector3(0, 0, 1e-5f)) * Style.Radius
+            : Direction(180) * Style.Radius * MathF.Cbrt(Next());
+        var speed = (Style.FromRing ? Vector3.Normalize(from + new Vector3(0, 1e-5f, 0)) : away) * Between(Style.Speed);
+        var first = Color ?? Style.Color;
+        living[count++] = new()
+        {
+            Position = IsLocal ? from : Object.TransformPoint(from),
+            Velocity = IsLocal ? speed : Vector3.Transform(speed, Object.Rotation) * Object.Scale.X,
+            Life = Between(Style.Life),
+            Size = Between(Style.Size),
+            Turn = Next() * 360,
+            Seed = Next(),
+            Color = Style.OrColor is { } other ? Engine.Color.Lerp(first, other, Next()) : first,
+        };
+    }
+
+    void Move(float delta)
+    {
+        var kept = MathF.Max(0, 1 - Style.Drag * delta);
+        for (var i = count - 1; i >= 0; i--)
+        {
+            ref var particle = ref living[i];
+            particle.Age += delta;
+            if (particle.Age >= particle.Life)
+            {
+                particle = living[--count];
+                continue;
+            }
+            particle.Velocity = particle.Velocity * kept - new Vector3(0, Style.Gravity * delta, 0);
+            particle.Position += particle.Velocity * delta;
+            particle.Turn += Style.Spin * delta * (particle.Seed > 0.5f ? 1 : -1);
+            if (Style.LandsOnFloor && particle.Position.Y < 0)
+            {
+                particle.Position.Y = 0;
+                particle.Velocity = particle.Velocity with { Y = 0 } * 0.3f;
+            }
+        }
+    }
+
+    public override void Draw(SceneDrawing drawing)
+    {
+        var scale = Object.Scale.X;
+        for (var i = 0; i < count; i++)
+        {
+            ref readonly var particle = ref living[i];
+            var age = particle.Age / particle.Life;
+            var size = particle.Size * scale * (1 + (Style.Grows - 1) * age);
+            var position = IsLocal ? Object.TransformPoint(particle.Position) : particle.Position;
+            var color = Style.EndColor is { } end ? Engine.Color.Lerp(particle.Color, end, age) : particle.Color;
+            if (Style.Mesh != null)
+            {
+                var turn = float.DegreesToRadians(particle.Turn);
+                var place = Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromYawPitchRoll(turn, turn * 0.7f, particle.Seed * 6)
+                    * Matrix4x4.CreateTranslation(position);
+                drawing.Add(Style.Mesh, place, new() { Tint = color, CastsShadow = false });
+                continue;
+            }
+            var velocity = IsLocal ? Object.TransformDirection(particle.Velocity) : particle.Velocity;
+            drawing.Add(new EffectMark
+            {
+                Kind = Style.Kind, Size = size, Turn = particle.Turn, Seed = particle.Seed, Cover = Style.Cover,
+                Position = Style.Kind.IsLong() ? position - velocity * Style.Stretch : position, End = position,
+                Color = color.WithAlpha(color.A * MathF.Min(1, (1 - age) * 2)), Value = 4,
+            });
+        }
+    }
+
+    // Particles throw dice of their own: what is only seen must not change what the game draws from its seed.
+    float Next()
+    {
+        dice ^= dice << 13;
+        dice ^= dice >> 17;
+        dice ^= dice << 5;
+        return (dice & 0xFFFFFF) / (float)0x1000000;
+    }
+
+    float Between(Vector2 range) => range.X + (range.Y - range.X) * Next();
+
+    /// <summary>A direction within an angle of forward, all equally likely.</summary>
+    Vector3 Direction(float within)
+    {
+        var z = 1 - Next() * (1 - MathF.Cos(float.DegreesToRadians(within)));
+        var (sin, cos) = MathF.SinCos(Next() * MathF.Tau);
+        var flat = MathF.Sqrt(MathF.Max(0, 1 - z * z));
+        return new(flat * cos, flat * sin, z);
+    }
+
+    struct Particle
+    {
+        public Vector3 Position;
+        public Vector3 Velocity;
+        public float Age;
+        public float Life;
+        public float Size;
+        public float Turn;
+        public float Seed;
+        public Color Color;
+    }
+}
+
+public enum WhenParticlesEnd
+{
+    Nothing,
+    /// <summary>Switches the object off, so that a pool can hand it out again.</summary>
+    SwitchOff,
+    Destroy,
+}

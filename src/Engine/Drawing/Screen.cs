@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The canvas as the game's own screen: all positions and sizes are canvas units, x right, y up, 0 in its lower left corner. Only the
+/// window knows pixels. Without a window it is 1280 x 720 pixels large.
+/// </summary>
+public static class Screen
+{
+    /// <summary>The canvas is always this high; its width follows the window, within limits.</summary>
+    public const float Height = 2436;
+    public const float LeastWidth = 1370;
+    public const float MostWidth = 1827;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Vector2 pixels;
+        public float width;
+        public float unitsPerPixel;
+        public Vector2 lowest;
+        public Action? resized;
+
+        public State() => Measure(new(1280, 720));
+
+        public void Measure(Vector2 size)
+        {
+            pixels = size;
+            // A window narrower than the narrowest canvas shows all of it and more above and below.
+            unitsPerPixel = MathF.Max(Height / size.Y, LeastWidth / size.X);
+            width = Math.Clamp(size.X * unitsPerPixel, LeastWidth, MostWidth);
+            lowest = (new Vector2(width, Height) - size * unitsPerPixel) / 2;
+        }
+    }
+
+    /// <summary>Called when the window got another size, before the interface finds its new places.</summary>
+    public static event Action Resized
+    {
+        add => state.Value.resized += value;
+        remove => state.Value.resized -= value;
+    }
+
+    public static float Width => state.Value.width;
+    public static Vector2 Size => new(Width, Height);
+
+    /// <summary>The corners of the whole window, measured on the canvas: it mostly reaches beyond it left and right.</summary>
+    public static Vector2 WindowLowest => state.Value.lowest;
+    public static Vector2 WindowHighest => state.Value.lowest + WindowSize;
+    public static Vector2 WindowSize => state.Value.pixels * state.Value.unitsPerPixel;
+
+    public static Vector2 Pixels => state.Value.pixels;
+    public static float UnitsPerPixel => state.Value.unitsPerPixel;
+
+    /// <summary>A pixel of the window, counted from its upper left corner, as a place on the canvas.</summary>
+    public static Vector2 FromPixel(Vector2 pixel)
+    {
+        var lowest = WindowLowest;
+        return new(lowest.X + pixel.X * UnitsPerPixel, lowest.Y + (Pixels.Y - pixel.Y) * UnitsPerPixel);
+    }
+
+    public static void Resize(int width, int height)
+    {
+        var size = new Vector2(Math.Max(width, 1), Math.Max(height, 1));
+        if (size == state.Value.pixels) return;
+        state.Value.Measure(size);
+        state.Value.resized?.Invoke();
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The streak that a thing leaves behind in the air. It follows its object under any parent; after the object is switched off nothing of
+/// it is left, so whoever wants it to die away moves it out first and lets it <see cref="DestroysItself"/>.
+/// </summary>
+public class Trail : Visual
+{
+    const float LeastStep = 0.05f;
+
+    readonly Queue<(Vector3 Position, float Time)> points = new();
+    readonly List<RibbonPoint> drawn = [];
+    Vector3 newest;
+
+    /// <summary>How long a point stays.</summary>
+    public float Seconds = 0.25f;
+
+    /// <summary>Full width at its head, in metres; it runs to a point.</summary>
+    public float Width = 0.15f;
+    public Color Color = Color.White;
+    public bool IsEmitting = true;
+
+    /// <summary>Destroys the object as soon as the trail no longer emits and has died away.</summary>
+    public bool DestroysItself;
+
+    public void Clear() => points.Clear();
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        Clear();
+    }
+
+    protected override void LateFrame()
+    {
+        while (points.TryPeek(out var oldest) && Time.Now - oldest.Time > Seconds) points.Dequeue();
+        var position = Object.Position;
+        if (IsEmitting && (points.Count == 0 || Vector3.Distance(newest, position) > LeastStep))
+        {
+            points.Enqueue((position, Time.Now));
+            newest = position;
+        }
+        if (DestroysItself && !IsEmitting && points.Count == 0) Object.Destroy();
+    }
+
+    public override void Draw(SceneDrawing drawing)
+    {
+        drawn.Clear();
+        foreach (var (position, time) in points) Add(position, 1 - (Time.Now - time) / Seconds);
+        if (IsEmitting) Add(Object.Position, 1);
+        drawing.AddRibbon(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(drawn));
+    }
+
+    void Add(Vector3 position, float youth) =>
+        drawn.Add(new(position, Width / 2 * youth, Color.WithAlpha(Color.A * Math.Clamp(youth, 0, 1))));
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Pointers and keys. The window, tests and the robot post the same events; the frame that follows takes them all, so that everything in
+/// it sees the same state.
+/// </summary>
+public static class Input
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public readonly List<PointerEvent> postedPointers = [];
+        public readonly List<KeyEvent> postedKeys = [];
+        public readonly List<PointerEvent> pointers = [];
+        public readonly List<KeyEvent> keys = [];
+        public readonly List<HeldPointer> held = [];
+        public readonly HashSet<Key> down = [];
+        public string postedText = "";
+        public string text = "";
+        public string clipboard = "";
+        public Vector2 position;
+
+        public State() => GameProcess.Current.On(FrameStep.Input, Take);
+
+        void Take()
+        {
+            pointers.Clear();
+            keys.Clear();
+            pointers.AddRange(postedPointers);
+            keys.AddRange(postedKeys);
+            text = postedText;
+            postedPointers.Clear();
+            postedKeys.Clear();
+            postedText = "";
+            foreach (var pointer in pointers) Follow(pointer);
+            foreach (var key in keys)
+                if (key.IsDown) down.Add(key.Key);
+                else down.Remove(key.Key);
+        }
+
+        void Follow(in PointerEvent pointer)
+        {
+            if (pointer.Pointer == PointerEvent.Mouse || held.Count == 0) position = pointer.Position;
+            var number = pointer.Pointer;
+            var index = held.FindIndex(one => one.Pointer == number);
+            if (pointer.Phase == PointerPhase.Down && index < 0) held.Add(new(number, pointer.Position, pointer.Position));
+            else if (index >= 0 && pointer.Phase is PointerPhase.Up or PointerPhase.Cancel) held.RemoveAt(index);
+            else if (index >= 0) held[index] = held[index] with { Position = pointer.Position };
+        }
+    }
+
+    /// <summary>What arrived for this frame, in order.</summary>
+    public static IReadOnlyList<PointerEvent> Pointers => state.Value.pointers;
+    public static IReadOnlyList<KeyEvent> Keys => state.Value.keys;
+
+    /// <summary>What was typed for this frame, as the keyboard's language writes it.</summary>
+    public static string Text => state.Value.text;
+
+    /// <summary>The pointers that are pressed now, with the place where each went down.</summary>
+    public static IReadOnlyList<HeldPointer> Held => state.Value.held;
+
+    /// <summary>Where the mouse, or else the first finger, was last seen on the canvas.</summary>
+    public static Vector2 Position => state.Value.position;
+
+    public static string Clipboard
+    {
+        get => state.Value.clipboard;
+        set => state.Value.clipboard = value;
+    }
+
+    public static bool IsDown(Key key) => state.Value.down.Contains(key);
+
+    /// <summary>Whether the key went down in this frame, not by repeating.</summary>
+    public static bool WentDown(Key key)
+    {
+        foreach (var one in Keys)
+            if (one.Key == key && one.IsDown && !one.IsRepeat) return true;
+        return false;
+    }
+
+    /// <summary>Whether any pointer was released in this frame.</summary>
+    public static bool WasReleased
+    {
+        get
+        {
+            foreach (var pointer in Pointers)
+                if (pointer.Phase is PointerPhase.Up or PointerPhase.Cancel) return true;
+            return false;
+        }
+    }
+
+    public static void Post(in PointerEvent pointer) => state.Value.postedPointers.Add(pointer);
+
+    public static void Post(in KeyEvent key) => state.Value.postedKeys.Add(key);
+
+    public static void PostText(string typed) => state.Value.postedText += typed;
+
+    /// <summary>Lets go of everything that is held, as when the window loses its focus.</summary>
+    public static void ReleaseAll()
+    {
+        foreach (var pointer in Held) Post(new PointerEvent(PointerPhase.Cancel, pointer.Pointer, pointer.Position));
+        foreach (var key in state.Value.down) Post(new KeyEvent(key, IsDown: false));
+    }
+}
+
+public readonly record struct HeldPointer(int Pointer, Vector2 Position, Vector2 PressedAt);

@@ -1,0 +1,81 @@
+namespace Engine.Tests;
+
+public sealed class ParticlesTests : IDisposable
+{
+    readonly GameProcess game = new(new() { Seed = 5 });
+
+    public ParticlesTests() => game.Scenes.Enter(new("Test"));
+
+    public void Dispose() => game.Dispose();
+
+    static Particles Add(ParticleStyle style, Action<Particles>? change = null)
+    {
+        var built = new SceneObject("Particles");
+        var particles = built.Add<Particles>();
+        particles.Style = style;
+        change?.Invoke(particles);
+        built.Wake();
+        return particles;
+    }
+
+    [Fact]
+    public void ABurstPlaysOnEnablingDiesAndGivesItsObjectBack()
+    {
+        var burst = Add(new() { Burst = 8, Life = new(0.2f, 0.4f) }, burst => burst.WhenEnded = WhenParticlesEnd.SwitchOff);
+        Assert.Equal(8, burst.Count);
+        game.Run(0.5f);
+        Assert.False(burst.Object.Active);
+        burst.Object.Active = true;
+        Assert.Equal(8, burst.Count);
+    }
+
+    [Fact]
+    public void AStreamFollowsItsRateUntilItIsStopped()
+    {
+        var stream = Add(new() { Rate = 100, Life = new(10) }, stream => stream.RateFactor = 0.5f);
+        game.Run(1);
+        Assert.InRange(stream.Count, 48, 51);
+        stream.Stop();
+        var left = stream.Count;
+        game.Run(1);
+        Assert.Equal(left, stream.Count);
+        Assert.True(stream.IsAlive);
+        stream.Clear();
+        Assert.False(stream.IsAlive);
+    }
+
+    [Fact]
+    public void WhatIsOnlySeenDrawsNothingFromTheGamesSeed()
+    {
+        Add(new() { Burst = 50 });
+        game.Run(0.2f);
+        var withParticles = RandomSource.Value;
+        using var other = new GameProcess(new() { Seed = 5 });
+        other.Run(0.2f);
+        Assert.Equal(RandomSource.Value, withParticles);
+    }
+
+    [Fact]
+    public void APictureHoldsWhatIsSwitchedOn()
+    {
+        var drawing = new SceneDrawing();
+        var line = SceneObject.New("Line").Add<Line>();
+        line.SetPoints(new(0, 0, 0), new(0, 0, 1), new(1, 0, 1));
+        var ring = SceneObject.New("Ring").Add<Effect>();
+        ring.Kind = EffectKind.AgentRing;
+        Add(new() { Burst = 3 });
+        Draw();
+        Assert.Equal((3, 1, 8), (drawing.Effects.Count, drawing.GroundEffects.Count, drawing.Ribbons.Count));
+        ring.Object.Active = false;
+        line.Object.Destroy();
+        game.Frame();
+        Draw();
+        Assert.Equal((3, 0, 0), (drawing.Effects.Count, drawing.GroundEffects.Count, drawing.Ribbons.Count));
+
+        void Draw()
+        {
+            drawing.Begin(new(0, 10, 0));
+            foreach (var visual in Visual.All) visual.Draw(drawing);
+        }
+    }
+}
