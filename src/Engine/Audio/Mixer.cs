@@ -1,0 +1,276 @@
+namespace Engine;
+
+/// <summary>How one sound is heard.</summary>
+public record struct VoiceSettings()
+{
+    public float Volume = 1;
+
+    /// <summary>-1 is left, 1 is right.</summary>
+    public float Pan = 0;
+
+    /// <summary>Speed of playing: -3 to 3, below 0 from the end to the start.</summary>
+    public float Pitch = 1;
+
+    public bool Loop = false;
+
+    /// <summary>When all voices are taken, one with a higher number gives way.</summary>
+    public int Priority = 128;
+
+    /// <summary>None is the mixer's own output.</summary>
+    public MixerGroup? Group = null;
+}
+
+/// <summary>One play of a clip. It stays valid, and answers "over", after its voice went to another sound.</summary>
+public readonly record struct VoiceId(int Index, int Play);
+
+/// <summary>
+/// Mixes up to <see cref="VoiceCount"/> sounds to what the player hears: voices go into groups, groups into their
+/// parents, the last one to the loudspeaker. The game plays and turns on its own thread, <see cref="Render"/> may be
+/// called from the sound card's. Nothing here allocates once the groups stand.
+/// </summary>
+public sealed class Mixer
+{
+    public const int VoiceCount = 64;
+
+    /// <summary>A low-pass at this cutoff is open.</summary>
+    public const float OpenCutoff = 22000;
+
+    /// <summary>A level at or below this is silence.</summary>
+    public const float SilentLevel = -80;
+
+    internal const int FramesAtOnce = 512;
+
+    readonly Lock gate = new();
+    readonly Voice[] voices = new Voice[VoiceCount];
+    readonly List<MixerGroup> groups = [];
+    readonly Dictionary<string, MixerNumber> numbers = [];
+    int plays;
+
+    public Mixer() => Output = AddGroup("Master");
+
+    /// <summary>The group that everything ends in.</summary>
+    public MixerGroup Output { get; }
+
+    /// <summary>
+    /// Adds a group. <paramref name="lowPasses"/> name its cutoffs in Hz, <paramref name="level"/> its level in dB.
+    /// Groups may share a number: they are turned together.
+    /// </summary>
+    public MixerGroup AddGroup(string name, MixerGroup? parent = null, string[]? lowPasses = null, string? level = null)
+    {
+        lock (gate)
+        {
+            var group = new MixerGroup(name, parent ?? (groups.Count > 0 ? Output : null),
+                [.. (lowPasses ?? []).Select(cutoff => new LowPass(NumberOf(cutoff, 10, OpenCutoff, OpenCutoff)))],
+                level is null ? null : NumberOf(level, SilentLevel, 20, 0));
+            groups.Add(group);
+            return group;
+        }
+    }
+
+    public MixerGroup? FindGroup(string name) => groups.Find(group => group.Name == name);
+
+    /// <summary>Reads a cutoff or a level by its name.</summary>
+    public float Get(string number) => numbers[number].Value;
+
+    /// <summary>Sets a cutoff or a level by its name, within what it can be.</summary>
+    public void Set(string number, float value) => numbers[number].Value = value;
+
+    public static float GainOf(float decibels) => decibels <= SilentLevel ? 0 : MathF.Pow(10, decibels / 20);
+
+    /// <summary>Starts a clip, now or after some seconds. When more important sounds take all voices, it is over at once.</summary>
+    public VoiceId Play(AudioClip clip, in VoiceSettings settings, float delay = 0)
+    {
+        lock (gate)
+        {
+            var index = FreeVoice(settings.Priority);
+            if (index < 0) return default;
+            var backwards = settings.Pitch < 0;
+            voices[index] = new()
+            {
+                Clip = clip,
+                Settings = settings,
+                Play = ++plays,
+                Delay = (int)(MathF.Max(0, delay) * AudioClip.SampleRate),
+                Position = backwards ? clip.Frames - 1 : 0,
+                // A clip starts at its full volume, or it would lose its first hit.
+                Left = LeftOf(settings),
+                Right = RightOf(settings),
+            };
+            return new(index, plays);
+        }
+    }
+
+    public void Change(VoiceId id, in VoiceSettings settings)
+    {
+        lock (gate)
+            if (Plays(id)) voices[id.Index].Settings = settings;
+    }
+
+    /// <summary>Ends a sound within some milliseconds, so that it does not click.</summary>
+    public void Stop(VoiceId id)
+    {
+        lock (gate)
+            if (Plays(id)) voices[id.Index].End();
+    }
+
+    /// <summary>Whether the sound still plays or waits for its delay.</summary>
+    public bool IsPlaying(VoiceId id)
+    {
+        lock (gate) return Plays(id);
+    }
+
+    /// <summary>How far the sound is in its clip, in seconds.</summary>
+    public float PositionOf(VoiceId id)
+    {
+        lock (gate) return Plays(id) ? (float)voices[id.Index].Position / AudioClip.SampleRate : 0;
+    }
+
+    /// <summary>Voices that are taken, for the debug display.</summary>
+    public int TakenVoices
+    {
+        get
+        {
+            lock (gate) return voices.Count(voice => voice.Clip is not null);
+        }
+    }
+
+    /// <summary>Fills the span with the next samples, left and right by turns.</summary>
+    public void Render(Span<float> stereo)
+    {
+        lock (gate)
+            while (stereo.Length >= 2)
+            {
+                var part = stereo[..Math.Min(stereo.Length & ~1, FramesAtOnce * 2)];
+                RenderPart(part);
+                stereo = stereo[part.Length..];
+            }
+        stereo.Clear();
+    }
+
+    /// <summary>Lets time pass without a sound: voices move on and end as if they were heard.</summary>
+    public void Skip(float seconds)
+    {
+        lock (gate)
+            for (int i = 0; i < VoiceCount; i++)
+                if (voices[i].Clip is not null) voices[i].Skip((int)(seconds * AudioClip.SampleRate));
+    }
+
+    void RenderPart(Span<float> stereo)
+    {
+        var frames = stereo.Length / 2;
+        for (int i = 0; i < VoiceCount; i++)
+            if (voices[i].Clip is not null) voices[i].MixInto((voices[i].Settings.Group ?? Output).Sound, frames);
+
+        // Parents stand before their children.
+        for (int i = groups.Count - 1; i >= 0; i--) groups[i].PassOn(frames);
+        for (int i = 0; i < stereo.Length; i++) stereo[i] = Soften(Output.Sound[i]);
+        Output.Sound.AsSpan(0, stereo.Length).Clear();
+    }
+
+    /// <summary>Bends what is too loud instead of cutting it off.</summary>
+    static float Soften(float sample)
+    {
+        const float knee = 0.7f;
+        var size = MathF.Abs(sample);
+        return size <= knee ? sample : MathF.CopySign(knee + (1 - knee) * MathF.Tanh((size - knee) / (1 - knee)), sample);
+    }
+
+    int FreeVoice(int priority)
+    {
+        var worst = -1;
+        for (int i = 0; i < VoiceCount; i++)
+        {
+            if (voices[i].Clip is null) return i;
+            if (voices[i].Settings.Priority > priority && (worst < 0 || voices[i].Settings.Priority > voices[worst].Settings.Priority))
+                worst = i;
+        }
+        return worst;
+    }
+
+    bool Plays(VoiceId id) => id.Play > 0 && voices[id.Index].Clip is not null && !voices[id.Index].IsEnding && voices[id.Index].Play == id.Play;
+
+    MixerNumber NumberOf(string name, float least, float most, float value)
+    {
+        if (!numbers.TryGetValue(name, out var number)) numbers[name] = number = new(name, least, most, value);
+        return number;
+    }
+
+    static float LeftOf(in VoiceSettings settings) => settings.Volume * MathF.Min(1, 1 - settings.Pan);
+
+    static float RightOf(in VoiceSettings settings) => settings.Volume * MathF.Min(1, 1 + settings.Pan);
+
+    struct Voice
+    {
+        /// <summary>A stopped sound fades for five milliseconds.</summary>
+        const int FadeFrames = 240;
+
+        public AudioClip? Clip;
+        public VoiceSettings Settings;
+        public int Play, Delay;
+        public double Position;
+        public float Left, Right;
+        public bool IsEnding;
+        int fadeLeft;
+
+        public void End()
+        {
+            IsEnding = true;
+            fadeLeft = FadeFrames;
+            if (Delay > 0) Clip = null;
+        }
+
+        public void MixInto(float[] sound, int frames)
+        {
+            var first = Math.Min(Delay, frames);
+            Delay -= first;
+            if (first == frames) return;
+            if (Clip?.Samples is not { } samples)
+            {
+                Skip(frames - first);
+                return;
+            }
+
+            var (left, right) = IsEnding ? (0, 0) : (LeftOf(Settings), RightOf(Settings));
+            var steps = IsEnding ? fadeLeft : frames - first;
+            var (leftStep, rightStep) = ((left - Left) / steps, (right - Right) / steps);
+            var speed = Speed;
+            for (int i = first * 2; i < frames * 2; i += 2)
+            {
+                var index = (int)Position;
+                var next = index + 1 < samples.Length ? samples[index + 1] : Settings.Loop ? samples[0] : 0;
+                var sample = samples[index] + (next - samples[index]) * (float)(Position - index);
+                Left += leftStep;
+                Right += rightStep;
+                sound[i] += sample * Left;
+                sound[i + 1] += sample * Right;
+                Position += speed;
+                if (IsEnding && --fadeLeft == 0 || !StaysInside())
+                {
+                    Clip = null;
+                    return;
+                }
+            }
+        }
+
+        public void Skip(int frames)
+        {
+            var waited = Math.Min(Delay, frames);
+            Delay -= waited;
+            Position += (double)Speed * (frames - waited);
+            if (IsEnding || !StaysInside()) Clip = null;
+        }
+
+        readonly float Speed => Math.Clamp(Settings.Pitch, -3, 3);
+
+        /// <summary>Whether the clip goes on: a loop starts again, another sound is over.</summary>
+        bool StaysInside()
+        {
+            var length = Clip!.Frames;
+            if (Position >= 0 && Position < length) return true;
+            if (!Settings.Loop) return false;
+            Position %= length;
+            if (Position < 0) Position += length;
+            return length > 0;
+        }
+    }
+}

@@ -1,0 +1,103 @@
+namespace Engine;
+
+/// <summary>
+/// A group of sounds that are muffled and turned down together. What leaves it goes on into its parent.
+/// Its numbers are set through <see cref="Mixer.Set"/>.
+/// </summary>
+public sealed class MixerGroup
+{
+    readonly LowPass[] filters;
+    readonly MixerNumber? level;
+    float gain = 1;
+
+    internal MixerGroup(string name, MixerGroup? parent, LowPass[] filters, MixerNumber? level)
+    {
+        Name = name;
+        Parent = parent;
+        this.filters = filters;
+        this.level = level;
+    }
+
+    public string Name { get; }
+
+    public MixerGroup? Parent { get; }
+
+    /// <summary>Left and right samples by turns.</summary>
+    internal float[] Sound { get; } = new float[Mixer.FramesAtOnce * 2];
+
+    /// <summary>Filters what the group holds, sends it to the parent and empties the group.</summary>
+    internal void PassOn(int frames)
+    {
+        var sound = Sound.AsSpan(0, frames * 2);
+        foreach (var filter in filters) filter.Run(sound);
+        if (Parent is null) return;
+        var goal = level is null ? 1 : Mixer.GainOf(level.Value);
+        var step = (goal - gain) / frames;
+        var target = Parent.Sound;
+        for (int i = 0; i < sound.Length; i += 2)
+        {
+            gain += step;
+            target[i] += sound[i] * gain;
+            target[i + 1] += sound[i + 1] * gain;
+        }
+        gain = goal;
+        sound.Clear();
+    }
+
+    public override string ToString() => Name;
+}
+
+/// <summary>One number of the mixer that the game may turn: a cutoff in Hz or a level in dB.</summary>
+sealed class MixerNumber(string name, float least, float most, float value)
+{
+    volatile float current = value;
+
+    public string Name => name;
+
+    public float Value
+    {
+        get => current;
+        set => current = Math.Clamp(value, least, most);
+    }
+}
+
+/// <summary>Lets through what lies below its cutoff, 12 dB an octave. The cutoff glides, so that turning it never clicks.</summary>
+sealed class LowPass(MixerNumber cutoff)
+{
+    /// <summary>Samples between two steps of the gliding cutoff, and how much of the way one step goes.</summary>
+    const int GlideFrames = 32;
+    const float GlideShare = 0.15f;
+
+    float glidingCutoff = cutoff.Value;
+    float left1, left2, right1, right2;
+
+    public void Run(Span<float> sound)
+    {
+        // A state-variable filter in its trapezoidal form: stable at every cutoff, also while it moves.
+        const float damping = 1.41421356f;
+        for (int start = 0; start < sound.Length; start += GlideFrames * 2)
+        {
+            glidingCutoff += (cutoff.Value - glidingCutoff) * GlideShare;
+            var g = MathF.Tan(MathF.PI * glidingCutoff / AudioClip.SampleRate);
+            var a1 = 1 / (1 + g * (g + damping));
+            var a2 = g * a1;
+            var a3 = g * a2;
+            var part = sound.Slice(start, Math.Min(GlideFrames * 2, sound.Length - start));
+            for (int i = 0; i < part.Length; i += 2)
+            {
+                part[i] = Step(part[i], a1, a2, a3, ref left1, ref left2);
+                part[i + 1] = Step(part[i + 1], a1, a2, a3, ref right1, ref right2);
+            }
+        }
+    }
+
+    static float Step(float input, float a1, float a2, float a3, ref float state1, ref float state2)
+    {
+        var v3 = input - state2;
+        var v1 = a1 * state1 + a2 * v3;
+        var v2 = state2 + a2 * state1 + a3 * v3;
+        state1 = 2 * v1 - state1 + 1e-20f;      // the tiny number keeps a silent filter out of the slow smallest floats
+        state2 = 2 * v2 - state2;
+        return v2;
+    }
+}
