@@ -39,6 +39,9 @@ public abstract partial class Component
     /// <summary>Once, at the first life of the object; the whole tree stands and its authored fields are set.</summary>
     protected virtual void Created() { }
 
+    /// <summary>The object hangs on another parent, or the component has joined it just now; also while the tree is being built.</summary>
+    protected virtual void ParentChanged() { }
+
     /// <summary>Every time the component begins to live.</summary>
     protected virtual void Enabled() { }
 
@@ -74,7 +77,13 @@ public abstract partial class Component
 
     public override string ToString() => $"{GetType().Name} of {Object}";
 
-    internal void Join(SceneObject owner) => Object = owner;
+    internal void Join(SceneObject owner)
+    {
+        Object = owner;
+        ParentChanged();
+    }
+
+    internal void RunParentChanged() => ParentChanged();
 
     internal void Create()
     {

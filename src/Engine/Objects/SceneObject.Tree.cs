@@ -49,6 +49,7 @@ public sealed partial class SceneObject
         else if (scene != null) scene.roots.Add(this);
         EnterScene(scene);
         MarkMoved();
+        for (var i = 0; i < components.Count; i++) components[i].RunParentChanged();
         if (keepPlace) (Position, Rotation, Scale) = (place, rotation, scale);
         RefreshActivity();
     }

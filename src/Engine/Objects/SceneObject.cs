@@ -83,8 +83,8 @@ public sealed partial class SceneObject
 
     void Add(Component component)
     {
-        component.Join(this);
         components.Add(component);
+        component.Join(this);
         if (!ActiveInTree) return;
         component.Create();
         component.Refresh();
