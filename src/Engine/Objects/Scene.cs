@@ -9,6 +9,8 @@ public sealed partial class Scene(string name)
 
     public IReadOnlyList<SceneObject> Roots => roots;
 
+    public bool IsUnloaded { get; private set; }
+
     /// <summary>Puts a tree into this scene. Recipes of scenes add theirs asleep; all of them wake when the scene is entered.</summary>
     public SceneObject Add(SceneObject root)
     {
@@ -40,6 +42,7 @@ public sealed partial class Scene(string name)
     internal void Unload()
     {
         while (roots.Count > 0) roots[^1].DestroyNow();
+        IsUnloaded = true;
     }
 
     static T? First<T>(List<SceneObject> roots) where T : class

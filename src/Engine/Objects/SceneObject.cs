@@ -44,7 +44,18 @@ public sealed partial class SceneObject
     }
 
     /// <summary>Awake, and switched on with all its parents.</summary>
-    public bool ActiveInTree { get; private set; }
+    public bool ActiveInTree
+    {
+        get;
+        private set
+        {
+            if (field && !value) Lives++;
+            field = value;
+        }
+    }
+
+    /// <summary>How many lives it has had: each time that it is switched off, one is over.</summary>
+    internal int Lives { get; private set; }
 
     /// <summary>Switched on with all its parents, whether awake or still being built.</summary>
     internal bool SwitchedOnInTree => active && (parent?.SwitchedOnInTree ?? true);

@@ -1,0 +1,25 @@
+namespace Engine;
+
+// Delayed calls of a component belong to its present life: switching the object off or destroying it ends them, so that a pooled
+// object's old call never meets its next use.
+public abstract partial class Component
+{
+    /// <summary>Calls an action after so many seconds of game time, if the object still is and was never switched off meanwhile.</summary>
+    public Tween After(float seconds, Action action)
+    {
+        var call = Tween.Delay(this, seconds, action);
+        call.State.EndWithLifeOf(Object);
+        return call;
+    }
+
+    /// <summary>The same in real time, which goes on while the game stands.</summary>
+    public Tween AfterReal(float seconds, Action action) => After(seconds, action).RealTime();
+}
+
+public sealed partial class Scene
+{
+    /// <summary>Calls an action later although the object that asks may be switched off or gone by then. Only a change of the scene ends it.</summary>
+    public static Tween After(float seconds, Action action) => Tween.Delay(Scenes.Active, seconds, action);
+
+    public static Tween AfterReal(float seconds, Action action) => After(seconds, action).RealTime();
+}

@@ -1,0 +1,57 @@
+namespace Engine;
+
+// Several tweens as one. What is inside a sequence lives, waits and dies with it, on its clock and at its speed; a part's own
+// wait, ease and repeats are set before it is added.
+public readonly partial struct Tween
+{
+    /// <summary>An empty sequence: add parts to it. It starts when the tweens play next.</summary>
+    public static Tween Sequence(object? owner)
+    {
+        var sequence = TweenRunner.Current.New(owner, 0);
+        sequence.Ease = Ease.Linear;
+        return new(sequence);
+    }
+
+    /// <summary>Adds a part after everything else.</summary>
+    public Tween Append(Tween part) => Add(part, Alive?.LapSeconds);
+
+    /// <summary>Adds a part beside the last one: both start together.</summary>
+    public Tween Join(Tween part) => Add(part, Alive?.LastPartStart);
+
+    /// <summary>Adds a part at a moment of the sequence.</summary>
+    public Tween Insert(float at, Tween part) => Add(part, at);
+
+    /// <summary>Adds a part before everything else, which moves back by its length.</summary>
+    public Tween Prepend(Tween part)
+    {
+        if (part.Alive is { } first) Alive?.ShiftParts(first.Delay + first.Length);
+        return Add(part, 0);
+    }
+
+    /// <summary>Pauses after everything else.</summary>
+    public Tween Wait(float seconds)
+    {
+        Alive?.AddPause(seconds);
+        return this;
+    }
+
+    /// <summary>Pauses before everything else, at every repeat.</summary>
+    public Tween WaitFirst(float seconds)
+    {
+        Alive?.ShiftParts(seconds);
+        return this;
+    }
+
+    /// <summary>Calls an action when everything before it is done; going back, a sequence calls nothing.</summary>
+    public Tween Call(Action action) => Append(Delay(null, 0, action));
+
+    public Tween Call(float at, Action action) => Insert(at, Delay(null, 0, action));
+
+    Tween Add(Tween part, double? start)
+    {
+        if (part.Alive is not { } added) return this;
+        if (Alive is { } sequence) sequence.AddPart(start ?? 0, added);
+        else added.End();           // it dies with its sequence
+        return this;
+    }
+}

@@ -1,0 +1,189 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// A handle on something that happens over time: a value on its way, a delayed call, or a sequence of them.
+/// <code>popup.ScaleTo(1, seconds: 0.5f).After(0.1f).With(Spring).Then(OnShowFinished);</code>
+/// A tween belongs to the component that it changes, or to the owner named when it was made, and ends silently when that is
+/// destroyed. Tweens play once a frame after the components' frame steps, in the order in which they were made: of two that change
+/// the same value, the later one wins. A handle whose tween has ended does nothing, and neither does an empty one.
+/// </summary>
+public readonly partial struct Tween : IEquatable<Tween>
+{
+    readonly TweenState? state;
+    readonly int life;
+
+    internal Tween(TweenState state) => (this.state, life) = (state, state.Life);
+
+    internal TweenState State => state!;
+
+    TweenState? Alive => state is { } tween && tween.Life == life ? tween : null;
+
+    /// <summary>Whether it still is: waiting, on its way, paused or kept.</summary>
+    public bool IsAlive => Alive != null;
+
+    /// <summary>Waiting for its start or on its way.</summary>
+    public bool IsPlaying => Alive is { IsPaused: false };
+
+    /// <summary>Whether a kept tween has come to its end.</summary>
+    public bool HasArrived => Alive is { HasArrived: true };
+
+    /// <summary>Moves a number, vector or colour that no component has, and hands it over at every step.</summary>
+    public static Tween Value<T>(object? owner, T from, T to, float seconds, Action<T> each) where T : unmanaged =>
+        Setters<T>.Property.Between(each, owner, from, to, seconds);
+
+    /// <summary>Calls an action later; after 0 seconds, when the tweens play next, and never inside this call.</summary>
+    public static Tween Delay(object? owner, float seconds, Action action)
+    {
+        var call = TweenRunner.Current.New(owner, 0);
+        call.Delay = seconds;
+        call.Arriving = action;
+        return new(call);
+    }
+
+    /// <summary>Stops everything that belongs to these, delayed calls included. Values stay where they are, no end is called.</summary>
+    public static void Kill(params ReadOnlySpan<object?> owners)
+    {
+        foreach (var owner in owners)
+            if (owner != null) TweenRunner.Current.Kill(owner);
+    }
+
+    public static void Kill(IEnumerable<object?> owners)
+    {
+        foreach (var owner in owners)
+            if (owner != null) TweenRunner.Current.Kill(owner);
+    }
+
+    /// <summary>Brings everything that belongs to these to its end at once, with all that is called on the way.</summary>
+    public static void Complete(params ReadOnlySpan<object?> owners)
+    {
+        foreach (var owner in owners)
+            if (owner != null) TweenRunner.Current.Complete(owner);
+    }
+
+    /// <summary>Waits before it starts. The value that it starts from is the one found then.</summary>
+    public Tween After(float seconds)
+    {
+        if (Alive is { } tween) tween.Delay = seconds;
+        return this;
+    }
+
+    public Tween With(Ease ease)
+    {
+        if (Alive is { } tween) tween.Ease = ease;
+        return this;
+    }
+
+    /// <summary>Starts over from the first value, so many times in all or for ever. The wait before the start is not repeated.</summary>
+    public Tween Repeat(int times = 0) => Repeat(times, backAndForth: false);
+
+    /// <summary>Goes there and back, for ever or so many ways in all: 2 is once there and once back.</summary>
+    public Tween BackAndForth(int ways = 0) => Repeat(ways, backAndForth: true);
+
+    /// <summary>Takes real time: goes on while the game stands or runs slowly.</summary>
+    public Tween RealTime() => On(TweenClock.Real);
+
+    /// <summary>Moves with the physics steps, for what bodies must feel.</summary>
+    public Tween StepTime() => On(TweenClock.Steps);
+
+    /// <summary>1 is the usual speed; it can be changed on the way.</summary>
+    public Tween AtSpeed(float speed)
+    {
+        if (Alive is { } tween) tween.Speed = speed;
+        return this;
+    }
+
+    /// <summary>Names another owner than the component that it changes.</summary>
+    public Tween OwnedBy(object? owner)
+    {
+        if (Alive is { } tween) tween.Owner = owner;
+        return this;
+    }
+
+    /// <summary>Keeps it after its end, for <see cref="Restart()"/>, until it is killed or its owner is gone.</summary>
+    public Tween KeepAlive()
+    {
+        if (Alive is { } tween) tween.IsKept = true;
+        return this;
+    }
+
+    /// <summary>Called when its wait is over, before it reads the value that it starts from.</summary>
+    public Tween AtStart(Action action)
+    {
+        if (Alive is { } tween) tween.Started += action;
+        return this;
+    }
+
+    /// <summary>Called at every step, after the value was written.</summary>
+    public Tween EachStep(Action action)
+    {
+        if (Alive is { } tween) tween.Moved += action;
+        return this;
+    }
+
+    /// <summary>Called when it has arrived, not when it is killed. It may kill, start or destroy anything.</summary>
+    public Tween Then(Action action)
+    {
+        if (Alive is { } tween) tween.Arriving += action;
+        return this;
+    }
+
+    /// <summary>Called once when it is over, whether it arrived or was killed.</summary>
+    public Tween Finally(Action action)
+    {
+        if (Alive is { } tween) tween.Ended += action;
+        return this;
+    }
+
+    public void Pause() => Alive?.Pause();
+
+    /// <summary>Goes on after a pause.</summary>
+    public void Play() => Alive?.Play();
+
+    /// <summary>Puts the value back to where it started from and plays again, the wait included.</summary>
+    public void Restart() => Alive?.Restart();
+
+    /// <summary>The same after another wait.</summary>
+    public void Restart(float after)
+    {
+        After(after);
+        Restart();
+    }
+
+    /// <summary>Jumps to the end and calls what is called there. What runs for ever just goes on.</summary>
+    public void Complete() => Alive?.Complete();
+
+    /// <summary>Stops it where it is.</summary>
+    public void Kill()
+    {
+        if (Alive is { IsPart: false } tween) tween.End();
+    }
+
+    public bool Equals(Tween other) => state == other.state && life == other.life;
+
+    public override bool Equals(object? other) => other is Tween tween && Equals(tween);
+
+    public override int GetHashCode() => HashCode.Combine(state, life);
+
+    public static bool operator ==(Tween left, Tween right) => left.Equals(right);
+
+    public static bool operator !=(Tween left, Tween right) => !left.Equals(right);
+
+    Tween Repeat(int times, bool backAndForth)
+    {
+        if (Alive is { } tween) (tween.Laps, tween.BackAndForth) = (times, backAndForth);
+        return this;
+    }
+
+    Tween On(TweenClock clock)
+    {
+        Alive?.UseClock(clock);
+        return this;
+    }
+
+    static class Setters<T> where T : unmanaged
+    {
+        public static readonly TweenProperty<Action<T>, T> Property = new(_ => default, (each, value) => each(value));
+    }
+}

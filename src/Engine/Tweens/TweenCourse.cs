@@ -1,0 +1,134 @@
+using System.Numerics;
+
+namespace Engine;
+
+enum TweenWay
+{
+    /// <summary>From the value found at the start to another.</summary>
+    Straight,
+    Jump,
+    Curve,
+    /// <summary>From nothing to a change, which is added to whatever the value is.</summary>
+    Change,
+    /// <summary>The same, through many changes and back to nothing.</summary>
+    Swings,
+}
+
+/// <summary>The way that a value takes.</summary>
+sealed class TweenCourse
+{
+    const int SamplesPerPoint = 10;
+
+    TweenWay way;
+    bool isRotation;
+    Vector4 from;
+    Vector4 to;
+    float height;
+    int jumps;
+
+    /// <summary>Where a curve goes through, or the ends of the swings. Once a curve has begun: a fine line along it, with the way so far as w.</summary>
+    public List<Vector4> Points { get; } = [];
+
+    /// <summary>Whether it is a change that others may mix with.</summary>
+    public bool IsChange => way >= TweenWay.Change;
+
+    public void Lead(TweenWay kind, Vector4 end, bool rotation)
+    {
+        (way, from, to, isRotation) = (kind, default, end, rotation);
+        Points.Clear();
+    }
+
+    public void Arc(float arcHeight, int number) => (height, jumps) = (arcHeight, Math.Max(1, number));
+
+    public void Shake(Vector3 strength, int swings, float randomness, bool fading)
+    {
+        var axes = new Vector3(strength.X != 0 ? 1 : 0, strength.Y != 0 ? 1 : 0, strength.Z != 0 ? 1 : 0);
+        var direction = RandomDirection(axes);
+        for (var i = 0; i < swings - 1; i++)
+        {
+            Points.Add(new(direction * strength * (fading ? 1 - i / (float)swings : 1), 0));
+            // Back through the middle, turned off the straight way by chance.
+            var aside = RandomDirection(axes);
+            aside -= direction * Vector3.Dot(aside, direction);
+            if (aside.LengthSquared() > 1e-6f) aside = Vector3.Normalize(aside);
+            var (sin, cos) = MathF.SinCos(RandomSource.Range(-randomness, randomness) * Rotations.DegreesToRadians);
+            direction = -direction * cos + aside * sin;
+            if (direction.LengthSquared() < 0.01f) direction = RandomDirection(axes);
+        }
+        Points.Add(default);
+    }
+
+    public void Punch(Vector3 strength, int swings, float elasticity)
+    {
+        for (var i = 0; i < swings - 1; i++)
+            Points.Add(new(strength * ((i % 2 == 0 ? 1 : -elasticity) * (1 - i / (float)swings)), 0));
+        Points.Add(default);
+    }
+
+    public void Begin(Vector4 found)
+    {
+        from = found;
+        if (way == TweenWay.Curve) DrawCurve();
+    }
+
+    public Vector4 Start => from;
+
+    /// <summary>The value, or the change of it, at a share of the way; eases may go a little beyond both ends.</summary>
+    public Vector4 At(float share)
+    {
+        if (way == TweenWay.Swings) return Swing(share);
+        if (way == TweenWay.Curve) return AlongCurve(share);
+        if (share == 1) return to;
+        if (isRotation && way == TweenWay.Straight)
+            return Quaternion.Normalize(Quaternion.Slerp(from.AsQuaternion(), to.AsQuaternion(), share)).AsVector4();
+        var value = from + (to - from) * share;
+        if (way != TweenWay.Jump) return value;
+        var arc = share * jumps % 1;
+        value.Y += height * 4 * arc * (1 - arc);
+        return value;
+    }
+
+    Vector4 Swing(float share)
+    {
+        var place = Math.Clamp(share, 0, 1) * Points.Count;
+        var swing = Math.Min((int)place, Points.Count - 1);
+        return Vector4.Lerp(swing == 0 ? default : Points[swing - 1], Points[swing], Ease.InOutSine.Evaluate(place - swing));
+    }
+
+    Vector4 AlongCurve(float share)
+    {
+        var way = Math.Clamp(share, 0, 1) * Points[^1].W;
+        var next = 1;
+        while (next < Points.Count - 1 && Points[next].W < way) next++;
+        var (before, after) = (Points[next - 1], Points[next]);
+        var value = Vector4.Lerp(before, after, after.W > before.W ? (way - before.W) / (after.W - before.W) : 1);
+        return value with { W = 0 };
+    }
+
+    /// <summary>A Catmull-Rom curve, which goes through all its points, as a line of short pieces: so the value keeps an even speed.</summary>
+    void DrawCurve()
+    {
+        Points.Insert(0, from);
+        var corners = Points.Count;
+        for (var i = 0; i < corners - 1; i++)
+        {
+            var (b, c) = (Points[i], Points[i + 1]);
+            var a = i > 0 ? Points[i - 1] : b - (c - b);
+            var d = i < corners - 2 ? Points[i + 2] : c + (c - b);
+            for (var sample = 1; sample <= SamplesPerPoint; sample++)
+            {
+                var t = sample / (float)SamplesPerPoint;
+                Points.Add(0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * (t * t) + (3 * b - a - 3 * c + d) * (t * t * t)));
+            }
+        }
+        Points.RemoveRange(1, corners - 1);
+        for (var i = 1; i < Points.Count; i++)
+            Points[i] = Points[i] with { W = Points[i - 1].W + Vector3.Distance(Points[i].AsVector3(), Points[i - 1].AsVector3()) };
+    }
+
+    static Vector3 RandomDirection(Vector3 axes)
+    {
+        var direction = RandomSource.OnSphere * axes;
+        return direction.LengthSquared() > 1e-6f ? Vector3.Normalize(direction) : axes;
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Engine;
+
+/// <summary>
+/// A value that tweens can move. Declare it once beside the component that has it, and give the move a name:
+/// <code>
+/// public static class CanvasGroupTweens
+/// {
+///     static readonly TweenProperty&lt;CanvasGroup, float&gt; Alpha = new(group =&gt; group.Alpha, (group, alpha) =&gt; group.Alpha = alpha);
+///
+///     public static Tween FadeTo(this CanvasGroup group, float alpha, float seconds) =&gt; Alpha.To(group, alpha, seconds);
+/// }
+/// </code>
+/// The tween belongs to the component that it changes: <c>Tween.Kill(group)</c> stops the fade and leaves the object's moves alone.
+/// </summary>
+/// <typeparam name="TOwner">The component, or whatever else has the value.</typeparam>
+/// <typeparam name="TValue">A float, a vector, a colour or a rotation.</typeparam>
+public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Action<TOwner, TValue> write) : TweenProperty(typeof(TValue))
+    where TOwner : class
+    where TValue : unmanaged
+{
+    /// <summary>From the value found when the tween starts to this one; rotations go the shorter way.</summary>
+    public Tween To(TOwner owner, TValue value, float seconds) => Start(owner, seconds, TweenWay.Straight, Pack(value));
+
+    /// <summary>By so much, on top of whatever else moves the value. Rotations take degrees: <see cref="TurnBy"/>.</summary>
+    public Tween By(TOwner owner, TValue change, float seconds) => Start(owner, seconds, TweenWay.Change, Pack(change));
+
+    /// <summary>Turns by so many degrees about the own x, y and z axis, any number of times around.</summary>
+    public Tween TurnBy(TOwner owner, Vector3 degrees, float seconds) => Start(owner, seconds, TweenWay.Change, new(degrees, 0));
+
+    /// <summary>To the value in arcs, like something thrown; height is measured along y.</summary>
+    public Tween JumpTo(TOwner owner, TValue value, float height, float seconds, int jumps = 1)
+    {
+        var tween = Start(owner, seconds, TweenWay.Jump, Pack(value));
+        tween.State.Course.Arc(height, jumps);
+        return tween;
+    }
+
+    /// <summary>Along a smooth curve from where it stands through all points.</summary>
+    public Tween Along(TOwner owner, ReadOnlySpan<TValue> points, float seconds)
+    {
+        var tween = Start(owner, seconds, TweenWay.Curve, Pack(points[^1]));
+        foreach (var point in points) tween.State.Course.Points.Add(Pack(point));
+        return tween;
+    }
+
+    /// <summary>Swings about in all directions of its strength and comes back; rotations take degrees.</summary>
+    /// <param name="randomness">How far each swing may turn off the way straight back, in degrees.</param>
+    public Tween Shake(TOwner owner, Vector3 strength, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true)
+    {
+        var tween = Start(owner, seconds, TweenWay.Swings, default).With(Ease.Linear);
+        tween.State.Course.Shake(strength, Math.Max(2, (int)(swingsPerSecond * seconds)), randomness, fading);
+        return tween;
+    }
+
+    /// <summary>A blow into one direction, from which it swings back and comes to rest; rotations take degrees.</summary>
+    /// <param name="elasticity">How far it swings to the other side, 0 to 1.</param>
+    public Tween Punch(TOwner owner, Vector3 strength, float seconds, int swingsPerSecond = 10, float elasticity = 1)
+    {
+        var tween = Start(owner, seconds, TweenWay.Swings, default).With(Ease.Linear);
+        tween.State.Course.Punch(strength, Math.Max(2, (int)(swingsPerSecond * seconds)), elasticity);
+        return tween;
+    }
+
+    internal Tween Between(TOwner target, object? owner, TValue from, TValue to, float seconds)
+    {
+        var tween = Start(target, seconds, TweenWay.Straight, Pack(to)).OwnedBy(owner);
+        tween.State.StartFrom(Pack(from));
+        return tween;
+    }
+
+    Tween Start(TOwner owner, float seconds, TweenWay way, Vector4 to)
+    {
+        var state = TweenRunner.Current.New(owner, seconds);
+        state.Change(this, owner);
+        state.Course.Lead(way, to, IsRotation);
+        return new(state);
+    }
+
+    internal override Vector4 Read(object target) => Pack(read(Unsafe.As<TOwner>(target)));
+
+    internal override void Write(object target, Vector4 value) => write(Unsafe.As<TOwner>(target), Unpack(value));
+
+    static Vector4 Pack(TValue value)
+    {
+        var packed = Vector4.Zero;
+        Unsafe.WriteUnaligned(ref Unsafe.As<Vector4, byte>(ref packed), value);
+        return packed;
+    }
+
+    static TValue Unpack(Vector4 packed) => Unsafe.ReadUnaligned<TValue>(ref Unsafe.As<Vector4, byte>(ref packed));
+}
+
+/// <summary>What the running tweens know of a property: every value is up to four numbers.</summary>
+public abstract class TweenProperty
+{
+    static readonly Type[] movable = [typeof(float), typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Color)];
+
+    private protected TweenProperty(Type value)
+    {
+        if (!movable.Contains(value)) throw new NotSupportedException($"Tweens move {string.Join(", ", movable.Select(type => type.Name))}, not {value.Name}.");
+        IsRotation = value == typeof(Quaternion);
+    }
+
+    internal bool IsRotation { get; }
+
+    internal abstract Vector4 Read(object target);
+
+    internal abstract void Write(object target, Vector4 value);
+
+    /// <summary>Replaces one change by another and keeps what others did to the value meanwhile.</summary>
+    internal void Replace(object target, Vector4 before, Vector4 now)
+    {
+        var value = Read(target);
+        if (!IsRotation) Write(target, value + now - before);
+        else Write(target, Quaternion.Normalize(value.AsQuaternion() * Quaternion.Conjugate(Turn(before)) * Turn(now)).AsVector4());
+    }
+
+    static Quaternion Turn(Vector4 degrees) => Rotations.Euler(degrees.AsVector3());
+}

@@ -1,0 +1,100 @@
+namespace Engine;
+
+/// <summary>The tweens and delayed calls of one run of the game, in the order in which they were made: a later one writes last.</summary>
+sealed class TweenRunner
+{
+    static readonly PerProcess<TweenRunner> current = new();
+
+    readonly List<TweenState> running = [];
+    readonly List<TweenState> ended = [];
+    readonly Stack<TweenState> free = [];
+
+    public TweenRunner()
+    {
+        GameProcess.Current.On(FrameStep.Physics, PlayStep);
+        GameProcess.Current.On(FrameStep.Tweens, PlayFrame);
+    }
+
+    public static TweenRunner Current => current.Value;
+
+    /// <summary>How many live, for the debug page.</summary>
+    public int Count => running.Count;
+
+    public TweenState New(object? owner, double seconds)
+    {
+        var state = free.Count > 0 ? free.Pop() : new();
+        state.Begin(owner, seconds);
+        running.Add(state);
+        return state;
+    }
+
+    public void Kill(object owner)
+    {
+        for (int i = 0, known = running.Count; i < known; i++)
+            if (running[i] is { IsPart: false } tween && ReferenceEquals(tween.Owner, owner)) tween.End();
+    }
+
+    public void Complete(object owner)
+    {
+        for (int i = 0, known = running.Count; i < known; i++)
+            if (running[i] is { IsPart: false, IsOver: false } tween && ReferenceEquals(tween.Owner, owner)) tween.Complete();
+    }
+
+    void PlayStep()
+    {
+        var now = GameProcess.Current.Time.Now;
+        for (int i = 0, known = running.Count; i < known; i++)
+            if (running[i].Clock == TweenClock.Steps) Play(running[i], now);
+    }
+
+    void PlayFrame()
+    {
+        var time = GameProcess.Current.Time;
+        var (now, realNow, stands) = (time.Now, time.RealNow, time.FrameDelta == 0);
+        // What is made meanwhile joins at the end and waits for the next frame.
+        for (int i = 0, known = running.Count; i < known; i++)
+        {
+            var tween = running[i];
+            if (tween.Clock == TweenClock.Real) Play(tween, realNow);
+            else if (tween.Clock == TweenClock.Game && !stands) Play(tween, now);
+        }
+        ForgetEnded();
+    }
+
+    static void Play(TweenState tween, double now)
+    {
+        if (tween.IsPart || tween.IsOver) return;
+        try
+        {
+            if (tween.IsOrphan) tween.End(tell: false);
+            else tween.Advance(now);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"[Tween of {tween.Owner ?? "nobody"}] {error.Message}", error);
+            tween.End(tell: false);
+        }
+    }
+
+    void ForgetEnded()
+    {
+        var kept = 0;
+        for (var i = 0; i < running.Count; i++)
+        {
+            var tween = running[i];
+            if (tween.IsPart) continue;         // lives on in its sequence
+            if (tween.IsOver) ended.Add(tween);
+            else running[kept++] = tween;
+        }
+        running.RemoveRange(kept, running.Count - kept);
+        foreach (var tween in ended) Release(tween);
+        ended.Clear();
+    }
+
+    void Release(TweenState tween)
+    {
+        foreach (var (_, part) in tween.Parts) Release(part);
+        tween.Clear();
+        free.Push(tween);
+    }
+}

@@ -1,0 +1,271 @@
+using System.Numerics;
+
+namespace Engine;
+
+enum TweenClock { Game, Real, Steps }
+
+/// <summary>
+/// One tween, delayed call or sequence: what it changes, when, and how far it has come. States are used again and again;
+/// <see cref="Life"/> tells a handle whether the state still is the tween that it was given for.
+/// </summary>
+sealed class TweenState
+{
+    // Sums of frame times miss round numbers by a hair: what is due within a tenth of a millisecond is due.
+    const double Slack = 0.0001;
+
+    public int Life;
+
+    /// <summary>Killed with it, and gone when it is gone.</summary>
+    public object? Owner;
+
+    // When
+    public TweenClock Clock;
+    public double Delay;
+    public double LapSeconds;
+    /// <summary>How often it runs; 0 is for ever.</summary>
+    public int Laps;
+    public bool BackAndForth;
+    public float Speed;
+    public Ease Ease;
+
+    // Whom it tells
+    public Action? Started;
+    public Action? Moved;
+    public Action? Arriving;
+    public Action? Ended;
+
+    // What it moves, if anything
+    object? target;
+    TweenProperty? property;
+    Vector4 applied;                // of a change: how much of it is in the value now
+    bool startKnown;
+
+    // Whose life it ends with, if not just its owner's destruction
+    SceneObject? host;
+    int hostLife;
+
+    // How far it has come
+    double seen;                    // its clock when it last moved
+    double elapsed;
+    int lap;
+    bool begun;
+
+    public TweenCourse Course { get; } = new();
+
+    /// <summary>The parts of a sequence by their start, equal ones as they were added.</summary>
+    public List<(double Start, TweenState Part)> Parts { get; } = [];
+
+    public double LastPartStart { get; private set; }
+
+    public bool IsPart { get; private set; }
+
+    public bool IsPaused { get; private set; }
+
+    /// <summary>Stays when it has arrived, so that it can be played again.</summary>
+    public bool IsKept { get; set; }
+
+    public bool HasArrived { get; private set; }
+
+    public bool IsOver { get; private set; }
+
+    public double Length => LapSeconds <= 0 ? 0 : Laps == 0 ? double.PositiveInfinity : LapSeconds * Laps;
+
+    double Now => Clock == TweenClock.Real ? GameProcess.Current.Time.RealNow : GameProcess.Current.Time.Now;
+
+    /// <summary>Whether the thing that it belongs to or changes is gone.</summary>
+    public bool IsOrphan => IsGone(Owner) || !ReferenceEquals(target, Owner) && IsGone(target) || host != null && host.Lives != hostLife;
+
+    public void Begin(object? owner, double seconds)
+    {
+        (Owner, LapSeconds) = (owner, seconds);
+        (Clock, Delay, Laps, BackAndForth, Speed, Ease) = (TweenClock.Game, 0, 1, false, 1, default);
+        (IsPart, IsPaused, IsKept, HasArrived, IsOver) = (false, false, false, false, false);
+        (elapsed, lap, begun, startKnown, applied, LastPartStart) = (0, 0, false, false, default, 0);
+        seen = Now;
+    }
+
+    public void Change(TweenProperty changed, object of) => (property, target) = (changed, of);
+
+    public void EndWithLifeOf(SceneObject living) => (host, hostLife) = (living, living.Lives);
+
+    public void StartFrom(Vector4 value)
+    {
+        Course.Begin(value);
+        startKnown = true;
+    }
+
+    public void UseClock(TweenClock clock)
+    {
+        Clock = clock;
+        seen = Now;
+    }
+
+    public void AddPart(double start, TweenState part)
+    {
+        if (part.IsPart || part.IsOver) throw new InvalidOperationException("A tween can be part of one sequence only.");
+        part.IsPart = true;
+        start += part.Delay;
+        var place = Parts.Count;
+        while (place > 0 && Parts[place - 1].Start > start) place--;
+        Parts.Insert(place, (start, part));
+        LastPartStart = start;
+        LapSeconds = Math.Max(LapSeconds, start + part.Length);
+    }
+
+    public void AddPause(double seconds)
+    {
+        LastPartStart = LapSeconds;
+        LapSeconds += seconds;
+    }
+
+    /// <summary>Makes room at the beginning.</summary>
+    public void ShiftParts(double seconds)
+    {
+        for (var i = 0; i < Parts.Count; i++) Parts[i] = (Parts[i].Start + seconds, Parts[i].Part);
+        LapSeconds += seconds;
+        LastPartStart = 0;
+    }
+
+    /// <summary>Goes on by the time that has passed since it last did.</summary>
+    public void Advance(double now)
+    {
+        var passed = now - seen;
+        seen = now;
+        if (IsPaused) return;
+        elapsed += passed * Speed;
+        if (elapsed < Delay - Slack) return;
+        MoveTo(Math.Max(0, elapsed - Delay));
+        FinishIfArrived();
+    }
+
+    /// <summary>Jumps to the end with everything that happens on the way. What runs for ever has no end and goes on.</summary>
+    public void Complete()
+    {
+        if (HasArrived || IsPart || double.IsInfinity(Length)) return;
+        elapsed = Delay + Length;
+        MoveTo(Length);
+        FinishIfArrived();
+    }
+
+    public void Pause() => IsPaused = true;
+
+    public void Play()
+    {
+        IsPaused = false;
+        seen = Now;
+    }
+
+    public void Restart()
+    {
+        Rewind();
+        elapsed = 0;
+        Play();
+    }
+
+    /// <summary>Ends it where it is, with all its parts.</summary>
+    /// <param name="tell">Not when its owner is gone: nobody is left who wants to know.</param>
+    public void End(bool tell = true)
+    {
+        if (IsOver) return;
+        IsOver = true;
+        Life++;
+        foreach (var (_, part) in Parts) part.End(tell);
+        if (tell) Ended?.Invoke();
+    }
+
+    /// <summary>Lets go of everything, for the next use.</summary>
+    public void Clear()
+    {
+        (Owner, target, property, host) = (null, null, null, null);
+        (Started, Moved, Arriving, Ended) = (null, null, null, null);
+        Parts.Clear();
+    }
+
+    void FinishIfArrived()
+    {
+        if (IsOver || !HasArrived) return;
+        if (IsKept) IsPaused = true;
+        else End();
+    }
+
+    /// <summary>Brings it to a moment of its time line, which begins when the delay has passed.</summary>
+    void MoveTo(double moment)
+    {
+        var life = Life;
+        if (!begun)
+        {
+            begun = true;
+            Started?.Invoke();
+            if (Life != life || !begun) return;
+            if (!startKnown && property != null) StartFrom(Course.IsChange ? default : property.Read(target!));
+        }
+        var arrives = moment >= Length - Slack;
+        var toLap = LapSeconds <= 0 || double.IsInfinity(LapSeconds) ? 0 : (int)(moment / LapSeconds);
+        if (arrives) toLap = Math.Max(0, Laps - 1);
+        var share = arrives ? 1 : (float)((moment - toLap * LapSeconds) / LapSeconds);
+        if (property != null) Write(Course.At(Ease.Evaluate(GoesBack(toLap) ? 1 - share : share, (float)LapSeconds)));
+        else if (Parts.Count > 0) PlayParts(toLap, arrives ? LapSeconds : moment - toLap * LapSeconds);
+        if (Life != life || !begun) return;
+        Moved?.Invoke();
+        if (Life != life || !begun || arrives == HasArrived) return;
+        HasArrived = arrives;
+        if (arrives) Arriving?.Invoke();
+    }
+
+    void PlayParts(int toLap, double moment)
+    {
+        var life = Life;
+        for (; lap < toLap; lap++)
+        {
+            MoveParts(GoesBack(lap) ? 0 : LapSeconds);
+            if (Life != life || !begun) return;
+            if (!GoesBack(lap + 1)) RewindParts(after: double.NegativeInfinity);
+        }
+        lap = toLap;
+        if (GoesBack(lap)) moment = LapSeconds - moment;
+        MoveParts(Ease.IsLinear ? moment : Ease.Evaluate((float)(moment / LapSeconds), (float)LapSeconds) * LapSeconds);
+    }
+
+    void MoveParts(double moment)
+    {
+        var life = Life;
+        RewindParts(after: moment + Slack);
+        for (var i = 0; i < Parts.Count; i++)
+        {
+            var (start, part) = Parts[i];
+            if (start > moment + Slack) break;
+            var place = Math.Clamp(moment - start, 0, part.Length);
+            if (part.HasArrived && place >= part.Length - Slack || part.IsOrphan) continue;
+            part.MoveTo(place);
+            if (Life != life || !begun) return;
+        }
+    }
+
+    /// <summary>Takes back the parts that start after a moment, the last first, so that every value is as it was found.</summary>
+    void RewindParts(double after)
+    {
+        for (var i = Parts.Count - 1; i >= 0 && Parts[i].Start > after; i--) Parts[i].Part.Rewind();
+    }
+
+    void Rewind()
+    {
+        if (!begun) return;
+        if (property != null && startKnown && !IsOrphan) Write(Course.IsChange ? default : Course.Start);
+        RewindParts(after: double.NegativeInfinity);
+        (begun, HasArrived, lap) = (false, false, 0);
+    }
+
+    void Write(Vector4 value)
+    {
+        if (!Course.IsChange) property!.Write(target!, value);
+        else
+        {
+            property!.Replace(target!, applied, value);
+            applied = value;
+        }
+    }
+
+    bool GoesBack(int which) => BackAndForth && which % 2 == 1;
+
+    static bool IsGone(object? thing) => thing is Component { IsDestroyed: true } or SceneObject { IsDestroyed: true } or Scene { IsUnloaded: true };
+}

@@ -1,0 +1,104 @@
+namespace Engine.Tests;
+
+public sealed class SequenceTests : IDisposable
+{
+    readonly GameProcess game = new();
+    readonly SceneObject box;
+    readonly List<string> calls = [];
+
+    public SequenceTests()
+    {
+        game.Scenes.Enter(new("Test"));
+        box = SceneObject.New("box");
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void PartsPlayAfterBesideAndBeforeEachOther()
+    {
+        Tween.Sequence(box)
+            .Append(Part("a", 0.2f))
+            .Join(Part("beside", 0.1f))
+            .Wait(0.1f)
+            .Call(Note("call"))
+            .Append(Part("b", 0.1f).After(0.1f))
+            .Insert(0.05f, Part("inserted", 0.1f))
+            .Append(Tween.Sequence(null).Append(Part("nested 1", 0.1f)).Append(Part("nested 2", 0.1f)))
+            .Prepend(Part("first", 0.1f))
+            .Then(Note("end"));
+        game.Run(0.9f);
+        // Each with the tenth of a second in which it came.
+        Assert.Equal(["first>0", "<first1", "a>1", "beside>1", "<beside2", "<a3", "call4", "b>5", "<b6", "nested 1>6", "<nested 17",
+            "nested 2>7", "<nested 28", "end8"], calls.Where(call => !call.Contains("inserted", StringComparison.Ordinal)));
+        Assert.Equal(2, calls.Count(call => call.Contains("inserted", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void ARepeatedSequencePutsValuesBackAndCallsAgain()
+    {
+        box.LocalScale = new(2);
+        var pulse = Tween.Sequence(box).Append(box.ScaleTo(4, 0.1f).With(Ease.Linear)).Call(Note("top"))
+            .Append(box.ScaleTo(3, 0.1f).With(Ease.Linear)).Repeat(3);
+        game.Run(0.25f);
+        Assert.Equal(3, box.LocalScale.X, 0.01f);       // half way up again from 2, not from 3
+        pulse.Pause();
+        game.Run(1);
+        Assert.Equal(3, box.LocalScale.X, 0.01f);
+        pulse.Play();
+        pulse.AtSpeed(2);
+        game.Run(0.2f);
+        Assert.Equal(3, box.LocalScale.X);
+        Assert.False(pulse.IsAlive);
+        Assert.Equal(3, calls.Count);
+    }
+
+    [Fact]
+    public void ASequenceGoesBackTheWayItCame()
+    {
+        Tween.Sequence(box)
+            .Append(box.MoveXTo(1, 0.5f).With(Ease.Linear)).Call(Note("corner")).Append(box.MoveYTo(1, 0.5f).With(Ease.Linear)).BackAndForth(4);
+        game.Run(1.25f);
+        Assert.Equal(new(1, 0.5f, 0), box.Position, Near);
+        game.Run(0.5f);
+        Assert.Equal(new(0.5f, 0, 0), box.Position, Near);
+        game.Run(1);
+        Assert.Equal(new(1, 0.5f, 0), box.Position, Near);
+        game.Run(2);
+        Assert.Equal(Vector3.Zero, box.Position, Near);
+        Assert.Equal(2, calls.Count);
+    }
+
+    [Fact]
+    public void AnEaseBendsTheTimeOfAllParts()
+    {
+        Tween.Sequence(box).Append(box.MoveXTo(1, 0.5f).With(Ease.Linear)).Append(box.MoveYTo(1, 0.5f).With(Ease.Linear)).With(Ease.InQuad);
+        game.Run(0.5f);
+        Assert.Equal(new(0.5f, 0, 0), box.Position, Near);
+    }
+
+    [Fact]
+    public void WhatIsInsideLivesAndDiesWithItsSequence()
+    {
+        var other = SceneObject.New("other");
+        var part = other.ScaleTo(2, 0.2f).Then(Note("part"));
+        var sequence = Tween.Sequence(box).Append(part).Append(box.ScaleTo(5, 0.2f)).Call(() => box.Destroy()).Wait(1).Then(Note("end"));
+        Tween.Kill(other);
+        part.Kill();
+        game.Run(0.2f);
+        Assert.Equal(new Vector3(2), other.LocalScale);
+        game.Run(0.25f);
+        Assert.True(box.IsDestroyed);
+        Assert.False(sequence.IsAlive || part.IsAlive);
+        sequence.Append(other.ScaleTo(9, 0.1f));
+        game.Run(2);
+        Assert.Equal(new Vector3(2), other.LocalScale);
+        Assert.Equal(["part0"], calls.Select(call => call[..4] + "0"));
+    }
+
+    Tween Part(string name, float seconds) => Tween.Value(null, 0f, 1, seconds, _ => { }).AtStart(Note(name + ">")).Then(Note("<" + name));
+
+    Action Note(string call) => () => calls.Add(call + MathF.Round(Time.Now * 10));
+
+    static bool Near(Vector3 expected, Vector3 actual) => Vector3.Distance(expected, actual) < 0.001f;
+}

@@ -1,0 +1,231 @@
+namespace Engine.Tests;
+
+public sealed class TweenTests : IDisposable
+{
+    readonly GameProcess game = new(new() { Seed = 1 });
+    readonly List<string> calls = [];
+    readonly SceneObject box;
+
+    public TweenTests()
+    {
+        game.Scenes.Enter(new("Test"));
+        box = SceneObject.New("box");
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AValueMovesFromWhereItIsFoundAfterTheWait()
+    {
+        box.MoveLocalXTo(10, seconds: 1).After(0.5f).With(Ease.Linear).AtStart(Note("starts")).Then(Note("ends"));
+        game.Run(0.4f);
+        box.LocalPosition = new(2, 5, 0);
+        Assert.Empty(calls);
+        game.Run(0.6f);
+        Assert.Equal(new(6, 5, 0), box.LocalPosition, Near);
+        Assert.Equal(["starts"], calls);
+        game.Run(0.5f);
+        Assert.Equal(new Vector3(10, 5, 0), box.LocalPosition);
+        Assert.Equal(["starts", "ends"], calls);
+    }
+
+    [Fact]
+    public void OfTwoTweensOfOneValueTheLaterOneWins()
+    {
+        box.ScaleTo(1.35f, seconds: 0.5f);
+        box.ScaleTo(0, seconds: 0.5f);
+        game.Run(0.5f);
+        Assert.Equal(Vector3.Zero, box.LocalScale);
+    }
+
+    [Fact]
+    public void ChangesAddUpAndTurnsGoAllTheWayAround()
+    {
+        box.MoveLocalBy(new(4, 0, 0), seconds: 1);
+        box.MoveLocalBy(new(0, 3, 0), seconds: 0.5f);
+        box.MoveLocalBy(new(1, 0, 0), seconds: 0.5f).BackAndForth(2);
+        box.TurnBy(new(0, 270, 0), seconds: 1).With(Ease.Linear);
+        game.Run(2 / 3f);
+        Assert.Equal(180, box.LocalEulerAngles.Y, 0.1f);
+        game.Run(1 / 3f);
+        Assert.Equal(new(4, 3, 0), box.LocalPosition, Near);
+        Assert.Equal(270, box.LocalEulerAngles.Y, 0.1f);
+        box.TurnLocalTo(new(0, 10, 0), seconds: 1).With(Ease.Linear);
+        game.Run(0.5f);
+        Assert.Equal(320, box.LocalEulerAngles.Y, 0.1f);       // the shorter way, over 0
+    }
+
+    [Fact]
+    public void ShakesAndBlowsComeToRestWhereTheyBegan()
+    {
+        box.ShakePlace(new(1, 1, 0), seconds: 0.5f, swingsPerSecond: 20);
+        box.PunchScale(new(0.2f), seconds: 0.2f);
+        var farthest = 0f;
+        var largest = 0f;
+        game.Until(() =>
+        {
+            farthest = Math.Max(farthest, box.LocalPosition.Length());
+            largest = Math.Max(largest, box.LocalScale.X);
+            Assert.Equal(0, box.LocalPosition.Z);
+            return false;
+        }, within: 0.5f);
+        Assert.InRange(farthest, 0.3f, 1.5f);
+        Assert.Equal(1.2f, largest, 0.01f);
+        Assert.Equal(Vector3.Zero, box.LocalPosition, Near);
+        Assert.Equal(Vector3.One, box.LocalScale, Near);
+    }
+
+    [Fact]
+    public void JumpsAndCurvesReachTheirPoints()
+    {
+        box.JumpTo(new(4, 1, 0), height: 5, seconds: 1, jumps: 2).With(Ease.Linear);
+        game.Run(0.25f);
+        Assert.Equal(new(1, 5.25f, 0), box.Position, Near);
+        game.Run(0.75f);
+        Assert.Equal(new Vector3(4, 1, 0), box.Position);
+
+        box.Position = default;
+        box.MoveAlong([new(1, 1, 0), new(2, 0, 0)], seconds: 1).With(Ease.Linear);
+        game.Run(0.5f);
+        Assert.Equal(new(1, 1, 0), box.Position, Near);
+        game.Run(0.5f);
+        Assert.Equal(new(2, 0, 0), box.Position, Near);
+    }
+
+    [Fact]
+    public void KillingStopsWhatBelongsToAnOwnerAndNothingElse()
+    {
+        var light = box.Add<Lamp>();
+        light.FadeTo(0, seconds: 1).With(Ease.Linear).Then(Note("dark"));
+        box.ScaleTo(3, seconds: 1).With(Ease.Linear).Then(Note("large")).Finally(Note("over"));
+        Tween.Delay(box, 0.7f, Note("called"));
+        Tween.Sequence(box).Append(Tween.Value(null, 0f, 1, 1, _ => { }).Finally(Note("part over"))).Then(Note("sequence"));
+        game.Run(0.5f);
+        Tween.Kill([box, null]);
+        game.Run(1);
+        Assert.Equal(new(2), box.LocalScale, Near);
+        Assert.Equal(0, light.Brightness);
+        Assert.Equal(["over", "part over", "dark"], calls);
+    }
+
+    [Fact]
+    public void CompletingJumpsToTheEndAndRestartingBeginsAgain()
+    {
+        box.ScaleTo(2, seconds: 1).After(1).Then(Note("ends"));
+        Tween.Complete(box);
+        Assert.Equal(new Vector3(2), box.LocalScale);
+
+        var flash = box.ScaleTo(4, seconds: 0.1f).KeepAlive().Then(Note("flashed"));
+        game.Run(0.5f);
+        Assert.True(flash is { HasArrived: true, IsPlaying: false, IsAlive: true });
+        flash.Restart(after: 0.2f);
+        Assert.Equal(new Vector3(2), box.LocalScale);
+        Assert.True(flash is { HasArrived: false, IsPlaying: true });
+        game.Run(0.5f);
+        Assert.Equal(new Vector3(4), box.LocalScale);
+        Assert.Equal(["ends", "flashed", "flashed"], calls);
+        flash.Kill();
+        Assert.False(flash.IsAlive);
+        var another = box.ScaleTo(9, seconds: 1);       // the pool may use the same state again
+        game.Frame();
+        flash.Complete();
+        flash.With(Ease.Linear).Kill();
+        Assert.True(another.IsPlaying);
+    }
+
+    [Fact]
+    public void DelayedCallsComeInTheirOrderAndNeverAtOnce()
+    {
+        Tween.Delay(null, 0.2f, Note("c"));
+        Tween.Delay(null, 0.1f, Note("a"));
+        Tween.Delay(null, 0.1f, Note("b"));
+        Tween.Delay(null, 0, () => Tween.Delay(null, 0, Note("0")));
+        Tween.Delay(null, 0.3f, Note("real")).RealTime();
+        Assert.Empty(calls);
+        game.Frame();
+        Assert.Empty(calls);
+        game.Frame();
+        Assert.Equal(["0"], calls);
+        Time.Scale = 0;
+        game.Run(1);
+        Assert.Equal(["0", "real"], calls);
+        Time.Scale = 0.5f;
+        game.Run(0.4f);
+        Assert.Equal(["0", "real", "a", "b", "c"], calls);
+    }
+
+    [Fact]
+    public void ACallOfAComponentEndsWithItsPresentLife()
+    {
+        var lamp = box.Add<Lamp>();
+        lamp.After(0.1f, Note("lives"));
+        game.Run(0.1f);
+        lamp.After(0.1f, Note("old life"));
+        Scene.After(0.1f, Note("scene"));
+        box.Active = false;
+        box.Active = true;
+        lamp.AfterReal(0.2f, Note("new life"));
+        game.Run(0.2f);
+        Assert.Equal(["lives", "scene", "new life"], calls);
+        lamp.After(0.1f, Note("destroyed"));
+        Scene.After(0.1f, Note("unloaded"));
+        box.ScaleTo(2, seconds: 0.1f).Then(Note("grown")).Finally(Note("over"));
+        game.Scenes.Enter(new("Next"));
+        game.Run(0.2f);
+        Assert.Equal(3, calls.Count);
+    }
+
+    [Fact]
+    public void AFaultInACallIsLoggedAndTheOthersPlayOn()
+    {
+        Tween.Delay(box, 0, () => throw new InvalidOperationException("lost"));
+        Tween.Delay(box, 0, Note("next"));
+        game.Frame();
+        Assert.Equal(["next"], calls);
+        Assert.True(game.Log.Has(LogLevel.Error, "lost"));
+    }
+
+    [Fact]
+    public void TweensOfPhysicsStepsMoveWithThem()
+    {
+        var moves = 0;
+        box.MoveXTo(1, seconds: 1).StepTime().EachStep(() =>
+        {
+            Assert.True(Time.InFixedStep);
+            moves++;
+        });
+        game.Run(1.1f);
+        Assert.InRange(moves, 50, 51);
+        Assert.Equal(1, box.Position.X);
+    }
+
+    [Fact]
+    public void RunningTweensCostNoMemory()
+    {
+        for (var i = 0; i < 300; i++)
+        {
+            var mover = SceneObject.New("mover");
+            if (i % 3 == 0) mover.MoveTo(new(1, 2, 3), seconds: 0.3f).BackAndForth();
+            else if (i % 3 == 1) mover.TurnBy(new(0, 360, 0), seconds: 0.3f).Repeat();
+            else Tween.Sequence(mover).Append(mover.ScaleTo(2, 0.2f)).Wait(0.1f).Append(mover.ScaleTo(1, 0.2f)).Repeat();
+        }
+        game.Run(1);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 60; i++) game.Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Empty(game.Log.Entries);
+    }
+
+    Action Note(string call) => () => calls.Add(call);
+
+    static bool Near(Vector3 expected, Vector3 actual) => Vector3.Distance(expected, actual) < 0.001f;
+
+    sealed class Lamp : Component
+    {
+        static readonly TweenProperty<Lamp, float> Light = new(lamp => lamp.Brightness, (lamp, light) => lamp.Brightness = light);
+
+        public float Brightness { get; private set; } = 1;
+
+        public Tween FadeTo(float light, float seconds) => Light.To(this, light, seconds);
+    }
+}
