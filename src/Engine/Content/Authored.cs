@@ -11,6 +11,9 @@ public static class Authored
     {
         foreach (var component in root.AllInChildren<Component>(inactiveToo: true))
             if (record[component.GetType().Name] is JObject section)
-                JsonSerializer.CreateDefault().Populate(section.CreateReader(), component);
+                Fill(component, section);
     }
+
+    /// <summary>The section's members set the public fields of the same names.</summary>
+    public static void Fill(object target, JObject section) => JsonSerializer.CreateDefault().Populate(section.CreateReader(), target);
 }

@@ -1,0 +1,180 @@
+namespace Engine;
+
+/// <summary>
+/// Runs a state machine from its record: behaviours, transitions and clip events need no model and no window. What is seen is
+/// posed from <see cref="View"/>. Switching the object off and on starts it anew; switching off only this component holds it.
+/// </summary>
+public sealed partial class Animator : Component
+{
+    AnimatorController? controller;
+    AnimatorPlan? plan;
+    float[] values = [];
+    StateBehaviour[] behaviours = [];
+    Layer[] layers = [];
+    bool hasLived;
+
+    /// <summary>The machine that runs. Another one starts from its entry with its own parameters.</summary>
+    public AnimatorController? Controller
+    {
+        get => controller;
+        set
+        {
+            if (controller == value) return;
+            Stop();
+            controller = value;
+            plan = value?.Plan;
+            behaviours = plan == null ? [] : [.. plan.Behaviours.Select(Make)];
+            Reset();
+        }
+    }
+
+    /// <summary>How fast time passes here; 0 freezes everything, transitions too.</summary>
+    public float Speed { get; set; } = 1;
+
+    public void SetFloat(string parameter, float value) => Set(parameter, value);
+
+    public void SetInteger(string parameter, int value) => Set(parameter, value);
+
+    public void SetBool(string parameter, bool value) => Set(parameter, value ? 1 : 0);
+
+    /// <summary>Stays set until a transition uses it up. On an object that is switched off it does nothing.</summary>
+    public void SetTrigger(string parameter) => Set(parameter, 1);
+
+    public void ResetTrigger(string parameter) => Set(parameter, 0);
+
+    public float GetFloat(string parameter) => PlaceOf(parameter) is >= 0 and var place ? values[place] : 0;
+
+    public int GetInteger(string parameter) => (int)GetFloat(parameter);
+
+    public bool GetBool(string parameter) => GetFloat(parameter) != 0;
+
+    /// <summary>What a layer shows at this moment.</summary>
+    public AnimatorView View(int layer = 0)
+    {
+        if (layer >= layers.Length) return default;
+        ref var running = ref layers[layer];
+        var now = MomentOf(layer, running.state, running.time);
+        return running.blendTime <= 0 || running.before < 0 ? new(now, now, 1)
+            : new(MomentOf(layer, running.before, running.beforeTime), now, Math.Clamp(running.blended / running.blendTime, 0, 1));
+    }
+
+    public int LayerCount => layers.Length;
+
+    /// <summary>The state that a layer is in.</summary>
+    public string StateName(int layer = 0) => View(layer).Now.State ?? "";
+
+    public bool IsInState(string state, int layer = 0) => StateName(layer) == state;
+
+    /// <summary>Passed clip lengths of the present state; it counts on in a loop.</summary>
+    public float NormalizedTime(int layer = 0) => View(layer).Now.Time;
+
+    /// <summary>Goes to a state at once.</summary>
+    /// <param name="layer">-1 is the first layer that has the state.</param>
+    /// <param name="normalizedTime">Where in its clip it begins: 0.95 is shortly before the end.</param>
+    public void Play(string state, int layer = -1, float normalizedTime = 0) => CrossFade(state, 0, layer, normalizedTime);
+
+    /// <summary>Goes to a state; the pose goes over within some seconds.</summary>
+    public void CrossFade(string state, float seconds, int layer = -1, float normalizedTime = 0)
+    {
+        if (plan == null || IsAsleep) return;
+        for (var i = Math.Max(layer, 0); i < (layer < 0 ? layers.Length : Math.Min(layer + 1, layers.Length)); i++)
+        {
+            if (!plan.layers[i].numbers.TryGetValue(state, out var number)) continue;
+            Begin(i);
+            Enter(i, number, seconds, normalizedTime);
+            return;
+        }
+        Log.Warning($"The animation {controller} has no state {state}.");
+    }
+
+    protected override void Enabled()
+    {
+        hasLived = true;
+        AnimatorSteps.Add(this);
+    }
+
+    protected override void Disabled()
+    {
+        AnimatorSteps.Remove(this);
+        if (Object.ActiveInTree && !IsDestroyed) return;
+        Stop();
+        Reset();
+    }
+
+    /// <summary>Switched off after it has lived: what is set now would surprise at the next life.</summary>
+    bool IsAsleep => hasLived && !Object.ActiveInTree;
+
+    void Set(string parameter, float value)
+    {
+        if (!IsAsleep && PlaceOf(parameter) is >= 0 and var place) values[place] = value;
+    }
+
+    int PlaceOf(string parameter)
+    {
+        if (plan == null) return -1;
+        if (plan.parameters.TryGetValue(parameter, out var place)) return place;
+        Log.Warning($"The animation {controller} has no parameter {parameter}.");
+        return -1;
+    }
+
+    void Reset()
+    {
+        values = plan == null ? [] : [.. plan.startValues];
+        layers = plan == null ? [] : new Layer[plan.layers.Length];
+        for (var i = 0; i < layers.Length; i++) layers[i] = Layer.Unbegun;
+    }
+
+    StateBehaviour Make(BehaviourPlan behaviour)
+    {
+        var made = (StateBehaviour)Activator.CreateInstance(behaviour.Type)!;
+        Authored.Fill(made, behaviour.Fields);
+        made.Animator = this;
+        return made;
+    }
+}
+
+/// <summary>All animators that live in a process, in the order in which they began.</summary>
+static class AnimatorSteps
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        readonly List<Animator?> animators = [];
+        int gaps;
+
+        public State() => GameProcess.Current.On(FrameStep.Animators, Run);
+
+        public void Add(Animator animator) => animators.Add(animator);
+
+        public void Remove(Animator animator)
+        {
+            var place = animators.IndexOf(animator);
+            if (place < 0) return;
+            animators[place] = null;
+            gaps++;
+        }
+
+        void Run()
+        {
+            for (int i = 0, known = animators.Count; i < known; i++)
+            {
+                try
+                {
+                    animators[i]?.Step();
+                }
+                catch (Exception error)
+                {
+                    Log.Error($"[Animator] {error.Message}", error);
+                }
+            }
+            if (gaps == 0) return;
+            animators.RemoveAll(static animator => animator == null);
+            gaps = 0;
+        }
+    }
+
+    public static void Add(Animator animator) => state.Value.Add(animator);
+
+    public static void Remove(Animator animator) => state.Value.Remove(animator);
+}
