@@ -1,0 +1,83 @@
+namespace Engine;
+
+/// <summary>
+/// Lends out the instances of templates again and again. An instance comes back by being switched off, and keeps its old place until
+/// its next user puts it elsewhere. The pool lives on when the scene changes.
+/// </summary>
+public static class ObjectPool
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        /// <summary>Of every template, its instances; with a cap, the one taken longest ago first.</summary>
+        public readonly Dictionary<Template, List<SceneObject>> pools = [];
+        public SceneObject? parent;
+    }
+
+    /// <summary>What new instances hang on.</summary>
+    public static SceneObject PoolParent
+    {
+        get
+        {
+            if (state.Value.parent.Exists()) return state.Value.parent;
+            var parent = new SceneObject(nameof(PoolParent));
+            Scenes.Keep(parent);
+            return state.Value.parent = parent.Wake();
+        }
+    }
+
+    /// <summary>An instance that is switched on. It is free for this when it, or anything that it hangs on, is switched off.</summary>
+    /// <param name="template">What is wanted.</param>
+    /// <param name="cap">How many there may be; then the one taken longest ago is switched off and on again. 0 is any number.</param>
+    public static SceneObject Get(Template template, int cap = 0) => Take(template, cap, static instance => !instance.ActiveInTree);
+
+    /// <summary>The same by a component of the template; here an instance is free only when it is switched off itself.</summary>
+    public static T Get<T>(Template<T> template, int cap = 0) where T : Component =>
+        Take(template, cap, static instance => !instance.Active).Get<T>()!;
+
+    /// <summary>Switches everything off, between two stages.</summary>
+    public static void DisableAll()
+    {
+        foreach (var pool in state.Value.pools.Values.ToArray())
+        {
+            pool.RemoveAll(static instance => !instance.Exists());
+            foreach (var instance in pool.ToArray()) instance.Active = false;
+        }
+    }
+
+    /// <summary>Destroys everything, when a level is torn down.</summary>
+    public static void DestroyAll()
+    {
+        var pools = state.Value.pools.Values.ToArray();
+        state.Value.pools.Clear();
+        foreach (var pool in pools)
+            foreach (var instance in pool) instance.Destroy();
+    }
+
+    static SceneObject Take(Template template, int cap, Predicate<SceneObject> isFree)
+    {
+        var pools = state.Value.pools;
+        if (!pools.TryGetValue(template, out var pool)) pools[template] = pool = [];
+        // Instances hang on players, ragdolls and canvases and may have died with them.
+        pool.RemoveAll(static instance => !instance.Exists());
+        var place = pool.FindIndex(isFree);
+        if (place < 0 && (cap < 1 || pool.Count < cap))
+        {
+            var created = template.Create(PoolParent);
+            created.Active = true;
+            pool.Add(created);
+            return created;
+        }
+        var instance = pool[Math.Max(place, 0)];
+        if (cap > 0)
+        {
+            pool.Remove(instance);
+            pool.Add(instance);
+        }
+        if (place < 0) instance.Active = false;
+        instance.Active = true;
+        if (!instance.ActiveInTree) instance.Parent = PoolParent;       // it hung on something that is switched off
+        return instance;
+    }
+}

@@ -1,0 +1,57 @@
+namespace Game;
+
+/// <summary>The studio's own kit. It knows the server's time.</summary>
+public static class Marrowind
+{
+    const float FirstPause = 2;
+    const float LongestPause = 60;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public ITimeServer timeServer = new LocalTimeServer();
+        public bool asking;
+        public int answer = -1;
+        public float answeredAt;
+        public float pause = FirstPause;
+        public float nextQuestionAt;
+    }
+
+    /// <summary>Whom to ask, for this run of the game.</summary>
+    public static ITimeServer TimeServer
+    {
+        get => state.Value.timeServer;
+        set => state.Value.timeServer = value;
+    }
+
+    /// <summary>The server's time now in Unix seconds. While it is not known the answer is -1, at once, and the server is asked behind it.</summary>
+    public static int GetServerTime()
+    {
+        var known = state.Value;
+        if (known.answer > 0) return known.answer + (int)(Time.RealNow - known.answeredAt);
+        if (!known.asking && Time.RealNow >= known.nextQuestionAt) Ask(known).Forget();
+        return -1;
+    }
+
+    static async Task Ask(State known)
+    {
+        known.asking = true;
+        try
+        {
+            known.answer = await known.timeServer.Ask();
+            known.answeredAt = Time.RealNow;
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"The server's time is not known yet: {error.Message}");
+        }
+        finally
+        {
+            known.asking = false;
+        }
+        if (known.answer > 0) return;
+        known.nextQuestionAt = Time.RealNow + known.pause;
+        known.pause = Math.Min(known.pause * 2, LongestPause);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Game;
+
+/// <summary>Where the game learns the time that no player can set.</summary>
+public interface ITimeServer
+{
+    /// <summary>The time in Unix seconds; throws, or gives less than 1, when the server cannot be reached.</summary>
+    Task<int> Ask();
+}
+
+/// <summary>Stands in for the server on this machine: answers with the device's clock, after as long as a good line takes.</summary>
+public sealed class LocalTimeServer : ITimeServer
+{
+    public const float AnswerSeconds = 0.2f;
+
+    public async Task<int> Ask()
+    {
+        await Wait.RealSeconds(AnswerSeconds);
+        return (int)Clock.UnixSeconds;
+    }
+}

@@ -1,0 +1,88 @@
+namespace Engine.Tests;
+
+public sealed class ObjectPoolTests : IDisposable
+{
+    static readonly Template Shell = new("Shell", () => new SceneObject());
+
+    static readonly Template<Spark> Sparks = new("Spark", () =>
+    {
+        var spark = new SceneObject();
+        spark.Add<Spark>();
+        return spark;
+    });
+
+    readonly GameProcess game = new();
+
+    public ObjectPoolTests() => game.Scenes.Enter(new("Level"));
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AFullPoolGivesTheOldestAndAFreeInstanceComesBeforeANewOne()
+    {
+        var first = ObjectPool.Get(Sparks, cap: 2);
+        var second = ObjectPool.Get(Sparks, cap: 2);
+        Assert.NotSame(first, second);
+        Assert.Same(first, ObjectPool.Get(Sparks, cap: 2));
+        Assert.Equal(2, first.lives);
+        Assert.Same(second, ObjectPool.Get(Sparks, cap: 2));
+        var third = ObjectPool.Get(Sparks);
+        third.Object.Active = false;
+        Assert.Same(third, ObjectPool.Get(Sparks));
+    }
+
+    [Fact]
+    public void WhatHangsOnASwitchedOffObjectIsFreeAndLivesAgain()
+    {
+        var holder = SceneObject.New("holder");
+        var shell = ObjectPool.Get(Shell);
+        var spark = ObjectPool.Get(Sparks);
+        (shell.Parent, spark.Object.Parent) = (holder, holder);
+        holder.Active = false;
+        Assert.Same(shell, ObjectPool.Get(Shell));
+        Assert.True(shell.ActiveInTree);
+        Assert.NotSame(spark, ObjectPool.Get(Sparks));
+    }
+
+    [Fact]
+    public void InstancesOutliveTheSceneButNotWhatTheyHangOn()
+    {
+        var kept = ObjectPool.Get(Shell);
+        var lost = ObjectPool.Get(Shell);
+        lost.Parent = SceneObject.New("ragdoll");
+        game.Scenes.Enter(new("Next"));
+        Assert.True(kept.ActiveInTree);
+        Assert.False(lost.Exists());
+        ObjectPool.DisableAll();
+        Assert.False(kept.Active);
+        Assert.Same(kept, ObjectPool.Get(Shell));
+        Assert.NotSame(lost, ObjectPool.Get(Shell));
+        ObjectPool.DestroyAll();
+        Assert.False(kept.Exists());
+        Assert.NotSame(kept, ObjectPool.Get(Shell));
+    }
+
+    [Fact]
+    public void ASingletonIsFoundOrMadeAndStaysUntilItIsDestroyed()
+    {
+        var placed = SceneObject.New("jukebox").Add<Jukebox>();
+        Assert.Same(placed, Jukebox.Instance);
+        Assert.Equal("Radio (Singleton)", Radio.Instance!.Name);
+        game.Scenes.Enter(new("Next"));
+        Assert.Same(placed, Jukebox.Instance);
+        placed.Object.DestroyNow();
+        Assert.Null(Jukebox.Instance);
+        Assert.NotNull(Radio.Instance);
+    }
+
+    sealed class Spark : Component
+    {
+        public int lives;
+
+        protected override void Enabled() => lives++;
+    }
+
+    sealed class Jukebox : Singleton<Jukebox>;
+
+    sealed class Radio : Singleton<Radio>;
+}
