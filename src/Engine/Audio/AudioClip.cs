@@ -1,30 +1,45 @@
 namespace Engine;
 
 /// <summary>
-/// A sound: one channel, <see cref="SampleRate"/> samples a second. Its length is known from the start; its samples
-/// may come later, made in the background. Until then it plays as silence, and takes as long.
+/// A sound: one channel, <see cref="SampleRate"/> samples a second. Its length is known from the start; its samples may be
+/// made later, in the background. Until then it plays as silence, and takes as long.
 /// </summary>
-public sealed class AudioClip(string name, int frames)
+public sealed class AudioClip
 {
     public const int SampleRate = 48000;
 
+    readonly Func<int, float[]>? make;
     volatile float[]? samples;
+    int asked;
 
-    public AudioClip(string name, float[] samples) : this(name, samples.Length) => this.samples = samples;
+    public AudioClip(string name, float[] samples) => (Name, Frames, this.samples) = (name, samples.Length, samples);
 
-    public string Name => name;
+    /// <summary>A clip whose samples are made when somebody wants to hear them.</summary>
+    /// <param name="make">Gets the number of samples that it has to make. It may run on another thread.</param>
+    public AudioClip(string name, float seconds, Func<int, float[]> make) =>
+        (Name, Frames, this.make) = (name, Math.Max(1, (int)MathF.Round(seconds * SampleRate)), make);
 
-    public int Frames => frames;
+    public string Name { get; }
+
+    public int Frames { get; }
 
     /// <summary>Length in seconds.</summary>
-    public float Length => frames / (float)SampleRate;
+    public float Length => Frames / (float)SampleRate;
 
     /// <summary>None until they are made.</summary>
-    public float[]? Samples
+    public float[]? Samples => samples;
+
+    /// <summary>Makes the samples, on the thread that calls; the second call does nothing.</summary>
+    public void Make()
     {
-        get => samples;
-        set => samples = value is null || value.Length == frames ? value : throw new ArgumentException($"{name} has {frames} samples.");
+        if (samples == null && Interlocked.Exchange(ref asked, 1) == 0) samples = make!(Frames);
     }
 
-    public override string ToString() => name;
+    /// <summary>Makes the samples soon, without keeping anybody waiting.</summary>
+    public void MakeInBackground()
+    {
+        if (samples == null && Volatile.Read(ref asked) == 0) ThreadPool.QueueUserWorkItem(static clip => clip.Make(), this, preferLocal: false);
+    }
+
+    public override string ToString() => Name;
 }

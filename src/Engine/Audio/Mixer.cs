@@ -40,6 +40,8 @@ public sealed class Mixer
 
     internal const int FramesAtOnce = 512;
 
+    static readonly PerProcess<Mixer> current = new();
+
     readonly Lock gate = new();
     readonly Voice[] voices = new Voice[VoiceCount];
     readonly List<MixerGroup> groups = [];
@@ -47,6 +49,12 @@ public sealed class Mixer
     int plays;
 
     public Mixer() => Output = AddGroup("Master");
+
+    /// <summary>The mixer of the running game.</summary>
+    public static Mixer Current => current.Value;
+
+    /// <summary>Whether somebody takes what it renders. Otherwise the game lets its sounds pass with <see cref="Skip"/>.</summary>
+    public bool IsHeard { get; private set; }
 
     /// <summary>The group that everything ends in.</summary>
     public MixerGroup Output { get; }
@@ -60,8 +68,8 @@ public sealed class Mixer
         lock (gate)
         {
             var group = new MixerGroup(name, parent ?? (groups.Count > 0 ? Output : null),
-                [.. (lowPasses ?? []).Select(cutoff => new LowPass(NumberOf(cutoff, 10, OpenCutoff, OpenCutoff)))],
-                level is null ? null : NumberOf(level, SilentLevel, 20, 0));
+                [.. (lowPasses ?? []).Select(cutoff => new LowPass(Expose(cutoff, 10, OpenCutoff, OpenCutoff)))],
+                level is null ? null : Expose(level, SilentLevel, 20, 0));
             groups.Add(group);
             return group;
         }
@@ -70,16 +78,20 @@ public sealed class Mixer
     public MixerGroup? FindGroup(string name) => groups.Find(group => group.Name == name);
 
     /// <summary>Reads a cutoff or a level by its name.</summary>
-    public float Get(string number) => numbers[number].Value;
+    public float Get(string number) => NumberOf(number).Value;
 
     /// <summary>Sets a cutoff or a level by its name, within what it can be.</summary>
-    public void Set(string number, float value) => numbers[number].Value = value;
+    public void Set(string number, float value) => NumberOf(number).Value = value;
+
+    internal MixerNumber NumberOf(string name) => numbers.TryGetValue(name, out var number) ? number
+        : throw new ArgumentException($"No group of the mixer has the number {name}.");
 
     public static float GainOf(float decibels) => decibels <= SilentLevel ? 0 : MathF.Pow(10, decibels / 20);
 
     /// <summary>Starts a clip, now or after some seconds. When more important sounds take all voices, it is over at once.</summary>
     public VoiceId Play(AudioClip clip, in VoiceSettings settings, float delay = 0)
     {
+        if (IsHeard) clip.MakeInBackground();
         lock (gate)
         {
             var index = FreeVoice(settings.Priority);
@@ -137,6 +149,7 @@ public sealed class Mixer
     /// <summary>Fills the span with the next samples, left and right by turns.</summary>
     public void Render(Span<float> stereo)
     {
+        IsHeard = true;
         lock (gate)
             while (stereo.Length >= 2)
             {
@@ -189,7 +202,7 @@ public sealed class Mixer
 
     bool Plays(VoiceId id) => id.Play > 0 && voices[id.Index].Clip is not null && !voices[id.Index].IsEnding && voices[id.Index].Play == id.Play;
 
-    MixerNumber NumberOf(string name, float least, float most, float value)
+    MixerNumber Expose(string name, float least, float most, float value)
     {
         if (!numbers.TryGetValue(name, out var number)) numbers[name] = number = new(name, least, most, value);
         return number;

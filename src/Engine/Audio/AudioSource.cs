@@ -1,0 +1,123 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Plays a clip, from everywhere or from the place of its object. It takes real time: a slow game does not slow its sounds.
+/// Switching the source off ends its sound.
+/// </summary>
+public sealed class AudioSource : Component
+{
+    /// <summary>Metres a second.</summary>
+    const float SpeedOfSound = 343;
+
+    static readonly PerProcess<State> state = new();
+
+    VoiceId voice;
+    float distance = -1;
+    float approach;
+
+    public AudioClip? Clip;
+
+    public float Volume = 1;
+
+    /// <summary>Speed of playing, -3 to 3.</summary>
+    public float Pitch = 1;
+
+    public bool Loop;
+
+    /// <summary>Begins whenever the source is switched on.</summary>
+    public bool PlaysWhenEnabled;
+
+    /// <summary>When too much sounds at once, sources with higher numbers give way.</summary>
+    public int Priority = 128;
+
+    public MixerGroup? Group;
+
+    /// <summary>0 is heard the same everywhere, 1 fully from its place.</summary>
+    public float SpatialBlend;
+
+    /// <summary>How much its movement bends the pitch.</summary>
+    public float DopplerLevel = 1;
+
+    /// <summary>How wide it sounds: 0 comes from its point, 180 from both sides alike.</summary>
+    public float Spread;
+
+    /// <summary>Full volume up to here; silence from <see cref="MaxDistance"/> on, and evenly less between.</summary>
+    public float MinDistance = 1;
+    public float MaxDistance = 500;
+
+    /// <summary>Sounding, or waiting for its delay.</summary>
+    public bool IsPlaying => Mixer.Current.IsPlaying(voice);
+
+    /// <summary>How far it is in its clip, in seconds.</summary>
+    public float Position => Mixer.Current.PositionOf(voice);
+
+    /// <summary>Starts the clip from its beginning, at once or after some seconds of real time.</summary>
+    public void Play(float delay = 0)
+    {
+        Stop();
+        if (Clip == null || !IsActive) return;
+        (distance, approach) = (-1, 0);
+        voice = Mixer.Current.Play(Clip, Heard(), delay);
+        state.Value.Add(this);
+    }
+
+    public void Stop() => Mixer.Current.Stop(voice);
+
+    protected override void Enabled()
+    {
+        if (PlaysWhenEnabled) Play();
+    }
+
+    protected override void Disabled() => Stop();
+
+    /// <summary>What the listener, who is the main camera, hears of it.</summary>
+    VoiceSettings Heard()
+    {
+        var heard = new VoiceSettings { Volume = Volume, Pitch = Pitch, Loop = Loop, Priority = Priority, Group = Group };
+        if (SpatialBlend <= 0 || Camera.Main is not { } camera) return heard;
+        var way = Object.Position - camera.Object.Position;
+        var length = way.Length();
+        var fading = Math.Clamp((MaxDistance - length) / MathF.Max(MaxDistance - MinDistance, 0.001f), 0, 1);
+        heard.Volume *= 1 + (fading - 1) * SpatialBlend;
+        if (length > 0.001f)
+            heard.Pan = Vector3.Dot(way / length, camera.Object.Right) * MathF.Cos(Spread * MathF.PI / 360) * SpatialBlend;
+        heard.Pitch *= SpeedOfSound / (SpeedOfSound + Math.Clamp(approach * DopplerLevel * SpatialBlend, -100, 100));
+        return heard;
+    }
+
+    void Follow(float seconds)
+    {
+        if (SpatialBlend > 0 && Camera.Main is { } camera && seconds > 0)
+        {
+            var now = Vector3.Distance(Object.Position, camera.Object.Position);
+            approach = distance < 0 ? 0 : (now - distance) / seconds;
+            distance = now;
+        }
+        Mixer.Current.Change(voice, Heard());
+    }
+
+    sealed class State
+    {
+        readonly List<AudioSource> playing = [];
+
+        public State() => GameProcess.Current.On(FrameStep.End, Step);
+
+        public void Add(AudioSource source)
+        {
+            if (!playing.Contains(source)) playing.Add(source);
+        }
+
+        void Step()
+        {
+            var mixer = Mixer.Current;
+            if (!mixer.IsHeard) mixer.Skip(Time.RealDelta);
+            for (var i = playing.Count - 1; i >= 0; i--)
+            {
+                if (playing[i].IsPlaying) playing[i].Follow(Time.RealDelta);
+                else playing.RemoveAt(i);
+            }
+        }
+    }
+}

@@ -1,0 +1,128 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>What a tone is made of.</summary>
+public enum Wave
+{
+    Sine,
+    Triangle,
+    Square,
+    Saw,
+    Noise,
+    /// <summary>A small bell.</summary>
+    Bell,
+    /// <summary>A vibraphone: soft, long, a little trembling.</summary>
+    Vibes,
+    /// <summary>A struck piece of wood.</summary>
+    Wood,
+    /// <summary>A plucked string.</summary>
+    String,
+}
+
+/// <summary>
+/// One tone of a sound, as a line of its text tells it: <c>Noise low 6000>800 decay 0.12</c>, <c>Bell C5 decay 0.9 level 0.5</c>.
+/// A pitch is a note or a number in Hz; what has the form <c>from>to</c> goes over while the tone fades.
+/// </summary>
+public sealed record Tone
+{
+    public Wave Wave;
+
+    /// <summary>In Hz.</summary>
+    public float Pitch = 440, PitchTo = 440;
+
+    /// <summary>Seconds from the start of the sound.</summary>
+    public float At;
+
+    /// <summary>Seconds until it has its full level, stays there, and has faded to a thousandth.</summary>
+    public float Attack = 0.001f, Hold, Decay = 0.2f;
+
+    public float Level = 1;
+
+    /// <summary>What lies above is taken away, in Hz.</summary>
+    public float Low = 20000, LowTo = 20000;
+
+    /// <summary>What lies below is taken away.</summary>
+    public float High = 20;
+
+    /// <summary>Seconds in which pitch and cutoff go most of their way; a quarter of the length when it is not set.</summary>
+    public float Bend;
+
+    /// <summary>1 is clean; more makes it rough and dense.</summary>
+    public float Drive = 1;
+
+    /// <summary>Trembling of the pitch, in half tones.</summary>
+    public float Tremble;
+
+    /// <summary>How often it sounds, how many seconds apart, and how many half tones higher each time.</summary>
+    public int Times = 1;
+    public float Every = 0.1f, Rise;
+
+    public float Seconds => Attack + Hold + Decay;
+
+    /// <summary>Where the last repeat has faded.</summary>
+    public float End => At + (Times - 1) * Every + Seconds;
+
+    public static Tone Read(string line)
+    {
+        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var next = 0;
+        var tone = new Tone();
+        if (words.Length == 0 || !Enum.TryParse(words[next++], out tone.Wave) || char.IsDigit(words[0][0])) throw Wrong("begins with no wave");
+        if (next < words.Length && IsPitch(words[next])) (tone.Pitch, tone.PitchTo) = Range(words[next++], PitchOf);
+        while (next < words.Length)
+        {
+            var name = words[next++];
+            var value = next < words.Length ? words[next++] : throw Wrong($"says {name} and not how much");
+            switch (name)
+            {
+                case "at": tone.At = Number(value); break;
+                case "attack": tone.Attack = Number(value); break;
+                case "hold": tone.Hold = Number(value); break;
+                case "decay": tone.Decay = Number(value); break;
+                case "level": tone.Level = Number(value); break;
+                case "low": (tone.Low, tone.LowTo) = Range(value, Number); break;
+                case "high": tone.High = Number(value); break;
+                case "bend": tone.Bend = Number(value); break;
+                case "drive": tone.Drive = Number(value); break;
+                case "tremble": tone.Tremble = Number(value); break;
+                case "times": tone.Times = (int)Number(value); break;
+                case "every": tone.Every = Number(value); break;
+                case "rise": tone.Rise = Number(value); break;
+                default: throw Wrong($"knows no {name}");
+            }
+        }
+        return tone;
+
+        (float, float) Range(string text, Func<string, float> one) =>
+            text.Split('>') is [var from, var to] ? (one(from), one(to)) : (one(text), one(text));
+
+        float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
+            ? value : throw Wrong($"has {text} for a number");
+
+        float PitchOf(string text) => Notes.TryRead(text, out var frequency) ? frequency : Number(text);
+
+        FormatException Wrong(string what) => new($"The tone \"{line}\" {what}.");
+    }
+
+    static bool IsPitch(string word) => char.IsDigit(word[0]) || Notes.TryRead(word.Split('>')[0], out _);
+}
+
+/// <summary>Names of notes: A4 is 440 Hz, C#5 and Db5 are the same key.</summary>
+public static class Notes
+{
+    static readonly int[] keys = [9, 11, 0, 2, 4, 5, 7];
+
+    public static bool TryRead(string text, out float frequency)
+    {
+        frequency = 0;
+        if (text.Length is < 2 or > 3 || text[0] is < 'A' or > 'G' || !char.IsDigit(text[^1])) return false;
+        var bend = text.Length == 2 ? 0 : text[1] switch { '#' => 1, 'b' => -1, _ => 99 };
+        if (bend == 99) return false;
+        frequency = Frequency(keys[text[0] - 'A'] + bend + 12 * (text[^1] - '0' - 4) - 9);
+        return true;
+    }
+
+    /// <summary>Half tones above A4.</summary>
+    public static float Frequency(float halfTones) => 440 * MathF.Pow(2, halfTones / 12);
+}
