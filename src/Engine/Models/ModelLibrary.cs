@@ -14,7 +14,7 @@ public sealed class ModelLibrary
     {
         var library = new ModelLibrary();
         foreach (var file in Directory.EnumerateFiles(folder, "*.model", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
-            library.Add(Path.GetRelativePath(folder, file).Replace('\\', '/'), File.ReadAllLines(file));
+            library.Add("content/models/" + Path.GetRelativePath(folder, file).Replace('\\', '/'), File.ReadAllLines(file));
         return library;
     }
 
@@ -35,10 +35,9 @@ public sealed class ModelLibrary
         ModelText? model = null;
         for (var i = 0; i < lines.Length; i++)
         {
-            var comment = lines[i].IndexOf("//", StringComparison.Ordinal);
-            var words = (comment < 0 ? lines[i] : lines[i][..comment]).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var words = TextLine.Words(lines[i]);
             if (words.Length == 0) continue;
-            var line = new ModelLine(words, file, i + 1);
+            var line = new TextLine(words, file, i + 1);
             if (words[0] == "model")
             {
                 model = new(line.Word("the model's name"), []);
@@ -61,5 +60,5 @@ public sealed class ModelLibrary
 /// <param name="Colors">The paints that a line with <c>use</c> hands over, in order.</param>
 sealed record ModelText(string Name, List<string> Colors)
 {
-    public readonly List<ModelLine> Lines = [];
+    public readonly List<TextLine> Lines = [];
 }

@@ -34,7 +34,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
 
     void Read(ModelText text, Dictionary<string, Color?> colors, Matrix4x4 place, bool isUsed)
     {
-        Color? Named(string name, ModelLine line) => colors.TryGetValue(name, out var own) ? own
+        Color? Named(string name, TextLine line) => colors.TryGetValue(name, out var own) ? own
             : name == "none" ? null
             : library.Knows(name, out var known) ? known : throw line.Wrong($"there is no colour {name}");
 
@@ -54,13 +54,13 @@ sealed class ModelReader(ModelLibrary library, float detail)
         }
     }
 
-    void BeginPart(ref ModelLine line)
+    void BeginPart(ref TextLine line)
     {
         var name = line.Word("the part's name");
         if (!parts.TryGetValue(name, out solids!) || line.Takes("anew")) solids = parts[name] = new(detail);
     }
 
-    void Use(ref ModelLine line, Func<string, Color?> named, Matrix4x4 place)
+    void Use(ref TextLine line, Func<string, Color?> named, Matrix4x4 place)
     {
         var text = library.Text(line.Word("a model's name"));
         var at = Matrix4x4.CreateTranslation(line.Vector());
@@ -70,7 +70,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
         foreach (var copy in options.Copies(Matrix4x4.Identity, at, place)) Read(text, Colors(text, given), copy, isUsed: true);
     }
 
-    void Solid(ref ModelLine line, Func<string, Color?> named, Matrix4x4 place)
+    void Solid(ref TextLine line, Func<string, Color?> named, Matrix4x4 place)
     {
         var at = Matrix4x4.CreateTranslation(line.Vector());
         var shape = Matrix4x4.Identity;
@@ -145,7 +145,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
         readonly int sides, around = 1, row = 1;
         readonly Vector3 step;
 
-        public Options(ref ModelLine line)
+        public Options(ref TextLine line)
         {
             while (!line.IsAtEnd)
                 switch (line.Word("an option"))
@@ -182,7 +182,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
         }
     }
 
-    IEnumerable<ModelLine> Lines(ModelText text)
+    IEnumerable<TextLine> Lines(ModelText text)
     {
         foreach (var line in text.Lines)
             if (line.First == "like")

@@ -42,7 +42,7 @@ public class ModelTests
     public void A_fault_in_a_text_is_named_with_its_file_and_line(string line, string why)
     {
         var fault = Assert.Throws<FormatException>(() => Read("model Thing", line).Get("Thing"));
-        Assert.Equal($"content/models/test.model(2): {why}.", fault.Message);
+        Assert.Equal($"test.model(2): {why}.", fault.Message);
     }
 
     static ModelLibrary Read(params string[] lines)

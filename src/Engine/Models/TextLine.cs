@@ -3,13 +3,23 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Reads one line of a model's text word by word. What does not fit is named with file and line.</summary>
-struct ModelLine(string[] words, string file, int number)
+/// <summary>Reads one line of an authored text word by word. What does not fit is named with file and line.</summary>
+struct TextLine(string[] words, string file, int number)
 {
     int next = 1;
 
+    /// <summary>The words of a line without its comment.</summary>
+    public static string[] Words(string line)
+    {
+        var comment = line.IndexOf("//", StringComparison.Ordinal);
+        return (comment < 0 ? line : line[..comment]).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+    }
+
     public readonly string First => words[0];
     public readonly bool IsAtEnd => next >= words.Length;
+
+    /// <summary>Back to the first word, for lines that begin with a number.</summary>
+    public void Restart() => next = 0;
 
     public string Word(string what) => IsAtEnd ? throw Wrong($"{what} is missing") : words[next++];
 
@@ -54,7 +64,7 @@ struct ModelLine(string[] words, string file, int number)
         return color is { } paint ? (paint * light).WithAlpha(0) : null;
     }
 
-    public readonly FormatException Wrong(string why) => new($"content/models/{file}({number}): {why}.");
+    public readonly FormatException Wrong(string why) => new($"{file}({number}): {why}.");
 
     static bool TryNumber(string word, out float value) =>
         float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out value);

@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Legs that fit the ground: a foot that stands moves back exactly as fast as the body moves on, in whatever direction. The longer
+/// the steps, the faster the walk; from a jog on, both feet leave the ground between steps.
+/// </summary>
+public sealed class Gait
+{
+    const float Run = 5;                    // m/s of a person of 1.7 m at a full run
+
+    Vector3 velocity;
+    float phase;
+
+    /// <summary>0 standing, 1 at a run and above.</summary>
+    public float Effort => Math.Clamp(velocity.Length() / Run, 0, 1);
+
+    /// <summary>Where in its two steps the walk is, 0 to 1; the left foot comes down at 0, the right one at a half.</summary>
+    public float Phase => phase;
+
+    /// <param name="ground">the speed over the ground as the figure sees it, for a person of 1.7 m</param>
+    /// <returns>whether a foot came down: -1 the left, 1 the right, 0 none</returns>
+    public int Step(Vector3 ground, float seconds)
+    {
+        velocity = Vector3.Lerp(velocity, ground with { Y = 0 }, 1 - MathF.Exp(-14 * seconds));
+        var speed = velocity.Length();
+        if (speed < 0.05f)
+        {
+            phase = 0;
+            return 0;
+        }
+        var before = phase;
+        phase += speed * seconds / Stride;
+        if (phase >= 1)
+        {
+            phase -= MathF.Floor(phase);
+            return -1;
+        }
+        return before < 0.5f && phase >= 0.5f ? 1 : 0;
+    }
+
+    /// <summary>Puts the walk into a pose, as far as the pose lets the feet walk.</summary>
+    public void Walk(ref Pose pose)
+    {
+        var speed = velocity.Length();
+        var share = Math.Clamp(speed / 1.2f, 0, 1) * pose.Walks;
+        if (share < 0.01f) return;
+        var effort = Effort;
+        var ahead = velocity / MathF.Max(speed, 0.01f);
+        var (left, leftToes) = Foot(phase, ahead, pose.LeftFoot.X);
+        var (right, rightToes) = Foot(phase + 0.5f, ahead, pose.RightFoot.X);
+        pose.LeftFoot = Vector3.Lerp(pose.LeftFoot, left, share);
+        pose.RightFoot = Vector3.Lerp(pose.RightFoot, right, share);
+        pose.LeftToes = float.Lerp(pose.LeftToes, leftToes, share);
+        pose.RightToes = float.Lerp(pose.RightToes, rightToes, share);
+
+        // The body falls into each step and rises out of it; a run has more of it, and leans where it goes.
+        var (sin, cos) = MathF.SinCos(phase * MathF.Tau);
+        var bounce = MathF.Cos((phase - Standing * 0.5f) * 2 * MathF.Tau);
+        pose.Hips += new Vector3(sin * 0.02f, -0.03f - 0.02f * effort - bounce * (0.012f + 0.035f * effort), 0) * share;
+        pose.Lean += ahead.Z * (4 + 14 * effort) * share;
+        pose.Tilt += ahead.X * 7 * effort * share + sin * 2.5f * share;
+        pose.Sway += cos * (6 + 8 * effort) * ahead.Z * share;
+        pose.Twist -= cos * (3 + 7 * effort) * ahead.Z * share;
+        pose.Weapon += new Vector3(sin * 0.012f, bounce * (0.01f + 0.015f * effort), 0) * share;
+    }
+
+    // Metres from one step of the left foot to the next.
+    float Stride => 0.95f + 1.05f * Effort;
+
+    // The share of its two steps that a foot stands.
+    float Standing => 0.62f - 0.26f * Effort;
+
+    (Vector3 Place, float Toes) Foot(float at, Vector3 ahead, float side)
+    {
+        at -= MathF.Floor(at);
+        var reach = Stride * Standing / 2;
+        // Feet that cross in front of each other would stumble: sideways steps are shorter.
+        var path = ahead * reach * new Vector3(0.75f, 1, 1);
+        if (at < Standing)
+        {
+            var stood = at / Standing;
+            var rolls = Math.Clamp((stood - 0.7f) / 0.3f, 0, 1);
+            return (new Vector3(side, 0.09f + 0.05f * rolls * rolls, 0) + path * (1 - 2 * stood), 35 * rolls * rolls - 15 * MathF.Max(0, 0.15f - stood) / 0.15f);
+        }
+        var swung = (at - Standing) / (1 - Standing);
+        var forward = swung * swung * (3 - 2 * swung);
+        var lift = MathF.Sin(MathF.PI * MathF.Pow(swung, 0.8f)) * (0.1f + 0.2f * Effort);
+        return (new Vector3(side, 0.09f + 0.05f * (1 - swung) + lift, 0) + path * (2 * forward - 1),
+            float.Lerp(35 + 35 * Effort, -15, forward));
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// How a body holds itself at one moment: where hips, feet and hands are. Arms and legs follow. Metres of a person of 1.7 m,
+/// degrees, x to the figure's right, z forwards. All is relative to the place where the figure stands and the way it faces,
+/// but for the hands and the weapon: these move with the chest.
+/// </summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct Pose()
+{
+    /// <summary>The middle of the hips; standing straight they are 0.74 high.</summary>
+    public Vector3 Hips = new(0, 0.72f, 0);
+
+    /// <summary>The chest: forwards, to the right, and sideways to the right.</summary>
+    public float Lean, Twist, Tilt;
+
+    /// <summary>The hips turn with the legs, apart from the chest.</summary>
+    public float Sway;
+
+    /// <summary>Where the eyes look: to the right, down, and the head laid to the side. 0 is straight ahead, whatever the chest does.</summary>
+    public float Look, Nod, Slant;
+
+    /// <summary>Ankles, and how far the toes point down.</summary>
+    public Vector3 LeftFoot = new(-0.13f, 0.09f, 0.03f), RightFoot = new(0.14f, 0.09f, -0.03f);
+    public float LeftToes, RightToes;
+
+    /// <summary>1: the feet walk as the ground demands. 0: they stay where this pose puts them.</summary>
+    public float Walks = 1;
+
+    /// <summary>The grip of the weapon, before the chest's middle.</summary>
+    public Vector3 Weapon = new(0.14f, 0.2f, 0.3f);
+
+    /// <summary>Where the barrel points: to the right, down, and rolled to the right. 0 is straight ahead.</summary>
+    public float WeaponYaw, WeaponPitch, WeaponRoll;
+
+    /// <summary>A hand that does not hold the weapon, as far as its share of freedom says.</summary>
+    public Vector3 LeftHand = new(-0.3f, -0.05f, 0.1f), RightHand = new(0.3f, -0.05f, 0.1f);
+    public float LeftFree, RightFree;
+
+    /// <summary>The whole body turned head over heels round its hips, and to the side; in the air by this much.</summary>
+    public float Tumble, Fall, Height;
+
+    /// <summary>Above 0 broad and low, below 0 tall and thin.</summary>
+    public float Squash;
+
+    public static Pose Lerp(in Pose from, in Pose to, float share)
+    {
+        var result = from;
+        var target = to;
+        var values = Values(ref result);
+        var targets = Values(ref target);
+        for (var i = 0; i < values.Length; i++) values[i] += (targets[i] - values[i]) * share;
+        return result;
+    }
+
+    // All fields are floats: a pose is also a row of numbers.
+    static Span<float> Values(ref Pose pose) => MemoryMarshal.Cast<Pose, float>(MemoryMarshal.CreateSpan(ref pose, 1));
+}

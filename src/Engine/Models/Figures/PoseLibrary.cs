@@ -1,0 +1,25 @@
+namespace Engine;
+
+/// <summary>All poses and clips that the texts of a folder describe.</summary>
+public sealed class PoseLibrary
+{
+    readonly Dictionary<string, PoseClip> clips = [];
+
+    /// <summary>Reads every .pose file below the folder, in the order of their names: later files may begin with poses of earlier ones.</summary>
+    public static PoseLibrary Read(string folder)
+    {
+        var library = new PoseLibrary();
+        foreach (var file in Directory.EnumerateFiles(folder, "*.pose", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            library.Add(Path.GetFileName(file), File.ReadAllLines(file));
+        return library;
+    }
+
+    public IEnumerable<string> Names => clips.Keys;
+
+    public void Add(string file, string[] lines) => PoseText.Read(file, lines, clips);
+
+    public bool Has(string clip) => clips.ContainsKey(clip);
+
+    public PoseClip this[string clip] => clips.TryGetValue(clip, out var known) ? known
+        : throw new KeyNotFoundException($"There is no pose or clip {clip}.");
+}

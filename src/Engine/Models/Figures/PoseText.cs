@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Reads poses and clips from a text. A pose sets what differs from another; a clip is a row of such lines, each at its share of the
+/// clip, and each begins with what the line above holds:
+/// <code>
+/// pose Stand
+///   hips 0 .74 0  weapon .2 .12 .3
+/// clip Throw
+///   0    from Stand
+///   .3   lean -12 twist 60  right .4 .6 -.1     soft
+///   .5   lean 20 twist -30  right .2 .3 .6      snap
+/// </code>
+/// The last word says how the body gets there: soft (in and out), snap (gathers speed and stops), spring (shoots over and comes back), even.
+/// </summary>
+static class PoseText
+{
+    public static void Read(string file, string[] lines, Dictionary<string, PoseClip> clips)
+    {
+        PoseClip? clip = null;
+        var pose = new Pose();
+        for (var i = 0; i < lines.Length; i++)
+        {
+            var words = TextLine.Words(lines[i]);
+            if (words.Length == 0) continue;
+            var line = new TextLine(words, file, i + 1);
+            if (words[0] is "pose" or "clip")
+            {
+                clip = new(string.Join(' ', words[1..]));
+                if (!clips.TryAdd(clip.Name, clip)) throw line.Wrong($"there is another {clip.Name}");
+                pose = new();
+            }
+            else if (clip == null) throw line.Wrong("a file begins with a pose or a clip");
+            else clip.Add(ReadKey(ref line, clips, ref pose));
+        }
+    }
+
+    static PoseKey ReadKey(ref TextLine line, Dictionary<string, PoseClip> clips, ref Pose pose)
+    {
+        line.Restart();
+        var at = line.HasNumber ? line.Number() : 0;
+        var ease = PoseEase.Soft;
+        while (!line.IsAtEnd)
+            switch (line.Word("a word"))
+            {
+                case "from":
+                    var name = line.Word("a pose");
+                    while (!clips.ContainsKey(name) && !line.IsAtEnd) name += ' ' + line.Word("a pose");
+                    pose = clips.TryGetValue(name, out var other) ? other.At(1) : throw line.Wrong($"there is no pose {name} above");
+                    break;
+                case "hips": pose.Hips = line.Vector(); break;
+                case "lean": pose.Lean = line.Number(); break;
+                case "twist": pose.Twist = line.Number(); break;
+                case "tilt": pose.Tilt = line.Number(); break;
+                case "sway": pose.Sway = line.Number(); break;
+                case "look": pose.Look = line.Number(); break;
+                case "nod": pose.Nod = line.Number(); break;
+                case "slant": pose.Slant = line.Number(); break;
+                case "leftfoot": pose.LeftFoot = line.Vector(); break;
+                case "rightfoot": pose.RightFoot = line.Vector(); break;
+                case "toes": (pose.LeftToes, pose.RightToes) = (line.Number(), line.Number()); break;
+                case "walks": pose.Walks = line.Number(); break;
+                case "weapon": pose.Weapon = line.Vector(); break;
+                case "aim": (pose.WeaponYaw, pose.WeaponPitch, pose.WeaponRoll) = (line.Number(), line.Number(), line.Number()); break;
+                case "left": (pose.LeftHand, pose.LeftFree) = (line.Vector(), 1); break;
+                case "right": (pose.RightHand, pose.RightFree) = (line.Vector(), 1); break;
+                case "holds": (pose.LeftFree, pose.RightFree) = (0, 0); break;
+                case "tumble": pose.Tumble = line.Number(); break;
+                case "fall": pose.Fall = line.Number(); break;
+                case "height": pose.Height = line.Number(); break;
+                case "squash": pose.Squash = line.Number(); break;
+                case "soft": ease = PoseEase.Soft; break;
+                case "snap": ease = PoseEase.Snap; break;
+                case "spring": ease = PoseEase.Spring; break;
+                case "even": ease = PoseEase.Even; break;
+                default: throw line.Wrong("a pose has no such word");
+            }
+        return new(at, pose, ease);
+    }
+}
