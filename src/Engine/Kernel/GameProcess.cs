@@ -78,6 +78,7 @@ public sealed partial class GameProcess : IDisposable
             Run(FrameStep.Tweens);
             Tasks.Continue();
             Run(FrameStep.Animators);
+            Run(FrameStep.Poses);
             Components.LateFrame();
             Run(FrameStep.Layout);
             Components.LaidOut();

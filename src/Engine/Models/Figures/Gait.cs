@@ -66,8 +66,8 @@ public sealed class Gait
         pose.Weapon += new Vector3(sin * 0.012f, bounce * (0.01f + 0.015f * effort), 0) * share;
     }
 
-    // Metres from one step of the left foot to the next.
-    float Stride => 0.95f + 1.05f * Effort;
+    // Metres from one step of the left foot to the next. Feet that cross would stumble: sideways steps are shorter.
+    float Stride => (0.95f + 1.05f * Effort) * (1 - 0.3f * MathF.Abs(velocity.X) / MathF.Max(velocity.Length(), 0.01f));
 
     // The share of its two steps that a foot stands.
     float Standing => 0.62f - 0.26f * Effort;
@@ -76,8 +76,7 @@ public sealed class Gait
     {
         at -= MathF.Floor(at);
         var reach = Stride * Standing / 2;
-        // Feet that cross in front of each other would stumble: sideways steps are shorter.
-        var path = ahead * reach * new Vector3(0.75f, 1, 1);
+        var path = ahead * reach;
         if (at < Standing)
         {
             var stood = at / Standing;

@@ -56,6 +56,13 @@ public struct Pose()
         return result;
     }
 
+    /// <summary>Takes over what another pose does above the hips.</summary>
+    public void TakeUpper(in Pose other) => this = other with
+    {
+        Hips = Hips, Sway = Sway, LeftFoot = LeftFoot, RightFoot = RightFoot, LeftToes = LeftToes, RightToes = RightToes,
+        Walks = Walks, Tumble = Tumble, Fall = Fall, Height = Height, Squash = Squash,
+    };
+
     // All fields are floats: a pose is also a row of numbers.
     static Span<float> Values(ref Pose pose) => MemoryMarshal.Cast<Pose, float>(MemoryMarshal.CreateSpan(ref pose, 1));
 }

@@ -1,0 +1,220 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// A person. Its bones are objects below it, so that weapons, effects and falling bodies hang on them with and without a window.
+/// The pose comes from the animator above or beside it, the legs from how fast it really moves, and the rest from its weight:
+/// it leans into a start, sways at a stop and gives way to a push.
+/// </summary>
+public sealed class Figure : Visual
+{
+    /// <summary>What a weapon hangs on.</summary>
+    public const string WeaponBoneName = "Weapon_Bone";
+
+    const float FastestWalk = 16;           // m/s; anything faster was put somewhere else, not walked
+
+    readonly SceneObject[] bones = new SceneObject[Skeleton.BoneCount];
+    readonly BonePlace[] places = new BonePlace[Skeleton.BoneCount];
+    readonly Gait gait = new();
+    SceneObject weaponBone = null!;
+    Pose pose = new();
+    BonePlace weapon;
+    Vector3 lastPosition, velocity;
+    Spring leaning = new(90, 11), flinch = new(160, 12);
+    float breath;
+
+    public FigureBody? Body;
+
+    /// <summary>Paint and outline of the whole figure.</summary>
+    public MeshLook Look = new() { Outline = 1 };
+
+    public PoseLibrary? Poses;
+
+    /// <summary>Found above or beside the figure; without one it holds <see cref="Clip"/>.</summary>
+    public Animator? Animator;
+
+    /// <summary>What it does without an animator, and where in it it is, 0 to 1.</summary>
+    public string Clip = "Stand";
+    public float ClipShare = 1;
+
+    /// <summary>The bones lie where something else puts them: a ragdoll.</summary>
+    public bool IsLimp;
+
+    /// <summary>A foot came down: -1 left, 1 right.</summary>
+    public event Action<int>? Stepped;
+
+    public SceneObject WeaponBone => weaponBone;
+
+    public Held? Held => weaponBone.Children.Count > 0 ? weaponBone.Children[0].Get<Held>() : null;
+
+    public SceneObject Bone(BodyBone bone) => bones[(int)bone];
+
+    /// <summary>Where shots start.</summary>
+    public Vector3 Muzzle => Held is { } held ? held.Object.TransformPoint(held.Muzzle) : weaponBone.Position;
+
+    /// <summary>Something pushed the body: it gives way and comes back. 1 is a hit that one notices.</summary>
+    public void Push(Vector3 direction, float strength = 1) =>
+        flinch.Velocity += Object.InverseTransformDirection(direction) * (240 * strength);
+
+    /// <summary>Builds the bones below an object that is still asleep.</summary>
+    public void Build()
+    {
+        for (var i = 0; i < bones.Length; i++) bones[i] = new SceneObject(((BodyBone)i).ToString()) { Parent = Object };
+        weaponBone = new SceneObject(WeaponBoneName) { Parent = Object };
+    }
+
+    protected override void Created()
+    {
+        if (weaponBone == null) Build();
+        Animator ??= GetInParents<Animator>();
+        lastPosition = Object.Position;
+    }
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        lastPosition = Object.Position;
+        Figures.Add(this);
+        Take(0);
+    }
+
+    protected override void Disabled()
+    {
+        base.Disabled();
+        Figures.Remove(this);
+    }
+
+    /// <summary>Takes the pose of this moment.</summary>
+    internal void Take(float seconds)
+    {
+        if (IsLimp || Body == null || Poses == null) return;
+        Move(seconds);
+        pose = AnimatedPose();
+        gait.Walk(ref pose);
+        Live(ref pose);
+        weapon = Skeleton.PlaceBody(pose, Body.Measures, places);
+        weaponBone.LocalPosition = weapon.Position;
+        weaponBone.LocalRotation = weapon.Rotation;
+        PlaceArms();
+        for (var i = 0; i < bones.Length; i++)
+        {
+            bones[i].LocalPosition = places[i].Position;
+            bones[i].LocalRotation = places[i].Rotation;
+        }
+        Object.LocalScale = new Vector3(1 + pose.Squash * 0.5f, 1 - pose.Squash, 1 + pose.Squash * 0.5f) * Body.Measures.Size;
+    }
+
+    // Whoever turned the weapon after the pose finds the hands still on it.
+    protected override void LaidOut()
+    {
+        if (IsLimp || Body == null || weaponBone.LocalRotation == weapon.Rotation && weaponBone.LocalPosition == weapon.Position) return;
+        weapon = new(weaponBone.LocalPosition, weaponBone.LocalRotation);
+        PlaceArms();
+        for (var i = (int)BodyBone.LeftShoulder; i <= (int)BodyBone.RightHand; i++)
+        {
+            bones[i].LocalPosition = places[i].Position;
+            bones[i].LocalRotation = places[i].Rotation;
+        }
+    }
+
+    void PlaceArms()
+    {
+        var arms = pose;
+        var held = Held;
+        if (held is { IsForOneHand: true } && arms.LeftFree == 0) arms.LeftFree = 1;
+        Skeleton.PlaceArms(arms, Body!.Measures, weapon, held?.Hold ?? default, places);
+    }
+
+    void Move(float seconds)
+    {
+        var position = Object.Position;
+        var moved = position - lastPosition;
+        lastPosition = position;
+        if (seconds <= 0) return;
+        var before = velocity;
+        velocity = Object.InverseTransformDirection(moved) / (seconds * Object.Scale.Y);
+        if (velocity.LengthSquared() > FastestWalk * FastestWalk) velocity = before;
+        if (gait.Step(velocity, seconds) is not 0 and var foot) Stepped?.Invoke(foot);
+        leaning.Step(velocity * 2.2f, seconds);
+        flinch.Step(Vector3.Zero, seconds);
+        breath += seconds;
+    }
+
+    Pose AnimatedPose()
+    {
+        if (Animator == null) return Poses![Clip].At(ClipShare);
+        var whole = PoseOf(Animator.View(), Poses!["Stand"].At(1));
+        for (var layer = 1; layer < Animator.LayerCount; layer++) whole.TakeUpper(PoseOf(Animator.View(layer), whole));
+        return whole;
+    }
+
+    Pose PoseOf(in AnimatorView view, in Pose otherwise)
+    {
+        var now = PoseOf(view.Now, otherwise);
+        return view.Blend >= 1 ? now : Pose.Lerp(PoseOf(view.Before, otherwise), now, view.Blend * view.Blend * (3 - 2 * view.Blend));
+    }
+
+    Pose PoseOf(in AnimatorMoment moment, in Pose otherwise) =>
+        string.IsNullOrEmpty(moment.Pose) || !Poses!.Has(moment.Pose) ? otherwise : Poses[moment.Pose].At(moment.Share);
+
+    // Nobody stands like a post: lungs, and the weight that follows late.
+    void Live(ref Pose now)
+    {
+        var calm = 1 - gait.Effort;
+        var lungs = MathF.Sin(breath * 2.1f) * calm;
+        now.Hips.Y += lungs * 0.006f - 0.004f;
+        now.Lean += lungs * 1.2f + velocity.Z * 2.2f - leaning.Value.Z + flinch.Value.Z;
+        now.Tilt += velocity.X * 2.2f - leaning.Value.X + flinch.Value.X;
+        now.Nod -= lungs * 0.8f + flinch.Value.Z * 0.6f;
+        now.Weapon.Y += lungs * 0.007f;
+        now.Look += MathF.Sin(breath * 0.37f) * MathF.Sin(breath * 0.83f) * 5 * calm;
+    }
+
+    public override void Draw(SceneDrawing drawing)
+    {
+        if (Body == null) return;
+        var (wide, thick, head) = (Body.Measures.Wide, Body.Measures.Thick, Body.Measures.Head * 1.06f);
+        var limb = new Vector3(thick, 1, thick);
+        Part(drawing, Body.Hips, BodyBone.Hips, new(wide, 1, wide), Color.White);
+        Part(drawing, Body.Chest, BodyBone.Chest, new(wide, 1, wide), Color.White);
+        Part(drawing, Body.Head, BodyBone.Head, new(head), Color.White);
+        for (var side = 0; side < 2; side++)
+        {
+            Part(drawing, Body.Limbs.UpperArm, BodyBone.LeftUpperArm + side, limb, Body.UpperArm);
+            Part(drawing, Body.Limbs.LowerArm, BodyBone.LeftLowerArm + side, limb, Body.LowerArm);
+            Part(drawing, Body.Limbs.Hand, BodyBone.LeftHand + side, new(thick * Body.HandSize), Body.Hand);
+            Part(drawing, Body.Limbs.Thigh, BodyBone.LeftUpperLeg + side, limb, Body.Thigh);
+            Part(drawing, Body.Limbs.Shin, BodyBone.LeftLowerLeg + side, limb, Body.Shin);
+            Part(drawing, Body.Limbs.Shoe, BodyBone.LeftFoot + side, limb, Body.Shoe);
+        }
+    }
+
+    void Part(SceneDrawing drawing, Mesh mesh, BodyBone bone, Vector3 scale, Color paint)
+    {
+        var look = Look;
+        look.Tint *= paint;
+        drawing.Add(mesh, Matrix4x4.CreateScale(scale) * bones[(int)bone].WorldMatrix, look);
+    }
+}
+
+/// <summary>All figures that live in a process take their poses after the animators.</summary>
+static class Figures
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public readonly List<Figure> Living = [];
+
+        public State() => GameProcess.Current.On(FrameStep.Poses, () =>
+        {
+            var seconds = Time.Delta;
+            for (var i = 0; i < Living.Count; i++) Living[i].Take(seconds);
+        });
+    }
+
+    public static void Add(Figure figure) => state.Value.Living.Add(figure);
+
+    public static void Remove(Figure figure) => state.Value.Living.Remove(figure);
+}

@@ -1,0 +1,41 @@
+namespace Engine;
+
+/// <summary>What one kind of person looks like: three meshes of its own, and the paint of the limbs that everybody shares.</summary>
+public sealed class FigureBody
+{
+    public BodyMeasures Measures { get; init; } = new(Size: 1);
+    public required Mesh Head { get; init; }
+    public required Mesh Chest { get; init; }
+    public required Mesh Hips { get; init; }
+    public required FigureLimbs Limbs { get; init; }
+
+    public Color UpperArm { get; init; } = Color.White;
+    public Color LowerArm { get; init; } = Color.White;
+    public Color Hand { get; init; } = Color.White;
+    public Color Thigh { get; init; } = Color.White;
+    public Color Shin { get; init; } = Color.White;
+    public Color Shoe { get; init; } = Color.White;
+
+    /// <summary>How much larger than usual the hands are: for boxing gloves.</summary>
+    public float HandSize { get; init; } = 1;
+
+    /// <summary>Reads the model of a person: parts head, chest and hips, numbers size, wide, head and hands, and a paint for each limb.</summary>
+    public static FigureBody From(Model model, FigureLimbs limbs) => new()
+    {
+        Measures = new(model.Number("size", 1), model.Number("wide", 1), model.Number("head", 1)),
+        Head = model.Part("head"), Chest = model.Part("chest"), Hips = model.Part("hips"), Limbs = limbs,
+        UpperArm = model.Color("arm", Color.White), LowerArm = model.Color("fore", Color.White), Hand = model.Color("hand", Color.White),
+        Thigh = model.Color("leg", Color.White), Shin = model.Color("shin", Color.White), Shoe = model.Color("shoe", Color.White),
+        HandSize = model.Number("hands", 1),
+    };
+}
+
+/// <summary>White limbs; left and right are the same.</summary>
+public sealed record FigureLimbs(Mesh UpperArm, Mesh LowerArm, Mesh Hand, Mesh Thigh, Mesh Shin, Mesh Shoe)
+{
+    public static FigureLimbs From(ModelLibrary library, float detail = 1)
+    {
+        Mesh Of(string name) => library.Get(name, detail).Mesh;
+        return new(Of("UpperArm"), Of("LowerArm"), Of("Hand"), Of("Thigh"), Of("Shin"), Of("Shoe"));
+    }
+}

@@ -1,0 +1,16 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Something that a figure carries in its right hand: the grip is at the object's origin, the barrel points to z.</summary>
+public sealed class Held : Component
+{
+    /// <summary>Where the left hand takes hold.</summary>
+    public Vector3 Hold;
+
+    /// <summary>The left hand has its own business: pistols, clubs, what is thrown.</summary>
+    public bool IsForOneHand;
+
+    /// <summary>Where shots start, or the tip.</summary>
+    public Vector3 Muzzle;
+}

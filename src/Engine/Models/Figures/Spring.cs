@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A value that is drawn to its goal, runs past it and comes back.</summary>
+/// <param name="stiffness">how hard it is drawn</param>
+/// <param name="damping">how soon it rests; below twice the root of the stiffness it swings</param>
+struct Spring(float stiffness, float damping)
+{
+    const float LongestStep = 1 / 60f;      // longer ones would throw it about
+
+    public Vector3 Value, Velocity;
+
+    public void Step(Vector3 goal, float seconds)
+    {
+        for (; seconds > 1e-5f; seconds -= LongestStep)
+        {
+            var step = MathF.Min(seconds, LongestStep);
+            Velocity += ((goal - Value) * stiffness - Velocity * damping) * step;
+            Value += Velocity * step;
+        }
+    }
+}
