@@ -1,0 +1,43 @@
+namespace Game;
+
+/// <summary>Draws from sequences, and shuffles. An empty sequence has nothing to draw: that is the caller's mistake and throws.</summary>
+public static class CollectionExtensions
+{
+    public static T RandomItem<T>(this IEnumerable<T> sequence) => Pick(sequence, static count => RandomSource.Range(0, count));
+
+    public static T RandomElement<T>(this IEnumerable<T> sequence) => sequence.RandomItem();
+
+    public static T RandomElementFrom<T>(this IEnumerable<T> sequence, Random customRandom) => Pick(sequence, customRandom.Next);
+
+    public static T RandomElementSeeded<T>(this IEnumerable<T> sequence, MersenneTwister mt) =>
+        Pick(sequence, count => Utils.RandomRange(mt, 0, count - 1));
+
+    /// <summary>The same elements in an order of chance, as a new list.</summary>
+    public static List<T> Shuffle<T>(this IEnumerable<T> sequence) => [.. sequence.OrderBy(static _ => RandomSource.NewGuid())];
+
+    /// <summary>So many different elements, or all when there are fewer.</summary>
+    public static List<T> TakeRandom<T>(this IEnumerable<T> sequence, int count) => [.. sequence.Shuffle().Take(count)];
+
+    public static T TakeRandom<T>(this IEnumerable<T> sequence) => sequence.TakeRandom(1)[0];
+
+    /// <summary>The same seed always gives the same order.</summary>
+    public static T[] ShuffleInPlace<T>(this T[] array, MersenneTwister mt)
+    {
+        for (var i = array.Length; i > 0; i--)
+        {
+            var j = (int)(Utils.RandomExclusive(mt) * i);
+            (array[i - 1], array[j]) = (array[j], array[i - 1]);
+        }
+        return array;
+    }
+
+    /// <summary>The declared members that a flags value contains; one of value 0 always counts.</summary>
+    public static List<T> GetFlags<T>(this T value) where T : struct, Enum => [.. Enum.GetValues<T>().Where(member => value.HasFlag(member))];
+
+    static T Pick<T>(IEnumerable<T> sequence, Func<int, int> draw)
+    {
+        var items = sequence as IReadOnlyList<T> ?? [.. sequence];
+        if (items.Count == 0) throw new ArgumentException("There is nothing to choose from.", nameof(sequence));
+        return items[draw(items.Count)];
+    }
+}

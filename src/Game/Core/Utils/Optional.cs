@@ -1,0 +1,17 @@
+namespace Game;
+
+/// <summary>A value that may not be known yet.</summary>
+public struct Optional<T>
+{
+    T value;
+    bool hasValue;
+
+    public readonly bool IsEmpty() => !hasValue;
+
+    /// <summary>The value that was set last, also after <see cref="Clear"/>.</summary>
+    public readonly T GetValue() => value;
+
+    public void Set(T known) => (value, hasValue) = (known, true);
+
+    public void Clear() => hasValue = false;
+}

@@ -1,0 +1,104 @@
+using System.Runtime.InteropServices;
+
+namespace Game;
+
+/// <summary>
+/// Helpers that the whole game calls, a file a topic. Here: chance. Draws come from the engine's random source, from a generator
+/// of the caller's own, or from a seeded one (<c>mt</c>) where the same seed must give the same stage, chest or agent everywhere.
+/// </summary>
+public static partial class Utils
+{
+    /// <summary>Both ends included.</summary>
+    public static int RandomRange(MersenneTwister mt, int min, int max) => (int)(min + mt.GenrandInt31() % ((long)max - min + 1));
+
+    /// <summary>From 0 up to, but not, 1.</summary>
+    public static float RandomExclusive(MersenneTwister mt) =>
+        MathF.Min((float)mt.GenrandReal2(), MathF.BitDecrement(1));     // the largest draws round up to 1
+
+    /// <summary>A seed for a list of numbers, so that the same list always leads to the same choice.</summary>
+    public static int GenerateSeedFromList(IReadOnlyList<int> list)
+    {
+        var seed = 18;
+        for (var i = 0; i < list.Count; i++) seed = unchecked(seed + 10 * (i + 1) * list[i]);
+        return seed;
+    }
+
+    /// <summary>One outcome, the likelier the greater its weight; the last one when all weights are 0. Weight i belongs to outcome i.</summary>
+    public static T WeightedRandom<T>(List<int> weights, List<T> outcomes)
+    {
+        CutToOneLength(weights, outcomes);
+        return outcomes[PickWeighted(CollectionsMarshal.AsSpan(weights), RandomSource.Range(1, Total(weights) + 1))];
+    }
+
+    public static T WeightedRandom<T>(List<int> weights, List<T> outcomes, Random? customRandom)
+    {
+        if (customRandom == null) return WeightedRandom(weights, outcomes);
+        CutToOneLength(weights, outcomes);
+        return outcomes[PickWeighted(CollectionsMarshal.AsSpan(weights), customRandom.Next(1, Total(weights) + 1))];
+    }
+
+    public static T WeightedRandom<T>(List<int> weights, List<T> outcomes, MersenneTwister mt)
+    {
+        CutToOneLength(weights, outcomes);
+        return outcomes[PickWeighted(CollectionsMarshal.AsSpan(weights), RandomRange(mt, 1, Math.Max(1, Total(weights))))];
+    }
+
+    public static T WeightedRandom<T>(int[] weights, T[] outcomes, Random? customRandom = null) =>
+        WeightedRandom(weights.ToList(), outcomes.ToList(), customRandom);
+
+    /// <summary>One value by its chance from 0 to 1; the first one when the chances add up to less than the draw.</summary>
+    public static T? WeightedRandom<T>(float[] chances, T[] values)
+    {
+        if (values.Length == 0) return default;
+        if (values.Length != chances.Length) return values[0];
+        var draw = RandomSource.Value;
+        var sum = 0f;
+        for (var i = 0; i < chances.Length; i++)
+            if (draw <= (sum += chances[i])) return values[i];
+        return values[0];
+    }
+
+    /// <summary>The place of a weight, the likelier the greater it is; 0 when there is nothing to choose.</summary>
+    public static int WeightedRandomIndex(int[] weights)
+    {
+        var draw = RandomSource.Range(0, Total(weights));
+        for (var i = 0; i < weights.Length; i++)
+        {
+            if (draw < weights[i]) return i;
+            draw -= weights[i];
+        }
+        return 0;
+    }
+
+    static void CutToOneLength<T>(List<int> weights, List<T> outcomes)
+    {
+        if (weights.Count != outcomes.Count)
+        {
+            Log.Error("WeightedRandom() : weights and outcomes are different sizes.");
+            var length = Math.Min(weights.Count, outcomes.Count);
+            weights.RemoveRange(length, weights.Count - length);
+            outcomes.RemoveRange(length, outcomes.Count - length);
+        }
+        if (outcomes.Count == 0) throw new ArgumentException("There is nothing to choose from.", nameof(outcomes));
+    }
+
+    static int Total(IEnumerable<int> weights)
+    {
+        var total = 0;
+        foreach (var weight in weights) total = unchecked(total + weight);
+        return total;
+    }
+
+    /// <param name="weights">At least one.</param>
+    /// <param name="draw">From 1 to the sum of all weights.</param>
+    static int PickWeighted(ReadOnlySpan<int> weights, int draw)
+    {
+        var before = 0;
+        for (var i = 0; i < weights.Length; i++)
+        {
+            if (before < draw && draw <= before + weights[i]) return i;
+            before += weights[i];
+        }
+        return weights.Length - 1;
+    }
+}

@@ -1,0 +1,70 @@
+namespace Game;
+
+// Tables of the remote configuration: fields whose text is a list. A text that cannot be read costs a warning, never the game.
+public static partial class Utils
+{
+    /// <summary>Reads [1,2,3], or an object whose member "array" holds the list.</summary>
+    public sealed class JsonWrap<T>
+    {
+        public T[]? array;
+
+        /// <param name="json">An empty text is an empty table.</param>
+        /// <param name="defaultValue">Read in place of a text that cannot be.</param>
+        public static T[] FromJson(string? json, string? defaultValue = null)
+        {
+            try
+            {
+                return Read(json);
+            }
+            catch (Exception error)
+            {
+                WarnOfTable(json, defaultValue, error);
+                return string.IsNullOrEmpty(defaultValue) ? [] : FromJson(defaultValue);
+            }
+        }
+
+        internal static T[] Read(string? json) =>
+            (json.AsSpan().TrimStart().StartsWith("{") ? PlainJson.Read<JsonWrap<T>>(json)?.array : PlainJson.ReadTable<T[]>(json)) ?? [];
+    }
+
+    /// <summary>Reads a list of lists: [[1,2],[3]]. None of them may be empty.</summary>
+    public sealed class JsonWrap2<T>
+    {
+        /// <returns>Without a default, the lists before the one that cannot be read.</returns>
+        public static T[][] FromJson(string? json, string? defaultValue = null)
+        {
+            var lists = new List<T[]>();
+            try
+            {
+                Read(json ?? "", lists);
+            }
+            catch (Exception error)
+            {
+                WarnOfTable(json, defaultValue, error);
+                if (!string.IsNullOrEmpty(defaultValue)) return FromJson(defaultValue);
+            }
+            return [.. lists];
+        }
+
+        static void Read(string json, List<T[]> lists)
+        {
+            var (first, last) = (json.IndexOf('[', StringComparison.Ordinal), json.LastIndexOf(']'));
+            if (first < 0 || last < first) throw new FormatException("Bad Parse");
+            var inner = json[(first + 1)..last];
+            for (var end = 0; ; end++)
+            {
+                var start = inner.IndexOf('[', end);
+                if (start < 0) break;
+                end = inner.IndexOf(']', start);
+                if (end < 0) throw new FormatException("Bad Parse");
+                var list = JsonWrap<T>.Read(inner[start..(end + 1)]);
+                if (list.Length == 0) throw new FormatException("BAD PARSE");
+                lists.Add(list);
+            }
+            if (lists.Count == 0) throw new FormatException("Bad Parse");
+        }
+    }
+
+    static void WarnOfTable(string? json, string? defaultValue, Exception error) =>
+        Log.Warning($"Failed To parse {json}, with default {defaultValue}\nEXCEPTION:\n{error.Message}");
+}
