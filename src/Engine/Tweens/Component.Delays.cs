@@ -14,6 +14,9 @@ public abstract partial class Component
 
     /// <summary>The same in real time, which goes on while the game stands.</summary>
     public Tween AfterReal(float seconds, Action action) => After(seconds, action).RealTime();
+
+    /// <summary>Calls an action when everything else of this frame is done, if the object still lives then.</summary>
+    public void AtFrameEnd(Action action) => FrameEndCalls.Add(this, action);
 }
 
 public sealed partial class Scene
@@ -22,4 +25,33 @@ public sealed partial class Scene
     public static Tween After(float seconds, Action action) => Tween.Delay(Scenes.Active, seconds, action);
 
     public static Tween AfterReal(float seconds, Action action) => After(seconds, action).RealTime();
+}
+
+/// <summary>Calls that wait for the end of the frame in which they were asked for.</summary>
+sealed class FrameEndCalls
+{
+    static readonly PerProcess<FrameEndCalls> current = new();
+
+    readonly Queue<(Component Asker, Action Action)> waiting = [];
+
+    public FrameEndCalls() => GameProcess.Current.On(FrameStep.End, Run);
+
+    public static void Add(Component asker, Action action) => current.Value.waiting.Enqueue((asker, action));
+
+    void Run()
+    {
+        for (var left = waiting.Count; left > 0; left--)
+        {
+            var (asker, action) = waiting.Dequeue();
+            if (asker.IsDestroyed || !asker.Object.ActiveInTree) continue;
+            try
+            {
+                action();
+            }
+            catch (Exception error)
+            {
+                Log.Error($"[{asker}] {error.Message}", error);
+            }
+        }
+    }
 }

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A box along the axes.</summary>
+public readonly record struct Bounds(Vector3 Lowest, Vector3 Highest)
+{
+    public Vector3 Center => (Lowest + Highest) / 2;
+
+    public Vector3 Size => Highest - Lowest;
+
+    /// <summary>The smallest box that holds both.</summary>
+    public Bounds With(Bounds other) => new(Vector3.Min(Lowest, other.Lowest), Vector3.Max(Highest, other.Highest));
+
+    /// <summary>The box along the axes around this one after a move, turn or scale.</summary>
+    public Bounds Transform(Matrix4x4 matrix)
+    {
+        var center = Vector3.Transform(Center, matrix);
+        var half = Size / 2;
+        var reach = Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * half.X
+            + Vector3.Abs(new Vector3(matrix.M21, matrix.M22, matrix.M23)) * half.Y
+            + Vector3.Abs(new Vector3(matrix.M31, matrix.M32, matrix.M33)) * half.Z;
+        return new(center - reach, center + reach);
+    }
+
+    /// <summary>Whether any of it may lie on the inner side of all planes, as those of <see cref="Camera.FrustumPlanes"/>.</summary>
+    public bool IsInside(ReadOnlySpan<Plane> planes)
+    {
+        foreach (var plane in planes)
+        {
+            var farthest = new Vector3(plane.Normal.X > 0 ? Highest.X : Lowest.X, plane.Normal.Y > 0 ? Highest.Y : Lowest.Y, plane.Normal.Z > 0 ? Highest.Z : Lowest.Z);
+            if (Plane.DotCoordinate(plane, farthest) < 0) return false;
+        }
+        return true;
+    }
+}

@@ -1,0 +1,31 @@
+namespace Game;
+
+/// <summary>
+/// The single things of the running scene, gathered once as it starts. An entry is none where the scene has no such thing, as the
+/// player in the menu. A new entry is one line: <c>public static Player? Player => Find&lt;Player&gt;();</c>
+/// </summary>
+public static class SceneReferences
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        /// <summary>The first of every kind of component.</summary>
+        public readonly Dictionary<Type, Component> first = [];
+        public SceneObject? worldCanvas;
+    }
+
+    /// <summary>Carries the labels that float in the world.</summary>
+    public static SceneObject? WorldCanvas => state.Value.worldCanvas.Exists() ? state.Value.worldCanvas : null;
+
+    /// <summary>Called by the start object, before anything else of the scene is created. What is switched off is not found.</summary>
+    public static void Collect()
+    {
+        var known = state.Value;
+        known.first.Clear();
+        foreach (var component in Scenes.Active.FindAll<Component>()) known.first.TryAdd(component.GetType(), component);
+        known.worldCanvas = Scenes.Active.Roots.LastOrDefault(root => root.Name == nameof(WorldCanvas));
+    }
+
+    internal static T? Find<T>() where T : Component => state.Value.first.GetValueOrDefault(typeof(T)) is { IsDestroyed: false } found ? (T)found : null;
+}
