@@ -72,7 +72,7 @@ sealed class TweenRunner
         catch (Exception error)
         {
             Log.Error($"[Tween of {tween.Owner ?? "nobody"}] {error.Message}", error);
-            tween.End(tell: false);
+            tween.End();
         }
     }
 

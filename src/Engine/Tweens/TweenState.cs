@@ -170,7 +170,7 @@ sealed class TweenState
         IsOver = true;
         Life++;
         foreach (var (_, part) in Parts) part.End(tell);
-        if (tell) Ended?.Invoke();
+        if (tell) Tell(Ended);
     }
 
     /// <summary>Lets go of everything, for the next use.</summary>
@@ -195,7 +195,7 @@ sealed class TweenState
         if (!begun)
         {
             begun = true;
-            Started?.Invoke();
+            Tell(Started);
             if (Life != life || !begun) return;
             if (!startKnown && property != null) StartFrom(Course.IsChange ? default : property.Read(target!));
         }
@@ -206,10 +206,10 @@ sealed class TweenState
         if (property != null) Write(Course.At(Ease.Evaluate(GoesBack(toLap) ? 1 - share : share, (float)LapSeconds)));
         else if (Parts.Count > 0) PlayParts(toLap, arrives ? LapSeconds : moment - toLap * LapSeconds);
         if (Life != life || !begun) return;
-        Moved?.Invoke();
+        Tell(Moved);
         if (Life != life || !begun || arrives == HasArrived) return;
         HasArrived = arrives;
-        if (arrives) Arriving?.Invoke();
+        if (arrives) Tell(Arriving);
     }
 
     void PlayParts(int toLap, double moment)
@@ -262,6 +262,19 @@ sealed class TweenState
         {
             property!.Replace(target!, applied, value);
             applied = value;
+        }
+    }
+
+    // A fault in a call ends nothing: a popup that fails to play its sound still opens.
+    void Tell(Action? action)
+    {
+        try
+        {
+            action?.Invoke();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"[Tween of {Owner ?? "nobody"}] {error.Message}", error);
         }
     }
 

@@ -101,7 +101,7 @@ public sealed class TweenTests : IDisposable
         Tween.Delay(box, 0.7f, Note("called"));
         Tween.Sequence(box).Append(Tween.Value(null, 0f, 1, 1, _ => { }).Finally(Note("part over"))).Then(Note("sequence"));
         game.Run(0.5f);
-        Tween.Kill([box, null]);
+        Tween.Kill([box, null, .. new List<SceneObject>()]);
         game.Run(1);
         Assert.Equal(new(2), box.LocalScale, Near);
         Assert.Equal(0, light.Brightness);
@@ -124,7 +124,7 @@ public sealed class TweenTests : IDisposable
         game.Run(0.5f);
         Assert.Equal(new Vector3(4), box.LocalScale);
         Assert.Equal(["ends", "flashed", "flashed"], calls);
-        flash.Kill();
+        Tween.Kill(new List<SceneObject> { box });
         Assert.False(flash.IsAlive);
         var another = box.ScaleTo(9, seconds: 1);       // the pool may use the same state again
         game.Frame();
@@ -176,13 +176,14 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void AFaultInACallIsLoggedAndTheOthersPlayOn()
+    public void AFaultIsLoggedAndEverythingElsePlaysOn()
     {
-        Tween.Delay(box, 0, () => throw new InvalidOperationException("lost"));
-        Tween.Delay(box, 0, Note("next"));
-        game.Frame();
-        Assert.Equal(["next"], calls);
-        Assert.True(game.Log.Has(LogLevel.Error, "lost"));
+        Tween.Sequence(box).Call(() => throw new InvalidOperationException("lost")).Call(Note("next"));
+        Tween.Value(box, 0f, 1, 1, _ => throw new InvalidOperationException("broken")).Finally(Note("over"));
+        Tween.Delay(box, 0, Note("last"));
+        game.Run(0.1f);
+        Assert.Equal(["next", "over", "last"], calls);
+        Assert.Equal(["lost", "broken"], game.Log.Entries.Select(entry => entry.Error!.Message));
     }
 
     [Fact]
