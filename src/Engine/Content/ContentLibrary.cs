@@ -1,0 +1,152 @@
+using System.Collections;
+using System.Reflection;
+using Newtonsoft.Json.Linq;
+
+namespace Engine;
+
+/// <summary>
+/// The authored records of a folder. Those of a kind are read when somebody first asks for one, together with all that they name.
+/// They are shared by every run of the game and never changed.
+/// </summary>
+/// <param name="root">The folder "content".</param>
+public sealed class ContentLibrary(string root)
+{
+    const string Inherits = "inherits";
+
+    readonly Lock gate = new();
+    readonly Dictionary<Type, Shelf> shelves = [];
+    readonly Queue<Entry> unread = new();
+    readonly Dictionary<string, JObject?> texts = [];
+    readonly List<ContentProblem> problems = [];
+
+    /// <summary>The records of one kind.</summary>
+    sealed class Shelf(IList records)
+    {
+        public readonly IList records = records;
+        public readonly Dictionary<string, object> byName = [];
+
+        /// <summary>Files that are no records and only hand on what they say.</summary>
+        public readonly HashSet<string> parents = [];
+    }
+
+    readonly record struct Entry(object Record, Shelf Shelf, string File);
+
+    /// <summary>The content beside the program; in a debug build that of the project, so that a saved file counts at the next start.</summary>
+    public static ContentLibrary Game { get; } = new(FindFolder());
+
+    public string Root => root;
+
+    /// <summary>Texts that the records read so far ask for, and where.</summary>
+    internal List<(string Key, string File, int Line)> TextKeys { get; } = [];
+
+    /// <summary>All records of a folder, in the order of their numbers, or of their names when they have none.</summary>
+    public List<T> All<T>() where T : class, new()
+    {
+        lock (gate)
+        {
+            var shelf = Open(typeof(T));
+            ReadAll();
+            return (List<T>)shelf.records;
+        }
+    }
+
+    /// <summary>The record of a file that stands alone.</summary>
+    public T One<T>() where T : class, new() => All<T>()[0];
+
+    /// <summary>The text of any other file; none when it does not exist.</summary>
+    public string? ReadText(string path) => File.Exists(Path.Combine(root, path)) ? File.ReadAllText(Path.Combine(root, path)) : null;
+
+    /// <summary>Reads the content and gives its faults instead of throwing them.</summary>
+    /// <param name="kinds">The types of records.</param>
+    /// <param name="hasText">Whether a text exists.</param>
+    public List<ContentProblem> Check(IEnumerable<Type> kinds, Predicate<string> hasText)
+    {
+        lock (gate)
+        {
+            foreach (var kind in kinds) Open(kind);
+            while (unread.TryDequeue(out var entry)) Read(entry, entry.File);
+            return [.. problems, .. TextKeys.Where(text => !hasText(text.Key))
+                .Select(text => new ContentProblem(text.File, text.Line, $"There is no text {text.Key}."))];
+        }
+    }
+
+    /// <summary>A record that another one names. It may still be empty while the content is being read.</summary>
+    internal object? Find(Type type, string name) => Open(type).byName.GetValueOrDefault(name);
+
+    void ReadAll()
+    {
+        while (unread.TryDequeue(out var entry)) Read(entry, entry.File);
+        if (problems.Count > 0) throw new ContentException([.. problems]);
+    }
+
+    /// <summary>Makes the records of a kind, still empty, so that records may name each other.</summary>
+    Shelf Open(Type type)
+    {
+        if (shelves.TryGetValue(type, out var known)) return known;
+        var place = type.GetCustomAttribute<ContentOfAttribute>() ?? throw new ArgumentException($"{type.Name} says no folder of the content.");
+        var shelf = shelves[type] = new((IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(type))!);
+        var nameField = type.GetFields().FirstOrDefault(field => field.IsDefined(typeof(FileNameAttribute)));
+        var files = place.IsFile ? [place.Path] : Directory.GetFiles(Path.Combine(root, place.Path), "*.json")
+            .Select(file => $"{place.Path}/{Path.GetFileName(file)}");
+        var named = new List<(IComparable Order, Entry Entry)>();
+        foreach (var file in files.Order(StringComparer.Ordinal))
+        {
+            var name = Path.GetFileNameWithoutExtension(file);
+            object id = name;
+            if (nameField is { FieldType.IsEnum: true } && !Enum.TryParse(nameField.FieldType, name, out id!))
+            {
+                shelf.parents.Add(name);
+                continue;
+            }
+            var record = Activator.CreateInstance(type)!;
+            nameField?.SetValue(record, id);
+            shelf.byName[name] = record;
+            named.Add(((IComparable)id, new(record, shelf, file)));
+        }
+        foreach (var (_, entry) in named.OrderBy(entry => entry.Order))
+        {
+            shelf.records.Add(entry.Record);
+            unread.Enqueue(entry);
+        }
+        foreach (var parent in shelf.parents)
+            if (!named.Exists(entry => ParentOf(entry.Entry.File) == parent))
+                problems.Add(new($"content/{place.Path}/{parent}.json", 0, $"There is no {nameField!.FieldType.Name} {parent}, and nothing inherits it."));
+        return shelf;
+    }
+
+    string? ParentOf(string file) => (string?)Parse(file)?[Inherits];
+
+    /// <summary>A record says first what its parent says, and then what it says itself.</summary>
+    void Read(Entry entry, string file, int generation = 0)
+    {
+        if (Parse(file) is not { } text) return;
+        if (ParentOf(file) is { } parent)
+        {
+            var path = $"{Path.GetDirectoryName(file)}/{parent}.json";
+            if (!entry.Shelf.byName.ContainsKey(parent) && !entry.Shelf.parents.Contains(parent))
+                problems.Add(new($"content/{file}", 0, $"There is no {parent} to inherit."));
+            else if (generation > entry.Shelf.byName.Count) problems.Add(new($"content/{file}", 0, "It inherits itself."));
+            else Read(entry, path, generation + 1);
+        }
+        var own = (JObject)text.DeepClone();
+        own.Remove(Inherits);
+        new ContentJson($"content/{file}", problems, this).Fill(entry.Record, own);
+    }
+
+    JObject? Parse(string file)
+    {
+        if (!texts.TryGetValue(file, out var text))
+            texts[file] = text = new ContentJson($"content/{file}", problems).Parse(File.ReadAllText(Path.Combine(root, file)));
+        return text;
+    }
+
+    static string FindFolder()
+    {
+#if DEBUG
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            if (Directory.Exists(Path.Combine(folder.FullName, "src")) && Directory.Exists(Path.Combine(folder.FullName, "content")))
+                return Path.Combine(folder.FullName, "content");
+#endif
+        return Path.Combine(AppContext.BaseDirectory, "content");
+    }
+}

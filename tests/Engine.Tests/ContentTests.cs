@@ -1,0 +1,78 @@
+namespace Engine.Tests;
+
+public sealed class ContentTests : IDisposable
+{
+    public enum Beast { Cat = 2, Dog = 1, Wolf = 3 }
+
+    [ContentOf("beasts")]
+    public sealed class BeastData
+    {
+        [FileName] public Beast id;
+        public int legs = 4;
+        public float size;
+        public Color fur = Color.White;
+        public BeastData? friend;
+        public List<Beast> hunts = [];
+        public Bite bite = new();
+        [TextKey] public string titleKey = "beast";
+    }
+
+    public sealed class Bite
+    {
+        public int teeth = 10;
+        public bool hurts;
+    }
+
+    readonly string root = Directory.CreateTempSubdirectory("content").FullName;
+
+    public ContentTests() => Directory.CreateDirectory(Path.Combine(root, "beasts"));
+
+    public void Dispose() => Directory.Delete(root, recursive: true);
+
+    void Write(string name, string text) => File.WriteAllText(Path.Combine(root, "beasts", name + ".json"), text);
+
+    [Fact]
+    public void RecordsNameEachOtherAndInheritFieldByField()
+    {
+        Write("Hound", """{ "size": 1.5, "bite": { "teeth": 42 }, "hunts": ["Cat"] }""");
+        Write("Dog", """{ "inherits": "Hound", "friend": "Cat", "bite": { "hurts": true } }""");
+        Write("Wolf", """{ "inherits": "Dog", "hunts": [], "fur": "#808080" } // grey""");
+        Write("Cat", """{ "friend": "Dog", "legs": 3.0 }""");
+        var beasts = new ContentLibrary(root).All<BeastData>();
+        Assert.Equal([Beast.Dog, Beast.Cat, Beast.Wolf], beasts.Select(beast => beast.id));
+        var (dog, cat, wolf) = (beasts[0], beasts[1], beasts[2]);
+        Assert.Same(cat, dog.friend);
+        Assert.Same(dog, cat.friend);
+        Assert.Equal((1.5f, 42, true, 4, 3), (dog.size, dog.bite.teeth, dog.bite.hurts, dog.legs, cat.legs));
+        Assert.Empty(wolf.hunts);
+        Assert.Equal([Beast.Cat], dog.hunts);
+        Assert.Equal((42, true), (wolf.bite.teeth, wolf.bite.hurts));
+    }
+
+    [Theory]
+    [InlineData("{\n \"legs\": 4,\n \"wings\": 2 }", "content/beasts/Cat.json(3): BeastData has no field wings.")]
+    [InlineData("{\n \"hunts\": [\n  \"Mouse\"] }", "content/beasts/Cat.json(3): There is no Beast Mouse.")]
+    [InlineData("{ \"friend\": \"Wolf\" }", "content/beasts/Cat.json(1): There is no BeastData Wolf.")]
+    [InlineData("{\n \"legs\": \"four\" }", "content/beasts/Cat.json(2): A whole number was expected, not \"four\".")]
+    [InlineData("{ \"fur\": \"grey\" }", "content/beasts/Cat.json(1): A colour like \"#22E1F2\" was expected, not \"grey\".")]
+    [InlineData("{\n \"legs\": 4\n \"size\": 2 }", "content/beasts/Cat.json(3): ")]
+    [InlineData("{ \"inherits\": \"Lion\" }", "content/beasts/Cat.json: There is no Lion to inherit.")]
+    public void AFaultIsToldWithItsFileAndLine(string text, string problem)
+    {
+        Write("Cat", text);
+        var error = Assert.Throws<ContentException>(new ContentLibrary(root).All<BeastData>);
+        Assert.StartsWith(problem, error.Problems[0].ToString());
+    }
+
+    [Fact]
+    public void ACheckFindsAllFaultsAndTheTextsThatAreMissing()
+    {
+        Write("Dog", """{ "titleKey": "dog" }""");
+        Write("Cat", """{ "titleKey": "cat", "legs": true, "size": "small" }""");
+        Write("Mouse", "{}");
+        var problems = new ContentLibrary(root).Check([typeof(BeastData)], key => key == "dog");
+        Assert.Equal(4, problems.Count);
+        Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Cat.json(1): There is no text cat.");
+        Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Mouse.json: There is no Beast Mouse, and nothing inherits it.");
+    }
+}
