@@ -1,9 +1,12 @@
+using Newtonsoft.Json;
+
 namespace Engine;
 
 /// <summary>
 /// A sound: one channel, <see cref="SampleRate"/> samples a second. Its length is known from the start; its samples may be
 /// made later, in the background. Until then it plays as silence, and takes as long.
 /// </summary>
+[JsonConverter(typeof(AudioClipReader))]
 public sealed class AudioClip
 {
     public const int SampleRate = 48000;

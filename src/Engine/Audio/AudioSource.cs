@@ -63,6 +63,13 @@ public sealed class AudioSource : Component
         state.Value.Add(this);
     }
 
+    /// <summary>Plays exactly beside another source, as a second layer of its music.</summary>
+    public void PlayAlong(AudioSource other)
+    {
+        Play();
+        Mixer.Current.Align(voice, other.voice);
+    }
+
     public void Stop() => Mixer.Current.Stop(voice);
 
     protected override void Enabled()

@@ -118,6 +118,13 @@ public sealed class Mixer
             if (Plays(id)) voices[id.Index].Settings = settings;
     }
 
+    /// <summary>Puts a sound to the same place in its clip as another one.</summary>
+    public void Align(VoiceId id, VoiceId leader)
+    {
+        lock (gate)
+            if (Plays(id) && Plays(leader)) voices[id.Index].Position = voices[leader.Index].Position;
+    }
+
     /// <summary>Ends a sound within some milliseconds, so that it does not click.</summary>
     public void Stop(VoiceId id)
     {

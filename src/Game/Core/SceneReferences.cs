@@ -15,6 +15,15 @@ public static class SceneReferences
         public SceneObject? worldCanvas;
     }
 
+    public static Audio? Audio => Find<Audio>();
+
+    /// <summary>Spawned effects, hit effects and dropped weapons hang below it.</summary>
+    public static SceneObject? Effects => Find<Effects>()?.Object;
+
+    public static Sounds Sounds => SoundLibrary.Sounds;
+
+    public static MenuSounds MenuSounds => SoundLibrary.MenuSounds;
+
     /// <summary>Carries the labels that float in the world.</summary>
     public static SceneObject? WorldCanvas => state.Value.worldCanvas.Exists() ? state.Value.worldCanvas : null;
 

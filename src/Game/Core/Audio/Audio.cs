@@ -1,0 +1,148 @@
+namespace Game;
+
+/// <summary>
+/// The sound of the game scene as a whole: it steps back for pauses, panels and dramatic moments, dulls as the agent is hurt, and
+/// plays the music of the world. A dip goes down to a cutoff and back; a new one of its kind takes over from where the last one is.
+/// </summary>
+public sealed class Audio : Component
+{
+    const float HurtCutoff = 10000, ExplosionCutoff = 7500, ExplosionSeconds = 0.15f;
+    const float FightSeconds = 0.25f, CalmSeconds = 3;
+
+    /// <summary>Without it the scene's camera is silent.</summary>
+    public bool musicEnabled = true;
+
+    /// <summary>Whether the agent's health dulls the sound.</summary>
+    public bool damageControlledMuffle;
+
+    /// <summary>Plays the world's music.</summary>
+    public AudioSource? sourceIdle;
+
+    /// <summary>Last share of health and the cutoff that followed from it, for whoever looks.</summary>
+    public float healthValue, healthMuffleValue;
+
+    /// <summary>The share of health that the agent has left.</summary>
+    public Func<float>? HealthShare;
+
+    bool gameplayMuffled;
+    Tween muffleDipSequence, damageDipSequence, explosionDipSequence, uiDipSequence;
+    AudioSource? sourceFight;
+    Score? music;
+    float fightLevel;
+    bool isFight;
+
+    static Mixer Master => GameMixer.Master;
+
+    public void MuffleGameplay(float gameplayCutoff, float gameplaySeconds, float musicCutoff, float musicSeconds)
+    {
+        gameplayMuffled = true;
+        TurnBoth(gameplayCutoff, gameplaySeconds, musicCutoff, musicSeconds);
+    }
+
+    public void UnmuffleGameplay(float gameplayCutoff, float gameplaySeconds, float musicCutoff, float musicSeconds)
+    {
+        gameplayMuffled = false;
+        TurnBoth(gameplayCutoff, gameplaySeconds, musicCutoff, musicSeconds);
+    }
+
+    /// <summary>Music and fight together. While they are muffled anyway, nothing happens.</summary>
+    public void MuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds)
+    {
+        muffleDipSequence.Kill();
+        if (gameplayMuffled) return;
+        muffleDipSequence = Tween.Sequence(this)
+            .Append(Master.Turn(GameMixer.MusicCutoff, dip, dipSeconds)).Join(Master.Turn(GameMixer.GamePlayCutoff, dip, dipSeconds))
+            .Append(Master.Turn(GameMixer.MusicCutoff, restore, restoreSeconds))
+            .Join(Master.Turn(GameMixer.GamePlayCutoff, restore, restoreSeconds))
+            .With(Ease.InSine);
+    }
+
+    public void MuffleDipOnDamage(float dip, float restore, float dipSeconds, float restoreSeconds)
+    {
+        damageDipSequence.Kill();
+        damageDipSequence = Tween.Sequence(this)
+            .Append(Master.Turn(GameMixer.MusicCutoff, dip, dipSeconds))
+            .Append(Master.Turn(GameMixer.MusicCutoff, restore, restoreSeconds))
+            .With(Ease.InSine);
+    }
+
+    public void GrenadeOrExplosiveMuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds)
+    {
+        explosionDipSequence.Kill();
+        explosionDipSequence = Tween.Sequence(this)
+            .Append(Master.Turn(GameMixer.MusicCutoff, dip, dipSeconds))
+            .Join(Master.Turn(GameMixer.UiOverrideCutoff, ExplosionCutoff, ExplosionSeconds))
+            .Append(Master.Turn(GameMixer.MusicCutoff, restore, restoreSeconds))
+            .Join(Master.Turn(GameMixer.UiOverrideCutoff, Mixer.OpenCutoff, ExplosionSeconds));
+    }
+
+    public void MiniBossSpecialMuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds) =>
+        GrenadeOrExplosiveMuffleDip(dip, restore, dipSeconds, restoreSeconds);
+
+    /// <param name="hold">Seconds that it stays down.</param>
+    public void UiMuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds, float hold)
+    {
+        uiDipSequence.Kill();
+        uiDipSequence = Tween.Sequence(this)
+            .Append(Master.Turn(GameMixer.UiOverrideCutoff, dip, dipSeconds))
+            .Wait(hold)
+            .Append(Master.Turn(GameMixer.UiOverrideCutoff, restore, restoreSeconds))
+            .With(Ease.InSine);
+    }
+
+    public void MuteForLoading() => Master.Turn(GameMixer.GamesceneVol, Mixer.SilentLevel, 0.5f);
+
+    public void UnmuteAfterLoading() => Master.Turn(GameMixer.GamesceneVol, 0, 1.5f);
+
+    public void UpdateMuffle(float cutoff) => Master.Set(GameMixer.HealthMuffleFreq, cutoff);
+
+    /// <summary>Plays a world's music. The same music goes on as if nothing had happened.</summary>
+    public void ApplyWorldMusic(Score? score)
+    {
+        if (sourceIdle == null || score == null || music == score && sourceIdle.IsPlaying) return;
+        music = score;
+        sourceFight ??= SceneObject.New("FightMusic", Object).Add<AudioSource>();
+        (sourceIdle.Clip, sourceIdle.Loop, sourceIdle.Priority, sourceIdle.Group) = (score.Quiet, true, 0, GameMixer.Group(MixerChannel.Music));
+        (sourceFight.Clip, sourceFight.Loop, sourceFight.Priority, sourceFight.Group) = (score.Fight, true, 0, sourceIdle.Group);
+        sourceFight.Volume = fightLevel = 0;
+        sourceIdle.Play();
+        sourceFight.PlayAlong(sourceIdle);
+    }
+
+    /// <summary>Tells whether somebody fights the agent: the second layer of the music joins at the next bar, and leaves slowly.</summary>
+    public void SetFight(bool isFight) => this.isFight = isFight;
+
+    protected override void Started()
+    {
+        if (musicEnabled || Camera.Main is not { } camera) return;
+        foreach (var source in camera.Object.Root.AllInChildren<AudioSource>()) (source.Volume, source.IsEnabled) = (0, false);
+    }
+
+    protected override void Frame()
+    {
+        if (damageControlledMuffle && HealthShare is { } share)
+        {
+            healthValue = Math.Clamp(share(), 0, 100);
+            UpdateMuffle(healthMuffleValue = float.Lerp(HurtCutoff, Mixer.OpenCutoff, Math.Min(healthValue, 1)));
+        }
+        if (sourceFight != null) PlayFightLayer(sourceFight);
+    }
+
+    protected override void Destroyed() => UnmuffleGameplay(Mixer.OpenCutoff, 1, Mixer.OpenCutoff, 0.3f);
+
+    void PlayFightLayer(AudioSource source)
+    {
+        var bar = music!.SecondsPerBar;
+        var isNearBar = sourceIdle!.Position % bar < FightSeconds;
+        if (isFight && (fightLevel > 0 || isNearBar)) fightLevel = MathF.Min(1, fightLevel + Time.RealDelta / FightSeconds);
+        else if (!isFight) fightLevel = MathF.Max(0, fightLevel - Time.RealDelta / CalmSeconds);
+        source.Volume = sourceIdle.Volume * fightLevel;
+    }
+
+    void TurnBoth(float gameplayCutoff, float gameplaySeconds, float musicCutoff, float musicSeconds)
+    {
+        muffleDipSequence.Kill();
+        Master.Turn(GameMixer.GamePlayCutoff, gameplayCutoff, gameplaySeconds).RealTime();
+        Master.Turn(GameMixer.MusicCutoff, musicCutoff, musicSeconds).RealTime();
+    }
+}

@@ -1,0 +1,173 @@
+namespace Game;
+
+/// <summary>
+/// Lends out the sources on which sound effects play, keeps the player's two volumes and fades the music when a scene is left.
+/// Sounds without a place play at the camera and end with it; those with one outlive the scene.
+/// </summary>
+public sealed class AudioManager : Singleton<AudioManager>
+{
+    public const string DATA_KEY = "KEY_AUDIO_DATA";
+
+    const string HolderName = "AUDIO_SOURCES";
+
+    /// <summary>What is stored of the player's wishes, each from 0 to 1.</summary>
+    public sealed class Data
+    {
+        public float soundVolume = 1;
+        public float musicVolume = 1;
+    }
+
+    public Data data = new();
+
+    /// <summary>The master mixer, once the start has handed it over.</summary>
+    public Mixer? mixer;
+
+    readonly List<AudioSource> music = [];
+    readonly List<AudioSource> sources2D = [];
+    readonly List<AudioSource> sources3D = [];
+
+    /// <summary>The effect that last took each source.</summary>
+    readonly Dictionary<AudioSource, SoundEffect> sourceEffects = [];
+    SceneObject? sourceHolder;
+    Tween musicFadeTween;
+    float musicFadeVolume = 1;
+
+    /// <summary>Plays an effect if there is one.</summary>
+    public static AudioSource? Play(SoundEffect? effect) => effect?.Play(1);
+
+    /// <summary>The source on which an effect is to sound everywhere alike; none without a main camera.</summary>
+    public AudioSource? GetFreeAudioSource(SoundEffect effect)
+    {
+        if (MustRestart(effect)) return GetOldestSource(effect);
+        if (!sourceHolder.Exists()) SetupSourceHolder();
+        return sourceHolder.Exists() ? Take(effect, sources2D, () => sourceHolder.Add<AudioSource>()) : null;
+    }
+
+    /// <summary>The source on which an effect is to sound from a place.</summary>
+    public AudioSource? GetFreeAudioSource3D(SoundEffect effect) =>
+        MustRestart(effect) ? GetOldestSource(effect) : Take(effect, sources3D, () => SceneObject.New("Source", Object).Add<AudioSource>());
+
+    /// <summary>Whether one more copy of the effect may sound.</summary>
+    public bool IsBelowConcurrentLimit(SoundEffect effect)
+    {
+        if (effect.maxConcurrentSounds == 0) return true;
+        var playing = 0;
+        foreach (var (source, last) in sourceEffects)
+            if (last == effect && source.IsPlaying && ++playing >= effect.maxConcurrentSounds) return false;
+        return true;
+    }
+
+    /// <summary>The source of the effect that is idle, or furthest into its clip.</summary>
+    public AudioSource? GetOldestSource(SoundEffect effect)
+    {
+        AudioSource? oldest = null;
+        var furthest = -1f;
+        foreach (var (source, last) in sourceEffects)
+        {
+            if (last != effect) continue;
+            if (!source.IsPlaying) return source;
+            if (source.Position > furthest) (oldest, furthest) = (source, source.Position);
+        }
+        return oldest;
+    }
+
+    public void StopAllSourcesOfEffect(SoundEffect effect)
+    {
+        foreach (var (source, last) in sourceEffects)
+            if (last == effect && source.IsPlaying) source.Stop();
+    }
+
+    public float GetSoundVolume() => data.soundVolume;
+
+    /// <summary>Holds from the next sound on.</summary>
+    public void SetSoundVolume(float volume) => data.soundVolume = volume;
+
+    public void SetMusicVolume(float volume)
+    {
+        data.musicVolume = volume;
+        ApplyMusicVolume();
+    }
+
+    public void SaveData() => GameProcess.Current.Store.Set(DATA_KEY, StoredJson.Write(data));
+
+    public void FadeOutMusic(float duration) => musicFadeTween = FadeMusic(0, duration);
+
+    /// <summary>Silences the music for some seconds of real time.</summary>
+    public void FadeOutMusicTemporarily(float delay)
+    {
+        FadeMusic(0, 0.2f);
+        AfterReal(delay, FadeMusicBackIn);
+    }
+
+    public void FadeMusicBackIn() => FadeMusic(1, 0.2f);
+
+    /// <summary>Called once by the start.</summary>
+    public void PostInit() => SetSoundVolume(data.soundVolume);
+
+    /// <summary>Calling it makes the manager exist.</summary>
+    public void Summon() { }
+
+    protected override void Created()
+    {
+        SetupSourceHolder();
+        LoadData();
+        Scenes.Loaded += OnSceneLoaded;
+        FindMusicSources();
+    }
+
+    protected override void Destroyed()
+    {
+        Scenes.Loaded -= OnSceneLoaded;
+        base.Destroyed();
+    }
+
+    void OnSceneLoaded(Scene scene)
+    {
+        musicFadeVolume = 1;
+        // The old camera took its sources along; those with a place live below this manager.
+        sources2D.Clear();
+        sourceEffects.Clear();
+        music.Clear();
+        musicFadeTween.Kill();
+        SetupSourceHolder();
+        LoadData();
+        FindMusicSources();
+    }
+
+    void SetupSourceHolder()
+    {
+        if (sourceHolder.Exists() || Camera.Main is not { } camera) return;
+        sourceHolder = camera.Object.Find(HolderName) ?? SceneObject.New(HolderName, camera.Object);
+    }
+
+    void LoadData() => data = GameProcess.Current.Store.GetText(DATA_KEY) is { } text ? StoredJson.Read<Data>(text) ?? new() : new();
+
+    void FindMusicSources()
+    {
+        if (music.Count == 0 && Camera.Main is { } camera) music.AddRange(camera.Object.Components.OfType<AudioSource>());
+        ApplyMusicVolume();
+    }
+
+    void ApplyMusicVolume()
+    {
+        foreach (var source in music) source.Volume = data.musicVolume * musicFadeVolume;
+    }
+
+    Tween FadeMusic(float to, float seconds) => Tween.Value(this, musicFadeVolume, to, seconds, volume =>
+    {
+        musicFadeVolume = volume;
+        ApplyMusicVolume();
+    });
+
+    bool MustRestart(SoundEffect effect) =>
+        effect.concurrentLimit == SoundEffect.SoundOverflowPolicy.RestartOldest && !IsBelowConcurrentLimit(effect);
+
+    AudioSource Take(SoundEffect effect, List<AudioSource> pool, Func<AudioSource> add)
+    {
+        var source = pool.Find(static idle => !idle.IsPlaying);
+        if (source == null) pool.Add(source = add());
+        source.Volume = data.soundVolume;
+        sourceEffects[source] = effect;
+        return source;
+    }
+}

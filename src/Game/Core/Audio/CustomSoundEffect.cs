@@ -1,0 +1,45 @@
+namespace Game;
+
+/// <summary>A sound that others make room for: music and effects are muffled when it starts, and come back.</summary>
+public sealed class CustomSoundEffect : SoundEffect
+{
+    public bool makeSpaceForIt;
+    public bool affectMusic = true;
+    public bool affectSfx = true;
+
+    /// <summary>Cutoff in Hz while it is heard, and afterwards.</summary>
+    public float _dipInFreq = 150;
+    public float _dipOutFreq = Mixer.OpenCutoff;
+
+    /// <summary>Seconds to get there and back.</summary>
+    public float _dipInDuration = 0.15f;
+    public float _dipOutDuration = 1;
+
+    public override AudioSource? Play(float volume = 1)
+    {
+        if (makeSpaceForIt) StartDips();
+        return base.Play(volume);
+    }
+
+    public override void PlayAt(Vector3 position, float volume = 1)
+    {
+        if (makeSpaceForIt) StartDips();
+        base.PlayAt(position, volume);
+    }
+
+    void StartDips()
+    {
+        if (AudioManager.Instance?.mixer is not { } master)
+        {
+            Log.Error("Missing Mixer Reference on advanced SFX object");
+            return;
+        }
+        if (affectMusic) Dip(master, GameMixer.MusicCutoff);
+        if (affectSfx) Dip(master, GameMixer.UiOverrideCutoff);
+    }
+
+    void Dip(Mixer master, string cutoff) => Tween.Sequence(null)
+        .Append(master.Turn(cutoff, _dipInFreq, _dipInDuration))
+        .Append(master.Turn(cutoff, _dipOutFreq, _dipOutDuration))
+        .With(Ease.InSine);
+}

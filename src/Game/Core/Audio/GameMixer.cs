@@ -1,0 +1,55 @@
+namespace Game;
+
+/// <summary>Where a sound goes on its way to the player's ears.</summary>
+public enum MixerChannel
+{
+    /// <summary>The interface: nothing muffles it.</summary>
+    Interface,
+    /// <summary>Steps, shots, hits: everything of a fight that a pause, a hurt agent or something louder muffles.</summary>
+    Gameplay,
+    /// <summary>What makes the others duck: explosions and specials.</summary>
+    Loud,
+    /// <summary>The world's music.</summary>
+    Music,
+    MenuMusic,
+}
+
+/// <summary>The game's groups in the mixer, and the numbers that the game turns.</summary>
+public static class GameMixer
+{
+    /// <summary>Cutoffs in Hz; 22000 is open.</summary>
+    public const string MusicCutoff = "musicCutoff", GamePlayCutoff = "gamePlayCutoff", UiOverrideCutoff = "UiOverrideCutoff",
+        HealthMuffleFreq = "healthMuffleFreq", MenuMusicCutoff = "menuMusicCutoff";
+
+    /// <summary>Level of everything that belongs to the game scene, in dB: 0 is full, -80 is silent.</summary>
+    public const string GamesceneVol = "GamesceneVol";
+
+    /// <summary>Music stays below what the player does.</summary>
+    const string MusicLevel = "musicLevel";
+    const float MusicDecibels = -11;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public readonly Mixer mixer = Mixer.Current;
+        public readonly Dictionary<MixerChannel, MixerGroup> groups = [];
+
+        public State()
+        {
+            var game = mixer.AddGroup("Game", level: GamesceneVol);
+            var loud = mixer.AddGroup("Loud", game, [GamePlayCutoff]);
+            groups[MixerChannel.Interface] = mixer.AddGroup("Interface");
+            groups[MixerChannel.Loud] = loud;
+            groups[MixerChannel.Gameplay] = mixer.AddGroup("Gameplay", loud, [HealthMuffleFreq, UiOverrideCutoff]);
+            groups[MixerChannel.Music] = mixer.AddGroup("Music", game, [MusicCutoff], MusicLevel);
+            groups[MixerChannel.MenuMusic] = mixer.AddGroup("MenuMusic", null, [MenuMusicCutoff], MusicLevel);
+            mixer.Set(MusicLevel, MusicDecibels);
+        }
+    }
+
+    /// <summary>The mixer of the running game with its groups.</summary>
+    public static Mixer Master => state.Value.mixer;
+
+    public static MixerGroup Group(MixerChannel channel) => state.Value.groups[channel];
+}

@@ -1,0 +1,158 @@
+namespace Game;
+
+/// <summary>
+/// One sound of the game: its clips, how one is chosen, how loud and how often it may sound. Its record is a file under
+/// `content/sounds/`; a clip is a list of tones.
+/// </summary>
+public class SoundEffect
+{
+    public enum SoundClipMode
+    {
+        Random = 0,
+        /// <summary>Never the same clip twice in a row.</summary>
+        RandomNonLast = 1,
+        /// <summary>One after the other up to the last, which stays; a pause begins anew.</summary>
+        SequentialAutoReset = 2,
+    }
+
+    /// <summary>What happens when as many copies sound as may.</summary>
+    public enum SoundOverflowPolicy
+    {
+        None = 0,
+        DontPlay = 1,
+        RestartOldest = 2,
+    }
+
+    static readonly PerProcess<Dictionary<SoundEffect, Plays>> plays = new();
+
+    /// <summary>What a running game remembers of the effect; all who play it share it.</summary>
+    sealed class Plays
+    {
+        public int lastIndex = -1;
+        public float nextResetTime;
+        public float lastPlayTime;
+    }
+
+    [NonSerialized] public string name = "";
+
+    public float volume = 1;
+
+    /// <summary>Least seconds of real time between two plays.</summary>
+    public float minDelay;
+
+    public SoundOverflowPolicy concurrentLimit;
+
+    /// <summary>How many copies may sound at once; 0 is any number.</summary>
+    public int maxConcurrentSounds = 1;
+
+    /// <summary>The pause after which a row of clips begins anew, in seconds.</summary>
+    public float sequentialResetTime = 1;
+
+    public SoundClipMode mode;
+
+    public AudioClip[] clips = [];
+
+    public MixerChannel mixerAttach;
+
+    public bool looping;
+
+    /// <summary>Whether the pitch is drawn from <see cref="pitchSlider"/> at every play.</summary>
+    public bool pitchRange;
+    public float pitch = 1;
+    public GameUtils.MinMaxValueFloat pitchSlider = new() { min = 1, max = 1 };
+
+    /// <summary>Whether it waits some seconds, drawn from <see cref="playDelayedSlider"/>.</summary>
+    public bool playDelayed;
+    public GameUtils.MinMaxValueFloat playDelayedSlider = new() { min = 1, max = 1 };
+
+    /// <summary>When too much sounds at once, higher numbers give way.</summary>
+    public int priority = 128;
+
+    public SoundSettings3D? soundSettings3D;
+
+    Plays Now
+    {
+        get
+        {
+            var all = plays.Value;
+            if (!all.TryGetValue(this, out var known)) all[this] = known = new();
+            return known;
+        }
+    }
+
+    /// <summary>Plays it everywhere alike. None when it may not sound now.</summary>
+    public virtual AudioSource? Play(float volume = 1)
+    {
+        var now = Now;
+        var index = ChooseClip(now);
+        if (!HasClips()) return null;
+        index = Math.Min(index, clips.Length - 1);
+        if (Time.RealNow < now.lastPlayTime + minDelay) return null;
+        now.lastPlayTime = Time.RealNow;
+        if (AudioManager.Instance is not { } manager || IsRefused(manager)) return null;
+        now.lastIndex = index;
+        if (manager.GetFreeAudioSource(this) is not { } source) return null;
+        SetUp(source, clips[index], manager, volume);
+        source.Loop = looping;
+        source.SpatialBlend = 0;
+        source.Play(Delay());
+        return source;
+    }
+
+    /// <summary>Plays it at a place of the world.</summary>
+    public virtual void PlayAt(Vector3 position, float volume = 1)
+    {
+        var now = Now;
+        if (!HasClips() || AudioManager.Instance is not { } manager) return;
+        if (Time.RealNow < now.lastPlayTime + minDelay || IsRefused(manager)) return;
+        now.lastPlayTime = Time.RealNow;
+        now.lastIndex = Math.Min(ChooseClip(now), clips.Length - 1);
+        if (manager.GetFreeAudioSource3D(this) is not { } source) return;
+        SetUp(source, clips[now.lastIndex], manager, volume);
+        source.Object.Position = position;
+        source.DopplerLevel = soundSettings3D?.dopplerLevel ?? 1;
+        source.Spread = soundSettings3D?.spread ?? 180;
+        source.SpatialBlend = soundSettings3D?.blend ?? 0;
+        source.MinDistance = soundSettings3D?.minDistance ?? 1;
+        source.MaxDistance = soundSettings3D?.maxDistance ?? 500;
+        source.Play(Delay());
+    }
+
+    /// <summary>Ends every copy that sounds.</summary>
+    public void StopAll() => AudioManager.Instance?.StopAllSourcesOfEffect(this);
+
+    public override string ToString() => name;
+
+    bool HasClips()
+    {
+        if (clips.Length == 0) Log.Warning($"Trying to play sound effect {name}, but no clips are assigned");
+        return clips.Length > 0;
+    }
+
+    bool IsRefused(AudioManager manager) => concurrentLimit == SoundOverflowPolicy.DontPlay && !manager.IsBelowConcurrentLimit(this);
+
+    int ChooseClip(Plays now)
+    {
+        if (clips.Length == 0) return 0;
+        if (mode == SoundClipMode.SequentialAutoReset)
+        {
+            if (Time.RealNow >= now.nextResetTime) now.lastIndex = -1;
+            now.nextResetTime = Time.RealNow + sequentialResetTime;
+            return Math.Min(now.lastIndex + 1, clips.Length - 1);
+        }
+        var index = RandomSource.Range(0, clips.Length);
+        while (mode == SoundClipMode.RandomNonLast && clips.Length > 1 && index == now.lastIndex) index = RandomSource.Range(0, clips.Length);
+        return index;
+    }
+
+    void SetUp(AudioSource source, AudioClip clip, AudioManager manager, float volume)
+    {
+        source.Priority = priority;
+        source.Clip = clip;
+        source.Volume = this.volume * manager.GetSoundVolume() * volume;
+        source.Group = GameMixer.Group(mixerAttach);
+        source.Pitch = pitchRange ? RandomSource.Range(pitchSlider.min, pitchSlider.max) : Math.Clamp(pitch, -3, 3);
+    }
+
+    float Delay() => playDelayed ? RandomSource.Range(playDelayedSlider.min, playDelayedSlider.max) : 0;
+}

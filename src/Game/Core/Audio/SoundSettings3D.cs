@@ -1,0 +1,17 @@
+namespace Game;
+
+/// <summary>How a sound spreads from its place.</summary>
+public sealed class SoundSettings3D
+{
+    public float dopplerLevel = 1;
+
+    /// <summary>How wide it sounds, in degrees: 0 comes from its point.</summary>
+    public int spread;
+
+    /// <summary>0 is heard everywhere alike, 1 fully from its place.</summary>
+    public float blend;
+
+    /// <summary>Metres up to which it has its full volume, and from which on it is silent.</summary>
+    public float minDistance = 1;
+    public float maxDistance = 500;
+}

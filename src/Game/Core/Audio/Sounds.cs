@@ -1,0 +1,29 @@
+namespace Game;
+
+/// <summary>The sounds of a fight and its screens by what they are for. A slot may be empty: callers skip it.</summary>
+public sealed class Sounds
+{
+    public SoundGroup? enemyAlerted, killSuccess;
+
+    public SoundEffect? clickFastDown, levelCompleteUiSound, levelLoseUiSound, defaultPopup, click, uiWeaponSelect,
+        uiWeaponReloaded, cashReachPlayer, cashSpawn, cashCollision, playerHurt, elevatorButton, audioSettingsTest,
+        completeChestApper, lootboxOpen, lootboxLocked, lootboxOpenOperations, lootboxInitOpenOperations, lootboxUITick,
+        lootboxUITickOperations, lootboxUIStart, lootboxUIStop, LootBoxBeamOperations, getCashPopup, getGemsPopup,
+        forceReload, reviveTimer, revive, operationTitlePopup, miniBossHeader, teleport1, teleport2, spinBatHit,
+        spawnEnemies, soulReachSpawnPoint, soulFly, lootSpawnGun, lootSpawnGem, lootSpawnWrench, lootSpawnAgentCard,
+        lootSpawnScrap, lootStartFlyingGun, lootStartRb, lootReachPlayerScrap, lootReachPlayerAgentCard, lootReachPlayerGun,
+        lootReachWrench, healthPickup, gemPickup, healthSpawn, lootCollisionGun, lootCollisionWrench, lootCollisionPlate,
+        exeptionalLootAddon, rareLootAddon, epicLootAddon, spinInit, spinReward, spinBleep, preSpinBleep, menuOpsPopup,
+        gambleLayoutAppear, completionRewardsLayoutAppear, completionRewardCellOps, wheelSpinInit, wheelSpinReward,
+        wheelSpinRewardPart2, showWheel, tickingBleed, modStunnedIn, modStunnedOut, playerModDamageBuffIn,
+        playerModDamageBuffOut, ultimateCharged;
+
+    /// <summary>An effect by the name of its record. Without a name there is none, and a wrong one costs no more than its sound.</summary>
+    public static SoundEffect? Find(string? name)
+    {
+        if (string.IsNullOrEmpty(name)) return null;
+        var effect = SoundLibrary.Find(name);
+        if (effect == null) Log.Warning($"There is no sound {name}.");
+        return effect;
+    }
+}

@@ -1,0 +1,172 @@
+namespace Game.Tests;
+
+public class SoundTests : IDisposable
+{
+    static readonly AudioClip A = Clip("A", 1), B = Clip("B", 1), C = Clip("C", 1);
+
+    readonly GameProcess game = new();
+    readonly AudioManager manager;
+
+    public SoundTests()
+    {
+        EnterScene();
+        manager = AudioManager.Instance!;
+        manager.mixer = GameMixer.Master;
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void BeyondItsLimitAnEffectIsRefusedOrTakesItsOldestSource()
+    {
+        var free = new SoundEffect { clips = [A] };
+        var refused = new SoundEffect { clips = [A], concurrentLimit = SoundEffect.SoundOverflowPolicy.DontPlay };
+        var restarted = new SoundEffect { clips = [A], concurrentLimit = SoundEffect.SoundOverflowPolicy.RestartOldest, maxConcurrentSounds = 2 };
+
+        Assert.All([free.Play(), free.Play(), refused.Play()], Assert.NotNull);
+        Assert.Null(refused.Play());
+
+        var oldest = restarted.Play();
+        game.Run(0.2f);
+        var younger = restarted.Play();
+        Assert.NotSame(oldest, younger);
+        Assert.Same(oldest, restarted.Play());
+        Assert.Equal(0, oldest!.Position);
+    }
+
+    [Fact]
+    public void ARowOfClipsStaysAtItsLastAndBeginsAnewAfterAPause()
+    {
+        var effect = new SoundEffect { clips = [A, B, C], mode = SoundEffect.SoundClipMode.SequentialAutoReset };
+        var played = new List<AudioClip?>();
+        for (var i = 0; i < 5; i++, game.Run(0.3f)) played.Add(effect.Play()?.Clip);
+        game.Run(1);
+        played.Add(effect.Play()?.Clip);
+        Assert.Equal([A, B, C, C, C, A], played);
+    }
+
+    [Fact]
+    public void TwoPlaysInAFrameGiveOneSound()
+    {
+        var effect = new SoundEffect { clips = [A], minDelay = 0.1f };
+        game.Run(0.2f);
+        Assert.NotNull(effect.Play());
+        Assert.Null(effect.Play());
+        game.Run(0.2f);
+        Assert.NotNull(effect.Play());
+    }
+
+    [Theory]
+    [InlineData(5, 3)]
+    [InlineData(-4, -3)]
+    [InlineData(0.5f, 0.5f)]
+    public void PitchAndVolumeReachTheSource(float pitch, float heard)
+    {
+        manager.SetSoundVolume(0.5f);
+        var source = new SoundEffect { clips = [A], pitch = pitch, volume = 0.8f }.Play(0.5f)!;
+        Assert.Equal((heard, 0.2f), (source.Pitch, source.Volume));
+    }
+
+    [Fact]
+    public void AnEffectWithoutClipsSaysSo()
+    {
+        Assert.Null(new SoundEffect { name = "Nothing" }.Play());
+        Assert.True(game.Log.Has(LogLevel.Warning, "Trying to play sound effect Nothing, but no clips are assigned"));
+    }
+
+    [Fact]
+    public void AtASceneChangeTheMusicComesBackAndUnsavedVolumesAreForgotten()
+    {
+        var music = Camera.Main!.Object.Get<AudioSource>()!;
+        manager.SetMusicVolume(0.6f);
+        manager.SaveData();
+        manager.SetMusicVolume(0.5f);
+        manager.FadeOutMusic(0.5f);
+        game.Run(0.25f);
+        Assert.InRange(music.Volume, 0.05f, 0.45f);
+        var held = new SoundEffect { clips = [A] };
+        held.PlayAt(Vector3.One);
+        EnterScene();
+        Assert.Equal(0.6f, Camera.Main!.Object.Get<AudioSource>()!.Volume, 0.001f);
+        Assert.NotNull(held.Play());
+    }
+
+    [Fact]
+    public void AMuffledFightStaysMuffledUntilItIsOpenedAgain()
+    {
+        var audio = SceneObject.New("Audio").Add<Audio>();
+        var mixer = GameMixer.Master;
+        audio.MuffleDip(5000, 22000, 0.1f, 4);
+        game.Run(0.1f);
+        Time.Scale = 0;
+        audio.MuffleGameplay(400, 0.3f, 400, 0.3f);
+        audio.MuffleDip(5000, 22000, 0.1f, 0.1f);
+        game.Run(0.35f);
+        Assert.Equal((400, 400), (mixer.Get(GameMixer.GamePlayCutoff), mixer.Get(GameMixer.MusicCutoff)));
+        Time.Scale = 1;
+        game.Run(0.5f);
+        Assert.Equal(400, mixer.Get(GameMixer.MusicCutoff));
+        audio.UnmuffleGameplay(22000, 1, 22000, 0.3f);
+        game.Run(1.1f);
+        Assert.Equal(22000, mixer.Get(GameMixer.GamePlayCutoff));
+
+        audio.UiMuffleDip(500, 22200, 0.25f, 0.5f, 0.5f);
+        game.Run(0.6f);
+        Assert.Equal(500, mixer.Get(GameMixer.UiOverrideCutoff));
+        game.Run(0.8f);
+        Assert.Equal(22000, mixer.Get(GameMixer.UiOverrideCutoff));
+
+        (audio.damageControlledMuffle, audio.HealthShare) = (true, () => 0.5f);
+        game.Frame();
+        Assert.Equal(16000, mixer.Get(GameMixer.HealthMuffleFreq));
+    }
+
+    [Fact]
+    public void AnEffectThatMakesRoomMufflesTheOthersAndOpensThemAgain()
+    {
+        var effect = new CustomSoundEffect { clips = [A], makeSpaceForIt = true, _dipInFreq = 300 };
+        effect.Play();
+        Assert.True(game.Until(() => GameMixer.Master.Get(GameMixer.UiOverrideCutoff) < 2000 && GameMixer.Master.Get(GameMixer.MusicCutoff) < 2000, 1));
+        game.Run(1.2f);
+        Assert.Equal((22000, 22000), (GameMixer.Master.Get(GameMixer.UiOverrideCutoff), GameMixer.Master.Get(GameMixer.MusicCutoff)));
+    }
+
+    [Fact]
+    public void TheSecondLayerOfTheMusicJoinsAtABar()
+    {
+        var audio = Camera.Main!.Object.Add<Audio>();
+        audio.sourceIdle = Camera.Main.Object.Get<AudioSource>();
+        var music = SoundLibrary.Music("LanternRow");
+        audio.ApplyWorldMusic(music);
+        game.Run(1);
+        var fight = audio.Object.Find("FightMusic")!.Get<AudioSource>()!;
+        Assert.Equal((audio.sourceIdle!.Position, 0), (fight.Position, fight.Volume));
+        audio.SetFight(true);
+        game.Run(music.SecondsPerBar - 1.1f);
+        Assert.Equal(0, fight.Volume);
+        game.Run(0.5f);
+        Assert.Equal(audio.sourceIdle.Volume, fight.Volume);
+    }
+
+    [Fact]
+    public void EverySoundAndEverySlotIsThere()
+    {
+        Assert.All(SoundLibrary.Effects, effect => Assert.All(effect.clips, clip => Assert.InRange(clip.Length, 0.01f, 5)));
+        Assert.All(typeof(Sounds).GetFields(), slot => Assert.NotNull(slot.GetValue(SoundLibrary.Sounds)));
+        Assert.All(typeof(MenuSounds).GetFields(), slot => Assert.NotNull(slot.GetValue(SoundLibrary.MenuSounds)));
+        Assert.Equal(2, SoundLibrary.Sounds.killSuccess!.soundEffects.Count);
+        Assert.Equal(MixerChannel.Gameplay, Sounds.Find("Step")!.mixerAttach);
+    }
+
+    void EnterScene()
+    {
+        var scene = new Scene("Test");
+        var eye = new SceneObject("Eye") { Tag = Camera.MainTag };
+        eye.Add<Camera>();
+        eye.Add<AudioSource>();
+        scene.Add(eye);
+        game.Scenes.Enter(scene);
+    }
+
+    static AudioClip Clip(string name, float seconds) => new(name, new float[(int)(seconds * AudioClip.SampleRate)]);
+}
