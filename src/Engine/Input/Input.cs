@@ -21,6 +21,7 @@ public static class Input
         public string postedText = "";
         public string text = "";
         public string clipboard = "";
+        public bool wantsText;
         public Vector2 position;
 
         public State() => GameProcess.Current.On(FrameStep.Input, Take);
@@ -69,6 +70,13 @@ public static class Input
     {
         get => state.Value.clipboard;
         set => state.Value.clipboard = value;
+    }
+
+    /// <summary>Set while a text field is being written in: only then keys are turned into <see cref="Text"/>.</summary>
+    public static bool WantsText
+    {
+        get => state.Value.wantsText;
+        set => state.Value.wantsText = value;
     }
 
     public static bool IsDown(Key key) => state.Value.down.Contains(key);

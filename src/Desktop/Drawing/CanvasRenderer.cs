@@ -1,0 +1,187 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Desktop;
+
+/// <summary>
+/// Draws the interface: quads by the hundred in one call, and between them the models that hang in it. All is worked out in pixels here,
+/// so that edges are one pixel soft at any size.
+/// </summary>
+sealed unsafe class CanvasRenderer
+{
+    readonly GL gl;
+    readonly MeshRenderer meshes;
+    readonly EffectRenderer effects;
+    readonly GlyphAtlas glyphs;
+    readonly IconAtlas icons;
+    readonly ShaderProgram program;
+    readonly uint array, buffer;
+    readonly SceneDrawing models = new();
+    Packed[] packed = new Packed[1024];
+
+    /// <summary>A quad as the shader reads it; lengths in pixels, y down from the window's upper left corner.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    struct Packed
+    {
+        public Vector4 Axes;            // from the quad's middle to its right, and to its foot, one pixel long each
+        public Vector4 MiddleAndHalf;
+        public Vector4 Numbers;         // corner, edge, soft, count
+        public Vector4 More;            // share, greyed, flat, layer of an icon; of a letter where the gradient starts and ends
+        public Vector4 OnSheet;         // of a letter
+        public Vector4 Mask;            // middle and half its size
+        public float MaskCorner;
+        public uint Top, Foot, Edge;
+        public float Shape;
+    }
+
+    public CanvasRenderer(GL gl, MeshRenderer meshes, EffectRenderer effects)
+    {
+        (this.gl, this.meshes, this.effects) = (gl, meshes, effects);
+        glyphs = new(gl);
+        icons = new(gl, meshes);
+        program = new(gl, CanvasShaders.Vertex, CanvasShaders.Fragment.Replace("REACH", $"{GlyphField.Reach * 2 * 255 / 254f:0.000}"));
+        (array, buffer) = (gl.GenVertexArray(), gl.GenBuffer());
+        gl.BindVertexArray(array);
+        for (uint input = 0; input < 11; input++)
+        {
+            gl.EnableVertexAttribArray(input);
+            gl.VertexAttribDivisor(input, 1);
+        }
+    }
+
+    public void Draw(CanvasDrawing drawing, Camera? camera, int width, int height, Action useTarget)
+    {
+        icons.BeginFrame();
+        var quads = drawing.Quads;
+        if (packed.Length < quads.Length) Array.Resize(ref packed, quads.Length * 2);
+        for (var i = 0; i < quads.Length; i++) Pack(quads[i], drawing.Masks[quads[i].Mask], ref packed[i]);
+
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        gl.BufferData<Packed>(BufferTargetARB.ArrayBuffer, packed.AsSpan(0, quads.Length), BufferUsageARB.StreamDraw);
+        useTarget();
+        var drawn = 0;
+        for (var i = 0; i < drawing.Visuals.Count;)
+        {
+            var (before, mask) = (drawing.Visuals[i].QuadsBefore, drawing.Visuals[i].Mask);
+            DrawQuads(drawn, drawn = before, width, height);
+            models.Begin(camera?.Object.Position ?? default);
+            for (; i < drawing.Visuals.Count && drawing.Visuals[i].QuadsBefore == before && drawing.Visuals[i].Mask == mask; i++)
+                drawing.Visuals[i].Visual.Draw(models);
+            if (camera != null) DrawModels(camera, drawing.Masks[mask], height);
+        }
+        DrawQuads(drawn, quads.Length, width, height);
+    }
+
+    void DrawQuads(int from, int to, int width, int height)
+    {
+        if (to == from) return;
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        program.Use();
+        program.Set("window", new Vector2(width, height));
+        program.Set("letters", 0);
+        program.Set("icons", 1);
+        gl.ActiveTexture(TextureUnit.Texture1);
+        gl.BindTexture(TextureTarget.Texture2DArray, icons.Texture);
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture2D, glyphs.Texture);
+        gl.BindVertexArray(array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        Describe(from);
+        gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)(to - from));
+        gl.Disable(EnableCap.Blend);
+    }
+
+    void Describe(int first)
+    {
+        var size = (uint)sizeof(Packed);
+        var at = (byte*)((nint)first * sizeof(Packed));
+        for (uint input = 0; input < 11; input++)
+        {
+            if (input < 6) gl.VertexAttribPointer(input, 4, VertexAttribPointerType.Float, false, size, at + input * 16);
+            else if (input is > 6 and < 10) gl.VertexAttribPointer(input, 4, VertexAttribPointerType.UnsignedByte, true, size, at + 72 + input * 4);
+            else gl.VertexAttribPointer(input, 1, VertexAttribPointerType.Float, false, size, at + 72 + input * 4);
+        }
+    }
+
+    void Pack(in Quad quad, in CanvasMask mask, ref Packed to)
+    {
+        var pixels = 1 / Screen.UnitsPerPixel;
+        // Lengths keep their shape when both axes are scaled alike, which is nearly always.
+        Vector2 right = new(quad.Place.M11, quad.Place.M12), up = new(quad.Place.M21, quad.Place.M22);
+        float wide = right.Length(), high = up.Length(), scale = MathF.Min(wide, high) * pixels;
+        if (wide == 0 || high == 0)
+        {
+            to = default;
+            return;
+        }
+        var middle = quad.Place.Translation;
+        var half = quad.Size / 2;
+        to.Numbers = new(MathF.Min(quad.Corner, MathF.Min(half.X, half.Y)) * scale, quad.EdgeWidth * scale, quad.Soft * scale, quad.Count);
+        to.More = new(quad.Share, quad.Greyed, quad.Flat, 0);
+        if (quad.Shape is QuadShape.Arc or QuadShape.Stripes) to.Numbers.W *= scale;
+        if (quad.Shape == QuadShape.Letter && quad.Typeface != null)
+        {
+            var glyph = glyphs.Find(quad.Typeface, quad.Letter);
+            var texel = quad.Size.Y / GlyphField.Em;
+            middle = Vector2.Transform(glyph.Middle * texel, quad.Place);
+            half = glyph.Size * texel / 2;
+            to.OnSheet = glyph.OnSheet;
+            to.Numbers.X = texel * scale;
+            // The gradient runs over the capitals, whatever the letter's own height is: as shares of the letter's picture.
+            var capital = quad.Typeface.CapHeight * GlyphField.Em;
+            var top = glyph.Middle.Y + glyph.Size.Y / 2;
+            if (glyph.Size.Y > 0) (to.More.X, to.More.W) = ((top - capital) / glyph.Size.Y, top / glyph.Size.Y);
+        }
+        else if (quad.Shape == QuadShape.Icon && quad.Icon != null) to.More.W = icons.Find(quad.Icon);
+
+        to.Axes = new(right.X / wide, -right.Y / wide, -up.X / high, up.Y / high);
+        to.MiddleAndHalf = new(ToPixel(middle), half.X * wide * pixels, half.Y * high * pixels);
+        Vector2 lowest = ToPixel(mask.Lowest), highest = ToPixel(mask.Highest);
+        to.Mask = new((lowest + highest) / 2, (highest.X - lowest.X) / 2, (lowest.Y - highest.Y) / 2);
+        to.MaskCorner = mask.Corner * pixels;
+        (to.Top, to.Foot, to.Edge, to.Shape) = (quad.Top.Pack(), quad.Foot.Pack(), quad.Edge.Pack(), (float)quad.Shape);
+    }
+
+    static Vector2 ToPixel(Vector2 canvas) =>
+        new((canvas.X - Screen.WindowLowest.X) / Screen.UnitsPerPixel, (Screen.WindowHighest.Y - canvas.Y) / Screen.UnitsPerPixel);
+
+    /// <summary>A model in the interface stands in its own depth and has the interface's own light.</summary>
+    void DrawModels(Camera camera, in CanvasMask mask, int height)
+    {
+        var cameraView = camera.View;
+        var view = cameraView * camera.Projection * OfWindow();
+        var eye = camera.Object.Position;
+        Vector2 lowest = ToPixel(mask.Lowest), highest = ToPixel(mask.Highest);
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor((int)MathF.Max(lowest.X, 0), (int)MathF.Max(height - lowest.Y, 0), (uint)Math.Clamp(highest.X - MathF.Max(lowest.X, 0), 0, 16384),
+            (uint)Math.Clamp(MathF.Min(lowest.Y, height) - highest.Y, 0, 16384));
+        gl.DepthMask(true);
+        gl.Clear(ClearBufferMask.DepthBufferBit);
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.Enable(EnableCap.CullFace);
+        gl.FrontFace(FrontFaceDirection.CW);
+        gl.CullFace(TriangleFace.Back);
+        gl.ActiveTexture(TextureUnit.Texture0);
+        meshes.Upload(models, new(view), null);
+        meshes.Begin();
+        // Everything in the interface is small, measured in metres of its world; so is its line.
+        meshes.DrawSurfaces(new SceneLight { Air = IconAtlas.Light, SunView = SceneRenderer.Everlit }, view, eye);
+        gl.CullFace(TriangleFace.Front);
+        meshes.DrawOutlines(view, eye, IconAtlas.Light.Outline);
+        effects.Draw(models, view, cameraView, eye);
+        gl.Disable(EnableCap.ScissorTest);
+    }
+
+    /// <summary>From the canvas's own -1 to 1 to that of the whole window.</summary>
+    static Matrix4x4 OfWindow()
+    {
+        var (window, lowest) = (Screen.WindowSize, Screen.WindowLowest);
+        var scale = Screen.Size / window;
+        var shift = (Screen.Size - lowest * 2) / window - Vector2.One;
+        return Matrix4x4.CreateScale(scale.X, scale.Y, 1) * Matrix4x4.CreateTranslation(shift.X, shift.Y, 0);
+    }
+}

@@ -1,0 +1,146 @@
+namespace Desktop;
+
+static class CanvasShaders
+{
+    public const string Vertex = """
+        layout(location = 0) in vec4 axes;
+        layout(location = 1) in vec4 middleAndHalf;
+        layout(location = 2) in vec4 numbers;
+        layout(location = 3) in vec4 more;
+        layout(location = 4) in vec4 onSheet;
+        layout(location = 5) in vec4 mask;
+        layout(location = 6) in float maskCorner;
+        layout(location = 7) in vec4 top;
+        layout(location = 8) in vec4 foot;
+        layout(location = 9) in vec4 edge;
+        layout(location = 10) in float shape;
+        uniform vec2 window;
+        out vec2 at, sheet, pixel;                  // from the quad's middle, on the letters' sheet, in the window
+        out float down;                             // 0 at the top, 1 at the foot
+        flat out vec4 Numbers, More, Mask, Top, Foot, Edge;
+        flat out vec2 half_;
+        flat out float maskRound;
+        flat out int kind;
+
+        void main() {
+            kind = int(shape + .5);
+            vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+            half_ = middleAndHalf.zw;
+            // A pixel more on each side for soft edges, and room for a shadow's fade.
+            float room = kind == 1 ? 0. : kind == 0 ? max(numbers.z, 1.) : 1.;
+            at = (corner * 2. - 1.) * (half_ + room);
+            sheet = mix(onSheet.xy, onSheet.zw, corner);
+            down = kind == 1 ? (corner.y - more.x) / max(more.w - more.x, .001) : at.y / max(half_.y, .5) * .5 + .5;
+            pixel = middleAndHalf.xy + axes.xy * at.x + axes.zw * at.y;
+            Numbers = numbers;
+            More = more;
+            Mask = mask;
+            Top = top;
+            Foot = foot;
+            Edge = edge;
+            maskRound = maskCorner;
+            gl_Position = vec4(pixel / window * vec2(2, -2) + vec2(-1, 1), 0, 1);
+        }
+        """;
+
+    public const string Fragment = """
+        uniform sampler2D letters;
+        uniform sampler2DArray icons;
+        in vec2 at, sheet, pixel;
+        in float down;
+        flat in vec4 Numbers, More, Mask, Top, Foot, Edge;
+        flat in vec2 half_;
+        flat in float maskRound;
+        flat in int kind;
+        out vec4 color;
+
+        // All distances are in pixels, below 0 inside.
+        float box(vec2 p, vec2 size, float corner) {
+            vec2 q = abs(p) - size + corner;
+            return length(max(q, 0.)) + min(max(q.x, q.y), 0.) - corner;
+        }
+        float star(vec2 p, float radius, float waist) {
+            vec2 k1 = vec2(.809016994, -.587785252), k2 = vec2(-k1.x, k1.y);
+            p.x = abs(p.x);
+            p -= 2. * max(dot(k1, p), 0.) * k1;
+            p -= 2. * max(dot(k2, p), 0.) * k2;
+            p.x = abs(p.x);
+            p.y -= radius;
+            vec2 side = waist * vec2(-k1.y, k1.x) - vec2(0, 1);
+            float along = clamp(dot(p, side) / dot(side, side), 0., radius);
+            return length(p - side * along) * sign(p.y * side.x - p.x * side.y);
+        }
+        /// As many corners as the number: dot, leaning bar, triangle, diamond, pentagon, hexagon, sun.
+        float sign_(vec2 p, float corners, float radius) {
+            if (corners < 1.5) return length(p) - radius * .72;
+            if (corners < 2.5) return box(vec2(p.x * .94 - p.y * .34, p.y * .94 + p.x * .34), vec2(radius * .42, radius * .92), radius * .24);
+            if (corners < 3.5) p.y += radius * .16;
+            float part = 3.14159265 / corners, tip = 3.14159265 / (corners > 6.5 ? 2.9 : 2.);
+            float reach = radius * (corners > 6.5 ? .94 : corners < 3.5 ? .98 : .86);
+            vec2 a = vec2(cos(part), sin(part)), e = vec2(cos(tip), sin(tip));
+            float turn = mod(atan(p.x, p.y), 2. * part) - part;
+            p = length(p) * vec2(cos(turn), abs(sin(turn)));
+            p -= reach * a;
+            p += e * clamp(-dot(p, e), 0., reach * a.y / e.y);
+            return length(p) * sign(p.x) - radius * .1;
+        }
+        float cover(float distance) { return clamp(.5 - distance, 0., 1.); }
+        /// Lays the edge's line over the face.
+        vec4 framed(vec4 face, float distance) {
+            float line = Numbers.y > 0. ? clamp(distance + Numbers.y + .5, 0., 1.) * Edge.a : 0.;
+            return vec4(mix(face.rgb, Edge.rgb, face.a > 0. ? line : 1.), mix(face.a, 1., line));
+        }
+
+        void main() {
+            vec4 c = mix(Top, Foot, clamp(down, 0., 1.));
+            float away = length(at);
+            if (kind == 0) {
+                float d = box(at, half_, Numbers.x);
+                c = framed(c, d);
+                c.a *= Numbers.z > 1. ? 1. - smoothstep(-Numbers.z, Numbers.z, d) : cover(d);
+            }
+            else if (kind == 1) c.a *= clamp((texture(letters, sheet).r - .502) * REACH * Numbers.x + Numbers.z + .5, 0., 1.);
+            else if (kind == 2) {
+                vec4 picture = texture(icons, vec3(at / half_ * vec2(.5, -.5) + .5, More.w));
+                float grey = dot(picture.rgb, vec3(.3, .6, .1));
+                picture.rgb = mix(picture.rgb, grey * vec3(.62, .67, .8), More.y);
+                c = vec4(mix(picture.rgb * c.rgb, c.rgb, More.z), picture.a * c.a);
+            }
+            else if (kind == 3) {
+                float d = star(vec2(at.x, -at.y), half_.x * .86, .52) - half_.x * .1;
+                c = framed(c, d);
+                c.a *= cover(d);
+            }
+            else if (kind == 4) {
+                float d = sign_(vec2(at.x, -at.y), Numbers.w, half_.x);
+                c = framed(c, d);
+                c.a *= cover(d);
+            }
+            else if (kind == 5) {
+                float ray = abs(fract(atan(at.y, at.x) / 6.2831853 * Numbers.w) - .5) * 2.;
+                float soft = .9 / (1. + away * .12);
+                c.a *= smoothstep(1. - More.x - soft, 1. - More.x + soft, ray) * pow(max(1. - away / half_.x, 0.), 1.3);
+            }
+            else if (kind == 6) {
+                float thick = min(Numbers.w, half_.x), d = abs(away - half_.x + thick * .5) - thick * .5;
+                float turn = fract(atan(at.x, -at.y) / 6.2831853 + 1.);
+                // The cut end is as soft as the rim: as many pixels as the turn still has to go.
+                c.a *= cover(d) * (More.x >= 1. ? 1. : clamp((More.x - turn) * 6.2831853 * away + .5, 0., 1.) * step(.0001, More.x));
+            }
+            else if (kind == 7) {
+                float stripe = abs(fract((at.x + at.y) / Numbers.w) - .5) * Numbers.w;
+                c.a *= cover(box(at, half_, Numbers.x)) * clamp(stripe - Numbers.w * .25 + .5, 0., 1.);
+            }
+            else if (kind == 8) {
+                float near = max(1. - away / half_.x, 0.);
+                c.a *= near * near * (3. - 2. * near);
+            }
+            else {
+                float way = mix(-half_.x * 1.4, half_.x * 1.4, More.x), band = abs(at.x + at.y * .4 - way) / (half_.y * .5);
+                c.a *= cover(box(at, half_, Numbers.x)) * smoothstep(1., .2, band);
+            }
+            c.a *= cover(box(pixel - Mask.xy, Mask.zw, maskRound));
+            color = c;
+        }
+        """;
+}

@@ -1,0 +1,85 @@
+using Silk.NET.OpenGL;
+
+namespace Desktop;
+
+/// <summary>Draws effects and ribbons over a finished scene: one call for all marks, one for all bands.</summary>
+sealed unsafe class EffectRenderer
+{
+    readonly GL gl;
+    readonly ShaderProgram marks, ribbons;
+    readonly uint markArray, markBuffer, ribbonArray, ribbonBuffer;
+
+    public EffectRenderer(GL gl)
+    {
+        this.gl = gl;
+        marks = new(gl, EffectShaders.Vertex.Replace("FIRST_ON_GROUND", $"{(int)EffectKind.GroundLight}")
+            .Replace("FIRST_LONG", $"{(int)EffectKind.Shot}"), EffectShaders.Fragment);
+        ribbons = new(gl, EffectShaders.RibbonVertex, EffectShaders.RibbonFragment);
+
+        (markArray, markBuffer) = (gl.GenVertexArray(), gl.GenBuffer());
+        gl.BindVertexArray(markArray);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, markBuffer);
+        Input<EffectMark>(0, 1, nameof(EffectMark.Kind), VertexAttribPointerType.UnsignedByte);
+        Input<EffectMark>(1, 3, nameof(EffectMark.Position));
+        Input<EffectMark>(2, 3, nameof(EffectMark.End));
+        Input<EffectMark>(3, 2, nameof(EffectMark.Size));
+        Input<EffectMark>(4, 4, nameof(EffectMark.Color));
+        Input<EffectMark>(5, 3, nameof(EffectMark.Cover));
+        for (uint input = 0; input < 6; input++) gl.VertexAttribDivisor(input, 1);
+
+        (ribbonArray, ribbonBuffer) = (gl.GenVertexArray(), gl.GenBuffer());
+        gl.BindVertexArray(ribbonArray);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, ribbonBuffer);
+        var size = (uint)sizeof(RibbonCorner);
+        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, size, (void*)0);
+        gl.VertexAttribPointer(1, 1, VertexAttribPointerType.Float, false, size, (void*)12);
+        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.Float, false, size, (void*)16);
+        for (uint input = 0; input < 3; input++) gl.EnableVertexAttribArray(input);
+    }
+
+    /// <summary>Expects the scene's depth to be there; leaves it as it is.</summary>
+    public void Draw(SceneDrawing drawing, in Matrix4x4 view, in Matrix4x4 cameraView, Vector3 eye)
+    {
+        var grounded = drawing.GroundEffects.Items;
+        var flying = drawing.Effects.Items;
+        if (grounded.Length + flying.Length + drawing.Ribbons.Count == 0) return;
+
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        gl.DepthMask(false);
+        gl.Disable(EnableCap.CullFace);
+        if (grounded.Length + flying.Length > 0)
+        {
+            marks.Use();
+            marks.Set("view", view);
+            marks.Set("eye", eye);
+            marks.Set("right", new Vector3(cameraView.M11, cameraView.M21, cameraView.M31));
+            marks.Set("up", new Vector3(cameraView.M12, cameraView.M22, cameraView.M32));
+            gl.BindVertexArray(markArray);
+            gl.BindBuffer(BufferTargetARB.ArrayBuffer, markBuffer);
+            gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)((grounded.Length + flying.Length) * sizeof(EffectMark)), null,
+                BufferUsageARB.StreamDraw);
+            gl.BufferSubData(BufferTargetARB.ArrayBuffer, 0, grounded);
+            gl.BufferSubData(BufferTargetARB.ArrayBuffer, grounded.Length * sizeof(EffectMark), flying);
+            gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)(grounded.Length + flying.Length));
+        }
+        if (drawing.Ribbons.Count > 0)
+        {
+            ribbons.Use();
+            ribbons.Set("view", view);
+            gl.BindVertexArray(ribbonArray);
+            gl.BindBuffer(BufferTargetARB.ArrayBuffer, ribbonBuffer);
+            gl.BufferData(BufferTargetARB.ArrayBuffer, drawing.Ribbons.Items, BufferUsageARB.StreamDraw);
+            gl.DrawArrays(PrimitiveType.TriangleStrip, 0, (uint)drawing.Ribbons.Count);
+        }
+        gl.Disable(EnableCap.Blend);
+        gl.DepthMask(true);
+    }
+
+    void Input<T>(uint input, int numbers, string field, VertexAttribPointerType type = VertexAttribPointerType.Float) where T : struct
+    {
+        var offset = System.Runtime.InteropServices.Marshal.OffsetOf<T>(field);
+        gl.VertexAttribPointer(input, numbers, type, false, (uint)System.Runtime.CompilerServices.Unsafe.SizeOf<T>(), (void*)offset);
+        gl.EnableVertexAttribArray(input);
+    }
+}

@@ -1,0 +1,126 @@
+using Silk.NET.OpenGL;
+
+namespace Desktop;
+
+/// <summary>Makes the picture out of the drawn scene: bright places shine over their rim, then tint, contrast and a darker frame.</summary>
+sealed class Finish
+{
+    /// <summary>The shine is worked out on a small picture, always this high, so that it looks the same in every window.</summary>
+    const int ShineHeight = 180;
+
+    readonly GL gl;
+    readonly uint array;
+    readonly ShaderProgram bright, blur, grade;
+    RenderTarget? shine, between;
+
+    public Finish(GL gl)
+    {
+        this.gl = gl;
+        array = gl.GenVertexArray();
+        bright = new(gl, WholePicture, Bright);
+        blur = new(gl, WholePicture, Blur);
+        grade = new(gl, WholePicture, Grade);
+    }
+
+    /// <summary>Draws the scene into whatever target is in use next, which <paramref name="useTarget"/> chooses.</summary>
+    public void Draw(RenderTarget scene, Atmosphere air, Action useTarget)
+    {
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        gl.Disable(EnableCap.Blend);
+        gl.BindVertexArray(array);
+        gl.ActiveTexture(TextureUnit.Texture0);
+        if (air.Bloom > 0) MakeShine(scene);
+
+        useTarget();
+        grade.Use();
+        grade.Set("scene", 0);
+        grade.Set("shine", 1);
+        grade.Set("bloom", air.Bloom);
+        grade.Set("contrast", air.Contrast);
+        grade.Set("tint", new Vector3(air.Tint.R, air.Tint.G, air.Tint.B));
+        grade.Set("lift", new Vector3(air.Lift.R, air.Lift.G, air.Lift.B));
+        gl.ActiveTexture(TextureUnit.Texture1);
+        gl.BindTexture(TextureTarget.Texture2D, shine?.Texture ?? scene.Texture);
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture2D, scene.Texture);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+    }
+
+    void MakeShine(RenderTarget scene)
+    {
+        int height = ShineHeight, width = Math.Max(ShineHeight * scene.Width / scene.Height, 1);
+        if (shine == null || between == null || shine.Width != width || shine.Height != height)
+        {
+            shine?.Delete();
+            between?.Delete();
+            shine = RenderTarget.ForColor(gl, width, height);
+            between = RenderTarget.ForColor(gl, width, height);
+        }
+        Pass(bright, scene, shine, new(0.25f / width, 0.25f / height));
+        Pass(blur, shine, between, new(1f / width, 0));
+        Pass(blur, between, shine, new(0, 1f / height));
+        Pass(blur, shine, between, new(2.2f / width, 0));
+        Pass(blur, between, shine, new(0, 2.2f / height));
+    }
+
+    void Pass(ShaderProgram program, RenderTarget from, RenderTarget to, Vector2 step)
+    {
+        to.Use();
+        program.Use();
+        program.Set("step", step);
+        gl.BindTexture(TextureTarget.Texture2D, from.Texture);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+    }
+
+    /// <summary>One triangle that is larger than the picture.</summary>
+    public const string WholePicture = """
+        out vec2 at;
+        void main() {
+            at = vec2((gl_VertexID & 1) * 2, gl_VertexID & 2);
+            gl_Position = vec4(at * 2. - 1., 0, 1);
+        }
+        """;
+
+    const string Bright = """
+        uniform sampler2D scene;
+        uniform vec2 step;
+        in vec2 at;
+        out vec4 color;
+        void main() {
+            vec3 c = (texture(scene, at - step).rgb + texture(scene, at + vec2(step.x, -step.y)).rgb
+                + texture(scene, at + vec2(-step.x, step.y)).rgb + texture(scene, at + step).rgb) * .25;
+            color = vec4(c * smoothstep(.8, 1.05, max(c.r, max(c.g, c.b))), 1);
+        }
+        """;
+
+    const string Blur = """
+        uniform sampler2D scene;
+        uniform vec2 step;
+        in vec2 at;
+        out vec4 color;
+        void main() {
+            color = vec4(texture(scene, at).rgb * .204
+                + (texture(scene, at + step * 1.407).rgb + texture(scene, at - step * 1.407).rgb) * .304
+                + (texture(scene, at + step * 3.294).rgb + texture(scene, at - step * 3.294).rgb) * .094, 1);
+        }
+        """;
+
+    const string Grade = """
+        uniform sampler2D scene, shine;
+        uniform float bloom, contrast;
+        uniform vec3 tint, lift;
+        in vec2 at;
+        out vec4 color;
+        void main() {
+            vec3 c = texture(scene, at).rgb;
+            if (bloom > 0.) c += texture(shine, at).rgb * bloom;
+            vec2 aside = at - .5;
+            c = min(c * (1.04 - dot(aside, aside) * .6) * tint, 1.);
+            float dark = 1. - dot(c, vec3(.3, .6, .1));
+            c = min(c + lift * dark * dark, 1.);
+            c = mix(c, c * c * (3. - 2. * c), contrast);
+            color = vec4(clamp(mix(vec3(dot(c, vec3(.3, .6, .1))), c, 1.1), 0., 1.), 1);
+        }
+        """;
+}

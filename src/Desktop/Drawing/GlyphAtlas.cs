@@ -1,0 +1,69 @@
+using System.Collections.Concurrent;
+using Silk.NET.OpenGL;
+
+namespace Desktop;
+
+/// <summary>
+/// The letters on one sheet. A letter is made when it is first written; since the program's first moment, other threads prepare those
+/// that every screen needs, so that the first picture does not wait.
+/// </summary>
+sealed unsafe class GlyphAtlas
+{
+    const int Width = 4096;
+    const int Height = 2048;
+    const int Gap = 1;
+
+    static readonly ConcurrentDictionary<(Typeface, char), Lazy<GlyphField?>> prepared = new();
+
+    readonly GL gl;
+    readonly Dictionary<(Typeface, char), Glyph> glyphs = [];
+    int nextX = Gap, nextY = Gap, rowHeight;
+
+    /// <summary>Where a letter is on the sheet, in shares of it, and where it stands from the writing position, in texels, y up.</summary>
+    public readonly record struct Glyph(Vector4 OnSheet, Vector2 Middle, Vector2 Size);
+
+    public GlyphAtlas(GL gl)
+    {
+        this.gl = gl;
+        Texture = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, Texture);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.R8, Width, Height, 0, PixelFormat.Red, PixelType.UnsignedByte, null);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
+    }
+
+    public uint Texture { get; }
+
+    /// <summary>Starts making the letters that will surely be read, beside whatever else the program does.</summary>
+    public static void Prepare() => Task.Run(() => Parallel.ForEach(
+        from letter in "etaoinsrlh0123456789dcumfpgwybvkxjqzSLNHCPRATEDBFGIJKMOUVWYXZQ%/+-.,:!?x&()'\"#<>=*"
+        from typeface in Typeface.All
+        select (typeface, letter), pair => _ = Draw(pair)));
+
+    /// <summary>Where the letter is; nothing for one that leaves no ink.</summary>
+    public Glyph Find(Typeface typeface, char letter)
+    {
+        if (!glyphs.TryGetValue((typeface, letter), out var glyph))
+            glyphs[(typeface, letter)] = glyph = Draw((typeface, letter)) is { } field ? Place(field) : default;
+        return glyph;
+    }
+
+    static GlyphField? Draw((Typeface, char) letter) =>
+        prepared.GetOrAdd(letter, key => new(() => key.Item1.Draw(key.Item2))).Value;
+
+    Glyph Place(GlyphField field)
+    {
+        if (nextX + field.Width + Gap > Width) (nextX, nextY, rowHeight) = (Gap, nextY + rowHeight + Gap, 0);
+        if (nextY + field.Height + Gap > Height) return default;        // thousands of letters later: the rest stays blank
+        gl.BindTexture(TextureTarget.Texture2D, Texture);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+        gl.TexSubImage2D<byte>(TextureTarget.Texture2D, 0, nextX, nextY, (uint)field.Width, (uint)field.Height, PixelFormat.Red,
+            PixelType.UnsignedByte, field.Texels);
+        var sheet = new Vector2(Width, Height);
+        Vector2 from = new Vector2(nextX, nextY) / sheet, to = new Vector2(nextX + field.Width, nextY + field.Height) / sheet;
+        nextX += field.Width + Gap;
+        rowHeight = Math.Max(rowHeight, field.Height);
+        return new(new(from.X, from.Y, to.X, to.Y), new(field.Left + field.Width / 2f, -field.Top - field.Height / 2f),
+            new(field.Width, field.Height));
+    }
+}

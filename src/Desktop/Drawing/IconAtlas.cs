@@ -1,0 +1,130 @@
+using Silk.NET.OpenGL;
+
+namespace Desktop;
+
+/// <summary>
+/// Pictures of models, one a layer. An icon is drawn when it is first seen, at twice its size, and takes the place of the one that was
+/// not seen for the longest time when all are taken.
+/// </summary>
+sealed unsafe class IconAtlas
+{
+    const int Size = 256;
+    const int Layers = 192;
+    const int Levels = 6;
+
+    /// <summary>Light from the upper left, as the interface has it everywhere.</summary>
+    public static readonly Atmosphere Light = new()
+    {
+        SunDirection = new(-0.5f, 0.75f, -0.8f), Sun = Color.Hex("#FFF0D8"), SunStrength = 0.95f, Sky = Color.Hex("#BFD0FF"),
+        SkyStrength = 0.6f, Ground = Color.Hex("#9A70B0"), GroundStrength = 0.5f, FogReach = new(900, 1000),
+    };
+
+    /// <summary>Width of the dark line, as a share of half the frame.</summary>
+    const float Outline = 0.03f;
+
+    readonly GL gl;
+    readonly MeshRenderer meshes;
+    readonly SceneDrawing drawing = new();
+    readonly RenderTarget large;
+    readonly uint[] levels = new uint[Levels];
+    readonly Dictionary<Icon, int> layers = [];
+    readonly Icon?[] shown = new Icon?[Layers];
+    readonly int[] lastSeen = new int[Layers];
+    int frame;
+
+    public IconAtlas(GL gl, MeshRenderer meshes)
+    {
+        (this.gl, this.meshes) = (gl, meshes);
+        large = RenderTarget.ForScene(gl, Size * 2, Size * 2);
+        Texture = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2DArray, Texture);
+        for (var level = 0; level < Levels; level++)
+            gl.TexImage3D(TextureTarget.Texture2DArray, level, InternalFormat.Rgba8, (uint)(Size >> level), (uint)(Size >> level), Layers, 0,
+                PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMaxLevel, Levels - 1);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
+        for (var level = 0; level < Levels; level++) levels[level] = gl.GenFramebuffer();
+    }
+
+    public uint Texture { get; }
+
+    public void BeginFrame() => frame++;
+
+    /// <summary>The layer that shows the icon. May draw it, so the caller's settings of OpenGL are gone afterwards.</summary>
+    public int Find(Icon icon)
+    {
+        if (!layers.TryGetValue(icon, out var layer))
+        {
+            layer = 0;
+            for (var i = 1; i < Layers; i++)
+                if (lastSeen[i] < lastSeen[layer]) layer = i;
+            if (shown[layer] is { } before) layers.Remove(before);
+            shown[layer] = icon;
+            layers[icon] = layer;
+            Draw(icon, layer);
+        }
+        lastSeen[layer] = frame;
+        return layer;
+    }
+
+    void Draw(Icon icon, int layer)
+    {
+        var eye = new Vector3(0, 0, -8);
+        var view = Matrix4x4.CreateLookAtLeftHanded(eye, Vector3.Zero, Vector3.UnitY) * Matrix4x4.CreateOrthographicLeftHanded(2, 2, 1, 16);
+        var placing = Fit(icon);
+        drawing.Begin(eye);
+        foreach (var part in icon.Parts)
+            drawing.Add(part.Mesh, part.Place * placing, new() { Tint = part.Tint, Outline = 1, CastsShadow = false });
+        meshes.Upload(drawing, new(view), null);
+
+        large.Use();
+        // The clear colour is the line's, so that the line's rim does not darken or whiten where it fades.
+        gl.ClearColor(0.07f, 0.05f, 0.13f, 0);
+        gl.DepthMask(true);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        gl.Disable(EnableCap.Blend);
+        gl.Enable(EnableCap.DepthTest);
+        gl.Enable(EnableCap.CullFace);
+        gl.CullFace(TriangleFace.Back);
+        gl.ActiveTexture(TextureUnit.Texture0);
+        meshes.Begin();
+        meshes.DrawSurfaces(new SceneLight { Air = Light, SunView = SceneRenderer.Everlit }, view, eye);
+        gl.CullFace(TriangleFace.Front);
+        meshes.DrawOutlines(view, eye, Outline);
+        gl.CullFace(TriangleFace.Back);
+
+        // Each smaller picture is the larger one with four dots made one.
+        large.UseForReading();
+        for (var level = 0; level < Levels; level++)
+        {
+            gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, levels[level]);
+            gl.FramebufferTextureLayer(FramebufferTarget.DrawFramebuffer, FramebufferAttachment.ColorAttachment0, Texture, level, layer);
+            int from = Size * 2 >> level, to = Size >> level;
+            gl.BlitFramebuffer(0, 0, from, from, 0, 0, to, to, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+            gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, levels[level]);
+        }
+    }
+
+    /// <summary>Turns the model and brings it into a frame from -1 to 1.</summary>
+    static Matrix4x4 Fit(Icon icon)
+    {
+        var turn = Matrix4x4.CreateFromQuaternion(icon.Turned);
+        Vector3 lowest = new(float.MaxValue), highest = new(float.MinValue);
+        foreach (var part in icon.Parts)
+        {
+            var place = part.Place * turn;
+            foreach (var position in part.Mesh.Positions)
+            {
+                var point = Vector3.Transform(position, place);
+                lowest = Vector3.Min(lowest, point);
+                highest = Vector3.Max(highest, point);
+            }
+        }
+        var size = highest - lowest;
+        return turn * Matrix4x4.CreateTranslation(-(lowest + highest) / 2)
+            * Matrix4x4.CreateScale(2 * icon.Fill / MathF.Max(MathF.Max(size.X, size.Y), 1e-4f));
+    }
+}

@@ -1,0 +1,192 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Desktop;
+
+/// <summary>
+/// Draws all copies of all meshes: one upload a picture, one call for each mesh and pass. The passes are the sun's view for shadows, the
+/// meshes themselves, the dark lines round them, and the bright rims of elites.
+/// </summary>
+sealed unsafe class MeshRenderer
+{
+    readonly GL gl;
+    readonly MeshStore store;
+    readonly uint array;
+    readonly uint copies;
+    readonly ShaderProgram surface, shadow, outline, rim;
+    readonly List<Run> runs = [];
+    Copy[] packed = new Copy[2048];
+    int capacity;
+
+    /// <summary>A copy as the shaders read it: three rows of its place, then its paint.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    struct Copy
+    {
+        public Vector4 X, Y, Z;
+        public uint Tint, Flash, Rim;
+        public float Outline;
+    }
+
+    /// <summary>
+    /// The copies of one mesh, side by side: first those that are seen and cast no shadow, then those that do both, then those whose
+    /// shadow alone may be seen.
+    /// </summary>
+    readonly record struct Run(Mesh Mesh, int First, int FirstCaster, int SeenEnd, int End, bool HasOutline, bool HasRim);
+
+    public MeshRenderer(GL gl)
+    {
+        this.gl = gl;
+        store = new(gl);
+        array = gl.GenVertexArray();
+        copies = gl.GenBuffer();
+        surface = new(gl, MeshShaders.Inputs + SceneLight.Declare(MeshShaders.SurfaceVertex), MeshShaders.SurfaceFragment);
+        shadow = new(gl, MeshShaders.Inputs + MeshShaders.ShadowVertex, MeshShaders.ShadowFragment);
+        outline = new(gl, MeshShaders.Inputs + MeshShaders.OutlineVertex, MeshShaders.PlainFragment);
+        rim = new(gl, MeshShaders.Inputs + MeshShaders.RimVertex, MeshShaders.PlainFragment);
+        gl.BindVertexArray(array);
+        for (uint input = 4; input < 11; input++)
+        {
+            gl.EnableVertexAttribArray(input);
+            gl.VertexAttribDivisor(input, 1);
+        }
+    }
+
+    public int DrawCalls { get; private set; }
+    public int Triangles { get; private set; }
+
+    public void BeginPicture()
+    {
+        store.BeginFrame();
+        DrawCalls = Triangles = 0;
+    }
+
+    /// <summary>Sends what can be seen, or throws a shadow into the picture, to the device. The passes that follow draw it.</summary>
+    public void Upload(SceneDrawing drawing, in Frustum seen, in Frustum? lit)
+    {
+        runs.Clear();
+        var count = 0;
+        foreach (var mesh in drawing.Meshes)
+        {
+            store.Keep(mesh.Mesh);
+            if (packed.Length < count + mesh.Count) Array.Resize(ref packed, Math.Max(packed.Length * 2, count + mesh.Count));
+            var run = Pack(mesh, count, seen, lit);
+            if (run.End > run.First) runs.Add(run);
+            count = run.End;
+        }
+        // Small things first: what they cover of floors and walls is then never painted.
+        runs.Sort(static (one, other) => one.Mesh.Radius.CompareTo(other.Mesh.Radius));
+
+        capacity = Math.Max(capacity, packed.Length);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, copies);
+        // A fresh buffer each time: the device may still be drawing from the last one.
+        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(capacity * sizeof(Copy)), null, BufferUsageARB.StreamDraw);
+        gl.BufferSubData<Copy>(BufferTargetARB.ArrayBuffer, 0, packed.AsSpan(0, count));
+    }
+
+    public void DrawShadows(in Matrix4x4 sunView)
+    {
+        shadow.Use();
+        shadow.Set("view", sunView);
+        foreach (var run in runs) Draw(run, run.FirstCaster, run.End);
+    }
+
+    public void DrawSurfaces(in SceneLight light, in Matrix4x4 view, Vector3 eye)
+    {
+        surface.Use();
+        surface.Set("view", view);
+        surface.Set("eye", eye);
+        light.Give(surface);
+        foreach (var run in runs) Draw(run, run.First, run.SeenEnd);
+    }
+
+    /// <summary>Back faces, a little further out: what shows of them is the line. Turn the culling round before.</summary>
+    public void DrawOutlines(in Matrix4x4 view, Vector3 eye, float width)
+    {
+        outline.Use();
+        outline.Set("view", view);
+        outline.Set("width", width);
+        var anyRim = false;
+        foreach (var run in runs)
+        {
+            anyRim |= run.HasRim;
+            if (run.HasOutline) Draw(run, run.First, run.SeenEnd);
+        }
+        if (!anyRim) return;
+        rim.Use();
+        rim.Set("view", view);
+        rim.Set("eye", eye);
+        foreach (var run in runs)
+            if (run.HasRim) Draw(run, run.First, run.SeenEnd);
+    }
+
+    Run Pack(MeshCopies mesh, int first, in Frustum seen, in Frustum? lit)
+    {
+        var radius = mesh.Mesh.Radius;
+        var (hasOutline, hasRim) = (false, false);
+        var next = first;
+        var firstCaster = first;
+        var seenEnd = first;
+        for (var part = 0; part < 3; part++)
+        {
+            foreach (ref readonly var copy in mesh.Items)
+            {
+                ref readonly var place = ref copy.Place;
+                var reach = radius * MathF.Sqrt(MathF.Max(place.M11 * place.M11 + place.M12 * place.M12 + place.M13 * place.M13,
+                    MathF.Max(place.M21 * place.M21 + place.M22 * place.M22 + place.M23 * place.M23,
+                        place.M31 * place.M31 + place.M32 * place.M32 + place.M33 * place.M33)));
+                var casts = copy.Look.CastsShadow && lit != null;
+                if (part == 0 && casts || part > 0 && !casts) continue;
+                if (seen.Sees(place.Translation, reach) != part < 2) continue;
+                if (part == 2 && !lit!.Value.Sees(place.Translation, reach)) continue;
+                hasOutline |= copy.Look.Outline > 0;
+                hasRim |= copy.Look.Rim.A > 0;
+                Write(copy, ref packed[next++]);
+            }
+            if (part == 0) firstCaster = next;
+            if (part == 1) seenEnd = next;
+        }
+        return new(mesh.Mesh, first, firstCaster, seenEnd, next, hasOutline, hasRim);
+    }
+
+    static void Write(in MeshCopy copy, ref Copy to)
+    {
+        ref readonly var m = ref copy.Place;
+        to.X = new(m.M11, m.M21, m.M31, m.M41);
+        to.Y = new(m.M12, m.M22, m.M32, m.M42);
+        to.Z = new(m.M13, m.M23, m.M33, m.M43);
+        to.Tint = copy.Look.Tint.WithAlpha(copy.Look.Glow).Pack();
+        to.Flash = copy.Look.Flash.Pack();
+        to.Rim = copy.Look.Rim.Pack();
+        to.Outline = copy.Look.Outline;
+    }
+
+    void Draw(in Run run, int from, int to)
+    {
+        if (to <= from) return;
+        var slice = store.Find(run.Mesh);
+        Describe(from);
+        gl.DrawElementsInstancedBaseVertex(PrimitiveType.Triangles, slice.IndexCount, DrawElementsType.UnsignedInt,
+            (void*)slice.IndexOffset, (uint)(to - from), slice.FirstVertex);
+        DrawCalls++;
+        Triangles += (int)slice.IndexCount / 3 * (to - from);
+    }
+
+    /// <summary>Lets the copies' inputs start at one of them. There is no call for that in this version of OpenGL.</summary>
+    void Describe(int first)
+    {
+        var size = (uint)sizeof(Copy);
+        var at = (byte*)((nint)first * sizeof(Copy));
+        for (uint row = 0; row < 3; row++) gl.VertexAttribPointer(4 + row, 4, VertexAttribPointerType.Float, false, size, at + row * 16);
+        for (uint paint = 0; paint < 3; paint++)
+            gl.VertexAttribPointer(7 + paint, 4, VertexAttribPointerType.UnsignedByte, true, size, at + 48 + paint * 4);
+        gl.VertexAttribPointer(10, 1, VertexAttribPointerType.Float, false, size, at + 60);
+    }
+
+    /// <summary>Call before the first pass after an upload.</summary>
+    public void Begin()
+    {
+        gl.BindVertexArray(array);
+        store.Describe();
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, copies);
+    }
+}

@@ -1,0 +1,108 @@
+namespace Desktop;
+
+static class MeshShaders
+{
+    public const string Inputs = """
+        layout(location = 0) in vec3 position;
+        layout(location = 1) in vec3 normal;
+        layout(location = 2) in vec3 outlineNormal;
+        layout(location = 3) in vec4 paint;         // alpha: how much it glows
+        layout(location = 4) in vec4 rowX;
+        layout(location = 5) in vec4 rowY;
+        layout(location = 6) in vec4 rowZ;
+        layout(location = 7) in vec4 tint;          // alpha: glow on top
+        layout(location = 8) in vec4 flash;
+        layout(location = 9) in vec4 rimColor;      // alpha: its width
+        layout(location = 10) in float outline;
+        uniform mat4 view;
+
+        vec3 place(vec3 p) { vec4 q = vec4(p, 1); return vec3(dot(rowX, q), dot(rowY, q), dot(rowZ, q)); }
+        vec3 turn(vec3 n) { return normalize(vec3(dot(rowX.xyz, n), dot(rowY.xyz, n), dot(rowZ.xyz, n))); }
+
+        """;
+
+    /// <summary>Most of the light is worked out for corners, not pixels: a processor without a graphics card can do that too.</summary>
+    public const string SurfaceVertex = """
+        uniform mat4 sunView;
+        uniform vec3 eye, sky, ground;
+        uniform vec2 fogReach;
+        uniform vec4 lights[LIGHTS];                // place and reach
+        uniform vec4 lightColors[LIGHTS];
+        uniform int lightCount;
+        out vec3 facing, albedo, ambient, inSun, toEye;
+        out float fog;
+
+        void main() {
+            vec3 at = place(position);
+            facing = turn(normal);
+            inSun = (sunView * vec4(at + facing * .04, 1)).xyz * .5 + .5;
+            toEye = eye - at;
+            float away = length(toEye);
+            toEye /= away;
+            fog = max(clamp((away - fogReach.x) / (fogReach.y - fogReach.x), 0., 1.), clamp(-at.y * .25, 0., 1.));
+
+            vec3 color = mix(paint.rgb * tint.rgb, flash.rgb, flash.a);
+            color *= color;
+            vec3 near = vec3(0);
+            for (int i = 0; i < lightCount; i++) {
+                vec3 way = lights[i].xyz - at;
+                float strength = max(1. - dot(way, way) / (lights[i].w * lights[i].w), 0.);
+                near += lightColors[i].rgb * strength * strength * (.3 + .7 * max(dot(facing, normalize(way)), 0.));
+            }
+            near *= min(1., .55 / max(max(near.r, near.g), max(near.b, .01)));    // muzzle fire must not bleach faces
+
+            // What glows keeps its own colour: it is blended towards the unlit paint, never added to the lit one.
+            float glow = min(paint.a + tint.a + flash.a * .7, 1.);
+            albedo = color * (1. - glow);
+            ambient = albedo * (mix(ground, sky, facing.y * .5 + .5) + near) + color * glow * 1.25;
+            gl_Position = view * vec4(at, 1);
+        }
+        """;
+
+    public const string SurfaceFragment = """
+        uniform sampler2DShadow shadows;
+        uniform vec3 sunDirection, sun, fogColor;
+        uniform float shadowStep;
+        in vec3 facing, albedo, ambient, inSun, toEye;
+        in float fog;
+        out vec4 color;
+
+        void main() {
+            float k = shadowStep;
+            float lit = (texture(shadows, inSun + vec3(-k, -k * .4, 0)) + texture(shadows, inSun + vec3(k * .4, -k, 0))
+                + texture(shadows, inSun + vec3(k, k * .4, 0)) + texture(shadows, inSun + vec3(-k * .4, k, 0))) * .25;
+            float light = smoothstep(-.08, .75, dot(facing, sunDirection)) * lit;
+            float edge = 1. - max(dot(facing, toEye), 0.);
+            edge *= edge;
+            vec3 sum = albedo * sun * light + ambient + (albedo * .6 + .05) * vec3(.45, .6, 1.) * edge * edge * (.25 + .7 * lit);
+            color = vec4(sqrt(mix(sum, fogColor, fog)), 1);
+        }
+        """;
+
+    public const string ShadowVertex = "void main() { gl_Position = view * vec4(place(position), 1); }";
+    public const string ShadowFragment = "void main() { }";
+
+    public const string OutlineVertex = """
+        uniform float width;
+        flat out vec3 line;
+
+        void main() {
+            line = vec3(.07, .05, .13);
+            gl_Position = outline > 0. ? view * vec4(place(position) + turn(outlineNormal) * width * outline, 1) : vec4(9, 9, 9, 1);
+        }
+        """;
+
+    /// <summary>A wider hull, pushed away from the eye, so that the figure covers all of it but its rim.</summary>
+    public const string RimVertex = """
+        uniform vec3 eye;
+        flat out vec3 line;
+
+        void main() {
+            vec3 at = place(position) + turn(outlineNormal) * .046 * rimColor.a;
+            line = rimColor.rgb;
+            gl_Position = rimColor.a > 0. ? view * vec4(at + normalize(at - eye) * .26, 1) : vec4(9, 9, 9, 1);
+        }
+        """;
+
+    public const string PlainFragment = "flat in vec3 line; out vec4 color; void main() { color = vec4(line, 1); }";
+}

@@ -1,0 +1,106 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Desktop;
+
+/// <summary>
+/// The triangles of all meshes that were seen lately, in one pair of buffers. A mesh comes in when it is first drawn; when there is no
+/// more room, those that nobody drew for a while go.
+/// </summary>
+sealed unsafe class MeshStore(GL gl)
+{
+    const int FramesKept = 600;
+
+    readonly Dictionary<Mesh, Place> places = [];
+    readonly uint vertices = gl.GenBuffer();
+    readonly uint indices = gl.GenBuffer();
+    int vertexCapacity, vertexCount;
+    int indexCapacity, indexCount;
+    int frame;
+
+    [StructLayout(LayoutKind.Sequential)]
+    struct Vertex
+    {
+        public Vector3 Position;
+        public uint Normal;
+        public uint OutlineNormal;
+        public uint Paint;
+    }
+
+    sealed class Place
+    {
+        public int FirstVertex, FirstIndex;
+        public int LastSeen;
+    }
+
+    /// <summary>A mesh's triangles: the place of its first index in bytes, how many there are, and where its corners start.</summary>
+    public readonly record struct Slice(nint IndexOffset, uint IndexCount, int FirstVertex);
+
+    public void BeginFrame() => frame++;
+
+    /// <summary>Names the buffers to the vertex array in use: position, normal, outline normal and paint are its inputs 0 to 3.</summary>
+    public void Describe()
+    {
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
+        var size = (uint)sizeof(Vertex);
+        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, size, (void*)0);
+        gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Int2101010Rev, true, size, (void*)12);
+        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.Int2101010Rev, true, size, (void*)16);
+        gl.VertexAttribPointer(3, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)20);
+        for (uint input = 0; input < 4; input++) gl.EnableVertexAttribArray(input);
+    }
+
+    /// <summary>Takes the mesh in if it is new; may move others, so ask <see cref="Find"/> only after all are in.</summary>
+    public void Keep(Mesh mesh)
+    {
+        if (places.TryGetValue(mesh, out var known))
+        {
+            known.LastSeen = frame;
+            return;
+        }
+        places[mesh] = new() { LastSeen = frame };
+        if (vertexCount + mesh.Positions.Length > vertexCapacity || indexCount + mesh.Indices.Length > indexCapacity) Rebuild();
+        else Append(mesh);
+    }
+
+    public Slice Find(Mesh mesh)
+    {
+        var place = places[mesh];
+        return new(place.FirstIndex * sizeof(uint), (uint)mesh.Indices.Length, place.FirstVertex);
+    }
+
+    void Rebuild()
+    {
+        foreach (var (mesh, place) in places)
+            if (frame - place.LastSeen > FramesKept) places.Remove(mesh);
+        vertexCapacity = Math.Max(1 << 16, places.Keys.Sum(mesh => mesh.Positions.Length) * 2);
+        indexCapacity = Math.Max(1 << 18, places.Keys.Sum(mesh => mesh.Indices.Length) * 2);
+        vertexCount = indexCount = 0;
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(vertexCapacity * sizeof(Vertex)), null, BufferUsageARB.StaticDraw);
+        gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, indices);
+        gl.BufferData(BufferTargetARB.CopyWriteBuffer, (nuint)(indexCapacity * sizeof(uint)), null, BufferUsageARB.StaticDraw);
+        foreach (var mesh in places.Keys) Append(mesh);
+    }
+
+    void Append(Mesh mesh)
+    {
+        var place = places[mesh];
+        (place.FirstVertex, place.FirstIndex) = (vertexCount, indexCount);
+        var corners = new Vertex[mesh.Positions.Length];
+        for (var i = 0; i < corners.Length; i++)
+            corners[i] = new()
+            {
+                Position = mesh.Positions[i], Normal = mesh.Normals[i].Pack(), OutlineNormal = mesh.OutlineNormals[i].Pack(),
+                Paint = mesh.Colors[i].Pack(),
+            };
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        gl.BufferSubData<Vertex>(BufferTargetARB.ArrayBuffer, vertexCount * sizeof(Vertex), corners);
+        // Not as the array's own index buffer: that would change whichever vertex array is in use.
+        gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, indices);
+        gl.BufferSubData<int>(BufferTargetARB.CopyWriteBuffer, indexCount * sizeof(uint), mesh.Indices);
+        vertexCount += corners.Length;
+        indexCount += mesh.Indices.Length;
+    }
+}

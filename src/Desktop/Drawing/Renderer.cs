@@ -1,0 +1,85 @@
+using Silk.NET.OpenGL;
+
+namespace Desktop;
+
+/// <summary>Draws one whole picture of the running game: its scene, then its interface.</summary>
+sealed unsafe class Renderer
+{
+    readonly GL gl;
+    readonly bool drawsInSoftware;
+    readonly MeshRenderer meshes;
+    readonly SceneRenderer scenes;
+    readonly CanvasRenderer canvas;
+    readonly SceneDrawing scene = new();
+    readonly CanvasDrawing quads = new();
+    readonly Action useTarget;
+    RenderTarget? target;
+    int width, height;
+
+    public Renderer(GL gl)
+    {
+        this.gl = gl;
+        var name = gl.GetStringS(StringName.Renderer) ?? "";
+        drawsInSoftware = name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader");
+        GraphicsDevice.Introduce(name, memoryMegabytes: 2048);
+        meshes = new(gl);
+        var effects = new EffectRenderer(gl);
+        scenes = new(gl, meshes, effects);
+        canvas = new(gl, meshes, effects);
+        useTarget = UseTarget;
+    }
+
+    /// <summary>Replaces the quality that the machine and the game's settings ask for.</summary>
+    public PictureQuality? Quality { get; set; }
+
+    public int DrawCalls => meshes.DrawCalls;
+    public int Triangles => meshes.Triangles;
+
+    /// <summary>Draws into the window, or into another picture.</summary>
+    public void Draw(int width, int height, RenderTarget? target = null)
+    {
+        (this.width, this.height, this.target) = (width, height, target);
+        meshes.BeginPicture();
+        if (Camera.OfScene is { } camera)
+        {
+            scene.Begin(camera.Object.Position);
+            foreach (var visual in Visual.All)
+                if (camera.Shows(visual.Object.Layer)) visual.Draw(scene);
+            scenes.Draw(scene, camera, Atmosphere.Current, Quality ?? Fitting, width, height, useTarget);
+        }
+        else
+        {
+            UseTarget();
+            gl.ClearColor(0.08f, 0.09f, 0.23f, 1);
+            gl.Clear(ClearBufferMask.ColorBufferBit);
+        }
+        PaintCanvas?.Invoke(quads);
+        canvas.Draw(quads, Camera.Interface, width, height, useTarget);
+    }
+
+    public static Action<CanvasDrawing>? PaintCanvas { get; set; }
+
+    /// <summary>The picture just drawn, row by row from its foot, four bytes a dot.</summary>
+    public byte[] Read()
+    {
+        var dots = new byte[width * height * 4];
+        UseTarget();
+        gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
+        fixed (byte* first = dots) gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+        return dots;
+    }
+
+    PictureQuality Fitting => GraphicsDevice.QualityLevel == 0 ? PictureQuality.Low
+        : drawsInSoftware ? PictureQuality.Software : PictureQuality.Normal;
+
+    void UseTarget()
+    {
+        if (target != null)
+        {
+            target.Use();
+            return;
+        }
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.Viewport(0, 0, (uint)width, (uint)height);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Desktop;
+
+/// <summary>The light of one picture, as the surfaces' shader takes it.</summary>
+readonly struct SceneLight
+{
+    const int MostLights = 8;
+
+    public required Atmosphere Air { get; init; }
+
+    /// <summary>How the sun sees the scene; an empty matrix leaves everything lit.</summary>
+    public Matrix4x4 SunView { get; init; }
+    public int ShadowSize { get; init; }
+
+    public Vector4[] Lights { get; init; }
+    public Vector4[] LightColors { get; init; }
+    public int LightCount { get; init; }
+
+    public static string Declare(string shader) => shader.Replace("LIGHTS", $"{MostLights}");
+
+    public void Give(ShaderProgram to)
+    {
+        to.Set("sunView", SunView);
+        to.Set("sunDirection", Vector3.Normalize(Air.SunDirection));
+        to.Set("sun", Air.Sun.ToLight(Air.SunStrength));
+        to.Set("sky", Air.Sky.ToLight(Air.SkyStrength));
+        to.Set("ground", Air.Ground.ToLight(Air.GroundStrength));
+        to.Set("fogColor", Air.Fog.ToLight());
+        to.Set("fogReach", Air.FogReach);
+        to.Set("shadowStep", 1.3f / Math.Max(ShadowSize, 1));
+        to.Set("lightCount", LightCount);
+        if (LightCount == 0) return;
+        to.Set("lights", Lights.AsSpan(0, LightCount));
+        to.Set("lightColors", LightColors.AsSpan(0, LightCount));
+    }
+
+    /// <summary>Chooses the lights that matter most around a place: strong ones, near ones.</summary>
+    public static int Choose(ReadOnlySpan<SmallLight> from, Vector3 around, Vector4[] lights, Vector4[] colors)
+    {
+        var count = 0;
+        Span<float> weights = stackalloc float[MostLights];
+        foreach (var light in from)
+        {
+            var weight = light.Reach * light.Color.A / (1 + Vector3.Distance(light.Position, around));
+            var at = count < MostLights ? count++ : Weakest(weights);
+            if (weight < weights[at]) continue;
+            weights[at] = weight;
+            lights[at] = new(light.Position, light.Reach);
+            colors[at] = new(light.Color.ToLight(light.Color.A), 0);
+        }
+        return count;
+
+        static int Weakest(ReadOnlySpan<float> weights)
+        {
+            var weakest = 0;
+            for (var i = 1; i < weights.Length; i++)
+                if (weights[i] < weights[weakest]) weakest = i;
+            return weakest;
+        }
+    }
+
+    public static Vector4[] Room() => new Vector4[MostLights];
+}

@@ -1,0 +1,157 @@
+using Silk.NET.OpenGL;
+
+namespace Desktop;
+
+/// <summary>Draws what the scene's camera sees: shadows, surfaces, lines round figures, effects, and the finish over all.</summary>
+sealed class SceneRenderer
+{
+    /// <summary>Shadows reach this high above the floor.</summary>
+    const float TallestCaster = 3;
+
+    readonly GL gl;
+    readonly MeshRenderer meshes;
+    readonly EffectRenderer effects;
+    readonly Finish finish;
+    readonly ShaderProgram backdrop;
+    readonly uint backdropArray;
+    readonly Vector4[] lights = SceneLight.Room();
+    readonly Vector4[] lightColors = SceneLight.Room();
+    RenderTarget? target;
+    RenderTarget shadows;
+
+    public SceneRenderer(GL gl, MeshRenderer meshes, EffectRenderer effects)
+    {
+        (this.gl, this.meshes, this.effects) = (gl, meshes, effects);
+        finish = new(gl);
+        backdrop = new(gl, Finish.WholePicture, Backdrop);
+        backdropArray = gl.GenVertexArray();
+        shadows = RenderTarget.ForShadows(gl, 1024);
+    }
+
+    public void Draw(SceneDrawing drawing, Camera camera, Atmosphere air, in PictureQuality quality, int width, int height, Action useTarget)
+    {
+        PrepareTargets(quality, (int)(width * quality.Scale), (int)(height * quality.Scale));
+        var cameraView = camera.View;
+        var view = cameraView * camera.Projection;
+        var eye = camera.Object.Position;
+        var sunView = quality.HasShadows ? SunView(view, air, shadows.Width) : Everlit;
+        meshes.Upload(drawing, new(view), quality.HasShadows ? new Frustum(sunView) : null);
+        meshes.Begin();
+
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.DepthMask(true);
+        gl.Disable(EnableCap.Blend);
+        gl.Enable(EnableCap.CullFace);
+        gl.FrontFace(FrontFaceDirection.CW);
+        gl.CullFace(TriangleFace.Back);
+        if (quality.HasShadows)
+        {
+            shadows.Use();
+            gl.Clear(ClearBufferMask.DepthBufferBit);
+            gl.Enable(EnableCap.PolygonOffsetFill);
+            gl.PolygonOffset(1.5f, 2);
+            meshes.DrawShadows(sunView);
+            gl.Disable(EnableCap.PolygonOffsetFill);
+        }
+
+        target!.Use();
+        DrawBackdrop(air);
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture2D, shadows.Texture);
+        meshes.Begin();
+        meshes.DrawSurfaces(new SceneLight
+        {
+            Air = air, SunView = sunView, ShadowSize = shadows.Width, Lights = lights, LightColors = lightColors,
+            LightCount = SceneLight.Choose(drawing.Lights.Items, camera.RayThrough(Screen.Size / 2).AtHeight(0) ?? eye, lights, lightColors),
+        }, view, eye);
+        if (quality.HasOutlines)
+        {
+            gl.CullFace(TriangleFace.Front);
+            meshes.DrawOutlines(view, eye, air.Outline);
+            gl.CullFace(TriangleFace.Back);
+        }
+        effects.Draw(drawing, view, cameraView, eye);
+        finish.Draw(target, quality.HasBloom ? air : air with { Bloom = 0 }, useTarget);
+    }
+
+    /// <summary>A sun that sees nothing: every place lies outside its map, and what lies outside is lit.</summary>
+    public static readonly Matrix4x4 Everlit = Matrix4x4.CreateScale(0) * Matrix4x4.CreateTranslation(3, 3, 0);
+
+    void PrepareTargets(in PictureQuality quality, int width, int height)
+    {
+        if (target == null || target.Width != width || target.Height != height)
+        {
+            target?.Delete();
+            target = RenderTarget.ForScene(gl, Math.Max(width, 1), Math.Max(height, 1));
+        }
+        if (shadows.Width == quality.ShadowSize) return;
+        shadows.Delete();
+        shadows = RenderTarget.ForShadows(gl, quality.ShadowSize);
+    }
+
+    void DrawBackdrop(Atmosphere air)
+    {
+        // The clear colour alone is enough where the backdrop is one colour; a whole picture of pixels costs a processor a millisecond.
+        gl.ClearColor(air.BackdropMiddle.R, air.BackdropMiddle.G, air.BackdropMiddle.B, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        if (air.BackdropLow == air.BackdropMiddle && air.BackdropHigh == air.BackdropMiddle) return;
+        gl.DepthMask(false);
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        backdrop.Use();
+        backdrop.Set("low", new Vector3(air.BackdropLow.R, air.BackdropLow.G, air.BackdropLow.B));
+        backdrop.Set("middle", new Vector3(air.BackdropMiddle.R, air.BackdropMiddle.G, air.BackdropMiddle.B));
+        backdrop.Set("high", new Vector3(air.BackdropHigh.R, air.BackdropHigh.G, air.BackdropHigh.B));
+        gl.BindVertexArray(backdropArray);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        gl.Enable(EnableCap.CullFace);
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthMask(true);
+    }
+
+    /// <summary>
+    /// The smallest box along the sun's rays that holds all floor in the picture and what stands on it. It moves in whole dots of the map,
+    /// or the shadows' rims would crawl as the camera moves.
+    /// </summary>
+    static Matrix4x4 SunView(in Matrix4x4 view, Atmosphere air, int dots)
+    {
+        var towardsSun = Vector3.Normalize(air.SunDirection);
+        var turned = Matrix4x4.CreateLookAtLeftHanded(towardsSun, Vector3.Zero, MathF.Abs(towardsSun.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY);
+        Matrix4x4.Invert(view, out var back);
+        Vector3 lowest = new(float.MaxValue), highest = new(float.MinValue);
+        for (var corner = 0; corner < 8; corner++)
+        {
+            var near = Unproject(back, corner & 1, corner >> 1 & 1, 0);
+            var ray = Vector3.Normalize(Unproject(back, corner & 1, corner >> 1 & 1, 1) - near);
+            var height = corner < 4 ? 0 : TallestCaster;
+            var distance = (height - near.Y) / ray.Y;
+            // A ray above the horizon meets no floor; as far as the fog is far enough.
+            if (!(distance > 0 && distance < air.FogReach.Y)) distance = air.FogReach.Y;
+            var point = Vector3.Transform(near + ray * distance, turned);
+            lowest = Vector3.Min(lowest, point);
+            highest = Vector3.Max(highest, point);
+        }
+        // In steps, so that a little more or less picture does not change the size of a dot.
+        var size = MathF.Ceiling(MathF.Max(highest.X - lowest.X, highest.Y - lowest.Y)) + 1;
+        var dot = size / dots;
+        var left = MathF.Floor(((lowest.X + highest.X) / 2 - size / 2) / dot) * dot;
+        var foot = MathF.Floor(((lowest.Y + highest.Y) / 2 - size / 2) / dot) * dot;
+        return turned * Matrix4x4.CreateOrthographicOffCenterLeftHanded(left, left + size, foot, foot + size, lowest.Z - 12, highest.Z + 6);
+    }
+
+    static Vector3 Unproject(in Matrix4x4 back, int right, int up, float depth)
+    {
+        var point = Vector4.Transform(new Vector4(right * 2 - 1, up * 2 - 1, depth, 1), back);
+        return new Vector3(point.X, point.Y, point.Z) / point.W;
+    }
+
+    const string Backdrop = """
+        uniform vec3 low, middle, high;
+        in vec2 at;
+        out vec4 color;
+        void main() {
+            color = vec4(at.y < .5 ? mix(low, middle, smoothstep(0., .5, at.y)) : mix(middle, high, smoothstep(.5, 1., at.y)), 1);
+        }
+        """;
+}

@@ -1,0 +1,59 @@
+using SDL;
+
+namespace Desktop;
+
+/// <summary>
+/// Takes pictures of the running game without any window: for the pictures of screens, the robot's shots and the benchmarks. The game
+/// must run on the same thread.
+/// </summary>
+public sealed class PictureTaker : IDisposable
+{
+    readonly GameWindow window;
+    readonly Renderer renderer;
+    RenderTarget? target;
+
+    public PictureTaker(int width = 1280, int height = 720)
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen");
+        GlyphAtlas.Prepare();
+        window = new("Pictures", new(width, height), isHidden: true);
+        renderer = new(window.Gl);
+        Resize(width, height);
+    }
+
+    /// <summary>Smooth edges, for pictures that are looked at; otherwise what a player sees on a machine without a graphics card.</summary>
+    internal PictureQuality? Quality { set => renderer.Quality = value; }
+
+    public bool IsFine
+    {
+        set => renderer.Quality = value ? PictureQuality.Finest : null;
+    }
+
+    public int DrawCalls => renderer.DrawCalls;
+    public int Triangles => renderer.Triangles;
+
+    /// <summary>As if the window had been given this size; the interface finds its new places in the next frame.</summary>
+    public void Resize(int width, int height)
+    {
+        Screen.Resize(width, height);
+        target?.Delete();
+        target = RenderTarget.ForScene(window.Gl, width, height);
+    }
+
+    /// <summary>Draws the game as it stands and waits until the picture is there.</summary>
+    public void Draw()
+    {
+        renderer.Draw(target!.Width, target.Height, target);
+        window.Gl.Finish();
+    }
+
+    public void Save(string path)
+    {
+        Draw();
+        if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+        using var file = File.Create(path);
+        Png.Write(file, target!.Width, target.Height, renderer.Read());
+    }
+
+    public void Dispose() => window.Dispose();
+}

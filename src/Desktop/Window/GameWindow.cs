@@ -1,0 +1,211 @@
+using SDL;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>The window with its picture, pointers and keys. Under the driver "offscreen" it exists without any screen.</summary>
+sealed unsafe class GameWindow : IDisposable
+{
+    const int LeastWidth = 320;
+    const int LeastHeight = 320;
+
+    readonly SDL_Window* window;
+    readonly SDL_GLContextState* context;
+    (int X, int Y) frame;
+    string clipboard = "";
+    bool takesText;
+
+    /// <exception cref="WindowException">says in plain words what this machine lacks</exception>
+    public GameWindow(string title, WindowPlace place, bool isHidden = false)
+    {
+        Heap.Keep();
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new WindowException($"No display was found ({SDL_GetError()}).");
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (isHidden) flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        if (place.IsFullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
+        var fitted = place.FitInto(FindUsableScreens());
+        window = SDL_CreateWindow(title, fitted.Width, fitted.Height, flags);
+        if (window == null) throw Missing("No window could be opened");
+        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
+        if (fitted is { X: { } x, Y: { } y }) MoveTo(x, y);
+        context = SDL_GL_CreateContext(window);
+        if (context == null) throw Missing("The graphics driver has no OpenGL 3.3");
+        WaitsForScreen = SDL_GL_SetSwapInterval(1);
+        Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+        Place = fitted;
+    }
+
+    public GL Gl { get; }
+
+    /// <summary>What to remember for the next start: the size and place outside the full screen.</summary>
+    public WindowPlace Place { get; private set; }
+
+    public bool HasClosed { get; private set; }
+
+    /// <summary>Whether showing a picture waits until the screen takes it.</summary>
+    public bool WaitsForScreen { get; }
+
+    public (int Width, int Height) Pixels
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(window, &width, &height);
+            return (width, height);
+        }
+    }
+
+    public void ShowPicture() => SDL_GL_SwapWindow(window);
+
+    /// <summary>Hands everything that the player did since the last call to the game.</summary>
+    public void TakeEvents()
+    {
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened)) Take(happened);
+        var (width, height) = Pixels;
+        Screen.Resize(width, height);
+        FollowClipboard();
+        if (takesText == Input.WantsText) return;
+        takesText = Input.WantsText;
+        if (takesText) SDL_StartTextInput(window);
+        else SDL_StopTextInput(window);
+    }
+
+    public void ToggleFullScreen()
+    {
+        Place = Place with { IsFullScreen = !Place.IsFullScreen };
+        SDL_SetWindowFullscreen(window, Place.IsFullScreen);
+    }
+
+    public void Dispose()
+    {
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    void Take(in SDL_Event happened)
+    {
+        switch (happened.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                HasClosed = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                Application.SetFocus(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                Input.ReleaseAll();
+                Application.SetFocus(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESIZED or SDL_EventType.SDL_EVENT_WINDOW_MOVED:
+                RememberPlace();
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
+                TakeKey(happened.key);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                Input.PostText(happened.text.GetText() ?? "");
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                Post(PointerPhase.Move, PointerEvent.Mouse, happened.motion.x, happened.motion.y);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                Post(happened.button.down ? PointerPhase.Down : PointerPhase.Up, PointerEvent.Mouse, happened.button.x, happened.button.y);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                Post(PointerPhase.Wheel, PointerEvent.Mouse, happened.wheel.mouse_x, happened.wheel.mouse_y, new(happened.wheel.x, happened.wheel.y));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                PostFinger(PointerPhase.Down, happened.tfinger);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                PostFinger(PointerPhase.Move, happened.tfinger);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+                PostFinger(PointerPhase.Up, happened.tfinger);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                PostFinger(PointerPhase.Cancel, happened.tfinger);
+                break;
+        }
+    }
+
+    void TakeKey(in SDL_KeyboardEvent key)
+    {
+        var isAlt = (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+        var asksForFullScreen = key.scancode == SDL_Scancode.SDL_SCANCODE_F11 || key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && isAlt;
+        if (asksForFullScreen)
+        {
+            if (key.down && !key.repeat) ToggleFullScreen();
+        }
+        else if (Keys.Of(key.scancode) is var known and not Key.None) Input.Post(new KeyEvent(known, key.down, key.repeat));
+    }
+
+    /// <summary>The system counts in its own units, of which a pixel may be a part.</summary>
+    void Post(PointerPhase phase, int pointer, float x, float y, Vector2 wheel = default) =>
+        Input.Post(new PointerEvent(phase, pointer, Screen.FromPixel(new Vector2(x, y) * SDL_GetWindowPixelDensity(window)), wheel));
+
+    void PostFinger(PointerPhase phase, in SDL_TouchFingerEvent finger)
+    {
+        // Fingers count from 1 here; the system's own numbers only differ from each other.
+        var pointer = 1 + (int)((ulong)finger.fingerID % (int.MaxValue - 1));
+        Input.Post(new PointerEvent(phase, pointer, Screen.FromPixel(new Vector2(finger.x, finger.y) * Screen.Pixels)));
+    }
+
+    void FollowClipboard()
+    {
+        if (Input.Clipboard != clipboard) SDL_SetClipboardText(clipboard = Input.Clipboard);
+        else if (takesText && SDL_HasClipboardText()) Input.Clipboard = clipboard = SDL_GetClipboardText() ?? "";
+    }
+
+    /// <summary>Some systems add the window's frame to the place they are asked for; without this it would wander with every start.</summary>
+    void MoveTo(int x, int y)
+    {
+        SDL_SetWindowPosition(window, x, y);
+        SDL_SyncWindow(window);
+        int gotX, gotY;
+        SDL_GetWindowPosition(window, &gotX, &gotY);
+        frame = (gotX - x, gotY - y);
+    }
+
+    void RememberPlace()
+    {
+        if (Place.IsFullScreen || (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0)
+            return;
+        int x, y, width, height;
+        SDL_GetWindowPosition(window, &x, &y);
+        SDL_GetWindowSize(window, &width, &height);
+        Place = new(width, height, x - frame.X, y - frame.Y, false);
+    }
+
+    static List<SDL_Rect> FindUsableScreens()
+    {
+        using var displays = SDL_GetDisplays();
+        var found = new List<SDL_Rect>();
+        for (var i = 0; i < displays?.Count; i++)
+        {
+            SDL_Rect usable;
+            if (SDL_GetDisplayUsableBounds(displays[i], &usable)) found.Add(usable);
+        }
+        return found;
+    }
+
+    static WindowException Missing(string what)
+    {
+        var message = $"{what} ({SDL_GetError()}).";
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        return new(message);
+    }
+}
+
+/// <summary>There can be no window on this machine, for the reason that the message gives.</summary>
+sealed class WindowException(string message) : Exception(message);

@@ -1,0 +1,30 @@
+using System.Runtime.InteropServices;
+
+namespace Desktop;
+
+/// <summary>
+/// Lets the C library keep freed memory. A processor that draws without a graphics card takes and frees large blocks for every picture;
+/// giving each back to the system made pictures twice as slow. Must run before the graphics driver starts.
+/// </summary>
+static partial class Heap
+{
+    const int TrimThreshold = -1;
+    const int MapThreshold = -3;
+
+    public static void Keep()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try
+        {
+            _ = SetOption(TrimThreshold, int.MaxValue);
+            _ = SetOption(MapThreshold, 1 << 30);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // Another C library, with a heap of its own.
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int SetOption(int option, int value);
+}

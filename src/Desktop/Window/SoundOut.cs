@@ -1,0 +1,66 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>
+/// Gives what the mixer mixes to the sound card, which asks for it from a thread of its own. Without a card a silent one keeps the same
+/// time, so that nothing in the game has to know.
+/// </summary>
+sealed unsafe class SoundOut : IDisposable
+{
+    const int Channels = 2;
+
+    readonly float[] block = new float[2048 * Channels];
+    readonly Mixer mixer;
+    readonly GCHandle self;
+    readonly SDL_AudioStream* stream;
+
+    public SoundOut(Mixer mixer)
+    {
+        this.mixer = mixer;
+        self = GCHandle.Alloc(this);
+        stream = Open();
+        if (stream == null)
+        {
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy");
+            stream = Open();
+        }
+        if (stream != null) SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    /// <summary>Whether anything can be heard.</summary>
+    public bool IsSilent => stream == null || SDL_GetCurrentAudioDriver() == "dummy";
+
+    public void Dispose()
+    {
+        if (stream != null) SDL_DestroyAudioStream(stream);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        self.Free();
+    }
+
+    SDL_AudioStream* Open()
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
+        // Asked for a card that is not there, the system's own library would fill the console with complaints.
+        if (SDL_GetCurrentAudioDriver() == "alsa" && !Directory.Exists("/dev/snd")) return null;
+        var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Channels, freq = AudioClip.SampleRate };
+        return SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Fill, GCHandle.ToIntPtr(self));
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Fill(nint self, SDL_AudioStream* stream, int missing, int total)
+    {
+        if (GCHandle.FromIntPtr(self).Target is not SoundOut sound) return;
+        for (var left = missing / sizeof(float) / Channels * Channels; left > 0;)
+        {
+            var part = sound.block.AsSpan(0, Math.Min(left, sound.block.Length));
+            sound.mixer.Render(part);
+            fixed (float* first = part) SDL_PutAudioStreamData(stream, (nint)first, part.Length * sizeof(float));
+            left -= part.Length;
+        }
+    }
+}
