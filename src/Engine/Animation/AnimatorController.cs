@@ -6,9 +6,10 @@ namespace Engine;
 /// The state machine that an <see cref="Animator"/> runs, as its record under `content/animation/` has it. A record that
 /// inherits another one may exchange its clips, state by state.
 /// </summary>
+[ContentOf("animation")]
 public sealed class AnimatorController
 {
-    public string name = "";
+    [FileName] public string name = "";
 
     /// <summary>Parameters with the values that they start with.</summary>
     public Dictionary<string, float> floats = [];

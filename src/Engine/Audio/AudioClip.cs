@@ -1,12 +1,9 @@
-using Newtonsoft.Json;
-
 namespace Engine;
 
 /// <summary>
 /// A sound: one channel, <see cref="SampleRate"/> samples a second. Its length is known from the start; its samples may be
 /// made later, in the background. Until then it plays as silence, and takes as long.
 /// </summary>
-[JsonConverter(typeof(AudioClipReader))]
 public sealed class AudioClip
 {
     public const int SampleRate = 48000;
@@ -21,6 +18,13 @@ public sealed class AudioClip
     /// <param name="make">Gets the number of samples that it has to make. It may run on another thread.</param>
     public AudioClip(string name, float seconds, Func<int, float[]> make) =>
         (Name, Frames, this.make) = (name, Math.Max(1, (int)MathF.Round(seconds * SampleRate)), make);
+
+    /// <summary>A clip from the lines of a <see cref="SoundRecipe"/>.</summary>
+    public static AudioClip Of(string name, IEnumerable<string> tones)
+    {
+        var recipe = new SoundRecipe(tones);
+        return new(name, recipe.Seconds, recipe.Make);
+    }
 
     public string Name { get; }
 

@@ -22,13 +22,12 @@ public sealed class Score
     const float SoftLevel = 0.45f, StrongLevel = 1.35f, Loudest = 0.7f;
     const int BeatsPerBar = 4;
 
-    readonly string name;
     readonly List<Part> parts = [];
     float tempo = 100;
 
     public Score(string name, string text)
     {
-        this.name = name;
+        Name = name;
         var isFight = false;
         var number = 0;
         foreach (var line in text.ReplaceLineEndings("\n").Split('\n').Select(line => line.Trim()))
@@ -55,6 +54,8 @@ public sealed class Score
         Fight = parts.Exists(part => part.IsFight) ? new($"{name}, fight", Seconds, frames => Make(frames, isFight: true)) : null;
     }
 
+    public string Name { get; }
+
     public int Bars => parts.Count == 0 ? 0 : parts.Max(part => part.Bars.Count);
 
     public float SecondsPerBar => BeatsPerBar * 60 / tempo;
@@ -67,7 +68,7 @@ public sealed class Score
     /// <summary>What joins when it gets serious; none in music of one layer.</summary>
     public AudioClip? Fight { get; }
 
-    public override string ToString() => name;
+    public override string ToString() => Name;
 
     float[] Make(int frames, bool isFight)
     {

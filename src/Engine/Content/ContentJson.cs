@@ -88,6 +88,7 @@ public sealed class ContentJson(string file, ICollection<ContentProblem> problem
         if (type == typeof(float)) return IsNumber(token) ? (float)token : Wrong(token, "a number");
         if (type == typeof(double)) return IsNumber(token) ? (double)token : Wrong(token, "a number");
         if (type == typeof(Color)) return ReadColor(token);
+        if (type == typeof(AudioClip)) return ReadClip(token);
         if (type == typeof(Vector2)) return ReadNumbers(token, 2) is { } xy ? new Vector2(xy[0], xy[1]) : null;
         if (type == typeof(Vector3)) return ReadNumbers(token, 3) is { } xyz ? new Vector3(xyz[0], xyz[1], xyz[2]) : null;
         if (type.IsArray) return ReadList(token, type.GetElementType()!, toArray: true);
@@ -123,6 +124,22 @@ public sealed class ContentJson(string file, ICollection<ContentProblem> problem
             // told below
         }
         return Wrong(token, "a colour like \"#22E1F2\"");
+    }
+
+    /// <summary>A clip is the list of its tones, or one line when it has one.</summary>
+    object? ReadClip(JToken token)
+    {
+        var lines = token is JArray list ? list : (IEnumerable<JToken>)[token];
+        if (lines.Any(line => line.Type != JTokenType.String)) return Wrong(token, "a list of tones");
+        try
+        {
+            return AudioClip.Of(file, lines.Select(line => (string)line!));
+        }
+        catch (FormatException fault)
+        {
+            Report(token, fault.Message);
+            return null;
+        }
     }
 
     float[]? ReadNumbers(JToken token, int count)

@@ -11,7 +11,7 @@ namespace Engine;
 /// <param name="root">The folder "content".</param>
 public sealed class ContentLibrary(string root)
 {
-    const string Inherits = "inherits";
+    const string Inherits = "inherits", Class = "class";
 
     readonly Lock gate = new();
     readonly Dictionary<Type, Shelf> shelves = [];
@@ -47,6 +47,17 @@ public sealed class ContentLibrary(string root)
             var shelf = Open(typeof(T));
             ReadAll();
             return (List<T>)shelf.records;
+        }
+    }
+
+    /// <summary>The record of a file by its name; none when there is no such file.</summary>
+    public T? Get<T>(string name) where T : class, new()
+    {
+        lock (gate)
+        {
+            var found = Find(typeof(T), name);
+            ReadAll();
+            return (T?)found;
         }
     }
 
@@ -98,7 +109,7 @@ public sealed class ContentLibrary(string root)
                 shelf.parents.Add(name);
                 continue;
             }
-            var record = Activator.CreateInstance(type)!;
+            var record = Activator.CreateInstance(ClassOf(file, type))!;
             nameField?.SetValue(record, id);
             shelf.byName[name] = record;
             named.Add(((IComparable)id, new(record, shelf, file)));
@@ -130,7 +141,17 @@ public sealed class ContentLibrary(string root)
         }
         var own = (JObject)text.DeepClone();
         own.Remove(Inherits);
+        own.Remove(Class);
         new ContentJson($"content/{file}", problems, this).Fill(entry.Record, own);
+    }
+
+    /// <summary>A record may be of a more special class than its folder: <c>"class": "CustomSoundEffect"</c>.</summary>
+    Type ClassOf(string file, Type type)
+    {
+        if ((string?)Parse(file)?[Class] is not { } name) return type;
+        if (type.Assembly.GetType($"{type.Namespace}.{name}") is { } special && special.IsSubclassOf(type)) return special;
+        problems.Add(new($"content/{file}", 0, $"There is no {type.Name} of the class {name}."));
+        return type;
     }
 
     JObject? Parse(string file)

@@ -20,9 +20,9 @@ public static class SceneReferences
     /// <summary>Spawned effects, hit effects and dropped weapons hang below it.</summary>
     public static SceneObject? Effects => Find<Effects>()?.Object;
 
-    public static Sounds Sounds => SoundLibrary.Sounds;
+    public static Sounds Sounds => ContentLibrary.Game.One<Sounds>();
 
-    public static MenuSounds MenuSounds => SoundLibrary.MenuSounds;
+    public static MenuSounds MenuSounds => ContentLibrary.Game.One<MenuSounds>();
 
     /// <summary>Carries the labels that float in the world.</summary>
     public static SceneObject? WorldCanvas => state.Value.worldCanvas.Exists() ? state.Value.worldCanvas : null;

@@ -136,7 +136,7 @@ public class SoundTests : IDisposable
     {
         var audio = Camera.Main!.Object.Add<Audio>();
         audio.sourceIdle = Camera.Main.Object.Get<AudioSource>();
-        var music = SoundLibrary.Music("LanternRow");
+        var music = Music.Get("LanternRow");
         audio.ApplyWorldMusic(music);
         game.Run(1);
         var fight = audio.Object.Find("FightMusic")!.Get<AudioSource>()!;
@@ -151,11 +151,12 @@ public class SoundTests : IDisposable
     [Fact]
     public void EverySoundAndEverySlotIsThere()
     {
-        Assert.All(SoundLibrary.Effects, effect => Assert.All(effect.clips, clip => Assert.InRange(clip.Length, 0.01f, 5)));
-        Assert.All(typeof(Sounds).GetFields(), slot => Assert.NotNull(slot.GetValue(SoundLibrary.Sounds)));
-        Assert.All(typeof(MenuSounds).GetFields(), slot => Assert.NotNull(slot.GetValue(SoundLibrary.MenuSounds)));
-        Assert.Equal(2, SoundLibrary.Sounds.killSuccess!.soundEffects.Count);
+        Assert.All(ContentLibrary.Game.All<SoundEffect>(), effect => Assert.All(effect.clips, clip => Assert.InRange(clip.Length, 0.01f, 5)));
+        Assert.All(typeof(Sounds).GetFields(), slot => Assert.NotNull(slot.GetValue(SceneReferences.Sounds)));
+        Assert.All(typeof(MenuSounds).GetFields(), slot => Assert.NotNull(slot.GetValue(SceneReferences.MenuSounds)));
+        Assert.Equal(2, SceneReferences.Sounds.killSuccess!.soundEffects.Count);
         Assert.Equal(MixerChannel.Gameplay, Sounds.Find("Step")!.mixerAttach);
+        Assert.IsType<CustomSoundEffect>(SceneReferences.Sounds.levelCompleteUiSound);
     }
 
     void EnterScene()

@@ -1,6 +1,7 @@
 namespace Game;
 
 /// <summary>The sounds of the menus by what they are for; and the menu's music, which steps back for some screens.</summary>
+[ContentOf("catalogues/MenuSounds.json")]
 public sealed class MenuSounds
 {
     const float Seconds = 1, Deep = 500, Muffled = 1500;

@@ -4,6 +4,7 @@ namespace Game;
 /// One sound of the game: its clips, how one is chosen, how loud and how often it may sound. Its record is a file under
 /// `content/sounds/`; a clip is a list of tones.
 /// </summary>
+[ContentOf("sounds")]
 public class SoundEffect
 {
     public enum SoundClipMode
@@ -33,7 +34,7 @@ public class SoundEffect
         public float lastPlayTime;
     }
 
-    [NonSerialized] public string name = "";
+    [FileName] public string name = "";
 
     public float volume = 1;
 

@@ -1,6 +1,7 @@
 namespace Game;
 
 /// <summary>The sounds of a fight and its screens by what they are for. A slot may be empty: callers skip it.</summary>
+[ContentOf("catalogues/Sounds.json")]
 public sealed class Sounds
 {
     public SoundGroup? enemyAlerted, killSuccess;
@@ -22,7 +23,7 @@ public sealed class Sounds
     public static SoundEffect? Find(string? name)
     {
         if (string.IsNullOrEmpty(name)) return null;
-        var effect = SoundLibrary.Find(name);
+        var effect = ContentLibrary.Game.Get<SoundEffect>(name);
         if (effect == null) Log.Warning($"There is no sound {name}.");
         return effect;
     }
