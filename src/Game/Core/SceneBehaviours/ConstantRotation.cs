@@ -1,0 +1,21 @@
+namespace Game;
+
+/// <summary>Turns without end.</summary>
+public sealed class ConstantRotation : Component
+{
+    /// <summary>The object itself when none is set.</summary>
+    public SceneObject? target;
+
+    /// <summary>Degrees a second about each of the object's own axes.</summary>
+    public Vector3 rotation;
+
+    /// <summary>Goes on while the game stands.</summary>
+    public bool useUnscaledDelta;
+
+    protected override void Started() => target ??= Object;
+
+    protected override void Frame()
+    {
+        if (target.Exists()) target.LocalRotation *= Rotations.Euler(rotation * (useUnscaledDelta ? Time.RealDelta : Time.Delta));
+    }
+}

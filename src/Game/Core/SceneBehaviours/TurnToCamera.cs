@@ -1,0 +1,15 @@
+namespace Game;
+
+/// <summary>Always turned as the camera is, so that it stands upright in the picture.</summary>
+public sealed class TurnToCamera : Component
+{
+    /// <summary>The main one when none is set.</summary>
+    public Camera? cam;
+
+    protected override void Started() => cam ??= Camera.Main;
+
+    protected override void LateFrame()
+    {
+        if (cam.Exists()) Object.Rotation = cam.Object.Rotation;
+    }
+}
