@@ -30,12 +30,14 @@ sealed class TweenRunner
 
     public void Kill(object owner)
     {
+        owner = TweenState.Unify(owner)!;
         for (int i = 0, known = running.Count; i < known; i++)
             if (running[i] is { IsPart: false } tween && ReferenceEquals(tween.Owner, owner)) tween.End();
     }
 
     public void Complete(object owner)
     {
+        owner = TweenState.Unify(owner)!;
         for (int i = 0, known = running.Count; i < known; i++)
             if (running[i] is { IsPart: false, IsOver: false } tween && ReferenceEquals(tween.Owner, owner)) tween.Complete();
     }

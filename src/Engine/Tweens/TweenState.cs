@@ -15,8 +15,8 @@ sealed class TweenState
 
     public int Life;
 
-    /// <summary>Killed with it, and gone when it is gone.</summary>
-    public object? Owner;
+    /// <summary>Killed with it, and gone when it is gone. Moving a rect or its object is the same, so both are one owner.</summary>
+    public object? Owner { get; set => field = Unify(value); }
 
     // When
     public TweenClock Clock;
@@ -74,6 +74,8 @@ sealed class TweenState
 
     /// <summary>Whether the thing that it belongs to or changes is gone.</summary>
     public bool IsOrphan => IsGone(Owner) || !ReferenceEquals(target, Owner) && IsGone(target) || host != null && host.Lives != hostLife;
+
+    public static object? Unify(object? owner) => owner is Rect rect ? rect.Object : owner;
 
     public void Begin(object? owner, double seconds)
     {

@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public class TypefaceTests
 {
     [Fact]
-    public void Letters_follow_each_other_closer_where_they_fit_together()
+    public void LettersFollowEachOtherCloserWhereTheyFitTogether()
     {
         var apart = Typeface.Loud.Width("A", 100) + Typeface.Loud.Width("V", 100);
 
@@ -12,7 +12,7 @@ public class TypefaceTests
     }
 
     [Fact]
-    public void Every_letter_has_its_own_place_and_a_missing_one_is_a_question_mark()
+    public void EveryLetterHasItsOwnPlaceAndAMissingOneIsAQuestionMark()
     {
         for (var i = 0; i < Typeface.Characters.Length; i++)
             Assert.Equal(i, Typeface.IndexOf(Typeface.Characters[i]));
@@ -20,7 +20,7 @@ public class TypefaceTests
     }
 
     [Fact]
-    public void A_letters_field_is_inside_on_its_stem_and_outside_in_its_opening()
+    public void ALettersFieldIsInsideOnItsStemAndOutsideInItsOpening()
     {
         var o = Typeface.Count.Draw('O')!;
         int Texel(float x, float y) => o.Texels[(int)(y * o.Height) * o.Width + (int)(x * o.Width)];

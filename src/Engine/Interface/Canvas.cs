@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The root of a part of the interface. One that belongs to the screen stands ten metres before the interface's camera, ten metres
+/// high, and is always as large as <see cref="Screen.Size"/>. One in the world hangs where its object stands, as the bars over heads do.
+/// </summary>
+public sealed class Canvas : Component
+{
+    /// <summary>How many canvas units of the screen are one metre of the scene.</summary>
+    public const float UnitsPerMetre = Screen.Height / 10;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public readonly List<Canvas> enabled = [];
+
+        public State() => Screen.Resized += () =>
+        {
+            foreach (var canvas in enabled) canvas.Fit();
+        };
+    }
+
+    /// <summary>It is seen through the main camera, at its place in the scene, before everything that belongs to the screen.</summary>
+    public bool IsInWorld;
+
+    /// <summary>Canvases of the screen with a higher order cover those with a lower one.</summary>
+    public int Order;
+
+    public static IReadOnlyList<Canvas> All => state.Value.enabled;
+
+    /// <summary>The canvas that a component belongs to.</summary>
+    public static Canvas? Of(Component element) => element.GetInParents<Canvas>();
+
+    /// <summary>The root of a canvas for the screen, asleep, on the layer of the interface.</summary>
+    public static SceneObject Build(string name, int order = 0)
+    {
+        var root = new SceneObject(name)
+        {
+            Layer = Visual.CanvasLayer, LocalPosition = new(0, 0, 10), LocalScale = new(1 / UnitsPerMetre),
+        };
+        root.Add<Rect>();
+        root.Add<Canvas>().Order = order;
+        root.Get<Canvas>()!.Fit();
+        return root;
+    }
+
+    public Vector2 ToScreen(Vector3 world)
+    {
+        var point = IsInWorld ? Camera.Main?.WorldToScreen(world) ?? default : Object.InverseTransformPoint(world) + Middle;
+        return new(point.X, point.Y);
+    }
+
+    /// <summary>The point of this canvas that is seen at a place of the screen.</summary>
+    public Vector3 ToWorld(Vector2 screen)
+    {
+        if (!IsInWorld) return Object.TransformPoint(new Vector3(screen, 0) - Middle);
+        if (Camera.Main is not { } camera) return Object.Position;
+        var ray = camera.RayThrough(screen);
+        var towards = Vector3.Dot(ray.Direction, Object.Forward);
+        if (MathF.Abs(towards) < 1e-5f) return Object.Position;
+        return ray.Origin + ray.Direction * (Vector3.Dot(Object.Position - ray.Origin, Object.Forward) / towards);
+    }
+
+    protected override void Enabled()
+    {
+        state.Value.enabled.Add(this);
+        InterfaceEvents.Begin();
+        Fit();
+    }
+
+    protected override void Disabled() => state.Value.enabled.Remove(this);
+
+    static Vector3 Middle => new(Screen.Size / 2, 0);
+
+    void Fit()
+    {
+        if (IsInWorld || Get<Rect>() is not { } rect) return;
+        rect.Size = Screen.Size;
+        foreach (var below in Object.AllInChildren<Rect>(inactiveToo: true))
+            if (below.FillsWindow) below.Place();
+    }
+}

@@ -1,0 +1,42 @@
+namespace Engine;
+
+/// <summary>What holds for an element and all below it: how much is seen of them, and whether they answer the pointer.</summary>
+public sealed class CanvasGroup : Component
+{
+    /// <summary>0 is not seen at all; an unseen group still answers.</summary>
+    public float Alpha = 1;
+
+    /// <summary>Whether the controls inside can be used.</summary>
+    public bool Interactable = true;
+
+    /// <summary>Whether the elements inside keep the pointer from what lies under them.</summary>
+    public bool BlocksPointer = true;
+
+    /// <summary>Counts alone, whatever the groups above say.</summary>
+    public bool IgnoresParents;
+
+    /// <summary>Whether all groups around an object let its controls be used.</summary>
+    public static bool AllowUse(SceneObject target)
+    {
+        for (var at = target; at != null; at = at.Parent)
+        {
+            if (at.Get<CanvasGroup>() is not { IsEnabled: true } group) continue;
+            if (!group.Interactable) return false;
+            if (group.IgnoresParents) return true;
+        }
+        return true;
+    }
+
+    /// <summary>How much is seen of an object, with all groups around it.</summary>
+    public static float AlphaOf(SceneObject target)
+    {
+        var alpha = 1f;
+        for (var at = target; at != null; at = at.Parent)
+        {
+            if (at.Get<CanvasGroup>() is not { IsEnabled: true } group) continue;
+            alpha *= group.Alpha;
+            if (group.IgnoresParents) break;
+        }
+        return alpha;
+    }
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Writes the whole interface into a <see cref="CanvasDrawing"/>. Graphics paint through it, in units of their rect: 0 is its middle,
+/// x goes right and y up. Fading, masks and the place on the canvas are added here.
+/// </summary>
+public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
+{
+    /// <summary>What is fainter than this cannot be seen.</summary>
+    const float Faintest = 1 / 255f;
+
+    readonly List<Canvas> canvases = [];
+    Matrix3x2 place;
+    float alpha;
+    int mask;
+    CanvasMask clip;
+
+    /// <summary>The size of the rect that is painted.</summary>
+    public Vector2 Size { get; private set; }
+
+    /// <summary>Writes all canvases anew: those in the world from the farthest on, then the screen's in their order.</summary>
+    public void Paint()
+    {
+        drawing.Clear();
+        canvases.Clear();
+        for (var i = 0; i < Canvas.All.Count; i++)
+        {
+            var canvas = Canvas.All[i];
+            var at = canvases.Count;
+            while (at > 0 && IsBehind(canvas, canvases[at - 1])) at--;
+            canvases.Insert(at, canvas);
+        }
+        foreach (var canvas in canvases) Walk(canvas);
+        PaintLoose();
+    }
+
+    /// <summary>Adds a quad whose place is measured from the rect's middle.</summary>
+    public void Add(in Quad quad)
+    {
+        ref var added = ref drawing.Add(quad);
+        added.Place = quad.Place * place;
+        added.Top = Fade(quad.Top);
+        added.Foot = Fade(quad.Foot);
+        added.Edge = Fade(quad.Edge);
+        if (added.Mask == 0) added.Mask = mask;
+    }
+
+    /// <summary>A box around a point of the rect.</summary>
+    public void Box(Vector2 middle, Vector2 size, Color top, Color foot, float corner = 0, Color edge = default, float edgeWidth = 0) =>
+        Add(Quad.Box(Matrix3x2.CreateTranslation(middle), size, top, corner) with { Foot = foot, Edge = edge, EdgeWidth = edgeWidth });
+
+    /// <summary>The number of a clip to a part of the rect, for <see cref="Quad.Mask"/>; what clips the element clips it too.</summary>
+    public int Clip(Vector2 lowest, Vector2 highest, float corner = 0)
+    {
+        var (a, b) = (Vector2.Transform(lowest, place), Vector2.Transform(highest, place));
+        var wanted = new CanvasMask(Vector2.Min(a, b), Vector2.Max(a, b), corner);
+        return drawing.AddMask(mask == 0 ? wanted : wanted.And(clip));
+    }
+
+    protected override void VisitGraphic(Graphic graphic, Rect rect, in Inherited inherited)
+    {
+        if (inherited.Alpha * graphic.Color.A < Faintest) return;
+        (alpha, mask, clip, Size) = (inherited.Alpha, inherited.MaskNumber, inherited.Mask, rect.Size);
+        place = PlaceOf(rect);
+        graphic.Paint(this);
+    }
+
+    protected override void VisitVisual(Visual visual, in Inherited inherited)
+    {
+        if (inherited.Alpha >= Faintest) drawing.Add(visual, inherited.MaskNumber);
+    }
+
+    protected override int NumberMask(in CanvasMask wanted) => drawing.AddMask(wanted);
+
+    /// <summary>What belongs to the interface and hangs on no canvas, such as what flies before its camera, comes last.</summary>
+    void PaintLoose()
+    {
+        for (var i = 0; i < Visual.All.Count; i++)
+            if (Visual.All[i] is var visual && visual.Object.Layer == Visual.CanvasLayer && Canvas.Of(visual) == null) drawing.Add(visual);
+    }
+
+    Matrix3x2 PlaceOf(Rect rect)
+    {
+        var middle = (rect.Min + rect.Max) / 2;
+        var target = rect.Object;
+        if (!Canvas.IsInWorld)
+        {
+            // The screen's canvas hangs upright before its camera, so x and y are all that counts.
+            var canvas = Canvas.Object;
+            var toCanvas = Quaternion.Conjugate(canvas.Rotation) * target.Rotation;
+            var scale = target.Scale / canvas.Scale.X;
+            var (x, y) = (Vector3.Transform(new(scale.X, 0, 0), toCanvas), Vector3.Transform(new(0, scale.Y, 0), toCanvas));
+            var origin = Canvas.ToScreen(target.Position);
+            return new(x.X, x.Y, y.X, y.Y, origin.X + x.X * middle.X + y.X * middle.Y, origin.Y + x.Y * middle.X + y.Y * middle.Y);
+        }
+        // In the world the rect is seen in perspective; at its size the difference to a slanted picture cannot be seen.
+        var reach = Vector2.Max(rect.Size, Vector2.One);
+        var center = Canvas.ToScreen(target.TransformPoint(new(middle, 0)));
+        var right = (Canvas.ToScreen(target.TransformPoint(new(middle.X + reach.X, middle.Y, 0))) - center) / reach.X;
+        var up = (Canvas.ToScreen(target.TransformPoint(new(middle.X, middle.Y + reach.Y, 0))) - center) / reach.Y;
+        return new(right.X, right.Y, up.X, up.Y, center.X, center.Y);
+    }
+
+    Color Fade(Color color) => color with { A = color.A * alpha };
+
+    static bool IsBehind(Canvas canvas, Canvas other)
+    {
+        if (canvas.IsInWorld != other.IsInWorld) return canvas.IsInWorld;
+        if (!canvas.IsInWorld) return canvas.Order < other.Order;
+        return Camera.Main is { } camera
+            && camera.WorldToViewport(canvas.Object.Position).Z > camera.WorldToViewport(other.Object.Position).Z;
+    }
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Goes through the elements of a canvas in the order in which they are drawn: parents before children, siblings in their order,
+/// and those with an order of their own after all others.
+/// </summary>
+public abstract class CanvasWalk
+{
+    readonly List<Later> later = [];
+
+    /// <summary>What the elements above have decided for the one that is visited.</summary>
+    protected readonly record struct Inherited(float Alpha, bool BlocksPointer, CanvasMask Mask, int MaskNumber)
+    {
+        public static readonly Inherited Nothing = new(1, true, CanvasMask.None, 0);
+    }
+
+    readonly record struct Later(SceneObject Target, Inherited Inherited, int Order);
+
+    protected Canvas Canvas { get; private set; } = null!;
+
+    protected void Walk(Canvas canvas)
+    {
+        Canvas = canvas;
+        Visit(canvas.Object, Inherited.Nothing, order: 0);
+        while (later.Count > 0)
+        {
+            var next = 0;
+            for (var i = 1; i < later.Count; i++)
+                if (later[i].Order < later[next].Order) next = i;
+            var (target, inherited, order) = later[next];
+            later.RemoveAt(next);
+            Visit(target, inherited, order);
+        }
+    }
+
+    protected abstract void VisitGraphic(Graphic graphic, Rect rect, in Inherited inherited);
+
+    protected virtual void VisitVisual(Visual visual, in Inherited inherited) { }
+
+    protected virtual int NumberMask(in CanvasMask mask) => 0;
+
+    void Visit(SceneObject target, Inherited inherited, int order)
+    {
+        if (!target.ActiveInTree) return;
+        Rect? rect = null;
+        Mask? mask = null;
+        var components = target.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            var component = components[i];
+            if (!component.IsEnabled) continue;
+            switch (component)
+            {
+                case Rect found:
+                    rect = found;
+                    break;
+                case Engine.Mask found:
+                    mask = found;
+                    break;
+                case CanvasGroup group:
+                    inherited = inherited with
+                    {
+                        Alpha = group.IgnoresParents ? group.Alpha : inherited.Alpha * group.Alpha,
+                        BlocksPointer = group.BlocksPointer && (inherited.BlocksPointer || group.IgnoresParents),
+                    };
+                    break;
+                case OwnOrder own when own.Order > order:
+                    later.Add(new(target, inherited, own.Order));
+                    return;
+            }
+        }
+        if (rect != null)
+            for (var i = 0; i < components.Count; i++)
+            {
+                if (!components[i].IsEnabled) continue;
+                if (components[i] is Graphic graphic) VisitGraphic(graphic, rect, inherited);
+                else if (components[i] is Visual visual) VisitVisual(visual, inherited);
+            }
+        else
+            for (var i = 0; i < components.Count; i++)
+                if (components[i] is Visual { IsEnabled: true } visual) VisitVisual(visual, inherited);
+
+        if (mask != null && rect != null)
+        {
+            var clip = Frame(rect) with { Corner = mask.Corner };
+            clip = inherited.MaskNumber == 0 ? clip : clip.And(inherited.Mask);
+            inherited = inherited with { Mask = clip, MaskNumber = Math.Max(NumberMask(clip), 1) };
+        }
+        var children = target.Children;
+        for (var i = 0; i < children.Count; i++) Visit(children[i], inherited, order);
+    }
+
+    /// <summary>The upright frame around a rect on the screen.</summary>
+    static CanvasMask Frame(Rect rect)
+    {
+        var (a, b) = (rect.ToScreen(rect.Min), rect.ToScreen(rect.Max));
+        var (c, d) = (rect.ToScreen(new(rect.Min.X, rect.Max.Y)), rect.ToScreen(new(rect.Max.X, rect.Min.Y)));
+        return new(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+    }
+}

@@ -1,0 +1,195 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Shows a part of a larger content, which the pointer drags and the wheel turns. Let go in motion it glides on; dragged beyond its
+/// end it follows less and less, and comes back.
+/// </summary>
+public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
+{
+    /// <summary>How much of its speed a gliding content keeps after a second.</summary>
+    const float GlideKept = 0.135f;
+    const float SlowestGlide = 8;
+
+    /// <summary>How long the way back from beyond the end takes, roughly.</summary>
+    const float ReturnSeconds = 0.1f;
+    const float UnitsPerWheelTurn = 240;
+
+    Vector2 velocity;
+    Vector2 pressedAt;
+    Vector2 contentAtPress;
+    Vector2 shownAt = new(float.NaN);
+    bool isDragged;
+
+    /// <summary>What is moved; it hangs on the part that is seen.</summary>
+    public Rect Content = null!;
+
+    public bool Horizontal;
+    public bool Vertical = true;
+    public bool Inertia = true;
+
+    /// <summary>Stands along the side of the view and shows how far the content is; its anchors are moved.</summary>
+    public Rect? Thumb;
+
+    /// <summary>Raised when the content has moved, with its place as shares: 0 left and below, 1 right and at the top.</summary>
+    public event Action<Vector2>? Moved;
+
+    /// <summary>The part that is seen.</summary>
+    public Rect View => Content.Parent ?? this.Rect;
+
+    /// <summary>0 at the foot of the content, 1 at its top.</summary>
+    public float VerticalPosition
+    {
+        get => Position.Y;
+        set => Position = Position with { Y = value };
+    }
+
+    public float HorizontalPosition
+    {
+        get => Position.X;
+        set => Position = Position with { X = value };
+    }
+
+    /// <summary>Where the view stands on the content, as shares of the way that it can go.</summary>
+    public Vector2 Position
+    {
+        get
+        {
+            var (least, most) = Limits();
+            return new(Share(Content.AnchoredPosition.X, most.X, least.X), Share(Content.AnchoredPosition.Y, most.Y, least.Y));
+        }
+        set
+        {
+            var (least, most) = Limits();
+            Content.AnchoredPosition = new(
+                Horizontal ? most.X + (least.X - most.X) * value.X : Content.AnchoredPosition.X,
+                Vertical ? most.Y + (least.Y - most.Y) * value.Y : Content.AnchoredPosition.Y);
+        }
+    }
+
+    public void StopMovement() => velocity = Vector2.Zero;
+
+    public void PointerDown(PointerGesture gesture) => StopMovement();
+
+    public virtual void DragExpected(PointerGesture gesture) => StopMovement();
+
+    public virtual void DragBegan(PointerGesture gesture)
+    {
+        isDragged = true;
+        pressedAt = View.FromScreen(gesture.Position);
+        contentAtPress = Content.AnchoredPosition;
+    }
+
+    public virtual void Dragged(PointerGesture gesture)
+    {
+        if (!isDragged) return;
+        var wanted = contentAtPress + Allowed(View.FromScreen(gesture.Position) - pressedAt);
+        var (least, most) = Limits();
+        var beyond = wanted - Vector2.Clamp(wanted, least, most);
+        var before = Content.AnchoredPosition;
+        Content.AnchoredPosition = wanted - beyond + new Vector2(Resist(beyond.X, View.Width), Resist(beyond.Y, View.Height));
+        if (Time.RealDelta > 0)
+            velocity = Vector2.Lerp(velocity, (Content.AnchoredPosition - before) / Time.RealDelta, Math.Min(Time.RealDelta * 20, 1));
+    }
+
+    public virtual void DragEnded(PointerGesture gesture)
+    {
+        isDragged = false;
+        if (!Inertia) StopMovement();
+    }
+
+    public virtual void WheelTurned(PointerGesture gesture)
+    {
+        StopMovement();
+        // Turned towards the player, the wheel brings up what lies further down.
+        var turned = -gesture.Wheel * UnitsPerWheelTurn;
+        if (Horizontal && !Vertical && turned.X == 0) turned.X = -turned.Y;
+        MoveBy(turned);
+    }
+
+    /// <summary>Moves the content until an element of it is in the view, as a player who looks for it would.</summary>
+    public void Show(Rect element)
+    {
+        StopMovement();
+        var view = View;
+        var (min, max) = (view.FromScreen(element.ToScreen(element.Min)), view.FromScreen(element.ToScreen(element.Max)));
+        MoveBy(Vector2.Max(view.Min - min, Vector2.Zero) + Vector2.Min(view.Max - max, Vector2.Zero));
+    }
+
+    protected override void LateFrame()
+    {
+        if (!Content.Exists()) return;
+        if (!isDragged) Glide();
+        if (Content.AnchoredPosition == shownAt) return;
+        shownAt = Content.AnchoredPosition;
+        ShowThumb();
+        Moved?.Invoke(Position);
+    }
+
+    protected override void Disabled()
+    {
+        isDragged = false;
+        StopMovement();
+    }
+
+    void Glide()
+    {
+        var (least, most) = Limits();
+        var position = Content.AnchoredPosition;
+        var inside = new Vector2(
+            Horizontal ? Math.Clamp(position.X, least.X, most.X) : position.X, Vertical ? Math.Clamp(position.Y, least.Y, most.Y) : position.Y);
+        var seconds = Time.RealDelta;
+        if (Vector2.DistanceSquared(inside, position) > 0.25f)
+        {
+            velocity = Vector2.Zero;
+            Content.AnchoredPosition = Vector2.Lerp(position, inside, 1 - MathF.Exp(-seconds / ReturnSeconds));
+        }
+        else if (velocity != Vector2.Zero)
+        {
+            velocity *= MathF.Pow(GlideKept, seconds);
+            if (velocity.Length() < SlowestGlide) velocity = Vector2.Zero;
+            Content.AnchoredPosition = position + velocity * seconds;
+        }
+    }
+
+    void MoveBy(Vector2 way)
+    {
+        var (least, most) = Limits();
+        var position = Content.AnchoredPosition;
+        Content.AnchoredPosition = new(
+            Horizontal ? Math.Clamp(position.X + way.X, least.X, most.X) : position.X,
+            Vertical ? Math.Clamp(position.Y + way.Y, least.Y, most.Y) : position.Y);
+    }
+
+    /// <summary>
+    /// The least and the greatest anchored position at which the content still fills the view. Content that fits stands at the upper
+    /// left end.
+    /// </summary>
+    (Vector2 Least, Vector2 Most) Limits()
+    {
+        var view = View;
+        var position = Content.AnchoredPosition;
+        var pivot = new Vector2(Content.Object.LocalPosition.X, Content.Object.LocalPosition.Y);
+        var toLow = position + view.Min - (pivot + Content.Min);
+        var toHigh = position + view.Max - (pivot + Content.Max);
+        return (new(Content.Width <= view.Width ? toLow.X : toHigh.X, toHigh.Y), new(toLow.X, Content.Height <= view.Height ? toHigh.Y : toLow.Y));
+    }
+
+    void ShowThumb()
+    {
+        if (Thumb == null) return;
+        var length = Math.Clamp(View.Height / MathF.Max(Content.Height, 1), 0.08f, 1);
+        var low = Math.Clamp(VerticalPosition, 0, 1) * (1 - length);
+        (Thumb.AnchorMin, Thumb.AnchorMax) = (Thumb.AnchorMin with { Y = low }, Thumb.AnchorMax with { Y = low + length });
+        Thumb.Object.Active = length < 1;
+    }
+
+    Vector2 Allowed(Vector2 move) => new(Horizontal ? move.X : 0, Vertical ? move.Y : 0);
+
+    /// <summary>The further beyond the end, the less the content follows; it never gets a whole view away.</summary>
+    static float Resist(float beyond, float length) =>
+        MathF.Sign(beyond) * (1 - 1 / (MathF.Abs(beyond) * 0.55f / MathF.Max(length, 1) + 1)) * length;
+
+    static float Share(float at, float from, float to) => MathF.Abs(to - from) < 0.01f ? 1 : (at - from) / (to - from);
+}

@@ -1,0 +1,25 @@
+namespace Engine;
+
+/// <summary>A control that a pointer can use. Its look may follow <see cref="IsHovered"/> and <see cref="IsPressed"/>.</summary>
+public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
+{
+    /// <summary>The control's own switch; the groups around it have a say too: <see cref="IsUsable"/>.</summary>
+    public bool Interactable = true;
+
+    public bool IsUsable => Interactable && IsActive && CanvasGroup.AllowUse(Object);
+
+    /// <summary>The pointer is on it.</summary>
+    public bool IsHovered { get; private set; }
+
+    public bool IsPressed { get; private set; }
+
+    public virtual void PointerDown(PointerGesture gesture) => IsPressed = IsUsable;
+
+    public virtual void PointerUp(PointerGesture gesture) => IsPressed = false;
+
+    public void PointerEntered(PointerGesture gesture) => IsHovered = true;
+
+    public void PointerLeft(PointerGesture gesture) => IsHovered = false;
+
+    protected override void Disabled() => IsHovered = IsPressed = false;
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A value that is set by dragging along a line, from left to right.</summary>
+public sealed class Slider : Selectable, IPointerDrag
+{
+    float min;
+    float max = 1;
+    float value;
+
+    public event Action<float>? Changed;
+
+    /// <summary>Grows from the left with the value.</summary>
+    public Image? Fill;
+
+    /// <summary>Stands at the value, on a parent as long as the way.</summary>
+    public Rect? Handle;
+    public bool WholeNumbers;
+
+    public float Min
+    {
+        get => min;
+        set
+        {
+            min = value;
+            Value = this.value;
+        }
+    }
+
+    public float Max
+    {
+        get => max;
+        set
+        {
+            max = value;
+            Value = this.value;
+        }
+    }
+
+    public float Value
+    {
+        get => value;
+        set
+        {
+            var clamped = Math.Clamp(WholeNumbers ? MathF.Round(value) : value, min, Math.Max(min, max));
+            var changes = clamped != this.value;
+            this.value = clamped;
+            Show();
+            if (changes) Changed?.Invoke(clamped);
+        }
+    }
+
+    /// <summary>How far along the way the value is, 0 to 1.</summary>
+    public float Share => max > min ? (value - min) / (max - min) : 0;
+
+    public override void PointerDown(PointerGesture gesture)
+    {
+        base.PointerDown(gesture);
+        Follow(gesture);
+    }
+
+    public void DragBegan(PointerGesture gesture) => Follow(gesture);
+
+    public void Dragged(PointerGesture gesture) => Follow(gesture);
+
+    public void DragEnded(PointerGesture gesture) { }
+
+    protected override void Created() => Show();
+
+    void Follow(PointerGesture gesture)
+    {
+        if (!IsUsable) return;
+        var way = Handle?.Parent ?? this.Rect;
+        var share = (way.FromScreen(gesture.Position).X - way.Min.X) / MathF.Max(way.Width, 1);
+        Value = min + (max - min) * Math.Clamp(share, 0, 1);
+    }
+
+    void Show()
+    {
+        if (Fill != null) Fill.FillAmount = Share;
+        if (Handle == null) return;
+        (Handle.AnchorMin, Handle.AnchorMax) = (new Vector2(Share, 0.5f), new Vector2(Share, 0.5f));
+        Handle.AnchoredPosition = Handle.AnchoredPosition with { X = 0 };
+    }
+}

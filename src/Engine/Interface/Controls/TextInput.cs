@@ -1,0 +1,96 @@
+namespace Engine;
+
+/// <summary>A line that the player writes. A tap begins the writing; Enter, Escape or a press elsewhere ends it.</summary>
+public sealed class TextInput : Selectable
+{
+    const float BlinkSeconds = 0.5f;
+
+    string text = "";
+    float writingSince;
+
+    public event Action<string>? Changed;
+
+    /// <summary>Raised when the player has finished.</summary>
+    public event Action<string>? Edited;
+
+    public Label Label = null!;
+
+    /// <summary>Seen while nothing is written.</summary>
+    public SceneObject? Placeholder;
+    public int MostLetters = 200;
+
+    public bool IsWriting { get; private set; }
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            var kept = value.Length > MostLetters ? value[..MostLetters] : value;
+            if (kept == text) return;
+            text = kept;
+            Show();
+            Changed?.Invoke(text);
+        }
+    }
+
+    public override void PointerDown(PointerGesture gesture)
+    {
+        base.PointerDown(gesture);
+        if (!IsUsable || IsWriting) return;
+        IsWriting = true;
+        writingSince = Time.RealNow;
+        Show();
+    }
+
+    protected override void Created() => Show();
+
+    protected override void Frame()
+    {
+        if (!IsWriting) return;
+        Write();
+        if (Input.WentDown(Key.Enter) || Input.WentDown(Key.Escape) || WasPressedElsewhere()) End();
+        else Show();
+    }
+
+    protected override void Disabled()
+    {
+        base.Disabled();
+        if (IsWriting) End();
+    }
+
+    void Write()
+    {
+        if (Input.Text.Length > 0) Text += Input.Text;
+        for (var i = 0; i < Input.Keys.Count; i++)
+        {
+            var key = Input.Keys[i];
+            if (!key.IsDown) continue;
+            if (key.Key == Key.Backspace && text.Length > 0) Text = text[..^1];
+            if (key.Key == Key.V && (Input.IsDown(Key.LeftControl) || Input.IsDown(Key.RightControl))) Text += Input.Clipboard;
+        }
+    }
+
+    bool WasPressedElsewhere()
+    {
+        for (var i = 0; i < Input.Pointers.Count; i++)
+            if (Input.Pointers[i].Phase == PointerPhase.Down && !this.Rect.Contains(Input.Pointers[i].Position)) return true;
+        return false;
+    }
+
+    void End()
+    {
+        IsWriting = false;
+        Show();
+        Edited?.Invoke(text);
+    }
+
+    void Show()
+    {
+        if (Placeholder.Exists()) Placeholder.Active = text.Length == 0 && !IsWriting;
+        if (!Label.Exists()) return;
+        var showsCaret = IsWriting && (int)((Time.RealNow - writingSince) / BlinkSeconds) % 2 == 0;
+        if (!showsCaret) Label.Text = text;
+        else if (Label.Text.Length != text.Length + 1) Label.Text = text + "|";
+    }
+}

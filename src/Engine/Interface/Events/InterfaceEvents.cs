@@ -1,0 +1,199 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Turns what pointers do into presses, clicks and drags of the elements under them. A press that becomes a drag of something else
+/// clicks nothing.
+/// </summary>
+public static class InterfaceEvents
+{
+    /// <summary>A resting pointer looks again after so many frames: things may have moved under it.</summary>
+    const int FramesBetweenLooks = 5;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public readonly PointerSearch search = new();
+        public readonly Dictionary<int, PointerGesture> gestures = [];
+        public float dragThreshold = 10;
+        public bool isOn;
+    }
+
+    /// <summary>How far a pressed pointer has to go, in canvas units, to drag.</summary>
+    public static float DragThreshold
+    {
+        get => state.Value.dragThreshold;
+        set => state.Value.dragThreshold = value;
+    }
+
+    /// <summary>The topmost element at a place of the screen that takes the pointer.</summary>
+    public static SceneObject? ElementAt(Vector2 point) => state.Value.search.At(point);
+
+    /// <summary>Calls every handler of a kind on an object; false when there is none.</summary>
+    public static bool Send<T>(SceneObject? target, PointerGesture gesture, Action<T, PointerGesture> call) where T : class
+    {
+        if (!target.Exists()) return false;
+        var any = false;
+        // By index: a handler may add components or take them off.
+        for (var i = 0; i < target.Components.Count; i++)
+        {
+            if (target.Components[i] is not T handler || !target.Components[i].IsActive) continue;
+            any = true;
+            try
+            {
+                call(handler, gesture);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"[{target.Components[Math.Min(i, target.Components.Count - 1)].GetType().Name}] {error.Message}", error);
+            }
+        }
+        return any;
+    }
+
+    /// <summary>Hands an event on to every object above one, as a list does with a drag that goes across it.</summary>
+    public static void SendToParents<T>(SceneObject from, PointerGesture gesture, Action<T, PointerGesture> call) where T : class
+    {
+        for (var at = from.Parent; at != null; at = at.Parent) Send(at, gesture, call);
+    }
+
+    /// <summary>The nearest object, from this one upwards, with a handler of a kind.</summary>
+    public static SceneObject? FindHandler<T>(SceneObject? from) where T : class
+    {
+        for (var at = from; at != null; at = at.Parent)
+            for (var i = 0; i < at.Components.Count; i++)
+                if (at.Components[i] is T && at.Components[i].IsActive) return at;
+        return null;
+    }
+
+    /// <summary>Called by the first canvas: from then on every frame's pointers are answered.</summary>
+    internal static void Begin()
+    {
+        if (state.Value.isOn) return;
+        state.Value.isOn = true;
+        GameProcess.Current.On(FrameStep.InterfaceEvents, Answer);
+    }
+
+    static void Answer()
+    {
+        for (var i = 0; i < Input.Pointers.Count; i++)
+        {
+            var pointer = Input.Pointers[i];
+            if (!state.Value.gestures.TryGetValue(pointer.Pointer, out var gesture))
+                state.Value.gestures[pointer.Pointer] = gesture = new() { Pointer = pointer.Pointer, Position = pointer.Position };
+            Answer(gesture, pointer);
+        }
+        if (Time.FrameCount % FramesBetweenLooks != 0) return;
+        foreach (var gesture in state.Value.gestures.Values) Look(gesture);
+    }
+
+    static void Answer(PointerGesture gesture, in PointerEvent pointer)
+    {
+        gesture.Delta = pointer.Position - gesture.Position;
+        gesture.Position = pointer.Position;
+        gesture.Wheel = pointer.Wheel;
+        Look(gesture);
+        switch (pointer.Phase)
+        {
+            case PointerPhase.Move:
+                Move(gesture);
+                break;
+            case PointerPhase.Down:
+                Press(gesture);
+                break;
+            case PointerPhase.Up:
+                Move(gesture);
+                Release(gesture, mayClick: true);
+                break;
+            case PointerPhase.Cancel:
+                Release(gesture, mayClick: false);
+                break;
+            case PointerPhase.Wheel:
+                Send<IPointerWheel>(FindHandler<IPointerWheel>(gesture.Over), gesture, static (handler, at) => handler.WheelTurned(at));
+                break;
+        }
+        // A finger that is up is nowhere; only the mouse goes on pointing.
+        if (pointer.Phase is PointerPhase.Up or PointerPhase.Cancel && pointer.Pointer != PointerEvent.Mouse)
+        {
+            Enter(gesture, null);
+            state.Value.gestures.Remove(pointer.Pointer);
+        }
+    }
+
+    static void Look(PointerGesture gesture)
+    {
+        gesture.Over = ElementAt(gesture.Position);
+        Enter(gesture, gesture.Over);
+    }
+
+    /// <summary>Tells those who were left and those who were entered, each with everything above them.</summary>
+    static void Enter(PointerGesture gesture, SceneObject? over)
+    {
+        var entered = gesture.Entered;
+        for (var i = entered.Count - 1; i >= 0; i--)
+        {
+            if (entered[i].Exists() && entered[i].ActiveInTree && IsAbove(entered[i], over)) continue;
+            var left = entered[i];
+            entered.RemoveAt(i);
+            Send<IPointerExit>(left, gesture, static (handler, at) => handler.PointerLeft(at));
+        }
+        for (var at = over; at != null; at = at.Parent)
+        {
+            if (entered.Contains(at)) continue;
+            entered.Add(at);
+            Send<IPointerEnter>(at, gesture, static (handler, now) => handler.PointerEntered(now));
+        }
+    }
+
+    static void Press(PointerGesture gesture)
+    {
+        gesture.PressPosition = gesture.Position;
+        gesture.IsDragging = false;
+        gesture.Clickable = FindHandler<IPointerClick>(gesture.Over);
+        gesture.Pressed = FindHandler<IPointerDown>(gesture.Over) ?? gesture.Clickable;
+        gesture.Dragged = FindHandler<IPointerDrag>(gesture.Over);
+        Send<IPointerDown>(gesture.Pressed, gesture, static (handler, at) => handler.PointerDown(at));
+        Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragExpected(at));
+    }
+
+    static void Move(PointerGesture gesture)
+    {
+        if (gesture.Dragged == null || gesture.Delta == Vector2.Zero) return;
+        if (!gesture.IsDragging)
+        {
+            if (Vector2.Distance(gesture.Position, gesture.PressPosition) < DragThreshold) return;
+            gesture.IsDragging = true;
+            if (gesture.Pressed != gesture.Dragged) EndPress(gesture);
+            Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragBegan(at));
+        }
+        Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.Dragged(at));
+    }
+
+    static void Release(PointerGesture gesture, bool mayClick)
+    {
+        var clicked = mayClick && gesture.Clickable.Exists() && gesture.Clickable == FindHandler<IPointerClick>(gesture.Over)
+            ? gesture.Clickable
+            : null;
+        EndPress(gesture);
+        Send<IPointerClick>(clicked, gesture, static (handler, at) => handler.PointerClicked(at));
+        if (gesture.IsDragging) Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragEnded(at));
+        gesture.Dragged = null;
+        gesture.IsDragging = false;
+    }
+
+    static void EndPress(PointerGesture gesture)
+    {
+        var pressed = gesture.Pressed;
+        gesture.Pressed = gesture.Clickable = null;
+        Send<IPointerUp>(pressed, gesture, static (handler, at) => handler.PointerUp(at));
+    }
+
+    static bool IsAbove(SceneObject above, SceneObject? below)
+    {
+        for (var at = below; at != null; at = at.Parent)
+            if (at == above) return true;
+        return false;
+    }
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// What one pointer does with the interface, from before it goes down until after it is let go. Places are on the canvas. The same
+/// object is handed out for the whole gesture; whoever passes it on may change what the next one sees.
+/// </summary>
+public sealed class PointerGesture
+{
+    /// <summary>Which pointer: 0 is the mouse, fingers have their own numbers.</summary>
+    public int Pointer;
+    public Vector2 Position;
+
+    /// <summary>The way since the last event.</summary>
+    public Vector2 Delta;
+
+    /// <summary>Where it went down.</summary>
+    public Vector2 PressPosition;
+
+    /// <summary>Turns of the wheel.</summary>
+    public Vector2 Wheel;
+    public bool IsDragging;
+
+    /// <summary>The topmost element under the pointer.</summary>
+    public SceneObject? Over;
+
+    /// <summary>What answered the press, and gets the release wherever the pointer is then.</summary>
+    public SceneObject? Pressed;
+
+    /// <summary>What is clicked when the pointer is released over it again.</summary>
+    internal SceneObject? Clickable;
+    internal SceneObject? Dragged;
+    internal readonly List<SceneObject> Entered = [];
+}

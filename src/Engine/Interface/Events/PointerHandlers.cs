@@ -1,0 +1,47 @@
+namespace Engine;
+
+// What a component can do to hear of pointers. A press, a click, a drag and the wheel go to the nearest object, from the element under
+// the pointer upwards, that has a component for them, and there to all such components.
+
+public interface IPointerDown
+{
+    void PointerDown(PointerGesture gesture);
+}
+
+/// <summary>Called where the press was answered, even when the pointer has left it since.</summary>
+public interface IPointerUp
+{
+    void PointerUp(PointerGesture gesture);
+}
+
+/// <summary>Called on the element and on everything above it.</summary>
+public interface IPointerEnter
+{
+    void PointerEntered(PointerGesture gesture);
+}
+
+public interface IPointerExit
+{
+    void PointerLeft(PointerGesture gesture);
+}
+
+public interface IPointerClick
+{
+    void PointerClicked(PointerGesture gesture);
+}
+
+public interface IPointerDrag
+{
+    /// <summary>The pointer went down; it may become a drag.</summary>
+    void DragExpected(PointerGesture gesture) { }
+
+    /// <summary>The pointer has moved further than <see cref="InterfaceEvents.DragThreshold"/>.</summary>
+    void DragBegan(PointerGesture gesture);
+    void Dragged(PointerGesture gesture);
+    void DragEnded(PointerGesture gesture);
+}
+
+public interface IPointerWheel
+{
+    void WheelTurned(PointerGesture gesture);
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// A shape or an icon that fills its rect: a plain or round box with a gradient and an edge, a glow, rays, a star, or the picture of
+/// a model. It can be filled in part, as bars and clocks are.
+/// </summary>
+public sealed class Image : Graphic
+{
+    /// <summary>Shown in place of a shape, as large as fits, never stretched.</summary>
+    public Icon? Icon;
+    public QuadShape Shape = QuadShape.Box;
+
+    /// <summary>The colour at the foot; the same as <see cref="Graphic.Color"/> when not said.</summary>
+    public Color? Foot;
+    public Color Edge = Color.Clear;
+    public float EdgeWidth;
+    public float Corner;
+
+    /// <summary>How far the rim fades, for shadows.</summary>
+    public float Soft;
+
+    /// <summary>How many rays or corners, how far stripes are apart, how thick an arc is.</summary>
+    public float Count;
+
+    /// <summary>0 in colour, 1 grey, for what is locked or left behind.</summary>
+    public float Greyed;
+
+    /// <summary>0 as it is, 1 only its outline in <see cref="Graphic.Color"/>.</summary>
+    public float Flat;
+
+    public ImageFill Fill;
+
+    /// <summary>How much of it is there, 0 to 1, when it has a <see cref="Fill"/>.</summary>
+    public float FillAmount = 1;
+
+    public override void Paint(CanvasPainter painter)
+    {
+        var size = painter.Size;
+        var amount = Fill == ImageFill.None ? 1 : Math.Clamp(FillAmount, 0, 1);
+        if (amount == 0 || size.X <= 0 || size.Y <= 0) return;
+        var quad = new Quad
+        {
+            Shape = Icon == null ? Shape : QuadShape.Icon, Icon = Icon, Place = Matrix3x2.Identity, Size = size,
+            Top = Color, Foot = Foot is { } foot ? foot with { A = foot.A * Color.A } : Color,
+            Edge = Edge with { A = Edge.A * Color.A }, EdgeWidth = EdgeWidth, Corner = Corner, Soft = Soft,
+            Count = Count, Share = 1, Greyed = Greyed, Flat = Flat,
+        };
+        if (Icon != null) quad.Size = new(MathF.Min(size.X, size.Y));
+        if (amount < 1) FillPart(painter, ref quad, amount);
+        painter.Add(quad);
+    }
+
+    void FillPart(CanvasPainter painter, ref Quad quad, float amount)
+    {
+        var size = quad.Size;
+        if (Fill == ImageFill.Radial)
+        {
+            (quad.Shape, quad.Icon, quad.Share) = (QuadShape.Arc, null, amount);
+            if (quad.Count == 0) quad.Count = MathF.Min(size.X, size.Y) / 2;
+            return;
+        }
+        var isAcross = Fill == ImageFill.Horizontal;
+        if (Icon == null && Shape == QuadShape.Box)
+        {
+            // A round bar keeps its round ends, so its shortest part is a disc.
+            var full = isAcross ? size.X : size.Y;
+            var length = MathF.Max(full * amount, MathF.Min(2 * Corner, MathF.Min(size.X, size.Y)));
+            quad.Size = isAcross ? new(length, size.Y) : new(size.X, length);
+            quad.Place = Matrix3x2.CreateTranslation(isAcross ? new((length - full) / 2, 0) : new(0, (length - full) / 2));
+            return;
+        }
+        quad.Mask = painter.Clip(-size / 2, isAcross ? new(size.X * (amount - 0.5f), size.Y / 2) : new(size.X / 2, size.Y * (amount - 0.5f)));
+    }
+}
+
+public enum ImageFill : byte
+{
+    None,
+    /// <summary>From the left.</summary>
+    Horizontal,
+    /// <summary>From below.</summary>
+    Vertical,
+    /// <summary>Clockwise from the top, as a disc or a ring.</summary>
+    Radial,
+}

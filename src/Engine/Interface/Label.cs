@@ -1,0 +1,171 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A text in its rect. Parts of it can have a colour and a size of their own: see <see cref="TextBlock.Read"/>.</summary>
+public sealed class Label : Graphic, IHasLayoutSize
+{
+    readonly TextBlock block = new();
+    string text = "";
+    Typeface typeface = Typeface.Count;
+    float fontSize = 56;
+    float leastSize;
+    bool wraps;
+    bool isRead;
+    float brokenFor;
+
+    public Label() => TakesPointer = false;
+
+    public string Text
+    {
+        get => text;
+        set => Set(ref text, value ?? "");
+    }
+
+    public Typeface Typeface
+    {
+        get => typeface;
+        set => Set(ref typeface, value);
+    }
+
+    public float FontSize
+    {
+        get => fontSize;
+        set => Set(ref fontSize, value);
+    }
+
+    /// <summary>Whether a text that is too long goes on in the next line.</summary>
+    public bool Wraps
+    {
+        get => wraps;
+        set => Set(ref wraps, value);
+    }
+
+    /// <summary>A text too long for its rect is written smaller, down to this size; 0 always keeps the size.</summary>
+    public float LeastSize
+    {
+        get => leastSize;
+        set => Set(ref leastSize, value);
+    }
+
+    public Align Align = Align.Center;
+
+    /// <summary>The colour at the foot of the letters; the same as <see cref="Graphic.Color"/> when not said.</summary>
+    public Color? Foot;
+
+    /// <summary>The line around the letters, or none at width 0.</summary>
+    public Color Outline = Color.Clear;
+    public float OutlineWidth;
+
+    /// <summary>The text again, this much lower and behind, in this colour.</summary>
+    public Color Shadow = Color.Clear;
+    public float ShadowDrop;
+
+    /// <summary>Width of the text as long as nothing breaks its lines.</summary>
+    public float PreferredWidth
+    {
+        get
+        {
+            Read();
+            return block.UnbrokenWidth;
+        }
+    }
+
+    /// <summary>Height of the text in the width that the rect has now.</summary>
+    public float PreferredHeight
+    {
+        get
+        {
+            BreakLines();
+            return block.Lines.Count * block.LineHeight;
+        }
+    }
+
+    public int LineCount
+    {
+        get
+        {
+            BreakLines();
+            return block.Lines.Count;
+        }
+    }
+
+    public float PreferredSize(int axis) => axis == 0 ? MathF.Ceiling(PreferredWidth) : PreferredHeight;
+
+    public float MinSize(int axis) => axis == 0 && (wraps || leastSize > 0) ? 0 : PreferredSize(axis);
+
+    public override void Paint(CanvasPainter painter)
+    {
+        if (text.Length == 0) return;
+        BreakLines();
+        var size = painter.Size;
+        var scale = ScaleToFit(size);
+        if (ShadowDrop != 0 && Shadow.A > 0) Write(painter, scale, size, new(0, -ShadowDrop), OutlineWidth * 1.1f, Shadow);
+        if (OutlineWidth > 0 && Outline.A > 0) Write(painter, scale, size, default, OutlineWidth, Outline);
+        Write(painter, scale, size, default, 0, null);
+    }
+
+    protected override void Enabled() => Mark();
+
+    protected override void Disabled() => Mark();
+
+    /// <summary>Writes all letters once: swollen in the line's colour, or as they are where none is given.</summary>
+    void Write(CanvasPainter painter, float scale, Vector2 size, Vector2 shift, float swollen, Color? line)
+    {
+        var share = Align.ToShare();
+        var lines = block.Lines;
+        var height = block.LineHeight * scale;
+        // Capitals stand in the middle of their line.
+        var capital = typeface.CapHeight * fontSize * scale;
+        var baseline = -size.Y / 2 + (size.Y - height * lines.Count) * share.Y + height * lines.Count - (height + capital) / 2;
+        for (var l = 0; l < lines.Count; l++, baseline -= height)
+        {
+            var left = -size.X / 2 + (size.X - lines[l].Width * scale) * share.X;
+            for (var i = lines[l].Start; i < lines[l].Start + lines[l].Count; i++)
+            {
+                var letter = block.Letters[i];
+                if (letter.Letter is ' ' or '\u00A0') continue;
+                var top = letter.Color is { } own ? own with { A = own.A * Color.A } : Color;
+                var foot = letter.Color != null ? top : Foot is { } below ? below with { A = below.A * Color.A } : Color;
+                if (line is { } lineColor) top = foot = lineColor with { A = lineColor.A * Color.A };
+                var place = Matrix3x2.CreateTranslation(left + letter.X * scale + shift.X, baseline + shift.Y);
+                painter.Add(Quad.OfLetter(place, typeface, letter.Letter, letter.Size * scale, top, swollen * scale) with { Foot = foot });
+            }
+        }
+    }
+
+    float ScaleToFit(Vector2 size)
+    {
+        if (leastSize <= 0 || wraps || block.UnbrokenWidth <= size.X) return 1;
+        return MathF.Max(size.X / block.UnbrokenWidth, leastSize / fontSize);
+    }
+
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        isRead = false;
+        Mark();
+    }
+
+    void Mark()
+    {
+        if (Object?.Get<Rect>() is { } rect) Layouts.Mark(rect);
+    }
+
+    void Read()
+    {
+        if (isRead) return;
+        block.Read(text, typeface, fontSize);
+        (isRead, brokenFor) = (true, float.PositiveInfinity);
+    }
+
+    void BreakLines()
+    {
+        Read();
+        var width = wraps ? this.Rect.Width : float.PositiveInfinity;
+        if (width == brokenFor) return;
+        block.Break(width);
+        brokenFor = width;
+    }
+}

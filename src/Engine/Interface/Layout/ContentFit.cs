@@ -1,0 +1,25 @@
+namespace Engine;
+
+/// <summary>Makes a rect as large as its text or its layout needs.</summary>
+public sealed class ContentFit : Component
+{
+    public bool Width = true;
+    public bool Height = true;
+
+    internal void Apply(Rect rect, int axis)
+    {
+        if (axis == 0 ? !Width : !Height) return;
+        var size = LayoutSizes.Preferred(rect, axis);
+        if (axis == 0) rect.Width = size;
+        else rect.Height = size;
+    }
+
+    protected override void ParentChanged()
+    {
+        var rect = Object.GetOrAdd<Rect>();
+        rect.ContentFit = this;
+        Layouts.Mark(rect);
+    }
+
+    protected override void Enabled() => Layouts.Mark(Get<Rect>()!);
+}

@@ -1,0 +1,56 @@
+namespace Engine;
+
+/// <summary>
+/// Tells the layout around an element how much room to give it, over what the element would say itself. A size below 0 is not said.
+/// </summary>
+public sealed class LayoutElement : Component
+{
+    float minWidth = -1;
+    float minHeight = -1;
+    float preferredWidth = -1;
+    float preferredHeight = -1;
+    float flexibleWidth = -1;
+    float flexibleHeight = -1;
+    bool ignoresLayout;
+
+    public float MinWidth { get => minWidth; set => Set(ref minWidth, value); }
+    public float MinHeight { get => minHeight; set => Set(ref minHeight, value); }
+    public float PreferredWidth { get => preferredWidth; set => Set(ref preferredWidth, value); }
+    public float PreferredHeight { get => preferredHeight; set => Set(ref preferredHeight, value); }
+
+    /// <summary>Shares in the room that is left over, against those of its neighbours.</summary>
+    public float FlexibleWidth { get => flexibleWidth; set => Set(ref flexibleWidth, value); }
+    public float FlexibleHeight { get => flexibleHeight; set => Set(ref flexibleHeight, value); }
+
+    /// <summary>The element stands where its own anchors say, as if there were no layout.</summary>
+    public bool IgnoresLayout
+    {
+        get => ignoresLayout;
+        set
+        {
+            if (ignoresLayout == value) return;
+            ignoresLayout = value;
+            Mark();
+        }
+    }
+
+    internal float Min(int axis) => axis == 0 ? minWidth : minHeight;
+    internal float Preferred(int axis) => axis == 0 ? preferredWidth : preferredHeight;
+    internal float Flexible(int axis) => axis == 0 ? flexibleWidth : flexibleHeight;
+
+    protected override void Enabled() => Mark();
+
+    protected override void Disabled() => Mark();
+
+    void Set(ref float field, float value)
+    {
+        if (field == value) return;
+        field = value;
+        Mark();
+    }
+
+    void Mark()
+    {
+        if (Get<Rect>() is { } rect) Layouts.Mark(rect);
+    }
+}

@@ -1,0 +1,57 @@
+namespace Engine;
+
+/// <summary>Something that knows how much room it needs: texts and layouts do.</summary>
+public interface IHasLayoutSize
+{
+    /// <summary>The room along x (0) or y (1); the width has been settled when the height is asked for.</summary>
+    float PreferredSize(int axis);
+
+    /// <summary>The least room that still serves.</summary>
+    float MinSize(int axis);
+}
+
+/// <summary>What a rect wants from the layout around it.</summary>
+static class LayoutSizes
+{
+    /// <summary>
+    /// Its layout element decides, or else its text or layout; an element that none of them speaks for keeps the size that it has.
+    /// </summary>
+    public static float Preferred(Rect rect, int axis)
+    {
+        if (rect.Get<LayoutElement>() is { IsEnabled: true } element)
+        {
+            var said = element.Preferred(axis);
+            if (said >= 0) return Math.Max(said, element.Min(axis));
+        }
+        return Own(rect, axis, preferred: true) is { } own ? Math.Max(own, Min(rect, axis)) : Size(rect, axis);
+    }
+
+    public static float Min(Rect rect, int axis)
+    {
+        if (rect.Get<LayoutElement>() is { IsEnabled: true } element && element.Min(axis) >= 0) return element.Min(axis);
+        return Own(rect, axis, preferred: false) ?? Size(rect, axis);
+    }
+
+    public static bool SaysSize(Rect rect, int axis) =>
+        rect.Get<LayoutElement>() is { IsEnabled: true } element && element.Preferred(axis) >= 0
+        || Own(rect, axis, preferred: true) != null;
+
+    /// <summary>Its share of the room that is left over.</summary>
+    public static float Flexible(Rect rect, int axis) =>
+        rect.Get<LayoutElement>() is { IsEnabled: true } element ? Math.Max(element.Flexible(axis), 0) : 0;
+
+    public static float Size(Rect rect, int axis) => axis == 0 ? rect.Width : rect.Height;
+
+    static float? Own(Rect rect, int axis, bool preferred)
+    {
+        float? found = null;
+        var components = rect.Object.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not IHasLayoutSize sized || !components[i].IsEnabled) continue;
+            var size = preferred ? sized.PreferredSize(axis) : sized.MinSize(axis);
+            if (size >= 0 && !(found >= size)) found = size;
+        }
+        return found;
+    }
+}

@@ -1,0 +1,117 @@
+namespace Engine;
+
+/// <summary>The children side by side, from left to right.</summary>
+public sealed class RowLayout : LineLayout
+{
+    private protected override int Along => 0;
+}
+
+/// <summary>The children one below the other, from the top down.</summary>
+public sealed class ColumnLayout : LineLayout
+{
+    private protected override int Along => 1;
+}
+
+public abstract class LineLayout : Layout
+{
+    float gap;
+    bool fills;
+    bool spreads;
+    bool isReversed;
+
+    /// <summary>Room between two neighbours.</summary>
+    public float Gap { get => gap; set => Set(ref gap, value); }
+
+    /// <summary>Children are as high as the row, or as wide as the column.</summary>
+    public bool Fills { get => fills; set => Set(ref fills, value); }
+
+    /// <summary>Children share all the room along the line, also those that did not ask for it.</summary>
+    public bool Spreads { get => spreads; set => Set(ref spreads, value); }
+
+    /// <summary>The first child stands at the end, as in a list that grows from below.</summary>
+    public bool IsReversed { get => isReversed; set => Set(ref isReversed, value); }
+
+    private protected abstract int Along { get; }
+
+    public override float PreferredSize(int axis) => Measure(axis).Preferred;
+
+    public override float MinSize(int axis) => Measure(axis).Min;
+
+    internal override void Arrange(Rect rect, int axis)
+    {
+        var room = LayoutSizes.Size(rect, axis) - Padding.Both(axis);
+        if (axis == Along) ArrangeAlong(room, axis);
+        else ArrangeAcross(room, axis);
+    }
+
+    /// <summary>
+    /// Everybody gets what it prefers, and shares in the rest. Where that is too much, all give way evenly, down to their least size.
+    /// </summary>
+    void ArrangeAlong(float room, int axis)
+    {
+        float preferred = 0, least = 0, shares = 0;
+        var count = 0;
+        var children = Object.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            if (LaidOutChild(children[i]) is not { } child) continue;
+            var (wanted, min, share) = Wishes(child, axis);
+            (preferred, least, shares, count) = (preferred + wanted, least + min, shares + share, count + 1);
+        }
+        if (count == 0) return;
+        room -= gap * (count - 1);
+        var missing = preferred - room;
+        var kept = missing <= 0 ? 1 : preferred > least ? Math.Clamp((room - least) / (preferred - least), 0, 1) : 0;
+        var toShare = missing < 0 && shares > 0 ? -missing : 0;
+        var used = missing <= 0 ? preferred + toShare : least + (preferred - least) * kept;
+        var position = Padding.Before(axis) + (room - used) * ShareBefore(axis);
+
+        for (var i = 0; i < children.Count; i++)
+        {
+            if (LaidOutChild(children[isReversed ? children.Count - 1 - i : i]) is not { } child) continue;
+            var (wanted, min, share) = Wishes(child, axis);
+            var size = min + (wanted - min) * kept + (toShare > 0 ? toShare * share / shares : 0);
+            child.PutAlong(axis, position, size);
+            position += size + gap;
+        }
+    }
+
+    void ArrangeAcross(float room, int axis)
+    {
+        var children = Object.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            if (LaidOutChild(children[i]) is not { } child) continue;
+            var size = fills || LayoutSizes.Flexible(child, axis) > 0 ? room : LayoutSizes.Preferred(child, axis);
+            child.PutAlong(axis, Padding.Before(axis) + (room - size) * ShareBefore(axis), size);
+        }
+    }
+
+    (float Preferred, float Min, float Share) Wishes(Rect child, int axis)
+    {
+        var share = LayoutSizes.Flexible(child, axis);
+        if (spreads && share == 0) share = 1;
+        // Who takes a share and says no size starts from nothing, or it would never give room back.
+        var preferred = share > 0 && !LayoutSizes.SaysSize(child, axis) ? 0 : LayoutSizes.Preferred(child, axis);
+        return (preferred, Math.Min(LayoutSizes.Min(child, axis), preferred), share);
+    }
+
+    (float Preferred, float Min) Measure(int axis)
+    {
+        float preferred = 0, least = 0;
+        var count = 0;
+        var children = Object.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            if (LaidOutChild(children[i]) is not { } child) continue;
+            var (wanted, min) = (LayoutSizes.Preferred(child, axis), LayoutSizes.Min(child, axis));
+            if (axis == Along) (preferred, least, count) = (preferred + wanted, least + min, count + 1);
+            else (preferred, least) = (Math.Max(preferred, wanted), Math.Max(least, min));
+        }
+        var around = Padding.Both(axis) + (count > 1 ? gap * (count - 1) : 0);
+        return (preferred + around, least + around);
+    }
+
+    /// <summary>How much of the free room lies before the first child: to its left, or above it.</summary>
+    float ShareBefore(int axis) => axis == 0 ? Align.ToShare().X : 1 - Align.ToShare().Y;
+}

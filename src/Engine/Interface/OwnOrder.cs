@@ -1,0 +1,8 @@
+namespace Engine;
+
+/// <summary>Lifts an element and all below it over the rest of its canvas, whatever its place among its siblings.</summary>
+public sealed class OwnOrder : Component
+{
+    /// <summary>Higher ones cover lower ones; everything without an order of its own has 0.</summary>
+    public int Order = 1;
+}

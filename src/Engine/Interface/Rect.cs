@@ -1,0 +1,262 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The place of an element of the interface: a rectangle that hangs on the one above it. Its anchors are shares of the parent's
+/// sides (0 left and below, 1 right and above); where they are apart, the rect grows with its parent. Lengths are canvas units.
+/// The object's own position follows, and what moves the object moves the rect.
+/// </summary>
+public sealed class Rect : Component
+{
+    static readonly Vector2 half = new(0.5f);
+
+    Vector2 anchorMin = half;
+    Vector2 anchorMax = half;
+    Vector2 pivot = half;
+    Vector2 anchoredPosition;
+    Vector2 sizeDelta = new(100);
+    Vector2 size = new(100);
+    Vector2 placedAt;
+    bool fillsWindow;
+
+    internal Layout? Layout;
+    internal ContentFit? ContentFit;
+    internal bool IsMarked;
+
+    /// <summary>Raised when the rect has got another size, for those who fit something into it.</summary>
+    public event Action? SizeChanged;
+
+    /// <summary>The rect that this one hangs on.</summary>
+    public Rect? Parent { get; private set; }
+
+    public Vector2 AnchorMin
+    {
+        get => anchorMin;
+        set => Set(ref anchorMin, value);
+    }
+
+    public Vector2 AnchorMax
+    {
+        get => anchorMax;
+        set => Set(ref anchorMax, value);
+    }
+
+    /// <summary>The point, as a share of the rect, that is placed, turned and scaled about.</summary>
+    public Vector2 Pivot
+    {
+        get => pivot;
+        set
+        {
+            if (value == pivot) return;
+            Set(ref pivot, value);
+            PlaceChildren();
+        }
+    }
+
+    /// <summary>The way from the anchors to the pivot.</summary>
+    public Vector2 AnchoredPosition
+    {
+        get
+        {
+            FollowObject();
+            return anchoredPosition;
+        }
+        set
+        {
+            FollowObject();
+            Set(ref anchoredPosition, value);
+        }
+    }
+
+    /// <summary>How much larger the rect is than the space between its anchors; the size itself where the anchors are one point.</summary>
+    public Vector2 SizeDelta
+    {
+        get => sizeDelta;
+        set => Set(ref sizeDelta, value);
+    }
+
+    /// <summary>From the lower left anchor to the lower left corner.</summary>
+    public Vector2 OffsetMin
+    {
+        get => AnchoredPosition - sizeDelta * pivot;
+        set
+        {
+            var change = value - OffsetMin;
+            (anchoredPosition, sizeDelta) = (anchoredPosition + change * (Vector2.One - pivot), sizeDelta - change);
+            Place();
+        }
+    }
+
+    /// <summary>From the upper right anchor to the upper right corner.</summary>
+    public Vector2 OffsetMax
+    {
+        get => AnchoredPosition + sizeDelta * (Vector2.One - pivot);
+        set
+        {
+            var change = value - OffsetMax;
+            (anchoredPosition, sizeDelta) = (anchoredPosition + change * pivot, sizeDelta + change);
+            Place();
+        }
+    }
+
+    /// <summary>The size that the rect has now. Setting it changes the part that does not come from the parent.</summary>
+    public Vector2 Size
+    {
+        get => size;
+        set => SizeDelta = sizeDelta + value - size;
+    }
+
+    public float Width
+    {
+        get => size.X;
+        set => Size = size with { X = value };
+    }
+
+    public float Height
+    {
+        get => size.Y;
+        set => Size = size with { Y = value };
+    }
+
+    /// <summary>The lower left and the upper right corner, seen from the pivot.</summary>
+    public Vector2 Min => -pivot * size;
+    public Vector2 Max => (Vector2.One - pivot) * size;
+
+    /// <summary>The middle of the rect in the world.</summary>
+    public Vector3 Center => Object.TransformPoint(new((half - pivot) * size, 0));
+
+    /// <summary>Takes the whole window in place of the parent's area: headers, dim backgrounds, input blockers.</summary>
+    public bool FillsWindow
+    {
+        get => fillsWindow;
+        set
+        {
+            fillsWindow = value;
+            Place();
+        }
+    }
+
+    /// <summary>Fixes the rect to one point of its parent.</summary>
+    public Rect Anchor(float x, float y)
+    {
+        (anchorMin, anchorMax) = (new(x, y), new(x, y));
+        Place();
+        return this;
+    }
+
+    /// <summary>Fills the parent up to these margins.</summary>
+    public Rect Stretch(float left = 0, float right = 0, float top = 0, float bottom = 0)
+    {
+        (anchorMin, anchorMax) = (Vector2.Zero, Vector2.One);
+        sizeDelta = new(-left - right, -top - bottom);
+        anchoredPosition = new Vector2(left, bottom) + sizeDelta * pivot;
+        Place();
+        return this;
+    }
+
+    /// <summary>The corners in the world: lower left, upper left, upper right, lower right.</summary>
+    public void GetCorners(Span<Vector3> corners)
+    {
+        var (min, max) = (Min, Max);
+        corners[0] = Object.TransformPoint(new(min, 0));
+        corners[1] = Object.TransformPoint(new(min.X, max.Y, 0));
+        corners[2] = Object.TransformPoint(new(max, 0));
+        corners[3] = Object.TransformPoint(new(max.X, min.Y, 0));
+    }
+
+    /// <summary>A point of the screen, seen from the pivot.</summary>
+    public Vector2 FromScreen(Vector2 point) =>
+        Canvas.Of(this) is { } canvas ? Flat(Object.InverseTransformPoint(canvas.ToWorld(point))) : point;
+
+    /// <summary>A point of the rect, seen from its pivot, on the screen.</summary>
+    public Vector2 ToScreen(Vector2 point = default) =>
+        Canvas.Of(this) is { } canvas ? canvas.ToScreen(Object.TransformPoint(new(point, 0))) : point;
+
+    /// <summary>Whether a point of the screen lies on the rect.</summary>
+    public bool Contains(Vector2 screenPoint) => Holds(FromScreen(screenPoint));
+
+    internal bool Holds(Vector2 local)
+    {
+        var (min, max) = (Min, Max);
+        return local.X >= min.X && local.Y >= min.Y && local.X <= max.X && local.Y <= max.Y;
+    }
+
+    /// <summary>Puts all layouts around this rect in order now, for code that needs the final places in its next line.</summary>
+    public void Rebuild() => Layouts.Rebuild(this);
+
+    protected override void ParentChanged()
+    {
+        Parent = Object.Parent?.Get<Rect>();
+        Place();
+        // The objects below may have been hung on this one before it became a rect.
+        foreach (var child in Object.Children)
+            if (child.Get<Rect>() is { } rect && rect.Parent != this) rect.ParentChanged();
+    }
+
+    protected override void Enabled() => Layouts.Mark(this);
+
+    protected override void Disabled() => Layouts.Mark(this);
+
+    /// <summary>A layout's way of placing a child: so far from the parent's left (axis 0) or upper side (axis 1), and so large.</summary>
+    internal void PutAlong(int axis, float start, float length)
+    {
+        FollowObject();
+        if (axis == 0)
+        {
+            (anchorMin.X, anchorMax.X, sizeDelta.X) = (0, 0, length);
+            anchoredPosition.X = start + pivot.X * length;
+        }
+        else
+        {
+            (anchorMin.Y, anchorMax.Y, sizeDelta.Y) = (1, 1, length);
+            anchoredPosition.Y = -start - (1 - pivot.Y) * length;
+        }
+        Place();
+    }
+
+    void Set(ref Vector2 field, Vector2 value)
+    {
+        if (field == value) return;
+        field = value;
+        Place();
+    }
+
+    /// <summary>Works out size and position anew; what hangs on this rect follows when the size has changed.</summary>
+    internal void Place()
+    {
+        if (Object == null!) return;
+        FollowObject();
+        var area = Parent?.size ?? Vector2.Zero;
+        var corner = Parent?.Min ?? Vector2.Zero;
+        if (fillsWindow && Canvas.Of(this) is { IsInWorld: false } canvas)
+        {
+            area = Screen.WindowSize;
+            corner = Parent == null ? -area / 2 : Flat(Parent.Object.InverseTransformPoint(canvas.ToWorld(Screen.WindowLowest)));
+        }
+        var newSize = area * (anchorMax - anchorMin) + sizeDelta;
+        placedAt = corner + area * (anchorMin + (anchorMax - anchorMin) * pivot) + anchoredPosition;
+        Object.LocalPosition = new(placedAt, Object.LocalPosition.Z);
+        if (newSize == size) return;
+        size = newSize;
+        PlaceChildren();
+        SizeChanged?.Invoke();
+        Layouts.Mark(this);
+    }
+
+    void PlaceChildren()
+    {
+        foreach (var child in Object.Children) child.Get<Rect>()?.Place();
+    }
+
+    /// <summary>Takes over what tweens and other code did to the object's position.</summary>
+    void FollowObject()
+    {
+        var position = Flat(Object.LocalPosition);
+        if (position == placedAt) return;
+        anchoredPosition += position - placedAt;
+        placedAt = position;
+    }
+
+    static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
+}

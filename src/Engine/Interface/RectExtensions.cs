@@ -1,0 +1,10 @@
+namespace Engine;
+
+public static class RectExtensions
+{
+    extension(Component component)
+    {
+        /// <summary>The rect of the component's object; everything in the interface has one.</summary>
+        public Rect Rect => component.Object.GetOrAdd<Rect>();
+    }
+}

@@ -1,0 +1,120 @@
+namespace Engine.Tests;
+
+public sealed class PointerTests : IDisposable
+{
+    readonly InterfaceGame game = new();
+    readonly List<string> heard = [];
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void TheTopmostElementThatBlocksTakesTheTap()
+    {
+        var below = Button(500, 500, "below");
+        var above = Button(550, 500, "above");
+        game.Tap(520, 500);
+        Assert.Equal(["above"], heard);
+
+        below.Object.MoveToFront();
+        game.Tap(520, 500);
+        above.Object.Add<OwnOrder>().Order = 3;
+        game.Tap(520, 500);
+        var group = above.Object.Add<CanvasGroup>();
+        group.Interactable = false;
+        game.Tap(520, 500);
+        group.BlocksPointer = false;
+        game.Tap(520, 500);
+
+        Assert.Equal(["above", "below", "above", "below"], heard);
+    }
+
+    [Fact]
+    public void AClickNeedsThePressAndTheReleaseOnTheSameButton()
+    {
+        var button = Button(500, 500, "first");
+        Button(900, 500, "second");
+
+        game.Press(500, 500);
+        Assert.True(button.IsPressed);
+        game.Move(900, 500);
+        game.Release(900, 500);
+        Assert.False(button.IsPressed);
+        Assert.Empty(heard);
+
+        game.Press(500, 500);
+        game.Move(900, 500);
+        game.Move(510, 510);
+        game.Release(510, 510);
+        Assert.Equal(["first"], heard);
+    }
+
+    [Fact]
+    public void DraggingAListMovesItAndClicksNothing()
+    {
+        var view = game.Box(600, 1000, 400, 400);
+        view.Object.Add<Mask>();
+        var list = view.Object.Add<ScrollView>();
+        list.Content = game.Rect(view.Object).Anchor(0.5f, 1);
+        (list.Content.Pivot, list.Content.Size) = (new(0.5f, 1), new(400, 1000));
+        var button = SceneObject.New("Button", list.Content.Object).Add<Rect>();
+        button.Object.Add<Image>();
+        button.Object.Add<Button>().Calls(() => heard.Add("cell"));
+
+        game.Tap(600, 700);             // outside the mask
+        game.Press(600, 900);
+        for (var y = 900; y <= 1100; y += 20) game.Move(600, y);
+        game.Release(600, 1100);
+
+        Assert.Empty(heard);
+        Assert.Equal(200, list.Content.AnchoredPosition.Y, 5f);
+        game.Run(3);
+        Assert.InRange(list.VerticalPosition, -0.01f, 0.6f);      // it glided on
+
+        list.VerticalPosition = 1;
+        game.Post(PointerPhase.Wheel, 600, 1000, new(0, -1));
+        Assert.Equal(240, list.Content.AnchoredPosition.Y);
+        game.Press(600, 1000);
+        for (var y = 1000; y > 100; y -= 50) game.Move(600, y);
+        Assert.InRange(list.Content.AnchoredPosition.Y, -400, -50);
+        game.Release(600, 100);
+        game.Run(1);
+        Assert.Equal(1, list.VerticalPosition, 0.01f);
+    }
+
+    [Fact]
+    public void ButtonsAnswerToTheNamesOfWhatTheyCall()
+    {
+        var button = game.Box(500, 500, 200, 100).Object.Add<Button>().Calls(Answer, "constant");
+
+        Assert.Equal(["PointerTests.Answer"], button.Operations);
+        game.Tap(500, 500);
+        Assert.Equal(["constant"], heard);
+    }
+
+    [Fact]
+    public void AWarmFrameOfTheInterfaceCostsNoMemory()
+    {
+        for (var i = 0; i < 30; i++)
+        {
+            var row = game.Box(300, 300 + i * 40, 500, 60);
+            row.Object.Add<RowLayout>();
+            game.Rect(row.Object).Object.Add<Label>().Text = $"Row {i}";
+        }
+        var painter = new CanvasPainter(new());
+        void Picture()
+        {
+            game.Frame();
+            painter.Paint();
+        }
+        game.Move(400, 400);
+        for (var i = 0; i < 40; i++) Picture();
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++) Picture();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    Button Button(float x, float y, string says) => game.Box(x, y, 200, 100).Object.Add<Button>().Calls(() => heard.Add(says));
+
+    void Answer(string what) => heard.Add(what);
+}
