@@ -9,14 +9,14 @@ namespace Engine;
 sealed class TextBlock
 {
     readonly List<PlacedLetter> letters = [];
-    readonly List<TextLine> lines = [];
+    readonly List<LetterLine> lines = [];
     readonly List<Color?> colors = [];
     readonly List<float> sizes = [];
     Typeface typeface = Typeface.Count;
     float size;
 
     public IReadOnlyList<PlacedLetter> Letters => letters;
-    public IReadOnlyList<TextLine> Lines => lines;
+    public IReadOnlyList<LetterLine> Lines => lines;
 
     /// <summary>Width of the widest line when nothing is broken but where the text says so.</summary>
     public float UnbrokenWidth { get; private set; }
@@ -147,4 +147,4 @@ sealed class TextBlock
 /// <param name="Color">its own, where the text marks it</param>
 readonly record struct PlacedLetter(char Letter, float X, float Size, Color? Color);
 
-readonly record struct TextLine(int Start, int Count, float Width);
+readonly record struct LetterLine(int Start, int Count, float Width);
