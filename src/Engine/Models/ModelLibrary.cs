@@ -6,7 +6,7 @@ namespace Engine;
 public sealed class ModelLibrary
 {
     readonly Dictionary<string, ModelText> models = [];
-    readonly Dictionary<string, Color> colors = [];
+    readonly Dictionary<string, Color?> colors = [];
     readonly ConcurrentDictionary<(string, float), Model> built = new();
 
     /// <summary>Reads every .model file below the folder.</summary>
@@ -46,7 +46,7 @@ public sealed class ModelLibrary
                 if (!models.TryAdd(model.Name, model)) throw line.Wrong($"there is another model {model.Name}");
             }
             else if (model != null) model.Lines.Add(line);
-            else if (words[0] == "color") colors[line.Word("a name")] = line.Paint(null);
+            else if (words[0] == "color") colors[line.Word("a name")] = line.PaintOrNone(name => name == "none" ? null : colors[name]);
             else throw line.Wrong("a file begins with colours and models");
         }
     }
@@ -54,7 +54,7 @@ public sealed class ModelLibrary
     internal ModelText Text(string name) => models.TryGetValue(name, out var text) ? text
         : throw new KeyNotFoundException($"There is no model {name}.");
 
-    internal bool Knows(string name, out Color color) => colors.TryGetValue(name, out color);
+    internal bool Knows(string name, out Color? color) => colors.TryGetValue(name, out color);
 }
 
 /// <summary>The lines of one model, not yet read.</summary>

@@ -22,11 +22,13 @@ sealed class ModelReader(ModelLibrary library, float detail)
     readonly Dictionary<string, Vector3> points = [];
     readonly Dictionary<string, float> numbers = [];
     MeshBuilder solids = null!;
+    IReadOnlyDictionary<string, Color?> handedIn = new Dictionary<string, Color?>();
 
     public Model Read(ModelText text, IReadOnlyDictionary<string, Color?>? paints)
     {
         solids = parts[Model.Body] = new(detail);
-        var colors = Colors(text, paints ?? new Dictionary<string, Color?>());
+        handedIn = paints ?? handedIn;
+        var colors = Colors(text, handedIn);
         Read(text, colors, Matrix4x4.Identity, isUsed: false);
         return new(text.Name, parts.ToDictionary(part => part.Key, part => part.Value.Build()), points, numbers,
             colors.Where(color => color.Value != null).ToDictionary(color => color.Key, color => color.Value!.Value));
@@ -34,10 +36,6 @@ sealed class ModelReader(ModelLibrary library, float detail)
 
     void Read(ModelText text, Dictionary<string, Color?> colors, Matrix4x4 place, bool isUsed)
     {
-        Color? Named(string name, TextLine line) => colors.TryGetValue(name, out var own) ? own
-            : name == "none" ? null
-            : library.Knows(name, out var known) ? known : throw line.Wrong($"there is no colour {name}");
-
         foreach (var each in Lines(text))
         {
             var line = each;
@@ -48,8 +46,8 @@ sealed class ModelReader(ModelLibrary library, float detail)
                 case "point": points[line.Word("a name")] = Vector3.Transform(line.Vector(), place); break;
                 case "darken": solids.Darken(line.Number(), line.HasNumber ? line.Number() : 0.4f); break;
                 case "part": if (!isUsed) BeginPart(ref line); break;
-                case "use": Use(ref line, name => Named(name, each), place); break;
-                default: Solid(ref line, name => Named(name, each), place); break;
+                case "use": Use(ref line, name => Named(name, colors, each), place); break;
+                default: Solid(ref line, name => Named(name, colors, each), place); break;
             }
         }
     }
@@ -103,7 +101,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
                 break;
             case "ring":
                 var (hoop, wire) = (line.Number(), line.Number());
-                make = (solid, options) => solid.Ring(hoop, wire, options.Sides(12), 5);
+                make = (solid, options) => solid.Ring(hoop, wire, options.Sides(12), 4);
                 break;
             case "turned":
                 var profile = line.Points();
@@ -202,12 +200,15 @@ sealed class ModelReader(ModelLibrary library, float detail)
             var line = each;
             if (line.First != "color") continue;
             var name = line.Word("a name");
-            var paint = line.PaintOrNone(other => colors.TryGetValue(other, out var own) ? own
-                : other == "none" ? null : library.Knows(other, out var known) ? known : throw each.Wrong($"there is no colour {other}"));
+            var paint = line.PaintOrNone(other => Named(other, colors, each));
             if (!given.ContainsKey(name)) colors[name] = paint;
         }
         return colors;
     }
+
+    Color? Named(string name, Dictionary<string, Color?> own, TextLine line) =>
+        own.TryGetValue(name, out var color) || handedIn.TryGetValue(name, out color) || library.Knows(name, out color) ? color
+        : name == "none" ? null : throw line.Wrong($"there is no colour {name}");
 
     // Turns what stands along y into this direction.
     static Matrix4x4 Towards(Vector3 direction)

@@ -52,15 +52,13 @@ struct TextLine(string[] words, string file, int number)
         return points.Count > 1 ? [.. points] : throw Wrong("an outline needs points like 0.2,1.5");
     }
 
-    /// <summary>A colour: #RRGGBB or a name, with *0.8 behind it for darker. Null when the name stands for nothing here.</summary>
-    public Color Paint(Func<string, Color?>? named) => PaintOrNone(named) ?? throw Wrong("this colour must not be left out");
-
-    public Color? PaintOrNone(Func<string, Color?>? named)
+    /// <summary>A colour: #RRGGBB or a name, with *0.8 behind it for darker. Null when the name stands for nothing.</summary>
+    public Color? PaintOrNone(Func<string, Color?> named)
     {
         var (word, light) = (Word("a colour"), 1f);
         if (word.Split('*') is [var name, var factor])
             (word, light) = (name, TryNumber(factor, out var value) ? value : throw Wrong($"{factor} is no number"));
-        var color = word[0] == '#' ? Color.Hex(word) : named == null ? throw Wrong($"{word} is no colour") : named(word);
+        var color = word[0] == '#' ? Color.Hex(word) : named(word);
         return color is { } paint ? (paint * light).WithAlpha(0) : null;
     }
 
