@@ -28,7 +28,7 @@ static class PoseText
             var line = new TextLine(words, file, i + 1);
             if (words[0] is "pose" or "clip")
             {
-                clip = new(string.Join(' ', words[1..]));
+                clip = new(line.Word("a name"));
                 if (!clips.TryAdd(clip.Name, clip)) throw line.Wrong($"there is another {clip.Name}");
                 pose = new();
             }
@@ -47,7 +47,6 @@ static class PoseText
             {
                 case "from":
                     var name = line.Word("a pose");
-                    while (!clips.ContainsKey(name) && !line.IsAtEnd) name += ' ' + line.Word("a pose");
                     pose = clips.TryGetValue(name, out var other) ? other.At(1) : throw line.Wrong($"there is no pose {name} above");
                     break;
                 case "hips": pose.Hips = line.Vector(); break;
