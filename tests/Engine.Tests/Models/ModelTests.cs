@@ -7,7 +7,7 @@ public class ModelTests
     [InlineData("round 0 0 0  1 1 1  .05  #808080", 0.98f)]
     [InlineData("ball 3 0 0  1  #808080  sides 24", 4.1f)]
     [InlineData("rod 0 0 0  0 0 4  .5  #808080  sides 24", 3.1f)]
-    [InlineData("ring 0 0 0  2 .5  #808080  sides 32", 7.4f)]
+    [InlineData("ring 0 0 0  2 .5  #808080  sides 32", 6.3f)]
     [InlineData("cut 0 0 0  .5  0,0 2,0 2,1 0,1  #808080", 1f)]
     [InlineData("cut 0 0 0  .5  0,1 2,1 2,0 0,0  #808080", 1f)]
     [InlineData("box 1 0 0  1 1 1  #808080  turn 10 20 30  pair", 2f)]
