@@ -9,6 +9,8 @@ public readonly record struct Bounds(Vector3 Lowest, Vector3 Highest)
 
     public Vector3 Size => Highest - Lowest;
 
+    public static Bounds Of(Mesh mesh) => new(mesh.Lowest, mesh.Highest);
+
     /// <summary>The smallest box that holds both.</summary>
     public Bounds With(Bounds other) => new(Vector3.Min(Lowest, other.Lowest), Vector3.Max(Highest, other.Highest));
 

@@ -131,5 +131,27 @@ public sealed class GeometryTests : IDisposable
         Assert.False(box.IsVisibleFrom(camera));
     }
 
+    [Fact]
+    public void AModelFitsIntoARect()
+    {
+        var canvas = Canvas.Build("canvas");
+        var slot = new SceneObject("slot") { Parent = canvas };
+        slot.Add<Rect>().Size = new(400, 100);
+        game.Scenes.Active!.Add(canvas).Wake();
+        var model = SceneObject.New("model", slot);
+        foreach (var x in new[] { 1, 3 })
+        {
+            var part = SceneObject.New("part", model).Add<Drawable>();
+            part.Mesh = new([new(x, 0, 0), new(x + 1, 1, 1)], new Vector3[2], new Color[2], []);
+        }
+        Utils.FitObjectToRectTransform(model, model, slot.Get<Rect>()!, slot, out var bounds, positionToBoundsCenter: true, relativeScale: 0.5f);
+        Assert.Equal(new(new(1, 0, 0), new(4, 1, 1)), bounds);
+        Assert.Equal(new Vector3(50), slot.LocalScale);         // 3 by 1 metres into half of 400 by 100: the height decides
+        Assert.Equal(new(-2.5f, -0.5f, -0.5f), model.LocalPosition);
+        slot.LocalScale = Vector3.One;
+        var place = slot.Get<Rect>()!.GetScreenRect();
+        Assert.Equal([Screen.Width / 2 - 200, Screen.Height / 2 - 50, 400, 100], [place.X, place.Y, place.Width, place.Height], (a, b) => Math.Abs(a - b) < 0.5f);
+    }
+
     sealed class Grip : Component;
 }

@@ -79,5 +79,10 @@ public static class ExtensionUtils
 
     /// <summary>Whether the camera's picture holds some of it, hidden or not.</summary>
     public static bool IsVisibleFrom(this Drawable renderer, Camera camera) => renderer.Mesh is { } mesh
-        && new Bounds(mesh.Lowest, mesh.Highest).Transform(renderer.Object.WorldMatrix).IsInside(camera.FrustumPlanes());
+        && Bounds.Of(mesh).Transform(renderer.Object.WorldMatrix).IsInside(camera.FrustumPlanes());
+
+    /// <summary>Fills an image or empties it; the tween belongs to the image.</summary>
+    public static Tween DOFillAmount(this Image image, float target, float duration) => image.FillTo(target, duration);
+
+    public static void DOKillFill(this Image image) => Tween.Kill(image);
 }

@@ -1,3 +1,5 @@
+using System.Drawing;
+
 namespace Game;
 
 /// <summary>What is done with the objects that hang on another.</summary>
@@ -53,5 +55,15 @@ public static class TransformUtils
     {
         target.Layer = layer;
         foreach (var child in target.Children) child.SetLayerRecursively(layer);
+    }
+
+    public static Vector3 GetWorldCenter(this Rect rect) => rect.Center;
+
+    /// <summary>Where a rect is on the screen, counted from the upper left corner.</summary>
+    public static RectangleF GetScreenRect(this Rect rect)
+    {
+        var size = rect.Size * rect.Object.Scale.ToXY() * Canvas.UnitsPerMetre;
+        var place = rect.ToScreen();
+        return new(place.X - rect.Pivot.X * size.X, Screen.Height - place.Y - (1 - rect.Pivot.Y) * size.Y, size.X, size.Y);
     }
 }

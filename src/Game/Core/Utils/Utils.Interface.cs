@@ -1,0 +1,34 @@
+namespace Game;
+
+// Rects of the interface, and models inside them.
+public static partial class Utils
+{
+    /// <summary>Puts the layouts around a rect in order now, for code that needs the places in its next line.</summary>
+    public static void RebuildLayout(Rect rect) => rect.Rebuild();
+
+    /// <summary>Scales a model so that it fits into a rect, whichever side is the tighter one.</summary>
+    /// <param name="go">The model that is shown.</param>
+    /// <param name="source">What is measured: itself, or the tree that it was made from.</param>
+    /// <param name="fitRect">Where it has to fit.</param>
+    /// <param name="scalingParent">What gets the scale.</param>
+    /// <param name="calculatedBounds">The box around all meshes of the source.</param>
+    /// <param name="positionToBoundsCenter">Moves the model so that the box's middle stands on its parent.</param>
+    /// <param name="relativeScale">1 fills the rect.</param>
+    /// <param name="worldSpaceMeshBounds">Measures the meshes where they stand, and not each by itself.</param>
+    public static void FitObjectToRectTransform(SceneObject go, SceneObject source, Rect fitRect, SceneObject scalingParent,
+        out Bounds calculatedBounds, bool positionToBoundsCenter, float relativeScale = 1, bool worldSpaceMeshBounds = false)
+    {
+        Bounds? box = null;
+        foreach (var drawable in source.AllInChildren<Drawable>())
+        {
+            if (drawable.Mesh is not { } mesh) continue;
+            var bounds = worldSpaceMeshBounds ? Bounds.Of(mesh).Transform(drawable.Object.WorldMatrix) : Bounds.Of(mesh);
+            box = box?.With(bounds) ?? bounds;
+        }
+        calculatedBounds = box ?? default;
+        var size = calculatedBounds.Size;
+        if (size is not { X: > 0, Y: > 0 }) return;
+        scalingParent.LocalScale = new(MathF.Min(fitRect.Width / size.X, fitRect.Height / size.Y) * relativeScale);
+        if (positionToBoundsCenter) go.LocalPosition = -calculatedBounds.Center;
+    }
+}
