@@ -43,7 +43,7 @@ public sealed class ContentJson(string file, ICollection<ContentProblem> problem
         }
     }
 
-    /// <summary>Sets the fields that the record names. Objects inside keep the fields that it does not name; lists come anew.</summary>
+    /// <summary>Sets the fields that the record names. Objects and maps inside keep what it does not name; lists come anew.</summary>
     public void Fill(object target, JObject record)
     {
         var fields = FieldsOf(target.GetType());
@@ -61,8 +61,8 @@ public sealed class ContentJson(string file, ICollection<ContentProblem> problem
         }
 
         object? Read(JToken token, Type type, FieldInfo field) =>
-            token is JObject inner && type.IsClass && IsPlain(type) && field.GetValue(target) is { } present
-                ? Refill(present, inner)
+            token is JObject inner && type.IsClass && field.GetValue(target) is { } present
+                ? IsPlain(type) ? Refill(present, inner) : present is IDictionary map ? ReadMap(inner, map) : this.Read(token, type)
                 : this.Read(token, type);
     }
 
@@ -93,7 +93,8 @@ public sealed class ContentJson(string file, ICollection<ContentProblem> problem
         if (type == typeof(Vector3)) return ReadNumbers(token, 3) is { } xyz ? new Vector3(xyz[0], xyz[1], xyz[2]) : null;
         if (type.IsArray) return ReadList(token, type.GetElementType()!, toArray: true);
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return ReadList(token, type.GetGenericArguments()[0], toArray: false);
-        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>)) return ReadMap(token, type);
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>)) 
+            return token is JObject members ? ReadMap(members, (IDictionary)Activator.CreateInstance(type)!) : Wrong(token, "an object");
         if (type.GetCustomAttribute<ContentOfAttribute>() is { IsFile: false }) return ReadReference(token, type);
         return token is JObject record ? Refill(Activator.CreateInstance(type)!, record) : Wrong(token, $"an object, a {type.Name}");
     }
@@ -164,16 +165,17 @@ public sealed class ContentJson(string file, ICollection<ContentProblem> problem
         return list;
     }
 
-    object? ReadMap(JToken token, Type type)
+    /// <summary>What a map already holds stays, and what the record names again is filled further.</summary>
+    IDictionary ReadMap(JObject record, IDictionary map)
     {
-        if (token is not JObject record) return Wrong(token, "an object");
-        var (keys, values) = (type.GetGenericArguments()[0], type.GetGenericArguments()[1]);
-        var map = (IDictionary)Activator.CreateInstance(type)!;
+        var (keys, values) = (map.GetType().GetGenericArguments()[0], map.GetType().GetGenericArguments()[1]);
         foreach (var member in record.Properties())
         {
             var before = problems.Count;
             var key = keys.IsEnum ? Enum.TryParse(keys, member.Name, out var name) ? name : Wrong(member, $"a {keys.Name}") : member.Name;
-            var value = Read(member.Value, values);
+            var value = key != null && map[key] is { } present && values.IsClass && IsPlain(values) && member.Value is JObject inner
+                ? Refill(present, inner)
+                : Read(member.Value, values);
             if (problems.Count == before) map[key!] = value;
         }
         return map;
