@@ -12,6 +12,7 @@ sealed unsafe class Renderer
     readonly CanvasRenderer canvas;
     readonly SceneDrawing scene = new();
     readonly CanvasDrawing quads = new();
+    readonly CanvasPainter painter;
     readonly Action useTarget;
     RenderTarget? target;
     int width, height;
@@ -27,6 +28,7 @@ sealed unsafe class Renderer
         scenes = new(gl, meshes, effects);
         canvas = new(gl, meshes, effects);
         useTarget = UseTarget;
+        painter = new(quads);
     }
 
     /// <summary>Replaces the quality that the machine and the game's settings ask for.</summary>
@@ -53,11 +55,9 @@ sealed unsafe class Renderer
             gl.ClearColor(0.08f, 0.09f, 0.23f, 1);
             gl.Clear(ClearBufferMask.ColorBufferBit);
         }
-        PaintCanvas?.Invoke(quads);
+        painter.Paint();
         canvas.Draw(quads, Camera.Interface, width, height, useTarget);
     }
-
-    public static Action<CanvasDrawing>? PaintCanvas { get; set; }
 
     /// <summary>The picture just drawn, row by row from its foot, four bytes a dot.</summary>
     public byte[] Read()

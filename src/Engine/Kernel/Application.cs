@@ -10,6 +10,7 @@ public static class Application
         public bool quitAsked;
         public bool hasFocus = true;
         public int targetFrameRate = 60;
+        public string languageCode = "en";
         public Action? quitting;
         public Action<bool>? focusChanged;
     }
@@ -34,6 +35,13 @@ public static class Application
     {
         get => state.Value.targetFrameRate;
         set => state.Value.targetFrameRate = value;
+    }
+
+    /// <summary>The device's language, as "de" or "pt-BR".</summary>
+    public static string LanguageCode
+    {
+        get => state.Value.languageCode;
+        set => state.Value.languageCode = value;
     }
 
     internal static bool QuitAsked => state.Value.quitAsked;

@@ -1,0 +1,17 @@
+namespace Game;
+
+/// <summary>The text of a key in the player's language. As a component it writes that text into the label beside it.</summary>
+public sealed class LocalizedUIText : Component
+{
+    public string key = "";
+
+    /// <summary>The text, with the arguments in the places {1} to {4}. A backslash followed by n is a line break.</summary>
+    public static string GetString(string key, params ReadOnlySpan<object?> arguments) =>
+        Corvane.getLocalizedString(key, arguments).Replace("\\n", "\n");
+
+    protected override void Created()
+    {
+        if (Get<Label>() is { } label) label.Text = GetString(key);
+        else Log.Error("No Text component attached!!");
+    }
+}
