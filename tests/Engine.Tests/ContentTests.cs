@@ -11,6 +11,7 @@ public sealed class ContentTests : IDisposable
         public int legs = 4;
         public float size;
         public Color fur = Color.White;
+        public Ease leap;
         public BeastData? friend;
         public List<Beast> hunts = [];
         public Bite bite = new();
@@ -36,7 +37,7 @@ public sealed class ContentTests : IDisposable
     {
         Write("Hound", """{ "size": 1.5, "bite": { "teeth": 42 }, "hunts": ["Cat"] }""");
         Write("Dog", """{ "inherits": "Hound", "friend": "Cat", "bite": { "hurts": true } }""");
-        Write("Wolf", """{ "inherits": "Dog", "hunts": [], "fur": "#808080" } // grey""");
+        Write("Wolf", """{ "inherits": "Dog", "hunts": [], "fur": "#808080", "leap": "OutBack(2)" } // grey""");
         Write("Cat", """{ "friend": "Dog", "legs": 3.0 }""");
         var beasts = new ContentLibrary(root).All<BeastData>();
         Assert.Equal([Beast.Dog, Beast.Cat, Beast.Wolf], beasts.Select(beast => beast.id));
@@ -47,6 +48,7 @@ public sealed class ContentTests : IDisposable
         Assert.Empty(wolf.hunts);
         Assert.Equal([Beast.Cat], dog.hunts);
         Assert.Equal((42, true), (wolf.bite.teeth, wolf.bite.hurts));
+        Assert.Equal((Ease.OutBack.Overshoot(2), Ease.OutQuad), (wolf.leap, dog.leap));
     }
 
     [Theory]
@@ -55,6 +57,7 @@ public sealed class ContentTests : IDisposable
     [InlineData("{ \"friend\": \"Wolf\" }", "content/beasts/Cat.json(1): There is no BeastData Wolf.")]
     [InlineData("{\n \"legs\": \"four\" }", "content/beasts/Cat.json(2): A whole number was expected, not \"four\".")]
     [InlineData("{ \"fur\": \"grey\" }", "content/beasts/Cat.json(1): A colour like \"#22E1F2\" was expected, not \"grey\".")]
+    [InlineData("{ \"leap\": \"far\" }", "content/beasts/Cat.json(1): An ease like \"OutBack\" or \"OutBack(2)\" was expected, not \"far\".")]
     [InlineData("{\n \"legs\": 4\n \"size\": 2 }", "content/beasts/Cat.json(3): ")]
     [InlineData("{ \"inherits\": \"Lion\" }", "content/beasts/Cat.json: There is no Lion to inherit.")]
     public void AFaultIsToldWithItsFileAndLine(string text, string problem)

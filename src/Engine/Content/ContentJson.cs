@@ -87,7 +87,8 @@ public sealed class ContentJson(string file, ICollection<ContentProblem> problem
         if (type == typeof(int)) return IsNumber(token) ? (int)Math.Round((double)token) : Wrong(token, "a whole number");
         if (type == typeof(float)) return IsNumber(token) ? (float)token : Wrong(token, "a number");
         if (type == typeof(double)) return IsNumber(token) ? (double)token : Wrong(token, "a number");
-        if (type == typeof(Color)) return ReadColor(token);
+        if (type == typeof(Color)) return ReadText(token, text => Color.Hex(text), "a colour like \"#22E1F2\"");
+        if (type == typeof(Ease)) return ReadText(token, text => Ease.Parse(text), "an ease like \"OutBack\" or \"OutBack(2)\"");
         if (type == typeof(AudioClip)) return ReadClip(token);
         if (type == typeof(Vector2)) return ReadNumbers(token, 2) is { } xy ? new Vector2(xy[0], xy[1]) : null;
         if (type == typeof(Vector3)) return ReadNumbers(token, 3) is { } xyz ? new Vector3(xyz[0], xyz[1], xyz[2]) : null;
@@ -114,17 +115,17 @@ public sealed class ContentJson(string file, ICollection<ContentProblem> problem
         return null;
     }
 
-    object? ReadColor(JToken token)
+    object? ReadText(JToken token, Func<string, object> parse, string expected)
     {
         try
         {
-            if (token.Type == JTokenType.String) return Color.Hex((string)token!);
+            if (token.Type == JTokenType.String) return parse((string)token!);
         }
         catch (FormatException)
         {
             // told below
         }
-        return Wrong(token, "a colour like \"#22E1F2\"");
+        return Wrong(token, expected);
     }
 
     /// <summary>A clip is the list of its tones, or one line when it has one.</summary>
