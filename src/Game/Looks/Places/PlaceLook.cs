@@ -1,0 +1,49 @@
+namespace Game;
+
+public enum FloorKind
+{
+    /// <summary>Square plates with joints.</summary>
+    Slabs,
+    /// <summary>Boards that run away from the eye.</summary>
+    Boards,
+    /// <summary>Uneven ground without any pattern: moss, sand, earth.</summary>
+    Earth,
+}
+
+/// <summary>The paints and the light of a place. A player should know it by them from any picture.</summary>
+[ContentOf("places")]
+public sealed class PlaceLook
+{
+    [FileName] public WorldType world;
+
+    /// <summary>Light from one side, from above, from below, and the colour in which far things end.</summary>
+    public Color sun, sky, ground, fog;
+
+    /// <summary>Dull, so that shots can glow on it.</summary>
+    public Color floor;
+
+    /// <summary>Walls, gates and stairs; what stands about as cover; the small lights that lead the way.</summary>
+    public Color accent, cover, signal;
+
+    public FloorKind floorKind;
+
+    /// <summary>Metres from joint to joint.</summary>
+    public float tile = 1;
+
+    /// <summary>The height of the sun and how far it stands to the left: short shadows at noon, long ones in the morning.</summary>
+    public float sunHeight = 0.85f, sunSide = -0.95f;
+
+    public float sunStrength = 1.2f, skyStrength = 0.48f, groundStrength = 0.4f;
+
+    public static PlaceLook Of(WorldType world) => ContentLibrary.Game.Get<PlaceLook>(world.ToString())
+        ?? ContentLibrary.Game.Get<PlaceLook>(nameof(WorldType.CITY))!;
+
+    public Atmosphere Atmosphere() => new()
+    {
+        SunDirection = new(sunSide, sunHeight, -0.35f),
+        Sun = sun, SunStrength = sunStrength, Sky = sky, SkyStrength = skyStrength, Ground = ground, GroundStrength = groundStrength,
+        Fog = Color.Lerp(fog, sky, 0.5f) * 0.8f, FogReach = new(30, 66),
+        BackdropLow = fog * 0.8f, BackdropMiddle = sky * 0.8f, BackdropHigh = sky * 0.6f,
+        Bloom = 0.5f, Contrast = 0.25f, Tint = new(1.03f, 1, 1.02f), Lift = new(0, 0.006f, 0.03f),
+    };
+}
