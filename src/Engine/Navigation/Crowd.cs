@@ -1,0 +1,217 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Moves everybody who walks, one after the other. Each takes only the room that is free at that moment, sliding along walls and
+/// along the others, so nobody can ever end up inside somebody else. Who is in the way of a walker while standing steps aside.
+/// </summary>
+sealed class Crowd
+{
+    const float BucketSize = 2;
+    const int Buckets = 1024;
+
+    /// <summary>How far ahead a walker looks for others, in seconds of its walk.</summary>
+    const float LookAhead = 0.6f;
+
+    /// <summary>Seconds for which two who block each other try to get past.</summary>
+    const float PatienceTime = 0.3f;
+
+    readonly List<Pedestrian> members = [];
+    int joined;
+    readonly int[] first = new int[Buckets];
+    readonly List<int> next = [];
+    readonly List<Pedestrian> near = new(64);
+
+    public IReadOnlyList<Pedestrian> Members => members;
+
+    public void Add(Pedestrian member)
+    {
+        member.Order = ++joined;
+        members.Add(member);
+    }
+
+    public void Remove(Pedestrian member) => members.Remove(member);
+
+    public void Step(float seconds)
+    {
+        SortIntoBuckets();
+        foreach (var member in members)
+            if (!member.IsImmovable && member.Surface != null) member.Steer(seconds);
+        foreach (var member in members)
+        {
+            if (member.IsImmovable || member.Surface == null) continue;
+            FindNear(member, seconds);
+            Walk(member, seconds);
+        }
+    }
+
+    /// <summary>Whether somebody else stands so near that a circle would touch them.</summary>
+    public bool IsTaken(Vector2 place, float radius, Pedestrian? except = null)
+    {
+        foreach (var member in members)
+            if (member != except && Vector2.Distance(member.Position, place) < member.Radius + radius) return true;
+        return false;
+    }
+
+    void Walk(Pedestrian member, float seconds)
+    {
+        var wish = Avoid(member);
+        var start = member.Position;
+        var offset = wish * seconds + member.Push;
+        var pushed = member.Push;
+        member.Push = Vector2.Zero;
+        if (offset == Vector2.Zero && !IsCrowded(member))
+        {
+            member.Velocity = Vector2.Zero;
+            return;
+        }
+        var steps = Math.Max(1, (int)MathF.Ceiling(offset.Length() / (member.Radius / 2)));
+        for (var step = 0; step < steps && TakeRoom(member, offset / steps); step++) { }
+        var moved = member.Position - start - pushed;
+        member.Velocity = pushed == Vector2.Zero ? moved / seconds : wish;
+        var isBlocked = member.Heading != Vector2.Zero && Vector2.Dot(member.Velocity, member.Heading) < member.Speed * 0.1f;
+        member.BlockedTime = isBlocked ? member.BlockedTime + seconds : 0;
+    }
+
+    /// <summary>Goes one short way, round whoever is there; stays when that would end in somebody.</summary>
+    bool TakeRoom(Pedestrian member, Vector2 offset)
+    {
+        var grid = member.Grid!;
+        var from = member.Position;
+        var to = grid.Move(from, offset);
+        for (var round = 0; round < 3; round++)
+        {
+            var isFree = true;
+            foreach (var other in near)
+            {
+                var apart = to - other.Position;
+                var room = member.Radius + other.Radius;
+                var distance = apart.Length();
+                if (distance >= room) continue;
+                isFree = false;
+                var away = distance > 1e-4f ? apart / distance : new Vector2(member.Side, 0);
+                to = grid.Move(to, away * (room - distance + 0.0005f));
+                AskForRoom(member, other, -away, offset);
+            }
+            if (isFree) break;
+        }
+        foreach (var other in near)
+        {
+            var distance = Vector2.Distance(to, other.Position);
+            if (distance < member.Radius + other.Radius && distance < Vector2.Distance(from, other.Position) + 1e-5f) return false;
+        }
+        member.Position = to;
+        return true;
+    }
+
+    /// <summary>
+    /// Somebody idle steps out of the way. Of two who meet head on and find no way round each other, the later one walks back for
+    /// a moment, and so do those behind it.
+    /// </summary>
+    static void AskForRoom(Pedestrian member, Pedestrian other, Vector2 towards, Vector2 offset)
+    {
+        if (other.IsImmovable || offset == Vector2.Zero || Vector2.Dot(towards, offset) <= 0) return;
+        var along = Vector2.Normalize(offset);
+        if (!other.IsStrong && (member.IsStrong || member.StaggerTime > 0))
+        {
+            other.StaggerTime = 0.15f;
+            other.Push += towards * (offset.Length() * 0.9f);
+        }
+        else if (other.Heading == Vector2.Zero)
+        {
+            var aside = new Vector2(-along.Y, along.X);
+            if (Vector2.Dot(aside, towards) < 0) aside = -aside;
+            other.Push += (aside + along * 0.5f) * (offset.Length() * 0.4f);
+        }
+        else if (other.YieldTime <= 0 && Vector2.Dot(other.Heading, member.Heading) < -0.5f &&
+                 (member.YieldTime > 0 && Vector2.Dot(towards, member.YieldWay) > 0.3f || member.Order < other.Order && member.BlockedTime > PatienceTime && other.BlockedTime > PatienceTime))
+        {
+            other.YieldTime = 1;
+            other.YieldWay = member.Heading;
+        }
+    }
+
+    bool IsCrowded(Pedestrian member)
+    {
+        foreach (var other in near)
+            if (Vector2.Distance(member.Position, other.Position) < member.Radius + other.Radius) return true;
+        return false;
+    }
+
+    /// <summary>The wish turned just enough to pass those ahead who are slower or come the other way.</summary>
+    Vector2 Avoid(Pedestrian member)
+    {
+        var speed = member.Wish.Length();
+        if (speed < 0.1f || near.Count == 0 || FreeTime(member, member.Wish) >= LookAhead) return member.Wish;
+        var best = member.Wish;
+        var bestScore = FreeTime(member, member.Wish);
+        for (var turn = 1; turn <= 3; turn++)
+            for (var side = 0; side < 2; side++)
+            {
+                var angle = turn * 0.45f * (side == 0 ? member.Side : -member.Side);
+                var (sin, cos) = MathF.SinCos(angle);
+                var turned = new Vector2(member.Wish.X * cos - member.Wish.Y * sin, member.Wish.X * sin + member.Wish.Y * cos);
+                if (!member.Grid!.IsClear(member.Position, member.Position + turned * 0.25f)) continue;
+                var score = FreeTime(member, turned) - turn * 0.12f - side * 0.05f;
+                if (score <= bestScore) continue;
+                bestScore = score;
+                best = turned;
+                if (side == 1) member.Side = -member.Side;
+            }
+        return best;
+    }
+
+    /// <summary>Seconds until a velocity leads into somebody, at most the look-ahead.</summary>
+    float FreeTime(Pedestrian member, Vector2 velocity)
+    {
+        var free = LookAhead;
+        foreach (var other in near)
+        {
+            var apart = other.Position - member.Position;
+            var closing = velocity - other.Velocity;
+            var room = member.Radius + other.Radius;
+            var approach = Vector2.Dot(apart, closing);
+            if (approach <= 0) continue;
+            var speedSquared = closing.LengthSquared();
+            var gap = apart.LengthSquared() - room * room;
+            var root = approach * approach - speedSquared * gap;
+            if (root <= 0) continue;
+            free = MathF.Min(free, MathF.Max(0, (approach - MathF.Sqrt(root)) / speedSquared));
+        }
+        return free;
+    }
+
+    void SortIntoBuckets()
+    {
+        Array.Fill(first, -1);
+        next.Clear();
+        for (var index = 0; index < members.Count; index++)
+        {
+            var bucket = BucketOf(members[index].Position, 0, 0);
+            next.Add(first[bucket]);
+            first[bucket] = index;
+        }
+    }
+
+    void FindNear(Pedestrian member, float seconds)
+    {
+        near.Clear();
+        var reach = member.Radius + member.Wish.Length() * LookAhead + member.Push.Length() + 0.2f;
+        for (var z = -1; z <= 1; z++)
+            for (var x = -1; x <= 1; x++)
+                for (var index = first[BucketOf(member.Position, x, z)]; index >= 0; index = next[index])
+                {
+                    var other = members[index];
+                    if (other == member || other.Surface != member.Surface) continue;
+                    var distance = reach + other.Radius + other.Velocity.Length() * seconds;
+                    if (Vector2.DistanceSquared(other.Position, member.Position) < distance * distance && !near.Contains(other)) near.Add(other);
+                }
+    }
+
+    static int BucketOf(Vector2 position, int x, int z)
+    {
+        int column = (int)MathF.Floor(position.X / BucketSize) + x, row = (int)MathF.Floor(position.Y / BucketSize) + z;
+        return (column * 73856093 ^ row * 19349663) & Buckets - 1;
+    }
+}

@@ -1,0 +1,148 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Finds ways through a grid and pulls them straight. When several walkers ask for the same goal, which is what a hunt looks
+/// like, one field of directions towards it answers them all.
+/// </summary>
+sealed class PathSearch(WalkGrid grid)
+{
+    const int None = -1;
+    const int MostFields = 4;
+
+    readonly float[] walked = new float[grid.Count];
+    readonly int[] cameFrom = new int[grid.Count];
+    readonly int[] touched = new int[grid.Count];
+    readonly int[] done = new int[grid.Count];
+    int round;
+
+    readonly PriorityQueue<int, float> open = new(1024);
+    readonly List<Vector2> way = new(256);
+
+    readonly List<Field> fields = [];
+    readonly int[] lastGoals = [None, None, None, None, None, None, None, None];
+    int asked;
+
+    /// <summary>Fills in the corners of the shortest walk, both ends included.</summary>
+    public bool Find(Vector2 from, Vector2 to, List<Vector2> corners)
+    {
+        corners.Clear();
+        if (grid.IsClear(from, to))
+        {
+            corners.Add(from);
+            corners.Add(to);
+            return true;
+        }
+        int start = grid.EntryAt(from), goal = grid.EntryAt(to);
+        if (start == None || goal == None) return false;
+        way.Clear();
+        way.Add(from);
+        if (!(FieldTo(goal) is { } field ? Follow(field, start) : Search(start, goal))) return false;
+        way.Add(to);
+        PullStraight(corners);
+        return true;
+    }
+
+    bool Follow(Field field, int cell)
+    {
+        if (field.Next[cell] == None && cell != field.Goal) return false;
+        for (; cell != None; cell = field.Next[cell]) way.Add(grid.StandOf(cell));
+        return true;
+    }
+
+    bool Search(int start, int goal)
+    {
+        round++;
+        open.Clear();
+        Reach(start, None, 0, 0);
+        while (open.TryDequeue(out var cell, out _))
+        {
+            if (cell == goal) break;
+            if (done[cell] == round) continue;
+            done[cell] = round;
+            var links = grid.LinksOf(cell);
+            for (var step = 0; step < 8; step++)
+            {
+                if ((links >> step & 1) == 0) continue;
+                var next = grid.NeighbourOf(cell, step);
+                var length = walked[cell] + WalkGrid.StepLength(step);
+                if (touched[next] != round || length < walked[next]) Reach(next, cell, length, grid.Estimate(next, goal));
+            }
+        }
+        if (touched[goal] != round) return false;
+        var first = way.Count;
+        for (var cell = goal; cell != None; cell = cameFrom[cell]) way.Add(grid.StandOf(cell));
+        way.Reverse(first, way.Count - first);
+        return true;
+    }
+
+    void Reach(int cell, int from, float length, float left)
+    {
+        touched[cell] = round;
+        cameFrom[cell] = from;
+        walked[cell] = length;
+        open.Enqueue(cell, length + left);
+    }
+
+    /// <summary>Goes from each corner straight to the farthest point of the way that it can walk to.</summary>
+    void PullStraight(List<Vector2> corners)
+    {
+        corners.Add(way[0]);
+        for (var at = 0; at < way.Count - 1;)
+        {
+            var far = at + 1;
+            for (var leap = way.Count - 1 - far; leap > 0; leap /= 2)
+                while (far + leap < way.Count && grid.IsClear(way[at], way[far + leap])) far += leap;
+            corners.Add(way[far]);
+            at = far;
+        }
+    }
+
+    sealed class Field(int size)
+    {
+        public int Goal = None;
+        public readonly int[] Next = new int[size];
+    }
+
+    /// <summary>The field of a goal that was asked for before; a goal's first question is searched without one.</summary>
+    Field? FieldTo(int goal)
+    {
+        foreach (var ready in fields)
+            if (ready.Goal == goal) return ready;
+        if (Array.IndexOf(lastGoals, goal) < 0)
+        {
+            lastGoals[asked++ % lastGoals.Length] = goal;
+            return null;
+        }
+        var field = fields.Count < MostFields ? new Field(grid.Count) : fields[0];
+        fields.Remove(field);
+        fields.Add(field);
+        Spread(field, goal);
+        return field;
+    }
+
+    void Spread(Field field, int goal)
+    {
+        field.Goal = goal;
+        Array.Fill(field.Next, None);
+        round++;
+        open.Clear();
+        Reach(goal, None, 0, 0);
+        while (open.TryDequeue(out var cell, out _))
+        {
+            if (done[cell] == round) continue;
+            done[cell] = round;
+            var links = grid.LinksOf(cell);
+            for (var step = 0; step < 8; step++)
+            {
+                if ((links >> step & 1) == 0) continue;
+                var next = grid.NeighbourOf(cell, step);
+                var length = walked[cell] + WalkGrid.StepLength(step);
+                if (touched[next] == round && length >= walked[next]) continue;
+                field.Next[next] = cell;
+                Reach(next, cell, length, 0);
+            }
+        }
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>One who takes part in a crowd: a circle on a surface with somewhere to go. X is x, Y is z.</summary>
+sealed class Pedestrian
+{
+    /// <summary>From here on the goal counts as reached.</summary>
+    const float Arrival = 0.02f;
+
+    public WalkSurface? Surface;
+    public Vector2 Position, Velocity;
+    public float Radius = 0.4f, Speed = 3.5f, Acceleration = 20;
+
+    /// <summary>Keeps its path but does not walk it.</summary>
+    public bool IsStopped;
+
+    /// <summary>Others make room for it and never move it: the player.</summary>
+    public bool IsImmovable;
+
+    /// <summary>Shoulders its way through those who do not: the player.</summary>
+    public bool IsStrong;
+
+    /// <summary>Shoves of the coming step, on top of its own walk.</summary>
+    public Vector2 Push;
+
+    /// <summary>Seconds for which it staggers after having been shouldered aside: no walk of its own, and it hands the shove on.</summary>
+    public float StaggerTime;
+
+    /// <summary>The velocity that it can have in this step, and the way it wants to go; zero when it stands by choice.</summary>
+    public Vector2 Wish, Heading;
+
+    /// <summary>Seconds for which it has hardly moved although it wants to.</summary>
+    public float BlockedTime;
+
+    /// <summary>Gives way in a narrow passage: seconds left of walking back, and where to.</summary>
+    public float YieldTime;
+    public Vector2 YieldWay;
+
+    /// <summary>Who joined the crowd earlier goes first.</summary>
+    public int Order;
+
+    /// <summary>The side on which it last passed somebody, so that it does not dither.</summary>
+    public float Side = 1;
+
+    public readonly WalkPath Path = new();
+    public Vector3 Destination { get; private set; }
+    public bool HasPath => Path.Status != PathStatus.Invalid;
+    int corner, version;
+
+    public WalkGrid? Grid => Surface?.GridFor(Radius);
+
+    public void Stand(WalkSurface? surface, Vector2 position)
+    {
+        Surface = surface;
+        Position = position;
+        Velocity = Push = Wish = Vector2.Zero;
+        if (HasPath) GoTo(Destination);
+    }
+
+    public bool GoTo(Vector3 destination)
+    {
+        Destination = destination;
+        corner = 1;
+        version = Surface?.Version ?? 0;
+        Path.Clear();
+        Surface?.FindPath(new(Position.X, 0, Position.Y), destination, Path, Radius);
+        return HasPath;
+    }
+
+    public float RemainingDistance
+    {
+        get
+        {
+            if (!HasPath || corner >= Path.Corners.Count) return 0;
+            var left = Vector2.Distance(Position, CornerAt(corner));
+            for (var next = corner + 1; next < Path.Corners.Count; next++) left += Vector2.Distance(CornerAt(next - 1), CornerAt(next));
+            return left;
+        }
+    }
+
+    /// <summary>Turns the wish towards the next corner, and slows down for the last one.</summary>
+    public void Steer(float seconds)
+    {
+        Wish = Heading = Vector2.Zero;
+        if (StaggerTime > 0)
+        {
+            StaggerTime -= seconds;
+            Velocity = Vector2.Zero;
+            return;
+        }
+        var speed = Speed;
+        if (YieldTime > 0)
+        {
+            YieldTime -= seconds;
+            Heading = YieldWay;
+        }
+        else if (!IsStopped && HasPath && FollowPath() && RemainingDistance is > Arrival and var left)
+        {
+            Heading = Vector2.Normalize(CornerAt(corner) - Position);
+            speed = MathF.Min(Speed, MathF.Min(MathF.Sqrt(2 * Acceleration * left), left / seconds));
+        }
+        var change = Heading * speed - Velocity;
+        var most = Acceleration * seconds;
+        Wish = change.LengthSquared() <= most * most ? Heading * speed : Velocity + change / change.Length() * most;
+    }
+
+    bool FollowPath()
+    {
+        if (version != Surface!.Version) GoTo(Destination);
+        if (Path.Corners.Count < 2) return false;
+        var grid = Grid!;
+        while (corner < Path.Corners.Count - 1 &&
+               (Vector2.DistanceSquared(Position, CornerAt(corner)) < 0.01f || grid.IsPassable(Position, CornerAt(corner + 1)))) corner++;
+        if (grid.IsPassable(Position, CornerAt(corner))) return true;
+        return GoTo(Destination) && Path.Corners.Count > 1;
+    }
+
+    Vector2 CornerAt(int index) => new(Path.Corners[index].X, Path.Corners[index].Z);
+}

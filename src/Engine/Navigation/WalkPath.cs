@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum PathStatus
+{
+    /// <summary>Leads to the goal, or beside it when something stands on it.</summary>
+    Complete = 0,
+
+    /// <summary>Leads to the reachable place nearest to the goal.</summary>
+    Partial = 1,
+
+    /// <summary>An end is no place for the walker: there is no way.</summary>
+    Invalid = 2,
+}
+
+/// <summary>
+/// The way of a walker from one point to another. Asking whether there is one costs next to nothing;
+/// the corners are searched when somebody reads them. Keep a path and have it filled again: that allocates nothing.
+/// </summary>
+public sealed class WalkPath
+{
+    readonly List<Vector2> flat = [];
+    readonly List<Vector3> corners = [];
+    WalkGrid? grid;
+    Vector2 from, to;
+    float height;
+
+    public PathStatus Status { get; private set; } = PathStatus.Invalid;
+
+    /// <summary>From the start to the end of the way, both included; none on an invalid path.</summary>
+    public IReadOnlyList<Vector3> Corners
+    {
+        get
+        {
+            if (grid == null) return corners;
+            if (!grid.FindPath(from, to, flat)) Status = PathStatus.Invalid;
+            foreach (var corner in flat) corners.Add(new(corner.X, height, corner.Y));
+            grid = null;
+            return corners;
+        }
+    }
+
+    public float Length
+    {
+        get
+        {
+            var length = 0f;
+            for (var i = 1; i < Corners.Count; i++) length += Vector3.Distance(corners[i - 1], corners[i]);
+            return length;
+        }
+    }
+
+    public void Clear()
+    {
+        Status = PathStatus.Invalid;
+        grid = null;
+        corners.Clear();
+    }
+
+    internal void Set(PathStatus status, WalkGrid grid, Vector2 from, Vector2 to, float height)
+    {
+        Clear();
+        Status = status;
+        this.grid = grid;
+        this.from = from;
+        this.to = to;
+        this.height = height;
+    }
+}

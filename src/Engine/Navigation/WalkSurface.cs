@@ -1,0 +1,142 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The floor of a stage and what stands on it. Ground is laid in rectangles and goes on below walls; whatever is not ground
+/// ends the surface. Things that come and go (a door, a crate) cut it under their own key.
+/// </summary>
+/// <param name="from">The corner with the smallest x and z.</param>
+/// <param name="height">Of the floor.</param>
+public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
+{
+    /// <summary>How far a goal may be from the next place where a walker can stand.</summary>
+    const float GoalReach = 1.5f;
+
+    const float Anywhere = 1000;
+
+    /// <summary>One grid for people, one for the large.</summary>
+    static readonly float[] Sizes = [0.4f, 0.8f];
+
+    readonly int width = (int)MathF.Ceiling((to.X - from.X) / WalkGrid.Cell);
+    readonly int depth = (int)MathF.Ceiling((to.Y - from.Y) / WalkGrid.Cell);
+    readonly List<(Vector2 from, Vector2 to)> ground = [];
+    readonly List<Footprint> fixtures = [];
+    readonly List<(object key, Footprint footprint)> cuts = [];
+    readonly WalkGrid?[] grids = new WalkGrid?[Sizes.Length];
+
+    public float Height => height;
+
+    /// <summary>Grows with every change: who keeps a path across steps asks again.</summary>
+    public int Version { get; private set; }
+
+    public WalkSurface AddGround(Vector2 from, Vector2 to)
+    {
+        ground.Add((from, to));
+        Change();
+        return this;
+    }
+
+    public WalkSurface Block(Footprint footprint)
+    {
+        fixtures.Add(footprint);
+        Change();
+        return this;
+    }
+
+    /// <summary>Takes a piece out of the surface until it is mended; a key has one piece.</summary>
+    public void Cut(object key, Footprint footprint)
+    {
+        cuts.RemoveAll(cut => cut.key == key);
+        cuts.Add((key, footprint));
+        Change();
+    }
+
+    public void Mend(object key)
+    {
+        if (cuts.RemoveAll(cut => cut.key == key) > 0) Change();
+    }
+
+    public bool Contains(Vector3 point) => point.X >= from.X && point.X <= to.X && point.Z >= from.Y && point.Z <= to.Y;
+
+    /// <summary>The place nearest to a point where a walker can stand.</summary>
+    public bool Nearest(Vector3 point, float within, out Vector3 place, float radius = 0)
+    {
+        var isFound = GridFor(radius).Nearest(Flat(point), within, out var flat);
+        place = new(flat.X, height, flat.Y);
+        return isFound;
+    }
+
+    /// <summary>Fills in the way between two points and tells whether it leads to the goal.</summary>
+    public bool FindPath(Vector3 from, Vector3 to, WalkPath path, float radius = 0)
+    {
+        path.Clear();
+        var grid = GridFor(radius);
+        if (!grid.Nearest(Flat(from), GoalReach, out var start) || !grid.Nearest(Flat(to), GoalReach, out var goal)) return false;
+        var area = grid.AreaAt(start);
+        if (grid.AreaAt(goal) == area)
+            path.Set(PathStatus.Complete, grid, start, goal, height);
+        else if (grid.Nearest(Flat(to), GoalReach, out goal, area) || grid.Nearest(Flat(to), Anywhere, out goal, area))
+            path.Set(PathStatus.Partial, grid, start, goal, height);
+        return path.Status == PathStatus.Complete;
+    }
+
+    /// <summary>Metres to the nearest edge of the surface, and where that is.</summary>
+    public float EdgeDistance(Vector3 point, out Vector3 edge)
+    {
+        var distance = GridFor(0).EdgeDistance(Flat(point), out var flat);
+        edge = new(flat.X, height, flat.Y);
+        return distance;
+    }
+
+    internal WalkGrid GridFor(float radius)
+    {
+        var size = 0;
+        while (size < Sizes.Length - 1 && Sizes[size] < radius) size++;
+        return grids[size] ??= Build(Sizes[size]);
+    }
+
+    static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
+
+    void Change()
+    {
+        Version++;
+        Array.Clear(grids);
+    }
+
+    WalkGrid Build(float radius)
+    {
+        var isGround = new bool[width * depth];
+        for (var cell = 0; cell < isGround.Length; cell++)
+        {
+            var centre = from + new Vector2(cell % width + 0.5f, cell / width + 0.5f) * WalkGrid.Cell;
+            foreach (var (low, high) in ground)
+                isGround[cell] |= centre.X > low.X && centre.X < high.X && centre.Y > low.Y && centre.Y < high.Y;
+        }
+        return new(from, width, depth, isGround, [.. fixtures, .. cuts.Select(cut => cut.footprint), .. Borders(isGround)], radius);
+    }
+
+    /// <summary>The end of the ground is a thing one can bump into: each row of missing cells beside it is a box.</summary>
+    IEnumerable<Footprint> Borders(bool[] isGround)
+    {
+        for (var z = -1; z <= depth; z++)
+            for (var x = -1; x <= width; x++)
+            {
+                if (!IsBorder(x, z)) continue;
+                var first = x;
+                while (x < width && IsBorder(x + 1, z)) x++;
+                var size = new Vector2(x - first + 1, 1) * WalkGrid.Cell;
+                yield return new(from + new Vector2(first, z) * WalkGrid.Cell + size / 2, size);
+            }
+
+        bool IsBorder(int x, int z)
+        {
+            if (IsGround(x, z)) return false;
+            for (var way = 0; way < 9; way++)
+                if (IsGround(x + way % 3 - 1, z + way / 3 - 1)) return true;
+            return false;
+        }
+
+        bool IsGround(int x, int z) => (uint)x < (uint)width && (uint)z < (uint)depth && isGround[z * width + x];
+    }
+}

@@ -1,0 +1,84 @@
+namespace Engine.Tests;
+
+public class CrowdTests
+{
+    const float Step = 0.02f;
+
+    [Fact]
+    public void Thirty_walkers_chase_a_runner_through_clutter_for_five_minutes()
+    {
+        var random = new TestRandom(11);
+        var surface = WalkSurfaceTests.Clutter(random, out var footprints);
+        var crowd = new Crowd();
+        var runner = Place(5.5f);
+        runner.IsStrong = true;
+        var walkers = Enumerable.Range(0, 30).Select(_ => Place(3.5f)).ToList();
+        var lastSeen = walkers.Select(walker => walker.Position).ToArray();
+        var ran = 0f;
+        for (var step = 1; step <= 15_000; step++)
+        {
+            if (runner.RemainingDistance < 1 || step % 500 == 0) runner.GoTo(random.Point(30, 60));
+            if (step % 10 == 0)
+                foreach (var walker in walkers) walker.GoTo(new(runner.Position.X, 0, runner.Position.Y));
+            crowd.Step(Step);
+            ran += runner.Velocity.Length() * Step;
+            if (step % 5 == 0) AssertNobodyIsInside(crowd, footprints);
+            if (step % 500 != 0) continue;
+            for (var i = 0; i < walkers.Count; i++)
+            {
+                Assert.False(Vector2.Distance(walkers[i].Position, lastSeen[i]) < 0.5f && walkers[i].RemainingDistance > 8,
+                    $"Walker {i} is stuck at {walkers[i].Position}, {walkers[i].RemainingDistance} m away");
+                lastSeen[i] = walkers[i].Position;
+            }
+        }
+        Assert.True(ran > 300, $"The runner got only {ran} m far");
+
+        Pedestrian Place(float speed)
+        {
+            Vector3 place;
+            do surface.Nearest(random.Point(30, 60), 3, out place);
+            while (crowd.IsTaken(new(place.X, place.Z), 0.4f));
+            return Join(crowd, surface, new(place.X, place.Z), speed);
+        }
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(4, 1)]
+    [InlineData(3, 3)]
+    public void Who_meets_in_a_narrow_passage_gets_through(int fromLeft, int fromRight)
+    {
+        var surface = new WalkSurface(new(0, 0), new(20, 9)).AddGround(new(0, 0), new(20, 9));
+        Footprint[] walls = [new(new(10, 2), new(8, 4)), new(new(10, 7), new(8, 4))];
+        foreach (var wall in walls) surface.Block(wall);
+        var crowd = new Crowd();
+        for (var i = 0; i < fromLeft; i++) Join(crowd, surface, new(3 - i * 0.9f, 4.5f), 3.5f).GoTo(new(17 + i * 0.9f, 0, 7));
+        for (var i = 0; i < fromRight; i++) Join(crowd, surface, new(17 + i * 0.9f, 4.5f), 3.5f).GoTo(new(3 - i * 0.9f, 0, 2));
+        for (var step = 0; step < 2000; step++)
+        {
+            crowd.Step(Step);
+            AssertNobodyIsInside(crowd, walls);
+        }
+        Assert.All(crowd.Members, member => Assert.True(member.RemainingDistance < 0.5f, $"{member.Position} {member.RemainingDistance}"));
+    }
+
+    static Pedestrian Join(Crowd crowd, WalkSurface surface, Vector2 place, float speed)
+    {
+        var one = new Pedestrian { Speed = speed };
+        one.Stand(surface, place);
+        crowd.Add(one);
+        return one;
+    }
+
+    static void AssertNobodyIsInside(Crowd crowd, IEnumerable<Footprint> footprints)
+    {
+        foreach (var one in crowd.Members)
+        {
+            foreach (var footprint in footprints)
+                if (footprint.DistanceTo(one.Position) < one.Radius - 0.005f) Assert.Fail($"{one.Position} is in a wall");
+            foreach (var other in crowd.Members)
+                if (one != other && Vector2.Distance(one.Position, other.Position) < one.Radius + other.Radius - 0.005f)
+                    Assert.Fail($"{one.Position} is in {other.Position}");
+        }
+    }
+}
