@@ -14,7 +14,7 @@ public class CrowdTests
         runner.IsStrong = true;
         var walkers = Enumerable.Range(0, 30).Select(_ => Place(3.5f)).ToList();
         var lastSeen = walkers.Select(walker => walker.Position).ToArray();
-        var ran = 0f;
+        float ran = 0, ranBefore = 0;
         for (var step = 1; step <= 15_000; step++)
         {
             if (runner.RemainingDistance < 1 || step % 500 == 0) runner.GoTo(random.Point(30, 60));
@@ -24,9 +24,11 @@ public class CrowdTests
             ran += runner.Velocity.Length() * Step;
             if (step % 5 == 0) AssertNobodyIsInside(crowd, footprints);
             if (step % 500 != 0) continue;
+            var isBesieged = ran - ranBefore < 5;       // then those behind stand in a queue
+            ranBefore = ran;
             for (var i = 0; i < walkers.Count; i++)
             {
-                Assert.False(Vector2.Distance(walkers[i].Position, lastSeen[i]) < 0.5f && walkers[i].RemainingDistance > 8,
+                Assert.False(!isBesieged && walkers[i].RemainingDistance > 8 && Vector2.Distance(walkers[i].Position, lastSeen[i]) < 0.5f,
                     $"Walker {i} is stuck at {walkers[i].Position}, {walkers[i].RemainingDistance} m away");
                 lastSeen[i] = walkers[i].Position;
             }

@@ -18,7 +18,7 @@ public class WalkSurfaceTests
                 for (var share = 0f; share <= 1; share += 0.1f)
                 {
                     var at = Vector3.Lerp(path.Corners[corner - 1], path.Corners[corner], share);
-                    Assert.DoesNotContain(footprints, footprint => footprint.DistanceTo(new(at.X, at.Z)) < 0.1f);
+                    Assert.DoesNotContain(footprints, footprint => footprint.DistanceTo(new(at.X, at.Z)) < 0.19f);
                 }
             Assert.Equal(PathStatus.Complete, path.Status);
         }

@@ -144,7 +144,7 @@ sealed class WalkGrid
         if (IsClear(from, to)) return true;
         const float pace = 0.1f;
         var paces = Vector2.Distance(from, to) / pace;
-        if (paces * pace > LongestSlide) return false;
+        if (paces * pace > LongestSlide || !IsClear(from, to, Radius / 2)) return false;
         for (paces = paces * 1.5f + 1; paces > 0; paces--)
         {
             var left = to - from;
@@ -156,7 +156,9 @@ sealed class WalkGrid
     }
 
     /// <summary>Whether a walker can go straight from one point to the other without touching anything.</summary>
-    public bool IsClear(Vector2 from, Vector2 to)
+    public bool IsClear(Vector2 from, Vector2 to) => IsClear(from, to, Radius - Slack);
+
+    bool IsClear(Vector2 from, Vector2 to, float room)
     {
         look++;
         var (x, z) = Column(from);
@@ -173,7 +175,7 @@ sealed class WalkGrid
             {
                 if (seen[index] == look) continue;
                 seen[index] = look;
-                if (footprints[index].IsInTheWay(from, to, Radius - Slack)) return false;
+                if (footprints[index].IsInTheWay(from, to, room)) return false;
             }
             if (left == 0) return true;
             if (next.X < next.Y)
