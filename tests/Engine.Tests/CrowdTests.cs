@@ -10,11 +10,14 @@ public class CrowdTests
         var random = new TestRandom(11);
         var surface = WalkSurfaceTests.Clutter(random, out var footprints);
         var crowd = new Crowd();
-        var runner = Place(5.5f);
+        var runner = Place(7);
         runner.IsStrong = true;
+        runner.Acceleration = 300;
         var walkers = Enumerable.Range(0, 30).Select(_ => Place(3.5f)).ToList();
-        var lastSeen = walkers.Select(walker => walker.Position).ToArray();
-        float ran = 0, ranBefore = 0;
+        var rests = new Rest[walkers.Count];
+        var runnerRest = new Rest();
+        var freeSince = 0;
+        var ran = 0f;
         for (var step = 1; step <= 15_000; step++)
         {
             if (runner.RemainingDistance < 1 || step % 500 == 0) runner.GoTo(random.Point(30, 60));
@@ -23,17 +26,16 @@ public class CrowdTests
             crowd.Step(Step);
             ran += runner.Velocity.Length() * Step;
             if (step % 5 == 0) AssertNobodyIsInside(crowd, footprints);
-            if (step % 500 != 0) continue;
-            var isBesieged = ran - ranBefore < 5;       // then those behind stand in a queue
-            ranBefore = ran;
+            runnerRest.Watch(runner.Position, step);
+            if (runnerRest.Steps > 100) freeSince = step;           // caught: those behind stand in a queue
             for (var i = 0; i < walkers.Count; i++)
             {
-                Assert.False(!isBesieged && walkers[i].RemainingDistance > 8 && Vector2.Distance(walkers[i].Position, lastSeen[i]) < 0.5f,
-                    $"Walker {i} is stuck at {walkers[i].Position}, {walkers[i].RemainingDistance} m away");
-                lastSeen[i] = walkers[i].Position;
+                rests[i].Watch(walkers[i].Position, step);
+                if (rests[i].Steps > 500 && step - freeSince > 500 && walkers[i].RemainingDistance > 8)
+                    Assert.Fail($"Walker {i} is stuck at {walkers[i].Position}, {walkers[i].RemainingDistance} m away");
             }
         }
-        Assert.True(ran > 300, $"The runner got only {ran} m far");
+        Assert.True(ran > 1000, $"The runner got only {ran} m far");
 
         Pedestrian Place(float speed)
         {
@@ -62,6 +64,21 @@ public class CrowdTests
             AssertNobodyIsInside(crowd, walls);
         }
         Assert.All(crowd.Members, member => Assert.True(member.RemainingDistance < 0.5f, $"{member.Position} {member.RemainingDistance}"));
+    }
+
+    /// <summary>For how many steps somebody has stayed within half a metre.</summary>
+    struct Rest
+    {
+        Vector2 place;
+        int since;
+
+        public int Steps { get; private set; }
+
+        public void Watch(Vector2 position, int step)
+        {
+            if (Vector2.Distance(position, place) > 0.5f) (place, since) = (position, step);
+            Steps = step - since;
+        }
     }
 
     static Pedestrian Join(Crowd crowd, WalkSurface surface, Vector2 place, float speed)

@@ -37,10 +37,10 @@ sealed class Crowd
     {
         SortIntoBuckets();
         foreach (var member in members)
-            if (!member.IsImmovable && member.Surface != null) member.Steer(seconds);
+            if (member.Surface != null) member.Steer(seconds);
         foreach (var member in members)
         {
-            if (member.IsImmovable || member.Surface == null) continue;
+            if (member.Surface == null) continue;
             FindNear(member, seconds);
             Walk(member, seconds);
         }
@@ -61,6 +61,7 @@ sealed class Crowd
         var offset = wish * seconds + member.Push;
         var pushed = member.Push;
         member.Push = Vector2.Zero;
+        member.IsWaiting = false;
         if (offset == Vector2.Zero && !IsCrowded(member))
         {
             member.Velocity = Vector2.Zero;
@@ -70,7 +71,7 @@ sealed class Crowd
         for (var step = 0; step < steps && TakeRoom(member, offset / steps); step++) { }
         var moved = member.Position - start - pushed;
         member.Velocity = pushed == Vector2.Zero ? moved / seconds : wish;
-        var isBlocked = member.Heading != Vector2.Zero && Vector2.Dot(member.Velocity, member.Heading) < member.Speed * 0.1f;
+        var isBlocked = member.Heading != Vector2.Zero && !member.IsWaiting && Vector2.Dot(member.Velocity, member.Heading) < member.Speed * 0.1f;
         member.BlockedTime = isBlocked ? member.BlockedTime + seconds : 0;
     }
 
@@ -106,29 +107,34 @@ sealed class Crowd
     }
 
     /// <summary>
-    /// Somebody idle steps out of the way. Of two who meet head on and find no way round each other, the later one walks back for
-    /// a moment, and so do those behind it.
+    /// What happens when one walks into another. The strong and the staggering shove. Who stands idle steps aside. Of two who
+    /// press on and block each other, head on or side by side before a gap, the later one backs off, and so do those behind it.
     /// </summary>
     static void AskForRoom(Pedestrian member, Pedestrian other, Vector2 towards, Vector2 offset)
     {
-        if (other.IsImmovable || offset == Vector2.Zero || Vector2.Dot(towards, offset) <= 0) return;
-        var along = Vector2.Normalize(offset);
-        if (!other.IsStrong && (member.IsStrong || member.StaggerTime > 0))
+        if (offset == Vector2.Zero || Vector2.Dot(towards, offset) <= 0) return;
+        if (Vector2.Dot(towards, member.Heading) > 0.5f)
+            member.IsWaiting |= other.IsStrong || other.IsWaiting || other.Heading == Vector2.Zero;
+        if (other.IsStrong) return;
+        if (member.IsStrong || member.StaggerTime > 0)
         {
             other.StaggerTime = 0.15f;
             other.Push += towards * (offset.Length() * 0.9f);
         }
         else if (other.Heading == Vector2.Zero)
         {
+            var along = Vector2.Normalize(offset);
             var aside = new Vector2(-along.Y, along.X);
             if (Vector2.Dot(aside, towards) < 0) aside = -aside;
             other.Push += (aside + along * 0.5f) * (offset.Length() * 0.4f);
         }
-        else if (other.YieldTime <= 0 && Vector2.Dot(other.Heading, member.Heading) < -0.5f &&
-                 (member.YieldTime > 0 && Vector2.Dot(towards, member.YieldWay) > 0.3f || member.Order < other.Order && member.BlockedTime > PatienceTime && other.BlockedTime > PatienceTime))
+        else if (other.YieldTime <= 0 && (member.YieldTime > 0
+                     ? Vector2.Dot(towards, member.YieldWay) > 0.3f && Vector2.Dot(other.Heading, member.YieldWay) < -0.3f
+                     : member.Order < other.Order && member.BlockedTime > PatienceTime && other.BlockedTime > PatienceTime))
         {
-            other.YieldTime = 1;
-            other.YieldWay = member.Heading;
+            var isHeadOn = Vector2.Dot(other.Heading, member.Heading) < -0.5f;
+            other.YieldTime = isHeadOn ? 1 : 0.3f;
+            other.YieldWay = isHeadOn ? member.Heading : towards;
         }
     }
 

@@ -15,9 +15,6 @@ sealed class Pedestrian
     /// <summary>Keeps its path but does not walk it.</summary>
     public bool IsStopped;
 
-    /// <summary>Others make room for it and never move it: the player.</summary>
-    public bool IsImmovable;
-
     /// <summary>Shoulders its way through those who do not: the player.</summary>
     public bool IsStrong;
 
@@ -32,6 +29,9 @@ sealed class Pedestrian
 
     /// <summary>Seconds for which it has hardly moved although it wants to.</summary>
     public float BlockedTime;
+
+    /// <summary>Stands in a queue: whoever is in the way has arrived, or waits as well.</summary>
+    public bool IsWaiting;
 
     /// <summary>Gives way in a narrow passage: seconds left of walking back, and where to.</summary>
     public float YieldTime;
