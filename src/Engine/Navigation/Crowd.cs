@@ -114,9 +114,9 @@ sealed class Crowd
     {
         if (offset == Vector2.Zero || Vector2.Dot(towards, offset) <= 0) return;
         if (Vector2.Dot(towards, member.Heading) > 0.5f)
-            member.IsWaiting |= other.IsStrong || other.IsWaiting || other.Heading == Vector2.Zero;
+            member.IsWaiting |= other.IsStrong || other.IsWaiting || other.Heading == Vector2.Zero && other.StaggerTime <= 0;
         if (other.IsStrong) return;
-        if (member.IsStrong || member.StaggerTime > 0)
+        if (member.IsStrong || member.StaggerTime > 0 || member.YieldTime > 0)
         {
             other.StaggerTime = 0.15f;
             other.Push += towards * (offset.Length() * 0.9f);
@@ -128,9 +128,8 @@ sealed class Crowd
             if (Vector2.Dot(aside, towards) < 0) aside = -aside;
             other.Push += (aside + along * 0.5f) * (offset.Length() * 0.4f);
         }
-        else if (other.YieldTime <= 0 && (member.YieldTime > 0
-                     ? Vector2.Dot(towards, member.YieldWay) > 0.3f && Vector2.Dot(other.Heading, member.YieldWay) < -0.3f
-                     : member.Order < other.Order && member.BlockedTime > PatienceTime && other.BlockedTime > PatienceTime))
+        else if (other.YieldTime <= 0 && member.Order < other.Order &&
+                 member.BlockedTime > PatienceTime && other.BlockedTime > PatienceTime)
         {
             var isHeadOn = Vector2.Dot(other.Heading, member.Heading) < -0.5f;
             other.YieldTime = isHeadOn ? 1 : 0.3f;

@@ -34,28 +34,39 @@ sealed class PathSearch(WalkGrid grid)
             corners.Add(to);
             return true;
         }
-        int start = grid.EntryAt(from), goal = grid.EntryAt(to);
-        if (start == None || goal == None) return false;
+        Span<int> entries = stackalloc int[9];
+        entries = entries[..grid.FindEntries(from, entries)];
+        var goal = grid.EntryAt(to);
+        if (entries.IsEmpty || goal == None) return false;
         way.Clear();
         way.Add(from);
-        if (!(FieldTo(goal) is { } field ? Follow(field, start) : Search(start, goal))) return false;
+        if (!(FieldTo(goal) is { } field ? Follow(field, from, entries) : Search(from, entries, goal))) return false;
         way.Add(to);
         PullStraight(corners);
         return true;
     }
 
-    bool Follow(Field field, int cell)
+    bool Follow(Field field, Vector2 from, ReadOnlySpan<int> entries)
     {
-        if (field.Next[cell] == None && cell != field.Goal) return false;
+        var cell = None;
+        var least = float.MaxValue;
+        foreach (var entry in entries)
+        {
+            var length = Vector2.Distance(from, grid.StandOf(entry)) + field.Length[entry];
+            if (length >= least) continue;
+            least = length;
+            cell = entry;
+        }
+        if (cell == None) return false;
         for (; cell != None; cell = field.Next[cell]) way.Add(grid.StandOf(cell));
         return true;
     }
 
-    bool Search(int start, int goal)
+    bool Search(Vector2 from, ReadOnlySpan<int> entries, int goal)
     {
         round++;
         open.Clear();
-        Reach(start, None, 0, 0);
+        foreach (var entry in entries) Reach(entry, None, Vector2.Distance(from, grid.StandOf(entry)), grid.Estimate(entry, goal));
         while (open.TryDequeue(out var cell, out _))
         {
             if (cell == goal) break;
@@ -103,6 +114,7 @@ sealed class PathSearch(WalkGrid grid)
     {
         public int Goal = None;
         public readonly int[] Next = new int[size];
+        public readonly float[] Length = new float[size];
     }
 
     /// <summary>The field of a goal that was asked for before; a goal's first question is searched without one.</summary>
@@ -126,6 +138,7 @@ sealed class PathSearch(WalkGrid grid)
     {
         field.Goal = goal;
         Array.Fill(field.Next, None);
+        Array.Fill(field.Length, float.MaxValue);
         round++;
         open.Clear();
         Reach(goal, None, 0, 0);
@@ -133,6 +146,7 @@ sealed class PathSearch(WalkGrid grid)
         {
             if (done[cell] == round) continue;
             done[cell] = round;
+            field.Length[cell] = walked[cell];
             var links = grid.LinksOf(cell);
             for (var step = 0; step < 8; step++)
             {

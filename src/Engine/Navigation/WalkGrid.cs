@@ -82,19 +82,22 @@ sealed class WalkGrid
     /// <summary>The nearest cell whose point a walker can go to in a straight line, or -1.</summary>
     public int EntryAt(Vector2 point)
     {
-        var (x, z) = Column(point);
+        Span<int> entries = stackalloc int[9];
         var best = Closed;
-        var nearest = float.MaxValue;
+        foreach (var cell in entries[..FindEntries(point, entries)])
+            if (best == Closed || Vector2.DistanceSquared(stands[cell], point) < Vector2.DistanceSquared(stands[best], point)) best = cell;
+        return best;
+    }
+
+    /// <summary>All cells round a point through which a walk from there can begin; tells how many.</summary>
+    public int FindEntries(Vector2 point, Span<int> entries)
+    {
+        var (x, z) = Column(point);
+        var found = 0;
         for (var nz = Math.Max(z - 1, 0); nz <= Math.Min(z + 1, depth - 1); nz++)
             for (var nx = Math.Max(x - 1, 0); nx <= Math.Min(x + 1, width - 1); nx++)
-            {
-                var cell = nz * width + nx;
-                var distance = Vector2.DistanceSquared(stands[cell], point);
-                if (!IsOpen(cell) || distance >= nearest || !IsPassable(point, stands[cell])) continue;
-                nearest = distance;
-                best = cell;
-            }
-        return best;
+                if (IsOpen(nz * width + nx) && IsPassable(point, stands[nz * width + nx])) entries[found++] = nz * width + nx;
+        return found;
     }
 
     /// <summary>Cells with the same area can reach each other; -1 is no place for this walker.</summary>
