@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace Engine;
+
+// The flight of a swept body: a bullet.
+public sealed partial class Body
+{
+    /// <summary>After a wall it stands so far off it, or the next sweep would start inside.</summary>
+    const float Skin = 0.002f;
+    const int MostContactsAStep = 8;
+
+    readonly List<Collider> inside = [];                // triggers that it has entered and not left
+
+    /// <summary>Flies on for a step. Listeners hear the contacts nearest first, and where they send it is where it goes on.</summary>
+    internal void Fly(PhysicsWorld world, float seconds)
+    {
+        if (isKinematic || colliders.Count == 0) return;
+        if (usesGravity) velocity += world.Gravity * seconds;
+        if (drag > 0) velocity *= 1 / (1 + drag * seconds);
+        var own = colliders[0];
+        var radius = SweptRadius;
+        LeaveTriggers(world, own, radius);
+        for (var contacts = 0; detectsCollisions && velocity != Vector3.Zero; contacts++)
+        {
+            if (!world.SweepBullet(own, inside, position, radius, velocity, seconds, out var other, out var point, out var normal, out var time))
+                break;
+            if (contacts == MostContactsAStep) return;  // caught in a corner: the rest of the step is lost, no wall is passed
+            position += velocity * time;
+            seconds -= time;
+            if (other.IsTrigger || own.IsTrigger)
+            {
+                inside.Add(other);
+                ShowTruth();
+                world.TellEntered(own, other);
+            }
+            else if (Vector3.Dot(normal, velocity) > 0) position += normal * Skin;      // touches it, on its way off
+            else
+            {
+                var before = velocity;
+                if (normal == Vector3.Zero) normal = -Vector3.Normalize(velocity);      // started inside: a hit against the flight
+                else position += normal * Skin;
+                Rebound(normal);
+                ShowTruth();
+                world.TellTouched(new(own, other, point, normal, before - (other.Body?.Velocity ?? Vector3.Zero)));
+            }
+            if (!IsActive || isKinematic) return;
+        }
+        position += velocity * seconds;
+        ShowTruth();
+    }
+
+    /// <summary>The radius of the sphere that is swept.</summary>
+    internal float SweptRadius => colliders.Count > 0 && colliders[0] is SimpleCollider { Shape: var shape }
+        ? shape.Rounding + MathF.Min(shape.Half.X, MathF.Min(shape.Half.Y, shape.Half.Z)) : 0.05f;
+
+    void Rebound(Vector3 normal)
+    {
+        var into = Vector3.Dot(velocity, normal);
+        if (into >= 0) return;
+        var along = velocity - normal * into;
+        velocity = along * (1 - friction * 0.5f) - normal * (into * bounciness);
+    }
+
+    void LeaveTriggers(PhysicsWorld world, Collider own, float radius)
+    {
+        for (var i = inside.Count - 1; i >= 0 && i < inside.Count; i--)
+        {
+            var other = inside[i];
+            if (other.IsActive && other.IsWithin(position, radius + Skin)) continue;
+            inside.RemoveAt(i);
+            if (other.Exists()) world.TellLeft(own, other);
+        }
+    }
+}

@@ -1,0 +1,237 @@
+using System.Numerics;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Engine;
+
+// How a body takes part in the simulation, and how its object follows.
+public sealed partial class Body
+{
+    bool isJoined;
+
+    /// <summary>Bodies joined to each other share one: they never collide among themselves.</summary>
+    internal int Chain { get; set; }
+
+    internal RigidBody? Rigid => rigid;
+
+    internal bool HasTarget => target != null || targetTurn != null;
+
+    protected override void Enabled()
+    {
+        Join();
+        var world = PhysicsWorld.Current;
+        foreach (var collider in world.CollidersBelow(Object))
+        {
+            if (collider.Body == this || !collider.IsActive || collider.GetInParents<Body>() != this) continue;
+            collider.Detach();
+            collider.Attach();
+        }
+    }
+
+    protected override void Disabled()
+    {
+        PhysicsWorld.Current.Remove(this);
+        isJoined = false;
+        while (colliders.Count > 0)
+        {
+            var collider = colliders[^1];
+            collider.Detach();
+            if (collider.IsActive) collider.Attach();
+        }
+        DropRigid();
+        (velocity, spin, target, targetTurn) = (Vector3.Zero, Vector3.Zero, null, null);
+        inside.Clear();
+    }
+
+    internal void Take(Collider collider)
+    {
+        Join();
+        colliders.Add(collider);
+        if (isSwept) return;
+        Simulate();
+        foreach (var shape in collider.Shapes) rigid!.AddShape(shape, MassInertiaUpdateMode.Preserve);
+        Reshape();
+    }
+
+    internal void Release(Collider collider)
+    {
+        if (!colliders.Remove(collider) || rigid == null) return;
+        foreach (var shape in collider.Shapes) rigid.RemoveShape(shape, MassInertiaUpdateMode.Preserve);
+        if (colliders.Count > 0) Reshape();
+        else if (isKinematic) DropRigid();
+    }
+
+    /// <summary>Works out the middle of its mass and how hard it is to turn, from its solid colliders.</summary>
+    internal void Reshape()
+    {
+        if (rigid == null) return;
+        var weight = 0f;
+        var middle = JVector.Zero;
+        foreach (var collider in colliders)
+        {
+            collider.PlaceIn(position, rotation);
+            if (collider is not SimpleCollider { IsTrigger: false } solid) continue;
+            solid.Shape.CalculateMassInertia(out _, out var place, out var share);
+            weight += share;
+            middle += place * share;
+        }
+        centre = weight > 0 && !isKinematic ? middle * (1 / weight) : Vector3.Zero;
+        var inertia = JSymmetricMatrix.Zero;
+        foreach (var collider in colliders)
+        {
+            if (centre != Vector3.Zero) collider.PlaceIn(position + Vector3.Transform(centre, rotation), rotation);
+            if (collider is not SimpleCollider { IsTrigger: false } solid) continue;
+            solid.Shape.CalculateMassInertia(out var own, out var place, out var share);
+            inertia += own + share * (place.LengthSquared() * JSymmetricMatrix.Identity - JSymmetricMatrix.Outer(place));
+        }
+        if (weight > 0) rigid.SetMassInertia(inertia * (mass / weight), mass);
+        else rigid.SetMassInertia(JSymmetricMatrix.Identity * (mass * 0.01f), mass);
+        Settle();
+    }
+
+    void Join()
+    {
+        if (isJoined) return;
+        isJoined = true;
+        PhysicsWorld.Current.Add(this);
+        (position, rotation) = (Object.Position, Object.Rotation);
+        (lastPosition, lastRotation, shownPosition, shownRotation) = (position, rotation, position, rotation);
+        Simulate();
+    }
+
+    /// <summary>A kinematic body without colliders needs no simulation: a bone before its owner falls.</summary>
+    void Simulate()
+    {
+        if (isSwept || isKinematic && colliders.Count == 0) return;
+        if (rigid == null)
+        {
+            rigid = PhysicsWorld.Current.Simulation.CreateRigidBody();
+            rigid.Tag = this;
+            (rigid.Position, rigid.Orientation) = (position, rotation);
+        }
+        rigid.MotionType = isKinematic ? MotionType.Kinematic : MotionType.Dynamic;
+        Tune();
+        (Velocity, AngularVelocity) = (velocity, spin);
+    }
+
+    void Tune()
+    {
+        rigid!.Friction = friction;
+        rigid.Restitution = bounciness;
+        rigid.AffectedByGravity = usesGravity;
+        rigid.EnableCcd = isContinuous && !isKinematic;
+        rigid.AllowedMotion = keepsUpright ? MotionAxes.Linear : MotionAxes.All;
+        rigid.Damping = (0, 0);
+    }
+
+    void DropRigid()
+    {
+        if (rigid == null) return;
+        PhysicsWorld.Current.Simulation.Remove(rigid);
+        rigid = null;
+    }
+
+    // Places
+
+    /// <summary>Takes over what code did to the object since it was last shown; such a leap is not drawn as a way.</summary>
+    internal void TakePlace()
+    {
+        if (!IsActive) return;
+        var isElsewhere = Vector3.DistanceSquared(Object.Position, shownPosition) > Moved;
+        var isTurned = (Object.Rotation - shownRotation).LengthSquared() > Turned;
+        if (!isElsewhere && !isTurned) return;
+        if (isElsewhere) position = lastPosition = shownPosition = Object.Position;
+        if (isTurned) rotation = lastRotation = shownRotation = Object.Rotation;
+        MoveRigid();
+    }
+
+    /// <summary>Puts the simulated body and the object where the body is.</summary>
+    void Settle()
+    {
+        if (!IsActive) return;
+        MoveRigid();
+        Show(position, rotation);
+    }
+
+    void MoveRigid()
+    {
+        if (rigid == null) return;
+        rigid.Data.Orientation = rotation;
+        rigid.Position = position + Vector3.Transform(centre, rotation);        // tells the tree, for both
+    }
+
+    internal void ShowTruth() => Show(position, rotation);
+
+    /// <summary>Shows the body on its way between its last two steps.</summary>
+    internal void ShowBetween(float share)
+    {
+        if (lastPosition == position && lastRotation == rotation) return;
+        Show(Vector3.Lerp(lastPosition, position, share), Quaternion.Slerp(lastRotation, rotation, share));
+    }
+
+    void Show(Vector3 place, Quaternion turn)
+    {
+        if (shownPosition == place && shownRotation == turn) return;
+        Object.Position = place;
+        Object.Rotation = turn;
+        (shownPosition, shownRotation) = (place, turn);
+    }
+
+    // One step
+
+    internal void BeginStep(float seconds)
+    {
+        (lastPosition, lastRotation) = (position, rotation);
+        foreach (var collider in colliders)
+            if (collider.TakeChange() && rigid != null) Replace(collider);
+        if (isKinematic)
+        {
+            if (rigid == null) return;
+            rigid.Velocity = target is { } place ? (place - position) / seconds : Vector3.Zero;
+            rigid.AngularVelocity = targetTurn is { } turn ? SpinTo(turn, seconds) : Vector3.Zero;
+        }
+        else if (rigid is { IsActive: true })
+        {
+            // Past the properties, which would keep it awake.
+            rigid.Data.Velocity *= 1 / (1 + drag * seconds);
+            rigid.Data.AngularVelocity *= 1 / (1 + angularDrag * seconds);
+        }
+    }
+
+    internal void EndStep(float seconds)
+    {
+        if (isKinematic)
+        {
+            velocity = Vector3.Zero;
+            if (!HasTarget) return;
+            position = target ?? position;
+            rotation = targetTurn ?? rotation;
+            velocity = (position - lastPosition) / seconds;
+            (target, targetTurn) = (null, null);
+            if (rigid != null) (rigid.Data.Position, rigid.Data.Orientation) = (position, rotation);
+        }
+        else if (rigid is { IsActive: true })
+        {
+            rotation = rigid.Orientation;
+            position = rigid.Position - (JVector)Vector3.Transform(centre, rotation);
+        }
+        else return;
+        ShowTruth();
+    }
+
+    /// <summary>A collider on a part of the object that moves by itself, or one that was resized.</summary>
+    void Replace(Collider collider)
+    {
+        collider.PlaceIn(position + Vector3.Transform(centre, rotation), rotation);
+        foreach (var shape in collider.Shapes) PhysicsWorld.Current.Simulation.DynamicTree.Update(shape);
+    }
+
+    Vector3 SpinTo(Quaternion turn, float seconds)
+    {
+        var way = turn * Quaternion.Conjugate(rotation);
+        if (way.W < 0) way = -way;
+        var axis = new Vector3(way.X, way.Y, way.Z);
+        var sine = axis.Length();
+        return sine < 1e-6f ? Vector3.Zero : axis * (2 * MathF.Atan2(sine, way.W) / (sine * seconds));
+    }
+}

@@ -1,0 +1,178 @@
+using System.Numerics;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Engine;
+
+/// <summary>
+/// Moves its object by physics, with all colliders on it and below it. Inside a physics step the object stands at its true place;
+/// between steps it is drawn on the way from its last place to this one. Code that puts the object somewhere else wins: the body
+/// is there at once.
+/// </summary>
+public sealed partial class Body : Component
+{
+    const float Moved = 1e-8f, Turned = 1e-9f;
+
+    readonly List<Collider> colliders = [];
+    RigidBody? rigid;
+    Vector3 centre;                                     // of its mass, in the object's own space
+
+    Vector3 position, lastPosition, shownPosition;
+    Quaternion rotation, lastRotation, shownRotation;
+    Vector3 velocity, spin;
+    Vector3? target;
+    Quaternion? targetTurn;
+
+    float mass = 1, drag, angularDrag = 0.05f, friction = 0.5f, bounciness;
+    bool isKinematic, isSwept, isContinuous, usesGravity = true, detectsCollisions = true, keepsUpright;
+
+    /// <summary>Kilograms.</summary>
+    public float Mass
+    {
+        get => mass;
+        set
+        {
+            mass = MathF.Max(value, 1e-3f);
+            Reshape();
+        }
+    }
+
+    /// <summary>The share of its speed that the air takes in a second.</summary>
+    public float Drag { get => drag; set => drag = value; }
+
+    public float AngularDrag { get => angularDrag; set => angularDrag = value; }
+
+    public float Friction { get => friction; set => Set(ref friction, value); }
+
+    /// <summary>The share of its speed that it keeps when it bounces off.</summary>
+    public float Bounciness { get => bounciness; set => Set(ref bounciness, value); }
+
+    public bool UsesGravity { get => usesGravity; set => Set(ref usesGravity, value); }
+
+    /// <summary>It never turns by itself: somebody who stands on his feet.</summary>
+    public bool KeepsUpright { get => keepsUpright; set => Set(ref keepsUpright, value); }
+
+    /// <summary>Too fast for a look at each step only: what it would pass on the way stops it too.</summary>
+    public bool IsContinuous { get => isContinuous; set => Set(ref isContinuous, value); }
+
+    /// <summary>
+    /// Moves as a sphere that is swept through every step, so that nothing is ever passed: bullets. Others do not feel it.
+    /// The sphere is as large as its first collider is thin. Set it before the object wakes.
+    /// </summary>
+    public bool IsSwept { get => isSwept; set => isSwept = value; }
+
+    /// <summary>Moved by its object or by <see cref="MoveTo"/>, never pushed; it pushes others.</summary>
+    public bool IsKinematic
+    {
+        get => isKinematic;
+        set
+        {
+            if (isKinematic == value) return;
+            isKinematic = value;
+            (velocity, spin) = (Vector3.Zero, Vector3.Zero);
+            if (!IsActive) return;
+            TakePlace();
+            (lastPosition, lastRotation) = (position, rotation);
+            Simulate();
+            Reshape();
+            Settle();
+        }
+    }
+
+    /// <summary>Off: it meets nobody and enters nothing. Queries still find it.</summary>
+    public bool DetectsCollisions
+    {
+        get => detectsCollisions;
+        set
+        {
+            detectsCollisions = value;
+            rigid?.SetActivationState(true);
+        }
+    }
+
+    public Vector3 Velocity
+    {
+        get => IsFree ? rigid!.Velocity + JVector.Cross(rigid.AngularVelocity, Vector3.Transform(-centre, rotation)) : velocity;
+        set
+        {
+            velocity = isKinematic ? Vector3.Zero : value;
+            if (IsFree) rigid!.Velocity = value + Vector3.Cross(AngularVelocity, Vector3.Transform(centre, rotation));
+        }
+    }
+
+    /// <summary>Radians a second about each axis of the world.</summary>
+    public Vector3 AngularVelocity
+    {
+        get => IsFree ? rigid!.AngularVelocity : spin;
+        set
+        {
+            spin = isKinematic ? Vector3.Zero : value;
+            if (IsFree) rigid!.AngularVelocity = value;
+        }
+    }
+
+    /// <summary>The true place, also between steps. Setting it puts the body there at once.</summary>
+    public Vector3 Position
+    {
+        get
+        {
+            TakePlace();
+            return position;
+        }
+        set
+        {
+            TakePlace();
+            position = lastPosition = value;
+            Settle();
+        }
+    }
+
+    public Quaternion Rotation
+    {
+        get
+        {
+            TakePlace();
+            return rotation;
+        }
+        set
+        {
+            TakePlace();
+            rotation = lastRotation = value;
+            Settle();
+        }
+    }
+
+    public IReadOnlyList<Collider> Colliders => colliders;
+
+    /// <summary>Lies still and costs nothing until something touches it.</summary>
+    public bool IsResting => IsFree && !rigid!.IsActive;
+
+    /// <summary>Takes a kinematic body to a place within the next step; it pushes what stands in its way.</summary>
+    public void MoveTo(Vector3 place) => target = place;
+
+    public void TurnTo(Quaternion turn) => targetTurn = turn;
+
+    /// <summary>A push that lasts for this physics step, in newtons. Call it in every step.</summary>
+    public void AddForce(Vector3 force) => Velocity += force * (Time.FixedDelta / mass);
+
+    /// <summary>The same in m/s², whatever the body weighs.</summary>
+    public void AddAcceleration(Vector3 acceleration) => Velocity += acceleration * Time.FixedDelta;
+
+    /// <summary>A change at once, whatever the body weighs.</summary>
+    public void AddVelocity(Vector3 change) => Velocity += change;
+
+    /// <summary>A change of spin at once, about the body's own axes; radians a second.</summary>
+    public void AddRelativeSpin(Vector3 change) => AngularVelocity += Vector3.Transform(change, Rotation);
+
+    public void Stop() => (Velocity, AngularVelocity) = (Vector3.Zero, Vector3.Zero);
+
+    /// <summary>Physics, not code, decides where it goes.</summary>
+    bool IsFree => rigid != null && !isKinematic;
+
+    void Set<T>(ref T field, T value)
+    {
+        field = value;
+        if (rigid != null) Tune();
+    }
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+
+namespace Engine;
+
+/// <summary>
+/// The solid form of an object, or as a trigger a space that notices what enters it. It belongs to the nearest <see cref="Engine.Body"/>
+/// on its object or above; without one it stands still, and moving its object puts it elsewhere.
+/// </summary>
+public abstract class Collider : Component
+{
+    bool isTrigger;
+    Vector3 seenPosition, seenScale;
+    Quaternion seenRotation;
+
+    /// <summary>Nothing bumps into a trigger; who enters, stays and leaves is told to the listeners of both.</summary>
+    public bool IsTrigger
+    {
+        get => isTrigger;
+        set
+        {
+            if (isTrigger == value) return;
+            isTrigger = value;
+            Body?.Reshape();
+        }
+    }
+
+    /// <summary>The body that carries it, while both are active.</summary>
+    public Body? Body { get; private set; }
+
+    /// <summary>The smallest box along the axes around it, where it stands now.</summary>
+    public abstract Bounds Bounds { get; }
+
+    /// <summary>Tells it from all others of this run; pairs are ordered by it.</summary>
+    internal int Number { get; private set; }
+
+    /// <summary>Some pairs with it are ignored: only then is it worth looking them up.</summary>
+    internal bool IgnoresSome { get; set; }
+
+    /// <summary>What it stands on when no body carries it.</summary>
+    internal RigidBody? Anchor { get; set; }
+
+    internal abstract IReadOnlyList<RigidBodyShape> Shapes { get; }
+
+    /// <summary>Takes its measures from its fields and the scale of its object.</summary>
+    internal abstract void Fit();
+
+    /// <summary>Puts the shapes where they belong in a body that stands here.</summary>
+    internal abstract void PlaceIn(Vector3 bodyPosition, Quaternion bodyRotation);
+
+    /// <summary>Where the anchor of a collider without a body stands.</summary>
+    internal virtual (Vector3 position, Quaternion rotation) AnchorPlace => (Object.Position, Object.Rotation);
+
+    /// <summary>Whether a sphere touches it.</summary>
+    internal abstract bool IsWithin(Vector3 point, float radius);
+
+    internal static Collider Of(IDynamicTreeProxy proxy) =>
+        proxy is ColliderShape shape ? shape.Collider : ((MeshShape)proxy).Collider;
+
+    protected override void Enabled() => Attach();
+
+    protected override void Disabled() => Detach();
+
+    protected override void Destroyed() => PhysicsWorld.Current.Forget(this);
+
+    protected override void ParentChanged()
+    {
+        if (Body == null && Anchor == null) return;
+        Detach();
+        if (IsActive) Attach();
+    }
+
+    /// <summary>Joins the body above, or stands by itself. Body and collider may wake in any order, so both call this.</summary>
+    internal void Attach()
+    {
+        if (Body != null || Anchor != null) return;
+        var world = PhysicsWorld.Current;
+        if (Number == 0) Number = world.NextNumber();
+        Remember();
+        Fit();
+        if (GetInParents<Body>() is { IsActive: true } body)
+        {
+            Body = body;
+            body.Take(this);
+        }
+        else world.Stand(this);
+    }
+
+    internal void Detach()
+    {
+        Body?.Release(this);
+        Body = null;
+        if (Anchor != null) PhysicsWorld.Current.TakeAway(this);
+    }
+
+    /// <summary>Measures that code changes while the collider is in use.</summary>
+    private protected void Refit()
+    {
+        if (Body == null && Anchor == null) return;
+        Fit();
+        if (Body != null) Body.Reshape();
+        else PhysicsWorld.Current.Follow(this);
+    }
+
+    /// <summary>Whether the object was moved, turned or scaled since the last question.</summary>
+    internal bool TakeChange()
+    {
+        var isResized = seenScale != Object.Scale;
+        if (!isResized && seenPosition == Object.Position && seenRotation == Object.Rotation) return false;
+        Remember();
+        if (isResized) Fit();
+        return true;
+    }
+
+    void Remember() => (seenPosition, seenRotation, seenScale) = (Object.Position, Object.Rotation, Object.Scale);
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Where a ray or a moving sphere met something.</summary>
+/// <param name="Distance">Metres that it went.</param>
+public readonly record struct CastHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
+
+/// <summary>
+/// Questions about the solid world, and its rules. A mask has one bit a layer. What a ray or sphere starts inside of it does not
+/// hit; triggers are found too, unless the question leaves them out. No question costs memory.
+/// </summary>
+public static class Physics
+{
+    public const int AllLayers = -1;
+
+    static PhysicsWorld World => PhysicsWorld.Current;
+
+    public static Vector3 Gravity { get => World.Gravity; set => World.Gravity = value; }
+
+    /// <summary>The nearest thing on a straight line.</summary>
+    public static bool CastRay(Vector3 from, Vector3 way, float length, out CastHit hit, int layers = AllLayers, bool triggers = true) =>
+        World.CastRay(from, way, length, out hit, layers, triggers);
+
+    /// <summary>Everything on a straight line, nearest first, as far as the buffer goes; tells how many.</summary>
+    public static int CastRay(Vector3 from, Vector3 way, float length, Span<CastHit> hits, int layers = AllLayers, bool triggers = true) =>
+        World.CastRay(from, way, length, hits, layers, triggers);
+
+    /// <summary>Whether anything stands between two points.</summary>
+    public static bool IsBlocked(Vector3 from, Vector3 to, int layers = AllLayers, bool triggers = false) =>
+        World.CastRay(from, to - from, Vector3.Distance(from, to), out _, layers, triggers);
+
+    /// <summary>The first thing that a sphere meets on a straight way.</summary>
+    public static bool CastSphere(Vector3 from, float radius, Vector3 way, float length, out CastHit hit, int layers = AllLayers,
+        bool triggers = true) => World.CastSphere(from, radius, way, length, out hit, layers, triggers);
+
+    public static int CastSphere(Vector3 from, float radius, Vector3 way, float length, Span<CastHit> hits, int layers = AllLayers,
+        bool triggers = true) => World.CastSphere(from, radius, way, length, hits, layers, triggers);
+
+    /// <summary>Fills a list with every collider that a sphere touches; somebody with several colliders is there several times.</summary>
+    public static void Overlap(Vector3 centre, float radius, List<Collider> found, int layers = AllLayers, bool triggers = true) =>
+        World.Overlap(centre, radius, found, layers, triggers);
+
+    /// <summary>The layers whose colliders meet those of this one.</summary>
+    public static int MaskOf(int layer) => World.MaskOf(layer);
+
+    /// <summary>Whether the colliders of two layers meet; at first all do.</summary>
+    public static void SetMeeting(int layer, int other, bool meet) => World.SetMeeting(layer, other, meet);
+
+    /// <summary>Lets two colliders pass through each other, until it is taken back.</summary>
+    public static void Ignore(Collider one, Collider other, bool ignore = true) => World.Ignore(one, other, ignore);
+}

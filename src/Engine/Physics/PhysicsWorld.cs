@@ -1,0 +1,126 @@
+using System.Numerics;
+using Jitter2;
+using Jitter2.Dynamics;
+
+namespace Engine;
+
+/// <summary>
+/// All bodies and colliders of a run and their steps. One thread and a fixed order: the same inputs give the same fight.
+/// </summary>
+sealed partial class PhysicsWorld
+{
+    static readonly PerProcess<PhysicsWorld> state = new();
+
+    readonly List<Body> bodies = [];
+    readonly List<Collider> standing = [];              // colliders without a body
+    readonly List<Collider> below = [];
+    int numbers;
+
+    public PhysicsWorld()
+    {
+        Simulation = new World { SolveMode = SolveMode.Deterministic, SolverIterations = (6, 3), SubstepCount = 1 };
+        Simulation.BroadPhaseFilter = this;
+        Simulation.NarrowPhaseFilter = this;
+        Array.Fill(masks, Physics.AllLayers);
+        (isWantedByRay, isWantedBySweep, isNewToBullet) = (IsWanted, IsWanted, IsNewToBullet);
+        (takeRayHit, takeSweepHit, isOutside, isSweptFromOutside) = (TakeRayHit, TakeSweepHit, IsOutside, IsSweptFromOutside);
+        var process = GameProcess.Current;
+        process.On(FrameStep.BeforePhysics, ShowTruth);
+        process.On(FrameStep.Physics, () => Step(Time.FixedDelta));
+        process.On(FrameStep.AfterPhysics, () => ShowBetween(Time.StepShare));
+    }
+
+    public static PhysicsWorld Current => state.Value;
+
+    public World Simulation { get; }
+
+    public Vector3 Gravity
+    {
+        get => Simulation.Gravity;
+        set => Simulation.Gravity = value;
+    }
+
+    /// <summary>Whoever moves bodies by its own rules does so here, just before the simulation: walkers, then the player.</summary>
+    public event Action<float>? Moving;
+
+    public int NextNumber() => ++numbers;
+
+    public void Add(Body body) => bodies.Add(body);
+
+    public void Remove(Body body) => bodies.Remove(body);
+
+    public List<Collider> CollidersBelow(SceneObject top)
+    {
+        below.Clear();
+        top.AllInChildren(below);
+        return below;
+    }
+
+    /// <summary>Gives a collider without a body something to stand on.</summary>
+    public void Stand(Collider collider)
+    {
+        var anchor = collider.Anchor = Simulation.CreateRigidBody();
+        anchor.Tag = collider;
+        anchor.MotionType = MotionType.Static;
+        Follow(collider);
+        foreach (var shape in collider.Shapes) anchor.AddShape(shape, MassInertiaUpdateMode.Preserve);
+        standing.Add(collider);
+    }
+
+    public void TakeAway(Collider collider)
+    {
+        foreach (var shape in collider.Shapes) collider.Anchor!.RemoveShape(shape, MassInertiaUpdateMode.Preserve);
+        Simulation.Remove(collider.Anchor!);
+        collider.Anchor = null;
+        standing.Remove(collider);
+    }
+
+    public void Follow(Collider collider)
+    {
+        var (position, rotation) = collider.AnchorPlace;
+        collider.PlaceIn(position, rotation);
+        (collider.Anchor!.Position, collider.Anchor.Orientation) = (position, rotation);
+    }
+
+    public void Step(float seconds)
+    {
+        TakePlaces();
+        Moving?.Invoke(seconds);
+        foreach (var body in bodies) body.BeginStep(seconds);
+        step++;
+        Simulation.Step(seconds, multiThread: false);
+        foreach (var body in bodies) body.EndStep(seconds);
+        FlyBullets(seconds);
+        TellTouches();
+    }
+
+    void TakePlaces()
+    {
+        foreach (var body in bodies) body.TakePlace();
+        foreach (var collider in standing)
+            if (collider.TakeChange()) Follow(collider);
+    }
+
+    void ShowTruth()
+    {
+        foreach (var body in bodies) body.TakePlace();
+        foreach (var body in bodies) body.ShowTruth();
+    }
+
+    void ShowBetween(float share)
+    {
+        foreach (var body in bodies) body.TakePlace();
+        foreach (var body in bodies) body.ShowBetween(share);
+    }
+
+    void FlyBullets(float seconds)
+    {
+        flying.Clear();
+        foreach (var body in bodies)
+            if (body.IsSwept) flying.Add(body);
+        foreach (var body in flying)
+            if (body.IsActive) body.Fly(this, seconds);
+    }
+
+    readonly List<Body> flying = [];
+}

@@ -1,0 +1,71 @@
+namespace Engine.Tests;
+
+/// <summary>A game with an empty scene, and quick ways to put things into it.</summary>
+public sealed class Arena : IDisposable
+{
+    public GameProcess Game { get; } = new(new() { Seed = 7 });
+
+    public Arena() => Game.Scenes.Enter(new("Arena"));
+
+    public void Dispose() => Game.Dispose();
+
+    /// <summary>Plays so many physics steps, one a frame.</summary>
+    public void Steps(int count)
+    {
+        for (; count > 0; count--) Game.Frame(0.02f);
+    }
+
+    public SceneObject Floor() => Box(new(0, -0.5f, 0), new(200, 1, 200));
+
+    public SceneObject Box(Vector3 place, Vector3 size, bool isTrigger = false, int layer = 0) =>
+        Thing<BoxCollider>(place, box => (box.Size, box.IsTrigger) = (size, isTrigger), layer);
+
+    public SceneObject Thing<T>(Vector3 place, Action<T> set, int layer = 0) where T : Collider, new()
+    {
+        var thing = new SceneObject(typeof(T).Name) { Layer = layer };
+        set(thing.Add<T>());
+        thing.Add<Ears>();
+        thing.Position = place;
+        return thing.Wake();
+    }
+
+    /// <summary>Something that moves: a ball with a body.</summary>
+    public Body Ball(Vector3 place, float radius = 0.5f, Action<Body>? set = null)
+    {
+        var ball = new SceneObject("Ball");
+        ball.Add<SphereCollider>().Radius = radius;
+        var body = ball.Add<Body>();
+        ball.Add<Ears>();
+        ball.Position = place;
+        set?.Invoke(body);
+        ball.Wake();
+        return body;
+    }
+}
+
+/// <summary>Writes down what its object met.</summary>
+public sealed class Ears : Component, ITouchListener
+{
+    public List<Contact> Contacts { get; } = [];
+    public List<Collider> Visits { get; } = [];
+    public int Stays { get; private set; }
+    public int Farewells { get; private set; }
+    public Action<Contact>? OnContact { get; set; }
+    public Action<Collider>? OnEntered { get; set; }
+
+    public void Touched(in Contact contact)
+    {
+        Contacts.Add(contact);
+        OnContact?.Invoke(contact);
+    }
+
+    public void Entered(Collider other)
+    {
+        Visits.Add(other);
+        OnEntered?.Invoke(other);
+    }
+
+    public void Stayed(Collider other) => Stays++;
+
+    public void Left(Collider other) => Farewells++;
+}
