@@ -8,7 +8,7 @@ public static class Quellmark
     static readonly Dictionary<string, Action<Scene>> scenes = [];
 
     /// <summary>Runs in this order when the program has loaded, before the first scene.</summary>
-    static readonly Action[] atStart = [];
+    static readonly Action[] atStart = [CorvaneApp.init];
 
     public static GameProcess Start(string? dataFolder = null, int? seed = null, DateTime? startsAt = null) => new(new()
     {

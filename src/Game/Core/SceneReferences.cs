@@ -24,6 +24,12 @@ public static class SceneReferences
 
     public static MenuSounds MenuSounds => ContentLibrary.Game.One<MenuSounds>();
 
+    public static ItemController? ItemController => Find<ItemController>();
+    public static Player? Player => Find<Player>();
+
+    /// <summary>Every game scene has it, shown or not: it holds rules of the game.</summary>
+    public static DebugUI? DebugUI => Find<DebugUI>();
+
     /// <summary>Carries the labels that float in the world.</summary>
     public static SceneObject? WorldCanvas => state.Value.worldCanvas.Exists() ? state.Value.worldCanvas : null;
 
@@ -33,6 +39,8 @@ public static class SceneReferences
         var known = state.Value;
         known.first.Clear();
         foreach (var component in Scenes.Active.FindAll<Component>()) known.first.TryAdd(component.GetType(), component);
+        foreach (var root in Scenes.Active.Roots)
+            if (root.Get<DebugUI>() is { } panel) known.first[typeof(DebugUI)] = panel;
         known.worldCanvas = Scenes.Active.Roots.LastOrDefault(root => root.Name == nameof(WorldCanvas));
     }
 

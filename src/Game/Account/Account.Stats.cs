@@ -1,0 +1,89 @@
+namespace Game;
+
+public static partial class Account
+{
+    public const string STATS_KEY = "KEY_ACCOUNT_STATS_STORE";
+
+    /// <summary>Counts of a whole career; they decide how hard things get and what chests hold. Whoever changes them saves.</summary>
+    [StoredAs(STATS_KEY)]
+    public sealed class Stats
+    {
+        public List<EnemyKill>? enemyKills = [];
+        public List<GameplayType>? playType = [];
+
+        /// <summary>Weapons that came into the inventory.</summary>
+        public List<GameUtils.RarityNumber>? weaponsSeenOfRarity;
+
+        public int raidsEntered;
+
+        public sealed class EnemyKill
+        {
+            public EnemyType type;
+            public int amount;
+        }
+
+        public sealed class GameplayType
+        {
+            public PlayType playType;
+            public int maxClearedEnemyLevel;
+
+            /// <summary>Without the enemies that were marked as too strong.</summary>
+            public int maxNonSkulledClearedEnemyLevel;
+        }
+
+        public GameplayType GetGameplayType(PlayType type)
+        {
+            playType ??= [];
+            if (playType.Find(entry => entry.playType == type) is { } known) return known;
+            var entry = new GameplayType { playType = type };
+            playType.Add(entry);
+            return entry;
+        }
+
+        public void RecordMaxClearedEnemyLevel(int level, PlayType type)
+        {
+            var entry = GetGameplayType(type);
+            entry.maxClearedEnemyLevel = Math.Max(entry.maxClearedEnemyLevel, level);
+        }
+
+        public void RecordMaxNonSkulledClearedEnemyLevel(int level, PlayType type)
+        {
+            var entry = GetGameplayType(type);
+            entry.maxNonSkulledClearedEnemyLevel = Math.Max(entry.maxNonSkulledClearedEnemyLevel, level);
+        }
+
+        public void AddEnemyKills(EnemyType type, int amount)
+        {
+            enemyKills ??= [];
+            if (enemyKills.Find(entry => entry.type == type) is { } known) known.amount += amount;
+            else enemyKills.Add(new() { type = type, amount = amount });
+        }
+
+        public bool AddWeaponSeen(ItemWeapon weapon)
+        {
+            weaponsSeenOfRarity ??= [];
+            var index = weaponsSeenOfRarity.FindIndex(entry => entry.rarity == weapon.rarity);
+            if (index < 0) weaponsSeenOfRarity.Add(new() { rarity = weapon.rarity, amount = 1 });
+            else weaponsSeenOfRarity[index] = weaponsSeenOfRarity[index] with { amount = weaponsSeenOfRarity[index].amount + 1 };
+            return true;
+        }
+
+        public int GetWeaponsOfRaritySeenCount(Rarity rarity) =>
+            weaponsSeenOfRarity?.Find(entry => entry.rarity == rarity).amount ?? 0;
+
+        /// <summary>COMMON when nothing was seen so often.</summary>
+        public Rarity GetHighestRarityWeaponSeen(int minSeen) => (weaponsSeenOfRarity ?? [])
+            .Where(entry => entry.amount >= minSeen).Select(entry => entry.rarity).DefaultIfEmpty(Rarity.COMMON).Max();
+    }
+
+    public static Stats GetStats() => state.Value.stats ??= GameStorage.LoadOrNew<Stats>(STATS_KEY);
+
+    public static void SaveStats() => GameStorage.Save(GetStats(), STATS_KEY);
+
+    public static int GetMaxClearedEnemyLevel() => Math.Max(
+        GetStats().GetGameplayType(PlayType.STORY).maxClearedEnemyLevel, GetStats().GetGameplayType(PlayType.RAID).maxClearedEnemyLevel);
+
+    public static int GetMaxClearedNonSkulledEnemyLevel() => Math.Max(
+        GetStats().GetGameplayType(PlayType.STORY).maxNonSkulledClearedEnemyLevel,
+        GetStats().GetGameplayType(PlayType.RAID).maxNonSkulledClearedEnemyLevel);
+}

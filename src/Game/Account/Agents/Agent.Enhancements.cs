@@ -1,0 +1,51 @@
+namespace Game;
+
+public sealed partial class Agent
+{
+    const int LevelsATier = 5;
+
+    /// <summary>The first tier opens at the shown level 5, each further one five levels later.</summary>
+    public bool IsEnhancementTierUnlocked(int tier) => GetDisplayLevel() >= LevelsATier * (tier + 1);
+
+    /// <summary>Chooses in an open tier; a later choice replaces it. Whoever calls saves.</summary>
+    public void SelectEnhancement(int tier, int index)
+    {
+        if (!IsEnhancementTierUnlocked(tier) || tier < 0 || tier >= Data.enhancementTiers.Count) return;
+        if (index < 0 || index >= Data.enhancementTiers[tier].enhancements.Count) return;
+        enhancementChoices ??= [];
+        while (enhancementChoices.Count <= tier) enhancementChoices.Add(new() { index = -1 });
+        enhancementChoices[tier] = new() { index = index, upgrade = 1 };
+    }
+
+    public List<AgentEnhancement> GetEnhancements()
+    {
+        var chosen = new List<AgentEnhancement>();
+        GetEnhancements(chosen);
+        return chosen;
+    }
+
+    public void GetEnhancements(List<AgentEnhancement> list)
+    {
+        for (int tier = 0; tier < enhancementChoices?.Count; tier++)
+        {
+            var (index, upgrade) = (enhancementChoices[tier].index, enhancementChoices[tier].upgrade);
+            var data = Data.GetEnhancementData(tier, ref index);
+            if (upgrade > 0) list.Add(AgentEnhancement.Create(data, tier, index, Data.GetTierLabel(tier)));
+        }
+    }
+}
+
+public sealed partial class AgentData
+{
+    /// <summary>The enhancement at an index, or the nearest one that the tier has; the index follows.</summary>
+    public EnhancementData GetEnhancementData(int tier, ref int index)
+    {
+        if (tier < 0 || tier >= enhancementTiers.Count || enhancementTiers[tier].enhancements is not { Count: > 0 } enhancements)
+            return EnhancementData.CreateInvalid();
+        index = Math.Clamp(index, 0, enhancements.Count - 1);
+        return enhancements[index];
+    }
+
+    public EnhancementTierLabel GetTierLabel(int tier) =>
+        tier >= 0 && tier < enhancementTiers.Count ? enhancementTiers[tier].label : EnhancementTierLabel.INVALID;
+}

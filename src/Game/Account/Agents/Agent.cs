@@ -1,0 +1,87 @@
+namespace Game;
+
+/// <summary>An agent that works for the player: how far trained, how dressed, and what they learnt.</summary>
+public sealed partial class Agent
+{
+    /// <summary>From 0; the player reads one more.</summary>
+    public int level;
+
+    public AgentId agentId;
+
+    /// <summary>None means the agent's first outfit.</summary>
+    public SkinId selectedSkin;
+
+    /// <summary>The player has not looked at them yet.</summary>
+    public bool isNew = true;
+
+    /// <summary>One entry a tier, from the first.</summary>
+    public List<EnhancementSelection>? enhancementChoices;
+
+    AgentData? data;
+
+    public AgentData? GetData() => data ??= Database.GetAgentForId(agentId);
+
+    AgentData Data => GetData() ?? throw new InvalidOperationException($"There is no agent {agentId}.");
+
+    public int GetDisplayLevel() => level + 1;
+
+    public bool IsMaxLevel() => level >= ItemController.GetConfig().GetAgentMaxLevel(this);
+
+    public bool CanUpgrade() => !IsMaxLevel();
+
+    /// <summary>One level more. Whoever calls saves.</summary>
+    public void LevelUp(bool notify)
+    {
+        if (IsMaxLevel()) return;
+        level++;
+        AnalyticsEvents.SendEvent_agent_upgrade(this);
+        if (!notify || SceneReferences.ItemController is not { } controller) return;
+        controller.equipment.NotifyAgentChanged(this);
+        controller.inventory.NotifyAgentChanged(this);
+    }
+
+    public void SetLevel(int level) => this.level = Math.Clamp(level, 0, ItemController.GetConfig().GetAgentMaxLevel(this));
+
+    public void ResetLevel() => level = 0;
+
+    /// <summary>In a fight, with all that the player's improvements add.</summary>
+    public int GetHealth()
+    {
+        var health = GetHealthAtLevel(level);
+        return SceneReferences.Player is { } player ? player.improvements.ModifyHealth(health) : health;
+    }
+
+    public int GetHealthAtLevel(int level) => Data.healthBase + (int)MathF.Round(Data.healthPerLevel * level);
+
+    /// <summary>A share: 0.1 is ten percent more damage.</summary>
+    public float GetDamageBonus() => GetDamageBonusAtLevel(level);
+
+    public float GetDamageBonusAtLevel(int level) => (Data.damageBonusBase + Data.damageBonusPerLevel * level) / 100;
+
+    public float GetCombatPowerMultiplier() => GetCombatPowerMultiplierAtLevel(level);
+
+    /// <summary>How much a loadout is worth more in these hands. Health grows here by a step of its own.</summary>
+    public float GetCombatPowerMultiplierAtLevel(int level)
+    {
+        var damage = Data.damageBonusBase + Data.damageBonusPerLevel * level;
+        var health = Data.healthBase + Data.baseCombatPower * level;
+        var learnt = GetEnhancements().Sum(EnhancementUtils.GetCombatPowerValue);
+        return learnt / 100
+            + ((AgentUtils.DamageBonusToCombatPowerPercent(damage) + AgentUtils.HealthToCombatPowerPercent(health)) / 100 + 1);
+    }
+
+    /// <summary>No agent shrugs off damage so far; none is healed by it either.</summary>
+    public float ApplyDamageReduction(float damage) => Math.Max(damage, 0);
+
+    /// <summary>The outfit worn. One that the agent no longer has gives way to the one they were hired in.</summary>
+    public SkinData? GetSkinData()
+    {
+        if (Data.skins is not [var first, ..] skins) return null;
+        if (selectedSkin == SkinId.UNSET) selectedSkin = first.id;
+        if (Array.Find(skins, skin => skin.id == selectedSkin) is { } worn) return worn;
+        var hired = Data.GetDefaultSkin() ?? first;
+        selectedSkin = hired.id;
+        SceneReferences.ItemController?.inventory.Save();
+        return hired;
+    }
+}

@@ -1,0 +1,90 @@
+namespace Game;
+
+/// <summary>
+/// An agent as designers write them: a file of <c>content/agents</c>, named as their <see cref="AgentId"/>. The database holds
+/// copies, since the remote configuration may change their numbers.
+/// </summary>
+[ContentOf("agents")]
+public sealed partial class AgentData
+{
+    [FileName] public AgentId id;
+
+    /// <summary>Can be hired at all.</summary>
+    public bool allowedInGame = true;
+
+    public Rarity rarity;
+    [TextKey] public string titleKey = "";
+    [TextKey] public string introSubtitle = "";
+
+    /// <summary>The first one is what they are hired in.</summary>
+    public SkinData[] skins = [];
+
+    public int weaponSlots = 2;
+    public int accessorySlots;
+
+    /// <summary>Their own, which they bring along.</summary>
+    public WeaponData? weapon;
+
+    public int healthBase = 100;
+
+    /// <summary>In percent, as its growth.</summary>
+    public float damageBonusBase;
+
+    public int armor;
+
+    /// <summary>The health that a level counts for in the combat power.</summary>
+    public int baseCombatPower = 100;
+
+    public float healthPerLevel = 0.1f;
+    public float damageBonusPerLevel;
+
+    /// <summary>What the ability leaves in the fight, if it leaves anything.</summary>
+    public string? abilityObject;
+
+    public float abilityValue;
+    public List<EnhancementTier> enhancementTiers = [];
+    [TextKey] public string ultimateTitleKey = "";
+    public string? ultimate;
+
+    public string title => LocalizedUIText.GetString(titleKey);
+    public string ultimateTitle => LocalizedUIText.GetString(ultimateTitleKey);
+
+    public Agent CreateAgent() => new() { agentId = id };
+
+    /// <summary>A copy whose numbers can be set; outfits, weapon and tiers are the same.</summary>
+    public AgentData Clone() => (AgentData)MemberwiseClone();
+
+    /// <summary>The outfit that comes with the agent.</summary>
+    public SkinData? GetDefaultSkin() => Array.Find(skins, skin => skin.unlockType == SkinUnlockType.DEFAULT);
+
+    public void UnlockInInventory()
+    {
+        if (Database.GetAgentForId(id) == null || SceneReferences.ItemController is not { } controller)
+        {
+            Log.Error("Agent not added to Database.");
+            return;
+        }
+        controller.inventory.UnlockAgent(id, raise: true, isNew: true);
+        controller.inventory.Save();
+    }
+
+    /// <summary>What the agent can do without learning it, in capitals.</summary>
+    public static string GetAbilityText(AgentId id, float value)
+    {
+        var key = id switch
+        {
+            AgentId.VANGUARD => "ab_vanguard_trigger",
+            AgentId.COWBOY => "ab_cow_boy",
+            AgentId.SCIENTIST => "ab_scientist",
+            AgentId.WINTER => "ab_winter",
+            AgentId.GADGET => "ab_gadget",
+            AgentId.NINJA => "ab_ninja",
+            _ => null,
+        };
+        if (key == null) return $"[NO STR] ID = {id}".ToUpperInvariant();
+        var shown = id == AgentId.COWBOY ? value : value * 100;
+        return LocalizedUIText.GetString(key, shown.ToString("0")).ToUpperInvariant();
+    }
+
+    public override string ToString() => id.ToString();
+}

@@ -1,0 +1,138 @@
+namespace Game;
+
+public enum AgentUnlockSource
+{
+    UNSET = -1,
+    PURCHASE = 0,
+    CHEST = 1,
+    OPERATION = 2,
+    SHARDS = 3,
+}
+
+/// <summary>The rules of hiring and training agents.</summary>
+public static partial class AgentUtils
+{
+    const int DefaultShards = 10;
+
+    /// <summary>The agents that rewards offer. Seeded choices index this list: it only ever grows at its end.</summary>
+    public static readonly IReadOnlyList<AgentId> rewardAgents =
+        [AgentId.VANGUARD, AgentId.COWBOY, AgentId.SCIENTIST, AgentId.WINTER, AgentId.GADGET, AgentId.NINJA];
+
+    static readonly (SkinId Skin, string Product)[] SkinProducts =
+    [
+        (SkinId.VANGUARD_01, "quellmark.vanguardskin"),
+        (SkinId.COW_BOY_03, "quellmark.cowboyskin"),
+        (SkinId.SCIENTIST_03, "quellmark.scientistskin"),
+        (SkinId.WINTER_01, "quellmark.winterskin"),
+        (SkinId.GADGET_02, "quellmark.gadgetskin"),
+        (SkinId.NINJA_02, "quellmark.ninjaskin"),
+    ];
+
+    static Inventory? Inventory => SceneReferences.ItemController?.inventory;
+
+    /// <summary>What the next level takes. The cards are of the rarity that has the bracket's number.</summary>
+    public struct AgentUpgradeRequirement
+    {
+        public int cash;
+        public GameUtils.RarityNumber tags;
+
+        public override readonly string ToString() => $"[AgentUpgradeRequirement]: cash:{cash}, tags:{PlainJson.Write(tags)}";
+    }
+
+    public static AgentUnlockSource GetUnlockSource(AgentId id) => IsHiredWithShards(id) ? AgentUnlockSource.SHARDS : AgentUnlockSource.UNSET;
+
+    public static int GetShardsToUnlock(AgentId id)
+    {
+        if (IsHiredWithShards(id)) return 5 * (int)id - 5;
+        Log.Info($"Returning default price for {id} ({DefaultShards})");
+        return DefaultShards;
+    }
+
+    public static bool CanUnlockWithShards(AgentId id) =>
+        IsHiredWithShards(id) && CurrencyWallet.GetAgentShards(id) >= GetShardsToUnlock(id);
+
+    static bool IsHiredWithShards(AgentId id) => id is >= AgentId.COWBOY and <= AgentId.NINJA;
+
+    /// <summary>For agents that are sold for gems; none is at present.</summary>
+    public static int GetUnlockPriceGems(AgentId id) => id switch
+    {
+        AgentId.COWBOY => 500,
+        AgentId.GADGET => 2000,
+        _ => 0,
+    };
+
+    /// <summary>New agents bring no cards along.</summary>
+    public static int GetCardsGrantedOnUnlock(AgentId id) => 0;
+
+    public static AgentUpgradeRequirement GetUpgradeRequirement(Agent agent)
+    {
+        var config = ItemController.GetConfig();
+        var bracket = GetUpgradeBracket(agent.GetDisplayLevel());
+        return new()
+        {
+            cash = ItemControllerConfig.At(config.agent_upgrade_bracket_prices_cash, bracket),
+            tags = new() { rarity = (Rarity)bracket, amount = ItemControllerConfig.At(config.agent_upgrade_bracket_prices_cards, bracket) },
+        };
+    }
+
+    /// <summary>Levels cost by brackets; a level on a border belongs to the lower one, those beyond all to the last.</summary>
+    public static int GetUpgradeBracket(int displayLevel)
+    {
+        var brackets = ItemController.GetConfig().agent_upgrade_brackets;
+        for (int bracket = 0, end = 0; bracket < brackets.Length; bracket++)
+            if (displayLevel <= (end += brackets[bracket])) return bracket;
+        return Math.Max(brackets.Length - 1, 0);
+    }
+
+    public static bool CanUpgrade(AgentId id)
+    {
+        if (Inventory?.GetAgentForId(id) is not { } agent) return false;
+        var price = GetUpgradeRequirement(agent);
+        return CurrencyWallet.GetAgentTags(price.tags.rarity) >= price.tags.amount && CurrencyWallet.GetCash() >= price.cash
+            && agent.CanUpgrade();
+    }
+
+    /// <summary>The agents that the game offers, in the database's order.</summary>
+    public static List<AgentId> GetAllowedAgents() =>
+        [.. Database.GetAgentMap().Where(entry => entry.Value.allowedInGame).Select(entry => entry.Key)];
+
+    /// <summary>Turns shards for one agent into shards for one of the first two that are still to be hired.</summary>
+    public static GameUtils.AgentIdWithCount ChooseShardTarget(GameUtils.AgentIdWithCount shards)
+    {
+        if (shards.id == AgentId.UNSET) return shards;
+        var missing = rewardAgents.Where(IsMissing).Take(2).ToList();
+        return missing.Count == 0 ? shards : shards with { id = missing.RandomElement() };
+    }
+
+    /// <summary>
+    /// Agents to choose from: first some that are still to be hired, then any. The same seed and the same staff give the same agents.
+    /// </summary>
+    public static List<AgentId> PickAgentIds(int count, int maxNew, int seed)
+    {
+        var picks = rewardAgents.Where(IsMissing).Take(Math.Max(maxNew, 1)).ToList();
+        var random = new MersenneTwister(seed);
+        while (picks.Count < count)
+        {
+            var pool = rewardAgents.Except(picks).ToList();
+            picks.Add(pool[Utils.RandomRange(random, 0, pool.Count - 1)]);
+        }
+        return picks;
+    }
+
+    static bool IsMissing(AgentId id) => !(Inventory?.HasAgent(id) ?? false);
+
+    public static string GetProductIdForSkin(SkinId id) => Array.Find(SkinProducts, entry => entry.Skin == id).Product ?? "";
+
+    /// <summary>The outfit that a store's product stands for.</summary>
+    public static SkinId GetSkinIdForProductId(string product)
+    {
+        foreach (var agent in Database.ReferenceItems.agents)
+            foreach (var skin in agent.skins)
+                if (skin.unlockType == SkinUnlockType.REAL_MONEY && skin.purchaseId == product) return skin.id;
+        return SkinId.VANGUARD_01;
+    }
+
+    public static float HealthToCombatPowerPercent(float health) => MathF.Pow(health, 0.5555556f) / 6.6f;
+
+    public static float DamageBonusToCombatPowerPercent(float bonus) => bonus * 0.5f;
+}

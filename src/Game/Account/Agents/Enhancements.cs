@@ -1,0 +1,81 @@
+namespace Game;
+
+public enum EnhancementTierLabel
+{
+    INVALID = -1,
+    REGULAR = 0,
+
+    /// <summary>The tier that frees the agent's ultimate.</summary>
+    ULTIMATE = 1,
+
+    /// <summary>Helps every agent, not only the one who learnt it.</summary>
+    GLOBAL = 2,
+}
+
+/// <summary>A step of an agent's career: one of its enhancements is chosen.</summary>
+public sealed class EnhancementTier
+{
+    public EnhancementTierLabel label;
+    public List<EnhancementData> enhancements = [];
+}
+
+public struct EnhancementData
+{
+    public EnhancementId id;
+
+    /// <summary>Its strength.</summary>
+    public float value1;
+
+    public float value2;
+
+    public readonly float GetValue() => value1;
+
+    public static EnhancementData CreateInvalid() => new() { id = EnhancementId.INVALID };
+}
+
+/// <summary>What the player chose in a tier.</summary>
+public struct EnhancementSelection
+{
+    /// <summary>-1 for none.</summary>
+    public int index;
+
+    /// <summary>1 once chosen; tiers that were skipped have 0.</summary>
+    public int upgrade;
+}
+
+/// <summary>An enhancement that an agent has.</summary>
+public struct AgentEnhancement
+{
+    public EnhancementTierLabel label;
+    public EnhancementId id;
+    public float value1;
+    public float value2;
+
+    /// <summary>Where it was chosen.</summary>
+    public int tier;
+    public int index;
+
+    public static AgentEnhancement Create(EnhancementData data, int tier, int index, EnhancementTierLabel label) =>
+        new() { label = label, id = data.id, value1 = data.value1, value2 = data.value2, tier = tier, index = index };
+}
+
+/// <summary>The names of all enhancements.</summary>
+[ContentOf("enhancements.json")]
+public sealed class EnhancementReference
+{
+    public List<Element> enhancements = [];
+
+    public struct Element
+    {
+        public EnhancementId id;
+        [TextKey] public string titleKey;
+
+        public readonly string title => LocalizedUIText.GetString(titleKey);
+    }
+
+    public Element GetElement(EnhancementId id)
+    {
+        var index = enhancements.FindIndex(element => element.id == id);
+        return index < 0 ? new() { id = id, titleKey = "unset" } : enhancements[index];
+    }
+}

@@ -1,0 +1,34 @@
+namespace Game;
+
+public enum SkinUnlockType
+{
+    DEFAULT = -1,
+    UNSET = 0,
+    GEMS = 1,
+    REAL_MONEY = 2,
+    CASH = 3,
+    VIP = 4,
+}
+
+/// <summary>An outfit: a file of <c>content/skins</c>, named as its <see cref="SkinId"/>.</summary>
+[ContentOf("skins")]
+public sealed class SkinData
+{
+    [FileName] public SkinId id;
+    [TextKey] public string titleKey = "";
+    public Rarity rarity;
+    public bool available = true;
+    public SkinUnlockType unlockType = SkinUnlockType.GEMS;
+    public int unlockPrice;
+
+    /// <summary>How the agent stands when it is shown.</summary>
+    public int poseNumber;
+
+    /// <summary>The figure in these clothes.</summary>
+    public string look = "";
+
+    /// <summary>Its product in the store, for what is sold for money.</summary>
+    public string purchaseId => AgentUtils.GetProductIdForSkin(id);
+
+    public override string ToString() => id.ToString();
+}

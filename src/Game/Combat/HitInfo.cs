@@ -1,0 +1,49 @@
+namespace Game;
+
+public enum DamageKind
+{
+    Unspecified = 0,
+    Projectile = 1,
+    Melee = 2,
+    Explosive = 3,
+    Poison = 4,
+}
+
+/// <summary>One hit on its way from what deals it to whom it meets.</summary>
+public sealed class HitInfo
+{
+    public float damage;
+    public DamageKind damageKind;
+
+    /// <summary>From the source to the target.</summary>
+    public Vector3 direction;
+
+    public bool isCrit;
+    public WeaponData? weaponData;
+    public ItemWeapon? itemWeapon;
+    public WeaponInfo? weaponInfo;
+
+    /// <summary>Who dealt it; nobody for a hazard of the stage.</summary>
+    public Actor? owner;
+
+    public Vector3 pushForce;
+
+    /// <summary>For the body, if the hit kills.</summary>
+    public Vector3 ragdollPushForce;
+
+    public float critMultiplier = 1;
+
+    /// <summary>Kills whatever the health.</summary>
+    public bool isLethal;
+
+    /// <summary>On the chances of what the weapon does besides damage.</summary>
+    public float chanceMultiplier = 1;
+
+    /// <summary>From something that lasts, as a pool or poison: it cannot be dodged and sets off nothing that needs a bullet.</summary>
+    public bool isDamageOverTime;
+
+    public float GetTotalDamage() => isCrit ? damage * critMultiplier : damage;
+
+    public override string ToString() => $"Hit dmg: {damage} type: {damageKind}, crit: {isCrit}, dmgCrit: {GetTotalDamage()}, "
+        + $"weapon: {weaponData}, pushForce: {pushForce}, owner: {owner}";
+}

@@ -1,0 +1,43 @@
+namespace Game;
+
+/// <summary>A weapon in somebody's hands: the copy, and what changes about it while they fight. All who use it share this record.</summary>
+public sealed class WeaponInfo
+{
+    /// <summary>For <see cref="overrideDamage"/>: the weapon's own.</summary>
+    const int OwnDamage = -1;
+
+    public Actor? owner;
+    public ItemWeapon? weapon;
+
+    /// <summary>Left in the clip.</summary>
+    public int ammo;
+
+    /// <summary>In game time; one that is past means that nothing reloads.</summary>
+    public float reloadFinishTime;
+
+    /// <summary>When it is 0 or more, every hit does this.</summary>
+    public int overrideDamage = OwnDamage;
+
+    /// <summary>Until this game time the player cannot ask for a reload.</summary>
+    public float disabledManualReloadTime;
+
+    public bool IsEmpty => weapon == null || weapon.weaponID == WeaponId.Invalid;
+
+    public bool IsReloading => reloadFinishTime > Time.Now;
+
+    public void ResetState()
+    {
+        ammo = weapon?.GetClipSize() ?? 0;
+        reloadFinishTime = 0;
+    }
+
+    public HitInfo GenerateHit()
+    {
+        var hit = weapon!.GetDamage();
+        if (overrideDamage >= 0) hit.damage = overrideDamage;
+        hit.weaponInfo = this;
+        return hit;
+    }
+
+    public override string ToString() => $"{weapon?.weaponID ?? WeaponId.Invalid}, {ammo} left, reloads until {reloadFinishTime}";
+}

@@ -1,0 +1,75 @@
+namespace Game;
+
+/// <summary>
+/// The panel with which developers change a fight. Its record also holds rules of the shipped game: how weapons reload and take turns,
+/// how the joystick shows, how fast an agent walks. So every game scene has the panel, shown or not.
+/// </summary>
+public sealed partial class DebugUI : Component
+{
+    public const string KEY = "DEBUGUI_DATA";
+
+    public Data data = new();
+
+    /// <summary>Read a value when it is needed: loading replaces the record.</summary>
+    [StoredAs(KEY)]
+    public sealed class Data
+    {
+        // Which stage, and how it looks.
+        public bool useMainListIndex;
+        public int mainListIndex;
+        public bool overrideVisual;
+        public int worldIndex;
+
+        /// <summary>From 1 on in place of the game's own, as the enemies' level.</summary>
+        public int stageSeed;
+        public int enemyLevel;
+
+        // Who fights.
+        public bool playerInvulnerable;
+        public bool enemiesInvulnerable;
+        public bool friendlyFire;
+        public bool enemyCountOverride;
+        public bool allowAllEnemies;
+        public bool alwaysSpawnElites;
+        public bool alwaysSpawnMiniBosses;
+        public EnemyType miniboss = EnemyType.BatMiniBoss;
+        public List<AffixType>? affixes = [];
+
+        /// <summary>-1 leaves it to the miniboss.</summary>
+        public int minibossBreakpoints = -1;
+        public bool minibossAnimSkip;
+
+        // What falls.
+        public bool forceLootboxes;
+        public bool forceGemLootboxes;
+        public bool forceScrapLootboxes;
+        public bool forceAgentLootboxes;
+        public bool ignoreDropMinimumEnemyLevel;
+        public bool ignoreDropMinimumRarity;
+
+        // Rules of the game.
+
+        /// <summary>An empty weapon hands over to the next one; one that reloads can't be taken.</summary>
+        public bool autoWeaponSwitch = true;
+        public bool reloadWeaponOnSwitch;
+
+        /// <summary>The weapon in hand reloads when its button is pressed, and held if <see cref="reloadHold"/> asks for it.</summary>
+        public bool reloadWeaponOnTap = true;
+        public bool reloadHold = true;
+
+        public bool joystickVisible = true;
+        public bool joystickForceMax;
+
+        /// <summary>Metres a second.</summary>
+        public float moveSpeed = 7;
+
+        public bool forceHaveUltimate;
+        public bool infiniteRevives;
+        public bool debugButtonsVisible;
+        public int weaponIndex;
+    }
+
+    public void LoadPrefs() => data = GameStorage.LoadOrNew<Data>(KEY);
+
+    protected override void Disabled() => GameStorage.Save(data, KEY);
+}

@@ -1,0 +1,17 @@
+namespace Game;
+
+/// <summary>A kind of chest: a file of <c>content/chests</c>, named as its <see cref="ChestQuality"/>.</summary>
+[ContentOf("chests")]
+public sealed class ChestConfigData : LootConfigData
+{
+    [FileName] public ChestQuality chestQuality;
+    [TextKey] public string title_key = "";
+
+    /// <summary>Who opens it may boost one of its rewards.</summary>
+    public bool boostable;
+
+    public string look = "";
+    public SoundEffect? openSound;
+
+    public string title => LocalizedUIText.GetString(title_key);
+}

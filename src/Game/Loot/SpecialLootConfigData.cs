@@ -1,0 +1,21 @@
+namespace Game;
+
+/// <summary>What gives loot besides enemies and chests.</summary>
+public enum SpecialLootSource
+{
+    LOOTBOX_AGENT_CARDS = 400,
+    LOOTBOX_REGULAR = 401,
+    LOOTBOX_SCRAP = 402,
+    OPERATIONS_CHEST_EASY = 500,
+    OPERATIONS_CHEST_MEDIUM = 501,
+    OPERATIONS_CHEST_HARD = 502,
+    OPERATIONS_CHEST_EXTREME = 503,
+    MINI_BOSSES = 777,
+}
+
+/// <summary>Its loot: a file of <c>content/loot</c>, named as its <see cref="SpecialLootSource"/>.</summary>
+[ContentOf("loot")]
+public sealed class SpecialLootConfigData : LootConfigData
+{
+    [FileName] public SpecialLootSource id;
+}

@@ -1,0 +1,37 @@
+namespace Game;
+
+/// <summary>What a level costs agents of a rarity.</summary>
+public struct AgentCardTierConfig
+{
+    public int upgradePriceTags;
+    public int upgradePriceCash;
+    public int minLevel;
+}
+
+public struct AgentUpgradePrice
+{
+    public int cash;
+    public int tags;
+}
+
+/// <summary>Numbers of an agent that the remote configuration sets anew; -1 keeps the agent's own.</summary>
+public sealed class AgentOverrideStats
+{
+    public AgentId agentid = AgentId.UNSET;
+    public int baseHealth = -1;
+    public int baseCombatPower = -1;
+    public float baseDamageBonus = -1;
+    public int armor = -1;
+    public float gainHealth = -1;
+    public float gainDamageBonus = -1;
+
+    public void ApplyTo(AgentData agent)
+    {
+        if (baseHealth >= 1) agent.healthBase = baseHealth;
+        if (baseDamageBonus >= 0) agent.damageBonusBase = baseDamageBonus;
+        if (armor >= 0) agent.armor = armor;
+        if (gainHealth >= 0) agent.healthPerLevel = gainHealth;
+        if (gainDamageBonus >= 0) agent.damageBonusPerLevel = gainDamageBonus;
+        if (baseCombatPower >= 0) agent.baseCombatPower = baseCombatPower;
+    }
+}

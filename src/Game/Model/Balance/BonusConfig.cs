@@ -1,0 +1,26 @@
+namespace Game;
+
+/// <summary>What a weapon bonus can be worth.</summary>
+public struct BonusConfig
+{
+    public BonusType type;
+
+    /// <summary>A range for each rarity of a weapon.</summary>
+    public GameUtils.RandomizedValue[]? rankValues;
+
+    /// <summary>What each limit break adds.</summary>
+    public GameUtils.RandomizedValue[]? lbValues;
+
+    /// <summary>Combat power of one point.</summary>
+    public float cpValue;
+
+    public readonly GameUtils.RandomizedValue GetRankValues(Rarity rarity) => ItemControllerConfig.At(rankValues, (int)rarity);
+    public readonly GameUtils.RandomizedValue GetLimitBreakValues(int limitBreak) => ItemControllerConfig.At(lbValues, limitBreak);
+}
+
+/// <summary>Bonuses that weapons of a category can roll; -1 is every category.</summary>
+public struct BonusSelectionConfig
+{
+    public WeaponCategory category;
+    public BonusType[]? attributes;
+}

@@ -1,0 +1,47 @@
+namespace Game;
+
+/// <summary>
+/// How the price of a step grows. Every so many steps a price climbs a stair; the height of a stair may itself grow.
+/// </summary>
+public struct UpgradeConfig
+{
+    public int baseCash;
+    public int baseWrench;
+    public int baseScraps;
+    public int cashPerLevel;
+    public int wrenchesPerLevel;
+    public int scrapsPerLevel;
+    public float cashExponentPower;
+    public float wrenchExponentPower;
+    public float scrapExponentPower;
+    public int cashExponentValue;
+    public int wrenchExponentValue;
+    public int scrapExponentValue;
+    public int stepCash;
+    public int stepWrench;
+    public int stepScraps;
+
+    public readonly GameUtils.UpgradePrice GetPrice(int level)
+    {
+        var cash = Stairs(level, stepCash);
+        var wrenches = Stairs(level, stepWrench);
+        var scrap = Stairs(level, stepScraps);
+        return new()
+        {
+            cashPrice = (int)MathF.Floor(baseCash + MathF.Pow(cash, cashExponentPower) * (cashPerLevel + cashExponentValue * cash)),
+            // Scrap climbs with the stairs of the wrenches and wrenches with those of the scrap: all prices were set that way.
+            scrapPrice = (int)MathF.Round(
+                baseScraps + MathF.Pow(wrenches, scrapExponentPower) * (scrapsPerLevel + scrapExponentValue * scrap)),
+            wrenchPrice = (int)MathF.Round(
+                baseWrench + MathF.Pow(scrap, wrenchExponentPower) * (wrenchesPerLevel + wrenchExponentValue * wrenches)),
+        };
+    }
+
+    static int Stairs(int level, int step) => Math.Max(level / Math.Max(step, 1), 0);
+}
+
+/// <summary>The parts that a limit break takes, of the weapon's own category.</summary>
+public sealed class LimitBreakRequirement
+{
+    public GameUtils.WeaponPartGeneral[]? parts;
+}

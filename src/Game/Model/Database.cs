@@ -1,0 +1,36 @@
+namespace Game;
+
+/// <summary>All that designers wrote, by its id. It stands in every scene before anything that asks for it.</summary>
+public sealed partial class Database : Component
+{
+    static readonly PerProcess<State> state = new();
+
+    /// <summary>The agents are copies: the remote configuration may change their numbers in this run of the game.</summary>
+    sealed class State
+    {
+        public readonly Dictionary<AgentId, AgentData> agents = ReferenceItems.agents.ToDictionary(agent => agent.id, agent => agent.Clone());
+    }
+
+    /// <summary>Weapons, gear and agents, in the order of their numbers.</summary>
+    public static ReferenceItems ReferenceItems => ReferenceItems.Loaded;
+
+    /// <summary>Everything else.</summary>
+    public static Reference Reference => Reference.Loaded;
+
+    public static WeaponData? GetWeaponForId(WeaponId id) => ReferenceItems.weaponMap.GetValueOrDefault(id);
+    public static GearData? GetGearForId(GearId id) => ReferenceItems.gearMap.GetValueOrDefault(id);
+    public static AgentData? GetAgentForId(AgentId id) => state.Value.agents.GetValueOrDefault(id);
+    public static IReadOnlyDictionary<AgentId, AgentData> GetAgentMap() => state.Value.agents;
+
+    public static AgentData? GetAgentForSkinId(SkinId id) =>
+        GetAgentMap().Values.FirstOrDefault(agent => Array.Exists(agent.skins, skin => skin.id == id));
+
+    public static List<AgentData> GetAgentsForRarity(Rarity rarity) => ReferenceItems.agents.FindAll(agent => agent.rarity == rarity);
+
+    public static RarityReference GetRarityReference() => Reference.rarityReference;
+    public static LootBoostData GetChestBoostData() => Reference.chestBoostData;
+    public static ChestConfigData? GetChestDataForQuality(ChestQuality quality) =>
+        Reference.chestConfigs.Find(chest => chest.chestQuality == quality);
+    public static SpecialLootConfigData? GetSpecialLootData(SpecialLootSource id) => Reference.specialLootConfigs.Find(loot => loot.id == id);
+    public static EnhancementReference.Element GetEnhancementData(EnhancementId id) => Reference.enhancementRef.GetElement(id);
+}

@@ -1,0 +1,133 @@
+namespace Game;
+
+/// <summary>The weapons of the active loadout.</summary>
+public sealed partial class Equipment
+{
+    public int GetWeaponSlotCount() => Database.GetAgentForId(GetActiveLoadout().agentId)?.weaponSlots ?? 0;
+
+    /// <summary>
+    /// By slot, with none in the empty ones. There is always a weapon: a loadout that has lost all of its own takes the first of the
+    /// inventory, and an empty inventory gets a new one.
+    /// </summary>
+    public List<ItemWeapon?> GetWeapons()
+    {
+        var weapons = new List<ItemWeapon?>();
+        foreach (var uuid in GetActiveLoadout().weapons ?? [])
+        {
+            if (string.IsNullOrEmpty(uuid)) weapons.Add(null);
+            else if (ic.inventory.GetItemWeaponForUUID(uuid) is { } weapon) weapons.Add(weapon);
+            else Log.Error($"Item uuid={uuid} not found");
+        }
+        if (weapons.Exists(weapon => weapon != null)) return weapons;
+
+        var first = ic.inventory.data.weapons is [var held, ..] ? held : CreateFirstWeapon();
+        EquipWeapon(first, slot: -1, raise: false);
+        weapons.Add(first);
+        return weapons;
+    }
+
+    ItemWeapon CreateFirstWeapon()
+    {
+        var weapon = LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.agent_00_vanguard_gun, itemLevel: 1);
+        weapon.isNew = false;
+        AnalyticsEvents.SendEvent_weapon_obtained(weapon, "no_weapons_add");
+        ic.inventory.AddItemWeapon(weapon, raise: true, save: true);
+        return weapon;
+    }
+
+    List<ItemWeapon?> FindAll(List<string?> uuids) =>
+        uuids.ConvertAll(uuid => string.IsNullOrEmpty(uuid) ? null : ic.inventory.GetItemWeaponForUUID(uuid));
+
+    public void EquipWeapon(ItemWeapon weapon, int slot, bool raise)
+    {
+        var loadout = GetActiveLoadout();
+        var displaced = loadout.EquipWeapon(weapon, ic, slot);
+        WriteActiveLoadout(loadout);
+        AnalyticsEvents.SendEvent_weapon_equipped(displaced, weapon, FindAll(loadout.weapons!), slot);
+        if (raise) RaiseEquipmentChanged();
+    }
+
+    public bool SwapWeaponSlots(int one, int other, bool raise)
+    {
+        var loadout = GetActiveLoadout();
+        var before = FindAll(loadout.weapons ?? []);
+        if (!loadout.SwapWeaponSlots(one, other, this)) return false;
+        WriteActiveLoadout(loadout);
+        if (raise) RaiseEquipmentChanged();
+        AnalyticsEvents.SendEvent_weapon_order_changed(before, FindAll(loadout.weapons!));
+        return true;
+    }
+
+    public void UnequipWeapon(int slot, bool raise)
+    {
+        var loadout = GetActiveLoadout();
+        if (slot >= (loadout.weapons?.Count ?? 0)) return;
+        loadout.UnequipWeapon(slot);
+        WriteActiveLoadout(loadout);
+        if (raise) RaiseEquipmentChanged();
+        PlayUnequipSound();
+    }
+
+    /// <summary>Takes a weapon off, unless it is the last one.</summary>
+    public void UnequipWeapon(ItemWeapon? weapon)
+    {
+        var slot = weapon != null && CanUnequip() ? GetActiveLoadout().weapons!.IndexOf(weapon.uuid) : -1;
+        if (slot >= 0) UnequipWeapon(slot, raise: true);
+        else PlayUnequipSound();
+    }
+
+    public bool CanUnequip(List<ItemWeapon?>? weapons = null) => (weapons ?? GetWeapons()).Count(weapon => weapon != null) > 1;
+
+    static void PlayUnequipSound() => AudioManager.Play(SceneReferences.MenuSounds.UnequipSound);
+
+    public int GetEmptyWeaponSlotCount() =>
+        GetWeaponSlotCount() - (GetActiveLoadout().weapons?.Count(uuid => !string.IsNullOrEmpty(uuid)) ?? 0);
+
+    public int GetFirstEmptyWeaponSlot()
+    {
+        var weapons = GetActiveLoadout().weapons ?? [];
+        var slot = weapons.FindIndex(string.IsNullOrEmpty);
+        return slot < 0 ? weapons.Count : slot;
+    }
+
+    /// <summary>Puts a weapon that was just found into a free slot, unless one of its kind is there.</summary>
+    public bool TryAutoEquipWeapon(ItemWeapon weapon)
+    {
+        if (GetEmptyWeaponSlotCount() <= 0 || !GetActiveLoadout().TryAutoEquipWeapon(weapon, ic)) return false;
+        EquipWeapon(weapon, GetFirstEmptyWeaponSlot(), raise: false);
+        OnAutoEquippedWeapon?.Invoke(weapon);
+        if (!weapon.isNew) return true;
+        weapon.isNew = false;
+        ic.inventory.Save();
+        return true;
+    }
+
+    /// <summary>In any of the loadouts.</summary>
+    public bool IsItemWeaponEquipped(ItemWeapon weapon) =>
+        data.loadouts?.Exists(loadout => loadout.IsItemWeaponEquipped(weapon)) ?? false;
+
+    public bool IsWeaponInActiveLoadout(ItemWeapon weapon) => GetActiveLoadout().IsItemWeaponEquipped(weapon);
+
+    public List<int> GetLoadoutIndicesWithWeapon(ItemWeapon weapon) =>
+        [.. Enumerable.Range(0, data.loadouts?.Count ?? 0).Where(index => data.loadouts![index].IsItemWeaponEquipped(weapon))];
+
+    public bool IsWeaponSameIDEquipped(WeaponId id) => GetActiveLoadoutWithData().weapons.Exists(weapon => weapon.weaponID == id);
+
+    /// <summary>Empties the slots that the agent does not have.</summary>
+    public void ValidateWeaponSlots()
+    {
+        for (int slot = GetWeaponSlotCount(), count = GetActiveLoadout().weapons?.Count ?? 0; slot < count; slot++)
+            UnequipWeapon(slot, raise: true);
+    }
+
+    /// <summary>Takes off all weapons but the first: nobody goes unarmed.</summary>
+    public void UnequipAllWeapons(bool raise)
+    {
+        var loadout = GetActiveLoadout();
+        var kept = loadout.weapons?.FindIndex(uuid => !string.IsNullOrEmpty(uuid)) ?? -1;
+        for (int slot = 0; slot < loadout.weapons?.Count; slot++)
+            if (slot != kept) loadout.UnequipWeapon(slot);
+        WriteActiveLoadout(loadout);
+        if (raise) RaiseEquipmentChanged();
+    }
+}

@@ -1,0 +1,187 @@
+namespace Game;
+
+/// <summary>The player's three loadouts, and which one goes into the next fight.</summary>
+public sealed partial class Equipment
+{
+    public const string KEY = "PLAYER_EQUIPMENT";
+    const int LoadoutCount = 3;
+
+    public Data data = new();
+    ItemController ic = null!;
+
+    public event Action? OnEquipmentChanged;
+
+    /// <summary>A weapon found a free slot by itself.</summary>
+    public event Action<ItemWeapon>? OnAutoEquippedWeapon;
+
+    /// <summary>The stored record.</summary>
+    [StoredAs(KEY)]
+    public sealed class Data
+    {
+        public int activeLoadout;
+        public List<Loadout>? loadouts;
+
+        // From before there were several loadouts. Read once, never written.
+        public AgentId activeAgent;
+        public List<string?>? equippedWeapons;
+        public string? equippedHead;
+        public string? equippedBody;
+        public string? equippedAccessory;
+        public string? equippedGadget;
+
+        public bool HasValidActiveLoadout() => activeLoadout < loadouts?.Count;
+
+        public Loadout GetActiveLoadout() => HasValidActiveLoadout() ? loadouts![activeLoadout] : GetOldLoadout();
+
+        internal Loadout GetOldLoadout() => new()
+        {
+            weapons = equippedWeapons,
+            gearHead = equippedHead,
+            gearBody = equippedBody,
+            gearAccessory = equippedAccessory,
+            gearGadget = equippedGadget,
+            agentId = activeAgent,
+        };
+    }
+
+    public void Setup(ItemController controller)
+    {
+        ic = controller;
+        if (GameStorage.HasKey(KEY)) data = GameStorage.LoadOrNew<Data>(KEY);
+        else SetActiveAgentById(AgentId.VANGUARD, raise: true);
+        Versioneer.RegisterUpdate(KEY, "1.2.2", UpdateVersion122);
+        RemoveMissingWeapons();
+        Save();
+    }
+
+    public void Save()
+    {
+        if (!GameController.SavingDisabled) GameStorage.Save(data, KEY);
+    }
+
+    public void RaiseEquipmentChanged() => OnEquipmentChanged?.Invoke();
+
+    void UpdateVersion122()
+    {
+        if (data.activeAgent == AgentId.UNSET || data.equippedWeapons is not { Count: > 0 }) return;
+        EnsureLoadouts();
+        data.loadouts![data.activeLoadout] = data.GetOldLoadout();
+        Save();
+    }
+
+    void RemoveMissingWeapons()
+    {
+        foreach (var loadout in data.loadouts ?? [])
+            loadout.weapons?.RemoveAll(uuid => !string.IsNullOrEmpty(uuid) && ic.inventory.GetItemWeaponForUUID(uuid) == null);
+    }
+
+    // The active loadout. A loadout is a value: an operation changes a copy and writes it back.
+
+    public int ActiveLoadoutIndex() => data.activeLoadout;
+
+    public Loadout GetActiveLoadout()
+    {
+        EnsureLoadouts();
+        return data.GetActiveLoadout();
+    }
+
+    void EnsureLoadouts()
+    {
+        var index = Math.Clamp(data.activeLoadout, 0, LoadoutCount - 1);
+        if (index == data.activeLoadout && data.HasValidActiveLoadout()) return;
+        data.activeLoadout = index;
+        data.loadouts ??= [];
+        if (!data.HasValidActiveLoadout())
+            while (data.loadouts.Count < LoadoutCount) data.loadouts.Add(Loadout.CreateDefault());
+        Save();
+    }
+
+    public LoadoutWithData GetActiveLoadoutWithData() => GetActiveLoadout().GetLoadoutWithData(ic);
+
+    public void WriteActiveLoadout(Loadout loadout)
+    {
+        EnsureLoadouts();
+        data.loadouts![data.activeLoadout] = loadout;
+        Save();
+    }
+
+    public void SetActiveLoadout(int index)
+    {
+        index = Math.Clamp(index, 0, LoadoutCount - 1);
+        if (index == data.activeLoadout) return;
+        SwitchLoadout(index);
+        RaiseEquipmentChanged();
+    }
+
+    public void NextLoadout() => SwitchLoadout((data.activeLoadout + 1) % LoadoutCount);
+    public void PreviousLoadout() => SwitchLoadout((data.activeLoadout + LoadoutCount - 1) % LoadoutCount);
+
+    void SwitchLoadout(int index)
+    {
+        data.activeLoadout = index;
+        RefreshActiveLoadout();
+        Save();
+    }
+
+    /// <summary>Sees to it that the loadout can be played: with a weapon, and with an agent who works here.</summary>
+    public void RefreshActiveLoadout()
+    {
+        GetWeapons();
+        if (!ic.inventory.HasAgent(GetActiveLoadout().agentId)) SetActiveAgentById(AgentId.VANGUARD, raise: true);
+    }
+
+    // Its agent.
+
+    public void SetActiveAgent(Agent agent, bool raise) => SetActiveAgentById(agent.agentId, raise);
+
+    public void SetActiveAgentById(AgentId id, bool raise)
+    {
+        var loadout = GetActiveLoadout();
+        loadout.SetAgent(id);
+        WriteActiveLoadout(loadout);
+        ValidateWeaponSlots();
+        Save();
+        if (raise) RaiseEquipmentChanged();
+    }
+
+    public Agent? GetActiveAgent()
+    {
+        var id = GetActiveLoadout().agentId;
+        return id == AgentId.UNSET ? Database.GetAgentForId(AgentId.VANGUARD)?.CreateAgent() : ic.inventory.GetAgentForId(id);
+    }
+
+    public bool IsAgentInActiveLoadout(AgentId id) => GetActiveLoadout().HasAgent(id);
+
+    public void NotifyAgentChanged(Agent agent)
+    {
+        if (IsAgentInActiveLoadout(agent.agentId)) RaiseEquipmentChanged();
+    }
+
+    // Its gear.
+
+    public void EquipGear(ItemGear gear, bool raise)
+    {
+        var loadout = GetActiveLoadout();
+        loadout.EquipGear(gear, withSound: true);
+        WriteActiveLoadout(loadout);
+        AnalyticsEvents.SendEvent_gear_equipped(gear);
+        if (raise) RaiseEquipmentChanged();
+    }
+
+    public void UnequipGear(ItemGear gear, bool raise)
+    {
+        AudioManager.Play(SceneReferences.MenuSounds.gearUnequipSound);
+        var loadout = GetActiveLoadout();
+        loadout.UnequipGear(gear);
+        WriteActiveLoadout(loadout);
+        if (raise) RaiseEquipmentChanged();
+    }
+
+    public bool IsItemGearEquipped(ItemGear gear) => data.loadouts?.Exists(loadout => loadout.IsItemGearEquipped(gear)) ?? false;
+    public bool IsGearInActiveLoadout(ItemGear gear) => GetActiveLoadout().IsItemGearEquipped(gear);
+
+    public ItemGear? GetGearInSlot(GearCategory slot) => ic.inventory.GetItemGearForUUID(GetActiveLoadout().GetGear(slot));
+
+    public List<ItemGear> GetEquippedGear() => [.. new[] { GearCategory.HEAD, GearCategory.BODY, GearCategory.WRIST, GearCategory.GADGET }
+        .Select(GetGearInSlot).OfType<ItemGear>()];
+}

@@ -1,0 +1,129 @@
+namespace Game;
+
+/// <summary>An agent and what they take along. Items are named by their uuid; an empty text or none is an empty slot.</summary>
+public struct Loadout
+{
+    /// <summary>By weapon slot.</summary>
+    public List<string?>? weapons;
+
+    public string? gearHead;
+    public string? gearBody;
+    public string? gearAccessory;
+    public string? gearGadget;
+    public AgentId agentId;
+
+    public static Loadout CreateDefault() =>
+        new() { weapons = [], gearHead = "", gearBody = "", gearAccessory = "", gearGadget = "", agentId = AgentId.VANGUARD };
+
+    /// <summary>
+    /// Puts a weapon into a slot, or into that of a weapon of the same kind: no loadout holds two. Gives the weapon that stood there.
+    /// </summary>
+    public ItemWeapon? EquipWeapon(ItemWeapon weapon, ItemController controller, int slot)
+    {
+        weapons ??= [];
+        var same = FindSameKind(weapon, controller);
+        slot = Math.Max(same >= 0 ? same : slot, 0);
+        while (weapons.Count <= slot) weapons.Add(null);
+        var displaced = Find(weapons[slot], controller);
+        weapons[slot] = weapon.uuid;
+        return displaced;
+    }
+
+    public readonly void UnequipWeapon(int slot)
+    {
+        if (slot >= 0 && slot < weapons?.Count) weapons[slot] = null;
+    }
+
+    public bool SwapWeaponSlots(int one, int other, Equipment equipment)
+    {
+        var slots = equipment.GetWeaponSlotCount();
+        if (one < 0 || other < 0 || one >= slots || other >= slots) return false;
+        weapons ??= [];
+        while (weapons.Count <= Math.Max(one, other)) weapons.Add("");
+        (weapons[one], weapons[other]) = (weapons[other], weapons[one]);
+        return true;
+    }
+
+    /// <summary>Whether a weapon could join without replacing another of its kind.</summary>
+    public readonly bool TryAutoEquipWeapon(ItemWeapon weapon, ItemController controller) => FindSameKind(weapon, controller) < 0;
+
+    readonly int FindSameKind(ItemWeapon weapon, ItemController controller) =>
+        weapons?.FindIndex(uuid => Find(uuid, controller)?.weaponID == weapon.weaponID) ?? -1;
+
+    static ItemWeapon? Find(string? uuid, ItemController controller) =>
+        string.IsNullOrEmpty(uuid) ? null : controller.inventory.GetItemWeaponForUUID(uuid);
+
+    public readonly bool IsItemWeaponEquipped(ItemWeapon weapon) => weapons?.Contains(weapon.uuid) ?? false;
+
+    public readonly string? GetGear(GearCategory slot) => slot switch
+    {
+        GearCategory.HEAD => gearHead,
+        GearCategory.BODY => gearBody,
+        GearCategory.WRIST => gearAccessory,
+        GearCategory.GADGET => gearGadget,
+        _ => null,
+    };
+
+    void SetGear(GearCategory slot, string? uuid)
+    {
+        switch (slot)
+        {
+            case GearCategory.HEAD: gearHead = uuid; break;
+            case GearCategory.BODY: gearBody = uuid; break;
+            case GearCategory.WRIST: gearAccessory = uuid; break;
+            case GearCategory.GADGET: gearGadget = uuid; break;
+        }
+    }
+
+    public bool EquipGear(ItemGear gear, bool withSound)
+    {
+        var slot = gear.GetGearData()?.category ?? GearCategory.UNSET;
+        if (slot == GearCategory.UNSET) return false;
+        SetGear(slot, gear.uuid);
+        if (withSound) PlayEquipSound(slot);
+        return true;
+    }
+
+    static void PlayEquipSound(GearCategory slot) => AudioManager.Play(slot switch
+    {
+        GearCategory.HEAD => SceneReferences.MenuSounds.gearEquipAddonHead,
+        GearCategory.BODY => SceneReferences.MenuSounds.gearEquipAddonBody,
+        GearCategory.WRIST => SceneReferences.MenuSounds.gearEquipAddonWrist,
+        _ => SceneReferences.MenuSounds.gearEquipAddonGadget,
+    });
+
+    public void UnequipGear(ItemGear gear)
+    {
+        var slot = gear.GetGearData()?.category ?? GearCategory.UNSET;
+        if (GetGear(slot) == gear.uuid) SetGear(slot, "");
+    }
+
+    public readonly bool IsItemGearEquipped(ItemGear gear) =>
+        gearHead == gear.uuid || gearBody == gear.uuid || gearAccessory == gear.uuid || gearGadget == gear.uuid;
+
+    public void SetAgent(AgentId id) => agentId = id;
+    public readonly bool HasAgent(AgentId id) => agentId == id;
+    public readonly bool IsComplete() => weapons is { Count: > 0 } && agentId != AgentId.UNSET;
+
+    /// <summary>The things themselves; what the inventory lacks is left out.</summary>
+    public readonly LoadoutWithData GetLoadoutWithData(ItemController controller) => new()
+    {
+        weapons = [.. (weapons ?? []).Select(uuid => Find(uuid, controller)).OfType<ItemWeapon>()],
+        gearHead = controller.inventory.GetItemGearForUUID(gearHead),
+        gearBody = controller.inventory.GetItemGearForUUID(gearBody),
+        gearAccessory = controller.inventory.GetItemGearForUUID(gearAccessory),
+        gearGadget = controller.inventory.GetItemGearForUUID(gearGadget),
+        agent = controller.inventory.GetAgentForId(agentId),
+    };
+}
+
+/// <summary>A loadout with the things that it names.</summary>
+public struct LoadoutWithData
+{
+    public List<ItemWeapon> weapons;
+    public ItemGear? gearHead;
+    public ItemGear? gearBody;
+    public ItemGear? gearAccessory;
+    public ItemGear? gearGadget;
+    public Agent? agent;
+}

@@ -1,0 +1,49 @@
+namespace Game;
+
+/// <summary>What gear can do besides its plain stats.</summary>
+public static class Gear
+{
+    const float LowestRoll = 0.05f;
+
+    /// <summary>How far a roll moves a value from the table, down and up.</summary>
+    const float Variation = 0.1f;
+
+    /// <summary>A bonus of one piece.</summary>
+    public sealed class Bonus
+    {
+        public GearBonusId id;
+
+        /// <summary>Selects the value; it is not the rarity of the piece.</summary>
+        public Rarity rarity = Rarity.UNCOMMON;
+
+        public float roll;
+
+        public static Bonus Create(BonusConfig row) => new() { id = row.id, roll = RandomSource.Range(LowestRoll, 1) };
+
+        public BonusConfig GetConfig() => ItemController.GetConfig().GetGearBonusConfig(id);
+
+        public float GetValue()
+        {
+            var value = GetConfig().GetValue(rarity);
+            return GearUtils.HasBonusValue(id)
+                ? Utils.StepValue(value * float.Lerp(1 - Variation, 1 + Variation, roll), GearUtils.Step, GearUtils.Decimals)
+                : value;
+        }
+    }
+
+    /// <summary>What a bonus is worth, and where it can stand.</summary>
+    public struct BonusConfig
+    {
+        public GearBonusId id;
+
+        /// <summary>By the rarity of the bonus.</summary>
+        public float[]? values;
+
+        public Rarity minimumRarity;
+        public GearCategory[]? categories;
+
+        public readonly float GetValue(Rarity rarity) => ItemControllerConfig.At(values, (int)rarity);
+        public readonly bool IsAllowedForRarity(Rarity rarity) => rarity >= minimumRarity;
+        public readonly bool IsAllowedForCategory(GearCategory category) => categories?.Contains(category) ?? false;
+    }
+}

@@ -1,0 +1,109 @@
+namespace Game;
+
+/// <summary>The rules of gear: what its rolls are worth and what its bonuses do.</summary>
+public static partial class GearUtils
+{
+    // Values are shown and counted in tenths.
+    internal const float Step = 0.1f;
+    internal const int Decimals = 3;
+
+    const int HealthStep = 25;
+
+    /// <summary>A plain number of a piece: its type, and where its value lies in the range of the piece's rarity.</summary>
+    public struct GearStat
+    {
+        public GearStatType type;
+        public float roll;
+
+        public readonly float GetValue(Rarity rarity) => type switch
+        {
+            GearStatType.HEALTH => GetHealthValue(rarity, roll),
+            GearStatType.DAMAGE => GetDamageValue(rarity, roll),
+            GearStatType.DAMAGE_RESIST_ALL => GetResistValue(rarity, roll) * 0.5f,
+            GearStatType.DAMAGE_RESIST_MELEE or GearStatType.DAMAGE_RESIST_RANGED or GearStatType.DAMAGE_RESIST_EXPLOSIVE =>
+                GetResistValue(rarity, roll),
+            _ => 0,
+        };
+
+        /// <summary>In percent of a loadout's combat power.</summary>
+        public readonly float GetCombatPowerValue(Rarity rarity) => type switch
+        {
+            GearStatType.HEALTH => AgentUtils.HealthToCombatPowerPercent(GetValue(rarity)),
+            GearStatType.DAMAGE or GearStatType.DAMAGE_RESIST_ALL => GetValue(rarity) * 0.5f,
+            _ => GetValue(rarity) / 3,
+        };
+    }
+
+    /// <summary>What stats can be worth on a piece of one rarity.</summary>
+    public struct GearStatsConfig
+    {
+        public GameUtils.MinMaxValueInt health;
+        public GameUtils.MinMaxValueFloat damage;
+        public GameUtils.MinMaxValueFloat resist;
+    }
+
+    /// <summary>Which sets of bonuses pieces of a rarity can have.</summary>
+    public struct GearBonusLayoutsConfig
+    {
+        public Rarity rarity;
+        public GearBonusSingleLayoutConfig[]? bonus_configs;
+    }
+
+    /// <summary>A set of bonuses: the rarity of each.</summary>
+    public struct GearBonusSingleLayoutConfig
+    {
+        public int weight;
+        public Rarity[]? layout;
+    }
+
+    public static GearBonusSingleLayoutConfig DefaultBonusLayout => new() { weight = 1, layout = [] };
+
+    public static int GetHealthValue(Rarity rarity, float roll) =>
+        Utils.StepValue(ItemController.GetConfig().GetGearStatsConfig(rarity).health.Lerp(roll), HealthStep);
+
+    public static float GetDamageValue(Rarity rarity, float roll) =>
+        Utils.StepValue(ItemController.GetConfig().GetGearStatsConfig(rarity).damage.Lerp(roll), Step, Decimals);
+
+    public static float GetResistValue(Rarity rarity, float roll) =>
+        Utils.StepValue(ItemController.GetConfig().GetGearStatsConfig(rarity).resist.Lerp(roll), Step, Decimals);
+
+    /// <summary>What a slot is best against.</summary>
+    public static ResistType GetResistType(GearCategory category)
+    {
+        switch (category)
+        {
+            case GearCategory.HEAD: return ResistType.RANGED;
+            case GearCategory.BODY: return ResistType.MELEE;
+            case GearCategory.WRIST: return ResistType.EXPLOSIVE;
+            case GearCategory.GADGET: return ResistType.ALL;
+            default:
+                Log.Error($"[GearUtils.GetResistType()] unsupported gear category <{category}>");
+                return ResistType.NONE;
+        }
+    }
+
+    public static ResistType GetResistTypeForStat(GearStatType stat) => stat switch
+    {
+        GearStatType.DAMAGE_RESIST_ALL => ResistType.ALL,
+        GearStatType.DAMAGE_RESIST_MELEE => ResistType.MELEE,
+        GearStatType.DAMAGE_RESIST_RANGED => ResistType.RANGED,
+        GearStatType.DAMAGE_RESIST_EXPLOSIVE => ResistType.EXPLOSIVE,
+        _ => ResistType.NONE,
+    };
+
+    public static GearBonusSingleLayoutConfig PickBonusLayoutConfig(ItemGear gear, GearBonusLayoutsConfig[] layouts)
+    {
+        var sets = Array.Find(layouts, row => row.rarity == gear.rarity).bonus_configs;
+        return sets is { Length: > 0 } ? Utils.WeightedRandom([.. sets.Select(set => set.weight)], sets, null) : DefaultBonusLayout;
+    }
+
+    public static string GetBonusTitle(GearBonusId id) => LocalizedUIText.GetString("gbt_" + id.ToString().ToLowerInvariant());
+    public static string GetBonusDescription(GearBonusId id) => LocalizedUIText.GetString("gbid_" + id.ToString().ToLowerInvariant());
+    public static string GetCategoryTitle(GearCategory category) =>
+        LocalizedUIText.GetString("gcat_" + category.ToString().ToLowerInvariant());
+
+    /// <summary>Whether a bonus has a number to show; the others only are there or not.</summary>
+    public static bool HasBonusValue(GearBonusId id) => id is > GearBonusId.UNSET and < GearBonusId.SLOW_VALUES_DOUBLED
+        and not (GearBonusId.SLOW_ADJACENT_ENEMIES_ON_KILL or GearBonusId.PISTOL_SHOTS_BOUNCE_WALLS_TO_ENEMIES
+            or GearBonusId.RICOCHET_CHANCE_DOUBLED);
+}

@@ -1,0 +1,60 @@
+namespace Game;
+
+/// <summary>One piece of gear: up to three plain stats, and the bonuses it was made with.</summary>
+public sealed class ItemGear : Item
+{
+    const int MostStats = 3;
+
+    public GearId id;
+    public Rarity rarity;
+    public Gear.Bonus[]? bonuses;
+    public List<GearUtils.GearStat>? stats = [];
+
+    GearData? data;
+
+    /// <summary>Rolls the stats, each of another type.</summary>
+    public void Setup(Rarity rarity)
+    {
+        this.rarity = rarity;
+        var count = rarity switch
+        {
+            Rarity.COMMON or Rarity.UNCOMMON => 1,
+            Rarity.EXCEPTIONAL or Rarity.RARE => 2,
+            _ => MostStats,
+        };
+        var types = Utils.GetEnumList<GearStatType>();
+        stats ??= [];
+        for (int index = 0; index < count; index++)
+            stats.Add(new() { type = types.TakeRandom(keepLast: true), roll = RandomSource.Value });
+    }
+
+    public GearData? GetGearData() => data ??= Database.GetGearForId(id);
+
+    public Rarity GetRarity() => rarity;
+
+    public List<GearUtils.GearStat> GetStats() => [.. stats ?? []];
+
+    public bool HasBonus(GearBonusId bonus) => Array.Exists(bonuses ?? [], own => own?.id == bonus);
+
+    /// <summary>The same piece with the same bonuses; its stats are its own and don't come along.</summary>
+    public ItemGear Clone() => new() { id = id, rarity = rarity, bonuses = bonuses };
+
+    /// <summary>What wearing it adds to the combat power of a loadout, in percent.</summary>
+    public float GetCpMultiplier()
+    {
+        var percent = 0f;
+        foreach (var stat in stats ?? []) percent += stat.GetCombatPowerValue(rarity);
+        foreach (var bonus in bonuses ?? []) percent += bonus == null ? 0 : (int)bonus.rarity + 1;
+        return percent;
+    }
+
+    /// <summary>Rarity, name, and in quotation marks what its rarest bonus is called.</summary>
+    public string GetTitle(bool coloured)
+    {
+        var word = GameUtils.GetRarityName(rarity);
+        if (coloured) word = $"<color={Database.GetRarityReference().GetColorHex(rarity)}>{word}</color>";
+        var title = $"{word} {GetGearData()?.title}";
+        var rarest = (bonuses ?? []).MaxBy(bonus => bonus.rarity);      // the first of several
+        return rarest == null ? title : $"{title} \"{GearUtils.GetBonusTitle(rarest.id)}\"";
+    }
+}

@@ -1,0 +1,197 @@
+namespace Game;
+
+/// <summary>What inventories are sorted by.</summary>
+public enum InventorySortType
+{
+    BY_COMBAT_POWER = 0,
+    BY_RARITY = 1,
+    BY_ITEM_LEVEL = 2,
+    BY_UPGRADE_LEVEL = 3,
+}
+
+/// <summary>
+/// Everything that the player owns and that is no plain number: weapons, gear, agents and outfits. There may be more items than
+/// slots; whoever minds asks <see cref="IsFull"/>.
+/// </summary>
+public sealed partial class Inventory
+{
+    public const string KEY = "PLAYER INVENTORY";
+
+    /// <summary>The agent's own weapon comes up to so many levels above the best one held.</summary>
+    const int AgentWeaponLead = 3;
+
+    public Data data = new();
+    ItemController ic = null!;
+
+    /// <summary>The stored record.</summary>
+    [StoredAs(KEY)]
+    public sealed class Data
+    {
+        /// <summary>In the order in which they came, as the gear and the outfits.</summary>
+        public List<ItemWeapon>? weapons = [];
+        public List<ItemGear>? gear = [];
+
+        /// <summary>The commonest first.</summary>
+        public List<Agent>? agents = [];
+        public List<SkinId>? unlockedSkins = [];
+        public int slotCount;
+        public int slotCountGear;
+    }
+
+    /// <summary>Anything owned, or the slots, changed.</summary>
+    public event Action? OnInventoryChanged;
+    public event Action<AgentId>? OnAgentUnlocked;
+
+    /// <summary>Uuid of a weapon or a piece of gear, as for <see cref="OnItemLost"/>.</summary>
+    public event Action<string>? OnItemReceived;
+    public event Action<string>? OnItemLost;
+    public event Action<SkinId>? OnSkinUnlocked;
+    public event Action<AgentId, SkinId>? OnSkinChanged;
+
+    List<ItemWeapon> Weapons => data.weapons ??= [];
+    List<ItemGear> GearItems => data.gear ??= [];
+    List<Agent> Agents => data.agents ??= [];
+    List<SkinId> Skins => data.unlockedSkins ??= [];
+
+    /// <summary>Loads the record and mends what it may lack.</summary>
+    public void Setup(ItemController controller)
+    {
+        ic = controller;
+        data = GameStorage.LoadOrNew<Data>(KEY);
+        if (data.slotCount == 0) data.slotCount = Math.Max(Corvane.gameConfig.player_starting_inventory_slot_count, 1);
+        if (data.slotCountGear == 0) data.slotCountGear = Math.Max(Corvane.gameConfig.player_starting_inventory_slot_count_gear, 1);
+        if (Agents.Count == 0) UnlockAgent(AgentId.VANGUARD, raise: false, isNew: false);
+        foreach (var item in Weapons.Concat<Item>(GearItems))
+            if (string.IsNullOrEmpty(item.uuid)) item.uuid = GenerateUUID();
+        Versioneer.RegisterUpdate(KEY, "1.1.6", UpdateVersion116);
+        Save();
+    }
+
+    public void Save()
+    {
+        if (!GameController.SavingDisabled) GameStorage.Save(data, KEY);
+    }
+
+    public void RaiseInventoryChanged() => OnInventoryChanged?.Invoke();
+
+    public void RaiseItemLost(string uuid) => OnItemLost?.Invoke(uuid);
+
+    // Items.
+
+    public List<ItemWeapon> GetWeapons() => [.. Weapons];
+    public List<ItemGear> GetGear() => [.. GearItems];
+    public ItemWeapon? GetItemWeaponForUUID(string? uuid) => Weapons.Find(weapon => weapon.uuid == uuid);
+    public ItemGear? GetItemGearForUUID(string? uuid) => GearItems.Find(gear => gear.uuid == uuid);
+    public List<ItemWeapon> GetAllWeaponsWithId(WeaponId id) => Weapons.FindAll(weapon => weapon.weaponID == id);
+    public List<ItemWeapon> GetAllWeaponsWithCategory(WeaponCategory category) =>
+        Weapons.FindAll(weapon => weapon.GetCategory() == category);
+
+    public bool AnyNewWeapons() => Weapons.Exists(weapon => weapon.isNew);
+    public bool AnyNewGear() => GearItems.Exists(gear => gear.isNew);
+    public bool AnyNewAgents() => Agents.Exists(agent => agent.isNew);
+
+    public void AddItemWeapon(ItemWeapon weapon, bool raise, bool save)
+    {
+        if (Weapons.Exists(own => own.uuid == weapon.uuid)) return;
+        Account.GetStats().AddWeaponSeen(weapon);
+        Account.SaveStats();
+        Weapons.Add(weapon);
+        if (save) Save();
+        if (!raise) return;
+        OnItemReceived?.Invoke(weapon.uuid!);
+        RaiseInventoryChanged();
+    }
+
+    public void AddItemGear(ItemGear? gear, bool raise, bool save, bool sendGears)
+    {
+        if (gear == null || GearItems.Exists(own => own.uuid == gear.uuid)) return;
+        GearItems.Add(gear);
+        if (save) Save();
+        if (raise)
+        {
+            OnItemReceived?.Invoke(gear.uuid!);
+            RaiseInventoryChanged();
+        }
+        if (sendGears) AnalyticsEvents.SendEvent_gears();
+    }
+
+    public void RemoveItemWeapon(ItemWeapon weapon, bool raise, bool save)
+    {
+        Weapons.Remove(weapon);
+        if (save) Save();
+        if (!raise) return;
+        RaiseInventoryChanged();
+        RaiseItemLost(weapon.uuid!);
+    }
+
+    public void RemoveItemGear(ItemGear gear, bool raise, bool save, bool sendGears)
+    {
+        GearItems.Remove(gear);
+        if (save) Save();
+        if (raise)
+        {
+            RaiseItemLost(gear.uuid!);
+            RaiseInventoryChanged();
+        }
+        if (sendGears) AnalyticsEvents.SendEvent_gears();
+    }
+
+    /// <summary>Removes the weapons, or those that no loadout names, and loads the record again: an unsaved clearing is undone.</summary>
+    public void ClearWeapons(bool unequippedOnly, bool raise, bool save)
+    {
+        Weapons.RemoveAll(weapon => !unequippedOnly || !ic.equipment.IsItemWeaponEquipped(weapon));
+        Reload(raise, save);
+    }
+
+    public void ClearGear(bool unequippedOnly, bool raise, bool save)
+    {
+        GearItems.RemoveAll(gear => !unequippedOnly || !ic.equipment.IsItemGearEquipped(gear));
+        Reload(raise, save);
+    }
+
+    void Reload(bool raise, bool save)
+    {
+        if (save) Save();
+        Setup(ic);
+        if (raise) RaiseInventoryChanged();
+    }
+
+    // Slots.
+
+    public bool IsFull(ItemKind kind)
+    {
+        switch (kind)
+        {
+            case ItemKind.WEAPONS: return Weapons.Count >= data.slotCount;
+            case ItemKind.GEAR: return GearItems.Count >= data.slotCountGear;
+            default:
+                Log.Error($"[Inventory.IsFull] Unsupported inventory type <{kind}>");
+                return false;
+        }
+    }
+
+    public bool CanExpand(ItemKind kind)
+    {
+        switch (kind)
+        {
+            case ItemKind.WEAPONS: return data.slotCount < ItemController.GetConfig().inventory_max_size;
+            case ItemKind.GEAR: return data.slotCountGear < ItemController.GetConfig().inventory_max_size;
+            default:
+                Log.Error($"[Inventory.CanExpand()] Unsupported inventory type <{kind}>");
+                return false;
+        }
+    }
+
+    // Names of single items.
+
+    public static string GenerateUUID()
+    {
+        while (true)
+        {
+            var uuid = RandomSource.NewGuid().ToString();
+            if (SceneReferences.ItemController?.inventory.IsUUIDUnique(uuid) ?? true) return uuid;
+        }
+    }
+
+    public bool IsUUIDUnique(string uuid) => GetItemWeaponForUUID(uuid) == null && GetItemGearForUUID(uuid) == null;
+}

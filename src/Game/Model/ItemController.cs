@@ -1,0 +1,129 @@
+namespace Game;
+
+/// <summary>
+/// Stands in every scene that knows items: it owns the player's inventory and equipment, and rolls what new items are born with.
+/// </summary>
+public sealed class ItemController : Component
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public ItemControllerConfig? config;
+    }
+
+    public readonly Inventory inventory = new();
+    public readonly Equipment equipment = new();
+
+    /// <summary>The balance of items. It can be asked for before any scene stands.</summary>
+    public static ItemControllerConfig GetConfig() => state.Value.config ??= ItemControllerConfig.Parse(Corvane.gameConfig);
+
+    /// <summary>A scene starts: a newer remote configuration counts from here on.</summary>
+    protected override void Created()
+    {
+        state.Value.config = ItemControllerConfig.Parse(Corvane.gameConfig);
+        inventory.Setup(this);
+        equipment.Setup(this);
+    }
+
+    protected override void Started() => ApplyOverrides();
+
+    /// <summary>Numbers of agents that the remote configuration sets anew.</summary>
+    public static void ApplyOverrides()
+    {
+        foreach (var numbers in GetConfig().agent_overrides)
+            if (Database.GetAgentForId(numbers.agentid) is { } agent) numbers.ApplyTo(agent);
+    }
+
+    public void SaveAllData()
+    {
+        inventory.Save();
+        equipment.Save();
+    }
+
+    public void ForceEmitAll()
+    {
+        inventory.RaiseInventoryChanged();
+        equipment.RaiseEquipmentChanged();
+    }
+
+    /// <summary>
+    /// One bonus for a common weapon, one more for each step of rarity: first those that every copy has, then others of its category.
+    /// </summary>
+    public void GenerateBonusesForWeapon(ItemWeapon weapon)
+    {
+        if (Database.GetWeaponForId(weapon.weaponID) is not { } data) return;
+        var pool = GetConfig().GetBonusPoolForWeapon(data.category);
+        if (pool.Count == 0) return;
+        weapon.bonuses = new ItemWeapon.Bonus[(int)weapon.rarity + 1];
+        for (int slot = 0; slot < weapon.bonuses.Length; slot++)
+        {
+            weapon.bonuses[slot] = new()
+            {
+                type = slot < data.weaponSpecificBonuses.Count ? data.weaponSpecificBonuses[slot] : pool.TakeRandom(keepLast: true),
+                weaponRarity = weapon.rarity,
+            };
+            weapon.bonuses[slot].Setup();
+        }
+    }
+
+    /// <summary>A set of bonuses that the piece's rarity can have, each bonus once.</summary>
+    public void GenerateBonusesForGear(ItemGear gear)
+    {
+        var config = GetConfig();
+        var category = gear.GetGearData()?.category ?? GearCategory.UNSET;
+        var taken = new List<GearBonusId>();
+        var bonuses = new List<Gear.Bonus>();
+        foreach (var rarity in GearUtils.PickBonusLayoutConfig(gear, config.gear_bonus_layout).layout ?? [])
+        {
+            var pool = config.GetBonusPoolForGear(category, rarity, taken);
+            if (pool.Count == 0) continue;
+            var bonus = Gear.Bonus.Create(pool.RandomElement());
+            bonus.rarity = rarity;
+            bonuses.Add(bonus);
+            taken.Add(bonus.id);
+        }
+        gear.bonuses = [.. bonuses];
+    }
+
+    /// <summary>A weapon to show or to give to an enemy; the player does not own it.</summary>
+    public static ItemWeapon GenerateTemporaryItemWeapon(WeaponData data)
+    {
+        var weapon = new ItemWeapon { weaponID = data.id };
+        weapon.SetWeaponData(data);
+        return weapon;
+    }
+
+    /// <summary>The agent who brings this weapon along.</summary>
+    public static AgentData? GetAgentForWeapon(WeaponData weapon) =>
+        Database.ReferenceItems.agents.Find(agent => agent.weapon?.id == weapon.id);
+
+    /// <summary>What it costs in gems to have so many slots. The price rises by steps, counted from a new player's slots.</summary>
+    public int GetInventoryExpandPrice(int total, ItemKind kind)
+    {
+        if (kind is not (ItemKind.WEAPONS or ItemKind.GEAR))
+        {
+            Log.Error($"[ItemController.GetWeaponInventoryExpandPrice()] Unsupported inventory type <{kind}");
+            return 0;
+        }
+        var config = GetConfig();
+        var start = Math.Max(Corvane.gameConfig.player_starting_inventory_slot_count, 1);
+        var price = 0;
+        for (int slot = kind == ItemKind.WEAPONS ? inventory.data.slotCount : inventory.data.slotCountGear; slot < total; slot++)
+        {
+            var step = (int)MathF.Floor((slot - start) / (float)config.inventory_expand_step_size);
+            price += config.inventory_expand_slot_price + step * config.inventory_expand_step_price_increase;
+        }
+        return price;
+    }
+
+    /// <summary>How many types of weapon parts a rarity has.</summary>
+    public static int GetPartsTypeMaxValue(Rarity rarity) => rarity switch
+    {
+        Rarity.COMMON => 1,
+        Rarity.UNCOMMON => 2,
+        _ => 3,
+    };
+
+    public void UnequipAllWeapons() => equipment.UnequipAllWeapons(raise: true);
+}

@@ -1,0 +1,222 @@
+namespace Game;
+
+/// <summary>
+/// What a source of loot gives, by the level of the enemies: a table for some levels, and what lies between two tables for the rest.
+/// </summary>
+public abstract class LootConfigData
+{
+    static readonly WeaponCategoryWeight[] EveryClass = [.. Utils.GetEnumList<WeaponCategory>()
+        .Where(category => category is not (WeaponCategory.UNSET or WeaponCategory.LIGHT_MACHINE_GUN))
+        .Select(category => new WeaponCategoryWeight { category = category, weight = 1 })];
+
+    /// <summary>By level. The first should be for level 0: below it the last table holds.</summary>
+    public LootLevelData[] levelTables = [];
+
+    public void Import(IEnumerable<LootLevelData> tables) => levelTables = [.. tables.OrderBy(table => table.level)];
+
+    public LootLevelData? GetLevelData(int level)
+    {
+        if (levelTables.Length == 0) return null;
+        if (Array.Find(levelTables, table => table.level == level) is { } exact) return exact;
+        for (int index = 1; index < levelTables.Length; index++)
+            if (levelTables[index - 1].level < level && level < levelTables[index].level)
+                return InterpolateLevelData(levelTables[index - 1], levelTables[index], level);
+        return levelTables[^1];
+    }
+
+    /// <summary>Counts and chances lie between the two tables; the rest is the lower one's.</summary>
+    static LootLevelData InterpolateLevelData(LootLevelData lower, LootLevelData upper, int level)
+    {
+        var share = (level - lower.level) / (float)(upper.level - lower.level);
+        return new()
+        {
+            level = level,
+            weaponRarityWeights = lower.weaponRarityWeights,
+            weaponCategoryWeightList = lower.weaponCategoryWeightList,
+            weaponDropData = lower.weaponDropData,
+            agentIdWeightList = lower.agentIdWeightList,
+            agentCoinWeights = lower.agentCoinWeights,
+            scrapWeights = lower.scrapWeights,
+            partWeights = lower.partWeights,
+            guaranteedWeapon = lower.guaranteedWeapon,
+            guaranteedAgent = lower.guaranteedAgent,
+            agentCoinCounts = MinMaxValue.Between(lower.agentCoinCounts, upper.agentCoinCounts, share),
+            scrapCounts = MinMaxValue.Between(lower.scrapCounts, upper.scrapCounts, share),
+            cashCount = MinMaxValue.Between(lower.cashCount, upper.cashCount, share),
+            gemCount = MinMaxValue.Between(lower.gemCount, upper.gemCount, share),
+            partCounts = MinMaxValue.Between(lower.partCounts, upper.partCounts, share),
+            toolsChance = float.Lerp(lower.toolsChance, upper.toolsChance, share),
+            gearMaterialChance = float.Lerp(lower.gearMaterialChance, upper.gearMaterialChance, share),
+        };
+    }
+
+    /// <summary>The loot for one level.</summary>
+    public sealed class LootLevelData
+    {
+        public int level;
+
+        public RarityWeights weaponRarityWeights;
+        public WeaponCategoryWeightList weaponCategoryWeightList;
+
+        /// <summary>Certain weapons, each with its own chance.</summary>
+        public WeaponDropData[] weaponDropData = [];
+
+        public AgentIdWeightList agentIdWeightList;
+        public RarityWeights agentCoinWeights;
+        public MinMaxValue agentCoinCounts;
+
+        /// <summary>Every class alike when a table does not say; machine guns have no scrap to speak of.</summary>
+        public WeaponCategoryWeightList scrapWeights = new() { weights = [.. EveryClass] };
+
+        public MinMaxValue scrapCounts;
+        public MinMaxValue cashCount;
+        public MinMaxValue gemCount;
+        public RarityWeights partWeights;
+        public MinMaxValue partCounts;
+
+        /// <summary>Always given, of this rarity.</summary>
+        public NumberCount guaranteedWeapon;
+        public NumberCount guaranteedAgent;
+
+        public float toolsChance;
+        public float gearMaterialChance;
+
+        public int GetWeaponsMin() => Math.Max(guaranteedWeapon.count, 0) + weaponDropData.Count(weapon => weapon.chance == 1);
+        public int GetWeaponsMax() => Math.Max(guaranteedWeapon.count, 0) + weaponDropData.Count(weapon => weapon.chance > 0);
+        public bool HasWeapons() => Math.Abs(GetWeaponsMin()) + Math.Abs(GetWeaponsMax()) > 0;
+    }
+
+    public struct WeaponDropData
+    {
+        public float chance;
+
+        /// <summary>0 for any weapon.</summary>
+        public WeaponId weaponId;
+
+        /// <summary>-1 draws it from the table's weights.</summary>
+        public Rarity rarity;
+    }
+
+    public struct NumberCount
+    {
+        public Rarity rarity;
+        public int count;
+    }
+
+    public struct MinMaxValue
+    {
+        public int min;
+        public int max;
+
+        /// <summary>Without a generator the upper end is left out.</summary>
+        public readonly int GetRandom(MersenneTwister? random = null) => random == null
+            ? RandomSource.Range(min, max)
+            : (int)MathF.Round(min + (max - min) * Utils.RandomExclusive(random));
+
+        public readonly bool IsSet() => Math.Abs(min) + Math.Abs(max) > 0;
+
+        internal static MinMaxValue Between(MinMaxValue lower, MinMaxValue upper, float share) => new()
+        {
+            min = (int)MathF.Round(float.Lerp(lower.min, upper.min, share)),
+            max = (int)MathF.Round(float.Lerp(lower.max, upper.max, share)),
+        };
+    }
+
+    /// <summary>A weight for each rarity, from COMMON on.</summary>
+    public struct RarityWeights
+    {
+        static readonly List<Rarity> All = [.. Utils.GetEnumList<Rarity>().Where(rarity => rarity != Rarity.UNSET)];
+
+        public int[]? weights;
+
+        public readonly int GetWeight(Rarity rarity) => rarity >= 0 && (int)rarity < weights?.Length ? weights[(int)rarity] : 0;
+
+        public readonly List<Rarity> GetRarities(bool includeZeroWeights)
+        {
+            var self = this;
+            return [.. All.Take(weights?.Length ?? 0).Where(rarity => includeZeroWeights || self.GetWeight(rarity) > 0)];
+        }
+
+        public readonly Rarity GetMaxRarity() => GetRarities(includeZeroWeights: false) is [.., var rarest] ? rarest : Rarity.UNSET;
+
+        public readonly float GetChance(Rarity rarity) => GetWeight(rarity) / (float)(weights?.Sum() ?? 1);
+
+        public readonly Rarity PickRarity(MersenneTwister? random = null)
+        {
+            if (weights is not { Length: > 0 }) return Rarity.COMMON;
+            return random == null
+                ? Utils.WeightedRandom([.. weights], All.GetRange(0, Math.Min(weights.Length, All.Count)))
+                : Utils.WeightedRandom([.. weights], All.GetRange(0, Math.Min(weights.Length, All.Count)), random);
+        }
+    }
+
+    public struct WeaponCategoryWeight
+    {
+        public int weight;
+        public WeaponCategory category;
+    }
+
+    public struct WeaponCategoryWeightList
+    {
+        public WeaponCategoryWeight[]? weights;
+
+        public readonly int GetWeight(WeaponCategory category) => Array.Find(weights ?? [], entry => entry.category == category).weight;
+
+        public readonly WeaponCategory GetRandom()
+        {
+            var possible = (weights ?? []).Where(entry => entry.weight > 0).ToList();
+            return Utils.WeightedRandom([.. possible.Select(entry => entry.weight)], possible).category;
+        }
+    }
+
+    public struct AgentIDWeight
+    {
+        public AgentId id;
+        public int weight;
+    }
+
+    public struct AgentIdWeightList
+    {
+        public AgentIDWeight[]? agentIdWeights;
+
+        public readonly bool CanGetAgents() =>
+            Array.Exists(agentIdWeights ?? [], entry => entry.weight > 0 && entry.id != AgentId.UNSET);
+
+        public readonly AgentId GetRandomAgent(MersenneTwister? random = null)
+        {
+            List<int> weights = [.. (agentIdWeights ?? []).Select(entry => entry.weight)];
+            List<AgentId> agents = [.. (agentIdWeights ?? []).Select(entry => entry.id)];
+            return random == null ? Utils.WeightedRandom(weights, agents) : Utils.WeightedRandom(weights, agents, random);
+        }
+    }
+
+    public struct AgentShardReward
+    {
+        public MinMaxValue amount;
+        public AgentId id;
+        public int weight;
+    }
+
+    public struct AgentCounts
+    {
+        public int[]? counts;
+        public int splits;
+        public float variation;
+
+        public readonly int GetCount(Rarity rarity) => rarity >= 0 && (int)rarity < counts?.Length ? counts[(int)rarity] : 0;
+    }
+}
+
+/// <summary>What a boost can do to the rewards of a chest.</summary>
+[ContentOf("chest-boosts.json")]
+public sealed class LootBoostData
+{
+    public List<BoostData> boostData = [];
+
+    public struct BoostData
+    {
+        public LootIdentifier id;
+        public int boostAmount;
+        public int weight;
+    }
+}

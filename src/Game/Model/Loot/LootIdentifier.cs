@@ -1,0 +1,192 @@
+namespace Game;
+
+public enum LootIdentifierType
+{
+    UNSET = 0,
+
+    // Any thing of a kind.
+    NS_WEAPON_PART = 1,
+    NS_WEAPON_SCRAP = 2,
+
+    /// <summary>One exact thing.</summary>
+    S_LOOT_ELEMENT = 3,
+
+    NS_WEAPON = 4,
+    NS_GEAR = 5,
+}
+
+/// <summary>A kind of loot: what a recipe asks for, or what an offer gives without saying which.</summary>
+public struct LootIdentifier
+{
+    public LootIdentifierType type;
+
+    /// <summary>-1 for any, as for the weapon's category. Gear of any slot has the category UNSET.</summary>
+    public Rarity rarity;
+
+    public WeaponCategory weaponCategory;
+    public GearCategory gearCategory;
+    public LootElement lootElement;
+
+    static readonly List<WeaponCategory> ScrapCategories = [.. Utils.GetEnumList<WeaponCategory>()
+        .Where(category => category is not (WeaponCategory.UNSET or WeaponCategory.LIGHT_MACHINE_GUN))];
+
+    public readonly bool UsesRarity() =>
+        type is LootIdentifierType.NS_WEAPON_PART or LootIdentifierType.NS_WEAPON or LootIdentifierType.NS_GEAR;
+
+    public readonly bool DoesLootElementMatch(LootElement element)
+    {
+        switch (type)
+        {
+            case LootIdentifierType.NS_WEAPON_PART:
+                return element.type == LootType.WEAPON_PARTS && Fits(element.wpIdentifier.rarity) && Fits(element.wpIdentifier.category);
+            case LootIdentifierType.NS_WEAPON_SCRAP:
+                return element.type == LootType.WEAPON_SCRAP;
+            case LootIdentifierType.S_LOOT_ELEMENT:
+                return element.Equals(lootElement, compareAmounts: false);
+            case LootIdentifierType.NS_WEAPON:
+                return element is { type: LootType.WEAPON, weapon: not null } && Fits(element.weapon);
+            case LootIdentifierType.NS_GEAR:
+                return element is { type: LootType.GEAR, gear: not null } && Fits(element.gear);
+            default:
+                Log.Error($"[WorkshopRecipeRequirement.DoesLootElementMatch] Unsupported requirement type <{type}>");
+                return false;
+        }
+    }
+
+    readonly bool Fits(Rarity other) => rarity == Rarity.UNSET || rarity == other;
+    readonly bool Fits(WeaponCategory other) => weaponCategory == WeaponCategory.UNSET || weaponCategory == other;
+    readonly bool Fits(ItemWeapon weapon) => Fits(weapon.GetCategory()) && Fits(weapon.rarity);
+    readonly bool Fits(ItemGear gear) =>
+        (gearCategory == GearCategory.UNSET || gearCategory == gear.GetGearData()?.category) && Fits(gear.rarity);
+
+    /// <summary>What the player has of it, a stack or an item each. What is in a loadout does not count.</summary>
+    public readonly List<LootElement> GetOwnedLoot()
+    {
+        var self = this;
+        var (inventory, equipment) = (SceneReferences.ItemController!.inventory, SceneReferences.ItemController.equipment);
+        switch (type)
+        {
+            case LootIdentifierType.UNSET:
+                return [];
+            case LootIdentifierType.NS_WEAPON_PART:
+                return Held(GameUtils.GetWeaponPartIdentifiers(weaponCategory, rarity, 0).Select(part =>
+                    new LootElement { type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = CurrencyWallet.Get(part) }));
+            case LootIdentifierType.NS_WEAPON_SCRAP:
+                return Held(Utils.GetEnumList<WeaponCategory>().Where(category => category != WeaponCategory.UNSET).Select(category =>
+                    new LootElement { type = LootType.WEAPON_SCRAP, scrapType = category, amount = CurrencyWallet.Get(category) }));
+            case LootIdentifierType.S_LOOT_ELEMENT:
+                return Held([GetHeld(lootElement)]);
+            case LootIdentifierType.NS_WEAPON:
+                return [.. inventory.GetWeapons().Where(weapon => !equipment.IsItemWeaponEquipped(weapon) && self.Fits(weapon))
+                    .Select(weapon => new LootElement { type = LootType.WEAPON, weapon = weapon, amount = 1 })];
+            case LootIdentifierType.NS_GEAR:
+                return [.. inventory.GetGear().Where(gear => !equipment.IsItemGearEquipped(gear) && self.Fits(gear))
+                    .Select(gear => new LootElement { type = LootType.GEAR, gear = gear, amount = 1 })];
+            default:
+                Log.Error($"[LootIdentifier.GetOwnedLoot()] Unsupported type <{type}>");
+                return [];
+        }
+    }
+
+    static List<LootElement> Held(IEnumerable<LootElement> elements) => [.. elements.Where(element => element.amount > 0)];
+
+    static LootElement GetHeld(LootElement wanted)
+    {
+        var held = new LootElement
+        {
+            type = wanted.type,
+            agentId = wanted.agentId,
+            rarity = wanted.rarity,
+            wpIdentifier = wanted.wpIdentifier,
+            scrapType = wanted.scrapType,
+        };
+        switch (wanted.type)
+        {
+            case LootType.CASH: held.amount = CurrencyWallet.GetCash(); break;
+            case LootType.GEMS: held.amount = CurrencyWallet.GetGems(); break;
+            case LootType.RAID_TICKET: held.amount = CurrencyWallet.GetRaidTickets(); break;
+            case LootType.TOOLS: held.amount = CurrencyWallet.GetWrenches(); break;
+            case LootType.GEAR_FRAGMENTS: held.amount = CurrencyWallet.GetGearFragments(); break;
+            case LootType.WEAPON_SCRAP: held.amount = CurrencyWallet.Get(wanted.scrapType); break;
+            case LootType.WEAPON_PARTS: held.amount = CurrencyWallet.Get(wanted.wpIdentifier); break;
+            case LootType.AGENT_CARDS: held.amount = CurrencyWallet.GetAgentTags(wanted.rarity); break;
+            case LootType.AGENT_SHARDS: held.amount = CurrencyWallet.GetAgentShards(wanted.agentId); break;
+            case LootType.AGENT or LootType.WEAPON: break;
+            default: Log.Error($"[LootIdentifier.GetOwnedLoot()] Loot type unsuppported <{wanted.type}>"); break;
+        }
+        return held;
+    }
+
+    /// <summary>Something of the kind. Weapons and gear come one at a time, whatever the amount.</summary>
+    public readonly LootList GenerateLootList(int amount, List<GameUtils.WeaponPartIdentifier> skip)
+    {
+        var list = new LootList();
+        switch (type)
+        {
+            case LootIdentifierType.UNSET:
+                break;
+            case LootIdentifierType.NS_WEAPON_PART:
+                var parts = GameUtils.GetWeaponPartIdentifiers(weaponCategory, rarity, 0).Except(skip).ToList();
+                list.AddWeaponParts(
+                    parts.Count > 0 ? parts.RandomElement() : GameUtils.GetRandomWeaponPartIdentifier(weaponCategory, rarity, 0), amount);
+                break;
+            case LootIdentifierType.NS_WEAPON_SCRAP:
+                list.AddWeaponScrap(ScrapCategories.RandomElement(), amount);
+                break;
+            case LootIdentifierType.S_LOOT_ELEMENT:
+                list.AddElement(lootElement with { amount = amount });
+                break;
+            case LootIdentifierType.NS_WEAPON:
+                list.AddWeapon(LootGenerator.GenerateItemWeapon(GetRarity(), Account.GetMaxClearedEnemyLevel()), skip: false);
+                break;
+            case LootIdentifierType.NS_GEAR:
+                var slot = gearCategory == GearCategory.UNSET
+                    ? (GearCategory)RandomSource.Range((int)GearCategory.HEAD, (int)GearCategory.GADGET + 1)
+                    : gearCategory;
+                list.AddGear(LootGenerator.CreateItemGear(GetRarity(), slot));
+                break;
+            default:
+                Log.Error($"[LootIdentifier.GenerateLootList] unknown type : <{type}>");
+                break;
+        }
+        return list;
+    }
+
+    readonly Rarity GetRarity() =>
+        rarity == Rarity.UNSET ? (Rarity)RandomSource.Range((int)Rarity.COMMON, (int)Rarity.EPIC + 1) : rarity;
+}
+
+/// <summary>Several kinds of loot with their amounts.</summary>
+public sealed class LootIdentifierList
+{
+    public List<GameUtils.LootIdentifierAmount> lootIdentifiers = [];
+
+    /// <summary>Loot of every kind. Two entries for the same weapon parts give different ones as long as there are any.</summary>
+    public LootList GenerateLootList()
+    {
+        var all = new LootList();
+        var skip = new List<GameUtils.WeaponPartIdentifier>();
+        foreach (var entry in lootIdentifiers)
+        {
+            var list = entry.id.GenerateLootList(entry.amount, skip);
+            skip.AddRange(list.loot.Where(element => element.type == LootType.WEAPON_PARTS).Select(element => element.wpIdentifier));
+            all.Append(list);
+        }
+        return all;
+    }
+}
+
+public static partial class GameUtils
+{
+    public struct LootIdentifierAmount
+    {
+        public LootIdentifier id;
+        public int amount;
+    }
+
+    public struct LootIdentifierWeight
+    {
+        public LootIdentifier id;
+        public int weight;
+    }
+}

@@ -1,0 +1,29 @@
+namespace Game;
+
+/// <summary>The colour of each rarity.</summary>
+[ContentOf("rarities.json")]
+public sealed class RarityReference
+{
+    public List<RarityColor> rarityColors = [];
+
+    public struct RarityColor
+    {
+        public Rarity rarity;
+        public Color color;
+    }
+
+    public Color GetColor(Rarity rarity)
+    {
+        var index = rarityColors.FindIndex(entry => entry.rarity == rarity);
+        return index < 0 ? Color.White : rarityColors[index].color;
+    }
+
+    /// <summary>As colour tags in texts take it.</summary>
+    public string GetColorHex(Rarity rarity)
+    {
+        var color = GetColor(rarity);
+        return $"#{Digits(color.R)}{Digits(color.G)}{Digits(color.B)}";
+    }
+
+    static string Digits(float part) => ((int)MathF.Round(part * 255)).ToString("X2");
+}

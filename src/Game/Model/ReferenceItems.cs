@@ -1,0 +1,22 @@
+namespace Game;
+
+/// <summary>The weapons, the gear and the agents of the content. Every run of the game shares them and none changes them.</summary>
+public sealed class ReferenceItems
+{
+    static readonly Lazy<ReferenceItems> loaded = new(() => new());
+
+    public static ReferenceItems Loaded => loaded.Value;
+
+    public readonly List<WeaponData> weapons = ContentLibrary.Game.All<WeaponData>();
+    public readonly List<GearData> gear = ContentLibrary.Game.All<GearData>();
+    public readonly List<AgentData> agents = ContentLibrary.Game.All<AgentData>();
+
+    internal readonly Dictionary<WeaponId, WeaponData> weaponMap;
+    internal readonly Dictionary<GearId, GearData> gearMap;
+
+    ReferenceItems()
+    {
+        weaponMap = weapons.ToDictionary(weapon => weapon.id);
+        gearMap = gear.ToDictionary(piece => piece.id);
+    }
+}

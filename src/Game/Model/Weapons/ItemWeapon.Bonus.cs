@@ -1,0 +1,82 @@
+namespace Game;
+
+public sealed partial class ItemWeapon
+{
+    const float LowestRoll = 0.15f;
+    const float HighestRoll = 0.95f;
+
+    /// <summary>
+    /// One thing that sets this copy apart. A single roll places it in the range of its rarity and in those of every limit break.
+    /// </summary>
+    public struct Bonus
+    {
+        /// <summary>The weapon's rarity when the bonus was rolled.</summary>
+        public Rarity weaponRarity;
+
+        public BonusType type;
+        public float rankRoll;
+        public bool forcedValueSet;
+        public float forcedValue;
+
+        /// <summary>As many as the weapon's own.</summary>
+        public int limitbreakCount;
+
+        public void Setup() => rankRoll = float.Lerp(LowestRoll, HighestRoll, RandomSource.Value);
+
+        public void SetForcedValue(float value)
+        {
+            forcedValue = value;
+            forcedValueSet = true;
+        }
+
+        public readonly float GetValue()
+        {
+            var value = GetBaseValue();
+            if (forcedValueSet || Row.rankValues == null) return value;
+            for (int limitBreak = 0; limitBreak < limitbreakCount; limitBreak++)
+                value += Row.GetLimitBreakValues(limitBreak).Evaluate(rankRoll);
+            return value;
+        }
+
+        /// <summary>The value without what limit breaks added.</summary>
+        public readonly float GetBaseValue() => forcedValueSet ? forcedValue : Row.GetRankValues(weaponRarity).Evaluate(rankRoll);
+
+        public readonly float GetMinValue()
+        {
+            var value = Row.GetRankValues(weaponRarity).GetMin();
+            for (int limitBreak = 0; limitBreak < limitbreakCount; limitBreak++) value += Row.GetLimitBreakValues(limitBreak).GetMin();
+            return value;
+        }
+
+        public readonly float GetMaxValue()
+        {
+            var value = Row.GetRankValues(weaponRarity).GetMax();
+            for (int limitBreak = 0; limitBreak < limitbreakCount; limitBreak++) value += Row.GetLimitBreakValues(limitBreak).GetMax();
+            return value;
+        }
+
+        /// <summary>What the next limit break would add.</summary>
+        public readonly float GetNextLimitBreakValue() => Row.GetLimitBreakValues(limitbreakCount).Evaluate(rankRoll);
+
+        public readonly bool IsPerfectRoll() => rankRoll == 1;
+
+        public override readonly string ToString() => $"({type}) = {GetValue()} / {GetMaxValue()}";
+
+        readonly BonusConfig Row => Config.GetWeaponBonusConfig(type);
+    }
+
+    public bool HasBonus(BonusType type)
+    {
+        foreach (var bonus in bonuses ?? [])
+            if (bonus.type == type) return true;
+        return false;
+    }
+
+    /// <summary>0 without such a bonus; of several, the last counts.</summary>
+    public float GetBonusValue(BonusType type)
+    {
+        for (int index = (bonuses?.Length ?? 0) - 1; index >= 0; index--)
+            if (bonuses![index].type == type) return bonuses[index].GetValue();
+        return 0;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Game;
+
+/// <summary>What the copy is worth: the number on its card, and the two that screens compare.</summary>
+public sealed partial class ItemWeapon
+{
+    // How much more upgrades and rarity count in these numbers than in the damage.
+    const float PowerWeight = 1.75f;
+    const float RatingWeight = 2.25f;
+
+    public float GetBonusCombatPower()
+    {
+        var power = 0f;
+        foreach (var bonus in bonuses ?? []) power += Config.GetBonusCombatPower(bonus);
+        return power;
+    }
+
+    public float GetBonusCombatPowerWithoutLimitBreaks()
+    {
+        var power = 0f;
+        foreach (var bonus in bonuses ?? []) power += Config.GetBonusBaseCombatPower(bonus);
+        return power;
+    }
+
+    public int GetCombatPower() => (int)MathF.Floor((GetBonusCombatPower() / 100 + 1) * Data.baseCombatPower
+        * (Weigh(GetUpgradeMultiplier(), PowerWeight) * LevelTerm * Weigh(RarityTerm, PowerWeight)));
+
+    /// <summary>With its upgrades, without its bonuses.</summary>
+    public int GetUpgradePowerRating() => (int)MathF.Floor(
+        Weigh(GetUpgradeMultiplier(), RatingWeight) * LevelTerm * Weigh(RarityTerm, RatingWeight) * Data.baseCombatPower);
+
+    /// <summary>As it was found.</summary>
+    public int GetBasePowerRating() =>
+        (int)MathF.Floor(LevelTerm * Weigh(RarityTerm, RatingWeight) * Data.baseCombatPower);
+
+    float LevelTerm => Config.weapon_itemlevel_scaling * (itemLevel - 1) / 100 + 1;
+    float RarityTerm => Config.weapon_rarities_scaling * (int)rarity / 100 + 1;
+
+    static float Weigh(float multiplier, float weight) => 1 + (multiplier - 1) * weight;
+}

@@ -1,0 +1,150 @@
+namespace Game;
+
+/// <summary>
+/// What the copy does in a fight: the weapon's own number, then the copy's bonus, then what its holder can do.
+/// </summary>
+public sealed partial class ItemWeapon
+{
+    /// <summary>The worst accuracy that still is an angle; below it the curve has none.</summary>
+    const int LowestAccuracyRating = 92;
+
+    Improvements? Holder => owner?.improvements;
+
+    float Share(BonusType bonus) => GetBonusValue(bonus) / 100;
+
+    WeaponData Data => GetWeaponData() ?? throw new InvalidOperationException($"There is no weapon {weaponID}.");
+
+    public int GetClipSize()
+    {
+        if (GetWeaponData() is not { } data)
+        {
+            Log.Error($"Weapon data is null, it shouldn't be! weapon id: {weaponID}");
+            return 1;
+        }
+        var size = data.ammo + (int)MathF.Floor(GetBonusValue(BonusType.INCREASED_AMMO));
+        return Holder?.ModifyAmmo(size, this) ?? size;
+    }
+
+    public int GetBulletCount() => Data.bullets + (int)MathF.Floor(GetBonusValue(BonusType.BULLETS));
+
+    public float GetShotInterval() => Data.shotCooldown / (Share(BonusType.FIRE_RATE) + 1);
+
+    public float GetRange()
+    {
+        var range = (Share(BonusType.RANGE) + 1) * Data.range;
+        return Holder?.ModifyRange(range, this) ?? range;
+    }
+
+    public float GetReloadCooldown()
+    {
+        var seconds = Data.reloadCooldown * (1 - Share(BonusType.DECREASE_COOLDOWN));
+        return Holder?.ModifyCooldown(seconds, this) ?? seconds;
+    }
+
+    public float GetCritChance()
+    {
+        var chance = Share(BonusType.CRITICAL_CHANCE) + Data.critChance;
+        return Holder?.ModifyCritChance(chance, this) ?? chance;
+    }
+
+    public float GetCritMultiplier()
+    {
+        var multiplier = (Share(BonusType.CRITICAL_DAMAGE) + 1) * Data.critMultiplier;
+        return Holder?.ModifyCritDamage(multiplier, this) ?? multiplier;
+    }
+
+    public float GetProjectileSpeed() => (Share(BonusType.PROJECTILE_SPEED) + 1) * Data.bulletSpeed;
+
+    public float GetEliteDamageMultiplier() => Share(BonusType.DAMAGE_TO_ELITES) + 1;
+
+    public float GetPushForce() => Data.pushForce * (Share(BonusType.INCREASE_KNOCKBACK) + 1);
+
+    /// <summary>Bonuses raise the accuracy, a rating; the angle follows from it. A weapon that shoots straight stays straight.</summary>
+    public float GetSpreadAngle()
+    {
+        if (Data.spreadAngle <= 0) return 0;
+        var accuracy = GameUtils.EvaluatePowerCurve(Data.spreadAngle)
+            * (Share(BonusType.ACCURACY) + 1) * (Share(BonusType.REDUCE_SPREAD) + 1);
+        accuracy = Holder?.ModifyAccuracy(accuracy, this) ?? accuracy;
+        return GameUtils.InvertPowerCurve(Math.Max((int)MathF.Round(accuracy), LowestAccuracyRating));
+    }
+
+    public float GetExplosionAreaMultiplier()
+    {
+        var area = Share(BonusType.EXPLOSION_AREA) + 1;
+        return Holder?.ModifyExplosiveRadius(area, this) ?? area;
+    }
+
+    public bool RollCooldownReset() => Roll(Share(BonusType.COOLDOWN_RESET));
+
+    public bool RollDoubleShot() => Roll(Share(BonusType.DOUBLESHOT));
+
+    /// <summary>Whether a direct hit ends a living enemy at once. Minibosses are not asked.</summary>
+    public bool RollHeadshot()
+    {
+        var chance = Share(BonusType.HEADSHOT);
+        return Roll(Holder?.ModifyHeadshotChance(chance, this) ?? chance);
+    }
+
+    public bool RollStunGrenade(float factor) => Roll(Share(BonusType.MOD_CHANCE_STUN_GRENADE) * factor);
+
+    public bool RollPierce()
+    {
+        var chance = Share(BonusType.PIERCE);
+        return RandomSource.Value <= (Holder?.ModifyPierceChance(chance, this) ?? chance);
+    }
+
+    public bool RollBounceWall()
+    {
+        var chance = Share(BonusType.BOUNCING_WALL);
+        return RandomSource.Value <= (Holder?.ModifyBounceWallChance(chance, this) ?? chance);
+    }
+
+    public bool RollRicochet()
+    {
+        var chance = Share(BonusType.RICOCHET);
+        return RandomSource.Value <= (Holder?.ModifyRicochetChance(chance, this) ?? chance);
+    }
+
+    static bool Roll(float chance) => chance > 0 && RandomSource.Value < chance;
+
+    /// <summary>The damage of a bullet as the copy was found: by its level and rarity, without upgrades.</summary>
+    public float GetScaledBaseDamage(WeaponData data) => data.damage * Config.GetItemLevelMultiplier(itemLevel)
+        * (1 + Config.weapon_rarities_scaling * (int)rarity / 100);
+
+    public float GetBaseDamage() => GetBaseDamage(Data);
+
+    public float GetBaseDamage(WeaponData data) =>
+        ScaleByUpgrades(GetScaledBaseDamage(data)) * (Share(BonusType.DAMAGE) + 1);
+
+    public float ScaleByUpgrades(float value) => value * GetUpgradeMultiplier();
+
+    public float GetShotDamage() => GetBaseDamage() * GetBulletCount();
+
+    public float GetDamagePerSecond() => GetBaseDamage() / GetShotInterval();
+
+    /// <summary>One hit, its crit rolled.</summary>
+    public HitInfo GetDamage()
+    {
+        var hit = Data.GetDamage();
+        hit.critMultiplier = GetCritMultiplier();
+        hit.damage = GetBaseDamage();
+        hit.isCrit |= GetCritChance() >= RandomSource.Value;
+        hit.itemWeapon = this;
+        return hit;
+    }
+
+    /// <summary>The damage of a bullet after so many more upgrades.</summary>
+    public float PreviewDamage(int steps)
+    {
+        StoreUpgradeLevel(_upgradeLevel + steps, dropCache: false);
+        var damage = GetDamage().damage;
+        StoreUpgradeLevel(_upgradeLevel - steps, dropCache: false);
+        return damage;
+    }
+
+    public float PreviewShotDamage(int steps) => PreviewDamage(steps) * GetBulletCount();
+
+    /// <summary>The weapon as it is carried into a fight, loaded.</summary>
+    public WeaponInfo CreateWeaponInfo() => new() { weapon = this, ammo = GetClipSize() };
+}

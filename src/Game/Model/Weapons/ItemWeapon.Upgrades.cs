@@ -1,0 +1,145 @@
+namespace Game;
+
+/// <summary>How far the copy is upgraded, what comes next, and whether the player can pay for it.</summary>
+public sealed partial class ItemWeapon
+{
+    Optional<UpgradeValues> lastUpgradeValues;
+
+    static ItemControllerConfig Config => ItemController.GetConfig();
+
+    /// <summary>What an upgrade level is made of.</summary>
+    public struct UpgradeValues
+    {
+        /// <summary>Regular upgrades of the weapon's whole life, and those since the last limit break.</summary>
+        public int regularTotal;
+        public int regularNow;
+
+        public int rankTotal;
+        public int rankNow;
+        public int limitbreak;
+
+        public override readonly string ToString() =>
+            $"[UpgradeValues]: regularTotal = {regularTotal}, regularNow = {regularNow}, rankNow = {rankNow}, "
+            + $"rankTotal = {rankTotal}, limitbreak = {limitbreak}";
+    }
+
+    public int UpgradeLevel() => _upgradeLevel;
+    public int GetRank() => GetUpgradeValues().rankNow;
+    public int GetRegularLevel() => GetUpgradeValues().regularNow;
+    public int GetRegularTotal() => GetUpgradeValues().regularTotal;
+    public int GetLimitBreakCount() => GetUpgradeValues().limitbreak;
+    public int GetLimitBreakCountAt(int level) => GetUpgradeValues(level).limitbreak;
+
+    /// <summary>Sets the level; a preview that puts it back in the same breath may keep what was worked out for it.</summary>
+    public void StoreUpgradeLevel(int level, bool dropCache)
+    {
+        _upgradeLevel = level;
+        if (dropCache) lastUpgradeValues.Clear();
+    }
+
+    public void SetUpgradeLevel(int level, bool syncBonuses = false)
+    {
+        StoreUpgradeLevel(level, dropCache: true);
+        if (!syncBonuses || bonuses is not { Length: > 0 }) return;
+        var limitBreaks = GetLimitBreakCount();
+        for (int index = 0; index < bonuses.Length; index++) bonuses[index].limitbreakCount = limitBreaks;
+    }
+
+    public void AddUpgradeLevels(int steps)
+    {
+        StoreUpgradeLevel(Math.Clamp(_upgradeLevel + steps, 0, GetMaxUpgradeLevel()), dropCache: true);
+        CloudController.SetDirtyOffline(true);
+    }
+
+    public void IncrementBonusLimitBreaks()
+    {
+        for (int index = 0; index < bonuses?.Length; index++) bonuses[index].limitbreakCount++;
+    }
+
+    public UpgradeValues GetUpgradeValues() => GetUpgradeValues(_upgradeLevel);
+
+    public UpgradeValues GetUpgradeValues(int level)
+    {
+        if (level == _upgradeLevel && !lastUpgradeValues.IsEmpty()) return lastUpgradeValues.GetValue();
+        var values = new UpgradeValues();
+        foreach (var stretch in new UpgradePath(level, Config))
+        {
+            if (stretch.End == UpgradeType.RANK) values.rankTotal++;
+            values.regularNow = stretch.To;
+            values.rankNow = stretch.Rank;
+            values.limitbreak = stretch.LimitBreaks;
+        }
+        values.regularTotal = level - values.rankTotal - values.limitbreak;
+        if (level == _upgradeLevel) lastUpgradeValues.Set(values);
+        return values;
+    }
+
+    public int GetMaxUpgradeLevel() => Config.GetWeaponMaxLevel(rarity);
+
+    public bool IsMaxUpgraded() => _upgradeLevel >= GetMaxUpgradeLevel();
+
+    public bool CanUpgrade() => !IsMaxUpgraded();
+
+    /// <summary>The regular level at which the present rank is full, and one more.</summary>
+    public int GetNearestMaxUpgrade()
+    {
+        var level = 1;
+        for (int rank = 0, last = GetRank(); rank <= last; rank++) level += Config.GetRankUpgradeIncrement(rank);
+        return level;
+    }
+
+    public bool IsLimitBreakNext() => GetNextUpgradeType() == UpgradeType.LIMIT_BREAK;
+
+    public bool IsRankUpNext() => GetNextUpgradeType() == UpgradeType.RANK;
+
+    public UpgradeType GetNextUpgradeType()
+    {
+        var values = GetUpgradeValues();
+        if (GetNearestMaxUpgrade() != values.regularNow + 1) return UpgradeType.REGULAR;
+        return values.rankNow < values.limitbreak ? UpgradeType.RANK : UpgradeType.LIMIT_BREAK;
+    }
+
+    /// <summary>Whether the shop may recommend parts for a limit break of such a weapon.</summary>
+    public bool CanLimitBreak() => !Config.IsLimitBreakCapped(this);
+
+    /// <summary>How many times its first damage the upgrades give.</summary>
+    public float GetUpgradeMultiplier()
+    {
+        var percent = 0f;
+        foreach (var stretch in new UpgradePath(_upgradeLevel, Config))
+            percent += GetRegularPercent(stretch.From, stretch.To) + stretch.End switch
+            {
+                UpgradeType.RANK => Config.GetRankScaling(rarity),
+                UpgradeType.LIMIT_BREAK => Config.GetLimitBreakScaling(rarity),
+                _ => 0,
+            };
+        return 1 + percent / 100;
+    }
+
+    // Both ends of a stretch count their power: where two stretches meet it counts twice.
+    float GetRegularPercent(int from, int to)
+    {
+        var percent = Config.GetRegularScaling(rarity) * (to - from);
+        for (int level = Math.Max(from, 1); level <= to; level++) percent += MathF.Pow(level - 1, Config.weapon_scaling_exponent);
+        return percent;
+    }
+
+    /// <summary>Whether the player holds what the next step costs.</summary>
+    public bool HasUpgradeRequirements()
+    {
+        if (IsMaxUpgraded()) return false;
+        return GetNextUpgradeType() switch
+        {
+            UpgradeType.LIMIT_BREAK => HasParts(Config.GetLimitBreakRequirement(this)),
+            UpgradeType.RANK => IsAffordable(Config.GetRankUpPrice(this)),
+            _ => IsAffordable(Config.GetUpgradePrice(this)),
+        };
+    }
+
+    // A requirement that no table names can't be met; one without parts always is.
+    bool HasParts(LimitBreakRequirement? requirement) => requirement != null && Array.TrueForAll(requirement.parts ?? [],
+        part => CurrencyWallet.Get(part.ToWeaponPart(GetCategory()).identifier) >= part.amount);
+
+    bool IsAffordable(GameUtils.UpgradePrice price) => CurrencyWallet.Get(GetCategory()) >= price.scrapPrice
+        && CurrencyWallet.GetCash() >= price.cashPrice && CurrencyWallet.GetWrenches() >= price.wrenchPrice;
+}

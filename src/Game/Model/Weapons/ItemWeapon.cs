@@ -1,0 +1,93 @@
+namespace Game;
+
+/// <summary>
+/// One copy of a weapon: what it is, how rare, how far upgraded, and the bonuses it was born with. Screens and fights ask the copy
+/// for its numbers, never the <see cref="WeaponData"/>.
+/// </summary>
+public sealed partial class ItemWeapon : Item
+{
+    /// <summary>Who holds it in a fight; what the holder can do then counts in its numbers. Menus leave it empty.</summary>
+    [NonSerialized] public Actor? owner;
+
+    /// <summary>Kept from being salvaged.</summary>
+    public bool locked;
+
+    public int itemLevel = 1;
+    public WeaponId weaponID;
+    public bool agentWeapon;
+
+    /// <summary>All steps taken: regular upgrades, rank-ups and limit breaks. What they were follows from their number.</summary>
+    public int _upgradeLevel;
+
+    public Rarity rarity;
+    public Bonus[]? bonuses;
+
+    WeaponData? weaponData;
+
+    public ItemWeapon Setup(Rarity rarity, int itemLevel)
+    {
+        this.rarity = rarity;
+        this.itemLevel = itemLevel;
+        return this;
+    }
+
+    /// <summary>An equal weapon for comparing and trying out; it belongs to nobody.</summary>
+    public ItemWeapon Clone()
+    {
+        var clone = new ItemWeapon
+        {
+            isNew = false,
+            rarity = rarity,
+            itemLevel = itemLevel,
+            weaponID = weaponID,
+            bonuses = (Bonus[]?)bonuses?.Clone(),
+            weaponData = weaponData,
+        };
+        clone.SetUpgradeLevel(_upgradeLevel);
+        return clone;
+    }
+
+    public WeaponData? GetWeaponData() => weaponData ??= Database.GetWeaponForId(weaponID);
+
+    public void SetWeaponData(WeaponData? data) => weaponData = data;
+
+    public Rarity GetRarity() => rarity;
+
+    public WeaponCategory GetCategory() => GetWeaponData()?.category ?? WeaponCategory.UNSET;
+
+    public int GetSortValue(InventorySortType order) => order switch
+    {
+        InventorySortType.BY_RARITY => (int)rarity,
+        InventorySortType.BY_ITEM_LEVEL => itemLevel,
+        InventorySortType.BY_UPGRADE_LEVEL => _upgradeLevel,
+        _ => GetCombatPower(),
+    };
+
+    public void ForceSetRarity(Rarity rarity, bool regenerateBonuses)
+    {
+        this.rarity = rarity;
+        if (!regenerateBonuses) return;
+        if (SceneReferences.ItemController is { } controller) controller.GenerateBonusesForWeapon(this);
+        else
+            Log.Error("Force set rarity can't find ItemController. Bonuses will not be regenerated. "
+                + $"(Weapon: {weaponID}, uuid: {uuid})");
+    }
+
+    public AnalyticsContext GetAnalyticsContext() =>
+        new() { id = (int)weaponID, rarity = (int)rarity, itemLevel = itemLevel, upgradeLevel = _upgradeLevel };
+
+    public override string ToString() =>
+        $"[ItemWeapon] {weaponID}, upgrade level {_upgradeLevel}, {rarity}, bonuses [{string.Join(", ", bonuses ?? [])}], "
+        + $"combat power {GetCombatPower()}, uuid {uuid}";
+
+    /// <summary>What analytics hear of a weapon that was upgraded or salvaged.</summary>
+    public struct AnalyticsContext
+    {
+        public int id;
+        public int rarity;
+        public int itemLevel;
+        public int upgradeLevel;
+
+        public readonly string Json() => PlainJson.Write(this);
+    }
+}

@@ -1,0 +1,67 @@
+namespace Game;
+
+public enum UpgradeType
+{
+    REGULAR = 0,
+    RANK = 1,
+    LIMIT_BREAK = 2,
+}
+
+/// <summary>
+/// The way that a weapon went to its upgrade level, a stretch of regular upgrades at a time. After its n-th limit break a weapon
+/// starts over at rank 0 and can rank up n times; then the next limit break is due. Walking it allocates nothing.
+/// </summary>
+public struct UpgradePath
+{
+    readonly ItemControllerConfig config;
+    readonly int upgradeLevel;
+    int taken;
+    int regularTaken;
+    int rankUps;
+    int from;
+    int rank;
+    int limitBreaks;
+    bool ended;
+
+    /// <summary>A stretch of regular upgrades and the step that ended it; <see cref="UpgradeType.REGULAR"/> for the last one.</summary>
+    public readonly record struct Stretch(int From, int To, int Rank, int LimitBreaks, UpgradeType End);
+
+    public UpgradePath(int upgradeLevel, ItemControllerConfig config)
+    {
+        this.config = config;
+        this.upgradeLevel = regularTaken = upgradeLevel;
+    }
+
+    public Stretch Current { get; private set; }
+
+    public readonly UpgradePath GetEnumerator() => this;
+
+    public bool MoveNext()
+    {
+        if (ended) return false;
+        var length = config.GetRankUpgradeIncrement(rank);
+        if (taken >= upgradeLevel - length)
+        {
+            ended = true;
+            Current = new(from, regularTaken - rankUps - limitBreaks, rank, limitBreaks, UpgradeType.REGULAR);
+            return true;
+        }
+        taken += length + 1;
+        if (rank < limitBreaks)
+        {
+            Current = new(from, from + length, rank, limitBreaks, UpgradeType.RANK);
+            from += length;
+            rank++;
+            rankUps++;
+        }
+        else
+        {
+            Current = new(from, from + length, rank, limitBreaks, UpgradeType.LIMIT_BREAK);
+            regularTaken -= from + length;
+            from = 0;
+            rank = 0;
+            limitBreaks++;
+        }
+        return true;
+    }
+}

@@ -1,0 +1,155 @@
+namespace Game;
+
+/// <summary>
+/// A weapon as designers write it, ours or theirs: a file of <c>content/weapons</c>, named as its <see cref="WeaponId"/>. Lengths
+/// are metres, times seconds, chances shares of 1.
+/// </summary>
+[ContentOf("weapons")]
+public sealed partial class WeaponData
+{
+    [FileName] public WeaponId id;
+
+    // What it is, and where it is found.
+
+    public bool droppable;
+
+    /// <summary>Titles by rarity; the last one holds for all rarer copies.</summary>
+    [TextKey] public List<string> titleKeys = [];
+
+    public WeaponCategory category;
+    public Rarity minimumRarity;
+    public int minimumEnemyLevel;
+    public int baseCombatPower = 500;
+
+    /// <summary>What every copy is born with, before the bonuses that it rolls.</summary>
+    public List<BonusType> weaponSpecificBonuses = [];
+
+    // How it is held and aimed.
+
+    public WeaponType weaponType;
+    public MeleeAnimationType meleeAnimationType;
+    public RangedAnimationType rangedAnimationType;
+    public AimType aimType;
+    public AimTarget aimTarget;
+    public bool dualWield;
+    public bool reloadAnimation;
+    public bool prepareAfterReload;
+    public float prepareAnimationMultiplier = 1;
+    public float reloadAnimationMultiplier = 1;
+    public float shootAnimationMultiplier = 1;
+
+    /// <summary>Standing still before the first shot.</summary>
+    public float aimTime = 0.5f;
+
+    /// <summary>The share of the aiming after which the aim no longer moves, for <see cref="AimType.LockBeforeShot"/>.</summary>
+    public float lockOnAimTimePercent = 0.9f;
+
+    public bool ignoreLineOfSight;
+
+    // What a shot does.
+
+    /// <summary>One bullet of a common copy of item level 1.</summary>
+    public float damage = 10;
+
+    public float range = 5;
+    public int bullets = 1;
+    public int ammo = 10;
+    public float spreadAngle;
+    public SpreadType spreadType;
+    public float bulletSpeed = 10;
+    public float critChance = 0.5f;
+    public float critMultiplier = 2;
+
+    // Its rhythm.
+
+    /// <summary>Between two shots, or two bursts.</summary>
+    public float shotCooldown = 0.1f;
+
+    public float reloadCooldown = 0.5f;
+    public bool burst;
+    public int burstBullets = 2;
+
+    /// <summary>Between the shots of a burst.</summary>
+    public float burstCooldown;
+
+    public float fireDelay;
+    public MeleeHit[] meleeHitTimings = [];
+
+    // How hard it pushes, and who hears it.
+
+    public float pushForce = 1;
+    public float ragdollPushForce = 10;
+    public RagdollPushTarget ragdollArea;
+    public float loudnessRange = 13.5f;
+    public float projectileLoudnessRange = 5;
+
+    // How it looks and sounds.
+
+    /// <summary>Its model; the copy's rarity dresses it.</summary>
+    public string look = "";
+
+    /// <summary>What leaves the muzzle, by the bullet's place in the shot; the last one holds for the rest.</summary>
+    public List<string> projectilePrefabs = [];
+
+    public string? shootFX;
+    public string? shellPrefab;
+    public string? meleeHitFX;
+
+    public SoundEffect? aimSound;
+    public SoundEffect? shotSound;
+    public SoundEffect? shotSoundSecondary;
+    public SoundEffect? reloadSound;
+    public SoundEffect? fastWeaponSwitch;
+    public SoundEffect? gunDropSfx;
+    public SoundEffect? batHit;
+    public SoundEffect? idleLoop;
+
+    /// <summary>A moment of a swing at which it hits, and how far.</summary>
+    public struct MeleeHit
+    {
+        public float time;
+        public float range;
+    }
+
+    /// <summary>Title of a copy of this rarity.</summary>
+    public string GetWeaponTitle(int rarity)
+    {
+        if (titleKeys.Count > 0) return LocalizedUIText.GetString(titleKeys[Math.Clamp(rarity, 0, titleKeys.Count - 1)]);
+        Log.Error($"[WeaponData.GetWeaponTitle()] No weapon title assigned for {id}.");
+        return "";
+    }
+
+    /// <summary>The start of a hit; the copy that strikes puts its own numbers in.</summary>
+    public HitInfo GetDamage() => new() { weaponData = this, damage = MathF.Round(damage), critMultiplier = critMultiplier };
+
+    /// <summary>The weapon as an enemy or a preview carries it: a plain copy that nobody owns.</summary>
+    public WeaponInfo CreateWeaponInfo() => new() { weapon = ItemController.GenerateTemporaryItemWeapon(this), ammo = ammo };
+
+    /// <summary>Whether it may be found. An agent's own weapon is found by those who have hired the agent.</summary>
+    public bool IsDroppable() => ItemController.GetAgentForWeapon(this) is { } agent
+        ? SceneReferences.ItemController?.inventory.HasAgent(agent.id) ?? false
+        : droppable;
+
+    public bool IsSingleShotCategory() =>
+        category is WeaponCategory.PISTOL or WeaponCategory.SUBMACHINE_GUN or WeaponCategory.ASSAULT_RIFLE;
+
+    public override string ToString() => id.ToString();
+
+    // What designers compare weapons by.
+
+    float BurstTime => shotCooldown + burstCooldown * (burstBullets - 1);
+
+    public float GetFireRatePerMinute() => burst ? 60 / BurstTime * burstBullets : 60 / shotCooldown;
+
+    /// <summary>From the first shot of a clip to the last.</summary>
+    public float GetClipTime(bool withAim = false)
+    {
+        var time = burst ? ammo / burstBullets * BurstTime + burstCooldown * (ammo % burstBullets) : shotCooldown * ammo;
+        return withAim ? time + aimTime : time;
+    }
+
+    public float GetExpectedShotDamage() => damage * bullets * ((critChance + 1) * critMultiplier);
+
+    public float GetDamagePerSecond(int clips) => GetExpectedShotDamage() * ammo * clips
+        / (aimTime + GetClipTime() * clips + reloadCooldown * (clips - 1));
+}

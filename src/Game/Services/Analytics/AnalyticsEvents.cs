@@ -1,0 +1,52 @@
+namespace Game;
+
+/// <summary>What the game reports about itself: a line for each thing worth counting, in the kit's form of eight arguments.</summary>
+public static partial class AnalyticsEvents
+{
+    // Weapons.
+
+    public static void SendEvent_weapon_obtained(ItemWeapon weapon, string source) =>
+        CorvaneEvents.trackEvent("weapon_obtained", (int)weapon.rarity, weapon.itemLevel, weapon.weaponID.ToString(),
+            tag1: weapon.GetCategory().ToString(), tag2: source);
+
+    public static void SendEvent_weapon_upgrade(ItemWeapon weapon) => SendUpgrade("weapon_upgrade", weapon);
+    public static void SendEvent_weapon_break_limit(ItemWeapon weapon) => SendUpgrade("weapon_break_limit", weapon);
+
+    static void SendUpgrade(string name, ItemWeapon weapon) =>
+        CorvaneEvents.trackEvent(name, (int)weapon.rarity, weapon.itemLevel, weapon.weaponID.ToString(), weapon.UpgradeLevel(),
+            tag1: weapon.GetCategory().ToString());
+
+    public static void SendEvent_weapon_equipped(ItemWeapon? previous, ItemWeapon weapon, IEnumerable<ItemWeapon?> loadout, int slot) =>
+        CorvaneEvents.trackEvent("weapon_equipped", slot,
+            extra: $$"""{ "prev_weapon":"{{DescribeWeapon(previous)}}", "new_weapon":"{{DescribeWeapon(weapon)}}" }""",
+            tag1: string.Join(";", loadout.Select(DescribeWeapon)));
+
+    public static void SendEvent_weapon_order_changed(IEnumerable<ItemWeapon?> before, IEnumerable<ItemWeapon?> after) =>
+        CorvaneEvents.trackEvent("weapon_order_changed", extra: string.Join(",", GetWeaponEntries(before)),
+            tag1: string.Join(",", GetWeaponEntries(after)));
+
+    // Gear.
+
+    public static void SendEvent_gear_equipped(ItemGear gear) =>
+        CorvaneEvents.trackEvent("gear_equipped", extra: Lower(GetCategory(gear)), tag1: Lower(gear.rarity));
+
+    /// <summary>All gear that is owned: by rarity, the first letter of each piece's slot.</summary>
+    public static void SendEvent_gears()
+    {
+        if (SceneReferences.ItemController is not { } controller) return;
+        var gear = controller.inventory.GetGear();
+        var groups = from rarity in Utils.GetEnumList<Rarity>()
+            where rarity is >= Rarity.COMMON and <= Rarity.EPIC
+            let letters = GetGearLettersOfRarity(rarity, gear)
+            where letters.Count > 0
+            select $"\"{Lower(rarity)}\":[{string.Join(",", letters)}]";
+        CorvaneEvents.trackEvent("gears", extra: $"{{{string.Join(",", groups)}}}");
+    }
+
+    // Agents.
+
+    public static void SendEvent_agent_unlock(Agent agent) => CorvaneEvents.trackEvent("agent_unlock", extra: Lower(agent.agentId));
+
+    public static void SendEvent_agent_upgrade(Agent agent) =>
+        CorvaneEvents.trackEvent("agent_upgrade", agent.GetDisplayLevel(), extra: Lower(agent.agentId));
+}

@@ -1,0 +1,47 @@
+namespace Game;
+
+/// <summary>What the kit says about itself, if it was told to; and an ear for errors that nobody caught.</summary>
+public static class CorvaneLog
+{
+    public const string DebugKey = "corvaneDebugFlag";
+
+    /// <summary>Seconds between two reports: an error that comes every frame is told once.</summary>
+    const int ReportPause = 6;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public bool debug;
+        public int lastReport;
+        public bool listens;
+    }
+
+    public struct ExceptionRecord
+    {
+        public string scene;
+        public string exception;
+    }
+
+    public static void init()
+    {
+        state.Value.debug = GameProcess.Current.Store.GetInt(DebugKey) != 0;
+        if (state.Value.listens) return;
+        state.Value.listens = true;
+        GameProcess.Current.Log.Written += onLogMessage;
+    }
+
+    public static void log(string message)
+    {
+        if (state.Value.debug) Log.Info(message);
+    }
+
+    static void onLogMessage(LogEntry entry)
+    {
+        if (entry.Error == null || CorvaneClock.now() - state.Value.lastReport < ReportPause) return;
+        state.Value.lastReport = CorvaneClock.now();
+        var scene = GameProcess.Current.Scenes.Active?.Name ?? "";
+        CorvaneEvents.trackEvent("exception", extra: PlainJson.Write(new ExceptionRecord { scene = scene, exception = entry.Text }),
+            tag1: entry.Error.StackTrace ?? "");
+    }
+}

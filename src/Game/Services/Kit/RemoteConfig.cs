@@ -1,0 +1,153 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>
+/// What the kit's servers say about this game: its balance, its ad places and its texts. A member that they leave out keeps what the
+/// game has; one that the game does not know is passed over.
+/// </summary>
+public sealed class RemoteConfig
+{
+    public RemoteConfigAdsPlace[]? ads_places;
+    public RemoteConfigAdsGroup[]? ads_groups;
+    public RemoteConfigAdsSettings? ads_settings;
+    public RemoteConfigRuntime runtime = new() { status = 1 };
+    public CorvaneGameConfig game_settings = new();
+    public RemoteLocalizedMessages[]? game_messages;
+
+    [NonSerialized] Dictionary<string, LocalizedMessage> localizedMessages = [];
+
+    /// <summary>A text in the language that was chosen.</summary>
+    public sealed class LocalizedMessage
+    {
+        /// <summary>One of them is shown, by chance.</summary>
+        public readonly List<string> texts = [];
+
+        /// <summary>At least one of them is English because the language lacks it.</summary>
+        public bool isFallback;
+    }
+
+    /// <summary>Reads the texts in the system's language.</summary>
+    public void init()
+    {
+        var system = AndroidNativeBridge.systemLanguage;
+        changeLanguage(system == CorvaneLanguage.Unknown && AndroidNativeBridge.getDeviceLanguage() == "hi" ? CorvaneLanguage.Hindi : system);
+    }
+
+    /// <summary>Received texts stand before the game's own ones.</summary>
+    public void changeLanguage(CorvaneLanguage language)
+    {
+        AndroidNativeBridge.currentLanguage = language;
+        localizedMessages = [];
+        foreach (var received in game_messages ?? [])
+        {
+            if (!localizedMessages.TryGetValue(received.code, out var message)) localizedMessages[received.code] = message = new();
+            var text = received.GetText(language);
+            message.texts.Add(string.IsNullOrEmpty(text) ? received.text_en : text);
+            message.isFallback |= string.IsNullOrEmpty(text);
+        }
+    }
+
+    public bool hasLocalizedMessage(string code) => localizedMessages.ContainsKey(code) || GameTexts.Has(code);
+
+    /// <summary>Places count from 1; one without an argument stays as it is written.</summary>
+    public (string Text, bool IsFallback) getLocalizedTuple(string code, params ReadOnlySpan<object?> arguments)
+    {
+        var received = localizedMessages.GetValueOrDefault(code);
+        var text = received == null ? GameTexts.Find(code) : received.texts[RandomSource.Range(0, received.texts.Count)];
+        for (int index = 0; index < arguments.Length; index++)
+            if (arguments[index] is { } argument) text = text.Replace($"{{{index + 1}}}", Convert.ToString(argument, CultureInfo.InvariantCulture));
+        return (text, received?.isFallback ?? (GameTexts.Has(code) && AndroidNativeBridge.currentLanguage != CorvaneLanguage.English));
+    }
+
+    public RemoteConfigAdsPlace? findAdsPlace(string place) => Array.Find(ads_places ?? [], entry => entry.place == place);
+    public RemoteConfigAdsGroup? findAdsGroup(string group) => Array.Find(ads_groups ?? [], entry => entry.group == group);
+}
+
+/// <summary>A moment of the game at which an ad may be shown, and the group whose pace it follows.</summary>
+public sealed class RemoteConfigAdsPlace
+{
+    public string place = "";
+    public string group = "";
+    public string status = "";
+    public string type = "";
+}
+
+/// <summary>How often the ads of a group come. Times are seconds.</summary>
+public sealed class RemoteConfigAdsGroup
+{
+    public string group = "";
+    public int skip_after_start;
+    public int skip_after_interstitial;
+    public int skip_after_rewarded;
+    public int skip_period_duration;
+    public int skip_period_limit;
+    public int force_impression_every;
+}
+
+public sealed partial class RemoteConfigAdsSettings
+{
+    public int track_waterfall;
+
+    /// <summary>Impression states to report, with commas between them.</summary>
+    public string ping_events = "";
+
+    public string banner_bg_color = "";
+    public int banner_bg_padding;
+}
+
+/// <summary>Switches of the kit itself.</summary>
+public sealed class RemoteConfigRuntime
+{
+    public int timestamp;
+
+    /// <summary>The group of players that this configuration is for; 0 for none.</summary>
+    public int segment;
+
+    public int debug;
+    public int debug_mediation;
+
+    /// <summary>1 while the player is asked for consent.</summary>
+    public int status;
+
+    /// <summary>0 where no consent is needed, else when its present terms were written.</summary>
+    public int gdpr_applicable;
+
+    public int disable_imp_manager;
+    public int disable_cv_manager;
+}
+
+/// <summary>A text in all languages. Several with one code are variants.</summary>
+public sealed class RemoteLocalizedMessages
+{
+    public string code = "";
+    public string text_en = "";
+    public string text_ru = "";
+    public string text_de = "";
+    public string text_fr = "";
+    public string text_es = "";
+    public string text_it = "";
+    public string text_pt = "";
+    public string text_ja = "";
+    public string text_zh = "";
+    public string text_ko = "";
+    public string text_ar = "";
+    public string text_hi = "";
+
+    public string? GetText(CorvaneLanguage language) => language switch
+    {
+        CorvaneLanguage.Chinese or CorvaneLanguage.ChineseSimplified or CorvaneLanguage.ChineseTraditional => text_zh,
+        CorvaneLanguage.French => text_fr,
+        CorvaneLanguage.German => text_de,
+        CorvaneLanguage.Arabic => text_ar,
+        CorvaneLanguage.Italian => text_it,
+        CorvaneLanguage.Japanese => text_ja,
+        CorvaneLanguage.Korean => text_ko,
+        CorvaneLanguage.Portuguese => text_pt,
+        CorvaneLanguage.Russian => text_ru,
+        CorvaneLanguage.Spanish => text_es,
+        CorvaneLanguage.Hindi => text_hi,
+        CorvaneLanguage.English => text_en,
+        _ => null,
+    };
+}

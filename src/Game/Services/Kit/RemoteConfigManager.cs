@@ -1,0 +1,115 @@
+using Newtonsoft.Json;
+
+namespace Game;
+
+/// <summary>
+/// Finds the configuration that the game starts with, the last one received or else the packaged one, and asks the kit's servers for
+/// a newer one. Whatever goes wrong, the game has a configuration.
+/// </summary>
+public static class RemoteConfigManager
+{
+    const float TimeOut = 5;
+    const string PackagedCopy = "remote-config.json";
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public bool ready;
+        public RemoteConfig config = new();
+    }
+
+    /// <summary>The asking has ended, with or without an answer.</summary>
+    public static bool ready => state.Value.ready;
+
+    public static RemoteConfig config => state.Value.config;
+
+    static string CacheName(string appKey, string version) => $"corvane_{appKey}_{version}";
+
+    /// <summary>Takes the last configuration received by this version of the game; a damaged one gives way to the packaged one.</summary>
+    public static void initLocal(string appKey, string version)
+    {
+        if (!TryUse(GameProcess.Current.Data?.ReadText(CacheName(appKey, version)), "cached")
+            && !TryUse(ContentLibrary.Game.ReadText(PackagedCopy), "embedded"))
+            state.Value.config.init();
+        GameProcess.Current.Store.Set(CorvaneLog.DebugKey, config.runtime.debug);
+        CorvaneLog.init();
+    }
+
+    /// <summary>Asks for a newer configuration once. It is used from here on, and kept for the next start.</summary>
+    public static async Task initRoutine()
+    {
+        var settings = Corvane.config;
+        try
+        {
+            if (settings.host.Length == 0 || settings.appKey.Length == 0) return;
+            var info = RuntimeInfoManager.info;
+            var reply = await Web.Get($"{settings.host}/config/{settings.appKey}?version={info.appVersion}&device_id={info.deviceId}"
+                + $"&idfa={info.advertisingId}&corvane={Corvane.GetVersion()}&lng={info.language}"
+                + $"&_={RandomSource.Range(100000000, 900000000)}", TimeOut);
+            if (!reply.IsSuccess) CorvaneEvents.trackEventWithoutInit("rcm_remote_exc", $"NetworkError: {reply.Error}");
+            else if (TryUse(reply.Text, "network")) GameProcess.Current.Data?.Write(CacheName(settings.appKey, Application.Version), reply.Text);
+        }
+        catch (Exception error)
+        {
+            CorvaneEvents.trackEventWithoutInit("rcm_remote_exc", error.Message);
+            Log.Error($"RemoteConfigManager initRoutine exception: {error.Message}", error);
+        }
+        finally
+        {
+            state.Value.ready = true;
+        }
+    }
+
+    /// <summary>Asks whether the configuration must be loaded anew at once, and does it.</summary>
+    public static async Task ReloadConfigManually(string sourceVersion)
+    {
+        var settings = Corvane.config;
+        if (settings.host.Length == 0 || settings.appKey.Length == 0) return;
+        var info = RuntimeInfoManager.info;
+        var reply = await Web.Post($"{settings.host}/live/migrate?idfa={info.advertisingId}&idfv={info.deviceId}&appKey={settings.appKey}"
+            + $"&version={info.appVersion}&ts={CorvaneClock.now()}&corvane={Corvane.GetVersion()}"
+            + $"&config_version={AndroidNativeBridge.getBuildVersion()}", $"{{\"source\": {JsonConvert.ToString(sourceVersion)}}}", TimeOut);
+        if (!reply.IsSuccess || !TryRead<ConfigMigrationResponseData>(reply.Text, out var answer, out _) || answer.reloadConfig != 1) return;
+        await initRoutine();
+        Corvane.refreshRemoteConfig();
+        settings.onConfigUpdated?.Invoke();
+    }
+
+    public sealed class ConfigMigrationResponseData
+    {
+        public int reloadConfig;
+        public int success;
+    }
+
+    static bool TryUse(string? text, string origin)
+    {
+        if (string.IsNullOrEmpty(text)) return false;
+        if (!TryRead<RemoteConfig>(text, out var config, out var error))
+        {
+            CorvaneEvents.trackEventWithoutInit(origin == "network" ? "rcm_remote_exc" : "rcm_local_exc", $"{error} Data size: {text.Length}");
+            Log.Warning($"The {origin} configuration can't be read: {error}");
+            return false;
+        }
+        config.init();
+        state.Value.config = config;
+        Corvane.trackEvent("config_loaded", origin);
+        return true;
+    }
+
+    static bool TryRead<T>(string text, out T record, out string error) where T : class
+    {
+        try
+        {
+            record = PlainJson.Read<T>(text)!;
+            error = "";
+            return record != null;
+        }
+        catch (JsonException exception)
+        {
+            record = null!;
+            error = exception.Message;
+            return false;
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using System.Runtime.InteropServices;
+
+namespace Game;
+
+/// <summary>What the kit knows about the program and the machine it runs on.</summary>
+public sealed class AppInfo
+{
+    public string appVersion = "";
+    public string? advertisingId = "";
+    public string deviceId = "";
+    public string operatingSystem = "";
+    public string deviceModel = "";
+
+    /// <summary>Two letters.</summary>
+    public string language = "";
+}
+
+/// <summary>Gathers it once a run.</summary>
+public static class RuntimeInfoManager
+{
+    const string NoAdvertisingId = "00000000-0000-0000-0000-000000000000";
+
+    /// <summary>An id that has not come by then, in real seconds, is done without.</summary>
+    const float Patience = 3;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public readonly AppInfo info = new();
+        public bool initialized;
+    }
+
+    public static AppInfo info => state.Value.info;
+    public static bool initialized => state.Value.initialized;
+
+    /// <summary>No step of the start waits for the id a second time.</summary>
+    public static bool idfaReady => true;
+
+    public static async Task initRoutine()
+    {
+        var storage = KitStorage.instance;
+        if (storage.idfv.Length == 0)
+        {
+            storage.idfv = RandomSource.NewGuid().ToString();
+            KitStorage.save();
+        }
+        info.appVersion = Application.Version;
+        info.deviceModel = RuntimeInformation.OSArchitecture.ToString();
+        info.operatingSystem = RuntimeInformation.OSDescription;
+        info.language = getLanguageCode();
+        info.deviceId = storage.idfv;
+
+        if (AndroidNativeBridge.RequestAdvertisingId() is { } request)
+        {
+            var tooLate = Time.RealNow + Patience;
+            await Wait.Until(() => request.IsCompleted || Time.RealNow >= tooLate);
+            if (request.IsCompletedSuccessfully) info.advertisingId = request.Result is "" ? NoAdvertisingId : request.Result;
+        }
+        state.Value.initialized = true;
+    }
+
+    public static string getLanguageCode() => AndroidNativeBridge.systemLanguage switch
+    {
+        CorvaneLanguage.Arabic => "ar",
+        CorvaneLanguage.Chinese or CorvaneLanguage.ChineseSimplified or CorvaneLanguage.ChineseTraditional => "zh",
+        CorvaneLanguage.French => "fr",
+        CorvaneLanguage.German => "de",
+        CorvaneLanguage.Italian => "it",
+        CorvaneLanguage.Japanese => "ja",
+        CorvaneLanguage.Korean => "ko",
+        CorvaneLanguage.Portuguese => "pt",
+        CorvaneLanguage.Russian => "ru",
+        CorvaneLanguage.Spanish => "es",
+        _ => AndroidNativeBridge.getDeviceLanguage() == "hi" ? "hi" : "en",
+    };
+}

@@ -1,0 +1,53 @@
+using System.Text;
+
+namespace Game;
+
+/// <summary>What a server answered. A reply that never came has the status 0.</summary>
+public readonly record struct WebReply(int Status, string Text, string Error = "")
+{
+    public bool IsSuccess => Status is >= 200 and < 300;
+}
+
+/// <summary>Requests to servers. No frame waits for one: a task that awaits it goes on in a later frame.</summary>
+public interface IWeb
+{
+    /// <param name="body">None asks for something, a text sends it as JSON.</param>
+    Task<WebReply> Send(string address, string? body, float timeOut);
+}
+
+public static class Web
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public IWeb web = new HttpWeb();
+    }
+
+    /// <summary>Lets a test answer in place of the servers.</summary>
+    public static void Use(IWeb web) => state.Value.web = web;
+
+    public static Task<WebReply> Get(string address, float timeOut) => state.Value.web.Send(address, null, timeOut);
+    public static Task<WebReply> Post(string address, string body, float timeOut) => state.Value.web.Send(address, body, timeOut);
+}
+
+sealed class HttpWeb : IWeb
+{
+    static readonly HttpClient client = new();
+
+    public async Task<WebReply> Send(string address, string? body, float timeOut)
+    {
+        using var tooLate = new CancellationTokenSource(TimeSpan.FromSeconds(timeOut));
+        try
+        {
+            using var request = new HttpRequestMessage(body == null ? HttpMethod.Get : HttpMethod.Post, address);
+            if (body != null) request.Content = new StringContent(body, Encoding.UTF8, "application/json");
+            using var reply = await client.SendAsync(request, tooLate.Token);
+            return new((int)reply.StatusCode, await reply.Content.ReadAsStringAsync(tooLate.Token));
+        }
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or UriFormatException)
+        {
+            return new(0, "", error.Message);
+        }
+    }
+}

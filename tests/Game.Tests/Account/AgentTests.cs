@@ -1,0 +1,124 @@
+namespace Game.Tests;
+
+public sealed class AgentTests : IDisposable
+{
+    readonly ItemsGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    Agent Hire(AgentId id, int level = 0)
+    {
+        game.Inventory.UnlockAgent(id, raise: true, isNew: true);
+        var agent = game.Inventory.GetAgentForId(id)!;
+        agent.SetLevel(level);
+        return agent;
+    }
+
+    [Fact]
+    public void AnAgentBringsAnOutfitAndAWeaponALittleBetterThanTheBest()
+    {
+        game.Give(WeaponId.UZI, level: 20);
+        Hire(AgentId.WINTER);
+        Assert.True(game.Inventory.IsSkinUnlocked(SkinId.WINTER_00_DEFAULT));
+        Assert.InRange(game.Inventory.GetAllWeaponsWithId(WeaponId.agent_03_winter_gun).Single().itemLevel, 21, 23);
+        Hire(AgentId.WINTER);
+        Assert.Equal([AgentId.VANGUARD, AgentId.WINTER], game.Inventory.data.agents!.Select(agent => agent.agentId));
+    }
+
+    [Fact]
+    public void LevelsRunFromOneToFifty()
+    {
+        var agent = Hire(AgentId.COWBOY, 100);
+        Assert.Equal(50, agent.GetDisplayLevel());
+        agent.LevelUp(notify: true);
+        Assert.Equal((50, false), (agent.GetDisplayLevel(), agent.CanUpgrade()));
+        Assert.Equal(480 + 49 * 58, agent.GetHealth());
+        Assert.Equal(0.04f + 49 * 0.006f, agent.GetDamageBonus(), 4);
+    }
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(14, 0)]
+    [InlineData(15, 1)]
+    [InlineData(24, 1)]
+    [InlineData(45, 4)]
+    [InlineData(50, 4)]
+    public void ALevelAsksForCardsOfItsBracket(int level, int bracket)
+    {
+        var price = AgentUtils.GetUpgradeRequirement(new() { level = level - 1 });
+        Assert.Equal((1000, (Rarity)bracket, 100), (price.cash, price.tags.rarity, price.tags.amount));
+    }
+
+    [Fact]
+    public void TiersOpenEveryFiveLevels()
+    {
+        var agent = Hire(AgentId.VANGUARD, 8);
+        agent.SelectEnhancement(1, 0);
+        Assert.Empty(agent.GetEnhancements());
+        agent.SetLevel(14);
+        agent.SelectEnhancement(2, 1);
+        agent.SelectEnhancement(2, 7);
+        Assert.Equal([(EnhancementId.HEALTH_FLAT_BONUS, EnhancementTierLabel.GLOBAL, 2)],
+            agent.GetEnhancements().Select(chosen => (chosen.id, chosen.label, chosen.tier)));
+        Assert.Equal(3, agent.enhancementChoices!.Count);
+        Assert.False(AgentUtils.ShouldShowNotificationEnhancementNotSelected(AgentId.VANGUARD));
+    }
+
+    [Fact]
+    public void EveryEnhancementAndEveryGearBonusDoesSomething()
+    {
+        var neutral = new StatModifierSet().ToString();
+        foreach (var id in Utils.GetEnumList<EnhancementId>().Where(id => id is not (EnhancementId.INVALID or EnhancementId.ULTIMATE_UNLOCK)))
+        {
+            var set = new StatModifierSet();
+            EnhancementUtils.ParseEnhancementToImprovement(new() { id = id, value1 = 10 }, set);
+            Assert.NotEqual(neutral, set.ToString());
+            Assert.DoesNotContain("ae_", EnhancementUtils.GetDescriptionFormat(id));
+        }
+        foreach (var row in ItemController.GetConfig().gear_bonus.Where(row => row.categories!.Length > 0))
+        {
+            var set = new StatModifierSet();
+            GearUtils.ParseGearBonusToImprovement(new() { id = row.id, rarity = Rarity.EPIC, roll = 0.5f }, set);
+            Assert.NotEqual(neutral, set.ToString());
+        }
+        Assert.False(game.Failed("UNPARSED"));
+    }
+
+    [Fact]
+    public void TheSameStaffAndSeedAlwaysLeadToTheSameOffer()
+    {
+        var offer = AgentUtils.PickAgentIds(3, 2, 169369528);
+        Assert.Equal([AgentId.COWBOY, AgentId.SCIENTIST], offer.Take(2));
+        Assert.Equal(offer, AgentUtils.PickAgentIds(3, 2, 169369528));
+        Assert.Equal(SkinId.GADGET_02, AgentUtils.GetSkinIdForProductId("quellmark.gadgetskin"));
+        Assert.Equal(SkinId.VANGUARD_01, AgentUtils.GetSkinIdForProductId("no such product"));
+    }
+
+    [Fact]
+    public void NoticesShowUntilTheyAreSeen()
+    {
+        CurrencyWallet.AddAgentShards(AgentId.COWBOY, 5, raiseEvent: false);
+        Assert.True(AgentUtils.ShouldShowNotificationUnlock());
+        AgentUtils.ClearUnlockNotifications();
+        Assert.False(AgentUtils.ShouldShowNotificationUnlock());
+        Hire(AgentId.COWBOY);
+        Hire(AgentId.NINJA);
+        Assert.True(AgentUtils.ShouldShowNotificationUpgrade());
+        AgentUtils.ClearUpgradeNotifications(AgentId.COWBOY);
+        Assert.False(game.Inventory.AnyNewAgents());
+        Assert.False(AgentUtils.ShouldShowNotificationUpgrade());
+        CurrencyWallet.SetCash(1000);
+        CurrencyWallet.AddAgentTags(Rarity.COMMON, 100, raiseEvent: false);
+        Assert.True(AgentUtils.ShouldShowNotificationUpgrade(AgentId.NINJA));
+    }
+
+    [Fact]
+    public void AnOutfitThatIsGoneGivesWayToTheFirst()
+    {
+        var agent = Hire(AgentId.NINJA);
+        agent.selectedSkin = SkinId.ROBOT_01;
+        Assert.Equal(SkinId.NINJA_00_DEFAULT, agent.GetSkinData()!.id);
+        Assert.Equal("[NO STR] ID = RIOT", AgentData.GetAbilityText(AgentId.RIOT, 1));
+        Assert.Equal("30% MORE DAMAGE TO THE UNHURT", AgentData.GetAbilityText(AgentId.NINJA, agent.GetData()!.abilityValue));
+    }
+}

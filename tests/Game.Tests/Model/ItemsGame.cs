@@ -1,0 +1,50 @@
+namespace Game.Tests;
+
+/// <summary>A run of the game in a scene that knows items, as the menu does.</summary>
+sealed class ItemsGame : IDisposable
+{
+    readonly GameProcess process;
+
+    public ItemsGame(string? dataFolder = null, Action? configure = null)
+    {
+        process = Quellmark.Start(dataFolder, seed: 1);
+        configure?.Invoke();
+        EnterScene();
+    }
+
+    public ItemController Items { get; private set; } = null!;
+    public Inventory Inventory => Items.inventory;
+    public Equipment Equipment => Items.equipment;
+
+    /// <summary>The next scene loads everything anew.</summary>
+    public void EnterScene()
+    {
+        var scene = new Scene("Items");
+        var root = new SceneObject("Items");
+        root.Add<Start>();
+        root.Add<Database>();
+        Items = root.Add<ItemController>();
+        scene.Add(root);
+        process.Scenes.Enter(scene);
+        process.Frame();
+    }
+
+    /// <summary>Stands where every scene has its start object.</summary>
+    sealed class Start : Component
+    {
+        protected override void Created() => SceneReferences.Collect();
+    }
+
+    /// <summary>A copy that the player owns.</summary>
+    public ItemWeapon Give(WeaponId id, Rarity rarity = Rarity.COMMON, int level = 1)
+    {
+        var weapon = LootGenerator.CreateItemWeapon(rarity, id, level);
+        Inventory.AddItemWeapon(weapon, raise: true, save: true);
+        return weapon;
+    }
+
+    public bool Warned(string part) => process.Log.Has(LogLevel.Warning, part);
+    public bool Failed(string part) => process.Log.Has(LogLevel.Error, part);
+
+    public void Dispose() => process.Dispose();
+}

@@ -1,0 +1,80 @@
+namespace Game.Tests;
+
+public sealed class WeaponStatsTests : IDisposable
+{
+    readonly ItemsGame game = new();
+    readonly WeaponData data = new() { damage = 10, ammo = 8, spreadAngle = 10, reloadCooldown = 2, critChance = 0 };
+
+    public void Dispose() => game.Dispose();
+
+    ItemWeapon With(BonusType type, float value)
+    {
+        var weapon = ItemController.GenerateTemporaryItemWeapon(data);
+        var bonus = new ItemWeapon.Bonus { type = type };
+        bonus.SetForcedValue(value);
+        weapon.bonuses = [bonus];
+        return weapon;
+    }
+
+    [Fact]
+    public void BonusesChangeTheNumbersThatTheyName()
+    {
+        Assert.Equal(12, With(BonusType.DAMAGE, 20).GetBaseDamage(), 4);
+        Assert.Equal(10, With(BonusType.INCREASED_AMMO, 2.9f).GetClipSize());
+        Assert.Equal(0, With(BonusType.DECREASE_COOLDOWN, 100).GetReloadCooldown());
+        Assert.True(With(BonusType.REDUCE_SPREAD, 50).GetSpreadAngle() < 9);
+        Assert.True(With(BonusType.HEADSHOT, 100.1f).RollHeadshot());
+        Assert.False(With(BonusType.DAMAGE, 100).RollHeadshot());
+    }
+
+    [Fact]
+    public void AWeaponAlwaysShootsSomewhere()
+    {
+        data.spreadAngle = 0;
+        Assert.Equal(0, With(BonusType.ACCURACY, 50).GetSpreadAngle());
+        data.spreadAngle = 30;
+        Assert.True(float.IsFinite(With(BonusType.ACCURACY, -99).GetSpreadAngle()));
+    }
+
+    [Fact]
+    public void RarityLevelAndBonusesCountInThePower()
+    {
+        var weapon = ItemController.GenerateTemporaryItemWeapon(data);
+        Assert.Equal((500, 500, 500), (weapon.GetCombatPower(), weapon.GetBasePowerRating(), weapon.GetUpgradePowerRating()));
+        weapon.Setup(Rarity.COMMON, 11);
+        Assert.Equal(650, weapon.GetCombatPower());
+        weapon.bonuses = [new() { type = BonusType.DAMAGE, weaponRarity = Rarity.COMMON, rankRoll = 1 }];       // 10 %, one point each
+        Assert.Equal((715, 650), (weapon.GetCombatPower(), weapon.GetBasePowerRating()));
+        weapon.rarity = Rarity.EPIC;
+        Assert.InRange(weapon.GetCombatPower(), 1210, 1216);
+    }
+
+    [Fact]
+    public void NewCopiesGetOneBonusForEachStepOfRarity()
+    {
+        var common = LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.Magnum, 1);
+        Assert.Equal([BonusType.INCREASE_KNOCKBACK], common.bonuses!.Select(bonus => bonus.type));
+        var epic = LootGenerator.CreateItemWeapon(Rarity.LEGENDARY, WeaponId.Magnum, 0);
+        Assert.Equal((Rarity.EPIC, 1, 5), (epic.rarity, epic.itemLevel, epic.bonuses!.Length));
+        Assert.Equal(4, epic.bonuses.Skip(1).Select(bonus => bonus.type).Distinct().Count());
+        Assert.All(epic.bonuses, bonus => Assert.InRange(bonus.GetValue(), bonus.GetMinValue(), bonus.GetMaxValue()));
+    }
+
+    [Fact]
+    public void WhoHoldsAWeaponChangesIt()
+    {
+        var improvements = new Improvements(null);
+        improvements.modifiers.Add(StatModifierType.PISTOL_AMMO_FLAT, 2.5f);
+        improvements.modifiers.Multiply(StatModifierType.COOLDOWN_MUL, 0.5f);
+        data.category = WeaponCategory.PISTOL;
+        var weapon = ItemController.GenerateTemporaryItemWeapon(data);
+        Assert.Equal((10, 1f), (improvements.ModifyAmmo(8, weapon), improvements.ModifyCooldown(2, weapon)));
+        Assert.Equal(152, Health(101));
+
+        int Health(int health)
+        {
+            improvements.modifiers.Set(StatModifierType.HEALTH_MUL, 1.5f);
+            return improvements.ModifyHealth(health);
+        }
+    }
+}

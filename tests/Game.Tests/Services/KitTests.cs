@@ -1,0 +1,109 @@
+namespace Game.Tests;
+
+public sealed class KitTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("kit").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    string Cache => Path.Combine(folder, $"corvane_key_{Quellmark.Version}");
+
+    /// <summary>A start with servers that answer so.</summary>
+    GameProcess Start(WebReply reply)
+    {
+        var game = new GameProcess(new() { DataFolder = folder, Version = Quellmark.Version, StartsAt = DateTime.UnixEpoch.AddYears(56) });
+        Web.Use(new Servers { reply = reply });
+        Corvane.init(new() { appKey = "key", host = "https://kit.example" });
+        Assert.True(game.Until(() => Corvane.isInitialized, within: 6));
+        return game;
+    }
+
+    sealed class Servers : IWeb
+    {
+        public WebReply reply;
+
+        public async Task<WebReply> Send(string address, string? body, float timeOut)
+        {
+            await Wait.RealSeconds(0.2f);
+            return reply;
+        }
+    }
+
+    [Fact]
+    public void AReceivedConfigurationChangesWhatItNamesAndStays()
+    {
+        var own = Values(new());
+        using (Start(new(200, """{ "game_settings": { "general_revive_price": 55 }, "runtime": { "segment": 7 } }""")))
+        {
+            var received = Values(Corvane.gameConfig);
+            Assert.Equal(["general_revive_price"], own.Keys.Where(name => !Equals(own[name], received[name])));
+            Assert.Equal(55, Corvane.gameConfig.general_revive_price);
+            Assert.Equal(Quellmark.Version + ".7", AndroidNativeBridge.getBuildVersion());
+            Assert.Contains(CorvaneEvents.Events, happened => happened is { Name: "config_loaded", Extra: "network" });
+        }
+        using (Start(new(500, """{ "game_settings": { "general_revive_price": 1 } }""")))
+            Assert.Equal(55, Corvane.gameConfig.general_revive_price);
+    }
+
+    [Theory]
+    [InlineData("{ \"game_settings\": { \"general_revive_price\"")]
+    [InlineData("not even that")]
+    [InlineData("{ \"game_settings\": 12 }")]
+    public void ADamagedCopyGivesWayToThePackagedOne(string damaged)
+    {
+        File.WriteAllText(Cache, damaged);
+        using var game = Start(new(0, "", "no network"));
+        Assert.Equal(40, Corvane.gameConfig.general_revive_price);
+        Assert.Equal("rewarded", Corvane.remoteConfig.findAdsPlace("ad_rewarded_REVIVE_PLAYER")?.type);
+        Assert.True(game.Log.Has(LogLevel.Warning, "The cached configuration can't be read"));
+    }
+
+    [Fact]
+    public void TextsCountTheirPlacesFromOneAndFallBackToEnglish()
+    {
+        using var game = Start(new(200, """
+            { "game_messages": [
+                { "code": "ab_cow_boy", "text_en": "Shot {1} of {2}, {0}", "text_de": "Schuss {1}" },
+                { "code": "new", "text_en": "New" }, { "code": "new", "text_en": "Newer" } ] }
+            """));
+        Assert.Equal("Shot 5 of {2}, {0}", Corvane.getLocalizedString("ab_cow_boy", "5"));
+        Assert.Equal("Front Desk", Corvane.getLocalizedString("weapon_front_desk"));
+        Assert.Equal("no_such_text", Corvane.getLocalizedString("no_such_text"));
+        Assert.Equal(["New", "Newer"], Enumerable.Range(0, 50).Select(_ => Corvane.getLocalizedString("new")).Distinct().Order());
+        Corvane.changeLanguage(CorvaneLanguage.German);
+        Assert.Equal(("Schuss 5", false), Corvane.remoteConfig.getLocalizedTuple("ab_cow_boy", "5"));
+        Assert.Equal(("Front Desk", true), Corvane.remoteConfig.getLocalizedTuple("weapon_front_desk"));
+    }
+
+    [Fact]
+    public void AnAdvertisingIdThatNeverComesDoesNotHoldUpTheGame()
+    {
+        using var game = new GameProcess(new() { DataFolder = folder });
+        AndroidNativeBridge.SetDevice("hi", () => new TaskCompletionSource<string?>().Task);
+        CorvaneApp.init();
+        Assert.True(game.Until(() => Corvane.isInitialized, within: 6));
+        Assert.Equal("hi", Corvane.runtimeInfo.language);
+        Assert.Equal(CorvaneLanguage.Hindi, Corvane.getCurrentLanguage());
+        Assert.True(Corvane.showCustomRateAppPopup());
+        Assert.False(Corvane.showCustomRateAppPopup());
+        var id = KitStorage.instance.idfv;
+        using var next = new GameProcess(new() { DataFolder = folder });
+        Assert.Equal((id, true), (KitStorage.instance.idfv, KitStorage.instance.rateAppPopupWasShowed));
+    }
+
+    [Fact]
+    public void AnErrorIsReportedOnceInSixSeconds()
+    {
+        using var game = Start(new(0, "", "no network"));
+        Log.Error("one", new InvalidOperationException());
+        game.Run(5);
+        Log.Error("two", new InvalidOperationException());
+        game.Run(2);
+        Log.Error("three", new InvalidOperationException());
+        Assert.Equal(["one", "three"], CorvaneEvents.Events.Where(happened => happened.Name == "exception")
+            .Select(happened => PlainJson.Read<CorvaneLog.ExceptionRecord>(happened.Extra).exception));
+    }
+
+    static Dictionary<string, object?> Values(CorvaneGameConfig config) =>
+        typeof(CorvaneGameConfig).GetFields().ToDictionary(field => field.Name, field => field.GetValue(config));
+}
