@@ -99,6 +99,18 @@ public class MixerTests
         Assert.All(block, sample => Assert.InRange(sample, -1, 1));
     }
 
+    [Fact]
+    public void WhatAPlayerWouldHearCanBeKeptInAFile()
+    {
+        mixer.Play(Low, new() { Pan = 1 });
+        var file = new MemoryStream();
+        WaveFile.Write(file, Render(0.25f));
+        var samples = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, short>(file.ToArray().AsSpan(44));
+        Assert.Equal(AudioClip.SampleRate / 2, samples.Length);
+        var quarterWave = AudioClip.SampleRate / 100 / 4;
+        Assert.Equal((0, 0.5f), (samples[quarterWave * 2], MathF.Round(samples[quarterWave * 2 + 1] / 32767f, 2)));
+    }
+
     static AudioClip Tone(float frequency, float seconds) => new($"{frequency} Hz",
         [.. Enumerable.Range(0, (int)(seconds * AudioClip.SampleRate)).Select(i => 0.5f * MathF.Sin(MathF.Tau * frequency * i / AudioClip.SampleRate))]);
 
