@@ -21,6 +21,7 @@ public static class Screen
         public float width;
         public float unitsPerPixel;
         public Vector2 lowest;
+        public float insetTop;
         public Action? resized;
 
         public State() => Measure(new(1280, 720));
@@ -52,6 +53,13 @@ public static class Screen
 
     public static Vector2 Pixels => state.Value.pixels;
     public static float UnitsPerPixel => state.Value.unitsPerPixel;
+
+    /// <summary>How much of the canvas's top a cut-out in the screen hides; a window has none.</summary>
+    public static float InsetTop
+    {
+        get => state.Value.insetTop;
+        set => state.Value.insetTop = value;
+    }
 
     /// <summary>A pixel of the window, counted from its upper left corner, as a place on the canvas.</summary>
     public static Vector2 FromPixel(Vector2 pixel)

@@ -13,4 +13,7 @@ public abstract class Graphic : Component
 
     /// <summary>Paints the graphic around the middle of its rect. Must change nothing: it runs once for every picture.</summary>
     public abstract void Paint(CanvasPainter painter);
+
+    /// <summary>A colour of a part, as far as the graphic itself is seen.</summary>
+    protected Color Tone(Color part) => part with { A = part.A * Color.A };
 }

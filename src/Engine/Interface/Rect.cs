@@ -20,12 +20,14 @@ public sealed class Rect : Component
     Vector2 placedAt;
     bool fillsWindow;
 
-    internal Layout? Layout;
     internal ContentFit? ContentFit;
     internal bool IsMarked;
 
     /// <summary>Raised when the rect has got another size, for those who fit something into it.</summary>
     public event Action? SizeChanged;
+
+    /// <summary>What puts the children of this rect in order.</summary>
+    public Layout? Layout { get; internal set; }
 
     /// <summary>The rect that this one hangs on.</summary>
     public Rect? Parent { get; private set; }

@@ -13,6 +13,9 @@ public class Template(string name, Func<SceneObject> recipe, JObject? record = n
 
     public string Name => name;
 
+    /// <summary>The component at its root that callers work with.</summary>
+    public virtual Type ComponentType => typeof(Component);
+
     /// <summary>A tree that never wakes, for code that reads the template's own numbers.</summary>
     public SceneObject Sample => sample ??= Build();
 
@@ -49,6 +52,8 @@ public class Template(string name, Func<SceneObject> recipe, JObject? record = n
 public sealed class Template<T>(string name, Func<SceneObject> recipe, JObject? record = null) : Template(name, recipe, record)
     where T : Component
 {
+    public override Type ComponentType => typeof(T);
+
     public new T Sample => base.Sample.Get<T>()!;
 
     public new T Create(SceneObject? parent = null) => base.Create(parent).Get<T>()!;

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Makes a rect as large as its text or its layout needs.</summary>
+/// <summary>
+/// Makes a rect as large as its text or its layout needs, where nobody else decides: not where a layout around it does, nor where it
+/// is stretched between its anchors.
+/// </summary>
 public sealed class ContentFit : Component
 {
     public bool Width = true;
@@ -9,6 +12,8 @@ public sealed class ContentFit : Component
     internal void Apply(Rect rect, int axis)
     {
         if (axis == 0 ? !Width : !Height) return;
+        if (axis == 0 ? rect.AnchorMin.X != rect.AnchorMax.X : rect.AnchorMin.Y != rect.AnchorMax.Y) return;
+        if (rect.Parent?.Layout is { IsEnabled: true } && rect.Get<LayoutElement>() is not { IsEnabled: true, IgnoresLayout: true }) return;
         var size = LayoutSizes.Preferred(rect, axis);
         if (axis == 0) rect.Width = size;
         else rect.Height = size;

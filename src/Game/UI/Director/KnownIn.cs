@@ -1,0 +1,42 @@
+using System.Reflection;
+
+namespace Game;
+
+/// <summary>In which scenes a screen is known. The director of a scene finds its screens by this; nothing else lists them.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class KnownInAttribute(SceneKind scenes) : Attribute
+{
+    public SceneKind Scenes => scenes;
+
+    /// <summary>For headers, the group that the header stands in.</summary>
+    public UIDirector.HeaderSide Side { get; init; }
+
+    /// <summary>Screens with a lower number are set up first and lie further behind.</summary>
+    public int Order { get; init; }
+}
+
+[Flags]
+public enum SceneKind
+{
+    Menu = 1,
+    Game = 2,
+}
+
+/// <summary>A screen's template, as its class declares it in a public static field "Template".</summary>
+sealed record KnownScreen(Type Type, KnownInAttribute KnownIn, Template Template)
+{
+    static readonly KnownScreen[] all = [.. typeof(KnownScreen).Assembly.GetTypes().Select(Find).OfType<KnownScreen>()
+        .OrderBy(screen => screen.KnownIn.Order).ThenBy(screen => screen.Type.Name, StringComparer.Ordinal)];
+
+    public static IReadOnlyList<KnownScreen> All => all;
+
+    public static IEnumerable<KnownScreen> Of<T>(SceneKind scene) =>
+        all.Where(screen => screen.KnownIn.Scenes.HasFlag(scene) && screen.Type.IsAssignableTo(typeof(T)));
+
+    static KnownScreen? Find(Type type)
+    {
+        if (type.GetCustomAttribute<KnownInAttribute>() is not { } knownIn) return null;
+        var template = type.GetField("Template", BindingFlags.Public | BindingFlags.Static)?.GetValue(null) as Template;
+        return new(type, knownIn, template ?? throw new InvalidOperationException($"{type.Name} has no public static field Template."));
+    }
+}

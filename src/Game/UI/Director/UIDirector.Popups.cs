@@ -1,0 +1,97 @@
+namespace Game;
+
+// The popups and their queue: the first one is shown, the others wait for it to be closed.
+public abstract partial class UIDirector
+{
+    readonly List<UIPopup> livePopups = [];
+    readonly List<PopupQueueEntry> popupQueue = [];
+
+    /// <param name="withAnimation">whether it is shown with its fade</param>
+    /// <param name="hideOthers">while it is the first, nothing else of the queue is seen</param>
+    readonly record struct PopupQueueEntry(UIPopup popup, bool withAnimation, bool hideOthers);
+
+    /// <summary>Raised with the length of the queue at every step of it.</summary>
+    public event Action<int>? OnPopupQueueUpdate;
+
+    /// <summary>The popup of a kind if it has been made already.</summary>
+    public T? GetLivePopup<T>() where T : UIPopup => First<UIPopup, T>(livePopups);
+
+    /// <summary>The popup of a kind, made on first use; none where the scene does not know it.</summary>
+    public T? GetPopup<T>() where T : UIPopup
+    {
+        if (GetLivePopup<T>() is { } live) return live;
+        if (popups.Find(template => template.ComponentType.IsAssignableTo(typeof(T))) is not { } found) return null;
+        var popup = found.Create(Object).Get<T>()!;
+        livePopups.Add(popup);
+        popup.Setup(this);
+        popup.Hide(withAnimation: false);
+        return popup;
+    }
+
+    /// <summary>Puts a popup at the end of the queue, unless it is in it.</summary>
+    public void AppendPopup<T>(bool withAnimation, bool hideOthers) where T : UIPopup
+    {
+        if (GetPopup<T>() is not { } popup || IsPopupInQueue(popup)) return;
+        popupQueue.Add(new(popup, withAnimation, hideOthers));
+        OnPopupQueueChange();
+        OnEnterNonPopover?.Invoke();
+    }
+
+    /// <summary>Puts a popup at the head of the queue, before the one that is shown now.</summary>
+    public void PrependPopup<T>(bool withAnimation, bool hideOthers) where T : UIPopup
+    {
+        if (GetPopup<T>() is not { } popup) return;
+        if (GetQueueIndex(popup) is >= 0 and var index) popupQueue.RemoveAt(index);
+        popupQueue.Insert(0, new(popup, withAnimation, hideOthers));
+        OnPopupQueueChange();
+        OnEnterNonPopover?.Invoke();
+    }
+
+    public bool IsPopupInQueue<T>() where T : UIPopup => GetLivePopup<T>() is { } popup && IsPopupInQueue(popup);
+
+    public bool IsPopupInQueue(UIPopup popup) => GetQueueIndex(popup) >= 0;
+
+    public bool IsPopupFirst<T>() where T : UIPopup => GetLivePopup<T>() is { } popup && GetQueueIndex(popup) == 0;
+
+    /// <summary>How many are in the queue, shown or waiting.</summary>
+    public int GetOpenPopupCount() => popupQueue.Count;
+
+    /// <summary>A popup tells that it is done; the next one comes.</summary>
+    public void OnPopupClose(UIPopup popup)
+    {
+        if (popupQueue.Count == 0) return;
+        popupQueue.RemoveAll(entry => entry.popup == popup);
+        OnPopupQueueChange();
+    }
+
+    public void CloseAllPopups(bool withAnimation)
+    {
+        for (var i = 0; i < livePopups.Count; i++)
+            if (IsPopupInQueue(livePopups[i]) || livePopups[i].IsInteractable) livePopups[i].Hide(withAnimation);
+    }
+
+    public void LogPopups() => Log.Info($"[{string.Join(",", popups.Select(popup => $"\"{popup.Name}\""))}]");
+
+    /// <summary>Names the popups below the director that are of none of its templates.</summary>
+    public void CheckForMissingPopups()
+    {
+        var found = Object.AllInChildren<UIPopup>();
+        Log.Info($"PopupsFound = {found.Count}");
+        foreach (var popup in found)
+            if (!popups.Exists(template => template.ComponentType == popup.GetType())) Log.Info($"<color=red>{popup.Name}</color>");
+    }
+
+    void OnPopupQueueChange()
+    {
+        OnPopupQueueUpdate?.Invoke(popupQueue.Count);
+        if (popupQueue.Count == 0) return;
+        var head = popupQueue[0];
+        if (head.hideOthers)
+            foreach (var other in popupQueue.ToArray())
+                if (other.popup != head.popup) other.popup.Hide(withAnimation: false, notifyDirector: false);
+        if (head.popup.IsInteractable) head.popup.EnterView();
+        else head.popup.Show(head.withAnimation);
+    }
+
+    int GetQueueIndex(UIPopup popup) => popupQueue.FindIndex(entry => entry.popup == popup);
+}

@@ -1,0 +1,144 @@
+namespace Game;
+
+/// <summary>
+/// Decides which screens of a scene are shown. It hangs on the root of the scene's canvas and knows its panels, headers and popovers,
+/// which are there from the start, and the templates of its popups, which are made when first asked for. Popups wait in a queue.
+/// </summary>
+public abstract partial class UIDirector : Component
+{
+    public enum HeaderSide
+    {
+        ALL = 0,
+        LEFT = 1,
+        CENTER = 2,
+        RIGHT = 3,
+    }
+
+    /// <summary>Each carries a popup at its root.</summary>
+    public List<Template> popups = [];
+    public List<UIPanel> panels = [];
+    public List<UIHeader> headersLeft = [];
+    public List<UIHeader> headersCenter = [];
+    public List<UIHeader> headersRight = [];
+    public List<UIPopover> popovers = [];
+
+    /// <summary>Raised after a panel, header or popup was entered.</summary>
+    public event Action? OnEnterNonPopover;
+
+    /// <summary>Raised when every screen has been set up, before the first one is entered.</summary>
+    public event Action? OnSetupDone;
+
+    /// <summary>Every screen that is there now.</summary>
+    public IEnumerable<UIScreen> VisibleScreens =>
+        panels.Concat<UIScreen>(Headers).Concat(popovers).Concat(livePopups).Where(screen => screen.IsVisible);
+
+    IEnumerable<UIHeader> Headers => headersLeft.Concat(headersCenter).Concat(headersRight);
+
+    /// <summary>Builds the canvas of a scene with its director and all screens that are known there.</summary>
+    public static SceneObject Build<T>(SceneKind scene) where T : UIDirector, new()
+    {
+        var canvas = Canvas.Build("Canvas");
+        var director = canvas.Add<T>();
+        foreach (var known in KnownScreen.Of<UIPanel>(scene)) director.panels.Add(director.Add<UIPanel>(known));
+        foreach (var known in KnownScreen.Of<UIHeader>(scene)) director.GroupOf(known.KnownIn.Side).Add(director.Add<UIHeader>(known));
+        foreach (var known in KnownScreen.Of<UIPopover>(scene)) director.popovers.Add(director.Add<UIPopover>(known));
+        director.popups.AddRange(KnownScreen.Of<UIPopup>(scene).Select(known => known.Template));
+        return canvas;
+    }
+
+    public T? GetPanel<T>() where T : UIPanel => First<UIPanel, T>(panels);
+
+    public T? GetHeader<T>() where T : UIHeader =>
+        First<UIHeader, T>(headersLeft) ?? First<UIHeader, T>(headersRight) ?? First<UIHeader, T>(headersCenter);
+
+    public T? GetPopover<T>() where T : UIPopover => First<UIPopover, T>(popovers);
+
+    /// <summary>Shows the panel of a kind and hides all others.</summary>
+    public void EnterPanel<T>(bool withAnimation) where T : UIPanel
+    {
+        foreach (var panel in panels)
+            if (panel.Get<T>() == null) panel.Hide(withAnimation);
+        foreach (var panel in panels)
+            if (panel.Get<T>() != null) panel.Show(withAnimation);
+        OnEnterNonPopover?.Invoke();
+    }
+
+    public void ExitAllPanels(bool withAnimation)
+    {
+        foreach (var panel in panels) panel.Hide(withAnimation);
+    }
+
+    /// <summary>Shows the header of a kind and hides the others, in one group or in all; the other groups stay as they are.</summary>
+    public void EnterHeader<T>(HeaderSide side, bool popover, bool withAnimation) where T : UIHeader
+    {
+        if (side is HeaderSide.ALL or HeaderSide.LEFT) Enter(headersLeft);
+        if (side is HeaderSide.ALL or HeaderSide.RIGHT) Enter(headersRight);
+        if (side is HeaderSide.ALL or HeaderSide.CENTER) Enter(headersCenter);
+        OnEnterNonPopover?.Invoke();
+
+        void Enter(List<UIHeader> group)
+        {
+            foreach (var header in group)
+                if (header.Get<T>() != null) header.Show(withAnimation, popover);
+                else header.Hide(withAnimation);
+        }
+    }
+
+    public void ExitAllHeaders(bool withAnimation)
+    {
+        ExitAllLeftHeaders(withAnimation);
+        ExitAllRightHeaders(withAnimation);
+        ExitAllCenterHeaders(withAnimation);
+    }
+
+    public void ExitAllLeftHeaders(bool withAnimation) => Exit(headersLeft, withAnimation);
+
+    public void ExitAllCenterHeaders(bool withAnimation) => Exit(headersCenter, withAnimation);
+
+    public void ExitAllRightHeaders(bool withAnimation) => Exit(headersRight, withAnimation);
+
+    public void HideAllPopovers(bool withAnimation)
+    {
+        foreach (var popover in popovers) popover.Hide(withAnimation);
+    }
+
+    protected override void Started()
+    {
+        foreach (var panel in panels) panel.Setup(this);
+        foreach (var header in Headers) header.Setup(this);
+        foreach (var popover in popovers) popover.Setup(this);
+        ExitAllCenterHeaders(withAnimation: false);
+        CloseAllPopups(withAnimation: false);
+        HideAllPopovers(withAnimation: false);
+        OnSetupDone?.Invoke();
+    }
+
+    static void Exit(List<UIHeader> group, bool withAnimation)
+    {
+        foreach (var header in group) header.Hide(withAnimation);
+    }
+
+    /// <summary>Screens wait switched off until they are entered, and take the pointer from nothing till then.</summary>
+    T Add<T>(KnownScreen known) where T : UIScreen
+    {
+        var root = known.Template.Build();
+        root.Active = false;
+        root.Parent = Object;
+        return root.Get<T>()!;
+    }
+
+    List<UIHeader> GroupOf(HeaderSide side) => side switch
+    {
+        HeaderSide.LEFT => headersLeft,
+        HeaderSide.RIGHT => headersRight,
+        _ => headersCenter,
+    };
+
+    /// <summary>A screen is of a kind when its object carries a component of it.</summary>
+    static T? First<TScreen, T>(List<TScreen> screens) where TScreen : UIScreen where T : UIScreen
+    {
+        foreach (var screen in screens)
+            if (screen.Get<T>() is { } found) return found;
+        return null;
+    }
+}

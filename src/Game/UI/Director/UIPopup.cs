@@ -1,0 +1,43 @@
+namespace Game;
+
+/// <summary>
+/// A dialog. It is not shown directly but put into the director's queue, which shows one after the other. Hiding it normally takes it
+/// out of the queue; hidden without telling the director it comes back when it is its turn.
+/// </summary>
+public abstract class UIPopup : UIScreen
+{
+    /// <summary>Raised first in <see cref="Show"/> and in <see cref="Hide"/>.</summary>
+    public event Action? OnShowCall;
+    public event Action? OnHideCall;
+
+    /// <summary>Raised when the way out has begun.</summary>
+    public event Action? OnHideStarted;
+
+    protected override string KindName => "Popup";
+
+    public bool IsInQueue => director.IsPopupInQueue(this);
+
+    /// <summary>Refreshes the popup each time it is shown or becomes the first again.</summary>
+    public virtual void EnterView() { }
+
+    public virtual void Show(bool withAnimation)
+    {
+        OnShowCall?.Invoke();
+        Object.Active = true;
+        TakeInput(true);
+        Object.MoveToFront();
+        Tween.Kill(this);
+        ShowAnimation(withAnimation);
+        EnterView();
+    }
+
+    public virtual void Hide(bool withAnimation, bool notifyDirector = true)
+    {
+        OnHideCall?.Invoke();
+        TakeInput(false);
+        if (notifyDirector) director.OnPopupClose(this);
+        Tween.Kill(this);
+        HideAnimation(withAnimation);
+        OnHideStarted?.Invoke();
+    }
+}

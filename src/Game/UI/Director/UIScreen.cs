@@ -1,0 +1,77 @@
+namespace Game;
+
+/// <summary>
+/// What every screen of the game stands on: a root whose group fades in and out. It takes input from the moment it is shown, though
+/// still transparent, and none from the moment it is hidden, though still there.
+/// </summary>
+public abstract class UIScreen : Component
+{
+    public CanvasGroup canvasGroup = null!;
+    public UIDirector director = null!;
+
+    /// <summary>Raised when hiding, or showing, has finished.</summary>
+    public event Action? OnHidden;
+    public event Action? OnShown;
+
+    /// <summary>Seconds of a fade, and the wait before it comes in.</summary>
+    protected virtual float FadeDuration => 0.35f;
+    protected virtual float ShowDelay => 0.25f;
+
+    /// <summary>What a fault calls this kind of screen.</summary>
+    protected virtual string KindName => "Panel";
+
+    /// <summary>The screen is there, though it may be on its way.</summary>
+    public bool IsVisible => Object.Active;
+
+    public virtual bool IsInteractable => !IsDestroyed && Object.Active && canvasGroup is { Interactable: true };
+
+    /// <summary>Binds the screen to its director, once.</summary>
+    public void Setup(UIDirector owner)
+    {
+        director = owner;
+        canvasGroup = Get<CanvasGroup>() ?? throw new InvalidOperationException($"UI {KindName} {Name} doesn't have canvas group.");
+        PrepareSetup();
+        OnSetup();
+    }
+
+    private protected virtual void PrepareSetup() { }
+
+    /// <summary>What a screen does once, before it is shown for the first time.</summary>
+    protected virtual void OnSetup() { }
+
+    public virtual void ShowAnimation(bool withAnimation)
+    {
+        // A fade that still runs would finish later and undo this one.
+        Tween.Kill(canvasGroup);
+        if (withAnimation)
+        {
+            canvasGroup.Alpha = 0;
+            canvasGroup.FadeTo(1, FadeDuration).After(ShowDelay).Then(OnShowFinished);
+            return;
+        }
+        canvasGroup.Alpha = 1;
+        OnShowFinished();
+    }
+
+    public virtual void HideAnimation(bool withAnimation)
+    {
+        Tween.Kill(canvasGroup);
+        if (withAnimation)
+        {
+            canvasGroup.FadeTo(0, FadeDuration).Then(OnHideFinished);
+            return;
+        }
+        canvasGroup.Alpha = 0;
+        OnHideFinished();
+    }
+
+    public virtual void OnShowFinished() => OnShown?.Invoke();
+
+    public virtual void OnHideFinished()
+    {
+        Object.Active = false;
+        OnHidden?.Invoke();
+    }
+
+    private protected void TakeInput(bool takes) => (canvasGroup.Interactable, canvasGroup.BlocksPointer) = (takes, takes);
+}

@@ -1,0 +1,57 @@
+namespace Game;
+
+/// <summary>
+/// Lets the back key press the button beside it: the one that came last while several are there. On a desk the back key is Escape.
+/// </summary>
+public sealed class AndroidBackButton : Component
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public readonly List<Registered> stack = [];
+        public int handledInFrame = -1;
+    }
+
+    readonly record struct Registered(AndroidBackButton By, Button Button);
+
+    /// <summary>The key goes on pressing this button; otherwise each press takes the button off.</summary>
+    public bool dontPopOnPush;
+
+    Button? button;
+
+    /// <summary>How many buttons wait for the key.</summary>
+    public static int GetButtonCount() => state.Value.stack.Count;
+
+    /// <summary>
+    /// Whether the back key went down and nobody has answered it yet; asking answers it. So one press never does two things, such as
+    /// closing a popup and asking to leave the game.
+    /// </summary>
+    public static bool TakePress()
+    {
+        if (!Input.WentDown(Key.Escape) || state.Value.handledInFrame == Time.FrameCount) return false;
+        state.Value.handledInFrame = Time.FrameCount;
+        return true;
+    }
+
+    protected override void Enabled()
+    {
+        button ??= Get<Button>();
+        if (button != null) state.Value.stack.Add(new(this, button));
+    }
+
+    protected override void Disabled()
+    {
+        var index = state.Value.stack.FindIndex(entry => entry.By == this);
+        if (index >= 0) state.Value.stack.RemoveAt(index);
+    }
+
+    protected override void Frame()
+    {
+        var stack = state.Value.stack;
+        if (stack.Count == 0 || !TakePress()) return;
+        var top = stack[^1];
+        if (!top.By.dontPopOnPush) stack.RemoveAt(stack.Count - 1);
+        top.Button.Click();
+    }
+}

@@ -1,0 +1,88 @@
+namespace Game;
+
+/// <summary>Shrinks a button while it is pressed, and sounds.</summary>
+public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IPointerClick
+{
+    public float scaleFrom = 1;
+    public float scaleTo = 0.9f;
+
+    /// <summary>Seconds of the way back; the way down takes three quarters of it.</summary>
+    public float scaleTime = 0.08f;
+    public Ease ease = Ease.InSine;
+    public bool ignoreTimeScale = true;
+
+    /// <summary>What is scaled; the button itself when not said.</summary>
+    public SceneObject? target;
+
+    /// <summary>Holds the object's animator while the button is pressed.</summary>
+    public bool restartAnimation = true;
+
+    Tween running;
+    bool isPressed;
+    Selectable? selectable;
+
+    /// <summary>The control on the object; there may be none.</summary>
+    public Selectable? Target => selectable ??= Get<Selectable>();
+
+    bool IsBlocked => Target is { IsUsable: false };
+
+    public void PointerDown(PointerGesture gesture)
+    {
+        if (IsBlocked)
+        {
+            SceneReferences.MenuSounds.clickFast?.Play();
+            return;
+        }
+        ScaleTo(scaleTo, scaleTime * 0.75f);
+        isPressed = true;
+        HoldAnimator(true);
+    }
+
+    public void PointerUp(PointerGesture gesture)
+    {
+        if (IsBlocked) return;
+        ScaleTo(scaleFrom, scaleTime);
+        isPressed = false;
+        HoldAnimator(false);
+    }
+
+    public void PointerEntered(PointerGesture gesture)
+    {
+        if (isPressed && !IsBlocked) ScaleTo(scaleTo, scaleTime);
+    }
+
+    public void PointerLeft(PointerGesture gesture)
+    {
+        if (isPressed) ScaleTo(scaleFrom, scaleTime);
+    }
+
+    public void PointerClicked(PointerGesture gesture)
+    {
+        SceneReferences.MenuSounds.clickFastDown?.Play();
+        SceneReferences.Sounds.clickFastDown?.Play();
+    }
+
+    protected override void Created() => target ??= Object;
+
+    /// <summary>A button that vanishes under the finger comes back in its own size.</summary>
+    protected override void Disabled()
+    {
+        if (!isPressed) return;
+        running.Kill();
+        isPressed = false;
+        target!.LocalScale = new(scaleFrom);
+        HoldAnimator(false);
+    }
+
+    void ScaleTo(float scale, float seconds)
+    {
+        running.Kill();
+        running = target!.ScaleTo(scale, seconds).With(ease).OwnedBy(this);
+        if (ignoreTimeScale) running.RealTime();
+    }
+
+    void HoldAnimator(bool hold)
+    {
+        if (restartAnimation && Get<Animator>() is { } animator) animator.IsEnabled = !hold;
+    }
+}

@@ -1,0 +1,25 @@
+namespace Game;
+
+/// <summary>Gives an element a jolt again and again, with a pause before each.</summary>
+public sealed class UIGrow : Component
+{
+    public float duration = 1;
+    public float targetScale = 1;
+    public int loops = 1;
+    public float delay = 2;
+
+    Tween sequence;
+
+    /// <summary>Begins anew, with the pause.</summary>
+    public void StartAnimation()
+    {
+        if (sequence.IsAlive)
+        {
+            sequence.Restart();
+            return;
+        }
+        sequence = Tween.Sequence(owner: this).Wait(delay).Append(this.Rect.PunchScale(targetScale, duration).Repeat(loops)).Repeat().KeepAlive();
+    }
+
+    protected override void Started() => StartAnimation();
+}

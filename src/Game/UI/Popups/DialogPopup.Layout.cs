@@ -1,0 +1,23 @@
+namespace Game;
+
+public abstract partial class DialogPopup
+{
+    /// <summary>Darkens what lies behind.</summary>
+    public CanvasGroup background;
+
+    /// <summary>The card.</summary>
+    public Rect popup;
+
+    /// <summary>Spring in after the card.</summary>
+    public List<Rect> scaleLaterObjects = [];
+
+    /// <summary>The template of a dialog: its card is a column that grows with what the recipe puts into it.</summary>
+    protected static Template<T> Dialog<T>(Action<T, Rect> build, float width = 1180) where T : DialogPopup, new() => Recipe.Of<T>((dialog, root) =>
+    {
+        dialog.background = root.Dim();
+        var card = root.Column(gap: 56).Sized(width, 0).Padded(64, 64);
+        card.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
+        dialog.popup = card;
+        build(dialog, card);
+    });
+}

@@ -1,0 +1,61 @@
+namespace Game;
+
+/// <summary>
+/// The rarity's sign, as many times as it has corners, so that it can be told without its colour. Those that a limit break lit are cyan.
+/// </summary>
+public sealed class RaritySigns : Graphic
+{
+    const float Distance = 1.9f;
+
+    public Rarity Rarity;
+    public int Lit;
+
+    /// <summary>Half the size of a sign; smaller where the rect is too narrow for all.</summary>
+    public float Radius = 29;
+
+    public RaritySigns() => TakesPointer = false;
+
+    public override void Paint(CanvasPainter painter)
+    {
+        var count = (int)Rarity + 1;
+        if (count <= 0) return;
+        var radius = MathF.Min(Radius, painter.Size.X / (count * Distance));
+        var light = Color.Lerp(RarityLook.Of(Rarity).Light, Color.White, 0.45f);
+        for (var i = 0; i < count; i++)
+        {
+            painter.Add(new Quad
+            {
+                Shape = QuadShape.Sign, Count = count, Size = new(radius * 2),
+                Place = Matrix3x2.CreateTranslation((i - (count - 1) / 2f) * radius * Distance, 0),
+                Top = Tone(i < Lit ? Color.Hex("#D4FCFF") : Color.White), Foot = Tone(i < Lit ? SignalColors.Agency : light),
+                Edge = Tone(Theme.Ink), EdgeWidth = radius * 0.24f,
+            });
+        }
+    }
+}
+
+/// <summary>Stars mean rank and nothing else: reached ones are gold, the others empty.</summary>
+public sealed class RankStars : Graphic
+{
+    static readonly Color top = Color.Hex("#FFF3A0"), foot = Color.Hex("#FFB52E"), line = Color.Hex("#5A2A0C");
+
+    public int Reached;
+    public int Count = 3;
+    public float Radius = 50;
+
+    public RankStars() => TakesPointer = false;
+
+    public override void Paint(CanvasPainter painter)
+    {
+        for (var i = 0; i < Count; i++)
+        {
+            var isReached = i < Reached;
+            painter.Add(new Quad
+            {
+                Shape = QuadShape.Star, Size = new(Radius * 2), Place = Matrix3x2.CreateTranslation((i - (Count - 1) / 2f) * Radius * 1.9f, 0),
+                Top = Tone(isReached ? top : Theme.Ink.WithAlpha(0.45f)), Foot = Tone(isReached ? foot : Theme.Ink.WithAlpha(0.45f)),
+                Edge = Tone(isReached ? line : Color.White.WithAlpha(0.75f)), EdgeWidth = Radius * (isReached ? 0.15f : 0.12f),
+            });
+        }
+    }
+}

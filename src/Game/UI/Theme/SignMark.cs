@@ -1,0 +1,69 @@
+namespace Game;
+
+/// <summary>The few signs that are no models: drawn with round strokes, in the graphic's colour.</summary>
+public sealed class SignMark : Graphic
+{
+    public Sign Sign;
+
+    /// <summary>Width of the strokes, as a share of the size.</summary>
+    public float Thickness = 0.24f;
+    public Color Outline = Color.Clear;
+    public float OutlineWidth;
+
+    public SignMark() => TakesPointer = false;
+
+    public override void Paint(CanvasPainter painter)
+    {
+        // All outlines first, so that none lies on a neighbouring stroke.
+        if (OutlineWidth > 0) PaintStrokes(painter, Tone(Outline), OutlineWidth);
+        PaintStrokes(painter, Color, 0);
+    }
+
+    void PaintStrokes(CanvasPainter painter, Color color, float wider)
+    {
+        var size = MathF.Min(painter.Size.X, painter.Size.Y);
+        void Stroke(float fromX, float fromY, float toX, float toY)
+        {
+            Vector2 from = new Vector2(fromX, fromY) * size, to = new Vector2(toX, toY) * size, way = to - from;
+            var width = Thickness * size + 2 * wider;
+            var place = Matrix3x2.CreateRotation(MathF.Atan2(way.Y, way.X)) * Matrix3x2.CreateTranslation((from + to) / 2);
+            painter.Add(Quad.Box(place, new(way.Length() + width, width), color, width / 2));
+        }
+        switch (Sign)
+        {
+            case Sign.Cross:
+                Stroke(-0.34f, -0.34f, 0.34f, 0.34f);
+                Stroke(-0.34f, 0.34f, 0.34f, -0.34f);
+                break;
+            case Sign.Plus:
+                Stroke(-0.36f, 0, 0.36f, 0);
+                Stroke(0, -0.36f, 0, 0.36f);
+                break;
+            case Sign.Minus:
+                Stroke(-0.36f, 0, 0.36f, 0);
+                break;
+            case Sign.Check:
+                Stroke(-0.34f, 0, -0.1f, -0.26f);
+                Stroke(-0.1f, -0.26f, 0.36f, 0.26f);
+                break;
+            case Sign.Left:
+                Stroke(0.16f, 0.36f, -0.2f, 0);
+                Stroke(-0.2f, 0, 0.16f, -0.36f);
+                break;
+            case Sign.Right:
+                Stroke(-0.16f, 0.36f, 0.2f, 0);
+                Stroke(0.2f, 0, -0.16f, -0.36f);
+                break;
+            case Sign.Up:
+                Stroke(-0.36f, -0.16f, 0, 0.2f);
+                Stroke(0, 0.2f, 0.36f, -0.16f);
+                break;
+            case Sign.Down:
+                Stroke(-0.36f, 0.16f, 0, -0.2f);
+                Stroke(0, -0.2f, 0.36f, 0.16f);
+                break;
+        }
+    }
+}
+
+public enum Sign { Cross, Plus, Minus, Check, Left, Right, Up, Down }

@@ -1,0 +1,55 @@
+namespace Game;
+
+/// <summary>A way of writing. Take one of these and change what must differ: <c>TextLook.Number with { Color = Theme.Power }</c>.</summary>
+/// <param name="Outline">width of the line around the letters, as a share of the size</param>
+public sealed record TextLook(Typeface Typeface, float Size, Color Color, float Outline = 0)
+{
+    /// <summary>The colour at the foot of the letters, when they have a gradient.</summary>
+    public Color? Foot { get; init; }
+    public Color OutlineColor { get; init; } = Theme.Ink;
+
+    /// <summary>The letters again, this share of the size lower and half seen.</summary>
+    public float Shadow { get; init; }
+    public Align Align { get; init; } = Align.Center;
+    public bool Wraps { get; init; }
+
+    /// <summary>Down to this size a text that is too long for its place is written smaller; a shorter word is better.</summary>
+    public float LeastSize { get; init; }
+
+    static readonly Color titleFoot = Color.Hex("#FFDF8A"), titleLine = Color.Hex("#2A1E5C");
+
+    public static readonly TextLook ScreenTitle = new(Typeface.Loud, 170, Color.White, 0.1f)
+    {
+        Foot = titleFoot, OutlineColor = titleLine, Shadow = 0.07f, LeastSize = 100,
+    };
+
+    public static readonly TextLook PopupTitle = ScreenTitle with { Size = 138, LeastSize = 90 };
+
+    public static readonly TextLook GoButton = new(Typeface.Loud, 130, Color.White, 0.085f) { LeastSize = 80 };
+
+    public static readonly TextLook Button = new(Typeface.Loud, 84, Color.White, 0.085f) { LeastSize = 56 };
+
+    public static readonly TextLook BigNumber = new(Typeface.Loud, 96, Color.White, 0.09f);
+
+    public static readonly TextLook Number = new(Typeface.Count, 62, Color.White, 0.11f);
+
+    /// <summary>Sentences.</summary>
+    public static readonly TextLook Text = new(Typeface.Explain, 56, Color.White) { Wraps = true };
+
+    /// <summary>Names of values, and whatever need not be read first.</summary>
+    public static readonly TextLook QuietText = Text with { Color = Theme.Quiet, Wraps = false };
+
+    public static readonly TextLook Small = new(Typeface.Count, 48, Color.White, 0.12f);
+
+    public TextLook Left => this with { Align = Align.Left };
+
+    public TextLook Right => this with { Align = Align.Right };
+
+    public void Apply(Label label)
+    {
+        (label.Typeface, label.FontSize, label.LeastSize, label.Wraps, label.Align) = (Typeface, Size, LeastSize, Wraps, Align);
+        (label.Color, label.Foot) = (Color, Foot);
+        (label.Outline, label.OutlineWidth) = (OutlineColor, Outline * Size);
+        (label.Shadow, label.ShadowDrop) = (OutlineColor.WithAlpha(0.55f), Shadow * Size);
+    }
+}

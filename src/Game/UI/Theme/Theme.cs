@@ -1,0 +1,45 @@
+namespace Game;
+
+/// <summary>
+/// The one look of the interface: its colours, its type, its measures. Lengths are canvas units. Screens ask here and in the widgets;
+/// none of them writes a colour of its own.
+/// </summary>
+public static partial class Theme
+{
+    // Surfaces; two colours are the top and the foot of a gradient.
+    public static readonly Color PanelTop = Color.Hex("#3D4894"), PanelFoot = Color.Hex("#252C66"), PanelEdge = Color.Hex("#8B9BF5");
+    public static readonly Color WellTop = Color.Hex("#14163A"), WellFoot = Color.Hex("#181C48"), WellEdge = Color.Hex("#0C0E2C");
+    public static readonly Color DimTop = Color.Hex("#0D1036"), DimFoot = Color.Hex("#171A4C");
+    public static readonly Color LockedTop = Color.Hex("#4A5280"), LockedFoot = Color.Hex("#8D95BD");
+    public static readonly Color ShadowColor = Color.Hex("#0A0C2C");
+
+    /// <summary>Outlines light type.</summary>
+    public static readonly Color Ink = Color.Hex("#14163A");
+
+    // Words and numbers
+    public static readonly Color Quiet = Color.Hex("#C4CAFF");
+    public static readonly Color Power = Color.Hex("#FFEC1E");
+    public static readonly Color Level = Color.Hex("#82E6FF");
+    public static readonly Color Better = Color.Hex("#55FD43");
+    public static readonly Color Worse = Color.Hex("#FF5252");
+
+    /// <summary>"Look here": the only red dot there is.</summary>
+    public static readonly Color MarkTop = Color.Hex("#FF7A68"), MarkFoot = Color.Hex("#E02F4A");
+
+    // Fills of bars
+    public static readonly Color ExperienceTop = Color.Hex("#7FE6FF"), ExperienceFoot = Color.Hex("#1F8FE0");
+    public static readonly Color UpgradeTop = Color.Hex("#FFE256"), UpgradeFoot = Color.Hex("#FFA61F");
+    public static readonly Color DoneTop = Color.Hex("#7FE667"), DoneFoot = Color.Hex("#2FAE58");
+
+    // Corners
+    public const float PopupCorner = 72, PanelCorner = 52, ButtonCorner = 44, GoCorner = 74, CellCorner = 36;
+
+    // Room: to the window's edge, inside a panel, between panels, between cells, between buttons
+    public const float WindowMargin = 44, PanelPadding = 40, PanelGap = 60, CellGap = 24, ButtonGap = 24;
+
+    /// <summary>No button is lower: it must be hit in a small window too.</summary>
+    public const float LeastButton = 120;
+
+    /// <summary>What springs in, such as the card of a popup.</summary>
+    public static readonly Ease Spring = Ease.OutElastic.Swing(1, 0.65f);
+}

@@ -1,0 +1,139 @@
+namespace Game;
+
+/// <summary>
+/// What layouts are written with. Every operation adds one element to a rect and answers with it, so that a screen's recipe reads like
+/// the screen, from the outside in. The other files of this folder add texts, buttons, cells and bars the same way.
+/// </summary>
+public static class Building
+{
+    extension(Rect rect)
+    {
+        /// <summary>A new empty element on this one. Without a name it gets that of the screen's field that holds it.</summary>
+        public Rect Child(string name = "") => new SceneObject(name) { Layer = rect.Object.Layer, Parent = rect.Object }.Add<Rect>();
+
+        /// <summary>An element that covers this one up to a margin.</summary>
+        public Rect Cover(float margin = 0) => rect.Child().Stretch(margin, margin, margin, margin);
+
+        /// <summary>Children side by side, as wide as they need together.</summary>
+        public Rect Row(float gap = Theme.ButtonGap, Align align = Align.Center) => rect.Line<RowLayout>(gap, align);
+
+        /// <summary>Children one below the other.</summary>
+        public Rect Column(float gap = Theme.CellGap, Align align = Align.Center) => rect.Line<ColumnLayout>(gap, align);
+
+        /// <summary>Children of one size, in rows from the upper left; as many in a row as fit where no columns are said.</summary>
+        public Rect Grid(float cellWidth, float cellHeight, float gap = Theme.CellGap, int columns = 0)
+        {
+            var grid = rect.Child();
+            var layout = grid.Object.Add<GridLayout>();
+            (layout.CellSize, layout.Gap, layout.Columns, layout.Align) = (new(cellWidth, cellHeight), new(gap), columns, Align.Top);
+            grid.Object.Add<ContentFit>();
+            return grid;
+        }
+
+        /// <summary>A free space between neighbours in a row or column.</summary>
+        public Rect Space(float size) => rect.Child("Space").Sized(size, size);
+
+        /// <summary>Takes the room that neighbours leave, and so pushes them apart.</summary>
+        public Rect Spring()
+        {
+            var spring = rect.Child("Spring").Sized(1, 1);
+            var element = spring.Object.GetOrAdd<LayoutElement>();
+            (element.FlexibleWidth, element.FlexibleHeight) = (1, 1);
+            return spring;
+        }
+
+        /// <summary>Fixes the size, also inside layouts. A side of 0 is left to the content.</summary>
+        public Rect Sized(float width, float height)
+        {
+            var element = rect.Object.GetOrAdd<LayoutElement>();
+            if (width > 0) rect.Width = element.PreferredWidth = width;
+            if (height > 0) rect.Height = element.PreferredHeight = height;
+            return rect;
+        }
+
+        /// <summary>Hangs the element on a corner, an edge or the middle of its parent, so far inwards (in the middle: right and up).</summary>
+        public Rect Pin(Align at, float x = 0, float y = 0)
+        {
+            var share = at.ToShare();
+            rect.Pivot = share;
+            rect.Anchor(share.X, share.Y);
+            rect.AnchoredPosition = new(share.X == 1 ? -x : x, share.Y == 1 ? -y : y);
+            return rect;
+        }
+
+        /// <summary>Takes a share of the room that neighbours leave in a row or column.</summary>
+        public Rect Grow(float share = 1)
+        {
+            var element = rect.Object.GetOrAdd<LayoutElement>();
+            if (rect.Parent?.Layout is ColumnLayout) element.FlexibleHeight = share;
+            else element.FlexibleWidth = share;
+            return rect;
+        }
+
+        /// <summary>Free room along the sides of a row, column or grid.</summary>
+        public Rect Padded(float sides, float topAndBottom)
+        {
+            rect.Object.Get<Layout>()!.Padding = new(sides, topAndBottom);
+            return rect;
+        }
+
+        public Rect Padded(float all) => rect.Padded(all, all);
+
+        /// <summary>The children of a row are all as high as it is, those of a column as wide.</summary>
+        public Rect Filled()
+        {
+            rect.Object.Get<LineLayout>()!.Fills = true;
+            return rect;
+        }
+
+        /// <summary>A light card to put things on.</summary>
+        public Rect Panel(float corner = Theme.PanelCorner)
+        {
+            var panel = rect.Child();
+            panel.Object.Add<PanelFace>().Corner = corner;
+            return panel;
+        }
+
+        /// <summary>A sunk part of a panel.</summary>
+        public Rect Well(float corner = 32)
+        {
+            var well = rect.Child();
+            well.Object.Add<WellFace>().Corner = corner;
+            return well;
+        }
+
+        /// <summary>Darkens the whole window behind what comes next, and keeps the pointer from it.</summary>
+        public CanvasGroup Dim(float alpha = 0.8f)
+        {
+            var dim = rect.Child().Stretch();
+            dim.FillsWindow = true;
+            var image = dim.Object.Add<Image>();
+            (image.Color, image.Foot) = (Theme.DimTop.WithAlpha(alpha), Theme.DimFoot);
+            return dim.Object.Add<CanvasGroup>();
+        }
+
+        /// <summary>The picture of a thing.</summary>
+        public Image Icon(Icon? icon, float size)
+        {
+            var image = rect.Child().Sized(size, size).Object.Add<Image>();
+            (image.Icon, image.TakesPointer) = (icon, false);
+            return image;
+        }
+
+        public SignMark Sign(Sign sign, float size)
+        {
+            var mark = rect.Child().Sized(size, size).Object.Add<SignMark>();
+            mark.Sign = sign;
+            return mark;
+        }
+
+        Rect Line<T>(float gap, Align align) where T : LineLayout, new()
+        {
+            var line = rect.Child();
+            var layout = line.Object.Add<T>();
+            (layout.Gap, layout.Align) = (gap, align);
+            line.Object.Add<ContentFit>();
+            return line;
+        }
+    }
+}

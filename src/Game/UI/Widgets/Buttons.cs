@@ -1,0 +1,83 @@
+namespace Game;
+
+/// <summary>Buttons of a layout. Each shrinks under the finger and sounds by itself.</summary>
+public static class Buttons
+{
+    const float SidePadding = 50, IconShare = 0.66f;
+
+    extension(Rect rect)
+    {
+        /// <summary>A button with a word. It calls the operation; more can be said with <see cref="Button.Calls(Action)"/>.</summary>
+        public Button Button(string key, Action? operation = null, ButtonLook? look = null, TextLook? text = null, Icon? icon = null, float height = 150)
+        {
+            var button = rect.EmptyButton(look ?? ButtonLook.Plain, operation, height);
+            if (icon != null) button.Rect.Icon(icon, height * IconShare);
+            button.Rect.Text(key, button.OutlineFor(text ?? TextLook.Button with { Size = MathF.Min(84, height * 0.56f) }));
+            return button;
+        }
+
+        /// <summary>The one next thing of a screen.</summary>
+        public Button GoButton(string key, Action? operation = null)
+        {
+            var button = rect.Button(key, operation, ButtonLook.Go, TextLook.GoButton, height: 210);
+            var face = button.Get<ButtonFace>()!;
+            (face.Striped, face.Corner) = (true, Theme.GoCorner);
+            return button;
+        }
+
+        /// <summary>A square button with a picture and, below it, a word.</summary>
+        public Button IconButton(Icon? icon, Action? operation = null, ButtonLook? look = null, float size = 200, string? key = null)
+        {
+            var button = rect.SquareButton(look ?? ButtonLook.Quiet, operation, size);
+            button.Rect.Icon(icon, size * 0.74f).Rect.AnchoredPosition = new(0, key == null ? 0 : size * 0.08f);
+            if (key != null) button.Rect.Text(key, button.OutlineFor(TextLook.Small with { Size = 50, LeastSize = 40 })).Rect.Pin(Align.Bottom, 0, 10);
+            return button;
+        }
+
+        /// <summary>A square button with one of the plain signs.</summary>
+        public Button SignButton(Sign sign, Action? operation = null, ButtonLook? look = null, float size = Theme.LeastButton)
+        {
+            var button = rect.SquareButton(look ?? ButtonLook.Plain, operation, size);
+            button.Rect.Sign(sign, size * 0.5f);
+            return button;
+        }
+
+        /// <summary>The cross over the upper right corner of a card.</summary>
+        public Button CloseButton(Action operation)
+        {
+            var button = rect.SignButton(Game.Sign.Cross, operation, ButtonLook.Close, 132);
+            button.Object.GetOrAdd<LayoutElement>().IgnoresLayout = true;
+            button.Rect.Pin(Align.TopRight, -34, -34);
+            return button;
+        }
+
+        /// <summary>A face that calls something, to be filled by the caller; what is put on it stands in a row.</summary>
+        public Button EmptyButton(ButtonLook look, Action? operation = null, float height = 150)
+        {
+            var button = rect.Row(gap: 14).Sized(0, height).Padded(SidePadding, 0).Press(look, operation);
+            button.Object.GetOrAdd<LayoutElement>().MinWidth = 2 * Theme.LeastButton;
+            return button;
+        }
+
+        Button SquareButton(ButtonLook look, Action? operation, float size)
+        {
+            var button = rect.Child().Sized(size, size).Press(look, operation);
+            button.Get<ButtonFace>()!.Corner = size * 0.26f;
+            return button;
+        }
+
+        /// <summary>Makes a button of an element.</summary>
+        Button Press(ButtonLook look, Action? operation)
+        {
+            rect.Object.Add<ButtonFace>().Look = look;
+            var button = rect.Object.Add<Button>();
+            if (operation != null) button.Calls(operation);
+            rect.Object.Add<UIButtonScaleAnim>();
+            return button;
+        }
+    }
+
+    /// <summary>Words on a button have a line in its own colour.</summary>
+    static TextLook OutlineFor(this Button button, TextLook text) =>
+        text with { OutlineColor = button.Get<ButtonFace>()!.Look.Line.WithAlpha(0.9f) };
+}

@@ -1,0 +1,36 @@
+using System.Reflection;
+
+namespace Game;
+
+/// <summary>Makes templates of the interface from what their layout files say.</summary>
+public static class Recipe
+{
+    /// <summary>
+    /// An element with a component at its root, filling its parent until told otherwise. Elements that the recipe gives no name get
+    /// that of the component's field that holds them, so that "press yesButton" finds one.
+    /// </summary>
+    public static Template<T> Of<T>(Action<T, Rect> build) where T : Component, new() => new(typeof(T).Name, () =>
+    {
+        var root = new SceneObject(typeof(T).Name) { Layer = Visual.CanvasLayer };
+        var rect = root.Add<Rect>().Stretch();
+        if (typeof(T).IsAssignableTo(typeof(UIScreen))) root.Add<CanvasGroup>();
+        var component = root.Add<T>();
+        build(component, rect);
+        NameElements(component);
+        return root;
+    });
+
+    static void NameElements(Component component)
+    {
+        foreach (var field in component.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
+        {
+            var held = field.GetValue(component) switch
+            {
+                Component { Object: { } owner } => owner,
+                SceneObject found => found,
+                _ => null,
+            };
+            if (held is { Name: "" }) held.Name = field.Name;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Game;
+
+/// <summary>Texts of a layout.</summary>
+public static class Texts
+{
+    extension(Rect rect)
+    {
+        /// <summary>The game's text of a key.</summary>
+        public Label Text(string key, TextLook? look = null) => rect.Label(look, LocalizedUIText.GetString(key));
+
+        /// <summary>A text that the screen fills in.</summary>
+        public Label Label(TextLook? look = null, string text = "")
+        {
+            var label = rect.Child().Object.Add<Label>();
+            (look ?? TextLook.Text).Apply(label);
+            label.Text = text;
+            label.Object.Add<ContentFit>();
+            return label;
+        }
+
+        /// <summary>The title of a popup's card.</summary>
+        public Label Title(string key) => rect.Text(key, TextLook.PopupTitle);
+
+        /// <summary>A quiet word and a loud number side by side, as "Lv 14". Answers with the number.</summary>
+        public Label Pair(string key, TextLook number)
+        {
+            var pair = rect.Row(gap: number.Size * 0.2f);
+            pair.Text(key, TextLook.QuietText with { Size = number.Size * 0.86f, Outline = number.Outline * 0.8f });
+            return pair.Label(number);
+        }
+    }
+}

@@ -1,0 +1,56 @@
+namespace Game.Tests;
+
+public sealed class BackButtonTests : IDisposable
+{
+    readonly InterfaceGame game = new(director => director.popups = [ExitPopup.Template]);
+    readonly List<string> heard = [];
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void APressGoesOnceToTheButtonThatCameLast()
+    {
+        var (older, newer) = (Add("older"), Add("newer"));
+        game.PressBackKey();
+        Assert.Equal(["newer"], heard);
+        Assert.Equal(1, AndroidBackButton.GetButtonCount());
+
+        newer.Object.Active = false;
+        newer.Object.Active = true;
+        newer.dontPopOnPush = true;
+        game.PressBackKey();
+        game.PressBackKey();
+        newer.Object.Active = false;
+        game.PressBackKey();
+        game.PressBackKey();
+
+        Assert.Equal(["newer", "newer", "newer", "older"], heard);
+        Assert.Equal(0, AndroidBackButton.GetButtonCount());
+        Assert.False(older.dontPopOnPush);
+    }
+
+    [Fact]
+    public void LeavingTheGameIsAskedFirst()
+    {
+        var director = game.Director;
+        director.AppendPopup<ExitPopup>(withAnimation: true, hideOthers: true);
+        game.Run(1.2f);
+        var exit = director.GetPopup<ExitPopup>()!;
+        Assert.Equal(1, exit.popup.Object.LocalScale.X, 0.01f);
+
+        game.PressBackKey();
+        Assert.False(exit.IsVisible);
+
+        director.AppendPopup<ExitPopup>(withAnimation: true, hideOthers: true);
+        game.Run(1.2f);
+        game.Tap(exit.yesButton);
+        Assert.True(GameProcess.Current.HasEnded);
+    }
+
+    AndroidBackButton Add(string says)
+    {
+        var button = game.Root.Get<Rect>()!.Button("ok").Calls(() => heard.Add(says));
+        button.Object.Wake();
+        return button.Object.Add<AndroidBackButton>();
+    }
+}

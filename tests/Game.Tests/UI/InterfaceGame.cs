@@ -1,0 +1,56 @@
+namespace Game.Tests;
+
+/// <summary>A scene with a director and a pointer that presses what a player would.</summary>
+sealed class InterfaceGame : IDisposable
+{
+    readonly GameProcess game = new();
+
+    public InterfaceGame(Action<TestDirector>? fill = null)
+    {
+        var scene = new Scene("Test");
+        var canvas = Canvas.Build("Canvas");
+        Director = canvas.Add<TestDirector>();
+        fill?.Invoke(Director);
+        scene.Add(canvas);
+        game.Scenes.Enter(scene);
+        game.Frame();
+    }
+
+    public TestDirector Director { get; }
+
+    public SceneObject Root => Director.Object;
+
+    public ProcessLog Log => game.Log;
+
+    public void Frame() => game.Frame();
+
+    public void Run(float seconds) => game.Run(seconds);
+
+    public void Press(Component target) => Post(PointerPhase.Down, target.Rect.ToScreen());
+
+    public void Release(Component target) => Post(PointerPhase.Up, target.Rect.ToScreen());
+
+    public void Tap(Component target)
+    {
+        Press(target);
+        Release(target);
+    }
+
+    public void Post(PointerPhase phase, Vector2 at)
+    {
+        Input.Post(new PointerEvent(phase, PointerEvent.Mouse, at));
+        Frame();
+    }
+
+    public void PressBackKey()
+    {
+        Input.Post(new KeyEvent(Key.Escape, IsDown: true));
+        Frame();
+        Input.Post(new KeyEvent(Key.Escape, IsDown: false));
+        Frame();
+    }
+
+    public void Dispose() => game.Dispose();
+}
+
+sealed class TestDirector : UIDirector;
