@@ -92,6 +92,15 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
+    public void DamagedVolumesAreFullOnes()
+    {
+        game.Store.Set(AudioManager.DATA_KEY, "{\"soundVolume\":");
+        manager.SetSoundVolume(0);
+        EnterScene();
+        Assert.Equal(1, manager.GetSoundVolume());
+    }
+
+    [Fact]
     public void AMuffledFightStaysMuffledUntilItIsOpenedAgain()
     {
         var audio = SceneObject.New("Audio").Add<Audio>();

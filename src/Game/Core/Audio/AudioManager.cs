@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Game;
 
 /// <summary>
@@ -140,7 +142,18 @@ public sealed class AudioManager : Singleton<AudioManager>
         sourceHolder = camera.Object.Find(HolderName) ?? SceneObject.New(HolderName, camera.Object);
     }
 
-    void LoadData() => data = GameProcess.Current.Store.GetText(DATA_KEY) is { } text ? StoredJson.Read<Data>(text) ?? new() : new();
+    void LoadData()
+    {
+        data = new();
+        try
+        {
+            if (GameProcess.Current.Store.GetText(DATA_KEY) is { } text) data = StoredJson.Read<Data>(text) ?? data;
+        }
+        catch (JsonException damaged)
+        {
+            Log.Error("The stored volumes cannot be read; both are full.", damaged);
+        }
+    }
 
     void FindMusicSources()
     {
