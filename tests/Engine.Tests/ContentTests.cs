@@ -78,4 +78,47 @@ public sealed class ContentTests : IDisposable
         Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Cat.json(1): There is no text cat.");
         Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Mouse.json: There is no Beast Mouse, and nothing inherits it.");
     }
+
+    [Recipes]
+    public static class Shapes
+    {
+        public static SceneObject Kennel()
+        {
+            var kennel = new SceneObject("Kennel");
+            kennel.Add<Door>();
+            new SceneObject("Bowl") { Parent = kennel }.Add<Bowl>();
+            return kennel;
+        }
+    }
+
+    public sealed class Door : Component
+    {
+        public float width = 1;
+        public BeastData? owner;
+        public Template? key;
+    }
+
+    public sealed class Bowl : Component
+    {
+        public int litres;
+    }
+
+    [Fact]
+    public void TemplatesAreRecipesWithNumbers()
+    {
+        Write("Dog", "{}");
+        void Template(string name, string text) =>
+            File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(root, "templates", "homes")).FullName, name + ".json"), text);
+        Template("Small", """{ "recipe": "Kennel", "Door": { "width": 0.5, "owner": "Dog" }, "Bowl": { "litres": 2 } }""");
+        Template("Large", """{ "inherits": "Small", "scale": 2, "Door": { "key": "Small" } }""");
+        Template("Wrong", "{ \"inherits\": \"Small\",\n \"Window\": {} }");
+        var content = new ContentLibrary(root);
+        using var game = new GameProcess();
+        var large = content.Template<Door>("Large");
+        Assert.Equal((0.5f, Beast.Dog, 2f, 2), (large.Sample.width, large.Sample.owner!.id, large.Sample.Object.LocalScale.X,
+            large.Sample.Object.GetInChildren<Bowl>(inactiveToo: true)!.litres));
+        Assert.Same(content.Template("Small"), large.Sample.key);
+        Assert.Equal("content/templates/homes/Wrong.json(2): The recipe makes no Window.",
+            Assert.Throws<ContentException>(() => content.Template("Wrong").Sample).Message);
+    }
 }

@@ -1,4 +1,3 @@
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Engine;
@@ -15,5 +14,5 @@ public static class Authored
     }
 
     /// <summary>The section's members set the public fields of the same names.</summary>
-    public static void Fill(object target, JObject section) => JsonSerializer.CreateDefault().Populate(section.CreateReader(), target);
+    public static void Fill(object target, JObject section) => ContentJson.FillLater(target, section);
 }

@@ -80,7 +80,8 @@ public sealed class ContentJson(string file, ICollection<ContentProblem> problem
             return null;
         }
         type = Nullable.GetUnderlyingType(type) ?? type;
-        if (typeof(JToken).IsAssignableFrom(type)) return token;
+        if (typeof(JToken).IsAssignableFrom(type)) return Signed(token);
+        if (typeof(Template).IsAssignableFrom(type)) return ReadReference(token, type);
         if (type.IsEnum) return ReadName(token, type);
         if (type == typeof(string)) return token.Type == JTokenType.String ? (string)token! : Wrong(token, "a text");
         if (type == typeof(bool)) return token.Type == JTokenType.Boolean ? (bool)token : Wrong(token, "true or false");
@@ -101,7 +102,7 @@ public sealed class ContentJson(string file, ICollection<ContentProblem> problem
     }
 
     /// <summary>A class of fields, no list and nothing that is named.</summary>
-    static bool IsPlain(Type type) => type != typeof(string) && !typeof(IEnumerable).IsAssignableFrom(type) && !typeof(JToken).IsAssignableFrom(type)
+    static bool IsPlain(Type type) => type != typeof(string) && !typeof(Template).IsAssignableFrom(type) && !typeof(IEnumerable).IsAssignableFrom(type) && !typeof(JToken).IsAssignableFrom(type)
         && !type.IsDefined(typeof(ContentOfAttribute));
 
     static bool IsNumber(JToken token) => token.Type is JTokenType.Integer or JTokenType.Float;
@@ -185,8 +186,9 @@ public sealed class ContentJson(string file, ICollection<ContentProblem> problem
     object? ReadReference(JToken token, Type type)
     {
         if (token.Type != JTokenType.String) return Wrong(token, $"the name of a {type.Name}");
-        var record = library?.Find(type, (string)token!);
-        if (record == null) Report(token, $"There is no {type.Name} {token}.");
+        var isTemplate = typeof(Template).IsAssignableFrom(type);
+        var record = isTemplate ? library?.FindTemplate((string)token!, type) : library?.Find(type, (string)token!);
+        if (record == null) Report(token, $"There is no {(isTemplate ? "template" : type.Name)} {token}.");
         return record;
     }
 
@@ -203,7 +205,24 @@ public sealed class ContentJson(string file, ICollection<ContentProblem> problem
         return null;
     }
 
-    void Report(JToken token, string text) => Report(LineOf(token), text);
+    /// <summary>What is read later still knows where it stands.</summary>
+    JToken Signed(JToken token)
+    {
+        token.AddAnnotation(new Place(file));
+        return token;
+    }
+
+    sealed record Place(string File);
+
+    /// <summary>Sets fields from a part of a record that was kept as it stood.</summary>
+    public static void FillLater(object target, JObject section)
+    {
+        var problems = new List<ContentProblem>();
+        new ContentJson(section.Annotation<Place>()?.File ?? "content", problems, ContentLibrary.Game).Fill(target, section);
+        if (problems.Count > 0) throw new ContentException(problems);
+    }
+
+    internal void Report(JToken token, string text) => Report(LineOf(token), text);
 
     void Report(int line, string text) => problems.Add(new(file, line, char.ToUpperInvariant(text[0]) + text[1..]));
 

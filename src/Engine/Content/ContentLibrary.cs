@@ -9,7 +9,7 @@ namespace Engine;
 /// They are shared by every run of the game and never changed.
 /// </summary>
 /// <param name="root">The folder "content".</param>
-public sealed class ContentLibrary(string root)
+public sealed partial class ContentLibrary(string root)
 {
     const string Inherits = "inherits", Class = "class";
 

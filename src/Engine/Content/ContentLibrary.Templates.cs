@@ -1,0 +1,90 @@
+using System.Numerics;
+using Newtonsoft.Json.Linq;
+
+namespace Engine;
+
+// Templates: files below content/templates, named by other records and by code. One says which recipe builds it, and sets the public
+// fields of the recipe's components in sections that are called as they are. What it inherits speaks first.
+public sealed partial class ContentLibrary
+{
+    const string TemplateFolder = "templates";
+    const string Recipe = "recipe";
+    const string Scale = "scale";
+
+    readonly Dictionary<(string Name, Type Type), Template> templates = [];
+    Dictionary<string, string>? templateFiles;
+
+    /// <summary>A file that a template is made of, and what it says.</summary>
+    readonly record struct Layer(string File, JObject Record);
+
+    public Template Template(string name) => (Template?)FindTemplate(name, typeof(Template)) ?? throw new KeyNotFoundException($"There is no template {name}.");
+
+    /// <summary>One whose root carries the component that callers work with.</summary>
+    public Template<T> Template<T>(string name) where T : Component =>
+        (Template<T>?)FindTemplate(name, typeof(Template<T>)) ?? throw new KeyNotFoundException($"There is no template {name}.");
+
+    /// <summary>The names of all templates.</summary>
+    public IReadOnlyCollection<string> TemplateNames => TemplateFiles.Keys;
+
+    Dictionary<string, string> TemplateFiles => templateFiles ??= Directory.Exists(Path.Combine(root, TemplateFolder))
+        ? Directory.GetFiles(Path.Combine(root, TemplateFolder), "*.json", SearchOption.AllDirectories)
+            .ToDictionary(file => Path.GetFileNameWithoutExtension(file), file => Path.GetRelativePath(root, file).Replace('\\', '/'))
+        : [];
+
+    /// <summary>Every use of a name gets the same template, so that pools and comparisons can go by it.</summary>
+    internal object? FindTemplate(string name, Type type)
+    {
+        lock (gate)
+        {
+            if (templates.TryGetValue((name, type), out var known)) return known;
+            if (!TemplateFiles.ContainsKey(name)) return null;
+            Func<SceneObject> build = () => Build(name);
+            return templates[(name, type)] = (Template)Activator.CreateInstance(type, name, build, null)!;
+        }
+    }
+
+    SceneObject Build(string name)
+    {
+        var faults = new List<ContentProblem>();
+        var layers = ReadLayers(name, faults);
+        var recipe = layers.Select(layer => (string?)layer.Record[Recipe]).LastOrDefault(named => named != null);
+        if (recipe == null || RecipesAttribute.Find(recipe) is not { } build)
+            throw new ContentException([.. faults, new($"content/{TemplateFiles[name]}", 0, $"There is no recipe {recipe}.")]);
+        var made = build();
+        made.Name = name;
+        foreach (var layer in layers) Fill(made, layer, faults);
+        return faults.Count == 0 ? made : throw new ContentException(faults);
+    }
+
+    /// <summary>From the first ancestor to the template itself.</summary>
+    List<Layer> ReadLayers(string name, List<ContentProblem> faults)
+    {
+        var layers = new List<Layer>();
+        for (string? next = name; next != null;)
+        {
+            if (!TemplateFiles.TryGetValue(next, out var file) || layers.Exists(layer => layer.File == file))
+            {
+                faults.Add(new(layers[0].File, 0, $"There is no {next} to inherit."));
+                break;
+            }
+            if (Parse(file) is not { } record) break;
+            layers.Insert(0, new($"content/{file}", record));
+            next = (string?)record[Inherits];
+        }
+        return layers;
+    }
+
+    void Fill(SceneObject made, Layer layer, List<ContentProblem> faults)
+    {
+        var reader = new ContentJson(layer.File, faults, this);
+        var components = made.AllInChildren<Component>(inactiveToo: true);
+        foreach (var member in layer.Record.Properties())
+        {
+            if (member.Name is Recipe or Inherits) continue;
+            if (member.Name == Scale && member.Value.Type is JTokenType.Float or JTokenType.Integer) made.LocalScale = new Vector3((float)member.Value);
+            else if (member.Value is JObject section && components.FindAll(component => component.GetType().Name == member.Name) is { Count: > 0 } named)
+                named.ForEach(component => reader.Fill(component, section));
+            else reader.Report(member, $"The recipe makes no {member.Name}.");
+        }
+    }
+}

@@ -1,0 +1,22 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>
+/// Marks a static class whose public operations build object trees. Content names a recipe by its operation:
+/// <c>{ "recipe": "Bullet" }</c>.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class RecipesAttribute : Attribute
+{
+    static readonly Lazy<Dictionary<string, Func<SceneObject>>> all = new(() =>
+        (from assembly in AppDomain.CurrentDomain.GetAssemblies()
+         where assembly.GetReferencedAssemblies().Any(name => name.Name == typeof(RecipesAttribute).Assembly.GetName().Name)
+         from type in assembly.GetTypes()
+         where type.IsDefined(typeof(RecipesAttribute))
+         from recipe in type.GetMethods(BindingFlags.Public | BindingFlags.Static)
+         where recipe.ReturnType == typeof(SceneObject) && recipe.GetParameters().Length == 0
+         select recipe).ToDictionary(recipe => recipe.Name, recipe => recipe.CreateDelegate<Func<SceneObject>>()));
+
+    internal static Func<SceneObject>? Find(string name) => all.Value.GetValueOrDefault(name);
+}
