@@ -37,12 +37,13 @@ sealed class Crowd
     {
         SortIntoBuckets();
         foreach (var member in members)
-            if (member.Surface != null) member.Steer(seconds);
+            if (member is { Surface: not null, IsLed: false }) member.Steer(seconds);
         foreach (var member in members)
         {
             if (member.Surface == null) continue;
             FindNear(member, seconds);
-            Walk(member, seconds);
+            if (member.IsLed) Shoulder(member, seconds);
+            else Walk(member, seconds);
         }
     }
 
@@ -52,6 +53,16 @@ sealed class Crowd
         foreach (var member in members)
             if (member != except && Vector2.Distance(member.Position, place) < member.Radius + radius) return true;
         return false;
+    }
+
+    void Shoulder(Pedestrian member, float seconds)
+    {
+        foreach (var other in near)
+        {
+            var apart = other.Position - member.Position;
+            var distance = apart.Length();
+            if (distance < member.Radius + other.Radius + 0.05f && distance > 1e-4f) AskForRoom(member, other, apart / distance, member.Wish * seconds);
+        }
     }
 
     void Walk(Pedestrian member, float seconds)

@@ -20,6 +20,22 @@ public readonly struct Footprint
 
     public static Footprint Round(Vector2 centre, float radius) => new(centre, Vector2.Zero, 0, radius);
 
+    /// <summary>What a collider covers where it stands now. One that is tilted covers the box around it.</summary>
+    public static Footprint Of(Collider collider)
+    {
+        var bounds = collider.Bounds;
+        var middle = new Vector2(bounds.Center.X, bounds.Center.Z);
+        var isUpright = collider.Object.Up.Y > 0.999f;
+        var scale = Vector3.Abs(collider.Object.Scale);
+        return collider switch
+        {
+            SphereCollider => Round(middle, bounds.Size.X / 2),
+            CapsuleCollider { Direction: 1 } when isUpright => Round(middle, bounds.Size.X / 2),
+            BoxCollider box when isUpright => new(middle, new(box.Size.X * scale.X, box.Size.Z * scale.Z), collider.Object.EulerAngles.Y),
+            _ => new(middle, new(bounds.Size.X, bounds.Size.Z)),
+        };
+    }
+
     public Vector2 Centre => centre;
 
     /// <summary>Half the side of the upright square that holds it.</summary>

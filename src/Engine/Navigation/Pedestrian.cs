@@ -10,13 +10,16 @@ sealed class Pedestrian
 
     public WalkSurface? Surface;
     public Vector2 Position, Velocity;
-    public float Radius = 0.4f, Speed = 3.5f, Acceleration = 20;
+    public float Radius = 0.35f, Speed = 3.5f, Acceleration = 20;
 
     /// <summary>Keeps its path but does not walk it.</summary>
     public bool IsStopped;
 
     /// <summary>Shoulders its way through those who do not: the player.</summary>
     public bool IsStrong;
+
+    /// <summary>Moves by its own rules, with <see cref="Wish"/> telling where it wants to; the crowd only makes room.</summary>
+    public bool IsLed;
 
     /// <summary>Shoves of the coming step, on top of its own walk.</summary>
     public Vector2 Push;

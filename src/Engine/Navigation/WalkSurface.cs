@@ -15,8 +15,8 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
 
     const float Anywhere = 1000;
 
-    /// <summary>One grid for people, one for the large.</summary>
-    static readonly float[] Sizes = [0.4f, 0.8f];
+    /// <summary>The room that walkers need round their middle: people, the elite, the large. Each size has its own grid.</summary>
+    static readonly float[] Sizes = [0.35f, 0.45f, 0.7f];
 
     readonly int width = (int)MathF.Ceiling((to.X - from.X) / WalkGrid.Cell);
     readonly int depth = (int)MathF.Ceiling((to.Y - from.Y) / WalkGrid.Cell);
@@ -40,6 +40,20 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
     public WalkSurface Block(Footprint footprint)
     {
         fixtures.Add(footprint);
+        Change();
+        return this;
+    }
+
+    /// <summary>Blocks the ground wherever something solid below an object stands in a walker's way.</summary>
+    public WalkSurface BlockBy(SceneObject top, int layers = Physics.AllLayers)
+    {
+        const float knee = 0.3f, head = 1.5f;
+        foreach (var collider in top.AllInChildren<Collider>())
+        {
+            if (collider.IsTrigger || (layers >> collider.Object.Layer & 1) == 0 || collider.GetInParents<Body>() != null) continue;
+            var bounds = collider.Bounds;
+            if (bounds.Highest.Y > height + knee && bounds.Lowest.Y < height + head) fixtures.Add(Footprint.Of(collider));
+        }
         Change();
         return this;
     }

@@ -14,7 +14,20 @@ public sealed partial class Body
 
     internal RigidBody? Rigid => rigid;
 
-    internal bool HasTarget => target != null || targetTurn != null;
+    internal Vector3 CentreOfMass => centre;
+
+    /// <summary>It joined the simulation, left it, or was freed or held: joints tie themselves anew.</summary>
+    internal event Action? SimulationChanged;
+
+    /// <summary>Takes away the place to which it was to be moved, for somebody who knows how far it may go.</summary>
+    internal Vector3? TakeTarget()
+    {
+        var place = target;
+        target = null;
+        return place;
+    }
+
+    bool HasTarget => target != null || targetTurn != null;
 
     protected override void Enabled()
     {
@@ -87,6 +100,7 @@ public sealed partial class Body
         if (weight > 0) rigid.SetMassInertia(inertia * (mass / weight), mass);
         else rigid.SetMassInertia(JSymmetricMatrix.Identity * (mass * 0.01f), mass);
         Settle();
+        SimulationChanged?.Invoke();
     }
 
     void Join()
@@ -103,15 +117,18 @@ public sealed partial class Body
     void Simulate()
     {
         if (isSwept || isKinematic && colliders.Count == 0) return;
+        var motion = isKinematic ? MotionType.Kinematic : MotionType.Dynamic;
+        var isNew = rigid == null;
         if (rigid == null)
         {
             rigid = PhysicsWorld.Current.Simulation.CreateRigidBody();
             rigid.Tag = this;
             (rigid.Position, rigid.Orientation) = (position, rotation);
         }
-        rigid.MotionType = isKinematic ? MotionType.Kinematic : MotionType.Dynamic;
+        isNew |= rigid.MotionType != motion;
+        rigid.MotionType = motion;
         Tune();
-        (Velocity, AngularVelocity) = (velocity, spin);
+        if (isNew) (Velocity, AngularVelocity) = (velocity, spin);
     }
 
     void Tune()
@@ -127,8 +144,10 @@ public sealed partial class Body
     void DropRigid()
     {
         if (rigid == null) return;
-        PhysicsWorld.Current.Simulation.Remove(rigid);
+        var gone = rigid;
         rigid = null;
+        SimulationChanged?.Invoke();
+        PhysicsWorld.Current.Simulation.Remove(gone);
     }
 
     // Places

@@ -22,7 +22,7 @@ sealed partial class PhysicsWorld
         Simulation.BroadPhaseFilter = this;
         Simulation.NarrowPhaseFilter = this;
         Array.Fill(masks, Physics.AllLayers);
-        (isWantedByRay, isWantedBySweep, isNewToBullet) = (IsWanted, IsWanted, IsNewToBullet);
+        (isWantedByRay, isWantedBySweep, isNewToBullet, isSolidForWalker) = (IsWanted, IsWanted, IsNewToBullet, IsSolidForWalker);
         (takeRayHit, takeSweepHit, isOutside, isSweptFromOutside) = (TakeRayHit, TakeSweepHit, IsOutside, IsSweptFromOutside);
         var process = GameProcess.Current;
         process.On(FrameStep.BeforePhysics, ShowTruth);

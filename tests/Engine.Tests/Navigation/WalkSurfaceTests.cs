@@ -18,7 +18,7 @@ public class WalkSurfaceTests
                 for (var share = 0f; share <= 1; share += 0.1f)
                 {
                     var at = Vector3.Lerp(path.Corners[corner - 1], path.Corners[corner], share);
-                    Assert.DoesNotContain(footprints, footprint => footprint.DistanceTo(new(at.X, at.Z)) < 0.19f);
+                    Assert.DoesNotContain(footprints, footprint => footprint.DistanceTo(new(at.X, at.Z)) < 0.17f);
                 }
             Assert.Equal(PathStatus.Complete, path.Status);
         }
@@ -26,15 +26,15 @@ public class WalkSurfaceTests
     }
 
     [Theory]
-    [InlineData(0.9f, true)]
-    [InlineData(0.75f, false)]
+    [InlineData(0.8f, true)]
+    [InlineData(0.65f, false)]
     public void A_gap_is_a_way_when_the_walker_fits(float gap, bool isWay)
     {
         var surface = new WalkSurface(new(0, 0), new(10, 10)).AddGround(new(0, 0), new(10, 10));
         surface.Block(Box(0, 4, 4.3f, 5));
         surface.Block(Box(4.3f + gap, 4, 10, 5));
         Assert.Equal(isWay, surface.FindPath(new(5, 0, 1), new(5, 0, 9), path));
-        Assert.False(surface.FindPath(new(5, 0, 1), new(5, 0, 9), path, radius: 0.8f));
+        Assert.False(surface.FindPath(new(5, 0, 1), new(5, 0, 9), path, radius: 0.7f));
     }
 
     [Fact]
@@ -45,7 +45,7 @@ public class WalkSurfaceTests
         surface.Block(Box(10, 0, 10.1f, 10));
 
         Assert.True(surface.FindPath(new(1, 0, 5), new(4.2f, 0, 5), path));
-        Assert.Equal(3.6f, path.Corners[^1].X, 0.01f);
+        Assert.Equal(3.65f, path.Corners[^1].X, 0.01f);
 
         Assert.False(surface.FindPath(new(1, 0, 5), new(15, 0, 5), path));
         Assert.Equal(PathStatus.Partial, path.Status);
@@ -74,14 +74,14 @@ public class WalkSurfaceTests
     {
         var random = new TestRandom(5);
         var surface = Clutter(random, out var footprints);
-        var grid = surface.GridFor(0.4f);
+        var grid = surface.GridFor(0);
         for (var i = 0; i < 3000; i++)
         {
             var from = random.Point(30, 60);
             if (!surface.Nearest(from, 2, out from)) continue;
             var start = new Vector2(from.X, from.Z);
             var end = grid.Move(start, new Vector2(random.Next() - 0.5f, random.Next() - 0.5f) * 12);
-            Assert.DoesNotContain(footprints, footprint => footprint.DistanceTo(end) < 0.398f);
+            Assert.DoesNotContain(footprints, footprint => footprint.DistanceTo(end) < 0.348f);
             Assert.Equal(grid.AreaAt(start), grid.AreaAt(end));
         }
     }

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The walkable surfaces of the running game and everybody on them. When two surfaces overlap, as at the change of a stage, the
+/// newer one counts.
+/// </summary>
+public static class Navigation
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public readonly List<WalkSurface> surfaces = [];
+        public readonly List<Walker> walkers = [];
+        public readonly Crowd crowd = new();
+
+        public State() => PhysicsWorld.Current.Moving += Step;
+
+        void Step(float seconds)
+        {
+            foreach (var walker in walkers) walker.BeginStep();
+            crowd.Step(seconds);
+            foreach (var walker in walkers) walker.EndStep();
+        }
+    }
+
+    /// <summary>Opens a surface to walkers. The surface is its own handle.</summary>
+    public static WalkSurface Add(WalkSurface surface)
+    {
+        state.Value.surfaces.Insert(0, surface);
+        return surface;
+    }
+
+    public static void Remove(WalkSurface surface) => state.Value.surfaces.Remove(surface);
+
+    /// <summary>The surface below or above a point.</summary>
+    public static WalkSurface? SurfaceAt(Vector3 point)
+    {
+        foreach (var surface in state.Value.surfaces)
+            if (surface.Contains(point)) return surface;
+        return null;
+    }
+
+    /// <summary>The place nearest to a point where a walker of this size can stand.</summary>
+    public static bool Nearest(Vector3 point, float within, out Vector3 place, float radius = 0)
+    {
+        place = point;
+        return SurfaceAt(point) is { } surface && surface.Nearest(point, within, out place, radius);
+    }
+
+    /// <summary>Fills in the way between two points and tells whether it leads to the goal.</summary>
+    public static bool FindPath(Vector3 from, Vector3 to, WalkPath path, float radius = 0)
+    {
+        path.Clear();
+        return SurfaceAt(from) is { } surface && surface.FindPath(from, to, path, radius);
+    }
+
+    /// <summary>Metres to the nearest edge of the surface, and where that is.</summary>
+    public static bool NearestEdge(Vector3 point, out Vector3 edge, out float distance)
+    {
+        (edge, distance) = (point, 0);
+        if (SurfaceAt(point) is not { } surface) return false;
+        distance = surface.EdgeDistance(point, out edge);
+        return true;
+    }
+
+    internal static bool Has(WalkSurface surface) => state.Value.surfaces.Contains(surface);
+
+    internal static void Join(Pedestrian one) => state.Value.crowd.Add(one);
+
+    internal static void Leave(Pedestrian one) => state.Value.crowd.Remove(one);
+
+    internal static void Join(Walker walker)
+    {
+        state.Value.walkers.Add(walker);
+        Join(walker.Pedestrian);
+    }
+
+    internal static void Leave(Walker walker)
+    {
+        state.Value.walkers.Remove(walker);
+        Leave(walker.Pedestrian);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Engine;
+
+/// <summary>Cuts its object's colliders out of the walkable surface while it is switched on: a closed door, a thing that can be destroyed.</summary>
+public sealed class Obstacle : Component
+{
+    WalkSurface? surface;
+
+    protected override void Enabled()
+    {
+        surface = Navigation.SurfaceAt(Object.Position);
+        if (GetInChildren<Collider>(inactiveToo: true) is { } collider) surface?.Cut(this, Footprint.Of(collider));
+    }
+
+    protected override void Disabled() => surface?.Mend(this);
+}

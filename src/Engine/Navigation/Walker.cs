@@ -1,0 +1,129 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Walks its object over the surface to wherever it is sent, round everything and everybody. It never enters a wall or another
+/// walker, however it is pushed: moves of its body end where the surface or somebody else begins.
+/// </summary>
+public sealed class Walker : Component
+{
+    Body body = null!;
+    bool movesObject = true;
+
+    internal Pedestrian Pedestrian { get; } = new();
+
+    /// <summary>Metres a second.</summary>
+    public float Speed { get => Pedestrian.Speed; set => Pedestrian.Speed = value; }
+
+    public float Acceleration { get => Pedestrian.Acceleration; set => Pedestrian.Acceleration = value; }
+
+    /// <summary>The room that it needs round its middle, before the scale of its object.</summary>
+    public float Radius { get; set; } = 0.35f;
+
+    /// <summary>Where it goes. A goal under something means the place beside it, one out of reach the nearest place before it.</summary>
+    public Vector3 Destination
+    {
+        get => HasPath ? Pedestrian.Destination : Object.Position;
+        set => Pedestrian.GoTo(value);
+    }
+
+    public bool HasPath => Pedestrian.HasPath;
+
+    /// <summary>The way to the destination.</summary>
+    public WalkPath Path => Pedestrian.Path;
+
+    /// <summary>Metres of way left; below 0.1 it has arrived.</summary>
+    public float RemainingDistance => Pedestrian.RemainingDistance;
+
+    /// <summary>Stands although it has somewhere to go, until it is released.</summary>
+    public bool IsStopped { get => Pedestrian.IsStopped; set => Pedestrian.IsStopped = value; }
+
+    /// <summary>How it really moves, pushes left out. Setting it lets it start from that speed.</summary>
+    public Vector3 Velocity
+    {
+        get => new(Pedestrian.Velocity.X, 0, Pedestrian.Velocity.Y);
+        set => Pedestrian.Velocity = new(value.X, value.Z);
+    }
+
+    /// <summary>Off: something else moves the object, as in a jump, and others walk on below it. On again, it goes on from there.</summary>
+    public bool MovesObject
+    {
+        get => movesObject;
+        set
+        {
+            if (movesObject == value) return;
+            movesObject = value;
+            if (!value) Pedestrian.Surface = null;
+            else if (IsActive) Land(Object.Position);
+        }
+    }
+
+    public bool IsOnSurface => Pedestrian.Surface != null;
+
+    public void ClearPath() => Pedestrian.Path.Clear();
+
+    /// <summary>Puts the object on the surface at this place, or as near as there is room.</summary>
+    public bool Warp(Vector3 place)
+    {
+        body.Position = place;
+        return Land(place);
+    }
+
+    /// <summary>Moves it by an offset in the next physics step, along the surface and as far as there is room.</summary>
+    public void Move(Vector3 offset) => Pedestrian.Push += new Vector2(offset.X, offset.Z);
+
+    /// <summary>Fills in the way from here and tells whether it leads to the goal.</summary>
+    public bool FindPath(Vector3 to, WalkPath path) => Navigation.FindPath(Object.Position, to, path, Pedestrian.Radius);
+
+    protected override void Created()
+    {
+        body = Object.GetOrAdd<Body>();
+        body.IsKinematic = true;
+    }
+
+    protected override void Enabled()
+    {
+        Pedestrian.Radius = Radius * Object.Scale.X;
+        ClearPath();
+        Land(Object.Position);
+        Navigation.Join(this);
+    }
+
+    protected override void Disabled()
+    {
+        Navigation.Leave(this);
+        ClearPath();
+        Pedestrian.Surface = null;
+    }
+
+    internal void BeginStep()
+    {
+        if (!movesObject) return;
+        var place = body.Position;
+        if (Pedestrian.Surface is { } surface && Navigation.Has(surface) &&
+            Vector2.DistanceSquared(Flat(place), Pedestrian.Position) < 1e-5f)
+        {
+            if (body.TakeTarget() is { } target) Pedestrian.Push += Flat(target - place);
+        }
+        else Land(place);
+    }
+
+    internal void EndStep()
+    {
+        if (!movesObject || Pedestrian.Surface is not { } surface) return;
+        var place = new Vector3(Pedestrian.Position.X, surface.Height, Pedestrian.Position.Y);
+        if (place != body.Position) body.MoveTo(place);
+    }
+
+    /// <summary>Steps onto the surface at or beside a place.</summary>
+    bool Land(Vector3 place)
+    {
+        var surface = Navigation.SurfaceAt(place);
+        var isThere = surface != null && surface.Nearest(place, 4, out place, Pedestrian.Radius);
+        Pedestrian.Stand(isThere ? surface : null, Flat(place));
+        return isThere;
+    }
+
+    static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
+}

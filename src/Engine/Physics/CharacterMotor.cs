@@ -1,0 +1,223 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Tells a <see cref="CharacterMotor"/> where to go, once a physics step.</summary>
+public interface IMotorController
+{
+    /// <summary>Changes the velocity of the last step into that of the coming one. What walls took is gone from it already.</summary>
+    void UpdateVelocity(ref Vector3 velocity, float seconds);
+
+    void UpdateRotation(ref Quaternion rotation, float seconds) { }
+}
+
+/// <summary>
+/// Walks an upright capsule through the solid world: over steps and slopes, along walls, down from edges. It is never pushed by
+/// loose things, and shoulders its way through a crowd.
+/// </summary>
+public sealed class CharacterMotor : Component
+{
+    /// <summary>The capsule that looks ahead is so much smaller, so that what it stands on or leans against is not in its way.</summary>
+    const float Skin = 0.01f;
+
+    const int MostSlides = 5;
+
+    readonly Pedestrian pedestrian = new() { IsLed = true, IsStrong = true };
+    Body body = null!;
+    CapsuleCollider capsule = null!;
+    Vector3 velocity, lockOffset;
+    SceneObject? lockTarget;
+    float timeOffGround;
+
+    public IMotorController? Controller { get; set; }
+
+    /// <summary>The layers that stop it; at first those that meet its own.</summary>
+    public int CollidableLayers { get; set; }
+
+    public float StepHeight { get; set; } = 0.3f;
+
+    /// <summary>Degrees; what is steeper cannot be stood on.</summary>
+    public float SteepestSlope { get; set; } = 50;
+
+    /// <summary>Its feet are on ground that it can stand on.</summary>
+    public bool IsOnStableGround { get; private set; }
+
+    /// <summary>There is ground below, if only a slope that it slides down.</summary>
+    public bool FoundAnyGround { get; private set; }
+
+    public Vector3 GroundNormal { get; private set; } = Vector3.UnitY;
+
+    public Vector3 Up => Vector3.UnitY;
+
+    /// <summary>What it moved with in the last step.</summary>
+    public Vector3 Velocity { get => velocity; set => velocity = value; }
+
+    public bool IsLocked => lockTarget.Exists();
+
+    /// <summary>A direction laid along the ground, with length 1.</summary>
+    public Vector3 AlongGround(Vector3 direction, Vector3 normal)
+    {
+        var right = Vector3.Cross(direction, Up);
+        var along = Vector3.Cross(normal, right);
+        return along.LengthSquared() > 1e-9f ? Vector3.Normalize(along) : Vector3.Zero;
+    }
+
+    /// <summary>Lets it take off: for a while it does not look for ground.</summary>
+    public void ForceOffGround(float seconds = 0.1f)
+    {
+        timeOffGround = seconds;
+        IsOnStableGround = false;
+    }
+
+    /// <summary>Puts it somewhere at once, without a way that could be seen.</summary>
+    public void Teleport(Vector3 place)
+    {
+        body.Position = place;
+        FindGround(canSnap: false);
+    }
+
+    /// <summary>Carries it along with an object, without a step of its own, until it is unlocked.</summary>
+    public void LockTo(SceneObject target, bool keepOffset)
+    {
+        lockTarget = target;
+        lockOffset = keepOffset ? Object.Position - target.Position : Vector3.Zero;
+        velocity = Vector3.Zero;
+        Teleport(target.Position + lockOffset);
+    }
+
+    public void Unlock() => lockTarget = null;
+
+    protected override void Created()
+    {
+        capsule = Get<CapsuleCollider>() ?? throw new InvalidOperationException($"{Object} needs a capsule to walk.");
+        body = Object.GetOrAdd<Body>();
+        body.IsKinematic = true;
+        if (CollidableLayers == 0) CollidableLayers = Physics.MaskOf(Object.Layer);
+    }
+
+    protected override void Enabled()
+    {
+        velocity = Vector3.Zero;
+        PhysicsWorld.Current.Moving += Step;
+        Navigation.Join(pedestrian);
+    }
+
+    protected override void Disabled()
+    {
+        PhysicsWorld.Current.Moving -= Step;
+        Navigation.Leave(pedestrian);
+    }
+
+    protected override void LateFrame() => FollowLock();
+
+    void FollowLock()
+    {
+        if (lockTarget.Exists()) body.Position = lockTarget.Position + lockOffset;
+        else lockTarget = null;
+    }
+
+    void Step(float seconds)
+    {
+        if (IsLocked)
+        {
+            FollowLock();
+            return;
+        }
+        timeOffGround -= seconds;
+        var place = body.Position + PhysicsWorld.Current.WayOut(capsule, capsule.Middle, CollidableLayers);
+        var turn = body.Rotation;
+        Controller?.UpdateVelocity(ref velocity, seconds);
+        Controller?.UpdateRotation(ref turn, seconds);
+        JoinCrowd(place);
+        var start = place;
+        Slide(ref place, velocity * seconds);
+        FindGround(ref place, canSnap: IsOnStableGround);
+        // Walls take speed, steps do not give any.
+        var moved = (place - start) / seconds;
+        if (IsOnStableGround) moved.Y = velocity.Y;
+        if (moved.LengthSquared() < velocity.LengthSquared() - 0.01f) velocity = moved;
+        if (place != body.Position) body.MoveTo(place);
+        if (turn != body.Rotation) body.TurnTo(turn);
+    }
+
+    /// <summary>Others see where it stands and where it wants to go.</summary>
+    void JoinCrowd(Vector3 place)
+    {
+        pedestrian.Surface = Navigation.SurfaceAt(place);
+        pedestrian.Position = new(place.X, place.Z);
+        pedestrian.Velocity = pedestrian.Wish = pedestrian.Heading = new(velocity.X, velocity.Z);
+        pedestrian.Radius = capsule.Shape.Rounding;
+    }
+
+    void Slide(ref Vector3 place, Vector3 way)
+    {
+        var firstWall = Vector3.Zero;
+        for (var slides = 0; slides < MostSlides; slides++)
+        {
+            var length = way.Length();
+            if (length < 1e-5f) return;
+            var direction = way / length;
+            if (!Cast(place, direction, length + Skin, out var hit))
+            {
+                place += way;
+                return;
+            }
+            var free = MathF.Max(0, hit.Distance - Skin);
+            place += direction * free;
+            way -= direction * free;
+            if (IsStable(hit.Normal)) way -= hit.Normal * Vector3.Dot(way, hit.Normal);
+            else if (IsOnStableGround && StepUp(ref place, way)) return;
+            else
+            {
+                // On the ground a steep thing is a wall: it leads aside, not up.
+                var wall = IsOnStableGround && hit.Normal.Y > 0 ? Vector3.Normalize(hit.Normal with { Y = 0 }) : hit.Normal;
+                way -= wall * Vector3.Dot(way, wall);
+                if (firstWall != Vector3.Zero && Vector3.Dot(way, firstWall) < 0)
+                {
+                    var corner = Vector3.Cross(firstWall, wall);
+                    way = corner.LengthSquared() > 1e-6f ? corner * (Vector3.Dot(way, corner) / corner.LengthSquared()) : Vector3.Zero;
+                }
+                firstWall = wall;
+            }
+        }
+    }
+
+    /// <summary>Tries the same way one step higher.</summary>
+    bool StepUp(ref Vector3 place, Vector3 way)
+    {
+        var flat = way with { Y = 0 };
+        var length = MathF.Max(flat.Length(), 0.03f);
+        if (flat.LengthSquared() < 1e-9f) return false;
+        var direction = Vector3.Normalize(flat);
+        var rise = Cast(place, Up, StepHeight, out var ceiling) ? MathF.Max(0, ceiling.Distance - Skin) : StepHeight;
+        var high = place + Up * rise;
+        if (Cast(high, direction, length + Skin, out _)) return false;
+        high += direction * length;
+        if (!Cast(high, -Up, rise + Skin, out var step) || !IsStable(step.Normal)) return false;
+        place = high - Up * MathF.Max(0, step.Distance - Skin);
+        return true;
+    }
+
+    void FindGround(bool canSnap)
+    {
+        var place = body.Position;
+        FindGround(ref place, canSnap);
+    }
+
+    /// <summary>Looks below the feet; who stood on the ground follows it down steps and slopes.</summary>
+    void FindGround(ref Vector3 place, bool canSnap)
+    {
+        IsOnStableGround = FoundAnyGround = false;
+        GroundNormal = Up;
+        if (timeOffGround > 0 || !Cast(place, -Up, Skin * 2 + (canSnap ? StepHeight : 0), out var ground)) return;
+        FoundAnyGround = true;
+        GroundNormal = ground.Normal;
+        IsOnStableGround = IsStable(ground.Normal);
+        if (IsOnStableGround) place -= Up * (ground.Distance - Skin);
+    }
+
+    bool Cast(Vector3 place, Vector3 way, float length, out CastHit hit) => PhysicsWorld.Current.CastCapsule(
+        capsule, place + capsule.Middle - body.Position, Skin, way, length, CollidableLayers, out hit);
+
+    bool IsStable(Vector3 normal) => normal.Y > MathF.Cos(float.DegreesToRadians(SteepestSlope));
+}

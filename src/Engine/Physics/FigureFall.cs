@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Gives a figure what its bones need to fall: bodies, colliders and joints. While it lives they are kinematic and switched off
+/// and cost nothing. <see cref="GoLimp"/> lets go of the pose.
+/// </summary>
+public static class FigureFall
+{
+    /// <param name="Ends">Small bones that stay on this one while the figure lies.</param>
+    readonly record struct Part(BodyBone Bone, BodyBone Holder, float Mass, float Radius, float Length, float Swing, float Twist,
+        Vector3 Middle, (float, float)? Bend, BodyBone[] Ends);
+
+    static readonly Part[] parts =
+    [
+        new(BodyBone.Hips, BodyBone.Hips, 12, 0.14f, 0.3f, 0, 0, default, null, [BodyBone.Spine]),
+        new(BodyBone.Chest, BodyBone.Hips, 18, 0.18f, 0.46f, 30, 25, -Vector3.UnitY, null, [BodyBone.LeftShoulder, BodyBone.RightShoulder]),
+        new(BodyBone.Head, BodyBone.Chest, 5, 0.17f, 0.34f, 35, 40, -Vector3.UnitY, null, [BodyBone.Neck]),
+        Arm(BodyBone.LeftUpperArm, -1), Arm(BodyBone.RightUpperArm, 1),
+        new(BodyBone.LeftLowerArm, BodyBone.LeftUpperArm, 2, 0.055f, BodyMeasures.LowerArm, 0, 0, default, (-140, 0), [BodyBone.LeftHand]),
+        new(BodyBone.RightLowerArm, BodyBone.RightUpperArm, 2, 0.055f, BodyMeasures.LowerArm, 0, 0, default, (-140, 0), [BodyBone.RightHand]),
+        Leg(BodyBone.LeftUpperLeg, -1), Leg(BodyBone.RightUpperLeg, 1),
+        new(BodyBone.LeftLowerLeg, BodyBone.LeftUpperLeg, 5, 0.07f, BodyMeasures.Shin, 0, 0, default, (0, 140), [BodyBone.LeftFoot]),
+        new(BodyBone.RightLowerLeg, BodyBone.RightUpperLeg, 5, 0.07f, BodyMeasures.Shin, 0, 0, default, (0, 140), [BodyBone.RightFoot]),
+    ];
+
+    static Part Arm(BodyBone bone, int side) => new(bone, BodyBone.Chest, 3, 0.06f, BodyMeasures.UpperArm, 80, 40,
+        Vector3.Normalize(new(side * 0.8f, -0.7f, 0.5f)), null, []);
+
+    static Part Leg(BodyBone bone, int side) => new(bone, BodyBone.Hips, 8, 0.09f, BodyMeasures.Thigh, 60, 25,
+        Vector3.Normalize(new(side * 0.25f, -0.8f, 0.5f)), null, []);
+
+    /// <summary>Called by recipes after <see cref="Figure.Build"/>, while the tree is still asleep.</summary>
+    public static void Add(Figure figure, int layer)
+    {
+        foreach (var part in parts)
+        {
+            var bone = figure.Bone(part.Bone);
+            bone.Layer = layer;
+            var body = bone.Add<Body>();
+            (body.Mass, body.IsKinematic, body.Friction) = (part.Mass, true, 0.7f);
+            var capsule = bone.Add<CapsuleCollider>();
+            (capsule.Radius, capsule.Height, capsule.IsEnabled) = (part.Radius, part.Length + part.Radius, false);
+            // Hips and trunk stand on their origin, limbs hang from it.
+            var isTrunk = part.Bone is BodyBone.Chest or BodyBone.Head;
+            capsule.Center = part.Bone == BodyBone.Hips ? Vector3.Zero : new(0, isTrunk ? part.Length / 2 : -part.Length / 2, 0);
+            if (part.Bone == part.Holder) continue;
+            var joint = bone.Add<Joint>();
+            joint.ConnectedTo = figure.Bone(part.Holder).Get<Body>();
+            (joint.Swing, joint.Twist, joint.Middle, joint.Bend) = (part.Swing, part.Twist, part.Middle, part.Bend);
+        }
+    }
+
+    /// <summary>Lets the bones fall with a velocity, or takes them back into the pose.</summary>
+    public static void GoLimp(Figure figure, bool isLimp, Vector3 velocity = default)
+    {
+        if (figure.IsLimp == isLimp) return;
+        figure.IsLimp = isLimp;
+        foreach (var part in parts)
+        {
+            var bone = figure.Bone(part.Bone);
+            foreach (var end in part.Ends) figure.Bone(end).SetParent(isLimp ? bone : figure.Object, keepPlace: true);
+            bone.Get<CapsuleCollider>()!.IsEnabled = isLimp;
+            var body = bone.Get<Body>()!;
+            (body.IsKinematic, body.AngularDrag) = (!isLimp, isLimp ? 2 : 0);
+            if (isLimp) body.Velocity = velocity;
+        }
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Jitter2.Dynamics.Constraints;
+using Jitter2.LinearMath;
+
+namespace Engine;
+
+/// <summary>
+/// Hangs its body on another one, as a bone on the next: at its own origin, and so far as it may swing, twist or bend. Angles count
+/// from the pose in which both are turned alike. It holds while both bodies are free; kinematic ones follow their objects.
+/// </summary>
+public sealed class Joint : Component
+{
+    readonly List<Constraint> ties = [];
+    Body? body, holder;
+
+    /// <summary>What it hangs on. Set it before the object wakes.</summary>
+    public Body? ConnectedTo { get; set; }
+
+    /// <summary>Where the bone, which lies along its own -y, points in the middle of its swing; seen by what it hangs on.</summary>
+    public Vector3 Middle { get; set; } = -Vector3.UnitY;
+
+    /// <summary>Degrees to every side.</summary>
+    public float Swing { get; set; } = 40;
+
+    /// <summary>Degrees about itself to either side.</summary>
+    public float Twist { get; set; } = 30;
+
+    /// <summary>A knee or an elbow: it only bends about its x axis, between these degrees.</summary>
+    public (float from, float to)? Bend { get; set; }
+
+    protected override void Enabled()
+    {
+        (body, holder) = (Get<Body>(), ConnectedTo);
+        if (!body.Exists() || !holder.Exists()) return;
+        if (holder.Chain == 0) holder.Chain = PhysicsWorld.Current.NextNumber();
+        body.Chain = holder.Chain;
+        body.SimulationChanged += Tie;
+        holder.SimulationChanged += Tie;
+        Tie();
+    }
+
+    protected override void Disabled()
+    {
+        if (body != null) body.SimulationChanged -= Tie;
+        if (holder != null) holder.SimulationChanged -= Tie;
+        Untie();
+    }
+
+    void Untie()
+    {
+        foreach (var tie in ties) PhysicsWorld.Current.Simulation.Remove(tie);
+        ties.Clear();
+    }
+
+    void Tie()
+    {
+        Untie();
+        if (body is not { IsKinematic: false, Rigid: { } bone } || holder is not { IsKinematic: false, Rigid: { } other }) return;
+        // The library counts angles from where the bodies stand when they are joined: turn the bone alike for that moment.
+        var (place, turn) = (bone.Data.Position, bone.Data.Orientation);
+        var anchor = (JVector)body.Position;
+        bone.Data.Orientation = other.Data.Orientation;
+        bone.Data.Position = anchor + JVector.Transform(body.CentreOfMass, other.Data.Orientation);
+        var world = PhysicsWorld.Current.Simulation;
+        if (Bend is { } bend)
+        {
+            var hinge = Keep(world.CreateConstraint<HingeAngle>(other, bone));
+            hinge.Initialize(JVector.Transform(JVector.UnitX, other.Data.Orientation), AngularLimit.FromDegree(bend.from, bend.to));
+        }
+        else
+        {
+            var down = JVector.Transform(-JVector.UnitY, bone.Data.Orientation);
+            Keep(world.CreateConstraint<ConeLimit>(other, bone))
+                .Initialize(JVector.Transform(Middle, other.Data.Orientation), down, AngularLimit.FromDegree(0, Swing));
+            Keep(world.CreateConstraint<TwistAngle>(other, bone)).Initialize(down, down, AngularLimit.FromDegree(-Twist, Twist));
+        }
+        Keep(world.CreateConstraint<BallSocket>(other, bone)).Initialize(anchor);
+        (bone.Data.Position, bone.Data.Orientation) = (place, turn);
+    }
+
+    T Keep<T>(T tie) where T : Constraint
+    {
+        ties.Add(tie);
+        return tie;
+    }
+}

@@ -1,0 +1,100 @@
+namespace Engine.Tests;
+
+public sealed class WalkerTests : IDisposable
+{
+    readonly Arena arena = new();
+    readonly WalkSurface surface = new(new(-10, -10), new(10, 10));
+
+    public WalkerTests()
+    {
+        var wall = new SceneObject("Wall") { Position = new(0, 1, -2) };
+        wall.Add<BoxCollider>().Size = new(0.1f, 2, 16);
+        wall.Wake();
+        Navigation.Add(surface.AddGround(new(-10, -10), new(10, 10)).BlockBy(wall));
+    }
+
+    public void Dispose() => arena.Dispose();
+
+    Walker Place(Vector3 place)
+    {
+        var person = new SceneObject("Person") { Position = place };
+        var capsule = person.Add<CapsuleCollider>();
+        (capsule.Radius, capsule.Height, capsule.Center) = (0.35f, 1.7f, new(0, 0.85f, 0));
+        var walker = person.Add<Walker>();
+        person.Wake();
+        return walker;
+    }
+
+    [Fact]
+    public void It_walks_round_the_wall_to_its_goal_and_stops_when_told()
+    {
+        var walker = Place(new(-3, 0, 0));
+        walker.Destination = new(3, 0, 0);
+        Assert.Equal(14.2f, walker.RemainingDistance, 0.3f);
+        arena.Steps(50);
+        Assert.Equal(walker.Speed, walker.Velocity.Length(), 0.05f);
+        walker.IsStopped = true;
+        arena.Steps(50);
+        Assert.Equal(Vector3.Zero, walker.Velocity);
+        walker.IsStopped = false;
+        arena.Steps(250);
+        Assert.Equal(3, walker.Object.Position.X, 0.05f);
+        Assert.True(walker.RemainingDistance < 0.1f);
+    }
+
+    [Fact]
+    public void Pushes_and_dashes_end_at_walls_and_at_others()
+    {
+        var walker = Place(new(-3, 0, 0));
+        var other = Place(new(-3, 0, 4));
+        var body = walker.Get<Body>()!;
+        var lost = 0f;
+        for (var i = 0; i < 50; i++)
+        {
+            var before = body.Position;
+            body.MoveTo(before + new Vector3(0.2f, 0, 0));
+            arena.Steps(1);
+            lost += 0.2f - (body.Position.X - before.X);
+        }
+        Assert.Equal(-0.4f, body.Position.X, 0.01f);
+        Assert.Equal(10 - 2.6f, lost, 0.05f);
+
+        walker.Warp(new(-3, 0, 0));
+        for (var i = 0; i < 30; i++)
+        {
+            walker.Move(new(0, 0, 0.5f));
+            arena.Steps(1);
+            Assert.True(Vector3.Distance(walker.Object.Position, other.Object.Position) > 0.69f);
+        }
+    }
+
+    [Fact]
+    public void While_something_else_moves_it_the_surface_lets_go()
+    {
+        var walker = Place(new(-3, 0, 0));
+        var body = walker.Get<Body>()!;
+        walker.MovesObject = false;
+        (body.IsKinematic, body.DetectsCollisions) = (false, false);
+        body.AddVelocity(new(6, 5, 0));
+        arena.Steps(45);
+        Assert.True(body.Position.X > 2);
+        (body.IsKinematic, body.DetectsCollisions, walker.MovesObject) = (true, true, true);
+        arena.Steps(2);
+        Assert.Equal(0, body.Position.Y, 0.01f);
+        Assert.True(walker.IsOnSurface);
+    }
+
+    [Fact]
+    public void An_obstacle_cuts_the_surface_while_it_is_there()
+    {
+        var path = new WalkPath();
+        Assert.True(Navigation.FindPath(new(-3, 0, 0), new(3, 0, 0), path));
+        var door = new SceneObject("Door") { Position = new(0, 1, 8) };
+        door.Add<BoxCollider>().Size = new(0.2f, 2, 4.2f);
+        door.Add<Obstacle>();
+        door.Wake();
+        Assert.False(Navigation.FindPath(new(-3, 0, 0), new(3, 0, 0), path));
+        door.Active = false;
+        Assert.True(Navigation.FindPath(new(-3, 0, 0), new(3, 0, 0), path));
+    }
+}
