@@ -1,0 +1,194 @@
+using Microsoft.Data.Sqlite;
+
+namespace Engine;
+
+/// <summary>
+/// The store on the disk. The game's thread only appends to a log, which a killed program does not lose and which waits for no disk.
+/// A worker folds the log back into the file from time to time, with a connection of its own.
+/// </summary>
+sealed class StoreFile : IDisposable
+{
+    /// <summary>Bytes of changes after which the log is folded back.</summary>
+    const int LogLength = 4 << 20;
+
+    const string Fold = "PRAGMA wal_checkpoint(PASSIVE)";
+
+    // The first write after a fold begins the log anew, and that one does wait for the disk: so it is not the game that makes it.
+    const string BeginLog = "UPDATE folds SET count = count + 1";
+
+    readonly string path;
+    readonly SqliteConnection connection;
+    readonly SqliteCommand begin, commit, rollback, set, delete;
+    readonly SqliteParameter setKey, setValue, deletedKey;
+    int written;
+    Task folding = Task.CompletedTask;
+
+    /// <summary>Opens the file and reads all it holds. One that cannot be read is put aside, and the game starts with a new one.</summary>
+    public static StoreFile Open(string path, Dictionary<string, object> values)
+    {
+        try
+        {
+            return new(path, values);
+        }
+        catch (Exception error) when (IsDamage(error))
+        {
+            var aside = PutAside(path);
+            Log.Error($"The saves could not be read. They are kept as {Path.GetFileName(aside)}, and the game starts anew.", error);
+            values.Clear();
+            return new(path, values);
+        }
+    }
+
+    /// <summary>Whether the file's content is to blame. A full disk or a missing right is not: then the saves are good.</summary>
+    static bool IsDamage(Exception error) =>
+        error is InvalidCastException or SqliteException { SqliteErrorCode: SqliteError or SqliteCorrupt or SqliteNotADatabase };
+
+    const int SqliteError = 1, SqliteCorrupt = 11, SqliteNotADatabase = 26;
+
+    StoreFile(string path, Dictionary<string, object> values)
+    {
+        this.path = path;
+        connection = Connect(path);
+        try
+        {
+            Run(connection, """
+                PRAGMA journal_mode = WAL;
+                PRAGMA wal_autocheckpoint = 0;
+                CREATE TABLE IF NOT EXISTS records (key TEXT PRIMARY KEY NOT NULL, value NOT NULL) WITHOUT ROWID;
+                CREATE TABLE IF NOT EXISTS folds (count INTEGER NOT NULL);
+                INSERT INTO folds SELECT 0 WHERE NOT EXISTS (SELECT * FROM folds);
+                """);
+            Read(values);
+            Run(connection, Fold);
+            Run(connection, BeginLog);
+
+            begin = Prepare("BEGIN IMMEDIATE");
+            commit = Prepare("COMMIT");
+            rollback = Prepare("ROLLBACK");
+            set = Prepare("INSERT INTO records VALUES ($key, $value) ON CONFLICT DO UPDATE SET value = excluded.value");
+            setKey = Add(set, "$key");
+            setValue = Add(set, "$value");
+            delete = Prepare("DELETE FROM records WHERE key = $key");
+            deletedKey = Add(delete, "$key");
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Writes the named values, or that they are gone: all of them or, when it throws, none.</summary>
+    public void Write(IReadOnlyCollection<string> keys, Dictionary<string, object> values)
+    {
+        begin.ExecuteNonQuery();
+        try
+        {
+            foreach (var key in keys)
+            {
+                if (values.TryGetValue(key, out var value))
+                {
+                    setKey.Value = key;
+                    setValue.Value = value;
+                    set.ExecuteNonQuery();
+                    written += value is string text ? text.Length : sizeof(int);
+                }
+                else
+                {
+                    deletedKey.Value = key;
+                    delete.ExecuteNonQuery();
+                }
+            }
+            commit.ExecuteNonQuery();
+        }
+        catch
+        {
+            // Some faults have rolled it back already; the fault itself is what the caller must hear of.
+            try { rollback.ExecuteNonQuery(); } catch (SqliteException) { }
+            throw;
+        }
+        written += keys.Count * PageLength;
+        if (written < LogLength || !folding.IsCompleted) return;
+        written = 0;
+        folding = Task.Run(FoldLog);
+    }
+
+    public void Dispose()
+    {
+        ((IAsyncResult)folding).AsyncWaitHandle.WaitOne();
+        connection.Dispose();
+    }
+
+    /// <summary>The least that a changed value adds to the log.</summary>
+    const int PageLength = 4096;
+
+    void Read(Dictionary<string, object> values)
+    {
+        using var select = connection.CreateCommand();
+        select.CommandText = "SELECT key, value FROM records";
+        using var rows = select.ExecuteReader();
+        while (rows.Read())
+        {
+            values[rows.GetString(0)] = rows.GetValue(1) switch
+            {
+                long number => (int)number,
+                double number => (float)number,
+                string text => text,
+                var other => throw new InvalidCastException($"{rows.GetString(0)} holds a {other.GetType().Name}."),
+            };
+        }
+    }
+
+    void FoldLog()
+    {
+        try
+        {
+            using var own = Connect(path);
+            Run(own, Fold);
+            Run(own, BeginLog);
+        }
+        catch (SqliteException)
+        {
+            // Nothing is lost: the log stays as it is, and the next time folds it back.
+        }
+    }
+
+    SqliteCommand Prepare(string text)
+    {
+        var command = connection.CreateCommand();
+        command.CommandText = text;
+        return command;
+    }
+
+    static SqliteParameter Add(SqliteCommand command, string name)
+    {
+        var parameter = command.CreateParameter();
+        parameter.ParameterName = name;
+        command.Parameters.Add(parameter);
+        return parameter;
+    }
+
+    static SqliteConnection Connect(string path)
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        connection.Open();
+        Run(connection, "PRAGMA busy_timeout = 200; PRAGMA synchronous = NORMAL;");
+        return connection;
+    }
+
+    static void Run(SqliteConnection connection, string text)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = text;
+        command.ExecuteNonQuery();
+    }
+
+    static string PutAside(string path)
+    {
+        var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.damaged-{number}").First(name => !File.Exists(name));
+        File.Move(path, aside);
+        foreach (var part in (string[])["-wal", "-shm"])
+            if (File.Exists(path + part)) File.Move(path + part, aside + part, overwrite: true);
+        return aside;
+    }
+}
