@@ -21,8 +21,8 @@ public sealed partial class GameProcess : IDisposable
         Settings = settings ?? new();
         Clock = new(Settings.StartsAt);
         Random = new(Settings.Seed ?? HashCode.Combine(Environment.TickCount64, Environment.ProcessId));
-        Enter();
         Data = Settings.DataFolder is { } folder ? new(folder) : null;
+        Enter();
         Store = new(Data);
         foreach (var step in Settings.AtStart) step();
     }

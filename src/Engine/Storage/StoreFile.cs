@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Engine;
 
@@ -11,6 +12,9 @@ sealed class StoreFile : IDisposable
     /// <summary>Bytes of changes after which the log is folded back.</summary>
     const int LogLength = 4 << 20;
 
+    /// <summary>The least that a changed value adds to the log.</summary>
+    const int PageLength = 4096;
+
     const string Fold = "PRAGMA wal_checkpoint(PASSIVE)";
 
     // The first write after a fold begins the log anew, and that one does wait for the disk: so it is not the game that makes it.
@@ -18,8 +22,7 @@ sealed class StoreFile : IDisposable
 
     readonly string path;
     readonly SqliteConnection connection;
-    readonly SqliteCommand begin, commit, rollback, set, delete;
-    readonly SqliteParameter setKey, setValue, deletedKey;
+    readonly sqlite3_stmt begin, commit, rollback, set, delete;
     int written;
     Task folding = Task.CompletedTask;
 
@@ -41,9 +44,7 @@ sealed class StoreFile : IDisposable
 
     /// <summary>Whether the file's content is to blame. A full disk or a missing right is not: then the saves are good.</summary>
     static bool IsDamage(Exception error) =>
-        error is InvalidCastException or SqliteException { SqliteErrorCode: SqliteError or SqliteCorrupt or SqliteNotADatabase };
-
-    const int SqliteError = 1, SqliteCorrupt = 11, SqliteNotADatabase = 26;
+        error is InvalidCastException or SqliteException { SqliteErrorCode: raw.SQLITE_ERROR or raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB };
 
     StoreFile(string path, Dictionary<string, object> values)
     {
@@ -65,11 +66,8 @@ sealed class StoreFile : IDisposable
             begin = Prepare("BEGIN IMMEDIATE");
             commit = Prepare("COMMIT");
             rollback = Prepare("ROLLBACK");
-            set = Prepare("INSERT INTO records VALUES ($key, $value) ON CONFLICT DO UPDATE SET value = excluded.value");
-            setKey = Add(set, "$key");
-            setValue = Add(set, "$value");
-            delete = Prepare("DELETE FROM records WHERE key = $key");
-            deletedKey = Add(delete, "$key");
+            set = Prepare("INSERT INTO records VALUES (?, ?) ON CONFLICT DO UPDATE SET value = excluded.value");
+            delete = Prepare("DELETE FROM records WHERE key = ?");
         }
         catch
         {
@@ -81,33 +79,27 @@ sealed class StoreFile : IDisposable
     /// <summary>Writes the named values, or that they are gone: all of them or, when it throws, none.</summary>
     public void Write(IReadOnlyCollection<string> keys, Dictionary<string, object> values)
     {
-        begin.ExecuteNonQuery();
+        Run(begin);
         try
         {
             foreach (var key in keys)
             {
-                if (values.TryGetValue(key, out var value))
-                {
-                    setKey.Value = key;
-                    setValue.Value = value;
-                    set.ExecuteNonQuery();
-                    written += value is string text ? text.Length : sizeof(int);
-                }
-                else
-                {
-                    deletedKey.Value = key;
-                    delete.ExecuteNonQuery();
-                }
+                var statement = values.TryGetValue(key, out var value) ? set : delete;
+                raw.sqlite3_bind_text(statement, 1, key);
+                if (value is string text) raw.sqlite3_bind_text(statement, 2, text);
+                else if (value is int number) raw.sqlite3_bind_int(statement, 2, number);
+                else if (value is float part) raw.sqlite3_bind_double(statement, 2, part);
+                Run(statement);
+                written += PageLength + ((value as string)?.Length ?? 0);
             }
-            commit.ExecuteNonQuery();
+            Run(commit);
         }
         catch
         {
             // Some faults have rolled it back already; the fault itself is what the caller must hear of.
-            try { rollback.ExecuteNonQuery(); } catch (SqliteException) { }
+            try { Run(rollback); } catch (SqliteException) { }
             throw;
         }
-        written += keys.Count * PageLength;
         if (written < LogLength || !folding.IsCompleted) return;
         written = 0;
         folding = Task.Run(FoldLog);
@@ -116,11 +108,9 @@ sealed class StoreFile : IDisposable
     public void Dispose()
     {
         ((IAsyncResult)folding).AsyncWaitHandle.WaitOne();
+        foreach (var statement in (sqlite3_stmt[])[begin, commit, rollback, set, delete]) statement.Dispose();
         connection.Dispose();
     }
-
-    /// <summary>The least that a changed value adds to the log.</summary>
-    const int PageLength = 4096;
 
     void Read(Dictionary<string, object> values)
     {
@@ -153,26 +143,30 @@ sealed class StoreFile : IDisposable
         }
     }
 
-    SqliteCommand Prepare(string text)
+    sqlite3_stmt Prepare(string text)
     {
-        var command = connection.CreateCommand();
-        command.CommandText = text;
-        return command;
+        Check(raw.sqlite3_prepare_v2(connection.Handle, text, out var statement));
+        return statement;
     }
 
-    static SqliteParameter Add(SqliteCommand command, string name)
+    // The library's own commands wait for at least a second when another program reads the file; a frame cannot.
+    void Run(sqlite3_stmt statement)
     {
-        var parameter = command.CreateParameter();
-        parameter.ParameterName = name;
-        command.Parameters.Add(parameter);
-        return parameter;
+        var result = raw.sqlite3_step(statement);
+        raw.sqlite3_reset(statement);
+        if (result != raw.SQLITE_DONE) Check(result);
+    }
+
+    void Check(int result)
+    {
+        if (result != raw.SQLITE_OK) throw new SqliteException(raw.sqlite3_errmsg(connection.Handle).utf8_to_string(), result);
     }
 
     static SqliteConnection Connect(string path)
     {
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         connection.Open();
-        Run(connection, "PRAGMA busy_timeout = 200; PRAGMA synchronous = NORMAL;");
+        Run(connection, "PRAGMA busy_timeout = 100; PRAGMA synchronous = NORMAL;");
         return connection;
     }
 

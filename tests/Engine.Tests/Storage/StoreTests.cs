@@ -1,0 +1,135 @@
+using Microsoft.Data.Sqlite;
+
+namespace Engine.Tests;
+
+public sealed class StoreTests : IDisposable
+{
+    const int Lanes = 8;
+
+    readonly string folder = Directory.CreateTempSubdirectory("saves-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    GameProcess Start(string? within = null) => new(new() { DataFolder = within ?? folder });
+
+    [Fact]
+    public void What_a_frame_changed_is_there_at_the_next_start_and_nothing_else()
+    {
+        const string text = "ä \u2028 \0 \" 😀 2020-01-01T00:00:00Z";
+        using (var game = Start())
+        {
+            game.Store.Set("number", int.MinValue);
+            game.Store.Set("part", 3f);
+            game.Store.Set("text", text);
+            game.Store.Set("empty", "");
+            game.Store.Set("gone", 1);
+            game.Frame();
+            game.Store.Delete("gone");
+            game.Frame();
+            game.Store.Set("number", 7);
+            game.Kill();
+        }
+        using var next = Start();
+        Assert.Equal((int.MinValue, 3f, text, ""), (next.Store.GetInt("number"), next.Store.GetFloat("part"), next.Store.GetText("text"), next.Store.GetText("empty")));
+        Assert.False(next.Store.Has("gone"));
+        Assert.Equal((5, null), (next.Store.GetInt("gone", 5), next.Store.GetText("gone")));
+    }
+
+    [Fact]
+    public void A_killed_game_loses_no_finished_frame_and_keeps_no_half_one() => KillGames(16);
+
+    /// <summary>The same at length: half a minute of work for the machine, so only the full test run asks for it.</summary>
+    [Fact(Explicit = true)]
+    public void Two_hundred_killed_games_lose_no_finished_frame_and_keep_no_half_one() => KillGames(200);
+
+    /// <summary>Real processes are killed at random moments while they save, again and again on the same files.</summary>
+    void KillGames(int kills) => Parallel.For(0, Lanes, new() { MaxDegreeOfParallelism = Lanes }, lane =>
+    {
+        var own = Path.Combine(folder, lane.ToString());
+        var chance = new Random(lane);
+        for (var kill = 0; kill < kills / Lanes; kill++)
+        {
+            using var saver = Saver.Start(own);
+            var last = saver.StandardOutput.ReadLine();
+            SpinWait.SpinUntil(() => false, TimeSpan.FromMilliseconds(chance.NextDouble() * 20));
+            saver.Kill();
+            while (saver.StandardOutput.ReadLine() is { Length: > 0 } line) last = line;
+            saver.WaitForExit();
+
+            using var next = Start(own);
+            var frame = next.Store.GetInt("FRAME");
+            Assert.InRange(frame, int.Parse(last!), int.MaxValue);
+            foreach (var key in Saver.Keys) Assert.Equal(Saver.RecordOf(frame, key), next.Store.GetText(key));
+            Assert.Equal(frame % 2 == 1, next.Store.Has("ODD"));
+        }
+    });
+
+    [Theory]
+    [InlineData(0, 100)]        // the head
+    [InlineData(4096, 20000)]   // the records
+    [InlineData(0, 0)]          // another program's file
+    public void A_damaged_store_is_put_aside_and_the_game_starts(int from, int length)
+    {
+        using (var game = Start())
+            for (var i = 0; i < 50; i++) game.Store.Set($"key {i}", Saver.RecordOf(i, "x"));
+        var path = Path.Combine(folder, "save.db");
+        var damaged = File.ReadAllBytes(path);
+        if (length == 0) damaged = [.. "{}"u8];
+        damaged.AsSpan(from, Math.Min(length, damaged.Length - from)).Fill(0xA5);
+        File.WriteAllBytes(path, damaged);
+
+        using (var game = Start())
+        {
+            Assert.True(game.Log.Has(LogLevel.Error, "save.db.damaged-1"));
+            Assert.Equal(damaged, File.ReadAllBytes(path + ".damaged-1"));
+            game.Store.Set("new", 1);
+        }
+        using var next = Start();
+        Assert.Equal(["new"], next.Store.Keys);
+    }
+
+    [Fact]
+    public void A_failed_save_is_tried_again_with_the_next_frames()
+    {
+        using var game = Start();
+        using (var other = new SqliteConnection($"Data Source={Path.Combine(folder, "save.db")};Pooling=False"))
+        {
+            other.Open();
+            using var busy = other.BeginTransaction();
+            game.Store.Set("first", 1);
+            game.Frame();
+            Assert.True(game.Log.Has(LogLevel.Error, "could not be saved"));
+        }
+        game.Store.Set("second", 2);
+        game.Frame();
+        game.Kill();
+        using var next = Start();
+        Assert.Equal(["first", "second"], next.Store.Keys.Order());
+    }
+
+    [Fact]
+    public void A_second_game_on_the_same_saves_says_so()
+    {
+        using (var game = Start())
+        {
+            Assert.Contains(folder, Assert.Throws<DataInUseException>(() => Start()).Message);
+            Assert.Same(game, GameProcess.Current);
+        }
+        Start().Dispose();
+    }
+
+    [Fact]
+    public void A_written_file_is_read_back_at_once_and_whole_after_the_end()
+    {
+        using (var game = Start())
+        {
+            for (var i = 0; i <= 20; i++) game.Data!.Write("kit/settings.json", $"{{{i}}}");
+            Assert.Equal("{20}", game.Data!.ReadText("kit/settings.json"));
+            game.Frame();
+        }
+        using var next = Start();
+        Assert.Equal("{20}", next.Data!.ReadText("kit/settings.json"));
+        Assert.Null(next.Data.Read("other"));
+        Assert.Equal(["settings.json"], Directory.GetFiles(Path.Combine(folder, "kit")).Select(Path.GetFileName));
+    }
+}
