@@ -87,6 +87,7 @@ public sealed class KitTests : IDisposable
         Assert.True(Corvane.showCustomRateAppPopup());
         Assert.False(Corvane.showCustomRateAppPopup());
         var id = KitStorage.instance.idfv;
+        game.Dispose();
         using var next = new GameProcess(new() { DataFolder = folder });
         Assert.Equal((id, true), (KitStorage.instance.idfv, KitStorage.instance.rateAppPopupWasShowed));
     }
