@@ -1,0 +1,31 @@
+namespace Game;
+
+/// <summary>The colour of a kind of goods.</summary>
+public sealed record GoodsLook(Color Light, Color Deep)
+{
+    public static readonly GoodsLook Cash = Of("#6FE0A0", "#1F7A55");
+    public static readonly GoodsLook Gems = Of("#6FE3FF", "#2468B8");
+    public static readonly GoodsLook Scrap = Of("#A9B4FF", "#4C57B4");
+    public static readonly GoodsLook Cards = Of("#9D84FF", "#4B3BA8");
+    public static readonly GoodsLook Tickets = Of("#D28CFF", "#7436A8");
+    public static readonly GoodsLook Chests = Of("#FFC36B", "#B0572A");
+
+    static GoodsLook Of(string light, string deep) => new(Color.Hex(light), Color.Hex(deep));
+}
+
+public sealed class GoodsGround : Graphic
+{
+    public GoodsLook Look = GoodsLook.Scrap;
+
+    /// <summary>Left behind: grey.</summary>
+    public bool IsLocked;
+
+    public override void Paint(CanvasPainter painter)
+    {
+        var size = painter.Size;
+        var (top, foot) = IsLocked ? (Theme.LockedTop, Theme.LockedFoot) : (Look.Deep, Look.Light);
+        painter.Shadow(size, Theme.CellCorner, drop: 8, 0.5f * Color.A);
+        painter.Box(default, size, Tone(top), Tone(foot), Theme.CellCorner, Tone(Color.Lerp(foot, Color.White, 0.5f)), 7);
+        painter.Glow(new(0, size.Y * 0.06f), size.X * 0.5f, Tone(Color.White.WithAlpha(0.35f)));
+    }
+}

@@ -1,0 +1,89 @@
+namespace Game;
+
+/// <summary>Small things that stand on screens: cells, counters, chips, marks, bars.</summary>
+public static class Cells
+{
+    static readonly TextLook chipText = TextLook.Small with { Size = 52 };
+
+    extension(Rect rect)
+    {
+        /// <summary>The ground for a thing of a rarity; what is put on it is up to the screen.</summary>
+        public RarityGround RarityCell(Rarity rarity, float width, float height)
+        {
+            var ground = rect.Child().Sized(width, height).Object.Add<RarityGround>();
+            ground.Rarity = rarity;
+            return ground;
+        }
+
+        /// <summary>A picture and an amount on the colour of the goods. Answers with the amount.</summary>
+        public Label GoodsCell(Icon icon, GoodsLook look, string amount = "", float width = 266, float height = 280)
+        {
+            var cell = rect.Child().Sized(width, height);
+            cell.Object.Add<GoodsGround>().Look = look;
+            cell.Icon(icon, width * 0.74f).Rect.AnchoredPosition = new(0, height * 0.08f);
+            var label = cell.Label(TextLook.Number with { Size = 66, LeastSize = 44, Outline = 0.135f }, amount);
+            label.Rect.Pin(Align.Bottom, 0, 14);
+            return label;
+        }
+
+        /// <summary>How much one has of something, with its picture. Answers with the number.</summary>
+        public Label Counter(Icon icon, float width = 400, Action? onPlus = null)
+        {
+            const float height = 120;
+            var counter = rect.Child().Sized(width, height);
+            counter.Object.Add<WellFace>().Corner = height / 2;
+            counter.Icon(icon, 132).Rect.Pin(Align.Left, -26, 3);
+            var number = counter.Label(TextLook.Number with { LeastSize = 48 });
+            number.Get<ContentFit>()!.IsEnabled = false;
+            number.Rect.Stretch(left: 108, right: onPlus == null ? 30 : height - 8);
+            if (onPlus != null) counter.SignButton(Game.Sign.Plus, onPlus, ButtonLook.Pay, 88).Rect.Pin(Align.Right, 16);
+            return number;
+        }
+
+        /// <summary>A short word on the upper edge of a panel.</summary>
+        public Label Chip(string text)
+        {
+            var chip = rect.Row(gap: 0).Padded(36, 10).Pin(Align.Top);
+            chip.Pivot = new(0.5f);
+            chip.Object.GetOrAdd<LayoutElement>().IgnoresLayout = true;
+            var face = chip.Object.Add<Image>();
+            (face.Color, face.Foot, face.Corner, face.TakesPointer) = (ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, 50, false);
+            (face.Edge, face.EdgeWidth) = (ButtonLook.Quiet.Edge, 5);
+            return chip.Label(chipText, text);
+        }
+
+        /// <summary>The red dot that says "look here". It nods now and then. Answers with the dot, to be switched on and off.</summary>
+        public Rect Mark(float radius = 34)
+        {
+            var mark = rect.Child("Mark").Sized(radius * 2, radius * 2).Pin(Align.TopRight, 4 - radius, 4 - radius);
+            mark.Object.GetOrAdd<LayoutElement>().IgnoresLayout = true;
+            var dot = mark.Object.Add<Image>();
+            (dot.Color, dot.Foot, dot.Corner, dot.TakesPointer) = (Theme.MarkTop, Theme.MarkFoot, radius, false);
+            (dot.Edge, dot.EdgeWidth) = (Color.White, radius * 0.17f);
+            mark.Label(new(Typeface.Loud, radius * 1.4f, Color.White), "!");
+            var nod = mark.Object.Add<UIGrow>();
+            (nod.delay, nod.duration, nod.targetScale) = (4, 0.6f, 0.25f);
+            return mark;
+        }
+
+        /// <summary>"New", slanted over the upper right corner.</summary>
+        public Rect NewTag()
+        {
+            var tag = rect.Row(gap: 0).Padded(20, 2).Pin(Align.TopRight, -20, -26);
+            tag.Object.GetOrAdd<LayoutElement>().IgnoresLayout = true;
+            tag.Object.LocalEulerAngles = new(0, 0, -7);
+            var face = tag.Object.Add<Image>();
+            (face.Color, face.Foot, face.Corner, face.TakesPointer) = (Theme.MarkTop, Theme.MarkFoot, 24, false);
+            (face.Edge, face.EdgeWidth) = (Color.White, 5);
+            tag.Text("new", new(Typeface.Loud, 48, Color.White));
+            return tag;
+        }
+
+        public FillBar Bar(float width, float height, Color top, Color foot)
+        {
+            var bar = rect.Child().Sized(width, height).Object.Add<FillBar>();
+            (bar.Top, bar.Foot) = (top, foot);
+            return bar;
+        }
+    }
+}

@@ -1,0 +1,89 @@
+namespace Game;
+
+/// <summary>Lists that scroll, switches, sliders and lines to write in.</summary>
+public static class Controls
+{
+    extension(Rect rect)
+    {
+        /// <summary>
+        /// A list that scrolls up and down, with a thin bar beside it. Put cells on its <see cref="ScrollView.Content"/>, a column that grows
+        /// with them; the list itself is placed by the caller.
+        /// </summary>
+        public ScrollView ScrollList(float gap = Theme.CellGap)
+        {
+            var list = rect.Child();
+            // Takes the pointer between the cells too.
+            list.Object.Add<Image>().Color = Color.White.WithAlpha(0);
+            var view = list.Cover();
+            view.Object.Add<Mask>().Corner = Theme.CellCorner;
+            var scroll = list.Object.Add<ScrollView>();
+            scroll.Content = view.Column(gap);
+            scroll.Content.Pivot = new(0.5f, 1);
+            (scroll.Content.AnchorMin, scroll.Content.AnchorMax, scroll.Content.SizeDelta) = (new(0, 1), new(1, 1), Vector2.Zero);
+
+            var track = list.Child("Track").Stretch(top: 16, bottom: 16);
+            (track.AnchorMin, track.Pivot, track.Width) = (new(1, 0), new(1, 0.5f), 10);
+            scroll.Thumb = track.Child("Thumb").Stretch();
+            var thumb = scroll.Thumb.Object.Add<Image>();
+            (thumb.Color, thumb.Corner, thumb.TakesPointer) = (Theme.PanelEdge, 5, false);
+            return scroll;
+        }
+
+        /// <summary>A switch that slides to the right and turns green.</summary>
+        public Toggle Toggle(Action<bool>? changed = null)
+        {
+            var way = rect.Child().Sized(250, Theme.LeastButton);
+            way.Object.Add<WellFace>().Corner = Theme.LeastButton / 2;
+            var toggle = way.Object.Add<Toggle>();
+            toggle.OffMark = Knob(way, ButtonLook.Off, Align.Left, Game.Sign.Cross);
+            toggle.OnMark = Knob(way, ButtonLook.Pay, Align.Right, Game.Sign.Check);
+            if (changed != null) toggle.Changed += changed;
+            return toggle;
+        }
+
+        public Slider Slider(float width, Action<float>? changed = null)
+        {
+            const float knobSize = 104;
+            var slider = rect.Child().Sized(width, Theme.LeastButton).Object.Add<Slider>();
+            var line = slider.Rect.Child("Line").Stretch(knobSize / 2, knobSize / 2, 36, 36);
+            line.Object.Add<WellFace>().Corner = 30;
+            var fill = line.Cover(6).Object.Add<Image>();
+            (fill.Color, fill.Foot, fill.Corner, fill.Fill) = (Theme.ExperienceTop, Theme.ExperienceFoot, 20, ImageFill.Horizontal);
+            var knob = line.Child("Knob");
+            knob.Size = new(knobSize);
+            var face = knob.Object.Add<ButtonFace>();
+            (face.Look, face.Corner) = (ButtonLook.Plain, knobSize / 2);
+            (slider.Fill, slider.Handle) = (fill, knob);
+            if (changed != null) slider.Changed += changed;
+            return slider;
+        }
+
+        /// <summary>A line to write in, with a word of what belongs there.</summary>
+        public TextInput TextInput(string key, float width)
+        {
+            var line = rect.Child().Sized(width, 140);
+            line.Object.Add<WellFace>();
+            var input = line.Object.Add<TextInput>();
+            input.Label = Written(TextLook.Text.Left with { Wraps = false, LeastSize = 40 }, "");
+            input.Placeholder = Written(TextLook.QuietText.Left, LocalizedUIText.GetString(key)).Object;
+            return input;
+
+            Label Written(TextLook look, string text)
+            {
+                var label = line.Label(look, text);
+                label.Get<ContentFit>()!.IsEnabled = false;
+                label.Rect.Stretch(40, 40);
+                return label;
+            }
+        }
+    }
+
+    static SceneObject Knob(Rect way, ButtonLook look, Align side, Sign sign)
+    {
+        var knob = way.Child("Knob").Sized(124, Theme.LeastButton).Pin(side);
+        var face = knob.Object.Add<ButtonFace>();
+        (face.Look, face.Corner) = (look, Theme.LeastButton / 2);
+        knob.Sign(sign, 50);
+        return knob.Object;
+    }
+}

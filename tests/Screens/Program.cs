@@ -1,0 +1,10 @@
+using var game = new GameProcess(new() { Seed = 1 });
+using var pictures = new PictureTaker(1280, 720) { IsFine = true };
+var scene = new Scene("Widgets");
+WidgetGallery.Build(scene);
+game.Scenes.Enter(scene);
+game.Run(0.5f);
+pictures.Save(args[0] + "/widgets.png");
+pictures.Resize(720, 1280);
+game.Run(0.5f);
+pictures.Save(args[0] + "/widgets-portrait.png");
