@@ -20,12 +20,21 @@ public static class SceneReferences
     /// <summary>Spawned effects, hit effects and dropped weapons hang below it.</summary>
     public static SceneObject? Effects => Find<Effects>()?.Object;
 
+    public static DamageNumbersController? DamageNumbers => Find<DamageNumbersController>();
+
+    public static BulletHoleBuffer? BulletHoles => Find<BulletHoleBuffer>();
+
     public static Sounds Sounds => ContentLibrary.Game.One<Sounds>();
 
     public static MenuSounds MenuSounds => ContentLibrary.Game.One<MenuSounds>();
 
     public static ItemController? ItemController => Find<ItemController>();
     public static Player? Player => Find<Player>();
+    public static LevelController? LevelController => Find<LevelController>();
+    public static GameController? GameController => Find<GameController>();
+    public static WorldController? WorldController => Find<WorldController>();
+    public static TimeScaleController? TimeScaleController => Find<TimeScaleController>();
+    public static CameraController? CameraController => Find<CameraController>();
 
     /// <summary>Every game scene has it, shown or not: it holds rules of the game.</summary>
     public static DebugUI? DebugUI => Find<DebugUI>();

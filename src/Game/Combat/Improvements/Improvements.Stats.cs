@@ -71,5 +71,26 @@ public sealed partial class Improvements
         return (int)MathF.Round(raised * modifiers.Get(StatModifierType.HEALTH_MUL));
     }
 
+    /// <summary>What an actor suffers, its own store leaves as it is.</summary>
+    public float ModifyReceivedModDuration(float duration, ModificationType type) => duration;
+
+    public float ModifyReceivedModValue(float value, ModificationType type) => value;
+
+    /// <summary>On the store of who causes the effect.</summary>
+    public float ModifyInflictedModDuration(float duration, ModificationType type) => type switch
+    {
+        ModificationType.STUNNED =>
+            duration * modifiers.Get(StatModifierType.STUN_DURATION_MUL) * modifiers.Get(StatModifierType.FREEZE_STUN_MUL),
+        ModificationType.FROZEN => duration * modifiers.Get(StatModifierType.FREEZE_STUN_MUL),
+        _ => duration,
+    };
+
+    public float ModifyInflictedModValue(float value, ModificationType type) =>
+        type == ModificationType.MOVESPEED_LOSS ? value * modifiers.Get(StatModifierType.SLOW_POWER_MUL) : value;
+
+    /// <summary>Whether a pistol's bullet jumps from the wall to the next enemy.</summary>
+    public bool RollWallRicochet(Projectile projectile) =>
+        projectile.weapon?.weapon?.GetCategory() == WeaponCategory.PISTOL && Rolls(StatModifierType.PISTOL_RICOCHET_WALL);
+
     float AbilityValue => agent?.GetData()?.abilityValue ?? 0;
 }

@@ -1,0 +1,165 @@
+namespace Game;
+
+/// <summary>
+/// Whoever fights: the player's agent and every enemy. It has health, a shield, status effects and improvements, may carry a weapon,
+/// and tells everybody around it what happens to it.
+/// </summary>
+public abstract partial class Actor : Component, IHittable
+{
+    /// <summary>A body that has just fallen still catches what was already flying at it.</summary>
+    const float AbsorbsAfterDeath = 0.2f;
+
+    // Set by the fighter's template.
+
+    public float health = 100;
+
+    public AttackModule? attackModule;
+
+    /// <summary>What others aim at, and where effects stand.</summary>
+    public SceneObject targetPoint = null!;
+
+    /// <summary>Carries the colliders that hits land on.</summary>
+    public SceneObject? hitbox;
+
+    public SoundEffect? sfxBodyHit;
+    public SoundEffect? sfxHurt;
+    public SoundEffect? gotKilled;
+
+    /// <summary>Whether this death muffles the interface for a moment.</summary>
+    public bool killedSfxDip;
+
+    public Template? bodyHitFX;
+    public Template? reviveVFX;
+
+    // What changes in a fight.
+
+    public bool alive = true;
+    public bool absorbingBullets;
+
+    /// <summary>Spent before the health.</summary>
+    public float shield;
+
+    public float maxHealth;
+    public Modifications mods;
+    public Improvements improvements;
+
+    /// <summary>Counts this actor's shots.</summary>
+    public ShotCounter? trackedValues;
+
+    public Actor? attackTarget;
+
+    /// <summary>Read by the animation.</summary>
+    public bool turning;
+    public bool rolling;
+
+    public readonly List<IPreHitHandler> preHitHandlers = [];
+
+    /// <summary>Below 0 for damage, above for healing; 0 when a shield took it all.</summary>
+    public event Action<float>? OnHealthChanged;
+
+    /// <summary>The damage up to the health that was left, the hit, and this actor.</summary>
+    public event Action<float, HitInfo, Actor>? OnClampedDamageTaken;
+
+    public event Action? OnAttackTargetFound;
+    public event Action? OnAttackTargetLost;
+    public event Action<HitInfo>? OnHit;
+    public event Action? OnDied;
+    public event Action? OnRevived;
+
+    /// <summary>True when the actor glides there, so that its trails go on.</summary>
+    public event Action<bool>? OnTeleported;
+
+    protected Actor()
+    {
+        improvements = new(this);
+        mods = new(this);
+    }
+
+    protected override void Created()
+    {
+        InitImprovements();
+        if (SceneReferences.LevelController is { } level) level.OnStageLoaded += PrepareForStage;
+        trackedValues = new(this);
+        maxHealth = CalculateMaxHealth();
+        mods.OnModApplied += Mods_OnModApplied;
+        if (attackModule != null) attackModule.OnInitiatePreCooldown += OnReloadStart;
+        ApplyLevelStartShield();
+    }
+
+    protected override void Destroyed()
+    {
+        if (SceneReferences.LevelController is { } level) level.OnStageLoaded -= PrepareForStage;
+    }
+
+    protected override void Frame() => mods.Process();
+
+    /// <summary>Gathers what makes this actor better than its kind; an enemy has nothing to gather.</summary>
+    protected virtual void InitImprovements() { }
+
+    /// <summary>Where the next shot leaves: the weapon's muzzle, or the middle of the body.</summary>
+    public virtual SceneObject GetBulletSpawnTransform(int shotIndex) =>
+        attackModule?.weapon?.GetBulletSpawnPoint(shotIndex) ?? targetPoint;
+
+    /// <summary>The present speed as a share of the full one.</summary>
+    public virtual float GetNormalizedSpeed() => 0;
+
+    public virtual bool IsGrounded() => true;
+
+    public virtual Vector3 GetVelocity() => Vector3.Zero;
+
+    public virtual Vector3 GetForwardDir() => Object.Forward;
+
+    public virtual Team GetTeam() => Team.None;
+
+    /// <summary>Movers go there first, then tell it here.</summary>
+    public virtual void Teleport(Vector3 position, bool continuous) => OnTeleported?.Invoke(continuous);
+
+    public virtual float CalculateMaxHealth() => health;
+
+    public virtual float GetHealthPercentage() => health / maxHealth;
+
+    public virtual bool IsFullHealth() => health >= maxHealth;
+
+    public virtual bool CanHit(Actor other) => (SceneReferences.DebugUI?.data.friendlyFire ?? false) || GetTeam() != other.GetTeam();
+
+    public virtual bool IsParalyzed() => mods.Has(ModificationType.STUNNED) || mods.Has(ModificationType.FROZEN);
+
+    public float GetTotalShield() => shield + mods.GetShieldTotal();
+
+    public virtual void Heal(float amount, bool showNumber = true)
+    {
+        if (amount <= 0) return;
+        var before = health;
+        health = Math.Min(health + amount, maxHealth);
+        var gain = health - before;
+        if (gain <= 0) return;
+        OnHealthChanged?.Invoke(gain);
+        if (showNumber) SceneReferences.DamageNumbers?.ShowDamageNumbers(Object, new() { damage = -gain, owner = this }, this, true);
+    }
+
+    /// <summary>Announces the return to life; who revives has given back the health.</summary>
+    public virtual void Revive()
+    {
+        OnRevived?.Invoke();
+        reviveVFX?.Create(Object);
+    }
+
+    public virtual void ApplyLevelStartShield() => improvements.AddLevelStartShield();
+
+    /// <summary>Every stage that has been loaded begins with this.</summary>
+    public virtual void PrepareForStage() => improvements.AddStageStartShield();
+
+    public virtual void OnReloadStart(WeaponInfo reloaded) => improvements.ApplyModsOnReload(reloaded, [reloaded]);
+
+    public void SetAbsorbingBullets(bool absorbs)
+    {
+        absorbingBullets = absorbs;
+        if (hitbox.Exists()) hitbox.Active = absorbs;
+    }
+
+    protected void RaiseAttackTargetFound() => OnAttackTargetFound?.Invoke();
+
+    protected void RaiseAttackTargetLost() => OnAttackTargetLost?.Invoke();
+
+    protected void RaiseHealthChanged(float change) => OnHealthChanged?.Invoke(change);
+}

@@ -1,0 +1,13 @@
+namespace Game;
+
+/// <summary>What shared effects of a fight look like. An effect without a template does its work unseen.</summary>
+[ContentOf("effects-references.json")]
+public sealed class EffectsReferences
+{
+    public Template? freezeOnKillNova;
+    public Template? stunOnKillNova;
+    public Template? zapElectricityOnKill;
+    public Template? explodingBullets;
+
+    public static EffectsReferences Loaded => ContentLibrary.Game.One<EffectsReferences>();
+}

@@ -1,0 +1,30 @@
+namespace Game;
+
+/// <summary>The marks that bullets leave. There are only so many: the oldest makes room for the newest.</summary>
+public sealed class BulletHoleBuffer : Component
+{
+    public int maxBulletHoles = 20;
+
+    /// <summary>Oldest first.</summary>
+    readonly List<(Template Original, SceneObject Placed)> reference = [];
+
+    /// <summary>A mark to put in its place; none without a template.</summary>
+    public SceneObject? GetBulletHoleInstance(Template? template)
+    {
+        if (template == null) return null;
+        if (reference.Count >= maxBulletHoles && reference.Count > 0)
+        {
+            var oldest = reference[0];
+            reference.RemoveAt(0);
+            if (oldest.Original == template && oldest.Placed.Exists())
+            {
+                reference.Add(oldest);
+                return oldest.Placed;
+            }
+            if (oldest.Placed.Exists()) oldest.Placed.Destroy();
+        }
+        var placed = template.Create(SceneReferences.Effects);
+        reference.Add((template, placed));
+        return placed;
+    }
+}

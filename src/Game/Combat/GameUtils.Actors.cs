@@ -1,0 +1,18 @@
+namespace Game;
+
+public static partial class GameUtils
+{
+    static readonly PerProcess<List<Collider>> overlapping = new();
+
+    /// <summary>Everybody whose hit boxes reach into the sphere, once a hit box.</summary>
+    public static List<Actor> GetActorsInSphere(Vector3 centre, float radius, Predicate<Actor>? filter = null)
+    {
+        var colliders = overlapping.Value;
+        colliders.Clear();
+        Physics.Overlap(centre, radius, colliders, Layers.LAYER_HITBOX_MASK);
+        var actors = new List<Actor>();
+        foreach (var collider in colliders)
+            if (collider.GetInParents<Actor>() is { } actor && (filter?.Invoke(actor) ?? true)) actors.Add(actor);
+        return actors;
+    }
+}

@@ -1,0 +1,21 @@
+namespace Game;
+
+/// <summary>Anything a hit can land on. Damage looks for it on what it touched, then above.</summary>
+public interface IHittable
+{
+    /// <summary>False when the hit came to nothing: it was caught, dodged or refused.</summary>
+    bool Hit(HitInfo hit);
+}
+
+/// <summary>Something that may take a hit away before it reaches the actor.</summary>
+public interface IPreHitHandler
+{
+    bool HandlePreHit(Actor actor, HitInfo hit);
+}
+
+public enum Team
+{
+    None = 0,
+    Player = 1,
+    Enemy = 2,
+}

@@ -1,0 +1,237 @@
+namespace Game;
+
+/// <summary>
+/// The bullet of a weapon. It flies, strikes what it meets, and may go through it, jump on to the next enemy or bounce off a wall.
+/// It comes from the pool, and goes back when its light and trail have faded.
+/// </summary>
+public partial class Projectile : WeaponDamageEntity, ITouchListener
+{
+    const float Lifetime = 6;
+    /// <summary>Of the weapon's range: how far a bullet of the player can hurt.</summary>
+    const float RangeMultiplier = 1.5f;
+    const float PitchShare = 1 / 3f;
+    const float FadeTime = 1;
+    const float RicochetReach = 14;
+    const float HoleDepth = 0.01f;
+
+    // Set by its template.
+
+    /// <summary>Shown while it flies.</summary>
+    public SceneObject? visual;
+
+    public Template? hitEnvironmentFX;
+    public Template? hitTargetFX;
+    public Template? bulletHoleFX;
+    public SoundGroup? richochetSfx;
+
+    /// <summary>Read by what the owner is good at, when this bullet lands.</summary>
+    public bool hasRicocheted;
+    public bool hasPierced;
+
+    /// <summary>Rounds of the clip that were spent before it, itself included.</summary>
+    public int ammoIndex;
+
+    public event Action? OnSetup;
+    public event Action<Collider>? OnActorContactPreDestroy;
+    public event Action? OnWallContactPreDestroy;
+
+    protected Body body = null!;
+    protected Vector3 direction;
+    Collider myCollider = null!;
+    readonly List<Collider> ignoredColliders = [];
+    readonly HashSet<Actor> hitActors = [];
+    float lifetimeEnd;
+    float maxTravelSqr = 30;
+    Tween fading;
+
+    public Vector3 SpawnPosition { get; private set; }
+
+    public Vector3 TargetPosition { get; private set; }
+
+    ItemWeapon Item => weapon.weapon!;
+
+    protected override void Created()
+    {
+        body = Get<Body>()!;
+        myCollider = GetInChildren<Collider>(inactiveToo: true)!;
+    }
+
+    /// <summary>Every flight starts from here, also the second of the same bullet.</summary>
+    protected override void Enabled()
+    {
+        fading.Kill();
+        if (visual != null) visual.Active = true;
+        body.IsKinematic = false;
+        body.DetectsCollisions = true;
+        foreach (var ignored in ignoredColliders)
+            if (ignored.Exists()) Physics.Ignore(myCollider, ignored, ignore: false);
+        ignoredColliders.Clear();
+        hitActors.Clear();
+        hasRicocheted = hasPierced = false;
+        lifetimeEnd = Time.Now + Lifetime;
+    }
+
+    public override void Setup(Actor owner, WeaponInfo weapon, Vector3 aimPosition, int bulletIndex)
+    {
+        base.Setup(owner, weapon, aimPosition, bulletIndex);
+        TargetPosition = aimPosition;
+        body.Position = Object.Position;
+        var range = Item.GetRange() * RangeMultiplier;
+        maxTravelSqr = range * range;
+        SetDirection(Spread(Object.Position.To(aimPosition)));
+        foreach (var trail in Object.AllInChildren<Trail>()) trail.Clear();
+        ammoIndex = Item.GetClipSize() - weapon.ammo;
+        OnSetup?.Invoke();
+    }
+
+    /// <summary>Flies on along a new way; its reach starts anew from here.</summary>
+    public void SetDirection(Vector3 towards)
+    {
+        direction = towards;
+        Object.Rotation = Rotations.Look(towards);
+        body.Velocity = towards * (attackModule?.GetVariedBulletSpeed() ?? Item.GetProjectileSpeed());
+        body.AngularVelocity = Vector3.Zero;
+        SpawnPosition = Object.Position;
+    }
+
+    protected override void Frame()
+    {
+        if (Time.Now > lifetimeEnd) Destroy(immediate: true);
+        else if (body.DetectsCollisions && owner is Player
+            && Vector3.DistanceSquared(SpawnPosition, Object.Position) > maxTravelSqr) body.DetectsCollisions = false;
+    }
+
+    /// <summary>Touched a fighter.</summary>
+    public void Entered(Collider other)
+    {
+        if (!body.DetectsCollisions || !owner.Exists()) return;
+        if (other.GetInParents<Actor>() is not { } actor || actor == owner || !owner.CanHit(actor)) return;
+        other.GetInParents<IHittable>()?.Hit(GenerateHit());
+        Place(hitTargetFX, Object.Position, Object.Rotation);
+        if (RollRicochet() && Ricochet(actor))
+        {
+            hitActors.Add(actor);
+            hasRicocheted = true;
+            Ignore(other);
+        }
+        else if (Item.RollPierce())
+        {
+            hasPierced = true;
+            Ignore(other);
+        }
+        else
+        {
+            OnActorContactPreDestroy?.Invoke(other);
+            Destroy(immediate: false);
+        }
+    }
+
+    /// <summary>Struck something solid.</summary>
+    public void Touched(in Contact contact)
+    {
+        if (!body.DetectsCollisions || !owner.Exists()) return;
+        Place(hitEnvironmentFX, contact.Point, Rotations.Look(Vector3.Reflect(direction, contact.Normal)));
+        richochetSfx?.PlayAt(Object.Position);
+        if (bulletHoleFX != null && SceneReferences.BulletHoles?.GetBulletHoleInstance(bulletHoleFX) is { } hole)
+        {
+            hole.Position = contact.Point + contact.Normal * HoleDepth;
+            hole.Rotation = Rotations.Look(contact.Normal);
+        }
+        if (owner.improvements.RollWallRicochet(this) && Ricochet(null)) hasRicocheted = true;
+        else if (RollBounceWall(contact)) Bounce(contact);
+        else
+        {
+            OnWallContactPreDestroy?.Invoke();
+            Destroy(immediate: false);
+        }
+    }
+
+    /// <summary>Jumps on to the nearest enemy in sight that this bullet has not struck yet.</summary>
+    public bool Ricochet(Actor? excluded)
+    {
+        Enemy? nearest = null;
+        var least = RicochetReach * RicochetReach;
+        foreach (var enemy in SceneReferences.LevelController?.currentStage?.enemies ?? [])
+        {
+            if (!enemy.Exists() || !enemy.alive || enemy == excluded || hitActors.Contains(enemy)) continue;
+            var distance = Vector3.DistanceSquared(Object.Position, enemy.targetPoint.Position);
+            if (distance > least || Physics.IsBlocked(Object.Position, enemy.targetPoint.Position, Layers.SightMask)) continue;
+            (nearest, least) = (enemy, distance);
+        }
+        if (nearest == null) return false;
+        SetDirection(Object.Position.To(nearest.targetPoint.Position));
+        return true;
+    }
+
+    protected virtual bool RollRicochet() => Item.RollRicochet();
+
+    protected virtual bool RollBounceWall(in Contact contact) => Item.RollBounceWall();
+
+    protected virtual void Bounce(in Contact contact) => SetDirection(Vector3.Reflect(direction, contact.Normal));
+
+    /// <summary>Ends the flight: at once, or so that trail and light may fade.</summary>
+    public void Destroy(bool immediate)
+    {
+        if (immediate) Object.Active = false;
+        else
+        {
+            body.DetectsCollisions = false;
+            body.IsKinematic = true;
+            if (visual != null) visual.Active = false;
+            fading = Tween.Delay(Object, FadeTime, () => Object.Active = false);
+        }
+        TriggerAfterHit();
+        AnnounceToEnemies();
+    }
+
+    public override Vector3 GetPushForce() => direction * Item.GetPushForce();
+
+    public override Vector3 GetRagdollPushForce() => direction * (Item.GetWeaponData()?.ragdollPushForce ?? 0);
+
+    public override HitInfo GenerateHit()
+    {
+        var hit = base.GenerateHit();
+        hit.direction = direction;
+        hit.pushForce = GetPushForce();
+        hit.ragdollPushForce = GetRagdollPushForce();
+        hit.damageKind = DamageKind.Projectile;
+        owner.improvements.ModifyProjectileDamage(hit, this);
+        return hit;
+    }
+
+    /// <summary>A fan for volleys that lie evenly, chance for the others, and a little up and down for all.</summary>
+    Vector3 Spread(Vector3 straight)
+    {
+        var half = Item.GetSpreadAngle() / 2;
+        if (half <= 0) return straight;
+        var bullets = Item.GetBulletCount();
+        var yaw = Item.GetWeaponData()!.spreadType switch
+        {
+            SpreadType.Random => RandomSource.Range(-half, half),
+            _ when bullets > 1 => float.Lerp(-half, half, bulletIndex / (bullets - 1f)),
+            _ => 0,
+        };
+        var turned = Vector3.Transform(straight, Rotations.Yaw(yaw));
+        return Vector3.Transform(turned, Rotations.About(Vector3.UnitX, RandomSource.Range(-half, half) * PitchShare));
+    }
+
+    void Ignore(Collider struck)
+    {
+        ignoredColliders.Add(struck);
+        Physics.Ignore(myCollider, struck);
+    }
+
+    void AnnounceToEnemies()
+    {
+        var loudness = Item.GetWeaponData()?.projectileLoudnessRange ?? 0;
+        foreach (var enemy in SceneReferences.LevelController?.currentStage?.enemies ?? [])
+            if (enemy.Exists() && enemy.alive) enemy.OnReceiveAnnouncement(Object.Position, loudness);
+    }
+
+    static void Place(Template? effect, Vector3 position, Quaternion rotation)
+    {
+        if (effect == null) return;
+        var placed = ObjectPool.Get(effect);
+        (placed.Position, placed.Rotation) = (position, rotation);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Game;
+
+/// <summary>One status effect on one actor. It is active until its time is up, and leaves the list with the actor's next frame.</summary>
+public struct ModificationData
+{
+    /// <summary>Game time of the last application.</summary>
+    public float startTime;
+
+    public float duration;
+
+    /// <summary>Its strength, in the measure of its type.</summary>
+    public float value;
+
+    public ModificationType mod;
+
+    /// <summary>When it last did damage, for effects that tick.</summary>
+    public float userValueFloat;
+
+    /// <summary>Its identifier, for effects that have one.</summary>
+    public int userValueInt;
+
+    public readonly bool IsActive() => Time.Now - startTime < duration;
+
+    public readonly bool HasRunFor(float seconds) => seconds < Time.Now - startTime;
+
+    public override readonly string ToString() => $"[{mod}], start: {startTime}, duration: {duration}, value: {value}, "
+        + $"userValue: {userValueFloat}, IsActive: {IsActive()}";
+}

@@ -1,0 +1,48 @@
+namespace Game;
+
+/// <summary>A status effect that an actor can be under for a while.</summary>
+public enum ModificationType
+{
+    /// <summary>Percent more damage dealt.</summary>
+    DAMAGE_BUFF = 0,
+    /// <summary>Percent more damage taken.</summary>
+    TAKE_INCREASED_DAMAGE = 1,
+    /// <summary>The share of the damage that is taken away.</summary>
+    RESIST_DAMAGE = 2,
+    RESIST_EXPLOSIVES = 3,
+    STUNNED = 4,
+    /// <summary>Percent of the maximum health, lost evenly over the duration.</summary>
+    BLEED_MAX_HP = 5,
+    /// <summary>Percent slower.</summary>
+    MOVESPEED_LOSS = 6,
+    /// <summary>Percent slower.</summary>
+    CHILL = 7,
+    INVULNRABLE = 8,
+    /// <summary>Damage of every tick.</summary>
+    POISON = 9,
+    /// <summary>Chance to dodge a hit.</summary>
+    DODGE = 10,
+    FROZEN = 11,
+    /// <summary>The share of damage that pistols, submachine guns and assault rifles do on top.</summary>
+    INC_DAMAGE_FROM_AUTOMATICS = 12,
+    /// <summary>Chance to dodge a hit that is not a sniper's.</summary>
+    ROLL_DODGE = 13,
+    /// <summary>Percent faster.</summary>
+    MOVESPEED_BOOST = 14,
+    /// <summary>Shield points, one entry an identifier.</summary>
+    SHIELD_WITH_IDENTIFIER = 15,
+    /// <summary>Shield points.</summary>
+    SHIELD = 16,
+}
+
+/// <summary>What a new application does to the entries that are there.</summary>
+public enum ModificationApplyMode
+{
+    /// <summary>One entry a type, refreshed.</summary>
+    UPDATE = 0,
+    /// <summary>Every application stands for itself.</summary>
+    STACK = 1,
+    /// <summary>One entry a type, whose value grows.</summary>
+    INCREASE = 2,
+    STACK_WITH_IDENTIFIER = 3,
+}

@@ -1,0 +1,54 @@
+namespace Game;
+
+/// <summary>Something that takes damage before the health does.</summary>
+public interface IShieldSource
+{
+    /// <param name="change">The health change, below 0 for damage; what was taken is added to it.</param>
+    void AbsorbDamage(ref float change);
+
+    float GetShieldTotal();
+}
+
+// Shields that last a while. Their sum is asked in every frame by every health bar, so it is kept until one of them ends.
+public sealed partial class Modifications : IShieldSource
+{
+    const float LongestCache = 10;
+    // A spent shield ends this long ago, so that no rounding of its times lets it live on.
+    const float SpentMargin = 0.25f;
+
+    float? cachedTotalShield;
+    float totalShieldCacheExpirationTime;
+
+    public void AbsorbDamage(ref float change)
+    {
+        for (int i = 0; i < modData.Count && change < 0; i++)
+        {
+            var shield = modData[i];
+            if (!IsShield(shield.mod) || !shield.IsActive()) continue;
+            shield.value += change;
+            change = Math.Min(0, shield.value);
+            if (shield.value <= 0) shield.duration = Time.Now - shield.startTime - SpentMargin;
+            modData[i] = shield;
+            ForgetTotalShield();
+        }
+    }
+
+    public float GetShieldTotal()
+    {
+        if (cachedTotalShield is { } known && Time.Now < totalShieldCacheExpirationTime) return known;
+        var total = 0f;
+        totalShieldCacheExpirationTime = Time.Now + LongestCache;
+        foreach (var data in modData)
+        {
+            if (!IsShield(data.mod) || !data.IsActive()) continue;
+            total += data.value;
+            totalShieldCacheExpirationTime = Math.Min(totalShieldCacheExpirationTime, data.startTime + data.duration);
+        }
+        cachedTotalShield = total;
+        return total;
+    }
+
+    void ForgetTotalShield() => cachedTotalShield = null;
+
+    static bool IsShield(ModificationType type) => type is ModificationType.SHIELD or ModificationType.SHIELD_WITH_IDENTIFIER;
+}

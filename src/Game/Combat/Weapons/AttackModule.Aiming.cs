@@ -1,0 +1,82 @@
+namespace Game;
+
+/// <summary>Takes over where a weapon points.</summary>
+public interface IAimPositionProvider
+{
+    bool CanAim();
+
+    Vector3 CalculateAimPosition();
+}
+
+// Where the weapon points, and the weapon itself.
+public sealed partial class AttackModule
+{
+    const float NoLead = 0.01f;
+    const string WeaponBone = "Weapon_Bone";
+
+    /// <summary>How far the aim runs ahead of a moving target, 0 to 1.</summary>
+    public float aimAhead;
+
+    public IAimPositionProvider? aimPositionProvider;
+
+    Vector3 aimPosition;
+
+    public Vector3 GetAimPosition() => aimPosition;
+
+    public Vector3 GetAimTarget(Actor actor) => Data.aimTarget == AimTarget.Root ? actor.Object.Position : actor.targetPoint.Position;
+
+    public void UpdateAim()
+    {
+        if (!target.Exists()) return;
+        if (aimPositionProvider?.CanAim() ?? CanAim()) aimPosition = aimPositionProvider?.CalculateAimPosition() ?? CalculateAimPosition();
+    }
+
+    /// <summary>Whether the aim still follows, or is locked by now.</summary>
+    public bool CanAim() => Data.aimType switch
+    {
+        AimType.LockOnStartAim => state is State.None or State.PreCooldown,
+        AimType.LockOnFinishAim => state is State.None or State.Aiming or State.Cooldown,
+        AimType.LockBeforeShot => state is State.None or State.Cooldown
+            || state == State.Aiming && timer < Data.aimTime * Data.lockOnAimTimePercent,
+        _ => true,
+    };
+
+    /// <summary>The target, or the place where a bullet would meet it if it walks on.</summary>
+    public Vector3 CalculateAimPosition()
+    {
+        var aimed = GetAimTarget(target!);
+        if (aimAhead <= NoLead) return aimed;
+        var walk = target!.GetVelocity();
+        var way = aimed - Owner.targetPoint.Position;
+        var speed = Item.GetProjectileSpeed();
+        var a = walk.LengthSquared() - speed * speed;
+        var b = 2 * Vector3.Dot(walk, way);
+        var root = b * b - 4 * a * way.LengthSquared();
+        // Who outruns the bullet cannot be led.
+        if (a == 0 || root < 0) return aimed;
+        var middle = -b / (2 * a);
+        var distance = MathF.Sqrt(root) / (2 * a);
+        var time = middle - distance > middle + distance && middle + distance > 0 ? middle + distance : middle - distance;
+        return float.IsFinite(time) ? Vector3.Lerp(aimed, aimed + walk * time, Math.Clamp(aimAhead, 0, 1)) : aimed;
+    }
+
+    public SceneObject? GetWeaponAttachmentTransform() => Object.FindDeep(WeaponBone);
+
+    /// <summary>Puts the weapon's model into the fighter's hands, unless it is there already.</summary>
+    public void CheckSpawnWeapon(bool force)
+    {
+        weaponData = weaponInfo?.weapon?.GetWeaponData();
+        var model = weaponData?.GetWeaponTemplate(Item.rarity);
+        if (weapon.Exists() && (force || weapon.template == null || weapon.template != model))
+        {
+            weapon.Destroy();
+            weapon = null;
+        }
+        if (weapon.Exists() || model == null) return;
+        weapon = model.Create(GetWeaponAttachmentTransform() ?? Object).Get<Weapon>()!;
+        weapon.template = model;
+        weapon.data = weaponData;
+        weapon.Setup();
+        OnWeaponChanged?.Invoke();
+    }
+}

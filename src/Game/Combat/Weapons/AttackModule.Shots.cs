@@ -1,0 +1,111 @@
+namespace Game;
+
+// What leaves the weapon: bullets with their light and shells, or the blows of a swing.
+public sealed partial class AttackModule
+{
+    /// <summary>Of the shot interval, before the second shot of a lucky pair.</summary>
+    const float DoubleShotDelay = 0.25f;
+    const int MostShells = 30;
+    const float ShellSpeed = 3;
+    const float ShellSpin = 2;
+    const float LeastBulletSpeed = 0.9f;
+    const float MostBulletSpeed = 1.1f;
+
+    /// <summary>Bullets of one volley differ a little, or they would fly as one.</summary>
+    public float GetVariedBulletSpeed() => Item.GetProjectileSpeed() * RandomSource.Range(LeastBulletSpeed, MostBulletSpeed);
+
+    SceneObject GetBulletSpawnTransform() => Owner.GetBulletSpawnTransform(Math.Max(0, shotIndex));
+
+    void Shoot(bool bonusShot)
+    {
+        state = State.Shooting;
+        if (!bonusShot) meleeHitIndex = 0;
+        if (Data.fireDelay > 0)
+            pendingTweens.Add(Tween.Delay(Object, Item.GetShotInterval() * Data.fireDelay, () =>
+            {
+                if (this.Exists() && state == State.Shooting && Owner.alive) FireShot(bonusShot);
+            }));
+        else FireShot(bonusShot);
+        OnFire?.Invoke();
+    }
+
+    void FireShot(bool bonusShot)
+    {
+        if (!bonusShot)
+        {
+            ammo--;
+            burstShotCount++;
+            shotIndex = (shotIndex + 1) % 2;
+        }
+        if (ammo == 0 && !freeReload) reloadFinishTime = Time.Now + Item.GetReloadCooldown() + Item.GetShotInterval();
+        OnAmmoChanged?.Invoke();
+
+        var muzzle = GetBulletSpawnTransform();
+        if (Data.weaponType != WeaponType.Melee)
+        {
+            if (Item.RollDoubleShot() && !bonusShot)
+                Tween.Delay(Object, Item.GetShotInterval() * DoubleShotDelay, FireDoubleShot).RealTime();
+            for (int bullet = 0; bullet < Item.GetBulletCount(); bullet++) LaunchBullet(muzzle.Position, bullet);
+            SpawnShotEffects(muzzle);
+        }
+        Data.shotSound?.PlayAt(muzzle.Position, 1);
+    }
+
+    void FireDoubleShot()
+    {
+        if (this.Exists() && Owner.alive && state != State.None && target.Exists()) Shoot(bonusShot: true);
+    }
+
+    void LaunchBullet(Vector3 muzzle, int bullet)
+    {
+        var launched = ObjectPool.Get(Data.GetProjectileTemplate(Item.rarity));
+        launched.Position = muzzle;
+        launched.Get<WeaponDamageEntity>()!.Setup(Owner, weaponInfo!, aimPosition, bullet);
+    }
+
+    void SpawnShotEffects(SceneObject muzzle)
+    {
+        if (Data.GetShotEffect() is { } effect)
+        {
+            var light = ObjectPool.Get(effect);
+            light.Position = muzzle.Position;
+            light.Rotation = Rotations.Look(aimPosition - muzzle.Position);
+        }
+        if (!GraphicsQuality.ShotEffectsEnabled || Data.GetShellTemplate() is not { } shellTemplate) return;
+        var shell = ObjectPool.Get(shellTemplate, MostShells);
+        shell.Position = muzzle.Position;
+        if (shell.Get<Body>() is not { } body) return;
+        body.Velocity = muzzle.Right * (ShellSpeed + ShellSpeed * RandomSource.Value);
+        body.AngularVelocity = RandomSource.InsideSphere * ShellSpin;
+    }
+
+    void UpdateMeleeHits()
+    {
+        if (Data.weaponType != WeaponType.Melee) return;
+        for (; meleeHitIndex < Data.meleeHitTimings.Length && timer >= Data.meleeHitTimings[meleeHitIndex].time; meleeHitIndex++)
+            PerformMeleeHit(Data.meleeHitTimings[meleeHitIndex]);
+    }
+
+    /// <summary>Strikes everybody around, once a collider, as long as the target stands before the fighter.</summary>
+    void PerformMeleeHit(WeaponData.MeleeHit blow)
+    {
+        if (!target.Exists()) return;
+        var forward = Owner.GetForwardDir();
+        var towards = GetAimTarget(target) - Owner.targetPoint.Position;
+        if (towards.AngleTo(forward) >= Item.GetSpreadAngle() / 2) return;
+        foreach (var struck in GameUtils.GetActorsInSphere(Owner.targetPoint.Position, blow.range))
+        {
+            if (struck == Owner || !struck.CanHit(Owner)) continue;
+            var hit = weaponInfo!.GenerateHit();
+            hit.owner = Owner;
+            hit.pushForce = forward * Data.pushForce;
+            hit.damageKind = DamageKind.Melee;
+            struck.Hit(hit);
+            if (Data.GetMeleeHitEffect() is not { } template) continue;
+            var effect = ObjectPool.Get(template);
+            effect.Position = struck.Object.Position + template.Sample.LocalPosition;
+            effect.Rotation = Rotations.Look(Object.Position - effect.Position);
+            Data.batHit?.PlayAt(Object.Position, 1);
+        }
+    }
+}

@@ -1,0 +1,240 @@
+namespace Game;
+
+/// <summary>
+/// The weapon handling of every armed fighter. Its owner asks it to attack a target frame by frame; it aims, shoots and reloads, and
+/// tells animation, effects and screens what it does.
+/// </summary>
+public sealed partial class AttackModule : Component
+{
+    public enum State { None = 0, Aiming = 1, Shooting = 2, PreCooldown = 3, Cooldown = 4 }
+
+    /// <summary>What is fired; set by the owner, again at every switch of weapons.</summary>
+    public WeaponInfo? weaponInfo;
+
+    /// <summary>The weapon's model in the fighter's hands.</summary>
+    public Weapon? weapon;
+
+    public State state;
+
+    /// <summary>While anything stands in here, the module does nothing.</summary>
+    public readonly List<object> timerPausers = [];
+
+    /// <summary>Enemies fill their clip for nothing; the player reloads.</summary>
+    public bool freeReload = true;
+
+    /// <summary>Asked after a reload: shoot at once, or aim again?</summary>
+    public Func<bool>? CanShootAfterReload;
+
+    public event Action? OnFire;
+    public event Action? OnStartAiming;
+    public event Action? OnStopAiming;
+    public event Action? OnPreCooldown;
+    public event Action<WeaponInfo>? OnStartReloading;
+
+    /// <summary>First of all at every reload, also at one that is skipped.</summary>
+    public event Action<WeaponInfo>? OnInitiatePreCooldown;
+
+    public event Action? OnStopReloading;
+    public event Action? OnWeaponChanged;
+    public event Action? OnAmmoChanged;
+    public event Action? OnReloading;
+
+    readonly List<Tween> pendingTweens = [];
+    Actor? target;
+    float timer;
+    float reloadFinishTime;
+    int ammo;
+    int burstShotCount;
+    int meleeHitIndex;
+    int shotIndex = -1;
+
+    /// <summary>The configuration of the weapon in hand.</summary>
+    public WeaponData? weaponData { get; private set; }
+
+    public Actor Owner { get; private set; } = null!;
+
+    /// <summary>0 and 1 in turns: the hand that fires.</summary>
+    public int ShotIndex => shotIndex;
+
+    ItemWeapon Item => weaponInfo!.weapon!;
+
+    WeaponData Data => weaponData!;
+
+    public void Setup(Actor owner)
+    {
+        Owner = owner;
+        CheckSpawnWeapon(force: false);
+    }
+
+    /// <summary>One frame of attacking.</summary>
+    public void TryAttacking(Actor attacked)
+    {
+        if (timerPausers.Count > 0) return;
+        target = attacked;
+        timer += Time.Delta;
+        UpdateAim();
+        switch (state)
+        {
+            case State.None: StartAiming(); break;
+            case State.Aiming: Aim(); break;
+            case State.Shooting: KeepShooting(); break;
+            case State.Cooldown when timer >= Item.GetReloadCooldown(): FinishReload(); break;
+        }
+    }
+
+    /// <summary>One frame without an attack: a running reload goes on.</summary>
+    public void SoftUpdate()
+    {
+        burstShotCount = 0;
+        if (timerPausers.Count > 0) return;
+        if (state == State.Cooldown)
+        {
+            timer += Time.Delta;
+            var reload = Item.GetReloadCooldown();
+            if (timer < reload) return;
+            timer -= reload;
+            OnStopReloading?.Invoke();
+            Stop();
+        }
+        else if (state == State.Shooting)
+        {
+            timer += Time.Delta;
+            if (timer < Data.shotCooldown) return;
+            timer -= Data.shotCooldown;
+            if (ammo == 0) InitiatePreCooldown();
+        }
+    }
+
+    /// <summary>Breaks the attack off. An empty clip is full again, but the next aim waits for its reload.</summary>
+    public void Stop()
+    {
+        if (!freeReload && state == State.Shooting && ammo == 0) InitiatePreCooldown();
+        ReloadAmmo();
+        OnStopAiming?.Invoke();
+        OnStopReloading?.Invoke();
+        foreach (var shot in pendingTweens) shot.Kill();
+        pendingTweens.Clear();
+        timer = 0;
+        burstShotCount = 0;
+        state = State.None;
+    }
+
+    /// <summary>Asks for a reload. A weapon may be lucky and need none.</summary>
+    public void InitiatePreCooldown()
+    {
+        OnInitiatePreCooldown?.Invoke(weaponInfo!);
+        if (Item.RollCooldownReset())
+        {
+            ResetAmmo();
+            reloadFinishTime = 0;
+            return;
+        }
+        state = State.PreCooldown;
+        OnPreCooldown?.Invoke();
+        UpdateAim();
+        reloadFinishTime = Time.Now + Item.GetReloadCooldown();
+        OnReloading?.Invoke();
+        state = State.Cooldown;
+        OnStartReloading?.Invoke(weaponInfo!);
+    }
+
+    public void SetTarget(Actor? attacked) => target = attacked;
+
+    public Actor? GetTargetActor() => target;
+
+    /// <summary>Whether the next shot may leave; an aim longer than the reload covers it.</summary>
+    public bool HasReloaded() => Data.aimTime >= Item.GetReloadCooldown() || Time.Now >= reloadFinishTime;
+
+    public void ReloadAmmo()
+    {
+        if (freeReload || ammo < 1) ResetAmmo();
+    }
+
+    public void ResetAmmo()
+    {
+        SetAmmo(Item.GetClipSize());
+        burstShotCount = 0;
+    }
+
+    public void SetAmmo(int rounds)
+    {
+        ammo = rounds;
+        meleeHitIndex = 0;
+        OnAmmoChanged?.Invoke();
+    }
+
+    public int GetAmmo() => ammo;
+
+    public float GetAmmoPercent() => (float)ammo / Item.GetClipSize();
+
+    public bool IsClipFull() => ammo == Item.GetClipSize();
+
+    public float GetReloadFinishTime() => reloadFinishTime;
+
+    public void SetReloadFinishTime(float time) => reloadFinishTime = time;
+
+    public void ResetReloadFinishTime() => reloadFinishTime = 0;
+
+    public float GetReloadProgress() => 1 - (reloadFinishTime - Time.Now) / Item.GetReloadCooldown();
+
+    public float GetCooldownProgress() => timer / Item.GetReloadCooldown();
+
+    public float GetTimer() => timer;
+
+    public bool IsInAttackRange(Actor actor)
+    {
+        var range = Item.GetRange();
+        return GetSqrDistanceToActor(actor) <= range * range;
+    }
+
+    public float GetSqrDistanceToActor(Actor actor) => Vector3.DistanceSquared(Owner.targetPoint.Position, actor.targetPoint.Position);
+
+    void StartAiming()
+    {
+        if (!freeReload && ammo == 0 && HasReloaded())
+        {
+            InitiatePreCooldown();
+            return;
+        }
+        state = State.Aiming;
+        ReloadAmmo();
+        OnStartAiming?.Invoke();
+        Data.aimSound?.PlayAt(Owner.targetPoint.Position, 1);
+    }
+
+    void Aim()
+    {
+        if (timer < Data.aimTime) return;
+        if (HasReloaded())
+        {
+            timer -= Data.aimTime;
+            Shoot(bonusShot: false);
+        }
+        else timer -= Time.Delta;
+    }
+
+    void KeepShooting()
+    {
+        var delay = GetShotDelay();
+        if (timer >= delay)
+        {
+            timer -= delay;
+            if (ammo < 1) InitiatePreCooldown();
+            else Shoot(bonusShot: false);
+        }
+        UpdateMeleeHits();
+    }
+
+    void FinishReload()
+    {
+        timer -= Item.GetReloadCooldown();
+        ReloadAmmo();
+        OnStopReloading?.Invoke();
+        if (!Data.prepareAfterReload && (CanShootAfterReload?.Invoke() ?? true)) Shoot(bonusShot: false);
+        else state = State.None;
+    }
+
+    /// <summary>Inside a burst the shots follow each other faster.</summary>
+    float GetShotDelay() =>
+        Data.burst && burstShotCount % Math.Max(1, Data.burstBullets) != 0 ? Data.burstCooldown : Item.GetShotInterval();
+}

@@ -1,0 +1,24 @@
+namespace Game;
+
+/// <summary>How often an actor has fired, and when last.</summary>
+public sealed class ShotCounter
+{
+    int shotCount;
+    float lastShotTime = Time.Now;
+
+    public ShotCounter(Actor owner)
+    {
+        if (owner.attackModule is { } module) module.OnFire += Count;
+    }
+
+    public int GetShotCount() => shotCount;
+
+    /// <summary>Before the first shot, when the counting began.</summary>
+    public float GetLastShotTime() => lastShotTime;
+
+    void Count()
+    {
+        shotCount++;
+        lastShotTime = Time.Now;
+    }
+}

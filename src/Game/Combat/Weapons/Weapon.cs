@@ -1,0 +1,101 @@
+using System.Collections.Concurrent;
+
+namespace Game;
+
+/// <summary>The model of a weapon in somebody's hands. It falls to the ground when its holder does.</summary>
+public sealed class Weapon : Component, ITouchListener
+{
+    const float LoudDropSpeed = 3;
+    const float DropSettles = 5;
+
+    /// <summary>Where shots start.</summary>
+    public SceneObject? bulletSpawnPoint;
+
+    public Body? rb;
+
+    /// <summary>How it lies as a pickup, in degrees.</summary>
+    public Vector3 dropRotation;
+
+    /// <summary>What the other hand holds.</summary>
+    public Template? secondaryWeaponTemplate;
+
+    public Template? template;
+    public WeaponData? data;
+
+    Weapon? secondaryWeapon;
+    AudioSource? idleLoopSource;
+
+    internal static readonly ConcurrentDictionary<(string Look, Rarity Rarity), Template> Templates = new();
+
+    /// <summary>A weapon to hold, asleep: its model, and a body for the day it falls.</summary>
+    internal static SceneObject Build(string look, Rarity rarity)
+    {
+        var root = WeaponLooks.Build(look, rarity);
+        var body = root.Add<Body>();
+        body.IsKinematic = true;
+        var mesh = root.Get<Drawable>()!.Mesh!;
+        var box = root.Add<BoxCollider>();
+        (box.Center, box.Size) = ((mesh.Lowest + mesh.Highest) / 2, mesh.Highest - mesh.Lowest);
+        var weapon = root.Add<Weapon>();
+        weapon.rb = body;
+        weapon.bulletSpawnPoint = root.Find("Muzzle");
+        root.SetLayerRecursively(Layers.Ragdoll);
+        return root;
+    }
+
+    protected override void Created()
+    {
+        rb ??= Get<Body>();
+        SetCollidersEnabled(false);
+    }
+
+    public void SetCollidersEnabled(bool collide)
+    {
+        foreach (var collider in Object.AllInChildren<Collider>(inactiveToo: true)) collider.IsEnabled = collide;
+    }
+
+    public void Setup()
+    {
+        idleLoopSource = data?.idleLoop?.Play(1);
+        if (secondaryWeaponTemplate == null) return;
+        var hand = GetInParents<Figure>()?.Bone(BodyBone.LeftHand);
+        secondaryWeapon = secondaryWeaponTemplate.Create(hand is { Children.Count: > 0 } ? hand.Children[0] : hand).Get<Weapon>();
+        secondaryWeapon?.Setup();
+    }
+
+    public SceneObject? GetBulletSpawnPoint(int shotIndex) =>
+        shotIndex != 0 && (data?.dualWield ?? false) && secondaryWeapon.Exists() ? secondaryWeapon.bulletSpawnPoint : bulletSpawnPoint;
+
+    public void Destroy()
+    {
+        if (secondaryWeapon.Exists()) secondaryWeapon.Destroy();
+        idleLoopSource?.Stop();
+        Object.Destroy();
+    }
+
+    /// <summary>Lets go of it, in both hands.</summary>
+    public void Drop(Actor? holder)
+    {
+        if (secondaryWeapon.Exists()) secondaryWeapon.Drop(holder);
+        if (rb.Exists())
+        {
+            rb.IsKinematic = false;
+            Object.SetParent(SceneReferences.Effects, keepPlace: true);
+            SetCollidersEnabled(true);
+            if (GraphicsQuality.OptimiseWeaponDrops && holder.Exists() && holder is not Player)
+                Tween.Delay(Object, DropSettles, RemovePhysics).RealTime();
+        }
+        idleLoopSource?.Stop();
+    }
+
+    public void Touched(in Contact contact)
+    {
+        if (contact.Speed > LoudDropSpeed) data?.gunDropSfx?.Play(1);
+    }
+
+    void RemovePhysics()
+    {
+        foreach (var collider in Object.AllInChildren<Collider>(inactiveToo: true)) collider.Remove();
+        rb?.Remove();
+    }
+}

@@ -1,0 +1,23 @@
+namespace Game;
+
+// What the weapon puts into the world.
+public sealed partial class WeaponData
+{
+    const string UsualBullet = "Bullet";
+
+    /// <summary>By rarity: the last one holds for all rarer copies.</summary>
+    public Template GetProjectileTemplate(Rarity rarity) =>
+        Find(projectilePrefabs.Count > 0 ? projectilePrefabs[Math.Clamp((int)rarity, 0, projectilePrefabs.Count - 1)] : null) ?? Find(UsualBullet)!;
+
+    public Template? GetShotEffect() => Find(shootFX);
+
+    public Template? GetShellTemplate() => Find(shellPrefab);
+
+    public Template? GetMeleeHitEffect() => Find(meleeHitFX);
+
+    /// <summary>The model to hold, dressed for the copy's rarity; none for a weapon that nobody sees.</summary>
+    public Template? GetWeaponTemplate(Rarity rarity) => look.Length == 0 ? null : Weapon.Templates.GetOrAdd((look, rarity),
+        static key => new Template($"{key.Look} {key.Rarity}", () => Weapon.Build(key.Look, key.Rarity)));
+
+    static Template? Find(string? name) => name == null ? null : ContentLibrary.Game.Template(name);
+}

@@ -1,0 +1,60 @@
+namespace Game;
+
+/// <summary>How much the device can draw: 0 leaves costly effects out, 1 shows everything. The player's choice holds over ours.</summary>
+public static class GraphicsQuality
+{
+    const string QualityKey = "QUALITY_SETTINGS";
+    const int NotChosen = -1;
+    const int LeastMemory = 2048, LeastGraphicsMemory = 768;       // MB
+
+    static readonly IReadOnlyList<string> slowDevices = ["Adreno (TM) 308"];
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public int level = NotChosen;
+    }
+
+    public static int Level
+    {
+        get
+        {
+            if (state.Value.level < 0) state.Value.level = GameStorage.GetInt(QualityKey, NotChosen);
+            if (state.Value.level < 0) state.Value.level = Choose();
+            return state.Value.level;
+        }
+    }
+
+    public static bool ShotEffectsEnabled => Level > 0;
+
+    public static bool StickyObjectsEnabled => Level > 0;
+
+    public static bool CameraEffectsEnabled => Level > 0;
+
+    public static bool OptimiseWeaponDrops => SavesWork;
+
+    public static bool OptimiseRagdolls => SavesWork;
+
+    static bool SavesWork => Level == 0 && Corvane.gameConfig.gameplay_optimisations == 1;
+
+    public static void Apply()
+    {
+        if (GraphicsDevice.QualityLevel != Level) GraphicsDevice.QualityLevel = Level;
+    }
+
+    /// <summary>Remembers the player's choice; <see cref="Apply"/> shows it.</summary>
+    public static void SetLevel(int level)
+    {
+        GameStorage.SetInt(QualityKey, level);
+        state.Value.level = level;
+    }
+
+    static int Choose()
+    {
+        if (Corvane.gameConfig.dynamic_quality != 1) return 1;
+        var isFast = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20 >= LeastMemory && GraphicsDevice.MemoryMegabytes >= LeastGraphicsMemory
+            && !slowDevices.Contains(GraphicsDevice.Name);
+        return Math.Min(isFast ? 1 : 0, GraphicsDevice.QualityLevels - 1);
+    }
+}

@@ -1,0 +1,36 @@
+namespace Game;
+
+/// <summary>What an object is for physics, queries and cameras.</summary>
+public static class Layers
+{
+    public const int Default = 0;
+    public const int UI = 5;
+
+    /// <summary>Walls and cover: they stop people and shots, and nobody sees through them.</summary>
+    public const int Environment = 8;
+
+    public const int Projectile = 9;
+
+    /// <summary>Those who have fallen, and what they let go.</summary>
+    public const int Ragdoll = 10;
+
+    /// <summary>Where hits land on a fighter. These colliders are triggers.</summary>
+    public const int Hitbox = 11;
+
+    /// <summary>The bodies of the player and the enemies, with which they walk and push.</summary>
+    public const int Fighter = 12;
+
+    public const int LAYER_HITBOX_MASK = 1 << Hitbox;
+    public const int EnvironmentMask = 1 << Environment;
+
+    /// <summary>What stands between two people who would see each other.</summary>
+    public const int SightMask = EnvironmentMask | 1 << Default;
+
+    /// <summary>Who passes through whom.</summary>
+    public static void SetRules()
+    {
+        foreach (var layer in new[] { Default, Projectile, Ragdoll, Hitbox, Fighter }) Physics.SetMeeting(Projectile, layer, layer == Hitbox);
+        foreach (var layer in new[] { Default, Environment, Ragdoll, Hitbox, Fighter }) Physics.SetMeeting(Hitbox, layer, false);
+        Physics.SetMeeting(Ragdoll, Fighter, false);
+    }
+}

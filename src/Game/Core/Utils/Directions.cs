@@ -1,0 +1,31 @@
+namespace Game;
+
+/// <summary>Ways from one place to another.</summary>
+public static class Directions
+{
+    /// <summary>Of length 1; nowhere from a place to itself.</summary>
+    public static Vector3 To(this Vector3 from, Vector3 to)
+    {
+        var way = to - from;
+        var length = way.Length();
+        return length < 1e-6f ? Vector3.Zero : way / length;
+    }
+
+    /// <summary>Degrees between two directions, 0 to 180; 0 when one of them has no length.</summary>
+    public static float AngleTo(this Vector3 one, Vector3 other)
+    {
+        var lengths = MathF.Sqrt(one.LengthSquared() * other.LengthSquared());
+        return lengths < 1e-12f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(one, other) / lengths, -1, 1)) * Rotations.RadiansToDegrees;
+    }
+
+    /// <summary>Swings a vector towards another one, by so many degrees and so much length at the most.</summary>
+    public static Vector3 SwingTowards(this Vector3 from, Vector3 to, float mostDegrees, float mostLength)
+    {
+        var angle = from.AngleTo(to);
+        var length = from.Length() + Math.Clamp(to.Length() - from.Length(), -mostLength, mostLength);
+        if (angle <= mostDegrees || angle < 1e-3f) return Vector3.Zero.To(to) * length;
+        var axis = Vector3.Cross(from, to);
+        if (axis.LengthSquared() < 1e-12f) axis = Vector3.UnitY;
+        return Vector3.Transform(Vector3.Zero.To(from), Rotations.About(axis, mostDegrees)) * length;
+    }
+}

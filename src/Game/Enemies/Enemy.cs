@@ -1,0 +1,39 @@
+namespace Game;
+
+/// <summary>Whoever fights for the Company.</summary>
+public partial class Enemy : Actor
+{
+    const float TooStrong = 0.8f;
+
+    public EnemyType type = EnemyType.Pistol;
+    public int level;
+
+    /// <summary>Of one hit.</summary>
+    public int damage = 10;
+
+    /// <summary>What it does, over and over, until somebody disturbs it.</summary>
+    public IReadOnlyList<PatrolStep> patrol = [];
+
+    public bool IsMiniboss() => EnemySpot.IsMiniboss(type);
+
+    public bool IsElite() => EnemySpot.IsElite(type);
+
+    /// <summary>So strong for this player that it is marked with a skull.</summary>
+    public bool IsSkulled() => GetPowerRatio() <= TooStrong;
+
+    /// <summary>The player's combat power over the enemy's.</summary>
+    public float GetPowerRatio() => GameUtils.GetCombatPower() / (float)EnemyStats.GetCombatPower(type, level, 0);
+
+    public void SetPatrol(IReadOnlyList<PatrolStep> steps) => patrol = steps;
+
+    /// <summary>Called by the spot that created it, before it starts.</summary>
+    public virtual void Setup(int ofLevel, EnemyCategory category)
+    {
+        level = ofLevel;
+        if (EnemyStats.GetHealth(type, level) is >= 1 and var points) health = maxHealth = points;
+        if (EnemyStats.GetDamage(type, level) is > 0 and var hit) damage = (int)MathF.Round(hit);
+    }
+
+    /// <summary>Something was heard. A soldier who hears it near enough looks there.</summary>
+    public virtual void OnReceiveAnnouncement(Vector3 place, float loudness) { }
+}

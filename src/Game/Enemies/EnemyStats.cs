@@ -1,0 +1,53 @@
+namespace Game;
+
+/// <summary>How strong every kind of enemy is at every level.</summary>
+public static class EnemyStats
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        readonly Dictionary<EnemyType, Row> rows = Read(Corvane.gameConfig.enemy_base_data);
+
+        /// <summary>A table that cannot be read must not leave the enemies without strength: the game's own one stands in for it.</summary>
+        public State()
+        {
+            if (rows.Count == 0) rows = Read(new CorvaneGameConfig().enemy_base_data);
+        }
+
+        public Row? Of(EnemyType type) => rows.TryGetValue(type, out var row) ? row : null;
+
+        static Dictionary<EnemyType, Row> Read(string table)
+        {
+            var rows = new Dictionary<EnemyType, Row>();
+            foreach (var numbers in Utils.JsonWrap2<int>.FromJson(table))
+                if (numbers.Length >= 4 && Enum.IsDefined((EnemyType)numbers[0]))
+                    rows[(EnemyType)numbers[0]] = new(numbers[1], numbers[2], numbers[3]);
+            return rows;
+        }
+    }
+
+    readonly record struct Row(int Health, int Damage, int CombatPower);
+
+    static CorvaneGameConfig Balance => Corvane.gameConfig;
+
+    /// <summary>-1 for a kind that the table lacks.</summary>
+    public static int GetHealth(EnemyType type, int level) =>
+        state.Value.Of(type) is { } row ? (int)MathF.Round(row.Health * Growth(level, Balance.enemy_health_level_exponent)) : -1;
+
+    public static float GetDamage(EnemyType type, int level) => state.Value.Of(type) is { } row ? row.Damage * GetDamageMultiplier(level) : -1;
+
+    public static float GetDamageMultiplier(int level) => 1 + Balance.enemy_damage_level_multiplier * (level - 1);
+
+    /// <param name="type">The kind.</param>
+    /// <param name="level">Its level.</param>
+    /// <param name="offset">1 asks for the elite of the kind.</param>
+    public static int GetCombatPower(EnemyType type, int level, int offset) => state.Value.Of(type + offset) is { } row
+        ? (int)MathF.Round(Balance.enemy_base_cp_multiplier * row.CombatPower * Growth(level, Balance.enemy_cp_level_exponent))
+        : -1;
+
+    /// <summary>The health of the weakest kind, by which others are measured.</summary>
+    public static int GetReferenceHealth(int level) => GetHealth(EnemyType.Pistol, level);
+
+    static float Growth(int level, float exponent) => 1 + (MathF.Pow(level, exponent) - 1) * Balance.enemy_health_level_multiplier;
+}

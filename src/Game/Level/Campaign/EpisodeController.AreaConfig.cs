@@ -1,0 +1,115 @@
+namespace Game;
+
+public sealed partial class EpisodeController
+{
+    /// <summary>
+    /// An area of a world or an episode: levels of a few stages each. A level says what is its own; the rest it has from the area.
+    /// Of a list with one or two values, the first belongs to the area's first stage and the second to its last; a longer list has
+    /// one value a stage, and its last one holds for all further stages. Levels and stages count from 0.
+    /// </summary>
+    public sealed class AreaConfig
+    {
+        const float ManyElites = 0.2f;
+        const float DensityWithoutTable = 3;
+        static readonly EnemyCount CountWithoutTable = new() { min = 100, chance = 1 };
+
+        public WorldType type;
+
+        /// <summary>What levels leave out.</summary>
+        public WorldController.WorldConfig.LevelConfig baseConfig = new();
+
+        public WorldController.WorldConfig.LevelConfig[] levels = [];
+
+        /// <summary>Who waits in the last stage of the area.</summary>
+        public MinibossConfig? miniboss;
+
+        public int[] GetEnemyTypes(int level) => LevelAt(level)?.enemyTypes ?? baseConfig.enemyTypes ?? [];
+
+        public int[] GetStages(int level) => LevelAt(level)?.stages ?? baseConfig.stages ?? [];
+
+        public bool HasLevelEnemyLevel(int level) => LevelAt(level)?.enemyLevel != null;
+
+        public bool IsFixedStageOrder(int level) => LevelAt(level)?.IsFixedStageSequence() ?? false;
+
+        public int GetStageCount(int level) => LevelAt(level) switch
+        {
+            { stageCount: > 0 and var count } => count,
+            { stages.Length: > 0 and var count } => count,
+            _ => 1,
+        };
+
+        /// <summary>How far into the whole area a stage is, 0 to 1.</summary>
+        public float GetAreaProgress(int level, int stage)
+        {
+            var (before, all) = (stage, 0);
+            for (var i = 0; i < levels.Length; i++)
+            {
+                if (i < level) before += GetStageCount(i);
+                all += GetStageCount(i);
+            }
+            return all > 1 ? before / (float)(all - 1) : 1;
+        }
+
+        public float GetDensity(int level, int stage) =>
+            ValueAt(LevelAt(level)?.density ?? baseConfig.density, level, stage) ?? DensityWithoutTable;
+
+        public float GetEliteChance(int level, int stage) =>
+            ValueAt(EliteChances(level), level, stage) ?? Corvane.gameConfig.enemy_convert_elite_chance;
+
+        public EnemyCount GetEnemyCount(int level, int stage) => (LevelAt(level)?.enemyCounts ?? baseConfig.enemyCounts) switch
+        {
+            null or [] => CountWithoutTable,
+            { Length: > 2 } counts => AtStage(counts, stage),
+            var counts => EnemyCount.Lerp(counts[0], counts[^1], Share(GetAreaProgress(level, stage))),
+        };
+
+        public int GetEnemyLevel(int level, int stage)
+        {
+            if (LevelAt(level)?.enemyLevel is not { Length: > 0 } own) return Between(baseConfig.enemyLevel, GetAreaProgress(level, stage));
+            var last = GetStageCount(level) - 1;
+            return own.Length > 2 ? AtStage(own, stage) : Between(own, last > 0 ? stage / (float)last : 1);
+        }
+
+        public int GetEliteLevelAdd(int level) => LevelAt(level)?.eliteLevelAdd is >= 0 and var own ? own : Math.Max(baseConfig.eliteLevelAdd, 0);
+
+        public bool HasMiniboss() => miniboss is { type: not EnemyType.None };
+
+        /// <summary>The enemy level of a whole level, as it is told to the player.</summary>
+        public int GetEnemyLevelForLevel(int level) => LevelAt(level)?.enemyLevel is { Length: > 0 } own
+            ? own.Max()
+            : Between(baseConfig.enemyLevel, levels.Length > 1 ? level / (levels.Length - 1f) : 0);
+
+        public int GetMaxEnemyCombatPower(int level)
+        {
+            var hasElites = (EliteChances(level) is { Length: > 0 } chances ? chances.Max() : Corvane.gameConfig.enemy_convert_elite_chance) > ManyElites;
+            var enemyLevel = GetEnemyLevelForLevel(level) + (hasElites ? GetEliteLevelAdd(level) : 0);
+            return GetEnemyTypes(level).Select(type => EnemyStats.GetCombatPower((EnemyType)type, enemyLevel, hasElites ? 1 : 0))
+                .Append(0).Max();
+        }
+
+        /// <summary>The combat power that suits a level: it looks at its neighbours too, in steps of ten.</summary>
+        public int GetRecommendedCP(int level)
+        {
+            IEnumerable<int> looked = level == 0 ? [0, 1] : level == levels.Length - 1 ? [level, level - 1] : [level, level + 1, level - 1];
+            return (int)(looked.Average(GetMaxEnemyCombatPower) / 10) * 10;
+        }
+
+        WorldController.WorldConfig.LevelConfig? LevelAt(int level) => level >= 0 && level < levels.Length ? levels[level] : null;
+
+        float[]? EliteChances(int level) => LevelAt(level)?.eliteChance ?? baseConfig.eliteChance;
+
+        float? ValueAt(float[]? table, int level, int stage) => table switch
+        {
+            null or [] => null,
+            { Length: > 2 } => AtStage(table, stage),
+            _ => float.Lerp(table[0], table[^1], Share(GetAreaProgress(level, stage))),
+        };
+
+        static T AtStage<T>(T[] table, int stage) => table[Math.Min(stage, table.Length - 1)];
+
+        static int Between(int[]? table, float share) =>
+            table is { Length: > 0 } ? (int)MathF.Round(float.Lerp(table[0], table[Math.Min(1, table.Length - 1)], Share(share))) : 1;
+
+        static float Share(float share) => Math.Clamp(share, 0, 1);
+    }
+}

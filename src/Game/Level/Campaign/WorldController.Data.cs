@@ -1,0 +1,103 @@
+namespace Game;
+
+public sealed partial class WorldController
+{
+    public const string KEY = "WORLD_CONTROLLER_DATA_KEY";
+
+    /// <summary>Where the player stands in the campaign.</summary>
+    [StoredAs(KEY)]
+    public sealed class Data
+    {
+        public WorldType selectedWorld;
+
+        /// <summary>One entry for every world that was ever asked for.</summary>
+        public List<WorldProgress>? progress = [];
+
+        /// <summary>Stages that were completed in the present run of a level.</summary>
+        public List<int>? playthroughStages = [];
+    }
+
+    public sealed class WorldProgress
+    {
+        public WorldType type;
+
+        /// <summary>How many of the world's promised weapons were found.</summary>
+        public int guaranteedWeaponsReceived;
+
+        /// <summary>Nobody has seen it open yet.</summary>
+        public bool newlyUnlocked;
+
+        public int area;
+        public int level;
+
+        /// <summary>Stages that were played here; others come first.</summary>
+        public List<int>? completedStages;
+
+        public bool completed;
+
+        /// <summary>Progress as old versions kept it.</summary>
+        public List<ChallengeData>? challenges;
+
+        /// <summary>To the next level; at the end of the world it stays.</summary>
+        public void AdvanceLevel()
+        {
+            var areas = GetSelectedWorldConfig().areas;
+            if (++level < areas[area].levels.Length) return;
+            if (area < areas.Length - 1) (area, level) = (area + 1, 0);
+            else level = areas[area].levels.Length - 1;
+        }
+
+        public void StepBackLevel()
+        {
+            if (--level >= 0) return;
+            level = area > 0 ? GetSelectedWorldConfig().areas[--area].levels.Length - 1 : 0;
+        }
+
+        /// <param name="index">Counts all levels of the world.</param>
+        public bool IsLevelIndexCompleted(int index) =>
+            completed || index < (GetWorldConfig(type)?.areas.Take(area).Sum(before => before.levels.Length) ?? 0) + level;
+    }
+
+    public sealed class ChallengeData
+    {
+        public int id;
+        public int maxLevelCompleted = -1;
+        public List<int>? completedStages;
+        public bool completed;
+        public WorldType type = WorldType.UNDEFINED;
+
+        public override string ToString() => StoredJson.Write(this);
+    }
+
+    /// <summary>The campaign, as the remote configuration tells it.</summary>
+    public sealed class Config
+    {
+        public WorldConfig[] worlds = [];
+    }
+
+    public sealed class WorldConfig
+    {
+        public WorldType type;
+        public EpisodeController.AreaConfig[] areas = [];
+
+        /// <summary>Weapons that are found here for certain, in this order; 0 is a find like any other.</summary>
+        public WeaponId[]? guaranteedWeapons;
+
+        /// <summary>What is left out comes from the area.</summary>
+        public sealed class LevelConfig
+        {
+            /// <summary>How many stages are drawn from the list; 0 plays all of them in their order.</summary>
+            public int stageCount;
+
+            public int[]? stages;
+            public int[]? enemyLevel;
+            public EnemyCount[]? enemyCounts;
+            public int[]? enemyTypes;
+            public float[]? eliteChance;
+            public float[]? density;
+            public int eliteLevelAdd = -1;
+
+            public bool IsFixedStageSequence() => stageCount == 0 && stages != null;
+        }
+    }
+}

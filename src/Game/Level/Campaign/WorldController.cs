@@ -1,0 +1,198 @@
+namespace Game;
+
+/// <summary>
+/// The story: a chain of worlds, each a list of areas, each a list of levels. It keeps the player's place in that chain, also in the
+/// menu; in the game scene it is the game mode of story levels.
+/// </summary>
+public sealed partial class WorldController : Component, IGameMode
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Data? data;
+        public Config config = new();
+        public bool isDirty;
+        public int levelCount;
+    }
+
+    /// <summary>Something changed that the next save of a stage must keep.</summary>
+    public static bool DataDirty
+    {
+        get => state.Value.isDirty;
+        set => state.Value.isDirty = value;
+    }
+
+    static State Loaded
+    {
+        get
+        {
+            EnsureInitialized();
+            return state.Value;
+        }
+    }
+
+    public static bool IsInitialized => state.Value.data != null;
+
+    public static void EnsureInitialized()
+    {
+        if (IsInitialized) return;
+        LoadConfig();
+        LoadData();
+    }
+
+    /// <summary>The next use reads the configuration and the record again.</summary>
+    public static void Clear() => state.Value.data = null;
+
+    public static void SaveData()
+    {
+        GameStorage.Save(Loaded.data!, KEY);
+        DataDirty = false;
+    }
+
+    public static Config GetConfig() => Loaded.config;
+
+    public static Data GetData() => Loaded.data!;
+
+    static void LoadConfig()
+    {
+        // A chain that cannot be read or is empty would leave nothing to play: the game's own one stands in for it.
+        var worlds = Utils.JsonWrap<WorldConfig>.FromJson(Corvane.gameConfig.worlds);
+        if (worlds.Length == 0) worlds = Utils.JsonWrap<WorldConfig>.FromJson(new CorvaneGameConfig().worlds);
+        foreach (var world in worlds)
+            foreach (var area in world.areas) area.type = world.type;
+        state.Value.config = new() { worlds = worlds };
+        state.Value.levelCount = 0;
+    }
+
+    static void LoadData()
+    {
+        var data = state.Value.data = GameStorage.LoadOrNew<Data>(KEY);
+        // The world may be gone from the configuration: the last one that can be played takes its place.
+        if (GetWorldConfig(data.selectedWorld) is not { areas.Length: > 0 } && state.Value.config.worlds.LastOrDefault(
+            world => world.areas.Length > 0 && IsWorldUnlocked(world.type)) is { } last) data.selectedWorld = last.type;
+        GetWorldProgress(data.selectedWorld);
+    }
+
+    // ---- Where the player is
+
+    /// <summary>A world that was never asked for gets its entry now.</summary>
+    public static WorldProgress GetWorldProgress(WorldType type)
+    {
+        var data = GetData();
+        data.progress ??= [];
+        if (data.progress.Find(entry => entry.type == type) is { } known) return known;
+        var entry = new WorldProgress { type = type };
+        data.progress.Add(entry);
+        SaveData();
+        return entry;
+    }
+
+    public static WorldType GetSelectedWorldType() => GetData().selectedWorld;
+
+    public static WorldProgress GetSelectedWorldProgress() => GetWorldProgress(GetSelectedWorldType());
+
+    public static int GetSelectedLevel() => GetSelectedWorldProgress().level;
+
+    public static WorldConfig GetSelectedWorldConfig() => GetWorldConfig(GetSelectedWorldType())!;
+
+    public static EpisodeController.AreaConfig GetSelectedAreaConfig() => GetSelectedWorldConfig().areas[GetSelectedWorldProgress().area];
+
+    public static int GetLevelsInSelectedArea() => GetSelectedAreaConfig().levels.Length;
+
+    public static int GetNumStagesInCurrentLevel() => GetSelectedAreaConfig().GetStageCount(GetSelectedLevel());
+
+    public static int[] GetCurrentLevelStages() => GetSelectedAreaConfig().GetStages(GetSelectedLevel());
+
+    public static WorldConfig? GetWorldConfig(WorldType type) => Array.Find(GetConfig().worlds, world => world.type == type);
+
+    public static int GetWorldConfigIndex(WorldType type) => Array.FindIndex(GetConfig().worlds, world => world.type == type);
+
+    // ---- What is open and what is done
+
+    public static bool IsWorldUnlocked(WorldType type) => GetWorldConfigIndex(type) switch
+    {
+        < 0 => false,
+        0 => true,
+        var index => IsWorldCompleted(GetConfig().worlds[index - 1].type),
+    };
+
+    public static bool IsWorldCompleted(WorldType type) => GetWorldProgress(type).completed;
+
+    /// <summary>The last world of all: from then on the story goes on in episodes.</summary>
+    public static bool IsWorldCompleted() => !ExistsNextWorld(GetSelectedWorldType()) && IsWorldCompleted(GetSelectedWorldType());
+
+    public static bool ExistsNextWorld(WorldType type) => GetWorldConfigIndex(type) is >= 0 and var index && index < GetConfig().worlds.Length - 1;
+
+    public static WorldType GetNextWorld(WorldType type) => ExistsNextWorld(type) ? GetConfig().worlds[GetWorldConfigIndex(type) + 1].type : type;
+
+    public static HashSet<WorldType> GetCompletedWorlds() => [.. GetConfig().worlds.Select(world => world.type).Where(IsWorldCompleted)];
+
+    public static int GetTotalLevelCount()
+    {
+        if (Loaded.levelCount < 1) Loaded.levelCount = GetConfig().worlds.Sum(CountLevels);
+        return Loaded.levelCount;
+    }
+
+    /// <summary>The current level's number in the whole campaign, from 1.</summary>
+    public static int GetCurrentGlobalLevelIndex()
+    {
+        var number = 1;
+        foreach (var world in GetConfig().worlds)
+        {
+            if (world.type != GetSelectedWorldType())
+            {
+                number += CountLevels(world);
+                continue;
+            }
+            var progress = GetSelectedWorldProgress();
+            return number + world.areas.Take(progress.area).Sum(area => area.levels.Length) + progress.level;
+        }
+        return number;
+    }
+
+    public static bool IsBossLevel() => GetSelectedAreaConfig().HasMiniboss() && GetSelectedLevel() == GetLevelsInSelectedArea() - 1;
+
+    public static HashSet<EnemyType> GetAllEnemyTypesFromWorld(WorldType type) => [.. (GetWorldConfig(type)?.areas ?? [])
+        .SelectMany(area => Enumerable.Range(0, area.levels.Length).SelectMany(area.GetEnemyTypes)).Select(kind => (EnemyType)kind)];
+
+    static int CountLevels(WorldConfig world) => world.areas.Sum(area => area.levels.Length);
+
+    // ---- A run and its end
+
+    public static void AddToCompletedStages(int stageId)
+    {
+        var played = GetData().playthroughStages ??= [];
+        if (!played.Contains(stageId)) played.Add(stageId);
+    }
+
+    /// <summary>A level was won, left or lost for good. Only a won one moves the story on.</summary>
+    public static void LevelController_OnFinishPlaythrough()
+    {
+        if (SceneReferences.LevelController is not { } level) return;
+        if (level.runData.tutorial || GameController.GetData().playType != PlayType.STORY || IsWorldCompleted()) return;
+        var (data, progress) = (GetData(), GetSelectedWorldProgress());
+        var hasMoved = true;
+        if (level.data.stageIndex >= GetNumStagesInCurrentLevel())
+        {
+            var before = (progress.area, progress.level);
+            progress.AdvanceLevel();
+            hasMoved = before != (progress.area, progress.level);
+            progress.completedStages = [.. (progress.completedStages ?? []).Concat(data.playthroughStages ?? []).Distinct()];
+        }
+        data.playthroughStages = [];
+        if (level.runData.win && !hasMoved && !progress.completed) CompleteSelectedWorld(progress);
+        SaveData();
+    }
+
+    static void CompleteSelectedWorld(WorldProgress progress)
+    {
+        progress.completed = true;
+        if (ExistsNextWorld(progress.type))
+        {
+            GetData().selectedWorld = GetNextWorld(progress.type);
+            GetSelectedWorldProgress().newlyUnlocked = true;
+        }
+        CampaignProgress.CheckForNewEnemiesFromFinishedWorlds();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Game;
+
+/// <summary>How many enemies a stage has: this many for certain, and for every further spot a chance of one more.</summary>
+public struct EnemyCount
+{
+    public int min;
+    public float chance;
+
+    public static EnemyCount Lerp(EnemyCount from, EnemyCount to, float share) => new()
+    {
+        min = (int)MathF.Round(float.Lerp(from.min, to.min, share)),
+        chance = float.Lerp(from.chance, to.chance, share),
+    };
+
+    public override readonly string ToString() => $"[Min: {min}, chance: {chance}]";
+}

@@ -1,0 +1,41 @@
+namespace Game;
+
+/// <summary>
+/// What is being played, as the level controller sees it: it answers everything about a level that depends on where the player is.
+/// A stage index counts the stages of the level from 0.
+/// </summary>
+public interface IGameMode
+{
+    /// <summary>The miniboss of the current stage, if it has one.</summary>
+    MinibossConfig? GetMinibossConfig();
+
+    bool ShouldStageHaveMiniboss();
+
+    /// <summary>The world whose look and people the level borrows.</summary>
+    WorldType GetWorldType();
+
+    int GetNumStages();
+
+    /// <summary>Spots ask for at least this much before they are used.</summary>
+    float GetDensity(int stageIndex);
+
+    EnemyCount GetEnemyCount(int stageIndex);
+
+    int GetEnemyLevel(int stageIndex);
+
+    /// <summary>The stage that is played next.</summary>
+    int GenerateNewStageId(int stageIndex);
+
+    /// <summary>The same seed always gives the same stage.</summary>
+    uint GetSeed(int stageIndex);
+
+    bool IsEnemyTypeAllowed(EnemyType type);
+
+    float GetEliteChance(int stageIndex);
+
+    /// <summary>Levels that elites have above the others.</summary>
+    int GetEliteLevelAdd(int stageIndex);
+
+    /// <summary>Names the level in reports.</summary>
+    string GetAnalyticsContext();
+}

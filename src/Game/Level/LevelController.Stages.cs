@@ -1,0 +1,91 @@
+namespace Game;
+
+// From a stage's number to a stage that can be played.
+public sealed partial class LevelController
+{
+    const int MostChoices = 20;
+
+    /// <summary>So long a new stage is built beside the game. Always the same time, so that a run can be repeated frame by frame.</summary>
+    const int BuildFrames = 6;
+
+    Stage? lastStage;
+
+    public static bool DoesStageExist(int id) => StageLibrary.Ids.Contains(id);
+
+    /// <summary>Begins the stage that the record names, or a new one. Called again for every further stage.</summary>
+    public void StartLevel()
+    {
+        lastStage = currentStage;
+        currentStage = null;
+        stageLoaded = false;
+        SaveData();
+        runData.currentStageIndex = data.stageIndex;
+        runData.firstStageLoad = data.currentStageId == 0;
+        if (ChooseStage() is { } id) LoadStage(id).Forget();
+        else
+        {
+            Log.Error("There is no stage to play.");
+            ExitingScene();
+            GameController.LoadMenuScene();
+        }
+    }
+
+    /// <summary>A recorded stage comes back as it was. One that no longer exists is chosen anew.</summary>
+    int? ChooseStage()
+    {
+        if (StageLibrary.Ids.Count == 0) return null;
+        if (DebugData is { useMainListIndex: true } debug) return StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count];
+        for (var choices = 0; !DoesStageExist(data.currentStageId); choices++)
+        {
+            data.currentStageId = gameMode.GenerateNewStageId(data.stageIndex);
+            data.stageSeed = gameMode.GetSeed(data.stageIndex);
+            if (choices >= MostChoices)
+            {
+                Log.Error($"There is no stage {data.currentStageId}.");
+                data.currentStageId = StageLibrary.Ids[0];
+            }
+            SaveData();
+            runData.firstStageLoad = true;
+        }
+        return data.currentStageId;
+    }
+
+    /// <summary>The stage is built beside the running game, which goes on meanwhile.</summary>
+    async Task LoadStage(int id)
+    {
+        var building = StageRecipe.BuildAside(id, gameMode.GetWorldType());
+        for (var frame = 0; frame < BuildFrames; frame++) await Wait.Frame();
+        var built = building.GetAwaiter().GetResult();
+        if (IsDestroyed || currentStage != null)
+        {
+            built.Destroy();
+            return;
+        }
+        UnloadLastStage();
+        built.Parent = Object;
+        currentStage = built.Wake().Get<Stage>()!;
+        PrepareStage(currentStage);
+    }
+
+    void UnloadLastStage()
+    {
+        if (lastStage.Exists()) lastStage.Object.DestroyNow();
+        ObjectPool.DisableAll();
+        if (SceneReferences.Effects is { } effects)
+            while (effects.Children.Count > 0) effects.Children[^1].DestroyNow();
+    }
+
+    void PrepareStage(Stage stage)
+    {
+        (stageLoaded, currentStageCompleted, currentStageFailed) = (true, false, false);
+        stage.Setup();
+        OnStageLoaded?.Invoke();
+        if (!firstStageLoadedRaised)
+        {
+            firstStageLoadedRaised = true;
+            OnFirstStageLoaded?.Invoke();
+        }
+        fastSwitching = false;
+        runData.bossStage = IsMinibossStage();
+    }
+}

@@ -1,0 +1,182 @@
+namespace Game;
+
+/// <summary>
+/// Plays a level: one stage after the other, each loaded, set up, won or lost. What a stage is made of, the game mode says. Others
+/// follow the level by its events.
+/// </summary>
+public sealed partial class LevelController : Component
+{
+    /// <summary>Every kind of enemy, and what it looks like.</summary>
+    public EnemyMap enemyMap = EnemyMap.Loaded;
+
+    public Data data;
+    public RunData runData;
+
+    public Stage? currentStage;
+
+    /// <summary>Between two stages it is false, and everybody stands still.</summary>
+    public bool stageLoaded;
+
+    public IGameMode gameMode = null!;
+
+    /// <summary>A developer skips the stage; the next one follows at once.</summary>
+    public bool fastSwitching;
+
+    /// <summary>A stage stands, with its enemies, and the player is about to enter it.</summary>
+    public event Action? OnStageLoaded;
+    public event Action? OnFirstStageLoaded;
+
+    /// <summary>The player has left through the exit, and another stage follows.</summary>
+    public event Action? OnStageCompleted;
+    public event Action? OnStageFailed;
+    public event Action? OnLevelCompleted;
+
+    /// <summary>The level is over: won, lost for good, or left.</summary>
+    public event Action? OnFinishPlaythrough;
+    public event Action? OnTutorialFailed;
+    public event Action? OnPlayerRevived;
+
+    /// <summary>The exit has opened.</summary>
+    public Action? OnFinishAllowed;
+
+    /// <summary>Somebody joined a fight that had begun.</summary>
+    public Action<Enemy>? OnEnemyAdded;
+
+    bool currentStageCompleted;
+    bool currentStageFailed;
+    bool firstStageLoadedRaised;
+
+    static DebugUI.Data? DebugData => SceneReferences.DebugUI?.data;
+
+    protected override void Created()
+    {
+        gameMode = ChooseGameMode();
+        data = LoadDataCopy();
+        ObjectPool.DestroyAll();
+        if (SceneReferences.GameController is { } run) run.OnLevelFailedFinal += LevelFailedFinal;
+    }
+
+    protected override void Started()
+    {
+        runData = new()
+        {
+            levelIndex = CampaignProgress.GetCurrentLevel(),
+            areaIndex = CampaignProgress.GetCurrentArea(),
+            worldType = gameMode.GetWorldType(),
+            startTimestamp = (int)Clock.UnixSeconds,
+            worldCompleted = CampaignProgress.AreEpisodesActive(),
+            numAreas = CampaignProgress.GetNumAreas(),
+            firstShotWeapon = WeaponCategory.UNSET,
+            totalStages = gameMode.GetNumStages(),
+        };
+        StartLevel();
+    }
+
+    static IGameMode ChooseGameMode() => GameController.GetData().playType switch
+    {
+        PlayType.STORY => SceneReferences.WorldController!,
+        var other => throw new NotSupportedException($"There is no game mode for {other}."),
+    };
+
+    // ---- What is being played
+
+    public MinibossConfig? GetMinibossConfig() => DebugData is { alwaysSpawnMiniBosses: true } debug
+        ? new() { type = debug.miniboss, affixes = debug.affixes?.ToArray(), breakpoints = Math.Max(debug.minibossBreakpoints, 0) }
+        : gameMode.GetMinibossConfig();
+
+    public bool IsMinibossStage() => GetMinibossConfig() != null;
+
+    public bool IsLastStage() => runData.totalStages == data.stageIndex + 1;
+
+    /// <summary>0 in the first stage, 1 in the last.</summary>
+    public float GetNormalizedLevelProgress() => runData.totalStages == 1 ? 1 : data.stageIndex / (runData.totalStages - 1f);
+
+    public bool IsEnemyTypeAllowed(EnemyType type) => DebugData is { allowAllEnemies: true } || gameMode.IsEnemyTypeAllowed(type);
+
+    public int GetEnemyLevelForCurrentStage() => DebugData is { enemyLevel: >= 1 and var level } ? level : gameMode.GetEnemyLevel(data.stageIndex);
+
+    public float GetEliteChanceForCurrentStage() => gameMode.GetEliteChance(data.stageIndex);
+
+    public int GetEliteLevelAddForCurrentStage() => gameMode.GetEliteLevelAdd(data.stageIndex);
+
+    public EnemyCount GetEnemyCountForCurrentStage() => DebugData is { enemyCountOverride: true }
+        ? new() { min = int.MaxValue, chance = 1 }
+        : gameMode.GetEnemyCount(data.stageIndex);
+
+    public string GetCurrentAnalyticsContext() => gameMode.GetAnalyticsContext();
+
+    // ---- How it goes
+
+    /// <summary>The player has reached the exit.</summary>
+    public void StageCompleted()
+    {
+        if (currentStageFailed) return;
+        currentStageCompleted = true;
+        if (GameController.GetData().playType == PlayType.STORY) WorldController.AddToCompletedStages(data.currentStageId);
+        data.stageIndex++;
+        data.currentStageId = 0;
+        SaveData();
+        if (data.stageIndex < runData.totalStages) OnStageCompleted?.Invoke();
+        else LevelCompleted(raiseCompletedEvent: true);
+    }
+
+    public void LevelCompleted(bool raiseCompletedEvent)
+    {
+        if (currentStageFailed) return;
+        (runData.win, runData.finished) = (true, true);
+        SaveData();
+        if (raiseCompletedEvent) OnLevelCompleted?.Invoke();
+        OnFinishPlaythrough?.Invoke();
+        ClearData();
+    }
+
+    /// <summary>The player has fallen. He may be revived and fall again.</summary>
+    public void LevelFailed()
+    {
+        if (runData.tutorial)
+        {
+            OnTutorialFailed?.Invoke();
+            return;
+        }
+        if (currentStageFailed || currentStageCompleted) return;
+        runData.finished = true;
+        OnStageFailed?.Invoke();
+        SaveData();
+    }
+
+    public void LevelFailedFinal() => OnFinishPlaythrough?.Invoke();
+
+    /// <summary>The player gives up; whatever the stage still reports no longer counts.</summary>
+    public void AbandoningChallenge()
+    {
+        currentStageFailed = true;
+        OnFinishPlaythrough?.Invoke();
+    }
+
+    public void OnRevive()
+    {
+        currentStage?.OnRevive();
+        runData.finished = false;
+        OnPlayerRevived?.Invoke();
+        SaveData();
+    }
+
+    public void PlayerRevived()
+    {
+        data.revivesUsed++;
+        SaveData();
+    }
+
+    public void PlayerShot(WeaponData weapon)
+    {
+        if (runData.firstShotWeapon == WeaponCategory.UNSET) runData.firstShotWeapon = weapon.category;
+    }
+
+    public void ExitingScene()
+    {
+        ObjectPool.DestroyAll();
+        ClearData();
+    }
+
+    void SaveData() => GameStorage.Save(data, DATA_KEY);
+}

@@ -1,0 +1,56 @@
+namespace Game;
+
+public sealed partial class GameController
+{
+    public const string DATA_KEY = "GAME_CONTROLLER_DATA";
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Data? data;
+        public bool savingDisabled;
+    }
+
+    /// <summary>Whether a run is on its way, and what it may still have.</summary>
+    [StoredAs(DATA_KEY)]
+    public sealed class Data
+    {
+        public bool inProgress;
+
+        /// <summary>Stages until the next lootbox; -1 rolls it anew.</summary>
+        public int lootboxCooldown = -1;
+
+        public int lootboxOrderIndex;
+        public int adRevivesLeft;
+        public int adRevivesLastStamp;
+
+        /// <summary>Not counting extra lives.</summary>
+        public bool revived;
+
+        public int extraLivesUsed;
+        public PlayType playType;
+
+        /// <summary>A run whose player had fallen is not taken up again.</summary>
+        public bool playerWasAlive = true;
+    }
+
+    public static Data GetData() => state.Value.data ??= GameStorage.LoadOrNew<Data>(DATA_KEY);
+
+    public static void SaveData() => GameStorage.Save(GetData(), DATA_KEY);
+
+    /// <summary>The next question reads the record again.</summary>
+    public static void Clear() => state.Value.data = null;
+
+    /// <summary>
+    /// During a stage nothing that was found there is written: who is killed and comes back to the stage would have it twice.
+    /// </summary>
+    public static bool SavingDisabled => state.Value.savingDisabled;
+
+    /// <summary>Switched on again, it writes what the stage has brought.</summary>
+    public static void SetSavingDisabled(bool disabled)
+    {
+        state.Value.savingDisabled = disabled;
+        if (!disabled) SceneReferences.GameController?.SaveStageData();
+    }
+}

@@ -1,0 +1,84 @@
+namespace Game;
+
+/// <summary>
+/// Leads through a run: what follows a stage, a death, a victory. It keeps the record of the run, by which a killed game finds its way
+/// back.
+/// </summary>
+public sealed partial class GameController : Component
+{
+    const float BetweenStages = 2.25f;
+
+    /// <summary>A skipped stage loses no time.</summary>
+    const float Fast = 0.1f;
+
+    /// <summary>The in-level panel has been shown.</summary>
+    public bool startedPlaying;
+
+    public event Action? OnLevelRestarted;
+    public event Action? OnLevelFailedFinal;
+
+    static LevelController Level => SceneReferences.LevelController!;
+
+    protected override void Created()
+    {
+        Level.OnStageLoaded += LevelController_OnStageLoaded;
+        Level.OnStageFailed += LevelController_OnStageFailed;
+        Level.OnLevelCompleted += LevelController_OnLevelCompleted;
+        Level.OnStageCompleted += LevelController_OnStageCompleted;
+        Clear();
+    }
+
+    public static bool IsStoryBossFight() => GetData().playType == PlayType.STORY && Level.gameMode.ShouldStageHaveMiniboss();
+
+    public static void LoadMenuScene() => Scenes.Load(GameUtils.MenuSceneName);
+
+    public void SaveStageData()
+    {
+        if (WorldController.IsInitialized) WorldController.SaveData();
+        SceneReferences.ItemController?.SaveAllData();
+        CurrencyWallet.Save(raiseEvent: false);
+    }
+
+    /// <summary>The same level from its first stage.</summary>
+    public void RestartRun()
+    {
+        LevelController.ClearData();
+        OnLevelRestarted?.Invoke();
+        Scenes.Load(GameUtils.GameSceneName);
+    }
+
+    // ---- What follows
+
+    void LevelController_OnStageLoaded() => SetSavingDisabled(true);
+
+    void LevelController_OnStageCompleted()
+    {
+        SetSavingDisabled(false);
+        SaveData();
+        if (Level.fastSwitching) AfterReal(Fast, Level.StartLevel);
+        else After(BetweenStages, Level.StartLevel);
+    }
+
+    void LevelController_OnLevelCompleted()
+    {
+        SetSavingDisabled(false);
+        GetData().inProgress = false;
+        SaveData();
+    }
+
+    void LevelController_OnStageFailed()
+    {
+        GetData().playerWasAlive = false;
+        SaveData();
+        StageFailedFinalize();
+    }
+
+    /// <summary>The run is lost.</summary>
+    public void StageFailedFinalize()
+    {
+        SetSavingDisabled(false);
+        GetData().inProgress = false;
+        SaveData();
+        OnLevelFailedFinal?.Invoke();
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>Every way of fighting with its kinds of enemies, and every kind with its template.</summary>
+[ContentOf("enemy-map.json")]
+public sealed class EnemyMap
+{
+    /// <summary>Stages draw from these lists by place: add at the end, never sort.</summary>
+    public List<Trade> trades = [];
+
+    public sealed class Trade
+    {
+        public EnemyCategory category;
+        public List<EnemyType> types = [];
+    }
+
+    public static EnemyMap Loaded => ContentLibrary.Game.One<EnemyMap>();
+
+    public Template<Enemy> GetTemplate(EnemyType type) => EnemyTemplates.Get(type);
+
+    /// <summary>The kinds of one or several categories; of several, the one with the highest number comes first.</summary>
+    public IReadOnlyList<EnemyType> GetTypes(EnemyCategory mask)
+    {
+        if (BitOperations.PopCount((uint)mask) <= 1) return TypesOf(mask);
+        var types = new List<EnemyType>();
+        for (var left = (uint)mask; left != 0;)
+        {
+            var bit = HighestBit(left);
+            types.AddRange(TypesOf((EnemyCategory)bit));
+            left -= bit;
+        }
+        return types;
+    }
+
+    /// <summary>The first category that has the kind; none when no one has.</summary>
+    public EnemyCategory GetCategory(EnemyType type) => trades.Find(trade => trade.types.Contains(type))?.category ?? EnemyCategory.None;
+
+    public static uint HighestBit(uint bits) => bits == 0 ? 0 : 1u << BitOperations.Log2(bits);
+
+    List<EnemyType> TypesOf(EnemyCategory category) => trades.Find(trade => trade.category == category)?.types
+        ?? throw new KeyNotFoundException($"No enemies belong to {category}.");
+}

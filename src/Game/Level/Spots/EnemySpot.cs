@@ -1,0 +1,132 @@
+namespace Game;
+
+/// <summary>
+/// A place in a stage where an enemy may stand. Whether one comes, which kind it is and whether it is an elite is drawn from the
+/// stage's own generator, so that the same stage always has the same enemies: never draw a number more or less here.
+/// </summary>
+public class EnemySpot : Component
+{
+    const int FirstMiniboss = 1000;
+
+    // Set by the stage.
+
+    public EnemyType type;
+
+    /// <summary>The ways of fighting from which a kind is drawn.</summary>
+    public EnemyCategory category;
+
+    public bool canBeElite;
+    public bool canBeMiniboss;
+
+    /// <summary>The least density at which the spot is used.</summary>
+    public int densityLevel = 1;
+
+    /// <summary>Spots of one group above 0 share a kind.</summary>
+    public int group;
+
+    public IReadOnlyList<PatrolStep> patrol = [];
+
+    // Set when somebody comes.
+
+    public Enemy? spawnedEnemy;
+    public bool isElite;
+    public bool isMiniboss;
+
+    static LevelController Level => SceneReferences.LevelController!;
+
+    public static bool IsMiniboss(EnemyType type) => (int)type >= FirstMiniboss;
+
+    /// <summary>An elite has the number after its kind; only the first kind stands out of line.</summary>
+    public static bool IsElite(EnemyType type) => type switch
+    {
+        EnemyType.Pistol => false,
+        EnemyType.PistolElite => true,
+        _ => (int)type % 2 != 0 && Enum.IsDefined(type - 1),
+    };
+
+    public static EnemyType ToBaseType(EnemyType type) => IsElite(type) ? type - 1 : type;
+
+    public bool HasEliteVariant() => type switch
+    {
+        EnemyType.Pistol => true,
+        EnemyType.PistolElite => false,
+        _ => (int)type % 2 == 0 && Enum.IsDefined(type + 1),
+    };
+
+    public bool HasSpawned() => spawnedEnemy.Exists();
+
+    public Enemy? GetSpawnedEnemy() => spawnedEnemy;
+
+    /// <summary>The kinds that may come here now, always in the same order.</summary>
+    public static List<EnemyType> GetValidTypesFromCategory(EnemyCategory category) =>
+        [.. Level.enemyMap.GetTypes(category).Where(Level.IsEnemyTypeAllowed)];
+
+    /// <param name="random">The stage's generator.</param>
+    /// <param name="spots">All spots of the stage, in the order in which they take their turns.</param>
+    public virtual void Create(MersenneTwister random, EnemySpot[] spots)
+    {
+        if (HasSpawned() || !IsDenseEnough(random) || !IsWanted(random, spots) || !AssignType(random, spots)) return;
+        if (!isElite && canBeElite && HasEliteVariant())
+        {
+            var draw = Utils.RandomRange(random, 0, 99) / 100f;
+            if (draw < Level.GetEliteChanceForCurrentStage() || SceneReferences.DebugUI is { data.alwaysSpawnElites: true })
+            {
+                isElite = true;
+                type++;
+            }
+        }
+        var level = Level.GetEnemyLevelForCurrentStage() + (isElite ? Level.GetEliteLevelAddForCurrentStage() : 0);
+        InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: true);
+    }
+
+    /// <summary>Somebody comes in the middle of the fight, also to a spot that was taken before.</summary>
+    public virtual void Create(EnemyType comingType)
+    {
+        (type, isElite, isMiniboss) = (comingType, false, false);
+        InstantiateEnemy(Level.GetEnemyLevelForCurrentStage(), Level.enemyMap.GetCategory(type), withPatrol: false);
+    }
+
+    public virtual void CreateMiniboss(MinibossConfig config)
+    {
+        type = config.type;
+        var level = Level.GetEnemyLevelForCurrentStage();
+        if (GameController.GetData().playType == PlayType.RAID) level -= Corvane.gameConfig.raid_boss_level_reduction;
+        InstantiateEnemy(level, EnemyCategory.None, withPatrol: true);
+        spawnedEnemy!.Object.Add<Miniboss>().Setup(config);
+        isMiniboss = true;
+    }
+
+    bool IsDenseEnough(MersenneTwister random)
+    {
+        var chance = Math.Max(1, Level.gameMode.GetDensity(Level.data.stageIndex)) + 1 - densityLevel;
+        return chance >= 1 || (chance > 0 && Utils.RandomExclusive(random) < chance);
+    }
+
+    /// <summary>A miniboss stands alone; otherwise the least number comes for certain and the rest by chance.</summary>
+    bool IsWanted(MersenneTwister random, EnemySpot[] spots)
+    {
+        var count = Level.GetEnemyCountForCurrentStage();
+        if (Level.currentStage!.GetMiniboss() != null) return false;
+        var before = spots.TakeWhile(spot => spot != this).Count(spot => spot.HasSpawned() && !spot.isMiniboss);
+        return before < count.min || Utils.RandomExclusive(random) < count.chance;
+    }
+
+    bool AssignType(MersenneTwister random, EnemySpot[] spots)
+    {
+        var candidates = GetValidTypesFromCategory(category);
+        if (candidates.Count == 0) return false;
+        var friend = group == 0 ? null : Array.Find(spots, spot =>
+            spot != this && spot.group == group && spot.type != EnemyType.None && candidates.Contains(ToBaseType(spot.type)));
+        type = friend != null ? ToBaseType(friend.type) : candidates[Utils.RandomRange(random, 0, candidates.Count - 1)];
+        return true;
+    }
+
+    /// <summary>The enemy knows its kind, its level and its way before it starts.</summary>
+    void InstantiateEnemy(int level, EnemyCategory ofCategory, bool withPatrol)
+    {
+        spawnedEnemy = Level.enemyMap.GetTemplate(type).Create(Object.Parent, Object.Position, Object.Rotation);
+        spawnedEnemy.type = type;
+        if (withPatrol && patrol.Count > 0) spawnedEnemy.SetPatrol(patrol);
+        spawnedEnemy.Setup(level, ofCategory);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Game;
+
+// Who waits in the stage. Everything is drawn from one generator in a fixed order: the miniboss, then the enemies, spot after spot.
+public sealed partial class Stage
+{
+    /// <summary>Called once, when the stage has been loaded.</summary>
+    public void Setup()
+    {
+        stageRandom = new(GetStageSeed());
+        finish = GetInChildren<StageFinish>();
+        start = GetInChildren<StageStart>();
+        enemySpots = [.. Object.AllInChildren<EnemySpot>()];
+        SpawnMiniboss();
+        SpawnEnemies();
+        enemies.Clear();
+        enemies.AddRange(Object.AllInChildren<Enemy>().Where(static enemy => enemy.IsEnabled));
+        finish?.Setup(this);
+        start?.Setup(Level.data.stageIndex > 0 ? StartMode.LIFT : StartMode.NO_LIFT, this, SceneReferences.Player);
+        if (SceneReferences.Player is { } player) player.OnDied += FailStage;
+        state = StageState.PREPARED;
+    }
+
+    public uint GetStageSeed() => SceneReferences.DebugUI is { data.stageSeed: >= 1 and var seed } ? (uint)seed : Level.data.stageSeed;
+
+    /// <summary>Can be called again in the middle of a stage: then it fills what stayed empty.</summary>
+    public void SpawnEnemies()
+    {
+        enemySpots.ShuffleInPlace(stageRandom);
+        foreach (var spot in enemySpots) spot.Create(stageRandom, enemySpots);
+    }
+
+    void SpawnMiniboss()
+    {
+        if (Level.GetMinibossConfig() is not { } config || enemySpots.Length == 0) return;
+        var fitting = enemySpots.Where(static spot => spot.canBeMiniboss).ToList();
+        var spot = fitting.Count > 0 ? fitting.RandomElementSeeded(stageRandom) : enemySpots.MinBy(DistanceToExit)!;
+        spot.CreateMiniboss(config);
+        miniboss = spot.spawnedEnemy!.Get<Miniboss>();
+    }
+
+    float DistanceToExit(EnemySpot spot) => Vector3.DistanceSquared(spot.Object.Position, finish?.Object.Position ?? Object.Position);
+}

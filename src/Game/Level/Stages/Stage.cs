@@ -1,0 +1,148 @@
+namespace Game;
+
+public enum StageState
+{
+    UNSET = 0,
+    PREPARED = 1,
+    STARTED = 2,
+    FAILED = 3,
+    COMPLETED = 4,
+}
+
+/// <summary>
+/// One arena of a level and everything that lives and dies with it. Its seed decides who waits there. It opens its exit when nobody
+/// is left, and tells the level controller how it ended.
+/// </summary>
+public sealed partial class Stage : Component
+{
+    static readonly PerProcess<List<object>> holders = new();
+
+    // Set by the stage's recipe.
+
+    public StageText text = null!;
+
+    /// <summary>Where people can walk.</summary>
+    public WalkSurface navigation = null!;
+
+    // What changes while it is played.
+
+    public StageState state;
+    public readonly List<Enemy> enemies = [];
+
+    /// <summary>In the order in which they take their turns.</summary>
+    public EnemySpot[] enemySpots = [];
+
+    StageStart? start;
+    StageFinish? finish;
+    MersenneTwister stageRandom = new(0);
+    Miniboss? miniboss;
+    bool finishOpen;
+
+    /// <summary>Whoever stands in this list keeps the next stage from starting.</summary>
+    public static List<object> startHolders => holders.Value;
+
+    static LevelController Level => SceneReferences.LevelController!;
+
+    public StageStart? GetStart() => start;
+
+    public StageFinish? GetFinish() => finish;
+
+    public List<Enemy> GetAllEnemies() => enemies;
+
+    public EnemySpot[] GetEnemySpots() => enemySpots;
+
+    public Miniboss? GetMiniboss() => miniboss;
+
+    public MersenneTwister GetStageRandom() => stageRandom;
+
+    public bool IsFinishOpen() => finishOpen;
+
+    public int GetID() => text.Id;
+
+    public bool AreAllEnemiesDead() => !enemies.Exists(static enemy => enemy.alive);
+
+    public bool IsSomeEnemyTargetingPlayer() => enemies.Exists(static enemy => enemy.alive && enemy.attackTarget.Exists());
+
+    /// <summary>The highest level among those that were not marked as too strong.</summary>
+    public int GetMaxNonSkulledKilledEnemyLevel() =>
+        enemies.Where(static enemy => !enemy.IsSkulled()).Select(static enemy => enemy.level).DefaultIfEmpty().Max();
+
+    /// <summary>Where the point that the camera follows may be.</summary>
+    public CameraController.FollowSettings GetCameraData()
+    {
+        var (area, place) = (text.CameraArea, Object.Position);
+        return new()
+        {
+            minX = place.X + area.MinX, maxX = place.X + area.MaxX, minZ = place.Z + area.MinZ, maxZ = place.Z + area.MaxZ,
+            stageForward = Object.Forward,
+        };
+    }
+
+    /// <summary>Somebody who joins the fight after it has begun.</summary>
+    public void AddEnemy(Enemy enemy)
+    {
+        if (enemies.Contains(enemy)) return;
+        enemies.Add(enemy);
+        Level.OnEnemyAdded?.Invoke(enemy);
+    }
+
+    public void KillAllAliveEnemies()
+    {
+        foreach (var enemy in enemies.ToArray()) enemy.LostAllHealth();
+    }
+
+    /// <summary>Also those who have fallen fall once more.</summary>
+    public void KillAllEnemies()
+    {
+        foreach (var enemy in enemies.ToArray())
+        {
+            enemy.alive = true;
+            enemy.LostAllHealth();
+        }
+    }
+
+    // ---- Its way from the set-up to the end
+
+    protected override void Frame()
+    {
+        if (!Level.stageLoaded) return;
+        if (state == StageState.PREPARED && startHolders.Count == 0)
+        {
+            state = StageState.STARTED;
+            start?.BeginSequence();
+        }
+        if (!finishOpen && AreAllEnemiesDead()) AllowFinish();
+    }
+
+    public void FinishStage()
+    {
+        if (state is StageState.FAILED or StageState.COMPLETED) return;
+        state = StageState.COMPLETED;
+        OnFinished();
+    }
+
+    public void OnFinished() => Level.StageCompleted();
+
+    public void FailStage()
+    {
+        if (state is StageState.FAILED or StageState.COMPLETED) return;
+        state = StageState.FAILED;
+        OnFailed();
+    }
+
+    public void OnFailed() => Level.LevelFailed();
+
+    public void OnRevive() => state = StageState.STARTED;
+
+    void AllowFinish()
+    {
+        finishOpen = true;
+        finish?.Open();
+        Level.OnFinishAllowed?.Invoke();
+    }
+
+    protected override void Destroyed()
+    {
+        if (SceneReferences.Player is { } player) player.OnDied -= FailStage;
+    }
+}

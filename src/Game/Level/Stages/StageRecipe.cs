@@ -1,0 +1,128 @@
+namespace Game;
+
+/// <summary>Builds a stage from its text, in the clothes of a world: what is seen, what one bumps into and where one can walk.</summary>
+public static class StageRecipe
+{
+    const float WallHeight = 4, WallWidth = 1;
+
+    /// <summary>How far the ground goes on behind the exit.</summary>
+    const float ExitDepth = 2.2f;
+
+    /// <summary>Builds it beside the running game, which shows every frame meanwhile.</summary>
+    public static Task<SceneObject> BuildAside(int id, WorldType world) => Task.Run(() => Build(id, world));
+
+    /// <summary>The whole tree, asleep.</summary>
+    public static SceneObject Build(int id, WorldType world)
+    {
+        var text = StageLibrary.Get(id);
+        var root = new SceneObject($"{id}");
+        var stage = root.Add<Stage>();
+        stage.text = text;
+        stage.navigation = new WalkSurface(new(-ExitDepth, -ExitDepth), text.Size + new Vector2(ExitDepth));
+        LayGround(text, stage.navigation);
+        StageScenery.Build(text, world).Parent = root;
+        AddWalls(text, stage.navigation, root);
+        foreach (var prop in text.Props) AddProp(world, prop, stage.navigation, root);
+        foreach (var spot in text.Spots) AddSpot(spot, root);
+        AddStart(text, root);
+        AddFinish(text, stage.navigation, root);
+        return root;
+    }
+
+    /// <summary>Rows of half a metre between the outer walls, the like ones joined.</summary>
+    static void LayGround(StageText text, WalkSurface ground)
+    {
+        const float row = 0.5f;
+        var open = new Dictionary<(float from, float to), float>();
+        for (var z = 0f; z <= text.Size.Y; z += row)
+        {
+            var spans = z < text.Size.Y ? SpansAt(text.Border, z + row / 2) : [];
+            foreach (var (span, since) in open.ToArray())
+                if (!spans.Contains(span))
+                {
+                    ground.AddGround(new(span.from, since), new(span.to, z));
+                    open.Remove(span);
+                }
+            foreach (var span in spans) open.TryAdd(span, z);
+        }
+    }
+
+    /// <summary>Where a line across the stage is inside of it. The border is open at the exit, which lies in one straight wall.</summary>
+    static List<(float from, float to)> SpansAt(IReadOnlyList<Vector3> border, float z)
+    {
+        var crossed = new List<float>();
+        for (int i = 0, before = border.Count - 1; i < border.Count; before = i++)
+            if (border[i].Z > z != border[before].Z > z) crossed.Add(border[i].X);
+        crossed.Sort();
+        return [.. crossed.Chunk(2).Select(pair => (pair[0], pair[1]))];
+    }
+
+    static void AddWalls(StageText text, WalkSurface ground, SceneObject root)
+    {
+        var walls = new SceneObject("Walls") { Parent = root, Layer = Layers.Environment };
+        void Add(Vector3 middle, Vector2 size)
+        {
+            var box = walls.Add<BoxCollider>();
+            (box.Center, box.Size) = (middle with { Y = WallHeight / 2 }, new(size.X, WallHeight, size.Y));
+            ground.Block(new(new(middle.X, middle.Z), size));
+        }
+
+        for (var i = 1; i < text.Border.Count; i++)
+        {
+            var (from, to) = (text.Border[i - 1], text.Border[i]);
+            var way = Vector3.Abs(to - from);
+            Add((from + to) / 2, new Vector2(way.X, way.Z) + new Vector2(WallWidth));
+        }
+        foreach (var wall in text.Walls) Add(wall.Centre, wall.Size);
+    }
+
+    static void AddProp(WorldType world, StageProp prop, WalkSurface ground, SceneObject root)
+    {
+        var thing = StageScenery.Prop(world, prop);
+        thing.Parent = root;
+        thing.Layer = Layers.Environment;
+        if (SolidSize(prop.Type) is not { } size) return;
+        var box = thing.Add<BoxCollider>();
+        (box.Center, box.Size) = (new(0, size.Y / 2, 0), size);
+        ground.Block(new(new(prop.Position.X, prop.Position.Z), new(size.X, size.Z), prop.Turn));
+    }
+
+    /// <summary>Cover has the same size in every world. None for what one walks over.</summary>
+    static Vector3? SolidSize(WorldElementType type) => type switch
+    {
+        WorldElementType.ShortCube1x1 => new(1, 1.1f, 1),
+        WorldElementType.ShortCube1x2 => new(1, 1.2f, 2),
+        WorldElementType.ShortCube2x2 => new(2, 1.3f, 2),
+        WorldElementType.Cube1x1 => new(1, 1.8f, 1),
+        WorldElementType.Cube1x2 => new(1, 2.1f, 2),
+        WorldElementType.StoneColumn => new(0.9f, 3.2f, 0.9f),
+        WorldElementType.Lamp => new(0.3f, 3, 0.3f),
+        WorldElementType.Bench => new(1.6f, 0.8f, 0.6f),
+        WorldElementType.SmallTree_00 or WorldElementType.SmallTree_01 => new(0.8f, 1, 0.8f),
+        WorldElementType.TallTree => new(0.5f, 3, 0.5f),
+        _ => null,
+    };
+
+    static void AddSpot(StageSpot from, SceneObject root)
+    {
+        var place = new SceneObject($"Enemy {from.Category}") { Parent = root, LocalPosition = from.Position, LocalEulerAngles = new(0, from.Facing, 0) };
+        var spot = place.Add<EnemySpot>();
+        (spot.category, spot.canBeElite, spot.canBeMiniboss) = (from.Category, from.CanBeElite, from.CanBeMiniboss);
+        (spot.densityLevel, spot.group, spot.patrol) = (from.Density, from.Group, from.Patrol);
+    }
+
+    static void AddStart(StageText text, SceneObject root)
+    {
+        var place = new SceneObject("Start") { Parent = root, LocalPosition = text.Start };
+        place.Add<StageStart>().spawnPoint = place;
+    }
+
+    static void AddFinish(StageText text, WalkSurface ground, SceneObject root)
+    {
+        var gate = new SceneObject("Exit") { Parent = root, LocalPosition = text.Exit, LocalEulerAngles = new(0, text.ExitFacing, 0) };
+        var finish = gate.Add<StageFinish>();
+        finish.playerPosition = new SceneObject("Player") { Parent = gate, LocalPosition = new(0, 0, 1) };
+        var trigger = gate.Add<BoxCollider>();
+        (trigger.Center, trigger.Size, trigger.IsTrigger) = (new(0, 1, 0.8f), new(StageText.ExitWidth, 2, 0.6f), true);
+    }
+}

@@ -1,0 +1,42 @@
+using System.Collections.Concurrent;
+
+namespace Game;
+
+/// <summary>
+/// Weapons as they are seen. Rarity dresses a weapon of ours: a painted grip, then a stripe, a glowing seam, a charm on a string, and
+/// at last a shell of silver or gold.
+/// </summary>
+public static class WeaponLooks
+{
+    static readonly ConcurrentDictionary<(string, Rarity, float), Model> dressed = new();
+
+    public static Model Get(string look, Rarity rarity = Rarity.COMMON, float detail = 1) =>
+        rarity <= Rarity.COMMON || look.StartsWith("ENEMY", StringComparison.Ordinal)
+            ? GameModels.Get(look, detail)
+            : dressed.GetOrAdd((look, rarity, detail), static key => GameModels.All.Build(key.Item1, key.Item3, Dress(key.Item2)));
+
+    /// <summary>The weapon to hang on a figure's hand, asleep. Shots start at the child "Muzzle".</summary>
+    public static SceneObject Build(string look, Rarity rarity = Rarity.COMMON, float detail = 1)
+    {
+        var model = Get(look, rarity, detail);
+        var weapon = new SceneObject(look);
+        var drawable = weapon.Add<Drawable>();
+        drawable.Mesh = model.Mesh;
+        drawable.Look.Outline = 1;
+        var held = weapon.Add<Held>();
+        (held.Hold, held.Muzzle, held.IsForOneHand) = (model.Point("hold"), model.Point("muzzle"), model.Number("onehand", 0) > 0);
+        _ = new SceneObject("Muzzle") { Parent = weapon, LocalPosition = held.Muzzle };
+        return weapon;
+    }
+
+    static Dictionary<string, Color?> Dress(Rarity rarity)
+    {
+        var paint = ContentLibrary.Game.One<RarityReference>().GetColor(rarity);
+        var dress = new Dictionary<string, Color?> { ["grip"] = paint * 0.8f };
+        if (rarity >= Rarity.EXCEPTIONAL) dress["stripe"] = paint;
+        if (rarity >= Rarity.RARE) dress["seam"] = Color.Lerp(paint, Color.White, 0.4f);
+        if (rarity >= Rarity.EPIC) dress["charm"] = paint;
+        if (rarity >= Rarity.ELITE) dress["shell"] = Color.Hex(rarity == Rarity.ELITE ? "#DCE4F4" : "#F4C64A");
+        return dress;
+    }
+}
