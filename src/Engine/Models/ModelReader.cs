@@ -14,21 +14,24 @@ namespace Engine;
 /// </code>
 /// Behind the paint: <c>turn x y z</c>, <c>scale x y z</c>, <c>glow g</c>, <c>sides n</c>, <c>pair</c> (a mirrored one on the other side),
 /// <c>around n</c> (copies in a circle), <c>row n x y z</c> (copies in a line). Other lines: <c>color</c>, <c>number</c>, <c>point</c>,
-/// <c>part</c>, <c>darken</c>, and <c>like</c>, which begins with the lines of another model.
+/// <c>part</c>, <c>darken</c>, and <c>like</c>, which begins with the lines of another model. <c>part lid about x y z</c> moves round
+/// that place, which is then a point of its name.
 /// </summary>
 sealed class ModelReader(ModelLibrary library, float detail)
 {
     readonly Dictionary<string, MeshBuilder> parts = [];
-    readonly Dictionary<string, Vector3> points = [];
+    readonly Dictionary<string, Vector3> points = [], pivots = [];
     readonly Dictionary<string, float> numbers = [];
     MeshBuilder solids = null!;
-    IReadOnlyDictionary<string, Color?> handedIn = new Dictionary<string, Color?>();
+    Matrix4x4 toPart = Matrix4x4.Identity;
+    IReadOnlyDictionary<string, Color?> modelColors = new Dictionary<string, Color?>();
 
     public Model Read(ModelText text, IReadOnlyDictionary<string, Color?>? paints)
     {
         solids = parts[Model.Body] = new(detail);
-        handedIn = paints ?? handedIn;
-        var colors = Colors(text, handedIn);
+        modelColors = paints ?? modelColors;
+        var colors = Colors(text, modelColors);
+        modelColors = colors;
         Read(text, colors, Matrix4x4.Identity, isUsed: false);
         return new(text.Name, parts.ToDictionary(part => part.Key, part => part.Value.Build()), points, numbers,
             colors.Where(color => color.Value != null).ToDictionary(color => color.Key, color => color.Value!.Value));
@@ -46,8 +49,8 @@ sealed class ModelReader(ModelLibrary library, float detail)
                 case "point": points[line.Word("a name")] = Vector3.Transform(line.Vector(), place); break;
                 case "darken": solids.Darken(line.Number(), line.HasNumber ? line.Number() : 0.4f); break;
                 case "part": if (!isUsed) BeginPart(ref line); break;
-                case "use": Use(ref line, name => Named(name, colors, each), place); break;
-                default: Solid(ref line, name => Named(name, colors, each), place); break;
+                case "use": Use(ref line, name => Named(name, colors, each), isUsed ? place : toPart); break;
+                default: Solid(ref line, name => Named(name, colors, each), isUsed ? place : toPart); break;
             }
         }
     }
@@ -56,6 +59,8 @@ sealed class ModelReader(ModelLibrary library, float detail)
     {
         var name = line.Word("the part's name");
         if (!parts.TryGetValue(name, out solids!) || line.Takes("anew")) solids = parts[name] = new(detail);
+        if (line.Takes("about")) pivots[name] = points[name] = line.Vector();
+        toPart = Matrix4x4.CreateTranslation(-pivots.GetValueOrDefault(name));
     }
 
     void Use(ref TextLine line, Func<string, Color?> named, Matrix4x4 place)
@@ -117,7 +122,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
                 break;
             case "disc":
                 var spot = line.Number();
-                make = (solid, options) => solid.Disc(spot, spot * 0.25f, options.Sides(8));
+                make = (solid, options) => solid.Disc(spot, spot * 0.12f, options.Sides(8));
                 break;
             case "leaf":
                 var (leaf, across, bend) = (line.Number(), line.Number(), line.Number() * MathF.PI / 180);
@@ -191,23 +196,28 @@ sealed class ModelReader(ModelLibrary library, float detail)
             else yield return line;
     }
 
-    // The model's own colours, a later one over an earlier one, and over all what was handed in.
+    // The model's own colours, a later line over an earlier one, and over all what was handed in. They may name each other.
     Dictionary<string, Color?> Colors(ModelText text, IReadOnlyDictionary<string, Color?> given)
     {
         var colors = new Dictionary<string, Color?>(given);
+        var lines = new Dictionary<string, TextLine>();
         foreach (var each in Lines(text))
         {
             var line = each;
-            if (line.First != "color") continue;
-            var name = line.Word("a name");
-            var paint = line.PaintOrNone(other => Named(other, colors, each));
-            if (!given.ContainsKey(name)) colors[name] = paint;
+            if (line.First == "color") lines[line.Word("a name")] = line;
         }
+        Color? Find(string name, TextLine asker)
+        {
+            if (!colors.ContainsKey(name) && lines.Remove(name, out var line)) colors[name] = line.PaintOrNone(other => Find(other, line));
+            return Named(name, colors, asker);
+        }
+        foreach (var (name, line) in lines.ToArray()) Find(name, line);
         return colors;
     }
 
+    // What a used model does not name itself, it takes from the model that uses it.
     Color? Named(string name, Dictionary<string, Color?> own, TextLine line) =>
-        own.TryGetValue(name, out var color) || handedIn.TryGetValue(name, out color) || library.Knows(name, out color) ? color
+        own.TryGetValue(name, out var color) || modelColors.TryGetValue(name, out color) || library.Knows(name, out color) ? color
         : name == "none" ? null : throw line.Wrong($"there is no colour {name}");
 
     // Turns what stands along y into this direction.

@@ -13,4 +13,22 @@ public static class GameModels
 
     /// <param name="detail">1 in the battle; 2 for what stands near the eye: the menu, the icons.</param>
     public static Model Get(string look, float detail = 1) => All.Get(look, detail);
+
+    /// <summary>
+    /// The model as objects, asleep: the root shows its body, and each further part is a child of its name that turns about its place.
+    /// </summary>
+    public static SceneObject Build(Model model, float outline = 1)
+    {
+        var root = new SceneObject(model.Name);
+        foreach (var (name, mesh) in model.Parts)
+        {
+            var part = name == Model.Body ? root : new SceneObject(name) { Parent = root, LocalPosition = model.Point(name) };
+            if (mesh.TriangleCount == 0) continue;
+            var drawable = part.Add<Drawable>();
+            (drawable.Mesh, drawable.Look.Outline) = (mesh, outline);
+        }
+        return root;
+    }
+
+    public static SceneObject Build(string look, float detail = 1, float outline = 1) => Build(Get(look, detail), outline);
 }

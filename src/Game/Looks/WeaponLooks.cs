@@ -19,10 +19,7 @@ public static class WeaponLooks
     public static SceneObject Build(string look, Rarity rarity = Rarity.COMMON, float detail = 1)
     {
         var model = Get(look, rarity, detail);
-        var weapon = new SceneObject(look);
-        var drawable = weapon.Add<Drawable>();
-        drawable.Mesh = model.Mesh;
-        drawable.Look.Outline = 1;
+        var weapon = GameModels.Build(model);
         var held = weapon.Add<Held>();
         (held.Hold, held.Muzzle, held.IsForOneHand) = (model.Point("hold"), model.Point("muzzle"), model.Number("onehand", 0) > 0);
         _ = new SceneObject("Muzzle") { Parent = weapon, LocalPosition = held.Muzzle };

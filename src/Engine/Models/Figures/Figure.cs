@@ -21,7 +21,7 @@ public sealed class Figure : Visual
     Pose pose = new();
     BonePlace weapon;
     Vector3 lastPosition, velocity;
-    Spring leaning = new(90, 11), flinch = new(160, 12);
+    Spring leaning = new(90, 11), flinch = new(160, 12), trailing = new(70, 6);
     float breath;
 
     public FigureBody? Body;
@@ -138,6 +138,7 @@ public sealed class Figure : Visual
         if (gait.Step(velocity, seconds) is not 0 and var foot) Stepped?.Invoke(foot);
         leaning.Step(velocity * 2.2f, seconds);
         flinch.Step(Vector3.Zero, seconds);
+        trailing.Step(velocity / Gait.Run, seconds);
         breath += seconds;
     }
 
@@ -187,6 +188,26 @@ public sealed class Figure : Visual
             Part(drawing, Body.Limbs.Thigh, BodyBone.LeftUpperLeg + side, limb, Body.Thigh);
             Part(drawing, Body.Limbs.Shin, BodyBone.LeftLowerLeg + side, limb, Body.Shin);
             Part(drawing, Body.Limbs.Shoe, BodyBone.LeftFoot + side, limb, Body.Shoe);
+        }
+        DrawExtras(drawing);
+    }
+
+    void DrawExtras(SceneDrawing drawing)
+    {
+        if (Body!.OnRightArm is { } arm) Part(drawing, arm, BodyBone.RightLowerArm, Vector3.One, Color.White);
+        if (Body.InLeftHand is { } carried)
+        {
+            var upright = Object.WorldMatrix;
+            upright.Translation = bones[(int)BodyBone.LeftHand].Position;
+            drawing.Add(carried, upright, Look);
+        }
+        foreach (var loose in Body.Loose)
+        {
+            var bounce = MathF.Sin(gait.Phase * 2 * MathF.Tau) * gait.Effort * 7;
+            var pitch = float.Lerp(loose.Rest, loose.Run, Math.Clamp(trailing.Value.Z, -0.3f, 1.2f)) + bounce;
+            var swing = Matrix4x4.CreateRotationX(float.DegreesToRadians(pitch))
+                * Matrix4x4.CreateRotationZ(float.DegreesToRadians(trailing.Value.X * -40));
+            drawing.Add(loose.Mesh, swing * Matrix4x4.CreateTranslation(loose.Pivot) * bones[(int)loose.Bone].WorldMatrix, Look);
         }
     }
 

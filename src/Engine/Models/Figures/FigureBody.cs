@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>What one kind of person looks like: three meshes of its own, and the paint of the limbs that everybody shares.</summary>
@@ -19,7 +21,20 @@ public sealed class FigureBody
     /// <summary>How much larger than usual the hands are: for boxing gloves.</summary>
     public float HandSize { get; init; } = 1;
 
-    /// <summary>Reads the model of a person: parts head, chest and hips, numbers size, wide, head and hands, and a paint for each limb.</summary>
+    /// <summary>Carried upright by the left hand: a shield, a case.</summary>
+    public Mesh? InLeftHand { get; init; }
+
+    /// <summary>Worn on the right forearm.</summary>
+    public Mesh? OnRightArm { get; init; }
+
+    /// <summary>Hair, scarves and coat tails that follow late.</summary>
+    public IReadOnlyList<LoosePart> Loose { get; init; } = [];
+
+    /// <summary>
+    /// Reads the model of a person: parts head, chest and hips, numbers size, wide, head and hands, and a paint for each limb. Parts
+    /// "lefthand" and "rightarm" go there; "hair" and "cloth" hang from head and chest at the points of their names, turned by the
+    /// numbers "hair.rest" and "hair.run".
+    /// </summary>
     public static FigureBody From(Model model, FigureLimbs limbs) => new()
     {
         Measures = new(model.Number("size", 1), model.Number("wide", 1), model.Number("head", 1)),
@@ -27,8 +42,20 @@ public sealed class FigureBody
         UpperArm = model.Color("arm", Color.White), LowerArm = model.Color("fore", Color.White), Hand = model.Color("hand", Color.White),
         Thigh = model.Color("leg", Color.White), Shin = model.Color("shin", Color.White), Shoe = model.Color("shoe", Color.White),
         HandSize = model.Number("hands", 1),
+        InLeftHand = model.Parts.GetValueOrDefault("lefthand"), OnRightArm = model.Parts.GetValueOrDefault("rightarm"),
+        Loose = [.. LooseParts(model)],
     };
+
+    static IEnumerable<LoosePart> LooseParts(Model model)
+    {
+        foreach (var (name, bone) in ((string, BodyBone)[])[("hair", BodyBone.Head), ("cloth", BodyBone.Chest)])
+            if (model.Parts.TryGetValue(name, out var mesh))
+                yield return new(mesh, bone, model.Point(name), model.Number(name + ".rest", 0), model.Number(name + ".run", 50));
+    }
 }
+
+/// <summary>Swings about its pivot: hanging at rest, flying behind at a run; both in degrees.</summary>
+public sealed record LoosePart(Mesh Mesh, BodyBone Bone, Vector3 Pivot, float Rest, float Run);
 
 /// <summary>White limbs; left and right are the same.</summary>
 public sealed record FigureLimbs(Mesh UpperArm, Mesh LowerArm, Mesh Hand, Mesh Thigh, Mesh Shin, Mesh Shoe)

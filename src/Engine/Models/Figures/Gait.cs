@@ -8,7 +8,8 @@ namespace Engine;
 /// </summary>
 public sealed class Gait
 {
-    const float Run = 5;                    // m/s of a person of 1.7 m at a full run
+    /// <summary>A full run of a person of 1.7 m, in metres a second.</summary>
+    public const float Run = 5;
 
     Vector3 velocity;
     float phase;

@@ -1,0 +1,56 @@
+using System.Collections.Concurrent;
+
+namespace Game;
+
+/// <summary>Every icon is a model, turned so that one knows it at a glance.</summary>
+public static class Icons
+{
+    const float Detail = 2;
+
+    static readonly ConcurrentDictionary<string, Icon> icons = new();
+
+    // The barrel points to the right and a little up, towards the eye.
+    static readonly Quaternion Weapon = Turn(0, 0, -24) * Turn(10, 0, 0) * Turn(0, 68, 0);
+    static readonly Quaternion Front = Turn(-14, 0, 0) * Turn(0, 202, 0);
+    static readonly Quaternion Face = Turn(-4, 0, 0) * Turn(0, 196, 0);
+    static readonly Quaternion FromAbove = Turn(-38, 0, 0) * Turn(0, 208, 0);
+
+    static Quaternion Turn(float pitch, float yaw, float roll) => Quaternion.CreateFromYawPitchRoll(
+        float.DegreesToRadians(yaw), float.DegreesToRadians(pitch), float.DegreesToRadians(-roll));
+
+    extension(Icon)
+    {
+        public static Icon Of(WeaponData weapon, Rarity rarity = Rarity.COMMON) => OfWeapon(weapon.look, rarity);
+
+        public static Icon OfWeapon(string look, Rarity rarity = Rarity.COMMON) =>
+            Make($"{look} {rarity}", () => Whole(WeaponLooks.Get(look, rarity, Detail)),
+                GameModels.Get(look).HasPoint("muzzle") ? Weapon : Front);
+
+        /// <summary>Gear, chests, goods and the signs of the interface, by the name of their model.</summary>
+        public static Icon Of(string look) =>
+            Make(look, () => Whole(GameModels.Get(look, Detail)), look is "Cash" ? FromAbove : Front);
+
+        /// <summary>The head of an agent or an enemy.</summary>
+        public static Icon OfFace(string look) => Make("Face " + look, () => Whole(GameModels.Get(look, Detail), part => part is "head" or "hair"), Face);
+
+        public static Icon OfScrap(WeaponCategory category) => Icon.Of($"Scrap_{category}");
+
+        public static Icon Of(GameUtils.WeaponPartIdentifier part) =>
+            InPaint($"Part_{part.category}_{Math.Clamp(part.type + 1, 1, 3)}", part.rarity);
+
+        public static Icon OfAgentCard(Rarity rarity) => InPaint("AgentCard", rarity);
+    }
+
+    static Icon InPaint(string look, Rarity rarity) => Make($"{look} {rarity}", () =>
+        Whole(GameModels.All.Build(look, Detail, new Dictionary<string, Color?>
+        {
+            ["paint"] = ContentLibrary.Game.One<RarityReference>().GetColor(rarity),
+        })), Front);
+
+    static Icon Make(string name, Func<List<IconPart>> parts, Quaternion turned) =>
+        icons.GetOrAdd(name, _ => new(parts(), turned));
+
+    static List<IconPart> Whole(Model model, Predicate<string>? isShown = null) =>
+        [.. model.Parts.Where(part => part.Value.TriangleCount > 0 && isShown?.Invoke(part.Key) != false).Select(part => new IconPart(part.Value,
+            Matrix4x4.CreateTranslation(model.Point(part.Key)), Color.White))];
+}

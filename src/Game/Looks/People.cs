@@ -1,0 +1,57 @@
+using System.Collections.Concurrent;
+
+namespace Game;
+
+/// <summary>Agents and enemies as they are seen. An elite is the same person after a promotion; the look of it follows one recipe.</summary>
+public static class People
+{
+    const float HatBegins = 0.37f;          // above the neck, in metres
+
+    static readonly ConcurrentDictionary<(string, bool, float), FigureBody> bodies = new();
+    static readonly Color EliteGold = Color.Hex("#F2D28A");
+
+    public static FigureBody Body(string look, bool isElite = false, float detail = 1) =>
+        bodies.GetOrAdd((look, isElite, detail), static key => Build(key.Item1, key.Item2, key.Item3));
+
+    /// <summary>Clothes a figure as this kind of enemy.</summary>
+    public static void Dress(Figure figure, EnemyType kind)
+    {
+        var name = kind.ToString();
+        var isElite = !GameModels.All.Has(name) && name.Contains("Elite", StringComparison.Ordinal);
+        Dress(figure, isElite ? name.Replace("Elite", "") : name, isElite);
+    }
+
+    /// <summary>Clothes a figure as its look says: an agent's outfit, or the name of a kind.</summary>
+    /// <param name="detail">1 in the battle; 2 near the eye</param>
+    public static void Dress(Figure figure, string look, bool isElite = false, float detail = 1)
+    {
+        figure.Body = Body(look, isElite, detail);
+        figure.Poses = GameModels.Poses;
+        if (isElite) figure.Look.Rim = SignalColors.Elite;
+    }
+
+    static FigureBody Build(string look, bool isElite, float detail)
+    {
+        var model = GameModels.Get(look, detail);
+        var limbs = FigureLimbs.From(GameModels.All, detail);
+        if (!isElite) return FigureBody.From(model, limbs);
+
+        // The large colour a third darker, the light one gold, the hat half again as tall.
+        var cloth = model.Color("cloth", Color.White) * 0.68f;
+        var promoted = GameModels.All.Build(look, detail, new Dictionary<string, Color?>
+        {
+            ["cloth"] = cloth, ["light"] = EliteGold, ["shirt"] = EliteGold, ["metal"] = EliteGold, ["ring"] = SignalColors.Elite,
+        });
+        var body = FigureBody.From(promoted, limbs);
+        return new()
+        {
+            Measures = body.Measures, Head = WithTallHat(body.Head), Chest = body.Chest, Hips = body.Hips, Limbs = limbs,
+            UpperArm = body.UpperArm, LowerArm = body.LowerArm, Hand = body.Hand, Thigh = body.Thigh, Shin = body.Shin, Shoe = body.Shoe,
+            HandSize = body.HandSize, InLeftHand = body.InLeftHand, OnRightArm = body.OnRightArm, Loose = body.Loose,
+        };
+    }
+
+    static Mesh WithTallHat(Mesh head) => new(
+        [.. head.Positions.Select(place => place.Y > HatBegins ? place with { Y = HatBegins + (place.Y - HatBegins) * 1.5f } : place)],
+        head.Normals, head.Colors, head.Indices);
+}

@@ -1,0 +1,34 @@
+namespace Game.Tests;
+
+public class LooksTests
+{
+    [Fact]
+    public void Every_model_can_be_built_and_stays_small()
+    {
+        foreach (var name in GameModels.All.Names)
+            Assert.True(GameModels.Get(name).Parts.Values.Sum(part => part.TriangleCount) < 1500, name);
+    }
+
+    [Fact]
+    public void Whatever_a_record_looks_like_has_its_model()
+    {
+        var looks = ContentLibrary.Game.All<WeaponData>().Select(weapon => weapon.look);
+        Assert.Empty(looks.Where(look => look.Length > 0 && !GameModels.All.Has(look)).Distinct());
+    }
+
+    [Fact]
+    public void Every_kind_of_enemy_can_be_dressed_and_an_elite_stands_out()
+    {
+        var missing = Enum.GetValues<EnemyType>().Where(kind => kind is > EnemyType.None and < EnemyType.Turret)
+            .Where(kind => kind is not (EnemyType.RollerRobot or EnemyType.RollerRobotElite) && Record.Exception(() => People.Dress(new SceneObject().Add<Figure>(), kind)) != null);
+        Assert.Empty(missing);
+        Assert.True(People.Body("Shotgun", isElite: true).Head.Highest.Y > People.Body("Shotgun").Head.Highest.Y + 0.1f);
+    }
+
+    [Fact]
+    public void Every_pose_that_an_animation_names_exists()
+    {
+        var poses = ContentLibrary.Game.All<AnimatorController>().SelectMany(controller => controller.clips.Values).Select(clip => clip.pose);
+        Assert.Empty(poses.Where(pose => pose.Length > 0 && !GameModels.Poses.Has(pose)).Distinct());
+    }
+}
