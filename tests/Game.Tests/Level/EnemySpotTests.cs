@@ -1,0 +1,57 @@
+namespace Game.Tests;
+
+public class EnemySpotTests
+{
+    /// <summary>Everybody must meet the same enemies in the same stage, on every machine and in every version.</summary>
+    [Fact]
+    public void ASeedAlwaysBringsTheSameEnemies()
+    {
+        using var game = Quellmark.Start();
+        GameProcess.Current.Scenes.Enter(EmptyLevel());
+        var level = SceneReferences.LevelController!;
+        level.gameMode = new FourShooters();
+        level.enemyMap = new() { trades = [new() { category = EnemyCategory.Ranged, types = [EnemyType.Pistol, EnemyType.UziUser, EnemyType.Shotgun] }] };
+        level.data.stageSeed = 1;
+        var root = new SceneObject("Stage");
+        var stage = level.currentStage = root.Add<Stage>();
+        for (var i = 0; i < 4; i++)
+        {
+            var spot = new SceneObject($"{i}") { Parent = root }.Add<EnemySpot>();
+            (spot.category, spot.canBeElite) = (EnemyCategory.Ranged, true);
+        }
+        root.Parent = level.Object;
+        root.Wake();
+
+        stage.Setup();
+
+        Assert.Equal(["0", "3", "2", "1"], stage.enemySpots.Select(spot => spot.Name));
+        Assert.Equal([EnemyType.Pistol, EnemyType.Shotgun, EnemyType.ShotgunElite, EnemyType.UziUserElite],
+            stage.enemySpots.Select(spot => spot.spawnedEnemy!.type));
+    }
+
+    static Scene EmptyLevel()
+    {
+        var scene = new Scene("Test");
+        scene.Add(new("Start")).Add<Runner>();
+        scene.Add(new("Level")).Add<LevelController>();
+        scene.Add(new("World")).Add<WorldController>();
+        return scene;
+    }
+
+    sealed class FourShooters : IGameMode
+    {
+        public MinibossConfig? GetMinibossConfig() => null;
+        public bool ShouldStageHaveMiniboss() => false;
+        public WorldType GetWorldType() => WorldType.CITY;
+        public int GetNumStages() => 1;
+        public float GetDensity(int stageIndex) => 1;
+        public EnemyCount GetEnemyCount(int stageIndex) => new() { min = 4 };
+        public int GetEnemyLevel(int stageIndex) => 1;
+        public int GenerateNewStageId(int stageIndex) => 617;
+        public uint GetSeed(int stageIndex) => 1;
+        public bool IsEnemyTypeAllowed(EnemyType type) => true;
+        public float GetEliteChance(int stageIndex) => 0.25f;
+        public int GetEliteLevelAdd(int stageIndex) => 0;
+        public string GetAnalyticsContext() => "";
+    }
+}
