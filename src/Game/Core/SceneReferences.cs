@@ -15,6 +15,8 @@ public static class SceneReferences
         public SceneObject? worldCanvas;
     }
 
+    public static UIDirector? UIDirector => Find<UIDirector>();
+
     public static Audio? Audio => Find<Audio>();
 
     /// <summary>Spawned effects, hit effects and dropped weapons hang below it.</summary>
@@ -47,7 +49,8 @@ public static class SceneReferences
     {
         var known = state.Value;
         known.first.Clear();
-        foreach (var component in Scenes.Active.FindAll<Component>()) known.first.TryAdd(component.GetType(), component);
+        foreach (var component in Scenes.Active.FindAll<Component>())
+            for (var type = component.GetType(); type != typeof(Component); type = type.BaseType!) known.first.TryAdd(type, component);
         foreach (var root in Scenes.Active.Roots)
             if (root.Get<DebugUI>() is { } panel) known.first[typeof(DebugUI)] = panel;
         known.worldCanvas = Scenes.Active.Roots.LastOrDefault(root => root.Name == nameof(WorldCanvas));

@@ -1,0 +1,46 @@
+namespace Game;
+
+/// <summary>One piece of advice while the player waits, fit for how far the account has come.</summary>
+public sealed class LoadingTips : Component
+{
+    static readonly (string Key, int MinLevel)[] table =
+    [
+        ("tip_0", 1), ("tip_1", 0), ("tip_2", 2), ("tip_3", 2), ("tip_4", 3), ("tip_5", 0), ("tip_6", 2), ("tip_7", 7), ("tip_8", 6),
+        ("tip_9", 7), ("tip_10", 8), ("tip_11", 0), ("tip_12", 1), ("tip_13", 5), ("tip_14", 8), ("tip_15", 4), ("tip_16", 4), ("tip_17", 6),
+    ];
+
+    /// <summary>Its parent is the block that is hidden when there is nothing to say.</summary>
+    public Label text = null!;
+
+    Tip[] tips = [];
+
+    readonly record struct Tip(int minLevel, string text);
+
+    public void BuildTips() => tips = [.. table.Select(tip => new Tip(tip.MinLevel, LocalizedUIText.GetString(tip.Key)))];
+
+    /// <summary>A text that was not found reads as its key.</summary>
+    public bool AreTipsCorrupt() => tips.Length == 0 || tips.Any(tip => tip.text.Length == 0
+        || tip.text.Contains("NOT FOUND", StringComparison.Ordinal) || tip.text.Contains("tip", StringComparison.Ordinal));
+
+    public void ShowRandomTip()
+    {
+        var block = text.Object.Parent!;
+        block.Active = !AreTipsCorrupt();
+        if (block.Active) text.Text = PickTip().text;
+    }
+
+    protected override void Created() => BuildTips();
+
+    protected override void Enabled()
+    {
+        if (AreTipsCorrupt()) BuildTips();
+        ShowRandomTip();
+    }
+
+    Tip PickTip()
+    {
+        var level = 1;
+        var fitting = tips.Where(tip => tip.minLevel <= level).ToList();
+        return fitting.Count > 0 ? fitting[RandomSource.Range(0, fitting.Count)] : tips[0];
+    }
+}

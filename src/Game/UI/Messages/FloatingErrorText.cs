@@ -1,0 +1,71 @@
+namespace Game;
+
+/// <summary>A short message that rises above what caused it and fades: why something cannot be, or that it was done.</summary>
+public sealed partial class FloatingErrorText : Component
+{
+    const float Wait = 0.5f, LabelFade = 0.75f, EffectsFade = 0.5f, Rise = 0.85f;
+
+    /// <summary>How far above its cause a message begins.</summary>
+    const float Raised = 80;
+
+    /// <summary>The half of the message that must stay on the canvas, with a little room.</summary>
+    const float HalfWidth = 0.55f;
+
+    /// <summary>How far it rises, in metres before the interface's camera.</summary>
+    public float moveBy = 1;
+    public SoundEffect? floatTextAppearSfx;
+
+    /// <summary>Whether it is held on the canvas when its cause stands at the side.</summary>
+    public bool allowReposition = true;
+    public float speed = 1;
+
+    /// <summary>Shows a message above an element, as a sibling of nothing: on the screen's canvas, before everything on it.</summary>
+    public static FloatingErrorText Show(Component above, string text, bool allowReposition = true)
+    {
+        var parent = Canvas.Of(above)?.Object ?? above.Object;
+        var message = Template.Build().Get<FloatingErrorText>()!;
+        message.Object.Parent = parent;
+        message.allowReposition = allowReposition;
+        message.PositionAbove(above.Rect, Raised);
+        message.SetText(text);
+        message.Object.Wake();
+        return message;
+    }
+
+    public void SetText(string text) => FindLabel().Text = text;
+
+    public void SetMoveBy(float distance) => moveBy = distance;
+
+    public void SetSpeed(float timeScale) => speed = timeScale;
+
+    public void SetColor(Color color) => FindLabel().Color = color;
+
+    public void PositionAbove(Rect target, float offset)
+    {
+        Object.Position = target.Object.Position;
+        this.Rect.AnchoredPosition += new Vector2(0, offset);
+    }
+
+    public void OnDone() => Object.Destroy();
+
+    protected override void Started()
+    {
+        var text = FindLabel();
+        floatTextAppearSfx?.Play();
+        Tween.Sequence(owner: this).After(Wait).Append(text.FadeTo(0, LabelFade))
+            .Join(text.FadeShadowTo(0, EffectsFade)).Join(text.FadeOutlineTo(0, EffectsFade)).Call(OnDone).AtSpeed(speed);
+        Object.MoveBy(new(0, moveBy, 0), Rise).AtSpeed(speed);
+        if (allowReposition) HoldOnCanvas(text);
+    }
+
+    Label FindLabel() => label.Exists() ? label : label = GetInChildren<Label>(inactiveToo: true)!;
+
+    void HoldOnCanvas(Label text)
+    {
+        if (Canvas.Of(this) is not { IsInWorld: false } canvas) return;
+        var half = HalfWidth * (text.Wraps ? MathF.Min(text.PreferredWidth, text.Rect.Width) : text.PreferredWidth);
+        var middle = canvas.ToScreen(Object.Position);
+        var inside = middle.X - half < 0 ? half : MathF.Min(middle.X, Screen.Width - half);
+        Object.Position = Object.Position with { X = canvas.ToWorld(middle with { X = inside }).X };
+    }
+}

@@ -1,0 +1,81 @@
+namespace Game;
+
+/// <summary>The scene's one tooltip: a bubble with an arrow beside a place of the screen. It stays until the next one.</summary>
+public sealed partial class Popover : Component
+{
+    /// <summary>How much of the bubble must stay inside, and how far the arrow may leave its middle, as shares of its size.</summary>
+    const float KeptInside = 0.55f, ArrowReach = 0.3f;
+
+    const float ArrowOverlap = 10, PopSeconds = 0.35f;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Popover? instance;
+    }
+
+    public static Popover? Instance => state.Value.instance;
+
+    /// <summary>Shows a text beside a place of the screen.</summary>
+    public void ShowPopover(float x, float y, string text)
+    {
+        Choose(viewText);
+        textContent.Text = text;
+        ShowAt(new(x, y));
+    }
+
+    /// <summary>Shows whatever the caller builds into the bubble, in its own size.</summary>
+    public void ShowPopover(float x, float y, Action<Rect> build)
+    {
+        Choose(viewRect);
+        while (viewRect.Object.Children.Count > 0) viewRect.Object.Children[0].DestroyNow();
+        build(viewRect);
+        viewRect.Object.Wake();
+        ShowAt(new(x, y));
+    }
+
+    protected override void Created() => state.Value.instance = this;
+
+    protected override void Destroyed()
+    {
+        if (state.Value.instance == this) state.Value.instance = null;
+    }
+
+    void Choose(Rect view)
+    {
+        bubble.Object.Active = false;
+        viewText.Object.Active = view == viewText;
+        viewRect.Object.Active = view == viewRect;
+    }
+
+    void ShowAt(Vector2 screen)
+    {
+        bubble.Object.Active = true;
+        bubble.Rebuild();
+        Place(meRect.FromScreen(screen));
+        bubble.Object.LocalScale = Vector3.Zero;
+        Tween.Kill(bubble);
+        bubble.ScaleTo(1, PopSeconds).With(Ease.OutQuint).RealTime();
+    }
+
+    /// <summary>The bubble hangs below a place in the upper half and stands above one in the lower half.</summary>
+    void Place(Vector2 point)
+    {
+        var half = meRect.Size / 2;
+        var (size, arrowHeight) = (bubble.Size, arrow.Height);
+        var hangs = point.Y > 0;
+        var y = point.Y + (size.Y + arrowHeight) / 2 * (hangs ? -1 : 1);
+        bubble.AnchoredPosition = new(Hold(point.X, half.X, size.X), Hold(y, half.Y, size.Y));
+        var tip = size.Y / 2 - ArrowOverlap;
+        var reach = size.X * ArrowReach;
+        arrow.Object.LocalEulerAngles = new(0, 0, hangs ? 180 : 0);
+        arrow.Object.LocalPosition = new(Math.Clamp(point.X - bubble.AnchoredPosition.X, -reach, reach), hangs ? tip : -tip, 0);
+    }
+
+    static float Hold(float at, float half, float length)
+    {
+        var most = MathF.Max(half - KeptInside * length, 0);
+        return Math.Clamp(at, -most, most);
+    }
+}
