@@ -1,0 +1,73 @@
+using System.Globalization;
+
+namespace Game;
+
+// Texts that several screens write. Colours are those of the text marks, as "#FFEC1E".
+public static partial class GameUtils
+{
+    public static string FormatTimeLeft(TimeSpan span) => (int)span.TotalDays < 1
+        ? span.ToString("hh':'mm':'ss", CultureInfo.InvariantCulture)
+        : string.Create(CultureInfo.InvariantCulture, $"{(int)span.TotalDays} {LocalizedUIText.GetString((int)span.TotalDays == 1 ? "day" : "days")}");
+
+    /// <summary>The largest unit of which there are at least two.</summary>
+    public static string FormatTimeSpanShort(TimeSpan span, string color)
+    {
+        var (number, unit) = span switch
+        {
+            { Days: >= 2 } => (span.Days, "days"),
+            { Hours: >= 2 } => (span.Hours, "hours_short"),
+            { Minutes: >= 2 } => (span.Minutes, "minutes_short"),
+            _ => (span.Seconds, "seconds_short"),
+        };
+        return string.Create(CultureInfo.InvariantCulture, $"<color={color}>{number}{LocalizedUIText.GetString(unit)}</color>");
+    }
+
+    /// <summary>Digits in groups of three: 1 234 567.</summary>
+    public static string FormatGroupedNumber(int number)
+    {
+        var tail = "";
+        for (; number > 999; number /= 1000) tail = string.Create(CultureInfo.InvariantCulture, $" {number % 1000:000}{tail}");
+        return number.ToString(CultureInfo.InvariantCulture) + tail;
+    }
+
+    /// <summary>What a bonus of a weapon does, with {0} in the place of its value.</summary>
+    public static string GetWeaponAffixText(BonusType type, string color)
+    {
+        if (type == BonusType.MOD_POISON) return $"<color={color}>{{0}}</color> UNKNOWN MOD {type}";
+        var words = LocalizedUIText.GetString(AffixKey(type));
+        if (type == BonusType.MOD_STUNS) return $"<color={color}>{{0}} {LocalizedUIText.GetString("seconds_full")}</color> {words}";
+        var value = type switch
+        {
+            BonusType.DECREASE_COOLDOWN => "-{0}%",
+            BonusType.INCREASED_AMMO or BonusType.BULLETS => "+{0}",
+            _ => HasBareValue(type) ? "{0}%" : "+{0}%",
+        };
+        return $"<color={color}>{value}</color> {words}";
+    }
+
+    /// <summary>The same where bonuses are explained: every value shows its sign.</summary>
+    public static string GetWeaponAffixDescription(BonusType type, string color)
+    {
+        if (type is BonusType.MOD_CHILL or BonusType.MOD_POISON) return $"<color={color}>+{{0}}</color> UNKNOWN MOD {type}";
+        var text = GetWeaponAffixText(type, color);
+        return HasBareValue(type) ? text.Replace("{0}", "+{0}", StringComparison.Ordinal) : text;
+    }
+
+    public static string FormatAffixValue(BonusType type, float value) => type is BonusType.BULLETS or BonusType.INCREASED_AMMO
+        ? MathF.Floor(value).ToString("0", CultureInfo.InvariantCulture)
+        : value.ToString("0.0", CultureInfo.InvariantCulture);
+
+    public static string GetAffixValueFormat(BonusType type) => type == BonusType.BULLETS ? "0" : "0.0";
+
+    /// <summary>Bonuses that are chances or effects: their text shows the value without a sign.</summary>
+    static bool HasBareValue(BonusType type) => type is BonusType.COOLDOWN_RESET or BonusType.HEADSHOT or BonusType.DOUBLESHOT
+        or >= BonusType.MOD_STUNS;
+
+    static string AffixKey(BonusType type) => type switch
+    {
+        BonusType.DECREASE_COOLDOWN => "wa_cooldown",
+        BonusType.INCREASED_AMMO => "wa_ammo",
+        BonusType.MOD_BLEED_LIGHT or BonusType.MOD_BLEED_HEAVY => "wa_mod_bleed",
+        _ => "wa_" + type.ToString().ToLowerInvariant(),
+    };
+}

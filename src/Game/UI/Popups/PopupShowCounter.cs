@@ -1,0 +1,60 @@
+namespace Game;
+
+/// <summary>How often each popup that is offered only once has been shown.</summary>
+public static class PopupShowCounter
+{
+    const string StoreKey = "POPUPS_SHOWN_DATA_STORE";
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        /// <summary>None until somebody asks.</summary>
+        public Dictionary<string, int>? counts;
+    }
+
+    static Dictionary<string, int> Counts
+    {
+        get
+        {
+            Init();
+            return state.Value.counts!;
+        }
+    }
+
+    public static void Init() => state.Value.counts ??= GameStorage.LoadOrNew<Dictionary<string, int>>(StoreKey);
+
+    public static bool WasShown(string popup)
+    {
+        if (Counts.GetValueOrDefault(popup) > 0) return true;
+        // Older versions kept a 1 under the popup's own key.
+        if (GameStorage.GetInt(popup) != 1) return false;
+        Increment(popup);
+        return true;
+    }
+
+    public static void Increment(string popup)
+    {
+        Counts[popup] = Counts.GetValueOrDefault(popup) + 1;
+        Save();
+    }
+
+    public static void Reset(string popup)
+    {
+        Counts.Remove(popup);
+        Save();
+    }
+
+    public static void ResetAll()
+    {
+        Counts.Clear();
+        Save();
+    }
+
+    public static void Save() => GameStorage.Save(Counts, StoreKey);
+
+    /// <summary>Forgets what was read, so that the next question reads anew: a save from elsewhere may have come.</summary>
+    public static void Clear() => state.Value.counts = null;
+
+    public static void LogData() => Log.Info($"{{ {string.Join(",", Counts.Select(entry => $"\"{entry.Key}\":{entry.Value}"))} }}");
+}

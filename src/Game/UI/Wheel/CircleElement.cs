@@ -1,0 +1,19 @@
+namespace Game;
+
+/// <summary>A slice of a circle.</summary>
+public abstract class CircleElement : Component
+{
+    public float widthDegrees = 90;
+
+    public virtual void SetWidth(float degrees) => widthDegrees = degrees;
+
+    /// <summary>Draws the slice anew in its present width.</summary>
+    public abstract void UpdateLayout();
+
+    /// <summary>Where it begins and ends, clockwise.</summary>
+    public Vector2 GetDegreeRange()
+    {
+        var start = -Object.LocalEulerAngles.Z;
+        return new(start, start + widthDegrees);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Game;
+
+/// <summary>Turns its object several times round and lets it come to rest at an angle.</summary>
+public sealed class WheelSpinner : Component
+{
+    /// <summary>Where it comes to rest.</summary>
+    public float targetDegrees;
+
+    /// <summary>A spin takes between so many seconds.</summary>
+    public Vector2 spinTime = new(3, 4);
+    public int wheelRotations = 5;
+    public Ease ease = Ease.OutSine;
+
+    float spinDuration;
+    float spinProgress;
+    float startAngle;
+    float endAngle;
+    bool spinning;
+
+    public event Action? OnSpinFinished;
+
+    public void Spin()
+    {
+        startAngle = (Object.LocalEulerAngles.Z + 360) % 360;
+        endAngle = targetDegrees - 360 * wheelRotations;
+        spinDuration = RandomSource.Range(spinTime.X, spinTime.Y);
+        spinProgress = 0;
+        spinning = true;
+    }
+
+    protected override void Frame()
+    {
+        if (!spinning) return;
+        spinProgress = Math.Min(spinProgress + Time.Delta / spinDuration, 1);
+        spinning = spinProgress < 1;
+        Object.LocalEulerAngles = new(0, 0, startAngle + (endAngle - startAngle) * ease.Evaluate(spinProgress, spinDuration));
+        if (!spinning) OnSpinFinished?.Invoke();
+    }
+}

@@ -1,0 +1,61 @@
+namespace Game;
+
+/// <summary>A row whose parts take shares of its width. Very small parts shrink what stands on them.</summary>
+public sealed class SplitBar : Component
+{
+    public List<LayoutElement> elements = [];
+    public bool scaleChildrenWhenSmall = true;
+
+    /// <summary>Below this share a part's children begin to shrink.</summary>
+    public float sizeToStartScaling = 0.02f;
+
+    float[] sizes = [];
+
+    public event Action? OnSizesChanged;
+
+    public void SetSizes(float[] shares)
+    {
+        sizes = shares;
+        OnSizesChanged?.Invoke();
+        LayOut();
+    }
+
+    /// <summary>Changes one share; it is seen with the next <see cref="SetSizes"/>.</summary>
+    public void SetSize(int index, float share)
+    {
+        if (index >= 0 && index < sizes.Length) sizes[index] = share;
+    }
+
+    /// <summary>Moves to other shares; give the tween an ease.</summary>
+    public Tween DOSizes(float[] shares, float duration)
+    {
+        var before = (float[])sizes.Clone();
+        var now = new float[Math.Max(sizes.Length, shares.Length)];
+        return Tween.Value(owner: this, 0f, 1f, duration, way =>
+        {
+            for (var i = 0; i < now.Length; i++) now[i] = float.Lerp(before.ElementAtOrDefault(i), shares.ElementAtOrDefault(i), way);
+            SetSizes(now);
+        });
+    }
+
+    protected override void Created()
+    {
+        var parts = Object.Children.Select(child => child.Get<LayoutElement>()).OfType<LayoutElement>().ToList();
+        if (!elements.SequenceEqual(parts)) elements = parts;
+    }
+
+    void LayOut()
+    {
+        var size = this.Rect.Size;
+        for (var i = 0; i < elements.Count; i++)
+        {
+            var element = elements[i];
+            element.PreferredHeight = size.Y;
+            element.PreferredWidth = i < sizes.Length ? size.X * Math.Clamp(sizes[i], 0, 1) : 0;
+            element.Object.Active = element.PreferredWidth > 0;
+            if (!element.Object.Active || !scaleChildrenWhenSmall) continue;
+            var scale = Math.Clamp(element.PreferredWidth / size.X / sizeToStartScaling, 0, 1);
+            foreach (var child in element.Object.Children) child.LocalScale = new(scale);
+        }
+    }
+}

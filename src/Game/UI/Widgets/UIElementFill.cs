@@ -1,0 +1,26 @@
+namespace Game;
+
+/// <summary>So many full and so many empty ones in a row, like pips.</summary>
+public sealed class UIElementFill : Component
+{
+    public Template FilledElement = null!;
+    public Template EmptyElement = null!;
+
+    readonly List<SceneObject> spawnedElements = [];
+
+    public void SetFill(int filled, int total)
+    {
+        foreach (var element in spawnedElements) element.Destroy();
+        spawnedElements.Clear();
+        for (var i = 0; i < total; i++) spawnedElements.Add((i < filled ? FilledElement : EmptyElement).Create(Object));
+    }
+
+    /// <summary>The element at a place, or the nearest one.</summary>
+    public SceneObject GetElementByIterator(int index) => spawnedElements[Math.Clamp(index, 0, spawnedElements.Count - 1)];
+
+    /// <summary>Leaves an element to the caller: the next filling does not destroy it.</summary>
+    public void ForgetElement(int index)
+    {
+        if (index >= 0 && index < spawnedElements.Count) spawnedElements.RemoveAt(index);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Game.Tests;
+
+public sealed class MessageTests : IDisposable
+{
+    readonly InterfaceGame game = new(director =>
+    {
+        var popover = NoInternetPopover.Template.Build();
+        (popover.Active, popover.Parent) = (false, director.Object);
+        director.popovers = [popover.Get<NoInternetPopover>()!];
+    });
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AMessageRisesStaysOnTheCanvasAndIsGoneSoon()
+    {
+        var cause = SceneObject.New("Cause", game.Root).Add<Rect>();
+        cause.Anchor(0, 0.5f);
+        var message = FloatingErrorText.Show(cause, "Not enough gems for that");
+        var start = message.Rect.ToScreen().Y;
+        game.Frame();
+
+        var label = message.label!;
+        Assert.True(message.Rect.ToScreen().X - label.PreferredWidth / 2 >= 0);
+        Assert.Equal(80, start - cause.ToScreen().Y, 0.5f);
+        game.Run(0.9f);
+        Assert.Equal(Canvas.UnitsPerMetre, message.Rect.ToScreen().Y - start, 1f);
+        Assert.InRange(label.Color.A, 0.1f, 0.9f);
+        game.Run(0.5f);
+        Assert.True(message.IsDestroyed);
+    }
+
+    [Fact]
+    public void TheOfflineNoteStaysTwoSecondsAfterTheLastCall()
+    {
+        var note = game.Director.GetPopover<NoInternetPopover>()!;
+        note.Show(withAnimation: true);
+        game.Run(1.5f);
+        note.Show(withAnimation: true);
+        Assert.Equal(1, note.canvasGroup.Alpha);
+        game.Run(1.5f);
+        Assert.True(note.IsInteractable);
+        game.Run(1);
+        Assert.False(note.IsVisible);
+    }
+}

@@ -1,0 +1,82 @@
+namespace Game.Tests;
+
+public sealed class WidgetTests : IDisposable
+{
+    readonly InterfaceGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void SlicesFollowEachOtherClockwiseByTheirWeights()
+    {
+        var wheel = Add<CircularLayout>();
+        wheel.elementTemplate = Recipe.Of<CircleSpriteElement>((_, _) => { });
+        wheel.weights = [200, 100, 60];
+        wheel.UpdateLayout();
+
+        Assert.Equal([new(0, 200), new(-160, -60), new(-60, 0)], wheel.Elements.Select(slice => Round(slice.GetDegreeRange())));
+        Assert.Equal([0.25f, 0.25f, 20 / 360f], ((CircleSpriteElement)wheel.Elements[0]).Images.Select(piece => piece.FillAmount));
+        wheel.weights = [1, 0];
+        wheel.UpdateLayout();
+        Assert.Empty(((CircleSpriteElement)wheel.Elements[1]).Images);
+    }
+
+    [Fact]
+    public void AWheelComesToRestAtItsTarget()
+    {
+        var wheel = Add<WheelSpinner>();
+        var finished = 0;
+        wheel.OnSpinFinished += () => finished++;
+        wheel.targetDegrees = 45;
+        wheel.Spin();
+        game.Run(2.9f);
+        Assert.Equal(0, finished);
+        game.Run(1.2f);
+
+        Assert.Equal(1, finished);
+        Assert.Equal(45, wheel.Object.LocalEulerAngles.Z, 0.05f);
+    }
+
+    [Fact]
+    public void ABarIsSplitByShares()
+    {
+        var bar = SceneObject.New("Bar", game.Root);
+        bar.Add<Rect>().Size = new(200, 40);
+        var parts = Enumerable.Range(0, 3).Select(_ => SceneObject.New("Part", bar).Add<LayoutElement>()).ToArray();
+        var word = SceneObject.New("Word", parts[1].Object);
+        var split = bar.Add<SplitBar>();
+        split.SetSizes([0.5f, 0.01f]);
+
+        Assert.Equal([100, 2, 0], parts.Select(part => part.PreferredWidth));
+        Assert.Equal([true, true, false], parts.Select(part => part.Object.Active));
+        Assert.Equal(0.5f, word.LocalScale.X, 0.001f);
+        split.DOSizes([0.5f, 0.01f, 0.4f], 1);
+        game.Run(1.1f);
+        Assert.Equal(80, parts[2].PreferredWidth, 0.01f);
+    }
+
+    [Fact]
+    public void AOneTimePopupIsCountedAndOldMarksCountToo()
+    {
+        Assert.False(PopupShowCounter.WasShown("STORE_RATEUS_SHOWN"));
+        GameStorage.SetInt("STORE_RATEUS_SHOWN", 1);
+        GameStorage.SetInt("OTHER", 2);
+        Assert.True(PopupShowCounter.WasShown("STORE_RATEUS_SHOWN"));
+        Assert.False(PopupShowCounter.WasShown("OTHER"));
+
+        GameStorage.SetInt("STORE_RATEUS_SHOWN", 0);
+        PopupShowCounter.Clear();
+        Assert.True(PopupShowCounter.WasShown("STORE_RATEUS_SHOWN"));
+        PopupShowCounter.Reset("STORE_RATEUS_SHOWN");
+        Assert.False(PopupShowCounter.WasShown("STORE_RATEUS_SHOWN"));
+    }
+
+    T Add<T>() where T : Component, new()
+    {
+        var element = SceneObject.New("Widget", game.Root);
+        element.Add<Rect>().Size = new(400);
+        return element.Add<T>();
+    }
+
+    static Vector2 Round(Vector2 value) => new(MathF.Round(value.X), MathF.Round(value.Y));
+}
