@@ -6,6 +6,8 @@ public sealed class StageFinish : Component, ITouchListener
     /// <summary>Where the player stands inside.</summary>
     public SceneObject playerPosition = null!;
 
+    public StageGate gate = null!;
+
     Stage stage = null!;
     bool isOpen;
 
@@ -17,6 +19,7 @@ public sealed class StageFinish : Component, ITouchListener
     {
         if (isOpen) return;
         isOpen = true;
+        gate.Open();
     }
 
     public void Entered(Collider other)

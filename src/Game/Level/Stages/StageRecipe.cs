@@ -25,7 +25,7 @@ public static class StageRecipe
         foreach (var prop in text.Props) AddProp(world, prop, stage.navigation, root);
         foreach (var spot in text.Spots) AddSpot(spot, root);
         AddStart(text, root);
-        AddFinish(text, stage.navigation, root);
+        AddFinish(text, world, root);
         return root;
     }
 
@@ -117,11 +117,14 @@ public static class StageRecipe
         place.Add<StageStart>().spawnPoint = place;
     }
 
-    static void AddFinish(StageText text, WalkSurface ground, SceneObject root)
+    static void AddFinish(StageText text, WorldType world, SceneObject root)
     {
         var gate = new SceneObject("Exit") { Parent = root, LocalPosition = text.Exit, LocalEulerAngles = new(0, text.ExitFacing, 0) };
         var finish = gate.Add<StageFinish>();
         finish.playerPosition = new SceneObject("Player") { Parent = gate, LocalPosition = new(0, 0, 1) };
+        var seen = StageGate.Build(world);
+        seen.Parent = gate;
+        finish.gate = seen.Get<StageGate>()!;
         var trigger = gate.Add<BoxCollider>();
         (trigger.Center, trigger.Size, trigger.IsTrigger) = (new(0, 1, 0.8f), new(StageText.ExitWidth, 2, 0.6f), true);
     }

@@ -1,0 +1,38 @@
+namespace Game;
+
+/// <summary>What is seen of a way out: a locked grille between two posts with red lamps. It opens by rising, and its light leads the way.</summary>
+public sealed class StageGate : Component
+{
+    const float Height = 2.6f;              // metres that the grille rises
+
+    SceneObject? grille;
+    readonly List<Effect> lamps = [];
+    Color signal;
+
+    /// <summary>Builds it asleep: the front looks back into the stage.</summary>
+    public static SceneObject Build(WorldType world)
+    {
+        var root = GameModels.Build(PlaceModels.Get(world, "Gate"), outline: 0.8f);
+        var gate = root.Add<StageGate>();
+        gate.grille = root.Find("grille");
+        gate.signal = PlaceLook.Of(world).signal;
+        for (var side = -1; side <= 1; side += 2)
+        {
+            var lamp = new SceneObject("Lamp") { Parent = root, LocalPosition = new(1.35f * side, 3.15f, 0) }.Add<Effect>();
+            (lamp.Kind, lamp.Size, lamp.Color, lamp.LightReach) = (EffectKind.Glow, 0.8f, Color.Hex("#FF5030") * 0.7f, 2.6f);
+            gate.lamps.Add(lamp);
+        }
+        return root;
+    }
+
+    public void Open()
+    {
+        if (grille.Exists()) Tween.Sequence(this)
+            .Append(grille.MoveLocalTo(new(0, -0.06f, 0), 0.12f))
+            .Append(grille.MoveLocalTo(new(0, Height, 0), 0.7f).With(Ease.OutBounce));
+        foreach (var lamp in lamps) lamp.Color = signal * 0.8f;
+        var light = new SceneObject("Way out") { Parent = Object, LocalPosition = new(0, 0, -0.6f) }.Add<Effect>();
+        (light.Kind, light.Size, light.Color) = (EffectKind.GroundLight, 2.4f, signal * 0.35f);
+        light.Object.Wake();
+    }
+}
