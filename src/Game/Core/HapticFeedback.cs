@@ -22,6 +22,6 @@ public static class HapticFeedback
 
     public static void Play(int kind)
     {
-        if (GameProcess.Current.Store.GetInt("HAPTIC", 1) == 1) state.Value.device?.Invoke(Math.Clamp(kind, 0, Kinds - 1));
+        if (GameStorage.IsHapticOn()) state.Value.device?.Invoke(Math.Clamp(kind, 0, Kinds - 1));
     }
 }

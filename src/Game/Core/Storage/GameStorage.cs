@@ -1,0 +1,95 @@
+using Newtonsoft.Json;
+
+namespace Game;
+
+/// <summary>
+/// What the game remembers from one run to the next: numbers and texts by key, whole records as JSON, and the player's settings.
+/// All that one frame saves is kept together or not at all.
+/// </summary>
+public static class GameStorage
+{
+    const string FirstLaunchKey = "__FIRST__LAUNCH__";
+    const string HapticKey = "HAPTIC";
+    const string LeftHandedKey = "LEFT_HANDED_MODE";
+    const string NotificationsKey = "DATA_KEY_NOTIFICATIONS";
+
+    /// <summary>
+    /// After the key of a record whose text could not be read stands that text, until the cloud's record or the new one has taken
+    /// its place there. Until then the key is not uploaded, so that no good record in the cloud is lost.
+    /// </summary>
+    const string DamagedSuffix = "_DAMAGED";
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public bool isFirstLaunch;
+    }
+
+    static KeyValueStore Store => GameProcess.Current.Store;
+
+    /// <summary>Whether this is the first run of the installation.</summary>
+    public static bool isFirstLaunch => state.Value.isFirstLaunch;
+
+    public static int GetInt(string key, int otherwise = 0) => Store.GetInt(key, otherwise);
+    public static void SetInt(string key, int value) => Store.Set(key, value);
+    public static string GetString(string key, string otherwise = "") => Store.GetText(key) ?? otherwise;
+    public static void SetString(string key, string value) => Store.Set(key, value);
+    public static bool HasKey(string key) => Store.Has(key);
+    public static void DeleteKey(string key) => Store.Delete(key);
+
+    /// <summary>The first run of an installation starts with haptics off.</summary>
+    public static void CheckFirstLaunch()
+    {
+        if (GetInt(FirstLaunchKey, 1) != 1) return;
+        SetHaptic(0);
+        state.Value.isFirstLaunch = true;
+        SetInt(FirstLaunchKey, 0);
+    }
+
+    public static void SetHaptic(int on) => SetInt(HapticKey, on);
+    public static bool IsHapticOn() => GetInt(HapticKey, 1) == 1;
+    public static void SetLeftHanded(int on) => SetInt(LeftHandedKey, on);
+    public static bool IsLeftHanded() => GetInt(LeftHandedKey) == 1;
+    public static void SetNotificationsSetting(int on) => SetInt(NotificationsKey, on);
+
+    public static JsonSerializerSettings SerializerSettings() => StoredJson.Settings();
+    public static string Serialize<T>(T record) => StoredJson.Write(record);
+
+    /// <summary>The record of a text; throws when it is none.</summary>
+    public static T Deserialize<T>(string json) =>
+        StoredJson.Read<T>(json) ?? throw new JsonSerializationException($"The text holds no {typeof(T).Name}.");
+
+    /// <summary>The stored record; without one a record whose members are all zero, false or none.</summary>
+    public static T LoadExisting<T>(string key) => Deserialize<T>(GetString(key, "{}"));
+
+    /// <summary>The stored record, or a new one. Throws when the stored text is damaged: owners use <see cref="LoadOrNew"/>.</summary>
+    public static T Load<T>(string key) where T : new() => HasKey(key) ? LoadExisting<T>(key) : new();
+
+    /// <summary>
+    /// The stored record, or a new one also when the stored text is damaged. The damaged text is then kept beside, and the key
+    /// is free, as if nothing had ever been stored.
+    /// </summary>
+    public static T LoadOrNew<T>(string key) where T : new()
+    {
+        try
+        {
+            return Load<T>(key);
+        }
+        catch (Exception error) when (error is JsonException or FormatException or OverflowException or InvalidCastException)
+        {
+            Log.Error($"The record {key} could not be read. Its text is kept as {key + DamagedSuffix}, and a new one begins.", error);
+            SetString(key + DamagedSuffix, GetString(key));
+            DeleteKey(key);
+            return new();
+        }
+    }
+
+    public static void Save<T>(T record, string key) => SetString(key, Serialize(record));
+
+    /// <summary>Whether the record is a new one in place of a damaged one: the cloud's is to be preferred.</summary>
+    public static bool ReplacesDamaged(string key) => HasKey(key + DamagedSuffix);
+
+    /// <summary>The record and the cloud's are one again.</summary>
+    public static void ForgetDamaged(string key) => DeleteKey(key + DamagedSuffix);
+}

@@ -1,0 +1,193 @@
+namespace Game;
+
+/// <summary>
+/// What the player owns of every currency and material. Changes are made in memory and kept by <see cref="Save"/>; events say only
+/// that something changed, the new amounts are asked for here.
+/// </summary>
+public static class CurrencyWallet
+{
+    const string CurrenciesStorageKey = "CURRENCIES_STORAGE";
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public CurrencyData balances;
+        public bool knowsStore;
+        public Action? currencyDataChanged, currenciesChanged, scrapChanged, weaponPartsChanged, agentTagsChanged, agentShardsChanged;
+    }
+
+    static ref CurrencyData Balances => ref state.Value.balances;
+
+    /// <summary>A whole record was added or taken away.</summary>
+    public static event Action OnCurrencyDataChanged
+    {
+        add => state.Value.currencyDataChanged += value;
+        remove => state.Value.currencyDataChanged -= value;
+    }
+
+    /// <summary>Cash, gems, wrenches, tickets, tokens or fragments may have changed.</summary>
+    public static event Action OnCurrenciesChanged
+    {
+        add => state.Value.currenciesChanged += value;
+        remove => state.Value.currenciesChanged -= value;
+    }
+
+    public static event Action OnScrapChanged
+    {
+        add => state.Value.scrapChanged += value;
+        remove => state.Value.scrapChanged -= value;
+    }
+
+    public static event Action OnWeaponPartsChanged
+    {
+        add => state.Value.weaponPartsChanged += value;
+        remove => state.Value.weaponPartsChanged -= value;
+    }
+
+    public static event Action OnAgentTagsChanged
+    {
+        add => state.Value.agentTagsChanged += value;
+        remove => state.Value.agentTagsChanged -= value;
+    }
+
+    public static event Action OnAgentShardsChanged
+    {
+        add => state.Value.agentShardsChanged += value;
+        remove => state.Value.agentShardsChanged -= value;
+    }
+
+    /// <summary>Takes what is stored, at every load of a scene. A new player begins with a few gems.</summary>
+    public static void Load()
+    {
+        Balances = GameStorage.LoadOrNew<CurrencyData>(CurrenciesStorageKey);
+        if (!GameStorage.HasKey(CurrenciesStorageKey)) Balances.gems += Account.GetConfig().starting_gems;
+        if (!state.Value.knowsStore) InAppStore.OnInitialized += RaiseAll;
+        state.Value.knowsStore = true;
+        Versioneer.RegisterUpdate(CurrenciesStorageKey, "1.1.0", UpdateVersion110);
+        Save(raiseEvent: true);
+    }
+
+    /// <summary>Keeps the balances. During a stage nothing is kept and nobody is told.</summary>
+    public static void Save(bool raiseEvent)
+    {
+        if (GameController.SavingDisabled) return;
+        GameStorage.Save(Balances, CurrenciesStorageKey);
+        if (raiseEvent) RaiseCurrenciesChanged();
+    }
+
+    // Counters: set, then save.
+
+    public static int GetCash() => Balances.cash;
+    public static void SetCash(int amount) => Balances.cash = amount;
+    public static int GetGems() => Balances.gems;
+    public static void SetGems(int amount) => Balances.gems = amount;
+    public static int GetWrenches() => Balances.wrenches;
+    public static void SetWrenches(int amount) => Balances.wrenches = amount;
+    public static int GetRaidTickets() => Balances.raidTickets;
+    public static void SetRaidTickets(int amount) => Balances.raidTickets = amount;
+    public static int GetGearFragments() => Balances.gearFragments;
+    public static void SetGearFragments(int amount) => Balances.gearFragments = amount;
+    public static int GetWeaponChestTokens() => Balances.weaponChestTokens;
+    public static void SetWeaponChestTokens(int amount) => Balances.weaponChestTokens = amount;
+
+    // Everything else is added, or taken away with a negative amount.
+
+    public static void Add(CurrencyData data, bool raiseEvent)
+    {
+        Balances.Add(data);
+        if (raiseEvent) RaiseWhole();
+    }
+
+    public static void Remove(CurrencyData data, bool raiseEvent)
+    {
+        Balances.Remove(data);
+        if (raiseEvent) RaiseWhole();
+    }
+
+    public static void Add(WeaponCategory category, int amount, bool raiseEvent)
+    {
+        Balances.Add(category, amount);
+        if (raiseEvent) RaiseScrapChanged();
+    }
+
+    public static void Add(GameUtils.WeaponPartIdentifier part, int amount, bool raiseEvent)
+    {
+        Balances.Add(part, amount);
+        if (raiseEvent) RaiseWeaponPartsChanged();
+    }
+
+    public static void AddAgentTags(Rarity rarity, int amount, bool raiseEvent)
+    {
+        Balances.AddAgentTags(rarity, amount);
+        if (raiseEvent) RaiseAgentTagsChanged();
+    }
+
+    public static void AddAgentShards(AgentId agentId, int amount, bool raiseEvent)
+    {
+        Balances.AddAgentShards(agentId, amount);
+        if (raiseEvent) RaiseAgentShardsChanged();
+    }
+
+    public static void ClearWeaponParts() => Balances.weaponParts.weaponParts?.Clear();
+
+    public static int Get(WeaponCategory category) => Balances.Get(category);
+    public static int Get(GameUtils.WeaponPartIdentifier part) => Balances.Get(part);
+    public static int GetAgentTags(Rarity rarity) => Balances.GetAgentTags(rarity);
+    public static int GetAgentShards(AgentId agentId) => Balances.GetAgentShards(agentId);
+
+    /// <summary>The wallet's own list; none before the first part.</summary>
+    public static List<GameUtils.WeaponPart>? GetWeaponPartsList() => Balances.weaponParts.weaponParts;
+
+    public static int GetTotalScrap() => Balances.GetTotalScrap();
+    public static int GetTotalAgentTags() => Balances.GetTotalAgentTags();
+    public static int GetTotalAgentShards() => Balances.GetTotalAgentShards();
+    public static bool HasAnyScrap() => GetTotalScrap() > 0;
+    public static bool HasAnyWeaponParts() => Balances.GetTotalWeaponParts() > 0;
+    public static bool HasAnyAgentTags() => GetTotalAgentTags() > 0;
+    public static bool HasAnyAgentShards() => GetTotalAgentShards() > 0;
+
+    /// <summary>For reading: the copy shares its lists with the wallet.</summary>
+    public static CurrencyData GetData() => Balances;
+
+    // For who changed several things quietly and now tells everyone.
+
+    public static void RaiseCurrenciesChanged() => state.Value.currenciesChanged?.Invoke();
+    public static void RaiseScrapChanged() => state.Value.scrapChanged?.Invoke();
+    public static void RaiseWeaponPartsChanged() => state.Value.weaponPartsChanged?.Invoke();
+    public static void RaiseAgentTagsChanged() => state.Value.agentTagsChanged?.Invoke();
+    public static void RaiseAgentShardsChanged() => state.Value.agentShardsChanged?.Invoke();
+
+    static void RaiseWhole()
+    {
+        RaiseScrapChanged();
+        state.Value.currencyDataChanged?.Invoke();
+        RaiseWeaponPartsChanged();
+        RaiseCurrenciesChanged();
+        RaiseAgentShardsChanged();
+    }
+
+    /// <summary>Screens that were built before the store was ready show their amounts anew.</summary>
+    static void RaiseAll()
+    {
+        RaiseWeaponPartsChanged();
+        RaiseCurrenciesChanged();
+        RaiseScrapChanged();
+        RaiseAgentTagsChanged();
+        RaiseAgentShardsChanged();
+    }
+
+    /// <summary>Parts of a type that their rarity no longer has become one that it has.</summary>
+    static void UpdateVersion110()
+    {
+        var parts = GetWeaponPartsList();
+        for (int index = 0; index < parts?.Count; index++)
+        {
+            var part = parts[index];
+            var types = ItemController.GetPartsTypeMaxValue(part.identifier.rarity);
+            if (part.identifier.type <= types) continue;
+            parts.RemoveAt(index--);
+            Add(part.identifier with { type = RandomSource.Range(1, types + 1) }, part.amount, raiseEvent: false);
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using System.Reflection;
+
+namespace Game.Tests;
+
+public class GameStorageTests
+{
+    [Fact]
+    public void The_first_launch_is_seen_once_and_starts_without_haptics()
+    {
+        using var game = new GameProcess();
+        Assert.True(GameStorage.IsHapticOn());
+        GameStorage.CheckFirstLaunch();
+        GameStorage.CheckFirstLaunch();
+        Assert.Equal((true, false, false), (GameStorage.isFirstLaunch, GameStorage.IsHapticOn(), GameStorage.IsLeftHanded()));
+        GameStorage.SetHaptic(2);
+        Assert.False(GameStorage.IsHapticOn());
+    }
+
+    [Theory]
+    [InlineData("{\"gems\":")]
+    [InlineData("null")]
+    [InlineData("")]
+    [InlineData("{\"registeredElements\":5}")]
+    public void A_damaged_record_is_kept_beside_and_its_owner_gets_a_new_one(string text)
+    {
+        const string key = "VERSIONEER_VERSION_DATA_STORE";
+        using var game = new GameProcess();
+        GameStorage.SetString(key, text);
+        Assert.ThrowsAny<Exception>(() => GameStorage.Load<Versioneer.Data>(key));
+        Assert.Equal("", GameStorage.LoadOrNew<Versioneer.Data>(key).previousVersion);
+        Assert.Equal((false, true, text), (GameStorage.HasKey(key), GameStorage.ReplacesDamaged(key), GameStorage.GetString(key + "_DAMAGED")));
+        Assert.True(game.Log.Has(LogLevel.Error, key));
+        Assert.Null(GameStorage.LoadExisting<Versioneer.Data>(key).previousVersion);
+    }
+
+    /// <summary>Every record that the game stores, wherever it is declared.</summary>
+    public static TheoryData<Type> StoredRecords =>
+        [.. typeof(GameStorage).Assembly.GetTypes().Where(type => type.IsDefined(typeof(StoredAsAttribute)))];
+
+    [Theory]
+    [MemberData(nameof(StoredRecords))]
+    public void Stored_records_come_back_as_they_are_declared(Type record)
+    {
+        var nullability = new NullabilityInfoContext();
+        var seen = new HashSet<Type>();
+        Check(record);
+
+        void Check(Type type)
+        {
+            if (type.GetElementType() is { } element) type = element;
+            foreach (var inner in type.GetGenericArguments()) Check(inner);
+            if (type.Assembly != record.Assembly || type.IsEnum || !seen.Add(type)) return;
+            Assert.Empty(type.GetProperties(BindingFlags.Public | BindingFlags.Instance).Select(property => $"{type.Name}.{property.Name} would be stored: make it a method."));
+            foreach (var field in type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(field => !field.IsDefined(typeof(NonSerializedAttribute))))
+            {
+                Assert.True(field.FieldType.IsValueType || nullability.Create(field).ReadState == NullabilityState.Nullable,
+                    $"{type.Name}.{field.Name} can come back as none: declare it so.");
+                Check(field.FieldType);
+            }
+        }
+    }
+
+    [Fact]
+    public void Each_stored_record_has_a_key_of_its_own()
+    {
+        var keys = StoredRecords.Select(row => row.Data.GetCustomAttribute<StoredAsAttribute>()!.Key).ToList();
+        Assert.Equal(keys.Distinct(), keys);
+    }
+}

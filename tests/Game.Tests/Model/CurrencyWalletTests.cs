@@ -1,0 +1,85 @@
+namespace Game.Tests;
+
+public class CurrencyWalletTests
+{
+    const string Key = "CURRENCIES_STORAGE";
+
+    static List<string> Listen()
+    {
+        var heard = new List<string>();
+        CurrencyWallet.OnCurrencyDataChanged += () => heard.Add("data");
+        CurrencyWallet.OnCurrenciesChanged += () => heard.Add("currencies");
+        CurrencyWallet.OnScrapChanged += () => heard.Add("scrap");
+        CurrencyWallet.OnWeaponPartsChanged += () => heard.Add("parts");
+        CurrencyWallet.OnAgentTagsChanged += () => heard.Add("tags");
+        CurrencyWallet.OnAgentShardsChanged += () => heard.Add("shards");
+        return heard;
+    }
+
+    static GameProcess Start(string? stored = null, bool isNew = true)
+    {
+        var game = new GameProcess();
+        if (!isNew) GameStorage.SetInt("__FIRST__LAUNCH__", 0);
+        if (stored != null) GameStorage.SetString(Key, stored);
+        GameStorage.CheckFirstLaunch();
+        Versioneer.Init();
+        CurrencyWallet.Load();
+        return game;
+    }
+
+    [Fact]
+    public void The_first_start_gives_fifty_gems()
+    {
+        using var game = Start();
+        Assert.Equal("""{"gems":50}""", GameStorage.GetString(Key));
+        CurrencyWallet.SetGems(0);
+        CurrencyWallet.Save(raiseEvent: false);
+        CurrencyWallet.Load();
+        Assert.Equal(0, CurrencyWallet.GetGems());
+    }
+
+    [Fact]
+    public void A_damaged_wallet_begins_anew()
+    {
+        using var game = Start("{\"gems\":70");
+        Assert.Equal("""{"gems":50}""", GameStorage.GetString(Key));
+    }
+
+    [Fact]
+    public void Nothing_is_kept_during_a_stage()
+    {
+        using var game = Start("""{"cash":5}""");
+        var heard = Listen();
+        GameController.SavingDisabled = true;
+        CurrencyWallet.SetCash(100);
+        CurrencyWallet.Save(raiseEvent: true);
+        Assert.Empty(heard);
+        Assert.Equal("""{"cash":5}""", GameStorage.GetString(Key));
+        CurrencyWallet.Load();
+        Assert.Equal(5, CurrencyWallet.GetCash());
+    }
+
+    [Fact]
+    public void Changes_are_told_by_kind()
+    {
+        using var game = Start();
+        var heard = Listen();
+        CurrencyWallet.Add(new CurrencyData { cash = 1 }, raiseEvent: true);
+        Assert.Equal(["scrap", "data", "parts", "currencies", "shards"], heard);
+        heard.Clear();
+        CurrencyWallet.AddAgentShards(AgentId.NINJA, 2, raiseEvent: false);
+        CurrencyWallet.Load();
+        CurrencyWallet.Load();
+        heard.Clear();
+        game.Until(InAppStore.Initialize());
+        Assert.Equal(["parts", "currencies", "scrap", "tags", "shards"], heard);
+    }
+
+    [Fact]
+    public void Parts_of_a_type_that_is_gone_join_those_that_remain()
+    {
+        using var game = Start("""{"weaponParts":{"weaponParts":[{"amount":2,"identifier":{"type":3}},{"amount":4,"identifier":{"type":1}},{"amount":1,"identifier":{"rarity":4,"type":3}}]}}""", isNew: false);
+        Assert.Equal("""{"weaponParts":{"weaponParts":[{"amount":6,"identifier":{"type":1}},{"amount":1,"identifier":{"rarity":4,"type":3}}]}}""",
+            GameStorage.GetString(Key));
+    }
+}
