@@ -1,11 +1,60 @@
 namespace Game;
 
-/// <summary>Stands first in every scene and makes the game ready for it.</summary>
+/// <summary>
+/// Stands first in every scene and makes the game ready for it: saves, wallet, the scene's single things, quality. All steps run
+/// again with each scene.
+/// </summary>
 public sealed class Runner : Component
 {
+    const string TotalTimeKey = "GAME_BASICS_TOTAL_TIME_PLAYED";
+
+    /// <summary>Seconds of the game between two savings of the time played.</summary>
+    const float SavesTimeEvery = 10;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public float totalSecondsPlayed = NotRead;
+        public float lastPlayTimeUpdate;
+    }
+
+    const float NotRead = -1;
+
+    public int targetFPS = 60;
+
     protected override void Created()
     {
+        GameStorage.CheckFirstLaunch();
+        Versioneer.Init();
+        CurrencyWallet.Load();
         SceneReferences.Collect();
+        if (AudioManager.Instance is { } sound) sound.mixer = GameMixer.Master;
         Time.Scale = 1;
+        GraphicsQuality.Apply();
+        LoadTotalTimePlayed();
+    }
+
+    protected override void Started()
+    {
+        Application.TargetFrameRate = targetFPS;
+        AudioManager.Instance?.PostInit();
+    }
+
+    protected override void Frame()
+    {
+        if (Time.Now - state.Value.lastPlayTimeUpdate > SavesTimeEvery) UpdateTotalTimePlayed();
+    }
+
+    public static void LoadTotalTimePlayed() => state.Value.totalSecondsPlayed = GameProcess.Current.Store.GetFloat(TotalTimeKey);
+
+    /// <summary>Adds the game's time since the last call. While the game stands still no time is played.</summary>
+    public static void UpdateTotalTimePlayed()
+    {
+        var played = state.Value;
+        if (played.totalSecondsPlayed < 0) LoadTotalTimePlayed();
+        played.totalSecondsPlayed += Time.Now - played.lastPlayTimeUpdate;
+        played.lastPlayTimeUpdate = Time.Now;
+        GameProcess.Current.Store.Set(TotalTimeKey, played.totalSecondsPlayed);
     }
 }

@@ -50,7 +50,7 @@ public class CurrencyWalletTests
     {
         using var game = Start("""{"cash":5}""");
         var heard = Listen();
-        GameController.SavingDisabled = true;
+        GameController.SetSavingDisabled(true);
         CurrencyWallet.SetCash(100);
         CurrencyWallet.Save(raiseEvent: true);
         Assert.Empty(heard);

@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Game;
 
 /// <summary>
@@ -13,6 +11,7 @@ public sealed class AudioManager : Singleton<AudioManager>
     const string HolderName = "AUDIO_SOURCES";
 
     /// <summary>What is stored of the player's wishes, each from 0 to 1.</summary>
+    [StoredAs(DATA_KEY)]
     public sealed class Data
     {
         public float soundVolume = 1;
@@ -90,7 +89,7 @@ public sealed class AudioManager : Singleton<AudioManager>
         ApplyMusicVolume();
     }
 
-    public void SaveData() => GameProcess.Current.Store.Set(DATA_KEY, StoredJson.Write(data));
+    public void SaveData() => GameStorage.Save(data, DATA_KEY);
 
     public void FadeOutMusic(float duration) => musicFadeTween = FadeMusic(0, duration);
 
@@ -142,18 +141,7 @@ public sealed class AudioManager : Singleton<AudioManager>
         sourceHolder = camera.Object.Find(HolderName) ?? SceneObject.New(HolderName, camera.Object);
     }
 
-    void LoadData()
-    {
-        data = new();
-        try
-        {
-            if (GameProcess.Current.Store.GetText(DATA_KEY) is { } text) data = StoredJson.Read<Data>(text) ?? data;
-        }
-        catch (JsonException damaged)
-        {
-            Log.Error("The stored volumes cannot be read; both are full.", damaged);
-        }
-    }
+    void LoadData() => data = GameStorage.LoadOrNew<Data>(DATA_KEY);
 
     void FindMusicSources()
     {

@@ -1,0 +1,21 @@
+namespace Game.Tests;
+
+public class RunnerTests
+{
+    [Fact]
+    public void Time_is_played_while_the_game_moves()
+    {
+        using var game = new GameProcess(new() { Scenes = new Dictionary<string, Action<Scene>> { ["Any"] = scene => scene.Add(new SceneObject("Start")).Add<Runner>() } });
+        Scenes.Load("Any");
+        game.Run(11);
+        Assert.Equal("""{"gems":50}""", GameStorage.GetString("CURRENCIES_STORAGE"));
+        var played = game.Store.GetFloat("GAME_BASICS_TOTAL_TIME_PLAYED");
+        Assert.InRange(played, 10, 10.1f);
+        Time.Scale = 0;
+        game.Run(30);
+        Scenes.Load("Any");
+        game.Run(9.5f);
+        Runner.UpdateTotalTimePlayed();
+        Assert.InRange(game.Store.GetFloat("GAME_BASICS_TOTAL_TIME_PLAYED"), 20, 21);
+    }
+}
