@@ -1,5 +1,13 @@
+using System.Globalization;
 using Desktop;
+using Game;
 
-Game.Music.MakeAllInBackground();
+Music.MakeAllInBackground();
 var saves = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quellmark");
-return Shell.Run("Quellmark", new() { DataFolder = saves, Scenes = new Dictionary<string, Action<Scene>> { ["Battle"] = StagedBattle.Build } }, "Battle");
+return args switch
+{
+    // A single level has saves of its own, so that it changes nothing for who plays.
+    ["--level", var text] when int.TryParse(text, CultureInfo.InvariantCulture, out var number) =>
+        Shell.Run("Quellmark", Quellmark.Settings(Path.Combine(saves, "single level")), () => GameScene.Play(number)),
+    _ => Shell.Run("Quellmark", Quellmark.Settings(saves), GameScene.Play),
+};

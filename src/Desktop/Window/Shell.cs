@@ -15,8 +15,11 @@ static class Shell
     /// <summary>Pictures a second.</summary>
     const int FastestScreen = 240;
 
+    /// <param name="title">of the window</param>
+    /// <param name="settings">of the game</param>
+    /// <param name="begin">loads the first scene</param>
     /// <returns>what the program answers to the system: 0 after a normal end</returns>
-    public static int Run(string title, ProcessSettings settings, string firstScene)
+    public static int Run(string title, ProcessSettings settings, Action begin)
     {
         GlyphAtlas.Prepare();
         var placeFile = Path.Combine(settings.DataFolder ?? Path.GetTempPath(), PlaceFile);
@@ -34,17 +37,17 @@ static class Shell
         using (window)
         {
             using var game = new GameProcess(settings);
-            Play(game, window, firstScene);
+            Play(game, window, begin);
             WritePlace(placeFile, window.Place);
         }
         return 0;
     }
 
-    static void Play(GameProcess game, GameWindow window, string firstScene)
+    static void Play(GameProcess game, GameWindow window, Action begin)
     {
         var renderer = new Renderer(window.Gl);
         using var sound = new SoundOut(Mixer.Current);
-        Scenes.Load(firstScene);
+        begin();
         var time = Stopwatch.StartNew();
         var last = time.Elapsed;
         while (!game.HasEnded && !window.HasClosed)

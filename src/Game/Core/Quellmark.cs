@@ -10,7 +10,7 @@ public static class Quellmark
     /// <summary>Runs in this order when the program has loaded, before the first scene.</summary>
     static readonly Action[] atStart = [CorvaneApp.init];
 
-    public static GameProcess Start(string? dataFolder = null, int? seed = null, DateTime? startsAt = null) => new(new()
+    public static ProcessSettings Settings(string? dataFolder = null, int? seed = null, DateTime? startsAt = null) => new()
     {
         DataFolder = dataFolder,
         Seed = seed,
@@ -18,5 +18,8 @@ public static class Quellmark
         Version = Version,
         Scenes = scenes,
         AtStart = atStart,
-    });
+    };
+
+    public static GameProcess Start(string? dataFolder = null, int? seed = null, DateTime? startsAt = null) =>
+        new(Settings(dataFolder, seed, startsAt));
 }

@@ -35,6 +35,7 @@ public static class SceneReferences
     public static LevelController? LevelController => Find<LevelController>();
     public static GameController? GameController => Find<GameController>();
     public static WorldController? WorldController => Find<WorldController>();
+    public static VisualController? VisualController => Find<VisualController>();
     public static TimeScaleController? TimeScaleController => Find<TimeScaleController>();
     public static CameraController? CameraController => Find<CameraController>();
 

@@ -3,6 +3,24 @@ namespace Game;
 /// <summary>The scene in which levels are played.</summary>
 public static class GameScene
 {
+    /// <summary>Begins the player's next level, or goes on with the one that was broken off.</summary>
+    public static void Play()
+    {
+        if (GameController.GetData() is not { inProgress: true, playerWasAlive: true }) NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        Scenes.Load(GameUtils.GameSceneName);
+    }
+
+    /// <summary>Plays a level by its number in the campaign.</summary>
+    public static void Play(int level)
+    {
+        if (WorldController.GetCurrentGlobalLevelIndex() != level)
+        {
+            WorldController.SelectLevel(level);
+            GameController.GetData().inProgress = false;
+        }
+        Play();
+    }
+
     /// <summary>What asks for others stands below them: the start object first, then who holds records, then the level.</summary>
     public static void Build(Scene scene)
     {
@@ -15,8 +33,10 @@ public static class GameScene
         Add<TimeScaleController>(scene);
         Add<Player>(scene);
         Add<LevelController>(scene);
+        Add<VisualController>(scene);
         var run = Add<GameController>(scene);
         run.Object.Add<WorldController>();
+        scene.Add(UIDirector.Build<UIDirectorGame>(SceneKind.Game));
     }
 
     static T Add<T>(Scene scene) where T : Component, new() => scene.Add(new SceneObject(typeof(T).Name)).Add<T>();

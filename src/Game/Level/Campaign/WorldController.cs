@@ -151,6 +151,22 @@ public sealed partial class WorldController : Component, IGameMode
         return number;
     }
 
+    /// <summary>Goes to a level by its number in the whole campaign, from 1; to the last one when there are not so many.</summary>
+    public static void SelectLevel(int number)
+    {
+        var left = number - 1;
+        foreach (var world in GetConfig().worlds)
+            for (var area = 0; area < world.areas.Length; area++)
+            {
+                var levels = world.areas[area].levels.Length;
+                GetData().selectedWorld = world.type;
+                var progress = GetSelectedWorldProgress();
+                (progress.area, progress.level) = (area, Math.Clamp(left, 0, levels - 1));
+                if (left < levels) return;
+                left -= levels;
+            }
+    }
+
     public static bool IsBossLevel() => GetSelectedAreaConfig().HasMiniboss() && GetSelectedLevel() == GetLevelsInSelectedArea() - 1;
 
     public static HashSet<EnemyType> GetAllEnemyTypesFromWorld(WorldType type) => [.. (GetWorldConfig(type)?.areas ?? [])

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class GameController : Component
 {
-    const float BetweenStages = 2.25f;
+    const float BetweenStages = 2.25f, BeforeWin = 2, BeforeLoss = 1;
 
     /// <summary>A skipped stage loses no time.</summary>
     const float Fast = 0.1f;
@@ -64,6 +64,7 @@ public sealed partial class GameController : Component
         SetSavingDisabled(false);
         GetData().inProgress = false;
         SaveData();
+        After(Level.fastSwitching ? Fast : BeforeWin, static () => SceneReferences.UIDirector?.EnterPanel<GameWin>(withAnimation: true));
     }
 
     void LevelController_OnStageFailed()
@@ -80,5 +81,6 @@ public sealed partial class GameController : Component
         GetData().inProgress = false;
         SaveData();
         OnLevelFailedFinal?.Invoke();
+        After(BeforeLoss, static () => SceneReferences.UIDirector?.EnterPanel<GameLose>(withAnimation: true));
     }
 }

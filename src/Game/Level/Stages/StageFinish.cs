@@ -1,29 +1,56 @@
 namespace Game;
 
-/// <summary>The way out. It opens when nobody is left in the stage; who goes in has completed it.</summary>
+/// <summary>The way out: a gate that opens when nobody is left in the stage. Who goes through has completed it.</summary>
 public sealed class StageFinish : Component, ITouchListener
 {
-    /// <summary>Where the player stands inside.</summary>
-    public SceneObject playerPosition = null!;
+    // Set by the stage's recipe.
 
     public StageGate gate = null!;
+
+    /// <summary>Keeps everybody in while the gate is shut.</summary>
+    public BoxCollider barrier = null!;
+
+    /// <summary>Where the player ends up behind the gate.</summary>
+    public SceneObject playerPosition = null!;
+
+    public WalkSurface navigation = null!;
 
     Stage stage = null!;
     bool isOpen;
 
     public SceneObject GetPlayerPosition() => playerPosition;
 
-    public void Setup(Stage ofStage) => stage = ofStage;
+    public void Setup(Stage ofStage)
+    {
+        stage = ofStage;
+        navigation.Cut(this, new(new(Object.Position.X, Object.Position.Z), new(StageText.ExitWidth, 1), Object.EulerAngles.Y));
+    }
 
     public void Open()
     {
         if (isOpen) return;
         isOpen = true;
         gate.Open();
+        barrier.IsEnabled = false;
+        navigation.Mend(this);
     }
+
+    /// <summary>The player has gone through. One who has fallen meanwhile is not saved by it.</summary>
+    public void Entered(Collider other)
+    {
+        if (Player.Of(other) != null) stage.FinishStage();
+    }
+}
+
+/// <summary>Before the open gate the agent walks on by himself.</summary>
+public sealed class FinishNavigationTrigger : Component, ITouchListener
+{
+    bool triggered;
 
     public void Entered(Collider other)
     {
-        if (isOpen && (other.Body?.Object ?? other.Object).Get<Player>() != null) stage.FinishStage();
+        if (triggered || Player.Of(other) == null || SceneReferences.LevelController is not { stageLoaded: true, currentStage: { } stage }) return;
+        if (!stage.IsFinishOpen()) return;
+        triggered = true;
     }
 }

@@ -5,8 +5,11 @@ public static class StageRecipe
 {
     const float WallHeight = 4, WallWidth = 1;
 
-    /// <summary>How far the ground goes on behind the exit.</summary>
-    const float ExitDepth = 2.2f;
+    /// <summary>How far one can go through the gate.</summary>
+    const float PassageDepth = 2.4f;
+
+    /// <summary>The solid ground goes on beyond the walls: things fly and people walk over them.</summary>
+    const float GroundBeyond = 20;
 
     /// <summary>Builds it beside the running game, which shows every frame meanwhile.</summary>
     public static Task<SceneObject> BuildAside(int id, WorldType world) => Task.Run(() => Build(id, world));
@@ -18,14 +21,14 @@ public static class StageRecipe
         var root = new SceneObject($"{id}");
         var stage = root.Add<Stage>();
         stage.text = text;
-        stage.navigation = new WalkSurface(new(-ExitDepth, -ExitDepth), text.Size + new Vector2(ExitDepth));
+        stage.navigation = new WalkSurface(new(-PassageDepth, -PassageDepth), text.Size + new Vector2(PassageDepth));
         LayGround(text, stage.navigation);
         StageScenery.Build(text, world).Parent = root;
         AddWalls(text, stage.navigation, root);
         foreach (var prop in text.Props) AddProp(world, prop, stage.navigation, root);
         foreach (var spot in text.Spots) AddSpot(spot, root);
         AddStart(text, root);
-        AddFinish(text, world, root);
+        AddFinish(text, world, stage.navigation, root);
         return root;
     }
 
@@ -64,9 +67,11 @@ public static class StageRecipe
         {
             var box = walls.Add<BoxCollider>();
             (box.Center, box.Size) = (middle with { Y = WallHeight / 2 }, new(size.X, WallHeight, size.Y));
-            ground.Block(new(new(middle.X, middle.Z), size));
+            ground.Block(new(Flat(middle), size));
         }
 
+        var floor = walls.Add<BoxCollider>();
+        (floor.Center, floor.Size) = (new(text.Size.X / 2, -0.5f, text.Size.Y / 2), new(text.Size.X + 2 * GroundBeyond, 1, text.Size.Y + 2 * GroundBeyond));
         for (var i = 1; i < text.Border.Count; i++)
         {
             var (from, to) = (text.Border[i - 1], text.Border[i]);
@@ -84,7 +89,7 @@ public static class StageRecipe
         if (SolidSize(prop.Type) is not { } size) return;
         var box = thing.Add<BoxCollider>();
         (box.Center, box.Size) = (new(0, size.Y / 2, 0), size);
-        ground.Block(new(new(prop.Position.X, prop.Position.Z), new(size.X, size.Z), prop.Turn));
+        ground.Block(new(Flat(prop.Position), new(size.X, size.Z), prop.Turn));
     }
 
     /// <summary>Cover has the same size in every world. None for what one walks over.</summary>
@@ -117,15 +122,33 @@ public static class StageRecipe
         place.Add<StageStart>().spawnPoint = place;
     }
 
-    static void AddFinish(StageText text, WorldType world, SceneObject root)
+    /// <summary>The gate, the passage behind it and what notices who comes.</summary>
+    static void AddFinish(StageText text, WorldType world, WalkSurface ground, SceneObject root)
     {
-        var gate = new SceneObject("Exit") { Parent = root, LocalPosition = text.Exit, LocalEulerAngles = new(0, text.ExitFacing, 0) };
-        var finish = gate.Add<StageFinish>();
-        finish.playerPosition = new SceneObject("Player") { Parent = gate, LocalPosition = new(0, 0, 1) };
-        var seen = StageGate.Build(world);
-        seen.Parent = gate;
-        finish.gate = seen.Get<StageGate>()!;
-        var trigger = gate.Add<BoxCollider>();
-        (trigger.Center, trigger.Size, trigger.IsTrigger) = (new(0, 1, 0.8f), new(StageText.ExitWidth, 2, 0.6f), true);
+        var exit = new SceneObject("Exit") { Parent = root, LocalPosition = text.Exit, LocalEulerAngles = new(0, text.ExitFacing, 0) };
+        var finish = exit.Add<StageFinish>();
+        finish.navigation = ground;
+        finish.gate = StageGate.Build(world).Get<StageGate>()!;
+        finish.gate.Object.Parent = exit;
+        finish.playerPosition = new SceneObject("Player") { Parent = exit, LocalPosition = new(0, 0, PassageDepth - 0.4f) };
+        finish.barrier = new SceneObject("Barrier") { Parent = exit, Layer = Layers.Environment }.Add<BoxCollider>();
+        (finish.barrier.Center, finish.barrier.Size) = (new(0, WallHeight / 2, 0), new(StageText.ExitWidth, WallHeight, 0.4f));
+        AddTrigger(exit, new(0, 1, 1.1f), new(StageText.ExitWidth, 2, 0.6f));
+
+        var approach = new SceneObject("Approach") { Parent = exit };
+        approach.Add<FinishNavigationTrigger>();
+        AddTrigger(approach, new(0, 1, -0.9f), new(StageText.ExitWidth + 0.6f, 2, 1));
+
+        var (along, outwards) = (exit.Right * StageText.ExitWidth / 2, exit.Forward * PassageDepth);
+        var (near, far) = (text.Exit - along, text.Exit + along + outwards);
+        ground.AddGround(Flat(Vector3.Min(near, far)), Flat(Vector3.Max(near, far)));
     }
+
+    static void AddTrigger(SceneObject on, Vector3 center, Vector3 size)
+    {
+        var trigger = on.Add<BoxCollider>();
+        (trigger.Center, trigger.Size, trigger.IsTrigger) = (center, size, true);
+    }
+
+    static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
 }

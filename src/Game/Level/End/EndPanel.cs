@@ -1,0 +1,34 @@
+namespace Game;
+
+/// <summary>What victory and defeat have in common: a title and a word springs in over the quiet battle, then the way on.</summary>
+public abstract partial class EndPanel : UIPanel
+{
+    const float Muffled = 400, Open = 22000, PartsApart = 0.12f, SpringSeconds = 0.6f;
+
+    protected abstract SoundEffect? Sound { get; }
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        Sound?.Play();
+        comment.Text = LocalizedUIText.GetString(comments.RandomItem());
+        Rect[] parts = [title.Rect, comment.Rect, .. buttons];
+        for (var i = 0; i < parts.Length; i++)
+        {
+            parts[i].Object.LocalScale = default;
+            parts[i].ScaleTo(1, SpringSeconds).After(PartsApart * i).With(Theme.Spring).RealTime();
+        }
+        base.ShowAnimation(withAnimation: false);
+    }
+
+    public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
+
+    public void ExitScreen()
+    {
+        SceneReferences.LevelController!.ExitingScene();
+        GameController.LoadMenuScene();
+    }
+
+    protected override void Enabled() => SceneReferences.Audio?.MuffleGameplay(Muffled, 0.3f, Muffled, 0.3f);
+
+    protected override void Disabled() => SceneReferences.Audio?.UnmuffleGameplay(Open, 1, Open, 0.3f);
+}
