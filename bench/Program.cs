@@ -4,6 +4,7 @@ using Bench;
 var benchmarks = new Dictionary<string, Action>
 {
     ["kernel"] = Kernel.Run,
+    ["items"] = Items.Run,
 };
 foreach (var name in args.Length > 0 ? args : [.. benchmarks.Keys])
 {

@@ -44,11 +44,13 @@ public sealed class ContentJson(string file, ICollection<ContentProblem> problem
     }
 
     /// <summary>Sets the fields that the record names. Objects and maps inside keep what it does not name; lists come anew.</summary>
-    public void Fill(object target, JObject record)
+    /// <param name="isHeader">Names that are no fields: they say something about the record itself.</param>
+    public void Fill(object target, JObject record, Predicate<string>? isHeader = null)
     {
         var fields = FieldsOf(target.GetType());
         foreach (var member in record.Properties())
         {
+            if (isHeader?.Invoke(member.Name) ?? false) continue;
             if (!fields.TryGetValue(member.Name, out var field))
             {
                 Report(member, $"{target.GetType().Name} has no field {member.Name}.");

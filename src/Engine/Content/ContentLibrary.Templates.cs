@@ -17,11 +17,14 @@ public sealed partial class ContentLibrary
     /// <summary>A file that a template is made of, and what it says.</summary>
     readonly record struct Layer(string File, JObject Record);
 
-    public Template Template(string name) => (Template?)FindTemplate(name, typeof(Template)) ?? throw new KeyNotFoundException($"There is no template {name}.");
+    public Template Template(string name) => FindTemplate(name) ?? throw new KeyNotFoundException($"There is no template {name}.");
 
     /// <summary>One whose root carries the component that callers work with.</summary>
     public Template<T> Template<T>(string name) where T : Component =>
         (Template<T>?)FindTemplate(name, typeof(Template<T>)) ?? throw new KeyNotFoundException($"There is no template {name}.");
+
+    /// <summary>None when no file has the name.</summary>
+    public Template? FindTemplate(string? name) => name == null ? null : (Template?)FindTemplate(name, typeof(Template));
 
     /// <summary>The names of all templates.</summary>
     public IReadOnlyCollection<string> TemplateNames => TemplateFiles.Keys;

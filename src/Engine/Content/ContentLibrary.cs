@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Reflection;
 using Newtonsoft.Json.Linq;
 
@@ -16,7 +17,7 @@ public sealed partial class ContentLibrary(string root)
     readonly Lock gate = new();
     readonly Dictionary<Type, Shelf> shelves = [];
     readonly Queue<Entry> unread = new();
-    readonly Dictionary<string, JObject?> texts = [];
+    readonly ConcurrentDictionary<string, JObject?> texts = new();
     readonly List<ContentProblem> problems = [];
 
     /// <summary>The records of one kind.</summary>
@@ -97,10 +98,12 @@ public sealed partial class ContentLibrary(string root)
         var place = type.GetCustomAttribute<ContentOfAttribute>() ?? throw new ArgumentException($"{type.Name} says no folder of the content.");
         var shelf = shelves[type] = new((IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(type))!);
         var nameField = type.GetFields().FirstOrDefault(field => field.IsDefined(typeof(FileNameAttribute)));
-        var files = place.IsFile ? [place.Path] : Directory.GetFiles(Path.Combine(root, place.Path), "*.json")
-            .Select(file => $"{place.Path}/{Path.GetFileName(file)}");
+        string[] files = place.IsFile ? [place.Path] : [.. Directory.GetFiles(Path.Combine(root, place.Path), "*.json")
+            .Select(file => $"{place.Path}/{Path.GetFileName(file)}").Order(StringComparer.Ordinal)];
+        // Hundreds of small files: reading them side by side is most of what makes the start quick.
+        Parallel.ForEach(files, file => Parse(file));
         var named = new List<(IComparable Order, Entry Entry)>();
-        foreach (var file in files.Order(StringComparer.Ordinal))
+        foreach (var file in files)
         {
             var name = Path.GetFileNameWithoutExtension(file);
             object id = name;
@@ -139,10 +142,7 @@ public sealed partial class ContentLibrary(string root)
             else if (generation > entry.Shelf.byName.Count) problems.Add(new($"content/{file}", 0, "It inherits itself."));
             else Read(entry, path, generation + 1);
         }
-        var own = (JObject)text.DeepClone();
-        own.Remove(Inherits);
-        own.Remove(Class);
-        new ContentJson($"content/{file}", problems, this).Fill(entry.Record, own);
+        new ContentJson($"content/{file}", problems, this).Fill(entry.Record, text, isHeader: name => name is Inherits or Class);
     }
 
     /// <summary>A record may be of a more special class than its folder: <c>"class": "CustomSoundEffect"</c>.</summary>
@@ -156,8 +156,10 @@ public sealed partial class ContentLibrary(string root)
 
     JObject? Parse(string file)
     {
-        if (!texts.TryGetValue(file, out var text))
-            texts[file] = text = new ContentJson($"content/{file}", problems).Parse(File.ReadAllText(Path.Combine(root, file)));
+        if (texts.TryGetValue(file, out var known)) return known;
+        var faults = new List<ContentProblem>();
+        var text = texts[file] = new ContentJson($"content/{file}", faults).Parse(File.ReadAllText(Path.Combine(root, file)));
+        lock (problems) problems.AddRange(faults);
         return text;
     }
 

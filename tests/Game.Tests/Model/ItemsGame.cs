@@ -46,5 +46,8 @@ sealed class ItemsGame : IDisposable
     public bool Warned(string part) => process.Log.Has(LogLevel.Warning, part);
     public bool Failed(string part) => process.Log.Has(LogLevel.Error, part);
 
+    public IEnumerable<string> Complaints =>
+        process.Log.Entries.Where(entry => entry.Level is LogLevel.Warning or LogLevel.Error).Select(entry => entry.Text);
+
     public void Dispose() => process.Dispose();
 }

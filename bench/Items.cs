@@ -1,0 +1,33 @@
+using System.Diagnostics;
+
+namespace Bench;
+
+/// <summary>Reading all that designers wrote, and saving what a rich player owns.</summary>
+static class Items
+{
+    const int Weapons = 60;
+
+    public static void Run()
+    {
+        // The first reading of a process is the one that players wait for.
+        var start = Stopwatch.GetTimestamp();
+        ReadEverything();
+        Measure.Report("items content first load", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 150);
+
+        using var game = Quellmark.Start();
+        var inventory = new Inventory();
+        for (var i = 0; i < Weapons; i++)
+            inventory.AddItemWeapon(LootGenerator.CreateItemWeapon((Rarity)(i % 6), WeaponId.AKM, 1 + i), raise: false, save: false);
+        var save = new Measure(() => { inventory.Save(); game.Frame(); }, rounds: 1000, warmUp: 300);
+        Measure.Report("items save median", save.Median, 1);
+        Measure.Report("items save p99", save.P99, 2);
+    }
+
+    static void ReadEverything()
+    {
+        var kinds = typeof(WeaponData).Assembly.GetTypes().Where(type => type.IsDefined(typeof(ContentOfAttribute), inherit: false));
+        if (ContentLibrary.Game.Check(kinds, _ => true) is { Count: > 0 } faults) throw new ContentException(faults);
+        _ = new CorvaneGameConfig();
+        _ = GameTexts.Keys;
+    }
+}

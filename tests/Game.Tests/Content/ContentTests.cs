@@ -1,0 +1,44 @@
+namespace Game.Tests.Content;
+
+/// <summary>The authored files themselves. A fault is told as its file, its line and what is wrong there.</summary>
+public sealed class ContentTests
+{
+    static readonly ContentLibrary content = new(ContentLibrary.Game.Root);
+
+    static IEnumerable<Type> Kinds =>
+        from type in new[] { typeof(ContentLibrary).Assembly, typeof(CorvaneGameConfig).Assembly }.SelectMany(assembly => assembly.GetTypes())
+        where type.IsDefined(typeof(ContentOfAttribute), inherit: false)
+        select type;
+
+    [Fact]
+    public void Every_record_can_be_read_and_names_only_what_exists() => ExpectNone(content.Check(Kinds, GameTexts.Has));
+
+    [Fact]
+    public void The_balance_sets_every_value() => ExpectNone(FaultsOf(() => _ = new CorvaneGameConfig()));
+
+    [Fact]
+    public void Every_template_can_be_built() =>
+        ExpectNone([.. content.TemplateNames.SelectMany(name => FaultsOf(() => content.Template(name).Build()))]);
+
+    [Fact]
+    public void The_games_own_tables_and_numbers_warn_of_nothing()
+    {
+        using var game = new ItemsGame();
+        ExpectNone([.. game.Complaints]);
+    }
+
+    static IReadOnlyList<ContentProblem> FaultsOf(Action read)
+    {
+        try
+        {
+            read();
+            return [];
+        }
+        catch (ContentException fault)
+        {
+            return fault.Problems;
+        }
+    }
+
+    static void ExpectNone<T>(IReadOnlyCollection<T> faults) => Assert.True(faults.Count == 0, string.Join('\n', faults));
+}
