@@ -3,6 +3,7 @@ using Bench;
 // Each benchmark prints lines that end in `held` or `short` of their goal. Without a name all of them run.
 var benchmarks = new Dictionary<string, Action>
 {
+    ["draw"] = Draw.Run,
     ["kernel"] = Kernel.Run,
     ["items"] = Items.Run,
 };

@@ -22,13 +22,13 @@ public sealed class PictureTaker : IDisposable
     }
 
     /// <summary>Smooth edges, for pictures that are looked at; otherwise what a player sees on a machine without a graphics card.</summary>
-    internal PictureQuality? Quality { set => renderer.Quality = value; }
-
     public bool IsFine
     {
         set => renderer.Quality = value ? PictureQuality.Finest : null;
     }
 
+    /// <summary>Milliseconds that the last picture took outside the graphics driver.</summary>
+    public double OwnTime => renderer.OwnTime;
     public int DrawCalls => renderer.DrawCalls;
     public int Triangles => renderer.Triangles;
 

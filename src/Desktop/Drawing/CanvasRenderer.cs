@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Draws the interface: quads by the hundred in one call, and between them the models that hang in it. All is worked out in pixels here,
+/// Draws the interface: quads by the hundred in a few calls, and between them the models that hang in it. All is worked out in pixels here,
 /// so that edges are one pixel soft at any size.
 /// </summary>
 sealed unsafe class CanvasRenderer
@@ -14,7 +14,7 @@ sealed unsafe class CanvasRenderer
     readonly EffectRenderer effects;
     readonly GlyphAtlas glyphs;
     readonly IconAtlas icons;
-    readonly ShaderProgram program;
+    readonly ShaderProgram[] programs;
     readonly uint array, buffer;
     readonly SceneDrawing models = new();
     Packed[] packed = new Packed[1024];
@@ -39,7 +39,8 @@ sealed unsafe class CanvasRenderer
         (this.gl, this.meshes, this.effects) = (gl, meshes, effects);
         glyphs = new(gl);
         icons = new(gl, meshes);
-        program = new(gl, CanvasShaders.Vertex, CanvasShaders.Fragment.Replace("REACH", $"{GlyphField.Reach * 2 * 255 / 254f:0.000}"));
+        programs = [.. Enum.GetValues<QuadGroup>()
+            .Select(group => new ShaderProgram(gl, CanvasShaders.Vertex, CanvasShaders.Fragment(group)))];
         (array, buffer) = (gl.GenVertexArray(), gl.GenBuffer());
         gl.BindVertexArray(array);
         for (uint input = 0; input < 11; input++)
@@ -49,13 +50,23 @@ sealed unsafe class CanvasRenderer
         }
     }
 
+    /// <summary>The time of our own code for the last picture.</summary>
+    public WorkTimer Packing { get; } = new();
+
     public void Draw(CanvasDrawing drawing, Camera? camera, int width, int height, Action useTarget)
     {
         icons.BeginFrame();
+        Packing.Reset();
+        Packing.Start();
         var quads = drawing.Quads;
         if (packed.Length < quads.Length) Array.Resize(ref packed, quads.Length * 2);
-        for (var i = 0; i < quads.Length; i++) Pack(quads[i], drawing.Masks[quads[i].Mask], ref packed[i]);
+        for (var before = -1; before != icons.Changes;)
+        {
+            before = icons.Changes;
+            for (var i = 0; i < quads.Length; i++) Pack(quads[i], drawing.Masks[quads[i].Mask], ref packed[i]);
+        }
 
+        Packing.Stop();
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
         gl.BufferData<Packed>(BufferTargetARB.ArrayBuffer, packed.AsSpan(0, quads.Length), BufferUsageARB.StreamDraw);
         useTarget();
@@ -79,20 +90,36 @@ sealed unsafe class CanvasRenderer
         gl.Disable(EnableCap.CullFace);
         gl.Enable(EnableCap.Blend);
         gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        program.Use();
-        program.Set("window", new Vector2(width, height));
-        program.Set("letters", 0);
-        program.Set("icons", 1);
         gl.ActiveTexture(TextureUnit.Texture1);
         gl.BindTexture(TextureTarget.Texture2DArray, icons.Texture);
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, glyphs.Texture);
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        Describe(from);
-        gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)(to - from));
+        // They must be drawn in order, so each change of the group is a call of its own.
+        for (var start = from; start < to;)
+        {
+            var group = GroupOf(packed[start].Shape);
+            var end = start + 1;
+            while (end < to && GroupOf(packed[end].Shape) == group) end++;
+            var program = programs[(int)group];
+            program.Use();
+            program.Set("window", new Vector2(width, height));
+            program.Set("letters", 0);
+            program.Set("icons", 1);
+            Describe(start);
+            gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)(end - start));
+            start = end;
+        }
         gl.Disable(EnableCap.Blend);
     }
+
+    static QuadGroup GroupOf(float shape) => (QuadShape)shape switch
+    {
+        QuadShape.Box or QuadShape.Letter => QuadGroup.BoxesAndLetters,
+        QuadShape.Icon => QuadGroup.Icons,
+        _ => QuadGroup.Signs,
+    };
 
     void Describe(int first)
     {

@@ -2,7 +2,11 @@ namespace Desktop;
 
 static class CanvasShaders
 {
-    public const string Vertex = """
+    /// <summary>The shapes as the shaders know them.</summary>
+    static readonly string names = string.Concat(Enum.GetValues<QuadShape>().Select(shape => $"const int {shape} = {(int)shape};\n"))
+        + $"const float Reach = {GlyphField.Reach * 2 * 255 / 254f:0.000};\n";
+
+    public static readonly string Vertex = names + """
         layout(location = 0) in vec4 axes;
         layout(location = 1) in vec4 middleAndHalf;
         layout(location = 2) in vec4 numbers;
@@ -27,10 +31,10 @@ static class CanvasShaders
             vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
             half_ = middleAndHalf.zw;
             // A pixel more on each side for soft edges, and room for a shadow's fade.
-            float room = kind == 1 ? 0. : kind == 0 ? max(numbers.z, 1.) : 1.;
+            float room = kind == Letter ? 0. : kind == Box ? max(numbers.z, 1.) : 1.;
             at = (corner * 2. - 1.) * (half_ + room);
             sheet = mix(onSheet.xy, onSheet.zw, corner);
-            down = kind == 1 ? (corner.y - more.x) / max(more.w - more.x, .001) : at.y / max(half_.y, .5) * .5 + .5;
+            down = kind == Letter ? (corner.y - more.x) / max(more.w - more.x, .001) : at.y / max(half_.y, .5) * .5 + .5;
             pixel = middleAndHalf.xy + axes.xy * at.x + axes.zw * at.y;
             Numbers = numbers;
             More = more;
@@ -43,7 +47,18 @@ static class CanvasShaders
         }
         """;
 
-    public const string Fragment = """
+    /// <summary>
+    /// Most of an interface is boxes and letters, so these have a program that knows nothing else: a processor that draws works out all
+    /// shapes that a program knows for every pixel.
+    /// </summary>
+    public static string Fragment(QuadGroup group) => names + Common + group switch
+    {
+        QuadGroup.BoxesAndLetters => BoxesAndLetters,
+        QuadGroup.Icons => Icons,
+        _ => Signs,
+    } + End;
+
+    const string Common = """
         uniform sampler2D letters;
         uniform sampler2DArray icons;
         in vec2 at, sheet, pixel;
@@ -94,44 +109,56 @@ static class CanvasShaders
         void main() {
             vec4 c = mix(Top, Foot, clamp(down, 0., 1.));
             float away = length(at);
-            if (kind == 0) {
+
+        """;
+
+    const string BoxesAndLetters = """
+            if (kind == Box) {
                 float d = box(at, half_, Numbers.x);
                 c = framed(c, d);
                 c.a *= Numbers.z > 1. ? 1. - smoothstep(-Numbers.z, Numbers.z, d) : cover(d);
             }
-            else if (kind == 1) c.a *= clamp((texture(letters, sheet).r - .502) * REACH * Numbers.x + Numbers.z + .5, 0., 1.);
-            else if (kind == 2) {
+            else c.a *= clamp((texture(letters, sheet).r - .502) * Reach * Numbers.x + Numbers.z + .5, 0., 1.);
+
+        """;
+
+    const string Icons = """
+            {
                 vec4 picture = texture(icons, vec3(at / half_ * vec2(.5, -.5) + .5, More.w));
                 float grey = dot(picture.rgb, vec3(.3, .6, .1));
                 picture.rgb = mix(picture.rgb, grey * vec3(.62, .67, .8), More.y);
                 c = vec4(mix(picture.rgb * c.rgb, c.rgb, More.z), picture.a * c.a);
             }
-            else if (kind == 3) {
+
+        """;
+
+    const string Signs = """
+            if (kind == Star) {
                 float d = star(vec2(at.x, -at.y), half_.x * .86, .52) - half_.x * .1;
                 c = framed(c, d);
                 c.a *= cover(d);
             }
-            else if (kind == 4) {
+            else if (kind == Sign) {
                 float d = sign_(vec2(at.x, -at.y), Numbers.w, half_.x);
                 c = framed(c, d);
                 c.a *= cover(d);
             }
-            else if (kind == 5) {
+            else if (kind == Rays) {
                 float ray = abs(fract(atan(at.y, at.x) / 6.2831853 * Numbers.w) - .5) * 2.;
                 float soft = .9 / (1. + away * .12);
                 c.a *= smoothstep(1. - More.x - soft, 1. - More.x + soft, ray) * pow(max(1. - away / half_.x, 0.), 1.3);
             }
-            else if (kind == 6) {
+            else if (kind == Arc) {
                 float thick = min(Numbers.w, half_.x), d = abs(away - half_.x + thick * .5) - thick * .5;
                 float turn = fract(atan(at.x, -at.y) / 6.2831853 + 1.);
                 // The cut end is as soft as the rim: as many pixels as the turn still has to go.
                 c.a *= cover(d) * (More.x >= 1. ? 1. : clamp((More.x - turn) * 6.2831853 * away + .5, 0., 1.) * step(.0001, More.x));
             }
-            else if (kind == 7) {
+            else if (kind == Stripes) {
                 float stripe = abs(fract((at.x + at.y) / Numbers.w) - .5) * Numbers.w;
                 c.a *= cover(box(at, half_, Numbers.x)) * clamp(stripe - Numbers.w * .25 + .5, 0., 1.);
             }
-            else if (kind == 8) {
+            else if (kind == Glow) {
                 float near = max(1. - away / half_.x, 0.);
                 c.a *= near * near * (3. - 2. * near);
             }
@@ -139,8 +166,15 @@ static class CanvasShaders
                 float way = mix(-half_.x * 1.4, half_.x * 1.4, More.x), band = abs(at.x + at.y * .4 - way) / (half_.y * .5);
                 c.a *= cover(box(at, half_, Numbers.x)) * smoothstep(1., .2, band);
             }
+
+        """;
+
+    const string End = """
             c.a *= cover(box(pixel - Mask.xy, Mask.zw, maskRound));
             color = c;
         }
         """;
 }
+
+/// <summary>Shapes that one program draws.</summary>
+enum QuadGroup : byte { BoxesAndLetters, Icons, Signs }

@@ -2,18 +2,18 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>Draws effects and ribbons over a finished scene: one call for all marks, one for all bands.</summary>
+/// <summary>Draws effects and ribbons over a finished scene: one call for each layer of marks, one for all bands.</summary>
 sealed unsafe class EffectRenderer
 {
     readonly GL gl;
-    readonly ShaderProgram marks, ribbons;
+    readonly ShaderProgram[] layers;
+    readonly ShaderProgram ribbons;
     readonly uint markArray, markBuffer, ribbonArray, ribbonBuffer;
 
     public EffectRenderer(GL gl)
     {
         this.gl = gl;
-        marks = new(gl, EffectShaders.Vertex.Replace("FIRST_ON_GROUND", $"{(int)EffectKind.GroundLight}")
-            .Replace("FIRST_LONG", $"{(int)EffectKind.Shot}"), EffectShaders.Fragment);
+        layers = [.. Enum.GetValues<EffectLayer>().Select(layer => new ShaderProgram(gl, EffectShaders.Vertex, EffectShaders.Fragment(layer)))];
         ribbons = new(gl, EffectShaders.RibbonVertex, EffectShaders.RibbonFragment);
 
         (markArray, markBuffer) = (gl.GenVertexArray(), gl.GenBuffer());
@@ -40,29 +40,12 @@ sealed unsafe class EffectRenderer
     /// <summary>Expects the scene's depth to be there; leaves it as it is.</summary>
     public void Draw(SceneDrawing drawing, in Matrix4x4 view, in Matrix4x4 cameraView, Vector3 eye)
     {
-        var grounded = drawing.GroundEffects.Items;
-        var flying = drawing.Effects.Items;
-        if (grounded.Length + flying.Length + drawing.Ribbons.Count == 0) return;
-
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         gl.DepthMask(false);
         gl.Disable(EnableCap.CullFace);
-        if (grounded.Length + flying.Length > 0)
-        {
-            marks.Use();
-            marks.Set("view", view);
-            marks.Set("eye", eye);
-            marks.Set("right", new Vector3(cameraView.M11, cameraView.M21, cameraView.M31));
-            marks.Set("up", new Vector3(cameraView.M12, cameraView.M22, cameraView.M32));
-            gl.BindVertexArray(markArray);
-            gl.BindBuffer(BufferTargetARB.ArrayBuffer, markBuffer);
-            gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)((grounded.Length + flying.Length) * sizeof(EffectMark)), null,
-                BufferUsageARB.StreamDraw);
-            gl.BufferSubData(BufferTargetARB.ArrayBuffer, 0, grounded);
-            gl.BufferSubData(BufferTargetARB.ArrayBuffer, grounded.Length * sizeof(EffectMark), flying);
-            gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)(grounded.Length + flying.Length));
-        }
+        for (var layer = 0; layer < layers.Length; layer++)
+            if (drawing.Effects[layer].Count > 0) DrawLayer(layers[layer], drawing.Effects[layer].Items, view, cameraView, eye);
         if (drawing.Ribbons.Count > 0)
         {
             ribbons.Use();
@@ -74,6 +57,19 @@ sealed unsafe class EffectRenderer
         }
         gl.Disable(EnableCap.Blend);
         gl.DepthMask(true);
+    }
+
+    void DrawLayer(ShaderProgram program, ReadOnlySpan<EffectMark> marks, in Matrix4x4 view, in Matrix4x4 cameraView, Vector3 eye)
+    {
+        program.Use();
+        program.Set("view", view);
+        program.Set("eye", eye);
+        program.Set("right", new Vector3(cameraView.M11, cameraView.M21, cameraView.M31));
+        program.Set("up", new Vector3(cameraView.M12, cameraView.M22, cameraView.M32));
+        gl.BindVertexArray(markArray);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, markBuffer);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, marks, BufferUsageARB.StreamDraw);
+        gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)marks.Length);
     }
 
     void Input<T>(uint input, int numbers, string field, VertexAttribPointerType type = VertexAttribPointerType.Float) where T : struct

@@ -3,7 +3,10 @@ namespace Desktop;
 /// <summary>Every effect is one rectangle whose pixels know their shape; the kinds count as in <see cref="EffectKind"/>.</summary>
 static class EffectShaders
 {
-    public const string Vertex = """
+    /// <summary>The kinds as the shaders know them.</summary>
+    static readonly string names = string.Concat(Enum.GetValues<EffectKind>().Select(kind => $"const int {kind} = {(int)kind};\n"));
+
+    public static readonly string Vertex = names + """
         layout(location = 0) in float kindNumber;
         layout(location = 1) in vec3 position;
         layout(location = 2) in vec3 end;
@@ -24,18 +27,30 @@ static class EffectShaders
             more = numbers;
             float size = sizeAndTurn.x, s = sin(radians(sizeAndTurn.y)), c = cos(radians(sizeAndTurn.y));
             vec3 corner;
-            if (kind >= FIRST_ON_GROUND)
+            if (kind >= GroundLight)
                 corner = position + vec3(at.x * c + at.y * s, .02, at.y * c - at.x * s) * vec3(size, 1, size);
-            else if (kind >= FIRST_LONG)
+            else if (kind >= Shot && kind <= LightShaft)
                 corner = mix(position, end, at.y * .5 + .5) + normalize(cross(end - position, position - eye)) * size * at.x;
             else
                 corner = position + (right * (at.x * c + at.y * s) + up * (at.y * c - at.x * s)) * size;
             gl_Position = view * vec4(corner, 1);
-            if (kind >= FIRST_ON_GROUND) gl_Position.z -= .0004 * gl_Position.w;      // wins over the floor it lies on
+            if (kind >= GroundLight) gl_Position.z -= .0004 * gl_Position.w;   
         }
         """;
 
-    public const string Fragment = """
+    /// <summary>
+    /// The shapes of one layer. A processor that draws works out every shape that a program knows, for every pixel, and then takes one of
+    /// the results; so the many small lights have a program that knows little.
+    /// </summary>
+    public static string Fragment(EffectLayer layer) => names + Common + layer switch
+    {
+        EffectLayer.Floor => Floor,
+        EffectLayer.FloorMarks => FloorMarks,
+        EffectLayer.Air => Air,
+        _ => Lights,
+    } + "    result *= color.a;\n}";
+
+    const string Common = """
         in vec2 at;
         flat in vec4 color;
         flat in vec3 more;
@@ -60,81 +75,95 @@ static class EffectShaders
             soft *= soft;
             vec2 differ = vec2(more.z * 17., more.z * 31.);
 
-            if (kind == 0) result = lit(c * soft + c * soft * soft * .6, soft);                                          // glow
-            else if (kind == 1) {                                                                                       // muzzle star
-                float ray = .5 + .5 * cos(angle * max(value, 3.));
-                float star = clamp((mix(.32, 1., ray * ray * ray) - away) * 4., 0., 1.);
-                result = lit(mix(c, vec3(1, 1, .9), clamp(1.15 - away * 3.1, 0., 1.)) * star, star);
-            }
-            else if (kind == 2) {                                                                                       // smoke
-                float puff = clouds(at * 2.3 + differ);
-                result = painted(c * (.78 + at.y * .18 + puff * .2), smoothstep(1., .35, away + puff * .45));
-            }
-            else if (kind == 3) {                                                                                       // halo
-                float band = ring(away, .8, .05) + .35 * smoothstep(.25, 0., abs(away - .8)) * step(away, .98);
-                result = lit(c * band, band);
-            }
-            else if (kind == 4) {                                                                                       // shot
-                float along = at.y * .5 + .5, head = clamp((along - .78) / .22, 0., 1.);
-                float aside = abs(at.x) / (pow(along, .75) * sqrt(max(1. - head * head, 0.)) + .001);
-                float body = max(1. - aside * aside, 0.) * smoothstep(0., .5, along);
-                float heart = smoothstep(.62, .25, aside) * smoothstep(.45, .85, along) * smoothstep(1., .93, along);
-                result = vec4(mix(c * body * 1.1, vec3(1), heart * .8), max(min(body * 1.5, 1.) * more.x, heart));
-            }
-            else if (kind == 5) {                                                                                       // beam
-                float wide = 1. - at.x * at.x, core = wide * wide * wide;
-                result = lit(c * core + c * smoothstep(.72, 1., wide) * .6, core);
-            }
-            else if (kind == 6) {                                                                                       // light shaft
-                float along = at.y * .5 + .5, wide = 1. - at.x * at.x;
-                result = vec4(c * wide * wide * smoothstep(0., .35, along) * smoothstep(1., .6, along), 0);
-            }
-            else if (kind == 7) result = lit(c * soft, soft);                                                           // ground light
-            else if (kind == 8) result = painted(c, smoothstep(1., .15, away));                                         // contact shadow
-            else if (kind == 9) {                                                                                       // agent's ring
+        """;
+
+    const string Floor = """
+            if (kind == GroundLight) result = lit(c * soft, soft);
+            else result = painted(c, smoothstep(1., .15, away)); // contact shadow
+
+        """;
+
+    const string FloorMarks = """
+            if (kind == AgentRing) {
                 vec2 nose = vec2(abs(at.x), at.y - .84);
                 float line = max(ring(away, .76, .055), clamp((.15 - nose.y - nose.x * 1.25) * 30., 0., 1.) * step(0., nose.y));
                 float floor_ = .16 * smoothstep(.1, .76, away) * step(away, .76), halo = smoothstep(.22, 0., abs(away - .76)) * .35;
                 result = vec4(c * (line + floor_ + halo), line * .9 + floor_ * .4);
             }
-            else if (kind == 10) {                                                                                      // danger
+            else if (kind == Danger) {
                 float inside = clamp((.95 - away) / fwidth(away), 0., 1.), rim = ring(away, .93, .035);
                 float stripes = step(.5, fract((at.x + at.y) * 3.4));
                 float full = inside * (.3 + .15 * stripes) + inside * step(away, value * .95) * .27;
                 float front = ring(away, value * .95, .012) * .8, cover = max(max(full, rim), front);
                 result = painted(mix(c, vec3(1, .95, .8), max(rim * .35, front * .6)), cover);
             }
-            else if (kind == 11) {                                                                                      // cone
+            else if (kind == Cone) {
                 float half_ = radians(value), inside = step(abs(angle), half_) * step(away, .97);
                 float rim = max(ring(away, .95, .02) * step(abs(angle), half_), inside * smoothstep(.035, 0., (half_ - abs(angle)) * away));
                 result = painted(c, inside * (.14 + .2 * away) + rim * .7);
             }
-            else if (kind == 12) {                                                                                      // aura
+            else if (kind == Aura) {
                 float part = fract(angle * 3.8197 + .5);
                 float sign_ = ring(away - .05 * abs(part - .58) * 2., .79, .02) * step(.3, part) * step(part, .86);
                 float line = max(ring(away, .9, .03) * step(.16, part) + ring(away, .72, .012), sign_);
                 result = lit(c * (line + .22 * smoothstep(.2, .95, away) * step(away, .93)), line);
             }
-            else if (kind == 13) {                                                                                      // wave
+            else if (kind == Wave) {
                 float band = ring(away, .88, .045) + .4 * smoothstep(.3, 0., abs(away - .88)) * step(away, 1.);
                 result = lit(c * band, band);
             }
-            else if (kind == 14) {                                                                                      // puddle
+            else if (kind == Puddle) {
                 float shore = clouds(at * 2.2 + differ) * .65 + clouds(at * 5. + differ.yx) * .2;
                 float glint = smoothstep(.5, .62, clouds(at * vec2(1.2, 5.) + differ));
                 result = painted(c + glint * .13, smoothstep(.74, .7, away + shore * .5));
             }
-            else if (kind == 15) {                                                                                      // stain
+            else if (kind == Stain) {
                 float spots = clouds(at * 3. + differ) * .7 + clouds(at * 9.) * .3;
                 result = painted(c, smoothstep(1., .5, away + spots * .5));
             }
-            else if (kind == 16) {                                                                                      // worn ring
+            else if (kind == WornRing) {
                 float worn = clouds(at * 5. + differ) * .6 + clouds(at * 13. + differ.yx) * .4;
                 result = painted(c, ring(away, .76, .17) * smoothstep(.22, .5, worn));
             }
-            else result = painted(c, ring(away, .97, .02));                                                             // circle
-            result *= color.a;
-        }
+            else result = painted(c, ring(away, .97, .02)); // circle
+
+        """;
+
+    const string Air = """
+            if (kind == LightShaft) {
+                float along = at.y * .5 + .5, wide = 1. - at.x * at.x;
+                result = vec4(c * wide * wide * smoothstep(0., .35, along) * smoothstep(1., .6, along), 0);
+            }
+            else if (kind == MuzzleStar) {
+                float ray = .5 + .5 * cos(angle * max(value, 3.));
+                float star = clamp((mix(.32, 1., ray * ray * ray) - away) * 4., 0., 1.);
+                result = lit(mix(c, vec3(1, 1, .9), clamp(1.15 - away * 3.1, 0., 1.)) * star, star);
+            }
+            else if (kind == Smoke) {
+                float puff = clouds(at * 2.3 + differ);
+                result = painted(c * (.78 + at.y * .18 + puff * .2), smoothstep(1., .35, away + puff * .45));
+            }
+            else { // halo
+                float band = ring(away, .8, .05) + .35 * smoothstep(.25, 0., abs(away - .8)) * step(away, .98);
+                result = lit(c * band, band);
+            }
+
+        """;
+
+    const string Lights = """
+            if (kind == Glow) result = lit(c * soft + c * soft * soft * .6, soft);
+            else if (kind == Shot) {
+                float along = at.y * .5 + .5, head = clamp((along - .78) / .22, 0., 1.);
+                float aside = abs(at.x) / (pow(along, .75) * sqrt(max(1. - head * head, 0.)) + .001);
+                float body = max(1. - aside * aside, 0.) * smoothstep(0., .5, along);
+                float heart = smoothstep(.62, .25, aside) * smoothstep(.45, .85, along) * smoothstep(1., .93, along);
+                result = vec4(mix(c * body * 1.1, vec3(1), heart * .8), max(min(body * 1.5, 1.) * more.x, heart));
+            }
+            else { // beam
+                float wide = 1. - at.x * at.x, core = wide * wide * wide;
+                result = lit(c * core + c * smoothstep(.72, 1., wide) * .6, core);
+            }
+
         """;
 
     public const string RibbonVertex = """

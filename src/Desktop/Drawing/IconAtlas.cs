@@ -3,13 +3,14 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Pictures of models, one a layer. An icon is drawn when it is first seen, at twice its size, and takes the place of the one that was
-/// not seen for the longest time when all are taken.
+/// Pictures of models, one a layer. An icon is drawn when it is first seen, at twice its size. When all layers are taken it gets that of
+/// the one that was not seen for the longest time; when all of them are in this very picture, there will be more layers.
 /// </summary>
 sealed unsafe class IconAtlas
 {
     const int Size = 256;
-    const int Layers = 192;
+    const int FirstLayers = 32;
+    const int MostLayers = 256;
     const int Levels = 6;
 
     /// <summary>Light from the upper left, as the interface has it everywhere.</summary>
@@ -28,28 +29,22 @@ sealed unsafe class IconAtlas
     readonly RenderTarget large;
     readonly uint[] levels = new uint[Levels];
     readonly Dictionary<Icon, int> layers = [];
-    readonly Icon?[] shown = new Icon?[Layers];
-    readonly int[] lastSeen = new int[Layers];
+    Icon?[] shown = [];
+    int[] lastSeen = [];
     int frame;
 
     public IconAtlas(GL gl, MeshRenderer meshes)
     {
         (this.gl, this.meshes) = (gl, meshes);
         large = RenderTarget.ForScene(gl, Size * 2, Size * 2);
-        Texture = gl.GenTexture();
-        gl.BindTexture(TextureTarget.Texture2DArray, Texture);
-        for (var level = 0; level < Levels; level++)
-            gl.TexImage3D(TextureTarget.Texture2DArray, level, InternalFormat.Rgba8, (uint)(Size >> level), (uint)(Size >> level), Layers, 0,
-                PixelFormat.Rgba, PixelType.UnsignedByte, null);
-        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMaxLevel, Levels - 1);
-        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
-        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
-        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
-        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
         for (var level = 0; level < Levels; level++) levels[level] = gl.GenFramebuffer();
+        MakeLayers(FirstLayers);
     }
 
-    public uint Texture { get; }
+    public uint Texture { get; private set; }
+
+    /// <summary>Counts up when icons got other layers, so that those asked for before must be asked for again.</summary>
+    public int Changes { get; private set; }
 
     public void BeginFrame() => frame++;
 
@@ -58,9 +53,12 @@ sealed unsafe class IconAtlas
     {
         if (!layers.TryGetValue(icon, out var layer))
         {
-            layer = 0;
-            for (var i = 1; i < Layers; i++)
-                if (lastSeen[i] < lastSeen[layer]) layer = i;
+            layer = Array.IndexOf(lastSeen, lastSeen.Min());
+            if (lastSeen[layer] == frame && shown.Length < MostLayers)
+            {
+                MakeLayers(shown.Length * 2);
+                layer = 0;
+            }
             if (shown[layer] is { } before) layers.Remove(before);
             shown[layer] = icon;
             layers[icon] = layer;
@@ -68,6 +66,24 @@ sealed unsafe class IconAtlas
         }
         lastSeen[layer] = frame;
         return layer;
+    }
+
+    void MakeLayers(int count)
+    {
+        if (Texture != 0) gl.DeleteTexture(Texture);
+        Texture = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2DArray, Texture);
+        for (var level = 0; level < Levels; level++)
+            gl.TexImage3D(TextureTarget.Texture2DArray, level, InternalFormat.Rgba8, (uint)(Size >> level), (uint)(Size >> level), (uint)count,
+                0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMaxLevel, Levels - 1);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
+        layers.Clear();
+        (shown, lastSeen) = (new Icon?[count], new int[count]);
+        Changes++;
     }
 
     void Draw(Icon icon, int layer)

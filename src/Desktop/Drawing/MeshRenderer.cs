@@ -51,23 +51,28 @@ sealed unsafe class MeshRenderer
         }
     }
 
+    /// <summary>The time of our own code in the uploads of this picture.</summary>
+    public WorkTimer Packing { get; } = new();
+
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
     public void BeginPicture()
     {
         store.BeginFrame();
+        Packing.Reset();
         DrawCalls = Triangles = 0;
     }
 
     /// <summary>Sends what can be seen, or throws a shadow into the picture, to the device. The passes that follow draw it.</summary>
     public void Upload(SceneDrawing drawing, in Frustum seen, in Frustum? lit)
     {
+        foreach (var mesh in drawing.Meshes) store.Keep(mesh.Mesh);
+        Packing.Start();
         runs.Clear();
         var count = 0;
         foreach (var mesh in drawing.Meshes)
         {
-            store.Keep(mesh.Mesh);
             if (packed.Length < count + mesh.Count) Array.Resize(ref packed, Math.Max(packed.Length * 2, count + mesh.Count));
             var run = Pack(mesh, count, seen, lit);
             if (run.End > run.First) runs.Add(run);
@@ -75,6 +80,7 @@ sealed unsafe class MeshRenderer
         }
         // Small things first: what they cover of floors and walls is then never painted.
         runs.Sort(static (one, other) => one.Mesh.Radius.CompareTo(other.Mesh.Radius));
+        Packing.Stop();
 
         capacity = Math.Max(capacity, packed.Length);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, copies);

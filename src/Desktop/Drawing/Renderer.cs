@@ -14,6 +14,7 @@ sealed unsafe class Renderer
     readonly CanvasDrawing quads = new();
     readonly CanvasPainter painter;
     readonly Action useTarget;
+    readonly WorkTimer gathering = new();
     RenderTarget? target;
     int width, height;
 
@@ -27,12 +28,15 @@ sealed unsafe class Renderer
         var effects = new EffectRenderer(gl);
         scenes = new(gl, meshes, effects);
         canvas = new(gl, meshes, effects);
-        useTarget = UseTarget;
         painter = new(quads);
+        useTarget = UseTarget;
     }
 
     /// <summary>Replaces the quality that the machine and the game's settings ask for.</summary>
     public PictureQuality? Quality { get; set; }
+
+    /// <summary>Milliseconds that our own code took for the last picture; the rest is the graphics driver's.</summary>
+    public double OwnTime => gathering.Milliseconds + meshes.Packing.Milliseconds + canvas.Packing.Milliseconds;
 
     public int DrawCalls => meshes.DrawCalls;
     public int Triangles => meshes.Triangles;
@@ -42,21 +46,32 @@ sealed unsafe class Renderer
     {
         (this.width, this.height, this.target) = (width, height, target);
         meshes.BeginPicture();
-        if (Camera.OfScene is { } camera)
-        {
-            scene.Begin(camera.Object.Position);
-            foreach (var visual in Visual.All)
-                if (camera.Shows(visual.Object.Layer)) visual.Draw(scene);
-            scenes.Draw(scene, camera, Atmosphere.Current, Quality ?? Fitting, width, height, useTarget);
-        }
+        var camera = Camera.OfScene;
+        Gather(camera);
+        if (camera != null) scenes.Draw(scene, camera, Atmosphere.Current, Quality ?? Fitting, width, height, useTarget);
         else
         {
             UseTarget();
             gl.ClearColor(0.08f, 0.09f, 0.23f, 1);
             gl.Clear(ClearBufferMask.ColorBufferBit);
         }
-        painter.Paint();
         canvas.Draw(quads, Camera.Interface, width, height, useTarget);
+    }
+
+    /// <summary>Asks everything that can be seen to write down how.</summary>
+    void Gather(Camera? camera)
+    {
+        gathering.Reset();
+        gathering.Start();
+        if (camera != null)
+        {
+            scene.Begin(camera.Object.Position);
+            var visuals = Visual.All;
+            for (var i = 0; i < visuals.Count; i++)
+                if (camera.Shows(visuals[i].Object.Layer)) visuals[i].Draw(scene);
+        }
+        painter.Paint();
+        gathering.Stop();
     }
 
     /// <summary>The picture just drawn, row by row from its foot, four bytes a dot.</summary>

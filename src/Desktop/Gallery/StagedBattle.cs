@@ -11,8 +11,12 @@ public static class StagedBattle
 
     static readonly string[] stances = ["Aim", "Stand", "Shoot", "Run", "Throw"];
 
+    /// <summary>How many kinds of people and weapons there are; a real fight has fewer.</summary>
+    const int Kinds = 10;
+
     public static void Build(Scene scene)
     {
+        SampleHud.Build(scene);
         Atmosphere.Current = new()
         {
             Sun = Color.Hex("#FFE0B0"), SunStrength = 1, SunDirection = new(-0.55f, 1, -0.35f), Sky = Color.Hex("#93A8FF"), SkyStrength = 0.48f,
@@ -29,14 +33,17 @@ public static class StagedBattle
         var limbs = FigureLimbs.From(models);
         FigureBody[] bodies = [.. models.Names.Select(name => models.Get(name)).Where(model => model.Parts.ContainsKey("hips"))
             .Select(model => FigureBody.From(model, limbs))];
+        Model[] weapons = [.. models.Names.Select(name => models.Get(name)).Where(model => model.HasPoint("muzzle") && model.HasPoint("hold"))];
         string[] clips = [.. stances.Where(poses.Has)];
         for (var i = 0; i < Fighters; i++)
         {
             var place = new Vector3(i % 8 * 2.5f - 8.7f + i / 8 % 2 * 1.1f, 0, i / 8 * 2.3f - 4.6f);
             var fighter = new SceneObject("Fighter") { LocalPosition = place, LocalEulerAngles = new(0, i * 47, 0) };
             var figure = fighter.Add<Figure>();
-            (figure.Body, figure.Poses, figure.Clip) = (bodies[i % bodies.Length], poses, clips[i % clips.Length]);
+            (figure.Body, figure.Poses, figure.Clip) = (bodies[i % Math.Min(Kinds, bodies.Length)], poses, clips[i % clips.Length]);
             if (i % 10 == 4) figure.Look.Rim = Color.Hex("#FFC840");
+            figure.Build();
+            Arm(figure, weapons[i % Math.Min(Kinds, weapons.Length)]);
             scene.Add(fighter);
             Ground(scene, EffectKind.ContactShadow, place, 0.6f, Color.Hex("#080820").WithAlpha(0.55f));
         }
@@ -49,6 +56,15 @@ public static class StagedBattle
         var shots = new SceneObject("Shots");
         shots.Add<ShotsInTheAir>();
         scene.Add(shots);
+    }
+
+    static void Arm(Figure figure, Model weapon)
+    {
+        var gun = new SceneObject(weapon.Name) { Parent = figure.WeaponBone };
+        var held = gun.Add<Held>();
+        (held.Hold, held.Muzzle) = (weapon.Point("hold"), weapon.Point("muzzle"));
+        var drawable = gun.Add<Drawable>();
+        (drawable.Mesh, drawable.Look.Outline) = (weapon.Mesh, 0.7f);
     }
 
     static void Ground(Scene scene, EffectKind kind, Vector3 at, float size, Color color, float value = 0, float seed = 0)

@@ -32,26 +32,29 @@ public struct EffectMark
     public float Seed;
 }
 
+/// <summary>Kinds that are drawn together stand together.</summary>
 public enum EffectKind : byte
 {
     /// <summary>A soft ball of light.</summary>
     Glow,
+    /// <summary>A drop with a white heart that flies from its tail to its head.</summary>
+    Shot,
+    /// <summary>A steady ray: a sniper's line, a laser.</summary>
+    Beam,
+
+    /// <summary>A broad ray of dusty light.</summary>
+    LightShaft,
     /// <summary>The star of fire before a barrel.</summary>
     MuzzleStar,
     Smoke,
     /// <summary>A ring that faces the eye, for the hit of a shot.</summary>
     Halo,
-    /// <summary>A drop with a white heart that flies from its tail to its head.</summary>
-    Shot,
-    /// <summary>A steady ray: a sniper's line, a laser.</summary>
-    Beam,
-    /// <summary>A broad ray of dusty light.</summary>
-    LightShaft,
 
     /// <summary>Light that falls on the floor.</summary>
     GroundLight,
     /// <summary>The dark under things that touch the floor.</summary>
     ContactShadow,
+
     /// <summary>The ring of the player's own agent, with a nose that shows the aim.</summary>
     AgentRing,
     /// <summary>A place that will hurt; it fills until it goes off.</summary>
@@ -71,8 +74,29 @@ public enum EffectKind : byte
     Circle,
 }
 
+/// <summary>What lies under what.</summary>
+public enum EffectLayer : byte
+{
+    /// <summary>Light and shade on the floor.</summary>
+    Floor,
+    /// <summary>Rings and spots drawn on the floor.</summary>
+    FloorMarks,
+    /// <summary>Smoke and fire.</summary>
+    Air,
+    /// <summary>Shots and lights, which nothing may hide.</summary>
+    Lights,
+}
+
 public static class EffectKinds
 {
+    public static EffectLayer Layer(this EffectKind kind) => kind switch
+    {
+        < EffectKind.LightShaft => EffectLayer.Lights,
+        < EffectKind.GroundLight => EffectLayer.Air,
+        < EffectKind.AgentRing => EffectLayer.Floor,
+        _ => EffectLayer.FloorMarks,
+    };
+
     public static bool LiesOnGround(this EffectKind kind) => kind >= EffectKind.GroundLight;
 
     /// <summary>Whether it reaches from one point to another.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -10,16 +11,16 @@ public sealed class SceneDrawing
 {
     readonly Dictionary<Mesh, MeshCopies> copies = [];
     readonly List<MeshCopies> used = [];
+    readonly Batch<EffectMark>[] effects = [.. Enum.GetValues<EffectLayer>().Select(_ => new Batch<EffectMark>(256))];
 
     /// <summary>The camera that looks: ribbons turn towards it.</summary>
     public Vector3 Eye { get; private set; }
 
     /// <summary>Every mesh that is seen, with its copies.</summary>
-    public IReadOnlyList<MeshCopies> Meshes => used;
+    public ReadOnlySpan<MeshCopies> Meshes => CollectionsMarshal.AsSpan(used);
 
-    /// <summary>Marks flat on the ground; they lie under all other effects.</summary>
-    public Batch<EffectMark> GroundEffects { get; } = new(256);
-    public Batch<EffectMark> Effects { get; } = new(1024);
+    /// <summary>Effects by their <see cref="EffectLayer"/>, the lowest first.</summary>
+    public IReadOnlyList<Batch<EffectMark>> Effects => effects;
     public Batch<RibbonCorner> Ribbons { get; } = new(1024);
     public Batch<SmallLight> Lights { get; } = new(32);
 
@@ -29,8 +30,7 @@ public sealed class SceneDrawing
         Eye = eye;
         foreach (var mesh in used) mesh.Clear();
         used.Clear();
-        GroundEffects.Clear();
-        Effects.Clear();
+        foreach (var layer in effects) layer.Clear();
         Ribbons.Clear();
         Lights.Clear();
     }
@@ -42,7 +42,7 @@ public sealed class SceneDrawing
         list.Add() = new() { Place = place, Look = look };
     }
 
-    public void Add(in EffectMark mark) => (mark.Kind.LiesOnGround() ? GroundEffects : Effects).Add() = mark;
+    public void Add(in EffectMark mark) => effects[(int)mark.Kind.Layer()].Add() = mark;
 
     /// <summary>A light of the moment, such as muzzle fire. The strongest few near the middle of the picture count.</summary>
     public void AddLight(Vector3 at, float reach, Color color) => Lights.Add() = new(at, reach, color);

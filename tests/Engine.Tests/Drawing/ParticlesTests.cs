@@ -65,12 +65,14 @@ public sealed class ParticlesTests : IDisposable
         ring.Kind = EffectKind.AgentRing;
         Add(new() { Burst = 3 });
         Draw();
-        Assert.Equal((3, 1, 8), (drawing.Effects.Count, drawing.GroundEffects.Count, drawing.Ribbons.Count));
+        Assert.Equal((3, 1, 8), (Count(EffectLayer.Lights), Count(EffectLayer.FloorMarks), drawing.Ribbons.Count));
         ring.Object.Active = false;
         line.Object.Destroy();
         game.Frame();
         Draw();
-        Assert.Equal((3, 0, 0), (drawing.Effects.Count, drawing.GroundEffects.Count, drawing.Ribbons.Count));
+        Assert.Equal((3, 0, 0), (Count(EffectLayer.Lights), Count(EffectLayer.FloorMarks), drawing.Ribbons.Count));
+
+        int Count(EffectLayer layer) => drawing.Effects[(int)layer].Count;
 
         void Draw()
         {
