@@ -8,7 +8,7 @@ public static class Quellmark
     static readonly Dictionary<string, Action<Scene>> scenes = new() { [GameUtils.GameSceneName] = GameScene.Build };
 
     /// <summary>Runs in this order when the program has loaded, before the first scene.</summary>
-    static readonly Action[] atStart = [CorvaneApp.init];
+    static readonly Action[] atStart = [CorvaneApp.init, Layers.SetRules];
 
     public static ProcessSettings Settings(string? dataFolder = null, int? seed = null, DateTime? startsAt = null) => new()
     {

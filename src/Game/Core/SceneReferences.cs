@@ -38,6 +38,9 @@ public static class SceneReferences
     public static VisualController? VisualController => Find<VisualController>();
     public static TimeScaleController? TimeScaleController => Find<TimeScaleController>();
     public static CameraController? CameraController => Find<CameraController>();
+    public static JoystickController? JoystickController => Find<JoystickController>();
+    public static InputController? InputController => Find<InputController>();
+    public static FloatingTextController? FloatingTexts => Find<FloatingTextController>();
 
     /// <summary>Every game scene has it, shown or not: it holds rules of the game.</summary>
     public static DebugUI? DebugUI => Find<DebugUI>();

@@ -11,6 +11,9 @@ public partial class Enemy : Actor
     /// <summary>Of one hit.</summary>
     public int damage = 10;
 
+    /// <summary>The mark under it while the player aims at it.</summary>
+    public EnemyIndicator? targetIndicator;
+
     /// <summary>What it does, over and over, until somebody disturbs it.</summary>
     public IReadOnlyList<PatrolStep> patrol = [];
 
@@ -32,6 +35,17 @@ public partial class Enemy : Actor
         level = ofLevel;
         if (EnemyStats.GetHealth(type, level) is >= 1 and var points) health = maxHealth = points;
         if (EnemyStats.GetDamage(type, level) is > 0 and var hit) damage = (int)MathF.Round(hit);
+    }
+
+    public virtual void SetAttackTarget(Actor? target) => attackTarget = target;
+
+    /// <param name="show">The player aims at it.</param>
+    /// <param name="targeted">He can shoot at it from where he stands.</param>
+    public void SetTargeted(bool show, bool targeted)
+    {
+        if (targetIndicator == null) return;
+        targetIndicator.Object.Active = show;
+        targetIndicator.SetState(targeted);
     }
 
     /// <summary>Something was heard. A soldier who hears it near enough looks there.</summary>

@@ -31,11 +31,16 @@ public static class GameScene
         Add<Audio>(scene);
         Add<Effects>(scene);
         Add<TimeScaleController>(scene);
-        Add<Player>(scene);
+        scene.Add(ContentLibrary.Game.Template(nameof(Player)).Build());
         Add<LevelController>(scene);
         Add<VisualController>(scene);
         var run = Add<GameController>(scene);
         run.Object.Add<WorldController>();
+        scene.Add(BattleCamera.Build());
+        scene.Add(FloatingTexts.BuildCanvas());
+        Add<BulletHoleBuffer>(scene);
+        Add<InputController>(scene);
+        scene.Add(BattleControls.BuildCanvas());
         scene.Add(UIDirector.Build<UIDirectorGame>(SceneKind.Game));
     }
 

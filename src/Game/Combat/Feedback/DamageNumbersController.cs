@@ -1,12 +1,100 @@
 namespace Game;
 
-/// <summary>Tells the player what every hit did.</summary>
-public sealed partial class DamageNumbersController : Component
+/// <summary>Tells over the heads of the fighters what every hit took and every healing gave.</summary>
+public sealed class DamageNumbersController : Component
 {
-    public event Action<SceneObject, HitInfo, Actor>? OnNumberAsked;
-    public event Action<SceneObject, string>? OnTextAsked;
+    public enum DamageNumberType
+    {
+        DEFAULT = 0,
+        CRITICAL = 1,
+        HEAL = 2,
+        POISON = 3,
+    }
 
-    public void ShowDamageNumbers(SceneObject place, HitInfo hit, Actor actor, bool withHeadshot) => OnNumberAsked?.Invoke(place, hit, actor);
+    /// <summary>Over the feet of who was hit, in metres.</summary>
+    const float LabelHeight = 4;
 
-    public void SpawnText(SceneObject place, string text) => OnTextAsked?.Invoke(place, text);
+    // Set by the scene.
+
+    public Template labelTemplate = FloatingTexts.Headshot;
+    public Template numberTemplate = FloatingTexts.Number;
+    public Color colorRegular = Color.White;
+    public Color colorCritical = new(1, 0.92f, 0.016f);
+    public Color colorHeal = new(0, 1, 0);
+    public Color colorPoison = new(0, 1, 0);
+
+    /// <summary>Every number made so far; those that are not seen wait for the next hit of their kind.</summary>
+    readonly List<NumberAnimator> animators = [];
+
+    public void ShowDamageNumbers(SceneObject anchor, HitInfo hit, Actor? target, bool headshotAllowed)
+    {
+        if (hit.isLethal && headshotAllowed && !(target is Enemy enemy && enemy.IsMiniboss()))
+        {
+            SpawnHeadshotLabel(anchor);
+            return;
+        }
+        var value = hit.GetTotalDamage();
+        var type = value < 0 ? DamageNumberType.HEAL
+            : hit.isCrit ? DamageNumberType.CRITICAL
+            : hit.damageKind == DamageKind.Poison ? DamageNumberType.POISON : DamageNumberType.DEFAULT;
+        SpawnText(anchor, ((int)MathF.Round(-value)).ToString(), type);
+    }
+
+    public void SpawnText(SceneObject anchor, string text, DamageNumberType type = DamageNumberType.DEFAULT)
+    {
+        var animator = animators.Find(animator => animator.Type == type && animator.IsFree) ?? CreateAnimator(type);
+        animator.Setup(anchor, text);
+    }
+
+    public void SpawnHeadshotLabel(SceneObject anchor)
+    {
+        var label = ObjectPool.Get(labelTemplate);
+        label.Parent = SceneReferences.WorldCanvas;
+        label.Position = anchor.Position + new Vector3(0, LabelHeight, 0);
+        label.Rotation = NumberAnimator.Eye.Rotation;
+        label.LocalScale = new(3);
+        var face = label.GetInChildren<Graphic>()!;
+        face.Color = face.Color.WithAlpha(1);
+        Tween.Sequence(label)
+            .Append(label.ScaleTo(1, 0.2f).With(Ease.OutCubic))
+            .Wait(0.2f)
+            .Append(label.MoveBy(Vector3.UnitY, 0.8f).With(Ease.InCubic))
+            .Call(() => label.Active = false);
+        face.FadeTo(0, 0.25f).After(0.95f);
+    }
+
+    /// <summary>A number without a hit, for developers who look at it.</summary>
+    public void TestText(bool isCrit, float damage, SceneObject? anchor, DamageKind kind)
+    {
+        if ((anchor ?? SceneReferences.Player?.Object) is { } place)
+            ShowDamageNumbers(place, new() { isCrit = isCrit, damage = damage, damageKind = kind }, null, true);
+    }
+
+    protected override void Frame()
+    {
+        foreach (var animator in animators)
+            if (!animator.IsFree) animator.Process();
+    }
+
+    NumberAnimator CreateAnimator(DamageNumberType type)
+    {
+        var text = numberTemplate.Create(Object).GetInChildren<Label>(inactiveToo: true)!;
+        (text.Color, text.Foot) = (ColorOf(type), null);
+        NumberAnimator animator = type switch
+        {
+            DamageNumberType.HEAL => new HealNumberAnimator(type, text),
+            DamageNumberType.POISON => new PoisonNumberAnimator(type, text),
+            _ => new PopNumberAnimator(type, text),
+        };
+        animators.Add(animator);
+        return animator;
+    }
+
+    Color ColorOf(DamageNumberType type) => type switch
+    {
+        DamageNumberType.CRITICAL => colorCritical,
+        DamageNumberType.HEAL => colorHeal,
+        DamageNumberType.POISON => colorPoison,
+        _ => colorRegular,
+    };
 }

@@ -1,20 +1,212 @@
 namespace Game;
 
-/// <summary>The player's agent in a fight.</summary>
+/// <summary>
+/// The player's agent in a fight. He walks as the joystick says and shoots when he stands. His health, shield and ultimate come along
+/// from one stage to the next.
+/// </summary>
 public sealed partial class Player : Actor
 {
-    /// <summary>One entry a slot of the agent; free slots are none.</summary>
-    public readonly List<WeaponInfo?> weapons = [];
+    const string DATA_KEY = "PLAYER_DATA";
+
+    /// <summary>When he falls, time nearly stands; in real seconds.</summary>
+    const float DeathTimeScale = 0.15f, DeathHold = 1.25f, DeathReturn = 1.5f;
+    const float HitShake = 0.15f;
+    const float GadgetReach = 9, GadgetStun = 2;
+
+    // Set by the template.
+
+    /// <summary>What turns: it carries nothing but the agent's figure.</summary>
+    public SceneObject visual = null!;
+
+    public MovementController movementController = null!;
+    public RangeVisual? attackRangeVisual;
+
+    /// <summary>Shows on the ground where he is going.</summary>
+    public SceneObject? moveIndicator;
+
+    /// <summary>What is seen when he takes another weapon, by its rarity.</summary>
+    public List<Template> weaponSwitchEffects = [];
+
+    /// <summary>Degrees a second, towards whom he aims at.</summary>
+    public float rotationSpeed = 720;
+
+    // What changes in a fight.
+
+    /// <summary>The joystick as the camera sees it.</summary>
+    public Vector2 input;
+
+    /// <summary>The joystick is held: he goes, and does not shoot.</summary>
+    public bool inputActive;
+
+    /// <summary>Something else moves him.</summary>
+    public bool forcedMovement;
+
+    /// <summary>Healing that is on its way to him.</summary>
+    public float incomingHealing;
+
+    public Data data = new();
+    public IUltimate? ultimate;
+
+    Agent agent = null!;
+
+    /// <summary>The stored record: what comes along.</summary>
+    [StoredAs(DATA_KEY)]
+    public sealed class Data
+    {
+        /// <summary>Of the full health; 0 means that nothing was saved.</summary>
+        public float healthPercentage;
+
+        public float ultimateCharge;
+        public float shield;
+    }
+
+    public event Action<WeaponInfo>? OnWeaponSelected;
+    public event Action? OnLoadoutChanged;
+
+    public Agent GetActiveAgent() => agent;
 
     public override Team GetTeam() => Team.Player;
 
-    const float GadgetReach = 9, GadgetStun = 2;
+    public override float GetNormalizedSpeed() => movementController.GetUnitSpeedWithBoost();
+
+    public override bool IsGrounded() => movementController.IsGrounded();
+
+    public override Vector3 GetVelocity() => movementController.GetVelocity();
+
+    public override Vector3 GetForwardDir() => visual.Forward;
+
+    public override float CalculateMaxHealth() => agent.GetHealth();
+
+    public bool IsTryingToMove() => inputActive || forcedMovement;
+
+    public override void Teleport(Vector3 position, bool continuous)
+    {
+        movementController.TeleportTo(position);
+        base.Teleport(position, continuous);
+    }
+
+    // ---- The scene begins
+
+    protected override void Created()
+    {
+        var equipment = SceneReferences.ItemController!.equipment;
+        agent = equipment.GetActiveAgent()!;
+        visual.DestroyChildrenImmediate();
+        agent.InstantiateSkinVisual(visual);
+        base.Created();
+        CreateUltimate();
+        ShowGear(equipment);
+
+        if (SceneReferences.LevelController is { } level)
+        {
+            level.OnLevelCompleted += LevelController_OnLevelCompleted;
+            level.OnStageCompleted += LevelController_OnStageCompleted;
+            level.OnFinishAllowed += OnStageFinishAllowed;
+        }
+        if (SceneReferences.GameController is { } run) run.OnLevelRestarted += GameController_OnLevelRestarted;
+        equipment.OnEquipmentChanged += Equipment_OnEquipmentChanged;
+        equipment.OnAutoEquippedWeapon += Equipment_OnAutoEquippedWeapon;
+        attackModule!.OnStartReloading += AttackModule_OnStartReloading;
+        attackModule.OnFire += AttackModule_OnFire;
+        attackModule.OnAmmoChanged += AttackModule_OnAmmoChanged;
+        attackModule.OnReloading += AttackModule_OnReloading;
+        attackModule.Setup(this);
+    }
+
+    /// <summary>Whatever he is good at may have changed his health: he keeps his share of it.</summary>
+    protected override void InitImprovements()
+    {
+        improvements.CalculatePlayer();
+        var share = maxHealth > 0 ? health / maxHealth : 1;
+        maxHealth = CalculateMaxHealth();
+        health = share * maxHealth;
+        RaiseHealthChanged(0);
+    }
+
+    protected override void Started()
+    {
+        ResetHealth();
+        OnHit += Player_OnHit;
+        OnDied += Player_OnDied;
+        LoadData();
+        FindAndSelectExistingWeapon();
+        SetupWeaponInitialStates();
+        movementController.MaxStableMoveSpeed = Rules.moveSpeed;
+    }
+
+    void CreateUltimate()
+    {
+        if (agent.GetData()?.ultimate is not { } name || !improvements.IsUltimateAvailable() && !Rules.forceHaveUltimate) return;
+        if (ContentLibrary.Game.TemplateNames.Contains(name)) ultimate = ContentLibrary.Game.Template(name).Create(Object).Get<IUltimate>();
+    }
 
     /// <summary>The gadget agent's trick: its thing appears, and everybody around stands still.</summary>
     public void ProcGadgetAbility(AgentData agentData)
     {
         if (agentData.abilityObject is { } name) ContentLibrary.Game.Template(name).Create(null, Object.Position);
-        foreach (var enemy in GameUtils.GetActorsInSphere(Object.Position, GadgetReach, actor => actor is Enemy))
+        foreach (var enemy in GameUtils.GetActorsInSphere(Object.Position, GadgetReach, static actor => actor is Enemy))
             enemy.mods.Add(ModificationType.STUNNED, 1, GadgetStun, this);
     }
+
+    /// <summary>Gear that is more than clothes, such as a drone.</summary>
+    void ShowGear(Equipment equipment)
+    {
+        foreach (var gear in equipment.GetEquippedGear())
+            if (gear.GetGearData() is { instantiateVisual: true, inGameTemplate: { } name } && ContentLibrary.Game.TemplateNames.Contains(name))
+                ContentLibrary.Game.Template(name).Create(null, Object.Position);
+    }
+
+    static DebugUI.Data Rules => SceneReferences.DebugUI?.data ?? usualRules;
+
+    static readonly DebugUI.Data usualRules = new();
+
+    // ---- What comes along
+
+    public static void ClearData() => GameStorage.DeleteKey(DATA_KEY);
+
+    void LoadData()
+    {
+        data = GameStorage.LoadOrNew<Data>(DATA_KEY);
+        if (data.healthPercentage > 0) health = maxHealth * data.healthPercentage;
+        if (data.shield > 0) shield = data.shield;
+        LoadWeapons();
+        ultimate?.SetCharge(data.ultimateCharge);
+        RaiseHealthChanged(0);
+    }
+
+    void SaveData()
+    {
+        data.healthPercentage = health / maxHealth;
+        data.shield = shield;
+        if (ultimate != null) data.ultimateCharge = ultimate.GetCharge();
+        GameStorage.Save(data, DATA_KEY);
+    }
+
+    // ---- Stages and levels
+
+    public override void PrepareForStage()
+    {
+        base.PrepareForStage();
+        SetupWeaponInitialStates();
+        SetTargetingActive(false);
+    }
+
+    /// <summary>Once a level, in its first stage.</summary>
+    public override void ApplyLevelStartShield()
+    {
+        if (SceneReferences.LevelController is not { data.stageIndex: > 0 }) base.ApplyLevelStartShield();
+    }
+
+    void LevelController_OnStageCompleted() => SaveData();
+
+    void LevelController_OnLevelCompleted()
+    {
+        SetupWeaponInitialStates();
+        ResetHealth();
+        SaveData();
+    }
+
+    void GameController_OnLevelRestarted() => ClearData();
+
+    void OnStageFinishAllowed() => attackRangeVisual?.Hide(withAnimation: true);
 }

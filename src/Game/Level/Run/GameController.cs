@@ -14,6 +14,7 @@ public sealed partial class GameController : Component
     /// <summary>The in-level panel has been shown.</summary>
     public bool startedPlaying;
 
+    public event Action? OnPlayingStarted;
     public event Action? OnLevelRestarted;
     public event Action? OnLevelFailedFinal;
 
@@ -45,6 +46,14 @@ public sealed partial class GameController : Component
         LevelController.ClearData();
         OnLevelRestarted?.Invoke();
         Scenes.Load(GameUtils.GameSceneName);
+    }
+
+    /// <summary>The player has touched the controls: the fight's own screens come in, once.</summary>
+    public void OnStartedPlaying()
+    {
+        if (startedPlaying) return;
+        startedPlaying = true;
+        OnPlayingStarted?.Invoke();
     }
 
     // ---- What follows

@@ -91,9 +91,9 @@ public sealed partial class WeaponData
     /// <summary>What leaves the muzzle, by the bullet's place in the shot; the last one holds for the rest.</summary>
     public List<string> projectilePrefabs = [];
 
-    public string? shootFX;
-    public string? shellPrefab;
-    public string? meleeHitFX;
+    public string? shootFX = "MuzzleFire";
+    public string? shellPrefab = "Shell";
+    public string? meleeHitFX = "BlowHit";
 
     public SoundEffect? aimSound;
     public SoundEffect? shotSound;

@@ -1,0 +1,16 @@
+namespace Game;
+
+// How they are seen in a fight.
+public sealed partial class Agent
+{
+    const float RingSize = 0.85f;
+
+    /// <summary>The agent in the outfit worn, with the ring by which the player finds his own.</summary>
+    public SceneObject InstantiateSkinVisual(SceneObject parent)
+    {
+        var figure = FighterFigure.Build(GetSkinData()?.look ?? agentId.ToString());
+        FighterFigure.Mark(figure, EffectKind.AgentRing, RingSize, SignalColors.Agency);
+        figure.Parent = parent;
+        return figure.Wake();
+    }
+}

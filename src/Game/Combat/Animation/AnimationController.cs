@@ -1,0 +1,174 @@
+namespace Game;
+
+/// <summary>
+/// Tells a fighter's animator what the fighter does: how fast he moves, where he aims, that he shoots or reloads. Aiming, shooting and
+/// reloading are played as fast as his weapon does them.
+/// </summary>
+public sealed class AnimationController : Component
+{
+    public enum SpecialKind { A = 0, B = 1 }
+
+    const float UsualClipLength = 0.41666666f;
+    const string PrepareClip = "Armature|Prepare", AttackClip = "Armature|Attack", ReloadClip = "Armature|Reload";
+
+    /// <summary>How far up and down the poses aim, in degrees.</summary>
+    const float PlayerAimReach = 60, UsualAimReach = 45;
+
+    // Set by the template.
+
+    /// <summary>Whoever is shown outside a fight runs and stands as told here.</summary>
+    public bool forceSpeed;
+    public float forcedSpeedValue;
+    public bool forceGrounded;
+    public bool forcedGroundedValue;
+
+    float prepareClipLength = UsualClipLength, attackClipLength = UsualClipLength, reloadClipLength = UsualClipLength;
+    Animator? animator;
+    Actor? actor;
+
+    /// <summary>A fighter who has only just been put somewhere would seem to fly there.</summary>
+    int skipFrames = 1;
+
+    AttackModule Module => actor!.attackModule!;
+
+    ItemWeapon Weapon => Module.weaponInfo!.weapon!;
+
+    WeaponData Data => Module.weaponData!;
+
+    /// <summary>The trigger that plays a special attack.</summary>
+    public static string GetSpecial(SpecialKind kind, bool second) => (kind, second) switch
+    {
+        (SpecialKind.B, true) => "SpecialB_2",
+        (SpecialKind.B, false) => "SpecialB_1",
+        (_, true) => "SpecialA_2",
+        _ => "SpecialA_1",
+    };
+
+    protected override void Created()
+    {
+        animator = GetInChildren<Animator>(inactiveToo: true);
+        actor = GetInParents<Actor>();
+        if (actor != null)
+        {
+            actor.OnAttackTargetFound += Actor_OnAttackTargetFound;
+            actor.OnAttackTargetLost += Actor_OnAttackTargetLost;
+            if (actor.attackModule is { } module)
+            {
+                module.OnFire += AttackModule_OnFire;
+                module.OnStartAiming += AttackModule_OnStartAiming;
+                module.OnStopAiming += AttackModule_OnStopAiming;
+                module.OnPreCooldown += AttackModule_OnPreCooldown;
+                module.OnStartReloading += AttackModule_OnStartReloading;
+                module.OnStopReloading += AttackModule_OnStopReloading;
+            }
+        }
+        if (SceneReferences.LevelController is { } level) level.OnFirstStageLoaded += LevelController_OnFirstStageLoaded;
+        RecalculateAnimationSpeeds();
+    }
+
+    protected override void Destroyed()
+    {
+        if (SceneReferences.LevelController is { } level) level.OnFirstStageLoaded -= LevelController_OnFirstStageLoaded;
+        if (actor == null) return;
+        actor.OnAttackTargetFound -= Actor_OnAttackTargetFound;
+        actor.OnAttackTargetLost -= Actor_OnAttackTargetLost;
+        if (actor.attackModule is not { } module) return;
+        module.OnFire -= AttackModule_OnFire;
+        module.OnStartAiming -= AttackModule_OnStartAiming;
+        module.OnStopAiming -= AttackModule_OnStopAiming;
+        module.OnPreCooldown -= AttackModule_OnPreCooldown;
+        module.OnStartReloading -= AttackModule_OnStartReloading;
+        module.OnStopReloading -= AttackModule_OnStopReloading;
+    }
+
+    /// <summary>Takes the lengths of the weapon's clips from the animator's record, after it was given another one.</summary>
+    public void RecalculateAnimationSpeeds()
+    {
+        foreach (var (name, clip) in animator?.Controller?.clips ?? [])
+            if (name.StartsWith(PrepareClip, StringComparison.Ordinal)) prepareClipLength = clip.length;
+            else if (name.StartsWith(AttackClip, StringComparison.Ordinal)) attackClipLength = clip.length;
+            else if (name.StartsWith(ReloadClip, StringComparison.Ordinal)) reloadClipLength = clip.length;
+    }
+
+    /// <param name="direction">0 to the left, 1 to the right</param>
+    public void PlayRoll(float direction)
+    {
+        animator?.SetTrigger("Roll");
+        animator?.SetFloat("RollDir", Math.Clamp(direction, 0, 1));
+    }
+
+    public bool IsRolling() => animator?.IsInState("Roll Blends") ?? false;
+
+    /// <summary>A look at the magazine, for the entrance into a level and for the menu.</summary>
+    public void ShowcaseReload() => animator?.Play("Reload Showcase");
+
+    protected override void LateFrame()
+    {
+        if (animator == null || actor == null || SceneReferences.LevelController is { stageLoaded: false }) return;
+        if (skipFrames > 0)
+        {
+            skipFrames--;
+            return;
+        }
+        SetSpeed();
+        SetGrounded();
+        SetTurning(actor.turning);
+        SetAimingAngle();
+        if (actor.rolling) animator.SetTrigger("Roll");
+        animator.Speed = actor.mods.Has(ModificationType.FROZEN) ? 0 : 1;
+    }
+
+    public void SetSpeed() => animator!.SetFloat("Speed", forceSpeed ? forcedSpeedValue : actor!.GetNormalizedSpeed());
+
+    public void SetGrounded() => animator!.SetBool("Grounded", forceGrounded ? forcedGroundedValue : actor!.IsGrounded());
+
+    public void SetTurning(bool turning) => animator!.SetBool("Turning", turning);
+
+    public void SetAimingAngle()
+    {
+        if (!animator!.GetBool("Aiming") || actor!.attackModule is not { } module) return;
+        var reach = actor is Player ? PlayerAimReach : UsualAimReach;
+        var up = MathF.Asin(Math.Clamp(actor.targetPoint.Position.To(module.GetAimPosition()).Y, -1, 1)) * Rotations.RadiansToDegrees;
+        animator.SetFloat("AimingAngle", up.RemapClamped(-reach, reach, -1, 1));
+    }
+
+    void AttackModule_OnFire()
+    {
+        if (animator == null) return;
+        animator.SetFloat("ShootSpeed", attackClipLength / Weapon.GetShotInterval() / Data.shootAnimationMultiplier);
+        if (Data.dualWield) animator.SetFloat("ShotIndex", Module.ShotIndex);
+        animator.SetTrigger("Shoot");
+    }
+
+    void AttackModule_OnStartAiming()
+    {
+        animator?.SetFloat("AimingSpeed", prepareClipLength / Data.aimTime / Data.prepareAnimationMultiplier);
+        animator?.SetBool("Aiming", true);
+    }
+
+    void AttackModule_OnStopAiming() => animator?.SetBool("Aiming", false);
+
+    void AttackModule_OnPreCooldown()
+    {
+        if (!Data.reloadAnimation) return;
+        animator?.SetFloat("ReloadSpeed", reloadClipLength / Weapon.GetReloadCooldown() / Data.reloadAnimationMultiplier);
+        animator?.SetTrigger("Reload");
+        animator?.SetBool("PrepareAfterReload", Data.prepareAfterReload);
+        Data.reloadSound?.PlayAt(Object.Position, 1);
+    }
+
+    void AttackModule_OnStartReloading(WeaponInfo reloaded) => SetReloading(true);
+
+    void AttackModule_OnStopReloading() => SetReloading(false);
+
+    void SetReloading(bool reloads)
+    {
+        if (Module.weaponData is { reloadAnimation: true }) animator?.SetBool("Reloading", reloads);
+    }
+
+    void Actor_OnAttackTargetFound() => animator?.SetBool("InCombat", true);
+
+    void Actor_OnAttackTargetLost() => animator?.SetBool("InCombat", false);
+
+    void LevelController_OnFirstStageLoaded() => skipFrames = 2;
+}

@@ -1,0 +1,44 @@
+namespace Game;
+
+/// <summary>What the feet of a fighter leave behind: the sound of a step, and a little dust when he runs.</summary>
+public sealed class AnimationEffect : Component
+{
+    /// <summary>Metres a second, below which a step raises no dust.</summary>
+    const float DustySpeed = 3;
+
+    public SceneObject? footLeft;
+    public SceneObject? footRight;
+
+    public Template? walkEffect;
+    public SoundEffect? stepSound;
+
+    protected override void Created()
+    {
+        if (Get<Figure>() is not { } figure) return;
+        footLeft ??= figure.Bone(BodyBone.LeftFoot);
+        footRight ??= figure.Bone(BodyBone.RightFoot);
+        figure.Stepped += Figure_Stepped;
+    }
+
+    public void SpawnWalkEffectLeft(Template? effect) => Spawn(footLeft, effect);
+
+    public void SpawnWalkEffectRight(Template? effect) => Spawn(footRight, effect);
+
+    void Figure_Stepped(int side)
+    {
+        if (GetInParents<Actor>() is not { alive: true } actor || actor.GetVelocity().Length() < DustySpeed) return;
+        stepSound?.PlayAt(Object.Position, 1);
+        if (side < 0) SpawnWalkEffectLeft(walkEffect);
+        else SpawnWalkEffectRight(walkEffect);
+    }
+
+    /// <summary>Dust flies back, against the way.</summary>
+    void Spawn(SceneObject? foot, Template? effect)
+    {
+        if (!footLeft.Exists() || !footRight.Exists() || effect == null) return;
+        var velocity = GetInParents<Actor>()?.GetVelocity() ?? Vector3.Zero;
+        var dust = ObjectPool.Get(effect);
+        dust.Position = foot!.Position;
+        dust.Rotation = Rotations.Look(-velocity with { Y = 0 });
+    }
+}

@@ -1,0 +1,32 @@
+namespace Game;
+
+/// <summary>Which movements belong to which way of holding a weapon.</summary>
+[ContentOf("animation-types.json")]
+public sealed class AnimationTypeMap
+{
+    public List<TypeMap> map = [];
+
+    public sealed class TypeMap
+    {
+        public WeaponType weaponType;
+        public Dictionary<MeleeAnimationType, AnimatorController> melee = [];
+        public Dictionary<RangedAnimationType, AnimatorController> ranged = [];
+    }
+
+    public static AnimationTypeMap Loaded => ContentLibrary.Game.One<AnimationTypeMap>();
+
+    /// <summary>For who has no weapon in his hands yet.</summary>
+    public static AnimatorController Unarmed => ContentLibrary.Game.Get<AnimatorController>("Fighter")!;
+
+    /// <summary>None for a weapon that is held like no other; its fighter goes on as he was.</summary>
+    public AnimatorController? Find(WeaponData weapon)
+    {
+        var type = map.Find(type => type.weaponType == weapon.weaponType);
+        return weapon.weaponType switch
+        {
+            WeaponType.Ranged => type?.ranged.GetValueOrDefault(weapon.rangedAnimationType),
+            WeaponType.Melee => type?.melee.GetValueOrDefault(weapon.meleeAnimationType),
+            _ => null,
+        };
+    }
+}

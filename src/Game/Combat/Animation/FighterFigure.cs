@@ -1,0 +1,42 @@
+namespace Game;
+
+/// <summary>A figure that moves as its fighter does.</summary>
+public static class FighterFigure
+{
+    const float ShadowSize = 0.6f;
+
+    static readonly Color shadow = Color.Hex("#080820").WithAlpha(0.55f);
+
+    /// <summary>
+    /// Builds it asleep. Hang it on a child "Visual" of the fighter, whose <see cref="Actor.attackModule"/> must be set before it wakes.
+    /// </summary>
+    /// <param name="look">The name of the person's model.</param>
+    public static SceneObject Build(string look) => Build(look, figure => People.Dress(figure, look));
+
+    public static SceneObject Build(EnemyType kind) => Build(kind.ToString(), figure => People.Dress(figure, kind));
+
+    static SceneObject Build(string name, Action<Figure> dress)
+    {
+        var root = new SceneObject(name);
+        var figure = root.Add<Figure>();
+        dress(figure);
+        figure.Build();
+        root.Add<Animator>().Controller = AnimationTypeMap.Unarmed;
+        root.Add<AnimatorChanger>();
+        root.Add<AnimationController>();
+        root.Add<AnimationWeaponEvents>();
+        root.Add<AnimationSound>();
+        var steps = root.Add<AnimationEffect>();
+        (steps.walkEffect, steps.stepSound) = (ContentLibrary.Game.Template("Dust"), Sounds.Find("Step"));
+        Mark(root, EffectKind.ContactShadow, ShadowSize * figure.Body!.Measures.Size, shadow);
+        return root;
+    }
+
+    /// <summary>Something flat on the ground below the figure, which turns with it.</summary>
+    public static Effect Mark(SceneObject figure, EffectKind kind, float size, Color color)
+    {
+        var mark = new SceneObject(kind.ToString()) { Parent = figure }.Add<Effect>();
+        (mark.Kind, mark.Size, mark.Color) = (kind, size, color);
+        return mark;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Game;
+
+/// <summary>The eye of a fight: steeply from above, so that ground and people are seen alike.</summary>
+public static class BattleCamera
+{
+    const float Down = 49, FieldOfView = 35, Distance = 17.4f;
+
+    public static SceneObject Build()
+    {
+        var rig = new SceneObject(nameof(CameraController));
+        var controller = rig.Add<CameraController>();
+        var down = Rotations.About(Vector3.UnitX, Down);
+        var eye = new SceneObject("Camera") { Parent = rig, Tag = Camera.MainTag, LocalRotation = down };
+        eye.LocalPosition = Vector3.Transform(-Vector3.UnitZ, down) * Distance;
+        controller.cam = eye.Add<Camera>();
+        controller.cam.FieldOfView = FieldOfView;
+
+        // He sees more of where he looks, and the picture settles while he aims.
+        (controller.dynamicCamera, controller.lookAheadDistance) = (true, 2.2f);
+        (controller.lerpMultiplier, controller.lerpMultiplierTarget, controller.lerpMultiplierDistance) = (2.6f, 2.2f, 2);
+        return rig;
+    }
+}

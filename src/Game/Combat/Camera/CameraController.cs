@@ -1,0 +1,149 @@
+namespace Game;
+
+/// <summary>
+/// Carries the camera of a fight: it follows the agent within the stage's box, looks a little ahead of him, comes nearer or goes away,
+/// and shakes with whatever is big.
+/// </summary>
+public sealed partial class CameraController : Component
+{
+    const float ReturnTime = 0.9f;
+    const float ShakeTime = 0.1f;
+    const int ShakeSwings = 50;
+
+    /// <summary>The follow speeds grow from the first distance to the second, in metres.</summary>
+    const float NearDistance = 2, FarDistance = 8;
+
+    // Set by the scene.
+
+    public float shakeStrength = 0.05f;
+
+    /// <summary>How far it looks where the agent faces, when <see cref="dynamicCamera"/> says so.</summary>
+    public float lookAheadDistance = 5;
+
+    /// <summary>The share of the way that it goes in a second: while the agent has nobody to aim at, with another target, and in a fight.</summary>
+    public float lerpMultiplier = 1.15f;
+    public float lerpMultiplierAlternative = 4;
+    public float lerpMultiplierTarget = 1.5f;
+
+    /// <summary>On the speeds, at <see cref="FarDistance"/> and beyond.</summary>
+    public float lerpMultiplierDistance = 1;
+
+    /// <summary>Laid over the picture where the device can afford it.</summary>
+    public Template? gradientCanvasTemplate;
+
+    public Camera cam = null!;
+    public Camera? uiCam;
+    public bool followEnabled = true;
+
+    /// <summary>In a fight it looks between the agent and his target.</summary>
+    public bool targetLockEnabled;
+    public bool dynamicCamera;
+    public float bulletDamageShakeMultiplier = 0.004f;
+
+    /// <summary>Shakes within so many seconds add up, to <see cref="maxShakeStrenght"/> at the most.</summary>
+    public float shakeEvery = 0.05f;
+    public float maxShakeStrenght = 0.05f;
+
+    public Vector3 followOffset;
+
+    /// <summary>Followed in place of the agent while it is set.</summary>
+    public SceneObject? alternativeTarget;
+
+    SceneObject? gradientCanvas;
+    Vector3 lookAheadOffset;
+    float lastShakeTime;
+    float accumulatedShake = -1;
+
+    /// <summary>Where the camera goes back to; below 0 it has nowhere to go back.</summary>
+    float savedDistance = -1;
+
+    protected override void Created()
+    {
+        if (SceneReferences.LevelController is { } level)
+        {
+            level.OnLevelCompleted += LevelController_OnCompleted;
+            level.OnStageCompleted += LevelController_OnCompleted;
+            level.OnStageLoaded += LevelController_OnStageLoaded;
+        }
+        if (GraphicsQuality.CameraEffectsEnabled) gradientCanvas ??= gradientCanvasTemplate?.Create(cam.Object);
+    }
+
+    protected override void LateFrame() => Follow(instant: false);
+
+    /// <summary>Is there at once, also while it does not follow.</summary>
+    public void InstantFollow() => Follow(instant: true);
+
+    public float GetCameraDistance() => cam.Object.LocalPosition.Length();
+
+    /// <summary>Takes the camera nearer or away, and remembers where it was.</summary>
+    public void SetCameraDistance(float distance, bool animate, float duration)
+    {
+        savedDistance = GetCameraDistance();
+        var place = Vector3.Normalize(cam.Object.LocalPosition) * distance;
+        Tween.Kill(cam.Object);
+        if (animate) cam.Object.MoveLocalTo(place, duration).With(Ease.InOutSine);
+        else cam.Object.LocalPosition = place;
+    }
+
+    public void ResetCameraDistance(bool animate)
+    {
+        if (savedDistance < 0) return;
+        SetCameraDistance(savedDistance, animate, ReturnTime);
+        savedDistance = -1;
+    }
+
+    public void Shake(float strength)
+    {
+        Tween.Complete(cam.Object);
+        cam.Object.ShakePlace(new(strength), ShakeTime, ShakeSwings);
+    }
+
+    public void ShakeDefault() => Shake(shakeStrength);
+
+    /// <summary>For what comes often: quick shakes grow together instead of each beginning anew.</summary>
+    public void ShakeAccumulate(float strength)
+    {
+        var isNew = Time.Now - lastShakeTime > shakeEvery;
+        if (isNew) lastShakeTime = Time.Now;
+        accumulatedShake = Math.Clamp(isNew ? strength : accumulatedShake + strength, 0, maxShakeStrenght);
+        Shake(accumulatedShake);
+    }
+
+    public void SetAlternativeFollowTarget(SceneObject? target) => alternativeTarget = target;
+
+    void LevelController_OnCompleted() => followEnabled = false;
+
+    void LevelController_OnStageLoaded()
+    {
+        lookAheadOffset = Vector3.Zero;
+        followEnabled = true;
+    }
+
+    void Follow(bool instant)
+    {
+        if (!followEnabled && !instant || SceneReferences.Player is not { } player) return;
+        var goal = FindGoal(player);
+        if (instant)
+        {
+            Object.Position = goal;
+            return;
+        }
+        var speed = alternativeTarget.Exists() ? lerpMultiplierAlternative
+            : player.attackTarget.Exists() ? lerpMultiplierTarget : lerpMultiplier;
+        speed *= Vector3.Distance(Object.Position, goal).RemapClamped(NearDistance, FarDistance, 1, lerpMultiplierDistance);
+        Object.Position = Vector3.Lerp(Object.Position, goal, Math.Clamp(speed * Time.Delta, 0, 1));
+    }
+
+    Vector3 FindGoal(Player player)
+    {
+        var hasOther = alternativeTarget.Exists();
+        var place = hasOther ? alternativeTarget!.Position : player.Object.Position;
+        if (hasOther) lookAheadOffset = Vector3.Zero;
+        else if (dynamicCamera) lookAheadOffset = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(player.visual.LocalEulerAngles.Y)) * lookAheadDistance;
+        var goal = hasOther ? place : place + followOffset + lookAheadOffset;
+        if (SceneReferences.LevelController?.currentStage is not { } stage) return goal;
+        if (targetLockEnabled && !hasOther && player.CanShootAtCurrentTarget()) goal = (place + player.attackTarget!.Object.Position) / 2;
+        var box = stage.GetCameraData();
+        return new(Math.Clamp(goal.X, box.minX, box.maxX), goal.Y, Math.Clamp(goal.Z, box.minZ, box.maxZ));
+    }
+}

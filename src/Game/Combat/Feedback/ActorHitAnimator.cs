@@ -1,0 +1,76 @@
+namespace Game;
+
+/// <summary>Lets a fighter feel every hit: for a moment he is smaller and flashes white.</summary>
+public sealed class ActorHitAnimator : Component
+{
+    public const float HIT_ANIMATION_DURATION = 0.125f;
+    const float Squeezed = 0.9f;
+    const float FullFlash = 0.65f;
+
+    readonly List<Visual> renderers = [];
+    Actor? actor;
+    SceneObject? visualRoot;
+    float hitTime = -1;
+    bool blinking;
+
+    protected override void Created()
+    {
+        actor = GetInParents<Actor>();
+        if (actor != null) actor.OnHit += Actor_OnHit;
+        if (actor is Player player) player.OnWeaponSelected += Player_OnWeaponSelected;
+    }
+
+    protected override void Destroyed()
+    {
+        if (actor != null) actor.OnHit -= Actor_OnHit;
+        if (actor is Player player) player.OnWeaponSelected -= Player_OnWeaponSelected;
+    }
+
+    /// <summary>Finds anew what is seen of the fighter; a new weapon in his hands belongs to it.</summary>
+    public void CollectResources()
+    {
+        visualRoot = Object.Find("Visual") ?? Object;
+        renderers.Clear();
+        visualRoot.AllInChildren(renderers);
+        renderers.RemoveAll(static visual => visual is not (Figure or Drawable));
+    }
+
+    public void ClearBlinks()
+    {
+        CollectResources();
+        visualRoot!.LocalScale = Vector3.One;
+        blinking = false;
+        Flash(0);
+    }
+
+    protected override void LateFrame()
+    {
+        if (!blinking || !visualRoot.Exists()) return;
+        var since = Time.Now - hitTime;
+        var t = Math.Clamp(since / HIT_ANIMATION_DURATION, 0, 1);
+        visualRoot.LocalScale = new(InterpolationUtils.SineEaseOut(Squeezed, 1, t));
+        Flash(InterpolationUtils.SineEaseInOut(FullFlash, 0, t));
+        if (since >= HIT_ANIMATION_DURATION) blinking = false;
+    }
+
+    void Actor_OnHit(HitInfo hit)
+    {
+        if (!visualRoot.Exists() || renderers.Count == 0) CollectResources();
+        if (renderers.Count == 0) return;
+        visualRoot!.LocalScale = new(Squeezed);
+        hitTime = Time.Now;
+        blinking = true;
+        Flash(FullFlash);
+    }
+
+    void Player_OnWeaponSelected(WeaponInfo weapon) => CollectResources();
+
+    void Flash(float strength)
+    {
+        foreach (var visual in renderers)
+        {
+            if (visual is Figure figure) figure.Look.Flash = Color.White.WithAlpha(strength);
+            else if (visual is Drawable drawable) drawable.Look.Flash = Color.White.WithAlpha(strength);
+        }
+    }
+}

@@ -1,0 +1,29 @@
+namespace Game;
+
+/// <summary>The edges of the picture flash and the world goes dull for a moment when the agent is hurt.</summary>
+public sealed class DamageIndicatorScript : Component
+{
+    Graphic image = null!;
+    Tween flashSequence;
+
+    protected override void Created()
+    {
+        image = Get<Graphic>()!;
+        image.Color = image.Color.WithAlpha(0);
+        if (SceneReferences.Player is { } player) player.OnHealthChanged += Player_OnHealthChanged;
+    }
+
+    protected override void Destroyed()
+    {
+        if (SceneReferences.Player is { } player) player.OnHealthChanged -= Player_OnHealthChanged;
+    }
+
+    void Player_OnHealthChanged(float change)
+    {
+        if (change >= 0) return;
+        if (flashSequence.IsAlive) flashSequence.Restart();
+        else flashSequence = Tween.Sequence(image).Append(image.FadeTo(1, 0.1f)).Append(image.FadeTo(0, 0.8f)).KeepAlive();
+        SceneReferences.Sounds.playerHurt?.Play(1);
+        SceneReferences.Audio?.MuffleDipOnDamage(dip: 150, restore: 22000, dipSeconds: 0.1f, restoreSeconds: 0.25f);
+    }
+}

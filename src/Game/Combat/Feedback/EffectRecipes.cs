@@ -1,0 +1,116 @@
+namespace Game;
+
+/// <summary>The small lights of a fight. Records paint them.</summary>
+[Recipes]
+public static class EffectRecipes
+{
+    /// <summary>Fire before a barrel, which points forwards; a breath of smoke stays.</summary>
+    public static SceneObject MuzzleFire()
+    {
+        var root = Short(0.5f);
+        Flash(root, EffectKind.MuzzleStar, 0.34f, 0.2f, 0.06f, cover: 0.6f);
+        Flash(root, EffectKind.Glow, 0.3f, 0.5f, 0.08f, lightReach: 3.2f);
+        Cloud<Particles>(root, new()
+        {
+            Kind = EffectKind.Shot, Burst = 3, Spread = 22, Speed = new(6, 11), Life = new(0.05f, 0.1f), Size = new(0.02f, 0.035f), Stretch = 0.03f,
+        });
+        Cloud<Smoke>(root, new()
+        {
+            Kind = EffectKind.Smoke, Burst = 2, Spread = 18, Speed = new(0.6f, 1.4f), Life = new(0.25f, 0.45f), Size = new(0.06f, 0.1f), Grows = 2.6f,
+            Drag = 2, Gravity = -0.6f, Cover = 0.5f, Spin = 60,
+        }).Color = Color.Hex("#DDE4FF").WithAlpha(0.28f);
+        return root;
+    }
+
+    /// <summary>A shot met somebody.</summary>
+    public static SceneObject BodyHit()
+    {
+        var root = Short(0.4f);
+        Flash(root, EffectKind.Halo, 0.12f, 0.5f, 0.16f, cover: 0.3f);
+        Flash(root, EffectKind.Glow, 0.34f, 0.2f, 0.09f, cover: 0.5f, lightReach: 2.4f);
+        Cloud<Particles>(root, new()
+        {
+            Kind = EffectKind.Shot, Burst = 7, Spread = 75, Speed = new(3, 8), Life = new(0.1f, 0.22f), Size = new(0.025f, 0.045f), Gravity = 12,
+            Stretch = 0.035f, Cover = 0.6f,
+        });
+        return root;
+    }
+
+    /// <summary>A shot met a wall: it faces away from it.</summary>
+    public static SceneObject WallHit()
+    {
+        var root = Short(0.7f);
+        Flash(root, EffectKind.Glow, 0.22f, 0.12f, 0.07f, lightReach: 1.6f);
+        Cloud<Particles>(root, new()
+        {
+            Kind = EffectKind.Shot, Burst = 6, Spread = 48, Speed = new(3, 7), Life = new(0.1f, 0.25f), Size = new(0.018f, 0.03f), Gravity = 14, Stretch = 0.03f,
+        });
+        Cloud<Smoke>(root, new()
+        {
+            Kind = EffectKind.Smoke, Burst = 4, Spread = 40, Speed = new(0.5f, 1.6f), Life = new(0.3f, 0.6f), Size = new(0.07f, 0.14f), Grows = 2.2f,
+            Drag = 3, Gravity = -0.3f, Cover = 0.7f, Spin = 40,
+        }).Color = Color.Hex("#C9CEE6").WithAlpha(0.45f);
+        return root;
+    }
+
+    /// <summary>A club or blade met somebody.</summary>
+    public static SceneObject BlowHit()
+    {
+        var root = Short(0.4f);
+        Flash(root, EffectKind.MuzzleStar, 0.3f, 0.75f, 0.12f, cover: 0.7f, rays: 7);
+        Flash(root, EffectKind.Halo, 0.2f, 0.8f, 0.18f, lightReach: 2.5f);
+        return root;
+    }
+
+    /// <summary>Under the feet of who runs.</summary>
+    public static SceneObject Dust()
+    {
+        var root = Short(0.5f);
+        Cloud<Smoke>(root, new()
+        {
+            Kind = EffectKind.Smoke, Burst = 2, Spread = 50, Speed = new(0.3f, 0.9f), Life = new(0.25f, 0.42f), Size = new(0.05f, 0.09f), Grows = 2.4f,
+            Drag = 3, Gravity = -0.5f, Cover = 0.6f, Spin = 50,
+        });
+        return root;
+    }
+
+    /// <summary>The agent takes another weapon: a ring runs over the ground and light rises.</summary>
+    public static SceneObject WeaponSwitch()
+    {
+        var root = Short(0.6f);
+        Flash(root, EffectKind.Wave, 0.3f, 1.5f, 0.35f);
+        Cloud<Particles>(root, new()
+        {
+            Kind = EffectKind.Glow, Burst = 9, FromRing = true, Radius = 0.55f, Speed = new(0, 0.1f), Life = new(0.3f, 0.5f), Size = new(0.04f, 0.07f),
+            Gravity = -6,
+        }).IsLocal = true;
+        return root;
+    }
+
+    /// <summary>What a bullet leaves in a wall.</summary>
+    public static SceneObject BulletHole() => GameModels.Build("BulletHole", outline: 0);
+
+    static SceneObject Short(float seconds)
+    {
+        var root = new SceneObject();
+        root.Add<EndsAfter>().seconds = seconds;
+        return root;
+    }
+
+    static void Flash(SceneObject root, EffectKind kind, float from, float to, float seconds, float cover = 0, float lightReach = 0, float rays = 5)
+    {
+        var flash = root.Add<Flash>();
+        (flash.kind, flash.from, flash.to, flash.seconds) = (kind, from, to, seconds);
+        (flash.cover, flash.lightReach, flash.rays) = (cover, lightReach, rays);
+    }
+
+    static T Cloud<T>(SceneObject root, ParticleStyle style) where T : Particles, new()
+    {
+        var cloud = root.Add<T>();
+        cloud.Style = style;
+        return cloud;
+    }
+}
+
+/// <summary>Particles that records paint apart from the sparks beside them.</summary>
+public sealed class Smoke : Particles;

@@ -1,0 +1,51 @@
+namespace Game;
+
+/// <summary>A light of a moment: it grows, fades and is gone. Several on one object make an effect.</summary>
+public sealed class Flash : Visual
+{
+    public EffectKind kind = EffectKind.Glow;
+    public Color color = Color.White;
+
+    /// <summary>Half its width in metres, at first and in the end.</summary>
+    public float from = 0.2f, to = 0.4f;
+    public float seconds = 0.1f;
+    public float cover;
+
+    /// <summary>Rays of a star.</summary>
+    public float rays = 5;
+
+    /// <summary>How far it lights people and floor.</summary>
+    public float lightReach;
+
+    float born;
+    float turn;
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        born = Time.Now;
+        turn = Time.FrameCount * 77 % 360;      // no two stars alike, and no draw from the game's own dice
+    }
+
+    public override void Draw(SceneDrawing drawing)
+    {
+        var age = (Time.Now - born) / seconds;
+        if (age >= 1) return;
+        var left = 1 - age * age;
+        var position = Object.Position;
+        drawing.Add(new EffectMark
+        {
+            Kind = kind, Position = position, End = position, Size = float.Lerp(from, to, Ease.OutQuad.Evaluate(age)) * Object.Scale.X,
+            Turn = turn, Color = color.WithAlpha(color.A * left), Cover = cover, Value = rays, Seed = turn / 360,
+        });
+        if (lightReach > 0) drawing.AddLight(position, lightReach * left, color);
+    }
+}
+
+/// <summary>Gives an effect back to the pool when it has been seen.</summary>
+public sealed class EndsAfter : Component
+{
+    public float seconds = 0.5f;
+
+    protected override void Enabled() => After(seconds, () => Object.Active = false);
+}

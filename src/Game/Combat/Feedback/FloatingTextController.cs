@@ -1,0 +1,24 @@
+namespace Game;
+
+/// <summary>Lets a word rise from a place of the fight.</summary>
+public sealed class FloatingTextController : Component
+{
+    const float Rise = 2, RiseTime = 1;
+    const float FadeTime = 0.5f;
+
+    public Template textTemplate = FloatingTexts.Notice;
+
+    public void Show(Vector3 position, string text)
+    {
+        var shown = ObjectPool.Get(textTemplate);
+        var label = shown.GetInChildren<Label>()!;
+        label.Text = text;
+        label.Color = label.Color.WithAlpha(1);
+        shown.Parent = SceneReferences.WorldCanvas;
+        shown.LocalScale = Vector3.One;
+        shown.Rotation = NumberAnimator.Eye.Rotation;
+        shown.Position = position;
+        shown.MoveBy(new(0, Rise, 0), RiseTime);
+        label.FadeTo(0, FadeTime).After(RiseTime - FadeTime).Then(() => shown.Active = false);
+    }
+}

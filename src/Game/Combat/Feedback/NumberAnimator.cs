@@ -1,0 +1,104 @@
+namespace Game;
+
+/// <summary>One number in the air: it appears over somebody, moves as its kind does, and is free for the next one.</summary>
+public abstract class NumberAnimator(DamageNumbersController.DamageNumberType type, Label text)
+{
+    protected readonly SceneObject number = text.Object;
+    protected float startTime;
+
+    public DamageNumbersController.DamageNumberType Type => type;
+
+    public bool IsFree => !number.Active;
+
+    /// <summary>What looks at the fight; numbers turn to it.</summary>
+    public static SceneObject Eye => SceneReferences.CameraController?.cam.Object ?? Camera.Main!.Object;
+
+    protected float Age => Time.Now - startTime;
+
+    public abstract void Setup(SceneObject anchor, string shown);
+
+    public abstract void Process();
+
+    /// <summary>Puts it over somebody, a little aside, so that several can be read.</summary>
+    protected void Appear(SceneObject anchor, string shown, float height, float scale)
+    {
+        startTime = Time.Now;
+        text.Text = shown;
+        number.Active = true;
+        number.LocalScale = new(scale);
+        number.Position = anchor.Position + new Vector3(0, height, 0) - Eye.Forward;
+        text.Rect.AnchoredPosition += new Vector2(EitherSide(10 * RandomSource.Range(1, 11)), EitherSide(RandomSource.Range(10f, 25f)));
+        number.Rotation = Eye.Rotation;
+        number.MoveToFront();
+    }
+
+    protected static float EitherSide(float value) => RandomSource.Range(0, 2) == 0 ? value : -value;
+}
+
+/// <summary>Damage: it is there at once, large and aslant, and snaps into place.</summary>
+public sealed class PopNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
+{
+    const float Height = 4, Life = 0.375f, SnapsPerSecond = 8;
+    const float LeastTilt = 5, MostTilt = 12;
+
+    Quaternion uprightRotation = Quaternion.Identity, tiltRotation = Quaternion.Identity;
+
+    bool IsCritical => Type == DamageNumbersController.DamageNumberType.CRITICAL;
+
+    public override void Setup(SceneObject anchor, string shown)
+    {
+        Appear(anchor, shown, Height, IsCritical ? 3 : 2.5f);
+        uprightRotation = Eye.Rotation;
+        tiltRotation = uprightRotation * Rotations.About(Vector3.UnitZ, EitherSide(RandomSource.Range(LeastTilt, MostTilt)));
+    }
+
+    public override void Process()
+    {
+        var share = Ease.InQuart.Evaluate(Math.Clamp(Age * SnapsPerSecond, 0, 1));
+        number.LocalScale = new(IsCritical ? share.Lerp(3, 1.25f) : share.Lerp(2.5f, 1));
+        number.Rotation = Quaternion.Lerp(tiltRotation, uprightRotation, share);
+        if (Age >= Life) number.Active = false;
+    }
+}
+
+/// <summary>Healing: it rises, sinks back a little and is gone.</summary>
+public sealed class HealNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
+{
+    const float Height = 2, Life = 0.7f;
+    const float Rise = 60, Swing = 1.45f;
+
+    Vector3 basePosition;
+
+    public override void Setup(SceneObject anchor, string shown)
+    {
+        Appear(anchor, shown, Height, scale: 0);
+        basePosition = number.LocalPosition;
+    }
+
+    public override void Process()
+    {
+        var share = Math.Clamp(Age / Life, 0, 1);
+        number.LocalPosition = basePosition + number.Up * (Rise * MathF.Sin(share * MathF.PI / Swing));
+        number.LocalScale = new(share < 0.5f ? share.RemapClamped(0, 0.1f, 0, 1) : share.RemapClamped(0.9f, 1, 1, 0));
+        if (Age >= Life) number.Active = false;
+    }
+}
+
+/// <summary>Poison: it wobbles upwards.</summary>
+public sealed class PoisonNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
+{
+    const float Height = 2, Life = 0.7f;
+    const float Rise = 250, Wobble = 150;
+
+    public override void Setup(SceneObject anchor, string shown) => Appear(anchor, shown, Height, scale: 0);
+
+    public override void Process()
+    {
+        var share = Math.Clamp(Age / Life, 0, 1);
+        // Two that began apart never wobble alike.
+        var aside = MathF.Sin(startTime * 100000 + Time.Now * 10);
+        number.LocalPosition += (number.Up * Rise + number.Right * (Wobble * aside)) * Time.Delta;
+        number.LocalScale = new(share < 0.5f ? share.RemapClamped(0, 0.1f, 0, 1) : share.RemapClamped(0.8f, 1, 1, 0));
+        if (Age >= Life) number.Active = false;
+    }
+}

@@ -1,0 +1,75 @@
+namespace Game;
+
+/// <summary>A circle on the ground, drawn as a line, that turns slowly.</summary>
+public class RangeIndicator : Component
+{
+    /// <summary>Degrees a second.</summary>
+    const float Spin = 15;
+
+    /// <summary>Metres.</summary>
+    public float range = 1;
+    public float width = 0.1f;
+
+    /// <summary>Draws it inwards, so that nothing of it lies beyond the range.</summary>
+    public bool compensateWidth;
+
+    /// <summary>Points of a whole circle.</summary>
+    public int resolution = 60;
+
+    public Line? lineRenderer;
+
+    protected float Radius => range - (compensateWidth ? width / 2 : 0);
+
+    public Line? GetLineRenderer() => lineRenderer;
+
+    public void SetRange(float radius)
+    {
+        range = radius;
+        UpdateRenderer();
+    }
+
+    /// <summary>Nothing is seen until it is drawn anew.</summary>
+    public void ClearPoints() => lineRenderer?.Points.Clear();
+
+    public virtual void UpdateRenderer() => Draw(resolution, MathF.Tau / resolution);
+
+    protected override void Created() => lineRenderer ??= Get<Line>();
+
+    protected override void Started() => UpdateRenderer();
+
+    protected override void Frame() => Object.LocalRotation *= Rotations.About(Vector3.UnitZ, Spin * Time.Delta);
+
+    /// <summary>Points from the object's right on, so many radians apart.</summary>
+    protected void Draw(int count, float step)
+    {
+        if (lineRenderer == null) return;
+        lineRenderer.Width = width;
+        lineRenderer.Points.Clear();
+        for (var i = 0; i < count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * step);
+            lineRenderer.Points.Add(new Vector3(cos, sin, 0) * Radius);
+        }
+    }
+}
+
+/// <summary>A part of the circle, as a clock that fills. It stands still.</summary>
+public sealed class FillRangeIndicator : RangeIndicator
+{
+    public float fillAmount = 0.5f;
+
+    public void SetFill(float fraction)
+    {
+        fillAmount = fraction;
+        UpdateRenderer();
+    }
+
+    public override void UpdateRenderer()
+    {
+        var count = (int)MathF.Round(fillAmount * resolution);
+        // The last point of a full circle lies on the first.
+        Draw(count, MathF.Tau / (count / fillAmount - 1));
+    }
+
+    protected override void Frame() { }
+}

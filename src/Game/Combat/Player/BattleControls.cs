@@ -1,0 +1,53 @@
+namespace Game;
+
+/// <summary>The part of the screen that steers the agent: a joystick that stands up under the finger.</summary>
+public static class BattleControls
+{
+    const float StickSize = 360, HandleSize = 150;
+
+    /// <summary>It lies under all screens of the battle: what they leave free steers.</summary>
+    public static SceneObject BuildCanvas()
+    {
+        var canvas = Canvas.Build("Controls", order: -1);
+        var area = new SceneObject("Joystick") { Layer = Visual.CanvasLayer, Parent = canvas };
+        area.Add<Rect>().Stretch().FillsWindow = true;
+        area.Add<Image>().Color = Color.Clear;
+        var joystick = area.Add<JoystickController>();
+        joystick.JoystickBackground = Disc("Background", area, StickSize, Color.White.WithAlpha(0.1f), Color.White.WithAlpha(0.55f));
+        joystick.JoystickBackground.Anchor(0, 0);
+        joystick.JoystickHandle = Disc("Handle", joystick.JoystickBackground.Object, HandleSize, Color.Hex("#8AD0FF").WithAlpha(0.95f), Color.White);
+        (joystick.Size, joystick.Deadzone, joystick.DragRange, joystick.HandleMaxDistance) = (1, 0.08f, 0.5f, StickSize * 0.36f);
+        joystick.inputMapRange = new(0.15f, 0.75f);
+        joystick.resetOnRelease = true;
+        area.Add<KeyboardControls>();
+        return canvas;
+    }
+
+    static Rect Disc(string name, SceneObject parent, float size, Color color, Color edge)
+    {
+        var disc = new SceneObject(name) { Layer = Visual.CanvasLayer, Parent = parent }.Add<Rect>();
+        disc.Size = new(size);
+        var image = disc.Object.Add<Image>();
+        (image.Color, image.Edge, image.EdgeWidth, image.Corner, image.TakesPointer) = (color, edge, 6, size / 2, false);
+        return disc;
+    }
+}
+
+/// <summary>Keys do what the controls on the screen do: WASD and arrows push the joystick, the others press buttons.</summary>
+public sealed class KeyboardControls : Component
+{
+    JoystickController joystick = null!;
+    bool isPushing;
+
+    protected override void Created() => joystick = Get<JoystickController>()!;
+
+    protected override void Frame()
+    {
+        var push = new Vector2(Axis(Key.A, Key.Left, Key.D, Key.Right), Axis(Key.S, Key.Down, Key.W, Key.Up));
+        if (push != Vector2.Zero || isPushing) joystick.Push(push == Vector2.Zero ? push : Vector2.Normalize(push));
+        isPushing = push != Vector2.Zero;
+    }
+
+    static float Axis(Key low, Key orLow, Key high, Key orHigh) =>
+        (Input.IsDown(high) || Input.IsDown(orHigh) ? 1 : 0) - (Input.IsDown(low) || Input.IsDown(orLow) ? 1 : 0);
+}

@@ -1,0 +1,117 @@
+namespace Game;
+
+/// <summary>
+/// Brings what the player does to his agent: the joystick walks him, and a finger on the world is a place for those who ask for one.
+/// It can also walk him by itself, as out through the exit.
+/// </summary>
+public sealed class InputController : Component
+{
+    const float ArrivedWithin = 0.5f;
+
+    /// <summary>Where a finger went down, is held and went up on the ground or a wall.</summary>
+    public event Action<Vector3>? OnFingerDownWorld;
+    public event Action<Vector3>? OnFingerHoldWorld;
+    public event Action<Vector3>? OnFingerUpWorld;
+
+    /// <summary>He walks to <see cref="navigationTarget"/> by himself.</summary>
+    public bool autoNavigate;
+
+    /// <summary>Whether the joystick reaches the agent.</summary>
+    public bool allowPassInput = true;
+
+    Player player = null!;
+    Vector3 navigationTarget;
+
+    static JoystickController? Joystick => SceneReferences.JoystickController;
+
+    protected override void Started()
+    {
+        player = SceneReferences.Player!;
+        player.OnDied += StopNavigating;
+        if (Joystick is { } joystick)
+        {
+            joystick.OnJoystickActive += JoystickController_OnJoystickActive;
+            joystick.OnInputStart += JoystickController_OnInputStart;
+            joystick.OnInputFinish += JoystickController_OnInputFinish;
+        }
+        if (SceneReferences.LevelController is not { } level) return;
+        level.OnStageCompleted += LevelController_OnStageCompleted;
+        level.OnStageLoaded += PrepareForStage;
+    }
+
+    public void NavigateToPosition(Vector3 position)
+    {
+        autoNavigate = true;
+        navigationTarget = position;
+    }
+
+    public void SetJoystickEnabled(bool usable)
+    {
+        if (Joystick is { } joystick) joystick.Object.Active = usable;
+    }
+
+    protected override void Frame()
+    {
+        TellFingers();
+        if (!autoNavigate) return;
+        var way = navigationTarget.ToXZ() - player.Object.Position.ToXZ();
+        if (way.Length() < ArrivedWithin)
+        {
+            autoNavigate = false;
+            return;
+        }
+        player.movementController.SetInput(Vector2.Normalize(way));
+        player.input = Vector2.Zero;
+    }
+
+    void JoystickController_OnJoystickActive(Vector2 push)
+    {
+        if (autoNavigate || !allowPassInput || SceneReferences.LevelController?.currentStage?.state == StageState.COMPLETED) return;
+        if (!player.inputActive) JoystickController_OnInputStart();
+        player.input = ToCameraSpace(push);
+        player.movementController.SetInput(push);
+    }
+
+    void JoystickController_OnInputStart()
+    {
+        if (!allowPassInput) return;
+        player.inputActive = true;
+        SceneReferences.GameController?.OnStartedPlaying();
+    }
+
+    void JoystickController_OnInputFinish() => player.inputActive = false;
+
+    void LevelController_OnStageCompleted()
+    {
+        player.inputActive = false;
+        player.movementController.SetInput(Vector2.Zero);
+    }
+
+    /// <summary>Who still holds the joystick goes on walking in the next stage.</summary>
+    void PrepareForStage()
+    {
+        StopNavigating();
+        player.inputActive = Joystick?.inputStarted ?? false;
+    }
+
+    /// <summary>A way that was cut off must not take the joystick from the player for good.</summary>
+    void StopNavigating() => autoNavigate = false;
+
+    /// <summary>As the push looks through the camera.</summary>
+    static Vector2 ToCameraSpace(Vector2 push) =>
+        push.Rotate(-(SceneReferences.CameraController?.cam.Object.EulerAngles.Y ?? 0));
+
+    void TellFingers()
+    {
+        foreach (var pointer in Input.Pointers)
+            if (pointer.Phase == PointerPhase.Down) Tell(OnFingerDownWorld, pointer.Position);
+            else if (pointer.Phase == PointerPhase.Up) Tell(OnFingerUpWorld, pointer.Position);
+        foreach (var held in Input.Held) Tell(OnFingerHoldWorld, held.Position);
+    }
+
+    static void Tell(Action<Vector3>? listeners, Vector2 screen)
+    {
+        if (listeners != null && SceneReferences.CameraController?.cam is { } camera
+            && GameUtils.RaycastEnvironment(camera.RayThrough(screen), out var point)) listeners(point);
+    }
+}

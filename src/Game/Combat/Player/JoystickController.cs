@@ -1,0 +1,205 @@
+namespace Game;
+
+/// <summary>
+/// The joystick on the screen. It stands up where a finger or the mouse goes down in its area, and tells how far and where it is
+/// pushed. Keys push it too: see <see cref="KeyboardControls"/>.
+/// </summary>
+public sealed partial class JoystickController : Component, IPointerDown, IPointerUp, IPointerDrag
+{
+    // Set by the scene.
+
+    public bool visible = true;
+
+    /// <summary>Tells a last zero when it is let go.</summary>
+    public bool resetOnRelease;
+
+    /// <summary>Its middle comes along when the finger leaves its reach.</summary>
+    public bool follow = true;
+
+    /// <summary>Its middle chases the finger in every frame instead.</summary>
+    public bool hardFollow;
+
+    /// <summary>Every push is a full one.</summary>
+    public bool forceMax;
+
+    /// <summary>The handle shows where the finger is, not what comes of it.</summary>
+    public bool handleUnforceMax = true;
+
+    /// <summary>A push within the range becomes one between this and 1.</summary>
+    public float minInput;
+    public Vector2 inputMapRange = new(0, 1);
+
+    public Rect JoystickBackground = null!;
+    public Rect JoystickHandle = null!;
+    public Rect? DirectionPointer;
+
+    /// <summary>Where a press may begin; anywhere without it.</summary>
+    public Rect? touchBeginRect;
+
+    /// <summary>Multiplies the sizes of background and handle, once.</summary>
+    public float Size = 40;
+
+    /// <summary>What is less than this along an axis counts as nothing.</summary>
+    public float Deadzone = 5;
+
+    /// <summary>In widths of the background.</summary>
+    public float DragRange = 45;
+
+    /// <summary>How far the handle goes at a full push.</summary>
+    public float HandleMaxDistance = 100;
+
+    public float hardFollowSpeedFar = 500;
+    public float hardFollowSpeedClose = 500;
+
+    /// <summary>Somebody holds it.</summary>
+    public bool inputStarted;
+
+    Vector2 joystickCenter;
+    Vector2 touchPosition;
+    Vector2 inputVector;
+    Vector2 rawInput;
+    float backgroundRadius;
+    bool pointerDown;
+    int? activePointer;
+
+    /// <summary>The push, 0 to 1 long.</summary>
+    public event Action<Vector2>? OnJoystickActive;
+    public event Action? OnInputStart;
+    public event Action? OnInputFinish;
+
+    protected override void Created()
+    {
+        if (!JoystickBackground.Exists() || !JoystickHandle.Exists())
+            throw new InvalidOperationException("Joystick requires a background and a handle!");
+        JoystickBackground.Size *= Size;
+        JoystickHandle.Size *= Size;
+        DragRange *= JoystickBackground.Width;
+        backgroundRadius = JoystickBackground.Width / 2;
+    }
+
+    protected override void Started()
+    {
+        if (SceneReferences.DebugUI is not { } rules) return;
+        (visible, forceMax) = (rules.data.joystickVisible, rules.data.joystickForceMax);
+    }
+
+    protected override void Enabled() => Release();
+
+    protected override void FocusChanged(bool focused)
+    {
+        if (!focused && inputStarted) Release();
+    }
+
+    public void PointerDown(PointerGesture gesture)
+    {
+        if (activePointer != null || !(touchBeginRect?.Contains(gesture.PressPosition) ?? true)) return;
+        pointerDown = true;
+        activePointer = gesture.Pointer;
+        Hold(gesture.Position);
+        if (!hardFollow) UpdateVisuals();
+    }
+
+    /// <summary>From the first movement on, not only from where a drag begins elsewhere.</summary>
+    public void DragBegan(PointerGesture gesture) => Dragged(gesture);
+
+    public void Dragged(PointerGesture gesture)
+    {
+        if (pointerDown && gesture.Pointer == activePointer) Hold(gesture.Position);
+    }
+
+    public void DragEnded(PointerGesture gesture) { }
+
+    public void PointerUp(PointerGesture gesture)
+    {
+        if (gesture.Pointer == activePointer) Release();
+    }
+
+    protected override void Frame()
+    {
+        if (hardFollow && inputStarted && pointerDown) ChaseFinger();
+        if (!visible && JoystickBackground.Object.Active) JoystickBackground.Object.Active = false;
+    }
+
+    /// <summary>Keys push it all the way, in place of a finger; a finger that holds it goes first.</summary>
+    public void Push(Vector2 direction)
+    {
+        if (pointerDown) return;
+        if (direction == Vector2.Zero)
+        {
+            if (inputStarted) Release();
+            return;
+        }
+        if (!inputStarted) Begin();
+        inputVector = rawInput = direction;
+        OnJoystickActive?.Invoke(inputVector);
+    }
+
+    void Begin()
+    {
+        inputStarted = true;
+        OnInputStart?.Invoke();
+    }
+
+    void Release()
+    {
+        pointerDown = false;
+        activePointer = null;
+        inputVector = Vector2.Zero;
+        inputStarted = false;
+        if (resetOnRelease) OnJoystickActive?.Invoke(inputVector);
+        OnInputFinish?.Invoke();
+        JoystickBackground.Object.Active = false;
+    }
+
+    void Hold(Vector2 position)
+    {
+        if (!inputStarted)
+        {
+            joystickCenter = position;
+            Begin();
+        }
+        touchPosition = position;
+        if (hardFollow) return;
+        var way = touchPosition - joystickCenter;
+        rawInput = Shorten(way, JoystickBackground.Width / 2);
+        if (MathF.Abs(rawInput.X) < Deadzone) rawInput.X = 0;
+        if (MathF.Abs(rawInput.Y) < Deadzone) rawInput.Y = 0;
+        inputVector = MapInput(rawInput);
+        if (follow)
+        {
+            if (way.LengthSquared() > DragRange * DragRange) joystickCenter += way * (1 - DragRange / way.Length());
+            UpdateVisuals();
+        }
+        OnJoystickActive?.Invoke(inputVector);
+    }
+
+    void ChaseFinger()
+    {
+        var way = touchPosition - joystickCenter;
+        rawInput = Shorten(way, backgroundRadius);
+        inputVector = MapInput(rawInput);
+        var distance = way.LengthSquared();
+        var step = Direction(way) * Time.Delta * (distance > backgroundRadius * backgroundRadius ? hardFollowSpeedFar * distance : hardFollowSpeedClose);
+        joystickCenter += step.LengthSquared() > distance ? way : step;
+        OnJoystickActive?.Invoke(inputVector);
+        UpdateVisuals();
+    }
+
+    Vector2 MapInput(Vector2 raw) => forceMax ? Direction(raw)
+        : Direction(raw) * raw.Length().RemapClamped(inputMapRange.X, inputMapRange.Y, minInput, 1);
+
+    void UpdateVisuals()
+    {
+        if (!visible) return;
+        JoystickBackground.Object.Active = true;
+        JoystickBackground.AnchoredPosition = joystickCenter - JoystickBackground.Parent!.ToScreen(JoystickBackground.Parent.Min);
+        JoystickHandle.AnchoredPosition = (handleUnforceMax ? rawInput : inputVector) * HandleMaxDistance;
+        if (DirectionPointer == null) return;
+        DirectionPointer.Object.LocalEulerAngles = new(0, 0, MathF.Atan2(inputVector.Y, inputVector.X) * Rotations.RadiansToDegrees - 90);
+    }
+
+    /// <summary>1 long at the given length and beyond.</summary>
+    static Vector2 Shorten(Vector2 way, float length) => way.Length() > length ? Direction(way) : way / length;
+
+    static Vector2 Direction(Vector2 way) => way == Vector2.Zero ? way : Vector2.Normalize(way);
+}

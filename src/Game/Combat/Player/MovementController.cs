@@ -1,0 +1,139 @@
+namespace Game;
+
+/// <summary>
+/// Walks the agent: he is quick off the mark and quick to stop, slides a little when something pushed him, and runs faster once the exit
+/// is open. A lift or a dash may take him along.
+/// </summary>
+public sealed class MovementController : Component, IMotorController
+{
+    const float PushedSharpness = 0.2f;
+    const float LeastPush = 0.1f;
+    const float OffGroundTime = 0.1f;
+
+    public CharacterMotor Motor = null!;
+
+    public bool boostActive;
+
+    /// <summary>The speed that the animation takes for a full run.</summary>
+    public float AnimationMoveSpeedConstant = 7;
+
+    /// <summary>Metres a second; the player sets it in every frame.</summary>
+    public float MaxStableMoveSpeed = 10;
+
+    public float BoostSpeedMultiplier = 1.15f;
+
+    /// <summary>How fast he takes up a new speed: the larger, the sooner.</summary>
+    public float StableMovementSharpness = 15;
+
+    /// <summary>Below 1 for a moment after a push.</summary>
+    public float StableMovementSharpnessMultiplier = 1;
+
+    public float MaxAirMoveSpeed = 10;
+    public float AirAccelerationSpeed = 5;
+    public float Drag = 0.1f;
+    public Vector3 Gravity = new(0, -30, 0);
+
+    Vector3 moveInput;
+
+    /// <summary>Waits for the ground under his feet.</summary>
+    Vector3 pendingPush;
+
+    SceneObject? lockTarget;
+    float sharpnessRecoveryTimer;
+
+    public float CurrentMaxMoveSpeed => MaxStableMoveSpeed * (boostActive ? BoostSpeedMultiplier : 1);
+
+    protected override void Created() => Motor = Object.GetOrAdd<CharacterMotor>();
+
+    protected override void Started()
+    {
+        Motor.Controller = this;
+        if (SceneReferences.LevelController is not { } level) return;
+        level.OnFinishAllowed += LevelController_OnFinishAllowed;
+        level.OnStageLoaded += LevelController_OnStageLoaded;
+    }
+
+    public void SetInput(Vector2 input) => moveInput = input.ToXZ();
+
+    public Vector3 GetNormalizedInputVector3() => moveInput == Vector3.Zero ? moveInput : Vector3.Normalize(moveInput);
+
+    public float GetUnitSpeedWithBoost() => moveInput.Length() * CurrentMaxMoveSpeed / AnimationMoveSpeedConstant;
+
+    public Vector3 GetVelocity() => Motor.Velocity;
+
+    public bool IsGrounded() => lockTarget.Exists() || Motor.IsOnStableGround;
+
+    public void SetControllerEnabled(bool walks) => Motor.IsEnabled = walks;
+
+    public void SetBoostActive(bool boosted) => boostActive = boosted;
+
+    public void TeleportTo(Vector3 position) => Motor.Teleport(position);
+
+    /// <summary>Carries him along with something, until <see cref="Unlock"/>.</summary>
+    public void LockTo(SceneObject target, bool keepOffset)
+    {
+        lockTarget = target;
+        moveInput = Vector3.Zero;
+        Motor.LockTo(target, keepOffset);
+    }
+
+    public void Unlock()
+    {
+        lockTarget = null;
+        Motor.Unlock();
+    }
+
+    /// <summary>A blow: weak ones count more than their strength, and for a moment he has less hold on the ground.</summary>
+    public void Push(Vector3 force)
+    {
+        var strength = force.Length();
+        pendingPush += force * strength.RemapClamped(2, 8, 2.5f, 1);
+        StableMovementSharpnessMultiplier = PushedSharpness;
+        sharpnessRecoveryTimer = strength.RemapClamped(2, 10, 0.2f, 0.5f);
+    }
+
+    public void UpdateVelocity(ref Vector3 velocity, float seconds)
+    {
+        if (Motor.IsOnStableGround) Walk(ref velocity, seconds);
+        else Fall(ref velocity, seconds);
+        if (sharpnessRecoveryTimer <= 0) return;
+        sharpnessRecoveryTimer -= seconds;
+        if (sharpnessRecoveryTimer > 0) return;
+        sharpnessRecoveryTimer = 0;
+        StableMovementSharpnessMultiplier = 1;
+    }
+
+    void Walk(ref Vector3 velocity, float seconds)
+    {
+        velocity = Motor.AlongGround(velocity, Motor.GroundNormal) * velocity.Length();
+        var goal = Motor.AlongGround(moveInput, Motor.GroundNormal) * (moveInput.Length() * CurrentMaxMoveSpeed);
+        velocity = Vector3.Lerp(velocity, goal, 1 - MathF.Exp(-StableMovementSharpness * StableMovementSharpnessMultiplier * seconds));
+        if (pendingPush.LengthSquared() <= LeastPush) return;
+        velocity += pendingPush;
+        if (pendingPush.Y > LeastPush) Motor.ForceOffGround(OffGroundTime);
+        pendingPush = Vector3.Zero;
+    }
+
+    void Fall(ref Vector3 velocity, float seconds)
+    {
+        if (moveInput != Vector3.Zero)
+        {
+            var goal = moveInput * MaxAirMoveSpeed;
+            if (Motor.FoundAnyGround)
+            {
+                // Nobody climbs in the air what is too steep to stand on.
+                var across = Vector3.Cross(Vector3.Cross(Motor.Up, Motor.GroundNormal), Motor.Up);
+                if (across.LengthSquared() > 1e-9f) goal = OntoPlane(goal, Vector3.Normalize(across));
+            }
+            velocity += OntoPlane(goal - velocity, Vector3.Normalize(Gravity)) * (AirAccelerationSpeed * seconds);
+        }
+        velocity += Gravity * seconds;
+        velocity *= 1 / (1 + Drag * seconds);
+    }
+
+    static Vector3 OntoPlane(Vector3 vector, Vector3 normal) => vector - normal * Vector3.Dot(vector, normal);
+
+    void LevelController_OnFinishAllowed() => SetBoostActive(true);
+
+    void LevelController_OnStageLoaded() => SetBoostActive(false);
+}

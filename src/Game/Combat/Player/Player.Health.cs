@@ -1,0 +1,92 @@
+namespace Game;
+
+// What hurts him, what spares him, and how he comes back.
+public sealed partial class Player
+{
+    /// <summary>With more than this share of his health left, no single hit kills him; it leaves this share of what he had.</summary>
+    const float LastStand = 0.2f;
+    const float LeastPush = 0.01f;
+
+    /// <summary>Game time up to which nothing touches him.</summary>
+    float invulnerableUntil = -1;
+
+    /// <summary>Pickups fly to him only while he can use them.</summary>
+    public bool IsAcceptingHealthPickups() => health + incomingHealing < maxHealth;
+
+    /// <param name="duration">In seconds from now.</param>
+    /// <param name="shorten">Holds even if he would have been safe for longer.</param>
+    public void SetTimedInvulnerability(float duration, bool shorten)
+    {
+        var until = Time.Now + duration;
+        invulnerableUntil = shorten ? until : Math.Max(until, invulnerableUntil);
+    }
+
+    public override bool Hit(HitInfo hit)
+    {
+        if (Corvane.gameConfig.player_invulnerable_enemies_dead == 1
+            && SceneReferences.LevelController?.currentStage is { } stage && stage.AreAllEnemiesDead()) return false;
+        if (invulnerableUntil >= Time.Now) return false;
+        var wasAlive = alive;
+        var isTaken = base.Hit(hit);
+        if (wasAlive && !alive) ReportDeath(hit);
+        if (mods.Has(ModificationType.INVULNRABLE)) return false;
+        if (hit.pushForce.LengthSquared() > LeastPush) movementController.Push(hit.pushForce);
+        return isTaken;
+    }
+
+    public override float CalculateDamage(HitInfo hit)
+    {
+        hit.damage = agent.ApplyDamageReduction(hit.damage);
+        var damage = base.CalculateDamage(hit);
+        return damage >= health && health / maxHealth > LastStand ? health * (1 - LastStand) : damage;
+    }
+
+    public override void Revive()
+    {
+        ResetHealth();
+        if (alive) return;
+        base.Revive();
+        mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
+        if (hitbox.Exists()) hitbox.Active = true;
+        alive = true;
+        movementController.SetControllerEnabled(true);
+        SetupWeaponInitialStates();
+        attackRangeVisual?.Show();
+    }
+
+    /// <summary>For developers: nearly dead, then healed.</summary>
+    public void TestHeal()
+    {
+        health = maxHealth * 0.1f;
+        Heal(150);
+    }
+
+    void ResetHealth()
+    {
+        health = maxHealth;
+        RaiseHealthChanged(0);
+    }
+
+    void ReportDeath(HitInfo hit)
+    {
+        var killer = (hit.owner as Enemy)?.type ?? EnemyType.None;
+        if (SceneReferences.LevelController is not { } level)
+            AnalyticsEvents.SendEvent_death("NO_CONTEXT", "", killer, agent.agentId, cp: 0, rcp: 0, seconds: 0);
+        else
+            AnalyticsEvents.SendEvent_death(level.GetCurrentAnalyticsContext(), level.data.currentStageId.ToString(), killer, agent.agentId,
+                cp: GameUtils.GetCombatPower(), rcp: level.runData.GetAreaConfig()?.GetRecommendedCP(level.runData.levelIndex) ?? 0,
+                seconds: (int)(Clock.UnixSeconds - level.runData.startTimestamp));
+    }
+
+    void Player_OnHit(HitInfo hit)
+    {
+        SceneReferences.CameraController?.Shake(HitShake);
+        HapticFeedback.Play(1);
+    }
+
+    void Player_OnDied()
+    {
+        SceneReferences.TimeScaleController?.AnimateHold(DeathTimeScale, DeathHold, DeathReturn, Ease.InExpo);
+        attackRangeVisual?.Hide(withAnimation: true);
+    }
+}

@@ -1,0 +1,133 @@
+namespace Game;
+
+// What he decides in every frame: how fast he may go, whom he aims at, whether he shoots and where he looks.
+public sealed partial class Player
+{
+    const float SIGHT_SPHERECAST_RADIUS = 0.15f;
+
+    /// <summary>On the squared distance to those he cannot shoot at from here.</summary>
+    const float UnreachablePenalty = 10;
+
+    /// <summary>How far ahead of him the mark lies that shows his way, in metres.</summary>
+    const float IndicatorDistance = 2;
+
+    /// <summary>What stands between him and his target.</summary>
+    int raycastBlockMask = Layers.SightMask;
+
+    bool targetingActive;
+
+    protected override void Frame()
+    {
+        base.Frame();
+        if (!alive || SceneReferences.LevelController is { stageLoaded: false }) return;
+        UpdateMoveSpeed();
+        UpdateTarget();
+        UpdateAttack();
+        UpdateFacing();
+        UpdateMoveIndicator();
+        disabledWeapons.RemoveAll(static slot => slot.endTime <= Time.Now);
+    }
+
+    public bool IsTargetingActive() => targetingActive;
+
+    /// <summary>From the first step of a stage on, or as soon as somebody is after him.</summary>
+    public void SetTargetingActive(bool active)
+    {
+        targetingActive = active;
+        if (active && SceneReferences.LevelController?.currentStage is { } stage && !stage.AreAllEnemiesDead())
+        {
+            attackRangeVisual?.Show();
+            if (stage.GetMiniboss()?.GetInParents<Enemy>() is { } boss && !boss.attackTarget.Exists()) boss.SetAttackTarget(this);
+        }
+        else attackRangeVisual?.Hide(withAnimation: true);
+    }
+
+    public bool HasValidTarget() => IsValidTarget(attackTarget);
+
+    public bool CanShootAtCurrentTarget() => attackTarget.Exists() && CanShootAtActor(attackTarget);
+
+    public bool CanShootAtActor(Actor? actor)
+    {
+        if (!actor.Exists() || attackModule?.weaponData is not { } weapon || !attackModule.IsInAttackRange(actor)) return false;
+        return weapon.ignoreLineOfSight || HasLineOfSight(actor);
+    }
+
+    static bool IsValidTarget([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] Actor? actor) => actor.Exists() && actor.alive;
+
+    static bool IsOnScreen(Actor actor)
+    {
+        if (SceneReferences.CameraController?.cam is not { } camera) return true;
+        var place = camera.WorldToViewport(actor.targetPoint.Position);
+        return place is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };
+    }
+
+    bool HasLineOfSight(Actor actor)
+    {
+        var (from, to) = (targetPoint.Position, actor.targetPoint.Position);
+        return !Physics.CastSphere(from, SIGHT_SPHERECAST_RADIUS, to - from, Vector3.Distance(from, to), out _, raycastBlockMask);
+    }
+
+    void UpdateMoveSpeed() =>
+        movementController.MaxStableMoveSpeed = improvements.ModifyMoveSpeed(mods.GetMoveSpeedFactor() * Rules.moveSpeed);
+
+    void UpdateTarget()
+    {
+        var stage = SceneReferences.LevelController?.currentStage;
+        if (!targetingActive && (inputActive || (stage?.IsSomeEnemyTargetingPlayer() ?? false))) SetTargetingActive(true);
+        if (!targetingActive) return;
+        var previous = attackTarget;
+        if (inputActive || !IsValidTarget(attackTarget) || !CanShootAtActor(attackTarget)) attackTarget = ChooseTarget(stage);
+        RefreshTargetMarkers(previous);
+        if (!previous.Exists() && attackTarget.Exists()) RaiseAttackTargetFound();
+        else if (previous.Exists() && !attackTarget.Exists()) RaiseAttackTargetLost();
+    }
+
+    /// <summary>The nearest one; whoever cannot be shot at counts as much farther away.</summary>
+    Enemy? ChooseTarget(Stage? stage)
+    {
+        Enemy? nearest = null;
+        var least = float.MaxValue;
+        foreach (var enemy in stage?.enemies ?? [])
+        {
+            if (!IsValidTarget(enemy) || enemy.attackTarget != this && !IsOnScreen(enemy)) continue;
+            var distance = attackModule!.GetSqrDistanceToActor(enemy) * (CanShootAtActor(enemy) ? 1 : UnreachablePenalty);
+            if (distance < least) (nearest, least) = (enemy, distance);
+        }
+        return nearest;
+    }
+
+    void RefreshTargetMarkers(Actor? previous)
+    {
+        if (attackTarget is Enemy target) target.SetTargeted(true, CanShootAtActor(target));
+        if (previous is Enemy before && before.Exists() && before != attackTarget) before.SetTargeted(false, false);
+    }
+
+    void UpdateAttack()
+    {
+        if (attackModule is not { weaponData: not null } module) return;
+        if (IsTryingToMove())
+        {
+            if (module.state != AttackModule.State.None) module.Stop();
+        }
+        else if (HasValidTarget() && CanShootAtCurrentTarget() && !IsWeaponSlotDisabled(weapons.IndexOf(module.weaponInfo!)))
+            module.TryAttacking(attackTarget!);
+        else if (module.state != AttackModule.State.None) module.SoftUpdate();
+    }
+
+    void UpdateFacing()
+    {
+        if (attackModule?.state is AttackModule.State.Aiming or AttackModule.State.Shooting or AttackModule.State.PreCooldown)
+        {
+            var aim = (attackModule.GetAimPosition() - targetPoint.Position) with { Y = 0 };
+            if (aim != Vector3.Zero) visual.Rotation = Rotations.Towards(visual.Rotation, Rotations.Look(aim), rotationSpeed * Time.Delta);
+        }
+        else if (movementController.GetNormalizedInputVector3() is var way && way != Vector3.Zero) visual.Rotation = Rotations.Look(way);
+    }
+
+    void UpdateMoveIndicator()
+    {
+        if (moveIndicator == null) return;
+        moveIndicator.LocalScale = new(inputActive ? input.Length().RemapClamped(0.1f, 0.3f, 0, 1) : 0);
+        if (inputActive) moveIndicator.Position = Object.Position + input.ToXZ() * IndicatorDistance;
+    }
+}

@@ -1,0 +1,210 @@
+namespace Game;
+
+// His weapons: one a slot, one of them in his hands. An empty one reloads while he takes the next.
+public sealed partial class Player
+{
+    /// <summary>A tap on a weapon that has just been taken was meant for the last one.</summary>
+    const float NoReloadAfterSwitch = 0.5f;
+    const float NoticeHeight = 4;
+
+    /// <summary>One entry a slot of the agent; free slots have an empty one.</summary>
+    public List<WeaponInfo> weapons = [];
+
+    public readonly List<DisabledWeaponSlot> disabledWeapons = [];
+
+    /// <summary>The reload that begins was asked for, so he keeps the weapon.</summary>
+    bool manualReloadPending;
+    bool weaponsLoaded;
+
+    /// <summary>A slot that an enemy has blocked for a while.</summary>
+    public struct DisabledWeaponSlot
+    {
+        public int index;
+
+        /// <summary>In game time.</summary>
+        public float endTime;
+        public float duration;
+    }
+
+    public WeaponInfo? GetSelectedWeaponInfo() => attackModule?.weaponInfo;
+
+    public bool HasLoadedWeapos() => weaponsLoaded;
+
+    public WeaponInfo? GetWeaponInfoFromData(WeaponData data) => weapons.Find(weapon => !weapon.IsEmpty && weapon.weapon!.GetWeaponData() == data);
+
+    public void SelectWeapon(int index) => SelectWeapon(weapons[index]);
+
+    public void SelectWeapon(WeaponInfo weapon)
+    {
+        Take(weapon);
+        weapon.weapon!.GetWeaponData()?.fastWeaponSwitch?.Play(1);
+    }
+
+    /// <summary>Full clips everywhere, and nothing that reloads.</summary>
+    public void SetupWeaponInitialStates()
+    {
+        foreach (var weapon in weapons)
+            if (!weapon.IsEmpty) weapon.ResetState();
+        if (weaponsLoaded && attackModule?.weaponData != null) attackModule.ResetAmmo();
+        attackModule?.ResetReloadFinishTime();
+    }
+
+    /// <summary>A reload that the player asks for. An empty clip needs no asking, a full one none at all.</summary>
+    public void StartReloadingCurrentWeapon()
+    {
+        if (attackModule is not { weaponData: not null } module || module.IsClipFull() || module.GetAmmo() <= 0) return;
+        manualReloadPending = true;
+        module.InitiatePreCooldown();
+        module.ResetAmmo();
+    }
+
+    public void DisableWeaponSlot(int index, float duration)
+    {
+        var until = Time.Now + duration;
+        var known = disabledWeapons.FindIndex(slot => slot.index == index);
+        if (known >= 0)
+        {
+            disabledWeapons[known] = disabledWeapons[known] with { endTime = Math.Max(disabledWeapons[known].endTime, until) };
+            return;
+        }
+        disabledWeapons.Add(new() { index = index, endTime = until, duration = duration });
+        if (GetSelectedWeaponInfo() is { } selected && weapons.IndexOf(selected) == index) SwitchToNextUsable();
+    }
+
+    public bool IsWeaponSlotDisabled(int index)
+    {
+        foreach (var slot in disabledWeapons)
+            if (slot.index == index) return true;
+        return false;
+    }
+
+    public DisabledWeaponSlot GetDisabledWeaponSlot(int index) => disabledWeapons.Find(slot => slot.index == index);
+
+    /// <summary>What each slot of the loadout holds, full.</summary>
+    void LoadWeapons()
+    {
+        var equipment = SceneReferences.ItemController!.equipment;
+        weapons = equipment.GetWeapons().ConvertAll(weapon => weapon == null ? new() : CreateWeaponInfo(weapon));
+        while (weapons.Count < equipment.GetWeaponSlotCount()) weapons.Add(new());
+        weaponsLoaded = true;
+        OnLoadoutChanged?.Invoke();
+    }
+
+    WeaponInfo CreateWeaponInfo(ItemWeapon weapon)
+    {
+        weapon.owner = this;
+        return new() { owner = this, weapon = weapon, ammo = weapon.GetClipSize() };
+    }
+
+    void FindAndSelectExistingWeapon()
+    {
+        var first = weapons.FindIndex(weapon => !weapon.IsEmpty && !IsWeaponSlotDisabled(weapons.IndexOf(weapon)));
+        if (first >= 0) Take(weapons[first]);
+        else Log.Error("PLAYER HAS NO WEAPONS!!!!!!!!");
+    }
+
+    void Take(WeaponInfo weapon)
+    {
+        if (Rules.reloadWeaponOnSwitch && GetSelectedWeaponInfo() is { IsEmpty: false } left && left != weapon) StartReloadingCurrentWeapon();
+        weapon.owner = this;
+        SetupAttackModule(weapon);
+        OnWeaponSelected?.Invoke(weapon);
+        SpawnWeaponSwitchEffect(weapon);
+        if (!attackModule!.HasReloaded()) ShowNoAmmo();
+    }
+
+    /// <summary>
+    /// The weapon that he puts away keeps its clip, and a reload goes on by the clock: <see cref="AttackModule_OnAmmoChanged"/> writes
+    /// only into the one in his hands.
+    /// </summary>
+    void SetupAttackModule(WeaponInfo weapon)
+    {
+        var module = attackModule!;
+        if (module.weaponData != null) module.Stop();
+        module.weaponInfo = weapon;
+        module.freeReload = false;
+        module.SetAmmo(weapon.ammo);
+        module.CheckSpawnWeapon(force: false);
+        module.SetReloadFinishTime(weapon.reloadFinishTime);
+    }
+
+    void SpawnWeaponSwitchEffect(WeaponInfo weapon)
+    {
+        if (weaponSwitchEffects.Count == 0) return;
+        var template = weaponSwitchEffects[Math.Clamp((int)weapon.weapon!.rarity, 0, weaponSwitchEffects.Count - 1)];
+        var effect = ObjectPool.Get(template);
+        effect.Parent = Object;
+        effect.LocalPosition = template.Sample.LocalPosition;
+    }
+
+    void ShowNoAmmo() => SceneReferences.FloatingTexts?.Show(Object.Position + new Vector3(0, NoticeHeight, 0), LocalizedUIText.GetString("no_ammo"));
+
+    /// <summary>From the slot after the present one on, round to the one before it.</summary>
+    int GetNextUsableWeaponIndex()
+    {
+        var selected = weapons.IndexOf(GetSelectedWeaponInfo()!);
+        var slots = agent.GetData()!.weaponSlots;
+        for (var step = 1; step < slots; step++)
+        {
+            var index = (selected + step) % slots;
+            if (!weapons[index].IsEmpty && !weapons[index].IsReloading && !IsWeaponSlotDisabled(index)) return index;
+        }
+        return -1;
+    }
+
+    void SwitchToNextUsable()
+    {
+        var next = GetNextUsableWeaponIndex();
+        if (next < 0) return;
+        SelectWeapon(next);
+        weapons[next].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
+    }
+
+    public override void OnReloadStart(WeaponInfo reloaded) =>
+        improvements.ApplyModsOnReload(reloaded, [.. weapons.Where(static weapon => !weapon.IsEmpty)]);
+
+    void AttackModule_OnAmmoChanged()
+    {
+        if (GetSelectedWeaponInfo() is { } weapon) weapon.ammo = attackModule!.GetAmmo();
+    }
+
+    void AttackModule_OnReloading()
+    {
+        if (GetSelectedWeaponInfo() is { } weapon) weapon.reloadFinishTime = attackModule!.GetReloadFinishTime();
+    }
+
+    void AttackModule_OnStartReloading(WeaponInfo reloaded)
+    {
+        if (manualReloadPending)
+        {
+            manualReloadPending = false;
+            return;
+        }
+        if (weapons.Count(static weapon => !weapon.IsEmpty) > 1 && attackModule!.weaponData!.ammo > 1) ShowNoAmmo();
+        if (Rules.autoWeaponSwitch) SwitchToNextUsable();
+    }
+
+    void AttackModule_OnFire()
+    {
+        if (attackModule?.weapon?.data is not { } weapon) return;
+        SceneReferences.LevelController?.PlayerShot(weapon);
+        if (weapon.rangedAnimationType != RangedAnimationType.Thrown) HapticFeedback.Play(0);
+    }
+
+    void Equipment_OnEquipmentChanged()
+    {
+        LoadWeapons();
+        FindAndSelectExistingWeapon();
+    }
+
+    /// <summary>A weapon found in the level went into a free slot.</summary>
+    void Equipment_OnAutoEquippedWeapon(ItemWeapon found)
+    {
+        if (!SceneReferences.ItemController!.equipment.IsItemWeaponEquipped(found)) return;
+        var slot = weapons.FindIndex(static weapon => weapon.IsEmpty);
+        if (slot < 0) return;
+        weapons[slot] = CreateWeaponInfo(found);
+        OnLoadoutChanged?.Invoke();
+        SelectWeapon(slot);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Game;
+
+/// <summary>What the player's agent is made of. His figure comes with the agent who is chosen.</summary>
+[Recipes]
+public static class PlayerRecipe
+{
+    const float Height = 1.7f, Radius = 0.35f;
+    const float ChestHeight = 1.05f;
+
+    /// <summary>Over the ground, so that lines on it are not lost in it.</summary>
+    const float LineHeight = 0.04f;
+
+    public static SceneObject Player()
+    {
+        var root = new SceneObject { Layer = Layers.Fighter };
+        var capsule = root.Add<CapsuleCollider>();
+        (capsule.Center, capsule.Height, capsule.Radius) = (new(0, Height / 2, 0), Height, Radius);
+        var motor = root.Add<CharacterMotor>();
+        motor.CollidableLayers = Layers.SightMask;
+        var movement = root.Add<MovementController>();
+        movement.Motor = motor;
+        var module = root.Add<AttackModule>();
+        var player = root.Add<Player>();
+        root.Add<ActorHitAnimator>();
+
+        (player.attackModule, player.movementController) = (module, movement);
+        player.visual = new("Visual") { Parent = root };
+        player.targetPoint = new("TargetPoint") { Parent = root, LocalPosition = new(0, ChestHeight, 0) };
+        player.hitbox = BuildHitbox(root);
+        player.attackRangeVisual = BuildRange(root);
+        player.moveIndicator = BuildMoveIndicator(root);
+        return root;
+    }
+
+    static SceneObject BuildHitbox(SceneObject root)
+    {
+        var hitbox = new SceneObject("Hitbox") { Parent = root, Layer = Layers.Hitbox };
+        var capsule = hitbox.Add<CapsuleCollider>();
+        (capsule.Center, capsule.Height, capsule.Radius, capsule.IsTrigger) = (new(0, Height / 2, 0), Height, Radius, true);
+        return hitbox;
+    }
+
+    static RangeVisual BuildRange(SceneObject root)
+    {
+        var range = new SceneObject("Range") { Parent = root, LocalPosition = new(0, LineHeight, 0) }.Add<RangeVisual>();
+        range.rangeIndicator = BuildCircle("Line", range.Object, width: 0.05f);
+        range.circleRangeIndicator = BuildCircle("Ring", range.Object, width: 0.09f);
+        return range;
+    }
+
+    static RangeIndicator BuildCircle(string name, SceneObject parent, float width)
+    {
+        // Its circle lies in x and y; turned, these are the ground.
+        var circle = new SceneObject(name) { Parent = parent, LocalEulerAngles = new(90, 0, 0) };
+        var line = circle.Add<Line>();
+        (line.IsLocal, line.IsClosed, line.Color) = (true, true, SignalColors.Agency);
+        var indicator = circle.Add<RangeIndicator>();
+        (indicator.lineRenderer, indicator.width, indicator.compensateWidth) = (line, width, true);
+        return indicator;
+    }
+
+    static SceneObject BuildMoveIndicator(SceneObject root)
+    {
+        var mark = new SceneObject("MoveIndicator") { Parent = root, LocalScale = Vector3.Zero };
+        var dot = mark.Add<Effect>();
+        (dot.Kind, dot.Size, dot.Color) = (EffectKind.Circle, 0.22f, SignalColors.Agency.WithAlpha(0.7f));
+        return mark;
+    }
+}

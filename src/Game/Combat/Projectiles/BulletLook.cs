@@ -1,0 +1,40 @@
+namespace Game;
+
+/// <summary>A shot in the air: a drop of colour with a white heart that points where it flies. Ours are cool, theirs are warm.</summary>
+public sealed class BulletLook : Visual
+{
+    public Color color = Color.Hex("#1E9CFF");
+
+    /// <summary>Metres; the width is half of it.</summary>
+    public float length = 0.7f;
+    public float width = 0.12f;
+
+    /// <summary>How far it lights people and floor.</summary>
+    public float lightReach;
+
+    public override void Draw(SceneDrawing drawing)
+    {
+        var head = Object.Position;
+        drawing.Add(new EffectMark { Kind = EffectKind.Shot, Position = head - Object.Forward * length, End = head, Size = width, Color = color, Cover = 0.9f });
+        drawing.Add(new EffectMark { Kind = EffectKind.Glow, Position = head, End = head, Size = width * 2.2f, Color = color * 0.42f, Cover = 0.35f });
+        drawing.Add(new EffectMark { Kind = EffectKind.GroundLight, Position = head with { Y = 0 }, Size = width * 4.5f, Color = color * 0.16f });
+        if (lightReach > 0) drawing.AddLight(head, lightReach, color);
+    }
+}
+
+/// <summary>Something solid that flies: an arrow, a bottle, a saw blade.</summary>
+public sealed class FlyingModel : Component
+{
+    /// <summary>Of the game's models.</summary>
+    public string look = "";
+
+    /// <summary>Degrees a second about the object's right.</summary>
+    public float tumble;
+
+    protected override void Created()
+    {
+        if (look.Length > 0) GameModels.Build(look).Parent = Object;
+    }
+
+    protected override void Frame() => Object.LocalRotation *= Rotations.About(Vector3.UnitX, tumble * Time.Delta);
+}

@@ -1,0 +1,68 @@
+namespace Game;
+
+/// <summary>What leaves a weapon.</summary>
+[Recipes]
+public static class BulletRecipes
+{
+    const float Radius = 0.08f;
+
+    /// <summary>A drop of light that flies straight.</summary>
+    public static SceneObject Bullet()
+    {
+        var (root, visual) = Flying();
+        visual.Add<BulletLook>();
+        return root;
+    }
+
+    /// <summary>A thing with a shape of its own.</summary>
+    public static SceneObject Missile()
+    {
+        var (root, visual) = Flying();
+        var model = new SceneObject("Model") { Parent = visual };
+        model.Add<FlyingModel>();
+        var trail = root.Add<Trail>();
+        (trail.Width, trail.Seconds, trail.Color) = (0.08f, 0.15f, Color.White.WithAlpha(0.4f));
+        return root;
+    }
+
+    /// <summary>What falls out of the weapon at a shot, hops over the floor and stays for a while.</summary>
+    public static SceneObject Shell()
+    {
+        var root = GameModels.Build("Shell", outline: 0);
+        root.Layer = Layers.Ragdoll;
+        var body = root.Add<Body>();
+        (body.Mass, body.Bounciness, body.Friction, body.AngularDrag) = (0.02f, 0.45f, 0.6f, 1.5f);
+        var capsule = root.Add<CapsuleCollider>();
+        (capsule.Radius, capsule.Height, capsule.Direction) = (0.03f, 0.1f, 2);
+        root.Add<ShellSound>();
+        return root;
+    }
+
+    static (SceneObject Root, SceneObject Visual) Flying()
+    {
+        var root = new SceneObject { Layer = Layers.Projectile };
+        var body = root.Add<Body>();
+        (body.IsSwept, body.UsesGravity) = (true, false);
+        root.Add<SphereCollider>().Radius = Radius;
+        var visual = new SceneObject("Visual") { Parent = root };
+        root.Add<Projectile>().visual = visual;
+        return (root, visual);
+    }
+}
+
+/// <summary>A shell rings when it first meets the floor.</summary>
+public sealed class ShellSound : Component, ITouchListener
+{
+    public SoundEffect? sound;
+
+    bool hasRung;
+
+    protected override void Enabled() => hasRung = false;
+
+    public void Touched(in Contact contact)
+    {
+        if (hasRung) return;
+        hasRung = true;
+        sound?.PlayAt(Object.Position, 1);
+    }
+}

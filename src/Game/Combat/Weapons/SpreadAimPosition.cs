@@ -1,0 +1,58 @@
+namespace Game;
+
+/// <summary>Turns the aim aside from the target, differently for each shot of a clip.</summary>
+public abstract class TurnedAimPosition : Component, IAimPositionProvider
+{
+    /// <summary>From the first to the last shot, in degrees.</summary>
+    public float angle = 90;
+
+    protected AttackModule attackModule = null!;
+
+    /// <summary>Where the target was when the weapon last followed it.</summary>
+    Vector3 lastAimTarget;
+
+    protected override void Created()
+    {
+        attackModule = Get<AttackModule>()!;
+        attackModule.aimPositionProvider = this;
+    }
+
+    public bool CanAim() => true;
+
+    public Vector3 CalculateAimPosition()
+    {
+        if (attackModule.CanAim() && attackModule.GetTargetActor() is { } target) lastAimTarget = attackModule.GetAimTarget(target);
+        return Object.TransformPoint(Vector3.Transform(Object.InverseTransformPoint(lastAimTarget), Rotations.Yaw(GetTurn())));
+    }
+
+    /// <summary>Degrees to the right.</summary>
+    protected abstract float GetTurn();
+}
+
+/// <summary>Sweeps over the whole angle as the clip empties.</summary>
+public sealed class SpreadAimPosition : TurnedAimPosition
+{
+    protected override float GetTurn() => GetAmmoProgress().Lerp(-angle / 2, angle / 2);
+
+    /// <summary>1 with a full clip, 0 at its last shot. A clip of one shot goes straight.</summary>
+    public float GetAmmoProgress()
+    {
+        var clip = attackModule.weaponInfo!.weapon!.GetClipSize();
+        if (clip < 2) return 0.5f;
+        var ammo = attackModule.GetAmmo();
+        return ((ammo < 1 ? clip : ammo) - 1) / (clip - 1f);
+    }
+}
+
+/// <summary>The last three shots of a clip go left, straight and right.</summary>
+public sealed class FixedAngleAimPosition : TurnedAimPosition
+{
+    protected override float GetTurn() => GetFixedAngle(attackModule.GetAmmo());
+
+    public float GetFixedAngle(int ammo) => ammo switch
+    {
+        3 => -angle / 2,
+        1 => angle / 2,
+        _ => 0,
+    };
+}

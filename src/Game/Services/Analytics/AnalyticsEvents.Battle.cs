@@ -1,0 +1,15 @@
+namespace Game;
+
+public static partial class AnalyticsEvents
+{
+    /// <param name="cp">The player's combat power, and the one that was advised.</param>
+    public static void SendEvent_death(string context, string stage, EnemyType killer, AgentId agent, int cp, int rcp, int seconds) =>
+        CorvaneEvents.trackEvent("death", seconds, extra: stage,
+            tag1: $$"""{"killer":"{{killer}}", "agent":"{{agent}}", "cp":{{cp}},"rcp":{{rcp}} }""", tag2: context);
+
+    public static void SendEvent_weapon_selected(ItemWeapon weapon, int slot, string context) =>
+        CorvaneEvents.trackEvent("weapon_selected", slot, extra: weapon.weaponID.ToString(), tag1: weapon.GetCategory().ToString(), tag2: context);
+
+    public static void SendEvent_force_reload(WeaponData weapon, string context) =>
+        CorvaneEvents.trackEvent("force_reload", extra: weapon.id.ToString(), tag1: weapon.category.ToString(), tag2: context);
+}
