@@ -21,6 +21,21 @@ static class Shell
     /// <returns>what the program answers to the system: 0 after a normal end</returns>
     public static int Run(string title, ProcessSettings settings, Action begin)
     {
+        GameProcess game;
+        try
+        {
+            game = new(settings);
+        }
+        catch (DataInUseException running)
+        {
+            Console.Error.WriteLine($"{title}: {running.Message}");
+            return 1;
+        }
+        using (game) return PlayInWindow(title, settings, game, begin);
+    }
+
+    static int PlayInWindow(string title, ProcessSettings settings, GameProcess game, Action begin)
+    {
         GlyphAtlas.Prepare();
         var placeFile = Path.Combine(settings.DataFolder ?? Path.GetTempPath(), PlaceFile);
         GameWindow window;
@@ -36,7 +51,6 @@ static class Shell
         }
         using (window)
         {
-            using var game = new GameProcess(settings);
             Play(game, window, begin);
             WritePlace(placeFile, window.Place);
         }
