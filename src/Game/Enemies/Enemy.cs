@@ -17,6 +17,9 @@ public partial class Enemy : Actor
     /// <summary>What it does, over and over, until somebody disturbs it.</summary>
     public IReadOnlyList<PatrolStep> patrol = [];
 
+    /// <summary>How far its health was stretched to match the player's strength.</summary>
+    public float RatioHealthMultiplier { get; protected set; } = 1;
+
     public bool IsMiniboss() => EnemySpot.IsMiniboss(type);
 
     public bool IsElite() => EnemySpot.IsElite(type);

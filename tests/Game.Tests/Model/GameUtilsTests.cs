@@ -23,4 +23,27 @@ public class GameUtilsTests
         var randomized = new RandomizedValue { v = v };
         Assert.Equal((value, min, max), (randomized.Evaluate(t), randomized.GetMin(), randomized.GetMax()));
     }
+
+    [Fact]
+    public void A_throw_at_the_right_speed_lands()
+    {
+        using var game = new GameProcess();
+        var angle = MathF.PI / 4;
+        var speed = SolveBallistic(new(1, 2, 3), new(7, 0, 11), angle, gravityFactor: 1);
+        var seconds = 10 / (speed * MathF.Cos(angle));
+        Assert.Equal(-2, speed * MathF.Sin(angle) * seconds + Physics.Gravity.Y * 2 / 2 * seconds * seconds, 3);
+        Assert.True(float.IsNaN(SolveBallistic(default, new(1, 5, 0), angle, 0)));
+    }
+
+    [Fact]
+    public void Values_and_names_become_texts()
+    {
+        using var game = Quellmark.Start();
+        Assert.Equal(("12.3", "100", "0.0", "-1.5"), (FormatStatValue(12.34f), FormatStatValue(100.4f), FormatTenths(float.NaN), FormatTenths(-1.5f)));
+        Assert.Equal("Salvaging Machine gun weapons", GetSalvageWeaponsText(WeaponCategory.LIGHT_MACHINE_GUN));
+        Assert.Equal("Pistol weapon upgrade ", GetCategoryWeaponText(WeaponCategory.PISTOL));
+        Assert.Equal(("ERROR", "ERROR", ""), (GetStringForCategory((WeaponCategory)7), GetRarityName(Rarity.UNSET), GetStringForResistType(ResistType.NONE)));
+        Assert.True(game.Log.Has(LogLevel.Error, "unsupported weapon category <7>"));
+        Assert.Equal("v" + Quellmark.Version, GetVersionText());
+    }
 }

@@ -42,6 +42,27 @@ public static partial class GameUtils
     public static float InvertPowerCurve(int rating) =>
         MathF.Pow(AccuracyScale / (rating - LowestAccuracy), 1 / AccuracyExponent);
 
+    /// <summary>
+    /// The speed at which something thrown upwards at an angle (in radians) lands on a point. Not a number when the point lies above
+    /// that angle's line, and infinite when it is right above or below: callers guard against both.
+    /// </summary>
+    /// <param name="gravityFactor">How much stronger than everybody's the throw's gravity is.</param>
+    public static float SolveBallistic(Vector3 from, Vector3 to, float angle, float gravityFactor)
+    {
+        var gravity = -(gravityFactor + 1) * Physics.Gravity.Y;
+        var distance = new Vector2(to.X - from.X, to.Z - from.Z).Length();
+        var slope = MathF.Tan(angle);
+        return MathF.Sqrt(gravity) * MathF.Sqrt(distance) * MathF.Sqrt(1 + slope * slope)
+            / MathF.Sqrt(2 * slope - 2 * (to.Y - from.Y) / distance);
+    }
+
+    /// <summary>Whether the game stands still.</summary>
+    public static bool IsPaused => Time.Scale == 0;
+
+    /// <summary>How much of the ultimate a hit charges: so much for each whole pistol man of the enemy's level.</summary>
+    public static float GetUltimateChargeForDamage(float damage, Enemy enemy) =>
+        damage / EnemyStats.GetReferenceHealth(enemy.level) / enemy.RatioHealthMultiplier * Corvane.gameConfig.ultimate_charge_base_enemy;
+
     /// <summary>The colour in which a value is shown that is so many times the one it is compared with.</summary>
     public static string GetComparisonColor(float ratio) => ratio switch
     {

@@ -8,6 +8,9 @@ public static partial class GameUtils
         public float min;
         public float max;
 
+        /// <summary>A number anywhere between the two ends.</summary>
+        public readonly float Get() => RandomSource.Range(min, max);
+
         /// <summary>The number at a share of the way from one end to the other.</summary>
         public readonly float Lerp(float t) => float.Lerp(min, max, Math.Clamp(t, 0, 1));
     }

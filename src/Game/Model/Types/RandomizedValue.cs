@@ -16,6 +16,14 @@ public static partial class GameUtils
             _ => v[Math.Clamp((int)MathF.Round(t * (v.Length - 1)), 0, v.Length - 1)],
         };
 
+        public readonly float GetRandom() => v switch
+        {
+            null or [] => 0,
+            [var only] => only,
+            [var from, var to] => RandomSource.Range(from, to),
+            _ => v[RandomSource.Range(0, v.Length)],
+        };
+
         public readonly float GetMin() => v is [var first, ..] ? first : 0;
         public readonly float GetMax() => v is [.., var last] ? last : 0;
     }
