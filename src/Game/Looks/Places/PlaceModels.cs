@@ -14,6 +14,9 @@ public static class PlaceModels
 
     public static Model Get(WorldType world, string name)
     {
+        // A place with one kind of house has it everywhere.
+        if (name.StartsWith("Facade_", StringComparison.Ordinal) && !GameModels.All.Has($"{world}.{name}") && GameModels.All.Has($"{world}.Facade_0"))
+            name = "Facade_0";
         var own = $"{world}.{name}";
         if (world == WorldType.CITY || GameModels.All.Has(own)) return GameModels.Get(own);
         return repainted.GetOrAdd((world, name), static key => GameModels.All.Build($"{WorldType.CITY}.{key.Item2}", paints: Paints(key.Item1)));

@@ -70,7 +70,9 @@ public sealed class StageScenery
             Flat(z + Band / 2, new(width / 2f, -0.04f, z + Band / 2), new(width + 2 * Beyond, Band), look.floor * 0.5f);
         for (var z = -Beyond; z < depth + Beyond; z += 2)
             for (var x = -Beyond; x < width + Beyond; x += 2)
-                if (!IsInside(x + 1, z + 1)) Flat(z, new(x + 1, -0.03f, z + 1), new(1.97f), look.floor * (0.72f + Some(0.05f)));
+                if (IsInside(x + 1, z + 1)) continue;
+                else if (look.floorKind == FloorKind.Earth) Earth(new(x + 1, -0.03f, z + 1), 2, 0.7f);
+                else Flat(z, new(x + 1, -0.03f, z + 1), new(1.97f), look.floor * (0.72f + Some(0.05f)));
 
         var size = look.floorKind == FloorKind.Boards ? new Vector2(look.tile * 0.35f, look.tile * 3) : new Vector2(look.tile);
         var joint = look.floorKind == FloorKind.Earth ? -0.3f : 0.03f;
@@ -134,7 +136,8 @@ public sealed class StageScenery
         {
             var thing = things[random.Next(things.Length)];
             var place = from + along * way + outwards * (thing == "SideLongObject" ? 3.4f : 2.1f + Some(0.5f));
-            if (IsInside(place.X, place.Z)) continue;
+            // Nothing tall may hide the ground behind it.
+            if (IsInside(place.X, place.Z) || IsInside(place.X, place.Z + 3)) continue;
             Put(thing, place, thing == "SideLongObject" ? Vector3.UnitZ : -outwards);
             if (thing == "SideLongObject") way += 4;
         }
@@ -145,6 +148,11 @@ public sealed class StageScenery
     {
         const float height = 1.7f;
         var (middle, size) = (area.Centre, area.Size);
+        if (world != WorldType.CITY && GameModels.All.Has($"{world}.Block"))
+        {
+            Grow(area);
+            return;
+        }
         if (MathF.Max(size.X, size.Y) >= 6 && MathF.Min(size.X, size.Y) is >= 2 and <= 6)
         {
             Park(middle, size);
@@ -155,7 +163,7 @@ public sealed class StageScenery
             solid.Next(Matrix4x4.CreateTranslation(middle + at), paint.WithAlpha(0)).RoundBox(of, 0.05f);
         Box(new(0, height / 2, 0), new(size.X, height, size.Y), look.cover);
         Box(new(0, 0.12f, 0), new(size.X + 0.12f, 0.24f, size.Y + 0.12f), look.accent * 0.7f);
-        Box(new(0, height + 0.03f, 0), new(size.X + 0.1f, 0.16f, size.Y + 0.1f), look.accent * 1.05f);
+        Box(new(0, height + 0.03f, 0), new(size.X + 0.1f, 0.16f, size.Y + 0.1f), look.accent * 0.88f);
         if (size.X < 1.6f || size.Y < 1.6f) return;
         Box(new(0, height + 0.09f, 0), new(size.X - 0.4f, 0.1f, size.Y - 0.4f), look.floor * 0.75f);
         for (var z = -size.Y / 2 + 1; z < size.Y / 2 - 0.4f; z += 1.9f)
@@ -164,6 +172,19 @@ public sealed class StageScenery
                 var at = new Vector3(x + Some(0.2f), height + 0.1f, z + Some(0.2f));
                 if (random.Next(3) == 0) Put("SmallTree_01", middle + at, Vector3.UnitZ);
                 else if (random.Next(3) == 0) Box(at + new Vector3(0, 0.2f, 0), new(0.9f, 0.4f, 0.7f), look.accent * 0.85f);
+            }
+    }
+
+    // Where nothing is built, an inner wall is a thicket, a ridge, a heap.
+    void Grow(StageArea area)
+    {
+        var (columns, rows) = ((int)MathF.Ceiling(area.Size.X / 1.4f), (int)MathF.Ceiling(area.Size.Y / 1.4f));
+        for (var column = 0; column < columns; column++)
+            for (var row = 0; row < rows; row++)
+            {
+                var place = new Vector3(float.Lerp(area.MinX, area.MaxX, (column + 0.5f) / columns), 0, float.Lerp(area.MinZ, area.MaxZ, (row + 0.5f) / rows));
+                var (width, depth) = (area.Size.X / columns * 1.08f, area.Size.Y / rows * 1.08f);
+                Put("Block", place, random.Next(2) == 0 ? Vector3.UnitZ : -Vector3.UnitZ, width, 0.9f + random.NextSingle() * 0.2f, depth);
             }
     }
 
@@ -193,6 +214,15 @@ public sealed class StageScenery
 
     void Wear()
     {
+        if (look.floorKind == FloorKind.Earth) TreadPath();
+        var isStrewn = GameModels.All.Has($"{world}.Litter");
+        for (var i = 0; isStrewn && i < stage.Size.X * stage.Size.Y / 6; i++)
+        {
+            var place = new Vector3(random.NextSingle() * stage.Size.X, 0, random.NextSingle() * stage.Size.Y);
+            if (!IsInside(place.X, place.Z) || stage.Walls.Any(wall => Holds(wall, place, 0.2f))) continue;
+            var turn = random.NextSingle() * MathF.Tau;
+            Put("Litter", place, new(MathF.Sin(turn), 0, MathF.Cos(turn)));
+        }
         for (var i = 0; i < stage.Size.X * stage.Size.Y / 70; i++)
         {
             var place = new Vector3(1.5f + random.NextSingle() * (stage.Size.X - 3), 0, 1.5f + random.NextSingle() * (stage.Size.Y - 3));
@@ -206,6 +236,18 @@ public sealed class StageScenery
             Mark(root, kind, place, 0.7f + random.NextSingle() * 0.9f, paint, seed: random.NextSingle() * 9);
         }
         Mark(root, EffectKind.WornRing, Vector3.Lerp(stage.Start, stage.Exit, 0.55f), 1.9f, SignalColors.Company.WithAlpha(0.5f), seed: 3);
+    }
+
+    // People have walked from the start to the exit, round whatever stood in their way.
+    void TreadPath()
+    {
+        for (var way = 0f; way <= 1; way += 0.9f / Vector3.Distance(stage.Start, stage.Exit))
+        {
+            var place = Vector3.Lerp(stage.Start, stage.Exit, way) + new Vector3(MathF.Sin(way * 9) * 1.6f, 0, 0);
+            Of(floors, place.Z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(Some(3))
+                * Matrix4x4.CreateTranslation(place + new Vector3(0, 0.015f + Some(0.004f), 0)),
+                (Color.Lerp(look.accent, look.floor, 0.25f) * (0.9f + Some(0.05f))).WithAlpha(0)).Disc(1.15f, 0.02f, 7);
+        }
     }
 
     static void Shine(SceneObject lamp, Vector3 at, Color paint)
