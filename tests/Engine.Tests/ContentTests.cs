@@ -121,4 +121,34 @@ public sealed class ContentTests : IDisposable
         Assert.Equal("content/templates/homes/Wrong.json(2): The recipe makes no Window.",
             Assert.Throws<ContentException>(() => content.Template("Wrong").Sample).Message);
     }
+
+    [Fact]
+    public void ASavedFileCountsWhileTheGameRuns()
+    {
+        Write("Dog", """{ "friend": "Cat", "legs": 3 }""");
+        Write("Cat", """{ "inherits": "Dog" }""");
+        using var game = new GameProcess();
+        var library = new ContentLibrary(root);
+        var (dog, cat) = (library.Get<BeastData>("Dog")!, library.Get<BeastData>("Cat")!);
+        var saved = new List<string>();
+        library.Saved += saved.Add;
+        library.Watch();
+
+        Write("Dog", """{ "size": 2 }""");
+        PlayUntil(() => saved.Count > 0);
+        Assert.Equal(["beasts/Dog.json"], saved);
+        Assert.Equal((2, 4, null, 2), (dog.size, dog.legs, dog.friend, cat.size));
+        Assert.Same(dog, library.Get<BeastData>("Dog"));
+
+        Write("Dog", """{ "size": 3, "legs": "many" }""");
+        PlayUntil(() => saved.Count > 1);
+        Assert.True(game.Log.Has(LogLevel.Error, "content/beasts/Dog.json(1): A whole number was expected"));
+        Assert.Equal(2, dog.size);
+
+        void PlayUntil(Func<bool> holds) => SpinWait.SpinUntil(() =>
+        {
+            game.Frame();
+            return holds();
+        }, TimeSpan.FromSeconds(10));
+    }
 }

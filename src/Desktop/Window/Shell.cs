@@ -36,6 +36,9 @@ static class Shell
 
     static int PlayInWindow(string title, ProcessSettings settings, GameProcess game, Action begin)
     {
+#if DEBUG
+        ContentLibrary.Game.Watch();
+#endif
         GlyphAtlas.Prepare();
         var placeFile = Path.Combine(settings.DataFolder ?? Path.GetTempPath(), PlaceFile);
         GameWindow window;

@@ -224,6 +224,12 @@ public sealed class ContentJson(string file, ICollection<ContentProblem> problem
         if (problems.Count > 0) throw new ContentException(problems);
     }
 
+    /// <summary>Gives a record the authored values of another of its kind.</summary>
+    internal static void Copy(object from, object to)
+    {
+        foreach (var field in FieldsOf(from.GetType()).Values) field.SetValue(to, field.GetValue(from));
+    }
+
     internal void Report(JToken token, string text) => Report(LineOf(token), text);
 
     void Report(int line, string text) => problems.Add(new(file, line, char.ToUpperInvariant(text[0]) + text[1..]));

@@ -32,7 +32,7 @@ public sealed partial class ContentLibrary(string root)
 
     readonly record struct Entry(object Record, Shelf Shelf, string File);
 
-    /// <summary>The content beside the program; in a debug build that of the project, so that a saved file counts at the next start.</summary>
+    /// <summary>The content beside the program; in a debug build that of the project, see <see cref="Watch"/>.</summary>
     public static ContentLibrary Game { get; } = new(FindFolder());
 
     public string Root => root;
@@ -76,7 +76,7 @@ public sealed partial class ContentLibrary(string root)
         lock (gate)
         {
             foreach (var kind in kinds) Open(kind);
-            while (unread.TryDequeue(out var entry)) Read(entry, entry.File);
+            ReadNamed();
             return [.. problems, .. TextKeys.Where(text => !hasText(text.Key))
                 .Select(text => new ContentProblem(text.File, text.Line, $"There is no text {text.Key}."))];
         }
@@ -85,9 +85,18 @@ public sealed partial class ContentLibrary(string root)
     /// <summary>A record that another one names. It may still be empty while the content is being read.</summary>
     internal object? Find(Type type, string name) => Open(type).byName.GetValueOrDefault(name);
 
+    void ReadNamed()
+    {
+        while (unread.TryDequeue(out var entry))
+        {
+            Read(entry, entry.File);
+            read.Add(entry);
+        }
+    }
+
     void ReadAll()
     {
-        while (unread.TryDequeue(out var entry)) Read(entry, entry.File);
+        ReadNamed();
         if (problems.Count > 0) throw new ContentException([.. problems]);
     }
 

@@ -19,6 +19,9 @@ public class Template(string name, Func<SceneObject> recipe, JObject? record = n
     /// <summary>A tree that never wakes, for code that reads the template's own numbers.</summary>
     public SceneObject Sample => sample ??= Build();
 
+    /// <summary>Its numbers have changed.</summary>
+    internal void ForgetSample() => sample = null;
+
     public SceneObject Create(SceneObject? parent = null)
     {
         var root = Build();

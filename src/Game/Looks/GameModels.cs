@@ -3,9 +3,8 @@ namespace Game;
 /// <summary>All models and poses of the game, read when first asked for.</summary>
 public static class GameModels
 {
-    static readonly Lazy<ModelLibrary> models = new(() => ModelLibrary.Read(Path.Combine(ContentLibrary.Game.Root, "models")));
-    static readonly Lazy<PoseLibrary> poses =
-        new(() => PoseLibrary.Read(Path.Combine(ContentLibrary.Game.Root, "animation", "poses")));
+    static readonly ContentPart<ModelLibrary> models = new("models", ModelLibrary.Read);
+    static readonly ContentPart<PoseLibrary> poses = new("animation/poses", PoseLibrary.Read);
 
     public static ModelLibrary All => models.Value;
 

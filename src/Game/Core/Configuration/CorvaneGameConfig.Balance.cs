@@ -8,19 +8,21 @@ public sealed partial class CorvaneGameConfig
 {
     const string Folder = "balance";
 
-    static readonly Lazy<Action<CorvaneGameConfig>[]> balance = new(() => ReadBalance(ContentLibrary.Game));
+    static readonly ContentPart<Action<CorvaneGameConfig>[]> balance = new(Folder, ReadBalance, saved => Set(Corvane.gameConfig, saved));
 
-    public CorvaneGameConfig()
+    public CorvaneGameConfig() => Set(this, balance.Value);
+
+    static void Set(CorvaneGameConfig record, Action<CorvaneGameConfig>[] values)
     {
-        foreach (var set in balance.Value) set(this);
+        foreach (var set in values) set(record);
     }
 
     /// <summary>The values of all files, ready to be put into a new record. A name or a value that does not fit is a fault.</summary>
-    static Action<CorvaneGameConfig>[] ReadBalance(ContentLibrary content)
+    static Action<CorvaneGameConfig>[] ReadBalance(string folder)
     {
         var problems = new List<ContentProblem>();
         var values = new Dictionary<string, Action<CorvaneGameConfig>>();
-        foreach (var path in Directory.GetFiles(Path.Combine(content.Root, Folder), "*.json").Order(StringComparer.Ordinal))
+        foreach (var path in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
         {
             var file = $"content/{Folder}/{Path.GetFileName(path)}";
             foreach (var value in new ContentJson(file, problems).Parse(File.ReadAllText(path))?.Properties() ?? [])

@@ -3,17 +3,17 @@ using Newtonsoft.Json.Linq;
 
 namespace Game;
 
-/// <summary>Everything the game says, by key, from the files under content/texts. They are read once and never change.</summary>
+/// <summary>Everything the game says, by key, from the files under content/texts.</summary>
 public static class GameTexts
 {
-    static readonly FrozenDictionary<string, string> texts = Read(Path.Combine(ContentLibrary.Game.Root, "texts"));
+    static readonly ContentPart<FrozenDictionary<string, string>> texts = new("texts", Read);
 
-    public static IReadOnlyCollection<string> Keys => texts.Keys;
+    public static IReadOnlyCollection<string> Keys => texts.Value.Keys;
 
-    public static bool Has(string key) => texts.ContainsKey(key);
+    public static bool Has(string key) => texts.Value.ContainsKey(key);
 
     /// <summary>The text, or the key itself where nobody has written one.</summary>
-    public static string Find(string key) => texts.GetValueOrDefault(key, key);
+    public static string Find(string key) => texts.Value.GetValueOrDefault(key, key);
 
     static FrozenDictionary<string, string> Read(string folder)
     {

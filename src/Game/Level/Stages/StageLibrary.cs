@@ -6,16 +6,20 @@ namespace Game;
 /// <summary>All stages of the game by their numbers. Their files are read once, when they are first wanted.</summary>
 public static class StageLibrary
 {
-    static readonly Lazy<int[]> ids = new(FindIds);
-    static readonly ConcurrentDictionary<int, StageText> texts = [];
+    static readonly ContentPart<Folder> stages = new("stages", path => new(path));
 
     /// <summary>In ascending order.</summary>
-    public static IReadOnlyList<int> Ids => ids.Value;
+    public static IReadOnlyList<int> Ids => stages.Value.Ids;
 
-    static string Folder => Path.Combine(ContentLibrary.Game.Root, "stages");
+    public static StageText Get(int id) => stages.Value.Get(id);
 
-    public static StageText Get(int id) => texts.GetOrAdd(id, static id => StageText.Read(Path.Combine(Folder, $"{id}.txt")));
+    sealed class Folder(string path)
+    {
+        readonly ConcurrentDictionary<int, StageText> texts = [];
 
-    static int[] FindIds() => [.. Directory.GetFiles(Folder, "*.txt")
-        .Select(file => int.Parse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture)).Order()];
+        public readonly int[] Ids = [.. Directory.GetFiles(path, "*.txt")
+            .Select(file => int.Parse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture)).Order()];
+
+        public StageText Get(int id) => texts.GetOrAdd(id, id => StageText.Read(Path.Combine(path, $"{id}.txt")));
+    }
 }

@@ -1,0 +1,70 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+// While a designer plays, a file counts as soon as it is saved: what is already loaded takes its new values and stays the same object.
+public sealed partial class ContentLibrary
+{
+    /// <summary>Editors save in several steps; a file is read when it has been still for so long.</summary>
+    const int StillForMilliseconds = 100;
+
+    readonly List<Entry> read = [];
+
+    /// <summary>A file was saved; its path from the content's folder, as "stages/617.txt".</summary>
+    public event Action<string>? Saved;
+
+    /// <summary>Looks for saved files at the beginning of each frame of the running game.</summary>
+    public void Watch()
+    {
+        var saved = new ConcurrentDictionary<string, long>();
+        var watcher = new FileSystemWatcher(root) { IncludeSubdirectories = true };
+        void Note(object sender, FileSystemEventArgs file) => saved[file.FullPath] = Environment.TickCount64;
+        watcher.Changed += Note;
+        watcher.Created += Note;
+        watcher.Renamed += Note;
+        watcher.EnableRaisingEvents = true;
+        Application.Quitting += watcher.Dispose;
+        GameProcess.Current.On(FrameStep.Input, () =>
+        {
+            if (saved.IsEmpty) return;
+            foreach (var (file, when) in saved)
+                if (Environment.TickCount64 - when > StillForMilliseconds && saved.TryRemove(file, out _) && File.Exists(file))
+                    TakeUp(Path.GetRelativePath(root, file).Replace('\\', '/'));
+        });
+    }
+
+    /// <summary>Reads a file anew, and what inherits it. Faults are logged, and the old values stay.</summary>
+    public void TakeUp(string file)
+    {
+        lock (gate)
+        {
+            texts.TryRemove(file, out _);
+            templateFiles = null;
+            foreach (var template in templates.Values) template.ForgetSample();
+            foreach (var entry in read.FindAll(entry => Says(entry.File, file))) ReadAnew(entry);
+        }
+        Log.Info($"content/{file} was saved and counts from now on.");
+        Saved?.Invoke(file);
+    }
+
+    /// <summary>Whether a record's file, or one that it inherits, is this one.</summary>
+    bool Says(string? record, string file)
+    {
+        for (var generation = 0; record != file; generation++)
+        {
+            if (record == null || generation > read.Count || Path.GetDirectoryName(record) != Path.GetDirectoryName(file)) return false;
+            record = ParentOf(record) is { } parent ? $"{Path.GetDirectoryName(record)}/{parent}.json" : null;
+        }
+        return true;
+    }
+
+    void ReadAnew(Entry entry)
+    {
+        var fresh = Activator.CreateInstance(entry.Record.GetType())!;
+        Read(entry with { Record = fresh }, entry.File);
+        ReadNamed();
+        if (problems.Count == 0) ContentJson.Copy(fresh, entry.Record);
+        foreach (var problem in problems) Log.Error(problem.ToString());
+        problems.Clear();
+    }
+}

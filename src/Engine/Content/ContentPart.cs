@@ -1,0 +1,46 @@
+namespace Engine;
+
+/// <summary>Content that is read as a whole: when somebody first asks for it, and anew when one of its files is saved.</summary>
+/// <param name="folder">Below the content's folder.</param>
+/// <param name="read">Gets the folder's whole path.</param>
+/// <param name="taken">What the running game does with values that have just been saved.</param>
+public sealed class ContentPart<T> where T : class
+{
+    readonly Lock gate = new();
+    readonly string folder;
+    readonly Func<string, T> read;
+    volatile T? value;
+
+    public ContentPart(string folder, Func<string, T> read, Action<T>? taken = null)
+    {
+        (this.folder, this.read) = (folder, read);
+        ContentLibrary.Game.Saved += file =>
+        {
+            if (value != null && file.StartsWith(folder + '/', StringComparison.Ordinal)) ReadAnew(taken);
+        };
+    }
+
+    public T Value
+    {
+        get
+        {
+            if (value is { } known) return known;
+            lock (gate) return value ??= Read();
+        }
+    }
+
+    T Read() => read(Path.Combine(ContentLibrary.Game.Root, folder));
+
+    void ReadAnew(Action<T>? taken)
+    {
+        try
+        {
+            value = Read();
+            taken?.Invoke(value);
+        }
+        catch (Exception fault)
+        {
+            Log.Error($"What was saved in {folder} cannot be used; the game goes on with what it has. {fault.Message}", fault);
+        }
+    }
+}
