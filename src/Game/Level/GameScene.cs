@@ -34,6 +34,7 @@ public static class GameScene
         scene.Add(ContentLibrary.Game.Template(nameof(Player)).Build());
         Add<LevelController>(scene);
         Add<VisualController>(scene);
+        scene.Add(StageHaze.Build());
         var run = Add<GameController>(scene);
         run.Object.Add<WorldController>();
         scene.Add(BattleCamera.Build());

@@ -15,8 +15,11 @@ public sealed partial class Stage
         enemies.Clear();
         enemies.AddRange(Object.AllInChildren<Enemy>().Where(static enemy => enemy.IsEnabled));
         finish?.Setup(this);
-        start?.Setup(Level.data.stageIndex > 0 ? StartMode.LIFT : StartMode.NO_LIFT, this, SceneReferences.Player);
-        if (SceneReferences.Player is { } player) player.OnDied += FailStage;
+        if (SceneReferences.Player is { } player)
+        {
+            start?.Setup(Level.data.stageIndex > 0 ? StartMode.LIFT : StartMode.NO_LIFT, this, player);
+            player.OnDied += FailStage;
+        }
         state = StageState.PREPARED;
     }
 

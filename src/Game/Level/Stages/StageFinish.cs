@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>The way out: a gate that opens when nobody is left in the stage. Who goes through has completed it.</summary>
 public sealed class StageFinish : Component, ITouchListener
 {
+    /// <summary>Seconds in which the stage behind him is lost in the haze; the next one comes out of it.</summary>
+    const float IntoHaze = 2;
+
     // Set by the stage's recipe.
 
     public StageGate gate = null!;
@@ -38,7 +41,13 @@ public sealed class StageFinish : Component, ITouchListener
     /// <summary>The player has gone through. One who has fallen meanwhile is not saved by it.</summary>
     public void Entered(Collider other)
     {
-        if (Player.Of(other) != null) stage.FinishStage();
+        if (Player.Of(other) is not { } player) return;
+        stage.FinishStage();
+        SceneReferences.Sounds.elevatorButton?.PlayAt(Object.Position);
+        player.movementController.LockTo(playerPosition, keepOffset: true);
+        if (SceneReferences.CameraController is not { } view) return;
+        view.SetAlternativeFollowTarget(Object);
+        if (!SceneReferences.LevelController!.runData.win) view.SetCameraDistance(StageStart.HazeDistance, animate: true, IntoHaze);
     }
 }
 
@@ -52,5 +61,6 @@ public sealed class FinishNavigationTrigger : Component, ITouchListener
         if (triggered || Player.Of(other) == null || SceneReferences.LevelController is not { stageLoaded: true, currentStage: { } stage }) return;
         if (!stage.IsFinishOpen()) return;
         triggered = true;
+        SceneReferences.InputController?.NavigateToPosition(stage.GetFinish()!.GetPlayerPosition().Position);
     }
 }

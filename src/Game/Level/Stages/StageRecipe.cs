@@ -8,6 +8,9 @@ public static class StageRecipe
     /// <summary>How far one can go through the gate.</summary>
     const float PassageDepth = 2.4f;
 
+    /// <summary>From where the agent runs in.</summary>
+    const float ArrivalDistance = 5;
+
     /// <summary>The solid ground goes on beyond the walls: things fly and people walk over them.</summary>
     const float GroundBeyond = 20;
 
@@ -119,7 +122,10 @@ public static class StageRecipe
     static void AddStart(StageText text, SceneObject root)
     {
         var place = new SceneObject("Start") { Parent = root, LocalPosition = text.Start };
-        place.Add<StageStart>().spawnPoint = place;
+        var start = place.Add<StageStart>();
+        start.spawnPoint = place;
+        start.playerLiftLocation = new("Outside") { Parent = place, LocalPosition = new(0, 0, -ArrivalDistance) };
+        start.playerMover = new("Mover") { Parent = place };
     }
 
     /// <summary>The gate, the passage behind it and what notices who comes.</summary>

@@ -2,30 +2,179 @@ namespace Game;
 
 public enum StartMode
 {
+    /// <summary>He stands there.</summary>
     NO_LIFT = 0,
+
+    /// <summary>He comes in from outside.</summary>
     LIFT = 1,
+
     LIFT_NO_ANIM = 2,
 }
 
-/// <summary>Brings the player into the stage.</summary>
+/// <summary>
+/// Brings the player into the stage. In a level's first one he stands there; into each further one he runs through the entrance while the
+/// camera comes down out of the haze. A miniboss is shown before the fight begins.
+/// </summary>
 public sealed class StageStart : Component
 {
+    /// <summary>Seconds for which the camera looks at a miniboss.</summary>
+    public const float MINIBOSS_INTRO_TIME = 1.45f;
+
+    /// <summary>From so far away a stage is lost in the haze.</summary>
+    public const float HazeDistance = 63;
+
+    /// <summary>Seconds until the camera begins to come down.</summary>
+    public const float BeforeArrival = 0.15f;
+
+    const float RunIn = 1.1f, BeforeIntro = 0.5f;
+
+    // Set by the stage's recipe.
+
     /// <summary>Where the player stands when the fight begins.</summary>
     public SceneObject spawnPoint = null!;
 
+    /// <summary>Outside, where he comes from.</summary>
+    public SceneObject playerLiftLocation = null!;
+
+    /// <summary>Carries him in.</summary>
+    public SceneObject playerMover = null!;
+
     StartMode mode;
     Stage stage = null!;
-    Player? player;
+    Player player = null!;
+    AnimationController? figure;
 
+    public event Action? OnLiftArrived;
     public event Action? OnStartSequenceDone;
 
-    public void Setup(StartMode startMode, Stage ofStage, Player? forPlayer) => (mode, stage, player) = (startMode, ofStage, forPlayer);
+    static CameraController? View => SceneReferences.CameraController;
+
+    public void Setup(StartMode startMode, Stage ofStage, Player forPlayer)
+    {
+        (mode, stage, player) = (startMode, ofStage, forPlayer);
+        figure = player.GetInChildren<AnimationController>();
+        View?.SetAlternativeFollowTarget(null);
+        View?.ResetCameraDistance(animate: false);
+        PassInput(false);
+        ForceFigure(null);
+        player.movementController.Unlock();
+        player.forcedMovement = false;
+    }
 
     public void BeginSequence()
     {
-        player?.Teleport(spawnPoint.Position, continuous: false);
-        StartSequenceDone();
+        switch (mode)
+        {
+            case StartMode.NO_LIFT:
+                PlaceAtSpawn();
+                if (stage.GetMiniboss() != null) After(BeforeIntro, PlayMinibossIntro);
+                else PassInput(true);
+                OnStartSequenceDone?.Invoke();
+                break;
+            case StartMode.LIFT:
+                ComeFromOutside();
+                break;
+            case StartMode.LIFT_NO_ANIM:
+                PlaceAtSpawn();
+                PassInput(true);
+                OnStartSequenceDone?.Invoke();
+                break;
+        }
     }
 
-    public void StartSequenceDone() => OnStartSequenceDone?.Invoke();
+    void PlaceAtSpawn()
+    {
+        player.Teleport(spawnPoint.Position, continuous: false);
+        View?.InstantFollow();
+    }
+
+    void ComeFromOutside()
+    {
+        player.forcedMovement = true;
+        ForceFigure(speed: 0);
+        player.Teleport(playerLiftLocation.Position, continuous: false);
+        playerMover.Position = playerLiftLocation.Position;
+        player.movementController.LockTo(playerMover, keepOffset: false);
+        player.visual.LocalRotation = Quaternion.Identity;
+        View?.SetCameraDistance(HazeDistance, animate: false, 0);
+        View?.SetAlternativeFollowTarget(spawnPoint);
+        View?.InstantFollow();
+        After(BeforeArrival, LiftArrived);
+    }
+
+    public void LiftArrived()
+    {
+        OnLiftArrived?.Invoke();
+        View?.ResetCameraDistance(animate: true);
+        ForceFigure(speed: 1);
+        playerMover.MoveTo(spawnPoint.Position, RunIn).With(Ease.OutSine).StepTime().OwnedBy(this).Then(() =>
+        {
+            if (stage.GetMiniboss() == null) StartSequenceDone();
+            else
+            {
+                ForceFigure(speed: 0);
+                PlayMinibossIntro();
+                After(MINIBOSS_INTRO_TIME, StartSequenceDone);
+            }
+        });
+    }
+
+    /// <summary>Hands the agent to the player.</summary>
+    public void StartSequenceDone()
+    {
+        PassInput(true);
+        player.forcedMovement = false;
+        ForceFigure(null);
+        View?.SetAlternativeFollowTarget(null);
+        player.movementController.Unlock();
+        player.inputActive = SceneReferences.JoystickController?.inputStarted ?? false;
+        OnStartSequenceDone?.Invoke();
+    }
+
+    /// <summary>The camera goes to the miniboss, comes near, and time nearly stands.</summary>
+    public void PlayMinibossIntro()
+    {
+        if (SceneReferences.DebugUI is { data.minibossAnimSkip: true })
+        {
+            View?.SetAlternativeFollowTarget(null);
+            PassInput(true);
+            return;
+        }
+        var enemy = stage.GetMiniboss()!.Get<Enemy>()!;
+        View?.SetAlternativeFollowTarget(enemy.Object);
+        enemy.IsEnabled = false;
+        enemy.Object.EulerAngles = new(0, 180, 0);
+        enemy.GetInChildren<AnimationController>()?.ShowcaseReload();
+        if (View is { cam: { } cam })
+        {
+            var usual = cam.FieldOfView;
+            Tween.Value(this, usual, 20f, 0.4f, value => cam.FieldOfView = value);
+            Tween.Value(this, 20f, usual, 0.5f, value => cam.FieldOfView = value).After(MINIBOSS_INTRO_TIME);
+        }
+        After(0.45f, static () => SceneReferences.TimeScaleController?.AnimateHold(0.2f, 2.2f, 0.3f));
+        After(MINIBOSS_INTRO_TIME, () =>
+        {
+            View?.SetAlternativeFollowTarget(null);
+            PassInput(true);
+        });
+        After(2.75f, () => enemy.IsEnabled = true);
+    }
+
+    protected override void Destroyed()
+    {
+        if (player.Exists()) player.forcedMovement = false;
+    }
+
+    static void PassInput(bool passes)
+    {
+        if (SceneReferences.InputController is { } input) input.allowPassInput = passes;
+    }
+
+    /// <summary>Whoever is carried runs on the spot as told; none gives the figure back to the fighter.</summary>
+    void ForceFigure(float? speed)
+    {
+        if (figure == null) return;
+        (figure.forceSpeed, figure.forcedSpeedValue) = (speed != null, speed ?? 0);
+        (figure.forceGrounded, figure.forcedGroundedValue) = (speed != null, true);
+    }
 }

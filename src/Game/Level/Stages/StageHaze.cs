@@ -1,0 +1,44 @@
+namespace Game;
+
+/// <summary>
+/// The haze between two stages: the one that was won is lost in it, and the next one comes out. It lies over the battle and under the
+/// battle's screens.
+/// </summary>
+public sealed class StageHaze : Component
+{
+    const int UnderTheScreens = -10;
+    const float Closes = 1.3f, Opens = 0.75f;
+
+    public Image image = null!;
+
+    public static SceneObject Build()
+    {
+        var canvas = Canvas.Build(nameof(StageHaze), UnderTheScreens);
+        var haze = canvas.Add<StageHaze>();
+        var cover = canvas.Get<Rect>()!.Cover();
+        cover.FillsWindow = true;
+        haze.image = cover.Object.Add<Image>();
+        haze.image.TakesPointer = false;
+        haze.Show(0);
+        return canvas;
+    }
+
+    protected override void Created()
+    {
+        var level = SceneReferences.LevelController!;
+        level.OnStageCompleted += () => Fade(1, Closes).With(Ease.InQuad);
+        level.OnStageLoaded += () => Fade(0, Opens).After(StageStart.BeforeArrival).With(Ease.InOutSine);
+    }
+
+    Tween Fade(float alpha, float seconds)
+    {
+        Tween.Kill(this);
+        return Tween.Value(this, image.Color.A, alpha, seconds, Show);
+    }
+
+    void Show(float alpha)
+    {
+        var air = Atmosphere.Current;
+        (image.Color, image.Object.Active) = (Color.Lerp(air.Fog, Color.White, 0.25f).WithAlpha(alpha), alpha > 0);
+    }
+}
