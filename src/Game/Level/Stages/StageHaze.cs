@@ -7,7 +7,7 @@ namespace Game;
 public sealed class StageHaze : Component
 {
     const int UnderTheScreens = -10;
-    const float Closes = 1.3f, Opens = 0.75f;
+    const float Closes = 1.8f, Opens = 0.75f;
 
     public Image image = null!;
 
