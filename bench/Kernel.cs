@@ -29,6 +29,7 @@ static class Kernel
         var load = new Measure(() => game.Frame(), rounds: 60, warmUp: 10, before: () => Scenes.Load("Large"));
         Measure.Report("kernel scene load median", load.Median, 30);
         Measure.Report("kernel scene load p99", load.P99, 30);
+        KernelSave.Run();
     }
 
     /// <summary>A tenth of the objects are roots with nine below them; every second one carries a second component.</summary>

@@ -3,10 +3,14 @@ namespace Game.Tests;
 public class LooksTests
 {
     [Fact]
-    public void Every_model_can_be_built_and_stays_small()
+    public void Every_model_can_be_built_and_whoever_fights_in_crowds_stays_small()
     {
         foreach (var name in GameModels.All.Names)
-            Assert.True(GameModels.Get(name).Parts.Values.Sum(part => part.TriangleCount) < 1500, name);
+        {
+            var model = GameModels.Get(name);
+            var isFighter = model.Parts.ContainsKey("hips") && !name.Contains("MiniBoss") || name.StartsWith("ENEMY");
+            Assert.True(model.Parts.Values.Sum(part => part.TriangleCount) < (isFighter ? 1000 : 4000), name);
+        }
     }
 
     [Fact]

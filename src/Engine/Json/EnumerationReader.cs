@@ -5,6 +5,10 @@ namespace Engine;
 /// <summary>Reads an enumeration from its number, also from 2.0 and "2", or from its name. It is written as its number.</summary>
 sealed class EnumerationReader : JsonConverter
 {
+    static readonly EnumerationReader Reader = new();
+
+    public static EnumerationReader? For(Type type) => Reader.CanConvert(type) ? Reader : null;
+
     public override bool CanWrite => false;
 
     public override bool CanConvert(Type type) => (Nullable.GetUnderlyingType(type) ?? type).IsEnum;

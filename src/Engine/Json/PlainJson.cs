@@ -14,7 +14,6 @@ public static class PlainJson
     static readonly JsonSerializer Serializer = JsonSerializer.Create(new()
     {
         ContractResolver = new PlainMembers(),
-        Converters = { new EnumerationReader() },
         Culture = CultureInfo.InvariantCulture,
         ObjectCreationHandling = ObjectCreationHandling.Replace,
         DateParseHandling = DateParseHandling.None,
@@ -56,5 +55,8 @@ public static class PlainJson
     {
         protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization kind) =>
             [.. base.CreateProperties(type, kind).Where(member => type.GetField(member.UnderlyingName!) != null)];
+
+        protected override JsonConverter? ResolveContractConverter(Type type) =>
+            EnumerationReader.For(type) ?? base.ResolveContractConverter(type);
     }
 }

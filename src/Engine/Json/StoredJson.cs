@@ -20,7 +20,6 @@ public static class StoredJson
     public static JsonSerializerSettings Settings() => new()
     {
         ContractResolver = Members,
-        Converters = { new EnumerationReader() },
         Culture = CultureInfo.InvariantCulture,
         DefaultValueHandling = DefaultValueHandling.IgnoreAndPopulate,
         ObjectCreationHandling = ObjectCreationHandling.Replace,    // a list that a new record fills must not grow at every load
@@ -50,6 +49,10 @@ public static class StoredJson
     {
         protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization kind) =>
             [.. base.CreateProperties(type, kind).OrderBy(member => SortKey(member.PropertyName!), StringComparer.Ordinal)];
+
+        // Given to the types that need it: a list of converters would be asked for each value.
+        protected override JsonConverter? ResolveContractConverter(Type type) =>
+            EnumerationReader.For(type) ?? base.ResolveContractConverter(type);
 
         // The order of a culture-aware comparison, on every machine: underscore, digits, letters;
         // capitals count only between names that are otherwise equal, the small letter first.

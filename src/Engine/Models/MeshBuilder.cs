@@ -99,6 +99,20 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
+    /// <summary>A plate of a floor, its top at the origin, with edges that slope into the joints: 10 triangles.</summary>
+    public MeshBuilder Slab(float width, float depth, float edge)
+    {
+        var (x, z) = (width / 2, depth / 2);
+        Vector3 Top(int right, int far) => new((x - edge) * right, 0, (z - edge) * far);
+        Vector3 Rim(int right, int far) => new(x * right, -edge, z * far);
+        Quad(Top(-1, -1), Top(-1, 1), Top(1, 1), Top(1, -1));
+        Quad(Rim(-1, -1), Top(-1, -1), Top(1, -1), Rim(1, -1));
+        Quad(Rim(1, -1), Top(1, -1), Top(1, 1), Rim(1, 1));
+        Quad(Rim(1, 1), Top(1, 1), Top(-1, 1), Rim(-1, 1));
+        Quad(Rim(-1, 1), Top(-1, 1), Top(-1, -1), Rim(-1, -1));
+        return this;
+    }
+
     /// <summary>A box with soft edges: 44 triangles that light like many more.</summary>
     public MeshBuilder RoundBox(Vector3 size, float radius)
     {

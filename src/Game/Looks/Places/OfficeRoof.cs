@@ -1,0 +1,159 @@
+namespace Game;
+
+/// <summary>The agency's roof at the end of a working day: the room that the whole menu lives in. The eye looks along z.</summary>
+public static class OfficeRoof
+{
+    const float PeopleDetail = 1.7f, ThingDetail = 1.3f, Slab = 1.18f, Edge = 4.9f;
+
+    // The eye looks down a little and never tilts; its lens is shifted, so that walls stay upright.
+    const float EyePitch = 7.5f, EyeHeight = 1.15f, FieldOfView = 26.4f, AgentHeight = 2.1f;
+
+    /// <summary>The agent stands here, on the podium, and looks at the player.</summary>
+    public static readonly Vector3 AgentPlace = new(0, 0.22f, 0);
+    public const float AgentFacing = 180;
+
+    public static Atmosphere Dusk => new()
+    {
+        SunDirection = new(-0.75f, 0.8f, -0.62f), Sun = Color.Hex("#FFD9A8"), SunStrength = 1,
+        Sky = Color.Hex("#8F9CFF"), SkyStrength = 0.4f, Ground = Color.Hex("#A0609A"), GroundStrength = 0.3f,
+        Fog = Color.Hex("#E0868C"), FogReach = new(18, 95),
+        BackdropLow = Color.Hex("#FFB08A"), BackdropMiddle = Color.Hex("#C0688E"), BackdropHigh = Color.Hex("#4A3478"),
+        Bloom = 0.45f, Contrast = 0.2f, Outline = 0.016f,
+    };
+
+    /// <summary>Shifts and moves the camera so that the agent stands where the screen leaves room.</summary>
+    /// <param name="feet">how far below the window's top the agent's feet are, 0 to 1</param>
+    /// <param name="height">how much of the window's height the agent fills</param>
+    /// <param name="side">how far right of the middle, as a share of the width</param>
+    public static void Look(Camera camera, float feet, float height, float side = 0)
+    {
+        var away = AgentHeight / height / (2 * MathF.Tan(float.DegreesToRadians(FieldOfView / 2)));
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(EyePitch));
+        camera.FieldOfView = FieldOfView;
+        camera.Object.Position = new(0, EyeHeight + sin * away, -cos * away);
+        camera.Object.EulerAngles = new(EyePitch, 0, 0);
+        camera.LensShift = default;
+        camera.LensShift = new(side, 1 - feet - camera.WorldToViewport(AgentPlace).Y);
+    }
+
+    /// <summary>Roof, town and friends, asleep.</summary>
+    public static SceneObject Build()
+    {
+        var root = new SceneObject("Office roof");
+        Show(root, "Floor", Floor(), outline: 0, castsShadow: false);
+        Show(root, "Town", Town(root), outline: 0, castsShadow: false);
+        Lights(root);
+        Place(root, "Podium", default, 0, outline: 0);
+        for (var i = -5; i <= 5; i++) Place(root, "Parapet", new(i * 2, 0, Edge), 0, outline: 0.5f);
+        Place(root, "WeaponWall", new(-3.75f, 0, 1.9f), 180);
+        Place(root, "VendingMachine", new(4.55f, 0, 1.9f), 180);
+        Place(root, "Sofa", new(3.3f, 0, 3), 180);
+        Place(root, "TownPlan", new(-3.75f, 0, -2.1f), 180);
+        Place(root, "PhoneCrate", new(-2.55f, 0, -0.7f), 163);
+        Place(root, "Cat", new(-2.75f, 0, -2.75f), 205);
+        Place(root, "Scooter", new(3.45f, 0, -2.75f), 62);
+        Place(root, "Plant_0", new(-2.2f, 0, 1.5f), 0, 1.15f);
+        Place(root, "Plant_1", new(2.45f, 0, 1.9f), 0, 1.3f);
+        Place(root, "Plant_2", new(-5.35f, 0, -0.3f), 0, 1.25f);
+        Place(root, "Plant_0", new(5.75f, 0, 1.2f), 0, 1.1f);
+        Friend(root, "SCIENTIST", "HandsFolded", new(-4.05f, 0, 0.15f), 205);
+        Friend(root, "COWBOY", "HandsFolded", new(3.3f, 0, 0.5f), 168);
+        Friend(root, "WINTER", "StandUnarmed", new(5.05f, 0, 0.35f), 160);
+        return root;
+    }
+
+    /// <summary>Somebody near the eye: an agent, a friend.</summary>
+    public static Figure Friend(SceneObject root, string look, string pose, Vector3 at, float facing)
+    {
+        var figure = new SceneObject(look) { Parent = root, LocalPosition = at, LocalEulerAngles = new(0, facing, 0) }.Add<Figure>();
+        People.Dress(figure, look, detail: PeopleDetail);
+        figure.Clip = pose;
+        figure.Build();
+        return figure;
+    }
+
+    static SceneObject Place(SceneObject root, string model, Vector3 at, float turn, float size = 1, float outline = 1)
+    {
+        var thing = GameModels.Build(model, ThingDetail, outline);
+        (thing.Parent, thing.LocalPosition, thing.LocalEulerAngles, thing.LocalScale) = (root, at, new(0, turn, 0), new(size));
+        if (GameModels.Get(model) is var looked && looked.HasPoint("lamp"))
+            Glow(thing, looked.Point("lamp"), 0.9f, Color.Hex("#FFC070") * 0.45f).LightReach = 2.2f;
+        return thing;
+    }
+
+    static void Show(SceneObject root, string name, Mesh mesh, float outline, bool castsShadow)
+    {
+        var drawable = new SceneObject(name) { Parent = root }.Add<Drawable>();
+        (drawable.Mesh, drawable.Look.Outline, drawable.Look.CastsShadow) = (mesh, outline, castsShadow);
+    }
+
+    static Effect Glow(SceneObject parent, Vector3 at, float size, Color paint)
+    {
+        var glow = new SceneObject("Glow") { Parent = parent, LocalPosition = at }.Add<Effect>();
+        (glow.Kind, glow.Size, glow.Color) = (EffectKind.Glow, size, paint);
+        return glow;
+    }
+
+    static Mesh Floor()
+    {
+        var (slabs, random) = (new MeshBuilder(), new Random(11));
+        Color[] tones = [Color.Hex("#8D86B4"), Color.Hex("#857EAE"), Color.Hex("#958DBA"), Color.Hex("#7F79A6")];
+        for (var x = -11; x <= 11; x++)
+            for (var z = -12; z <= 4; z++)
+                slabs.Next(Matrix4x4.CreateTranslation(x * Slab, random.NextSingle() * 0.02f - 0.02f, z * Slab),
+                    (tones[random.Next(4)] * (0.96f + random.NextSingle() * 0.08f)).WithAlpha(0)).Slab(Slab, Slab, 0.035f);
+        return slabs.Build();
+    }
+
+    // Four rows of houses whose windows light up one by one as it gets dark.
+    static Mesh Town(SceneObject root)
+    {
+        var (town, random) = (new MeshBuilder(), new Random(11));
+        float Any(float least, float most) => least + random.NextSingle() * (most - least);
+        Color[] walls = [Color.Hex("#5A4F9A"), Color.Hex("#6A5AA8"), Color.Hex("#74589C"), Color.Hex("#4D4A92"), Color.Hex("#86609C")];
+        for (var row = 0; row < 4; row++)
+            for (var i = -9; i <= 9; i++)
+            {
+                var place = new Vector3(i * (3.3f + row * 1.5f) + Any(-0.7f, 0.7f), 0, 15 + row * 9 + Any(0, 3));
+                var (width, top) = (Any(2.2f, 3.6f) + row * 0.7f, Any(-1.6f, 2.2f) + row * 1.5f + (Math.Abs(i) > 2 ? Any(0, 2.4f) : 0));
+                var wall = walls[random.Next(5)].WithAlpha(0);
+                void Box(Vector3 middle, Vector3 size, Color paint) =>
+                    town.Next(Matrix4x4.CreateTranslation(place + middle), paint).Box(size);
+                Box(new(0, top - 7, 0), new(width, 14, 2.5f), wall);
+                if (random.Next(3) == 0) Box(new(0, top + 0.4f, 0), new(width / 2, 1, 1.5f), wall * 0.92f);
+                if (random.Next(4) == 0)
+                {
+                    Box(new(width * 0.2f, top + 0.9f, 0), new(0.07f, 1.8f, 0.07f), wall * 0.7f);
+                    Glow(root, place + new Vector3(width * 0.2f, top + 1.85f, 0), 0.35f, new(0.9f, 0.18f, 0.12f));
+                }
+                for (var x = -width / 2 + 0.35f; x < width / 2 - 0.25f; x += 0.52f)
+                    for (var floor = 0; floor < 9; floor++)
+                        if (random.Next(100) < 34)
+                            town.Next(Matrix4x4.CreateRotationY(MathF.PI) * Matrix4x4.CreateTranslation(place + new Vector3(x, top - 0.55f - floor * 0.72f, -1.27f)),
+                                Color.Hex(random.Next(5) == 0 ? "#9FE4FF" : "#FFD08A").WithAlpha(random.Next(3) == 0 ? 0.3f : 0.7f)).Plate(0.26f, 0.36f);
+            }
+        return town.Build();
+    }
+
+    // Lamps on a string from post to post.
+    static void Lights(SceneObject root)
+    {
+        const float gap = 4.1f, high = 3.85f, sag = 0.75f;
+        var strings = new MeshBuilder();
+        Vector3 At(int post, float share) => new((post + share) * gap, high - sag * 4 * share * (1 - share), Edge);
+        for (var post = -2; post <= 2; post++)
+        {
+            Place(root, "LampPost", new(post * gap, 0, Edge), 0);
+            for (var i = 0; post < 2 && i < 7; i++)
+            {
+                var (from, to) = (At(post, i / 7f), At(post, (i + 1) / 7f));
+                var turn = Matrix4x4.CreateRotationZ(MathF.Atan2(to.Y - from.Y, to.X - from.X) - MathF.PI / 2);
+                strings.Next(turn * Matrix4x4.CreateTranslation(from), Color.Hex("#3A3568").WithAlpha(0)).Rod(Vector3.Distance(from, to), 0.014f, 0.014f, 4);
+                if (i == 0) continue;
+                strings.Next(Matrix4x4.CreateTranslation(from - new Vector3(0, 0.1f, 0)), Color.Hex("#FFE2A0").WithAlpha(0.7f)).Ball(0.085f, 6, 4);
+                Glow(root, from - new Vector3(0, 0.1f, 0.1f), 0.34f, new(0.42f, 0.24f, 0.08f));
+            }
+        }
+        Show(root, "Strings", strings.Build(), outline: 0.5f, castsShadow: false);
+    }
+}
