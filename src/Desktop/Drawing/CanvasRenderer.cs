@@ -190,13 +190,11 @@ sealed unsafe class CanvasRenderer
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         gl.Enable(EnableCap.CullFace);
-        gl.FrontFace(FrontFaceDirection.CW);
         gl.CullFace(TriangleFace.Back);
-        gl.ActiveTexture(TextureUnit.Texture0);
         meshes.Upload(models, new(view), null);
         meshes.Begin();
         // Everything in the interface is small, measured in metres of its world; so is its line.
-        meshes.DrawSurfaces(new SceneLight { Air = IconAtlas.Light, SunView = SceneRenderer.Everlit }, view, eye);
+        meshes.DrawSurfaces(new SceneLight { Air = IconAtlas.Light }, view, eye);
         gl.CullFace(TriangleFace.Front);
         meshes.DrawOutlines(view, eye, IconAtlas.Light.Outline);
         effects.Draw(models, view, cameraView, eye);

@@ -105,9 +105,8 @@ sealed unsafe class IconAtlas
         gl.Enable(EnableCap.DepthTest);
         gl.Enable(EnableCap.CullFace);
         gl.CullFace(TriangleFace.Back);
-        gl.ActiveTexture(TextureUnit.Texture0);
         meshes.Begin();
-        meshes.DrawSurfaces(new SceneLight { Air = Light, SunView = SceneRenderer.Everlit }, view, eye);
+        meshes.DrawSurfaces(new SceneLight { Air = Light }, view, eye);
         gl.CullFace(TriangleFace.Front);
         meshes.DrawOutlines(view, eye, Outline);
         gl.CullFace(TriangleFace.Back);

@@ -14,6 +14,7 @@ sealed unsafe class MeshRenderer
     readonly uint array;
     readonly uint copies;
     readonly ShaderProgram surface, shadow, outline, rim;
+    readonly RenderTarget noShadows;
     readonly List<Run> runs = [];
     Copy[] packed = new Copy[2048];
     int capacity;
@@ -43,6 +44,11 @@ sealed unsafe class MeshRenderer
         shadow = new(gl, MeshShaders.Inputs + MeshShaders.ShadowVertex, MeshShaders.ShadowFragment);
         outline = new(gl, MeshShaders.Inputs + MeshShaders.OutlineVertex, MeshShaders.PlainFragment);
         rim = new(gl, MeshShaders.Inputs + MeshShaders.RimVertex, MeshShaders.PlainFragment);
+        // The corners of a mesh run clockwise seen from outside; nothing else here has a back.
+        gl.FrontFace(FrontFaceDirection.CW);
+        noShadows = RenderTarget.ForShadows(gl, 1);
+        noShadows.Use();
+        gl.Clear(ClearBufferMask.DepthBufferBit);
         gl.BindVertexArray(array);
         for (uint input = 4; input < 11; input++)
         {
@@ -102,6 +108,8 @@ sealed unsafe class MeshRenderer
         surface.Set("view", view);
         surface.Set("eye", eye);
         light.Give(surface);
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture2D, (light.Shadows ?? noShadows).Texture);
         foreach (var run in runs) Draw(run, run.First, run.SeenEnd);
     }
 

@@ -7,9 +7,9 @@ readonly struct SceneLight
 
     public required Atmosphere Air { get; init; }
 
-    /// <summary>How the sun sees the scene; an empty matrix leaves everything lit.</summary>
+    /// <summary>What the sun sees, and how it looks at the scene. Without it everything is lit.</summary>
+    public RenderTarget? Shadows { get; init; }
     public Matrix4x4 SunView { get; init; }
-    public int ShadowSize { get; init; }
 
     public Vector4[] Lights { get; init; }
     public Vector4[] LightColors { get; init; }
@@ -26,7 +26,7 @@ readonly struct SceneLight
         to.Set("ground", Air.Ground.ToLight(Air.GroundStrength));
         to.Set("fogColor", Air.Fog.ToLight());
         to.Set("fogReach", Air.FogReach);
-        to.Set("shadowStep", 1.3f / Math.Max(ShadowSize, 1));
+        to.Set("shadowStep", 1.3f / (Shadows?.Width ?? 1));
         to.Set("lightCount", LightCount);
         if (LightCount == 0) return;
         to.Set("lights", Lights.AsSpan(0, LightCount));

@@ -34,7 +34,7 @@ sealed class SceneRenderer
         var cameraView = camera.View;
         var view = cameraView * camera.Projection;
         var eye = camera.Object.Position;
-        var sunView = quality.HasShadows ? SunView(view, air, shadows.Width) : Everlit;
+        var sunView = SunView(view, air, shadows.Width);
         meshes.Upload(drawing, new(view), quality.HasShadows ? new Frustum(sunView) : null);
         meshes.Begin();
 
@@ -43,7 +43,6 @@ sealed class SceneRenderer
         gl.DepthMask(true);
         gl.Disable(EnableCap.Blend);
         gl.Enable(EnableCap.CullFace);
-        gl.FrontFace(FrontFaceDirection.CW);
         gl.CullFace(TriangleFace.Back);
         if (quality.HasShadows)
         {
@@ -57,12 +56,10 @@ sealed class SceneRenderer
 
         target!.Use();
         DrawBackdrop(air);
-        gl.ActiveTexture(TextureUnit.Texture0);
-        gl.BindTexture(TextureTarget.Texture2D, shadows.Texture);
         meshes.Begin();
         meshes.DrawSurfaces(new SceneLight
         {
-            Air = air, SunView = sunView, ShadowSize = shadows.Width, Lights = lights, LightColors = lightColors,
+            Air = air, Shadows = quality.HasShadows ? shadows : null, SunView = sunView, Lights = lights, LightColors = lightColors,
             LightCount = SceneLight.Choose(drawing.Lights.Items, camera.RayThrough(Screen.Size / 2).AtHeight(0) ?? eye, lights, lightColors),
         }, view, eye);
         if (quality.HasOutlines)
@@ -74,9 +71,6 @@ sealed class SceneRenderer
         effects.Draw(drawing, view, cameraView, eye);
         finish.Draw(target, quality.HasBloom ? air : air with { Bloom = 0 }, useTarget);
     }
-
-    /// <summary>A sun that sees nothing: every place lies outside its map, and what lies outside is lit.</summary>
-    public static readonly Matrix4x4 Everlit = Matrix4x4.CreateScale(0) * Matrix4x4.CreateTranslation(3, 3, 0);
 
     void PrepareTargets(in PictureQuality quality, int width, int height)
     {

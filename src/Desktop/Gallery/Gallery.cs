@@ -1,0 +1,77 @@
+using Game;
+
+namespace Desktop;
+
+/// <summary>Shows what the game is made of, page by page: ./play --gallery.</summary>
+public static class Gallery
+{
+    public const string FirstPage = "Fight";
+
+    public static IEnumerable<string> Pages => pages.Select(page => page.Name);
+
+    static readonly (string Name, Action<Scene> Build)[] pages =
+    [
+        (FirstPage, StagedBattle.Build), ("People", PeopleGallery.Build), ("Models", ModelGallery.Build), ("Effects", EffectGallery.Build),
+        ("Widgets", WidgetGallery.Build), ("Sounds", SoundGallery.Build),
+    ];
+
+    public static ProcessSettings Settings => new()
+    {
+        Scenes = pages.ToDictionary(page => page.Name, page => (Action<Scene>)(scene =>
+        {
+            page.Build(scene);
+            scene.Add(Tabs(page.Name));
+        })),
+    };
+
+    /// <summary>A door to each page at the left edge of the window.</summary>
+    static SceneObject Tabs(string here)
+    {
+        var canvas = Canvas.Build("Tabs", order: 10);
+        var window = canvas.Get<Rect>()!.Child("Window").Stretch();
+        window.FillsWindow = true;
+        var column = window.Column(gap: 14).Pin(Align.Left, 20);
+        foreach (var (name, _) in pages)
+        {
+            var button = column.EmptyButton(name == here ? ButtonLook.Plain : ButtonLook.Quiet, () => Scenes.Load(name), height: 120).Rect.Sized(330, 120);
+            button.Label(TextLook.Number, name);
+        }
+        return canvas;
+    }
+
+    /// <summary>A camera for the page's scene.</summary>
+    internal static Camera Look(Scene scene, Vector3 at, float pitch, float fieldOfView = 35)
+    {
+        var camera = scene.Add(new SceneObject("Camera") { Tag = Camera.MainTag, LocalPosition = at, LocalEulerAngles = new(pitch, 0, 0) }).Add<Camera>();
+        camera.FieldOfView = fieldOfView;
+        return camera;
+    }
+
+    /// <summary>A floor of plates, and what the light of a quiet room makes of it.</summary>
+    internal static void LayFloor(Scene scene, float width, float depth, Color color)
+    {
+        const float joint = 0.04f;
+        var floor = new MeshBuilder();
+        for (var x = -width / 2 + 0.5f; x < width / 2; x++)
+            for (var z = -depth / 2 + 0.5f; z < depth / 2; z++)
+                floor.Next(Matrix4x4.CreateTranslation(x, -0.05f, z), (color * ((int)MathF.Floor(x + z) % 2 == 0 ? 1 : 0.95f)).WithAlpha(0))
+                    .Box(new(1 - joint, 0.1f, 1 - joint));
+        floor.Next(Matrix4x4.CreateTranslation(0, -0.1f, 0), (color * 0.5f).WithAlpha(0)).Box(new(width, 0.1f, depth));
+        var drawable = scene.Add(new SceneObject("Floor")).Add<Drawable>();
+        drawable.Mesh = floor.Build();
+        drawable.Look.CastsShadow = false;
+    }
+
+    /// <summary>A name in the scene, upright before the camera.</summary>
+    internal static void Write(Scene scene, string text, Vector3 at, float pitch, TextLook look, float height)
+    {
+        var canvas = new SceneObject(text)
+        {
+            Layer = Visual.CanvasLayer, LocalPosition = at, LocalEulerAngles = new(pitch, 0, 0), LocalScale = new(height / look.Size),
+        };
+        canvas.Add<Rect>().Size = new(1000, 100);
+        canvas.Add<Canvas>().IsInWorld = true;
+        canvas.Get<Rect>()!.Label(look, text);
+        scene.Add(canvas);
+    }
+}
