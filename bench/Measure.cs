@@ -40,6 +40,20 @@ public sealed class Measure
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)rounds;
     }
 
+    /// <summary>Bytes that the usual round allocates; a list that grows once in a thousand rounds does not count.</summary>
+    public static double UsuallyAllocated(Action work, int rounds)
+    {
+        var sizes = new long[rounds];
+        for (var i = 0; i < rounds; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            work();
+            sizes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Array.Sort(sizes);
+        return sizes[rounds / 2];
+    }
+
     public static void Report(string what, double value, double goal, string unit = "ms") =>
         Console.WriteLine($"{what} {value:0.000} {unit}, goal {goal:0.00} {(value <= goal ? "held" : "short")}");
 }

@@ -11,6 +11,9 @@ sealed class PathSearch(WalkGrid grid)
     const int None = -1;
     const int MostFields = 4;
 
+    /// <summary>Cells that a corner may lie ahead: to look farther costs more than a corner that is none.</summary>
+    const int LongestLeap = 16;
+
     readonly float[] walked = new float[grid.Count];
     readonly int[] cameFrom = new int[grid.Count];
     readonly int[] touched = new int[grid.Count];
@@ -103,7 +106,7 @@ sealed class PathSearch(WalkGrid grid)
         for (var at = 0; at < way.Count - 1;)
         {
             var far = at + 1;
-            for (var leap = way.Count - 1 - far; leap > 0; leap /= 2)
+            for (var leap = Math.Min(LongestLeap, way.Count - 1 - far); leap > 0; leap /= 2)
                 while (far + leap < way.Count && grid.IsClear(way[at], way[far + leap])) far += leap;
             corners.Add(way[far]);
             at = far;

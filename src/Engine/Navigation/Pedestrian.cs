@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>One who takes part in a crowd: a circle on a surface with somewhere to go. X is x, Y is z.</summary>
 sealed class Pedestrian
 {
+    /// <summary>It looks only now and then whether it can cut a corner or has been pushed off its way.</summary>
+    const int StepsBetweenLooks = 5;
+
     /// <summary>From here on the goal counts as reached.</summary>
     const float Arrival = 0.02f;
 
@@ -49,7 +52,7 @@ sealed class Pedestrian
     public readonly WalkPath Path = new();
     public Vector3 Destination { get; private set; }
     public bool HasPath => Path.Status != PathStatus.Invalid;
-    int corner, version;
+    int corner, version, stepsToLook;
 
     public WalkGrid? Grid => Surface?.GridFor(Radius);
 
@@ -65,6 +68,7 @@ sealed class Pedestrian
     {
         Destination = destination;
         corner = 1;
+        stepsToLook = Order % StepsBetweenLooks;
         version = Surface?.Version ?? 0;
         Path.Clear();
         Surface?.FindPath(new(Position.X, 0, Position.Y), destination, Path, Radius);
@@ -112,11 +116,13 @@ sealed class Pedestrian
     {
         if (version != Surface!.Version) GoTo(Destination);
         if (Path.Corners.Count < 2) return false;
+        var last = Path.Corners.Count - 1;
+        while (corner < last && Vector2.DistanceSquared(Position, CornerAt(corner)) < 0.01f) corner++;
+        if (--stepsToLook > 0) return true;
+        stepsToLook = StepsBetweenLooks;
         var grid = Grid!;
-        while (corner < Path.Corners.Count - 1 &&
-               (Vector2.DistanceSquared(Position, CornerAt(corner)) < 0.01f || grid.IsPassable(Position, CornerAt(corner + 1)))) corner++;
-        if (grid.IsPassable(Position, CornerAt(corner))) return true;
-        return GoTo(Destination) && Path.Corners.Count > 1;
+        while (corner < last && grid.IsPassable(Position, CornerAt(corner + 1))) corner++;
+        return grid.IsPassable(Position, CornerAt(corner)) || GoTo(Destination) && Path.Corners.Count > 1;
     }
 
     Vector2 CornerAt(int index) => new(Path.Corners[index].X, Path.Corners[index].Z);

@@ -20,8 +20,8 @@ public enum PathStatus
 /// </summary>
 public sealed class WalkPath
 {
-    readonly List<Vector2> flat = [];
-    readonly List<Vector3> corners = [];
+    readonly List<Vector2> flat = new(32);
+    readonly List<Vector3> corners = new(32);
     WalkGrid? grid;
     Vector2 from, to;
     float height;

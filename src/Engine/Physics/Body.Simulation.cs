@@ -202,7 +202,7 @@ public sealed partial class Body
     {
         (lastPosition, lastRotation) = (position, rotation);
         foreach (var collider in colliders)
-            if (collider.TakeChange() && rigid != null) Replace(collider);
+            if (collider.TakeChangeIn(Object) && rigid != null) Replace(collider);
         if (isKinematic)
         {
             if (rigid == null) return;

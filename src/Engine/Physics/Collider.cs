@@ -11,7 +11,8 @@ namespace Engine;
 /// </summary>
 public abstract class Collider : Component
 {
-    bool isTrigger;
+    bool isTrigger, isHeard;
+    int heardAmong;
     Vector3 seenPosition, seenScale;
     Quaternion seenRotation;
 
@@ -92,6 +93,7 @@ public abstract class Collider : Component
     {
         Body?.Release(this);
         Body = null;
+        heardAmong = 0;
         if (Anchor != null) PhysicsWorld.Current.TakeAway(this);
     }
 
@@ -112,6 +114,31 @@ public abstract class Collider : Component
         Remember();
         if (isResized) Fit();
         return true;
+    }
+
+    /// <summary>The same inside a body that moves itself: only what happens against its object counts.</summary>
+    internal bool TakeChangeIn(SceneObject owner)
+    {
+        var isResized = seenScale != Object.Scale;
+        if (Object == owner && !isResized) return false;
+        var back = Quaternion.Conjugate(owner.Rotation);
+        var (position, rotation) = (Vector3.Transform(Object.Position - owner.Position, back), back * Object.Rotation);
+        if (!isResized && Vector3.DistanceSquared(position, seenPosition) < 1e-6f && (rotation - seenRotation).LengthSquared() < 1e-6f) return false;
+        (seenPosition, seenRotation, seenScale) = (position, rotation, Object.Scale);
+        if (isResized) Fit();
+        return true;
+    }
+
+    /// <summary>Whether anybody would hear what it meets.</summary>
+    internal bool IsHeard
+    {
+        get
+        {
+            var components = Object.Components.Count + (Body?.Object.Components.Count ?? 0);
+            if (components == heardAmong) return isHeard;
+            heardAmong = components;
+            return isHeard = Object.Get<ITouchListener>() != null || Body?.Get<ITouchListener>() != null;
+        }
     }
 
     void Remember() => (seenPosition, seenRotation, seenScale) = (Object.Position, Object.Rotation, Object.Scale);

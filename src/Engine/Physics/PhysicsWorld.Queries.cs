@@ -19,6 +19,7 @@ sealed partial class PhysicsWorld
     bool wantsTriggers;
     Vector3 castFrom, castWay;
     Collider bullet = null!;
+    JBoundingBox flight;
     List<Collider> entered = null!;
 
     public bool CastRay(Vector3 from, Vector3 way, float length, out CastHit hit, int layers, bool triggers)
@@ -72,10 +73,12 @@ sealed partial class PhysicsWorld
         out Collider other, out Vector3 point, out Vector3 normal, out float time)
     {
         (bullet, entered) = (own, inside);
+        var (to, reach) = (from + velocity * seconds, new Vector3(radius));
+        flight = new(Vector3.Min(from, to) - reach, Vector3.Max(from, to) + reach);
         var isHit = Simulation.DynamicTree.SweepCastSphere(radius, from, velocity, seconds, isNewToBullet, null,
             out var proxy, out _, out var at, out var into, out time);
         (other, point, normal) = isHit ? (Collider.Of(proxy!), at, -into) : default;
-        if (isHit && into == JVector.Zero) normal = TouchedSide((RigidBodyShape)proxy!, from, radius);
+        if (isHit && into == JVector.Zero && !other.IsTrigger) normal = TouchedSide((RigidBodyShape)proxy!, from, radius);
         return isHit;
     }
 
@@ -97,7 +100,7 @@ sealed partial class PhysicsWorld
     bool IsWanted(IDynamicTreeProxy proxy) => Collider.Of(proxy) is var collider &&
         (wantedLayers >> collider.Object.Layer & 1) != 0 && (wantsTriggers || !collider.IsTrigger);
 
-    bool IsNewToBullet(IDynamicTreeProxy proxy) =>
+    bool IsNewToBullet(IDynamicTreeProxy proxy) => !JBoundingBox.Disjoint(proxy.WorldBoundingBox, flight) &&
         Collider.Of(proxy) is var collider && CanMeet(bullet, collider) && !entered.Contains(collider);
 
     // Who looks out of something does not see it.

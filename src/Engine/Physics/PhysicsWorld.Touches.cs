@@ -72,6 +72,7 @@ sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
         Collider one = Collider.Of(proxyA), other = Collider.Of(proxyB);
         if (!CanMeet(one, other)) return false;
         if (!one.IsTrigger && !other.IsTrigger) return true;
+        if (!one.IsHeard && !other.IsHeard) return false;
         var (shapeA, shapeB) = ((RigidBodyShape)proxyA, (RigidBodyShape)proxyB);
         if (NarrowPhase.Overlap(shapeA, shapeB, shapeA.RigidBody.Orientation, shapeB.RigidBody.Orientation,
                 shapeA.RigidBody.Position, shapeB.RigidBody.Position))
