@@ -127,7 +127,7 @@ public sealed partial class Animator : Component
     StateBehaviour Make(BehaviourPlan behaviour)
     {
         var made = (StateBehaviour)Activator.CreateInstance(behaviour.Type)!;
-        Authored.Fill(made, behaviour.Fields);
+        ContentJson.FillLater(made, behaviour.Fields);
         made.Animator = this;
         return made;
     }

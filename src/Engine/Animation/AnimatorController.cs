@@ -1,5 +1,3 @@
-using Newtonsoft.Json.Linq;
-
 namespace Engine;
 
 /// <summary>
@@ -77,7 +75,7 @@ public sealed class AnimatorLayer
     public List<AnimatorTransition> any = [];
 
     /// <summary>Behaviours of the layer as a whole: they are told whenever it goes through its entry.</summary>
-    public List<JObject> behaviours = [];
+    public List<ContentSection> behaviours = [];
 }
 
 public sealed class AnimatorState
@@ -91,7 +89,7 @@ public sealed class AnimatorState
     public string speedParameter = "";
 
     /// <summary>Each entry is named as a <see cref="StateBehaviour"/> and holds its fields.</summary>
-    public List<JObject> behaviours = [];
+    public List<ContentSection> behaviours = [];
 
     public List<AnimatorTransition> transitions = [];
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Newtonsoft.Json.Linq;
 
 namespace Engine;
 
@@ -88,7 +87,7 @@ sealed record StatePlan(string Name, AnimationClip? Clip, string Pose, float Spe
 sealed record TransitionPlan(int To, ConditionPlan[] Conditions, float? ExitTime, float Blend);
 
 /// <summary>Where an animator keeps its instance of the behaviour, and how that is made.</summary>
-sealed record BehaviourPlan(int Place, Type Type, JObject Fields)
+sealed record BehaviourPlan(int Place, Type Type, ContentSection Fields)
 {
     static readonly Lazy<Dictionary<string, Type>> types = new(() => AppDomain.CurrentDomain.GetAssemblies()
         .Where(assembly => assembly.GetReferencedAssemblies().Append(assembly.GetName()).Any(name => name.Name == typeof(StateBehaviour).Assembly.GetName().Name))
@@ -96,12 +95,11 @@ sealed record BehaviourPlan(int Place, Type Type, JObject Fields)
         .Where(type => type.IsSubclassOf(typeof(StateBehaviour)) && !type.IsAbstract)
         .ToDictionary(type => type.Name));
 
-    public static BehaviourPlan[] All(AnimatorController controller, List<JObject> records, ref int count)
+    public static BehaviourPlan[] All(AnimatorController controller, List<ContentSection> records, ref int count)
     {
         var all = new List<BehaviourPlan>();
-        foreach (var property in records.SelectMany(record => record.Properties()))
-            all.Add(new(count++, types.Value.GetValueOrDefault(property.Name) ?? throw AnimatorPlan.Fault(controller, $"knows no behaviour {property.Name}"),
-                (JObject)property.Value));
+        foreach (var (name, fields) in records.SelectMany(record => record.Members))
+            all.Add(new(count++, types.Value.GetValueOrDefault(name) ?? throw AnimatorPlan.Fault(controller, $"knows no behaviour {name}"), fields));
         return [.. all];
     }
 }

@@ -38,7 +38,7 @@ public sealed partial class ContentLibrary
     {
         lock (gate)
         {
-            texts.TryRemove(file, out _);
+            texts.Remove(file);
             templateFiles = null;
             foreach (var template in templates.Values) template.ForgetSample();
             foreach (var entry in read.FindAll(entry => Says(entry.File, file))) ReadAnew(entry);

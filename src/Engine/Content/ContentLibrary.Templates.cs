@@ -1,5 +1,5 @@
 using System.Numerics;
-using Newtonsoft.Json.Linq;
+using System.Text.Json;
 
 namespace Engine;
 
@@ -13,9 +13,6 @@ public sealed partial class ContentLibrary
 
     readonly Dictionary<(string Name, Type Type), Template> templates = [];
     Dictionary<string, string>? templateFiles;
-
-    /// <summary>A file that a template is made of, and what it says.</summary>
-    readonly record struct Layer(string File, JObject Record);
 
     public Template Template(string name) => FindTemplate(name) ?? throw new KeyNotFoundException($"There is no template {name}.");
 
@@ -42,7 +39,7 @@ public sealed partial class ContentLibrary
             if (templates.TryGetValue((name, type), out var known)) return known;
             if (!TemplateFiles.ContainsKey(name)) return null;
             Func<SceneObject> build = () => Build(name);
-            return templates[(name, type)] = (Template)Activator.CreateInstance(type, name, build, null)!;
+            return templates[(name, type)] = (Template)Activator.CreateInstance(type, name, build)!;
         }
     }
 
@@ -50,7 +47,7 @@ public sealed partial class ContentLibrary
     {
         var faults = new List<ContentProblem>();
         var layers = ReadLayers(name, faults);
-        var recipe = layers.Select(layer => (string?)layer.Record[Recipe]).LastOrDefault(named => named != null);
+        var recipe = layers.Select(layer => layer.Text(Recipe)).LastOrDefault(named => named != null);
         if (recipe == null || RecipesAttribute.Find(recipe) is not { } build)
             throw new ContentException([.. faults, new($"content/{TemplateFiles[name]}", 0, $"There is no recipe {recipe}.")]);
         var made = build();
@@ -60,34 +57,34 @@ public sealed partial class ContentLibrary
     }
 
     /// <summary>From the first ancestor to the template itself.</summary>
-    List<Layer> ReadLayers(string name, List<ContentProblem> faults)
+    List<ContentSection> ReadLayers(string name, List<ContentProblem> faults)
     {
-        var layers = new List<Layer>();
+        var layers = new List<ContentSection>();
         for (string? next = name; next != null;)
         {
-            if (!TemplateFiles.TryGetValue(next, out var file) || layers.Exists(layer => layer.File == file))
+            if (!TemplateFiles.TryGetValue(next, out var file) || layers.Exists(layer => layer.File == $"content/{file}"))
             {
                 faults.Add(new(layers[0].File, 0, $"There is no {next} to inherit."));
                 break;
             }
             if (Parse(file) is not { } record) break;
-            layers.Insert(0, new($"content/{file}", record));
-            next = (string?)record[Inherits];
+            layers.Insert(0, record);
+            next = record.Text(Inherits);
         }
         return layers;
     }
 
-    void Fill(SceneObject made, Layer layer, List<ContentProblem> faults)
+    void Fill(SceneObject made, ContentSection layer, List<ContentProblem> faults)
     {
-        var reader = new ContentJson(layer.File, faults, this);
+        var reader = new ContentJson(faults, this);
         var components = made.AllInChildren<Component>(inactiveToo: true);
-        foreach (var member in layer.Record.Properties())
+        foreach (var (name, section) in layer.Members)
         {
-            if (member.Name is Recipe or Inherits) continue;
-            if (member.Name == Scale && member.Value.Type is JTokenType.Float or JTokenType.Integer) made.LocalScale = new Vector3((float)member.Value);
-            else if (member.Value is JObject section && components.FindAll(component => component.GetType().Name == member.Name) is { Count: > 0 } named)
+            if (name is Recipe or Inherits) continue;
+            if (name == Scale && section.Kind == JsonValueKind.Number) made.LocalScale = new Vector3(section.Value.GetSingle());
+            else if (section.Kind == JsonValueKind.Object && components.FindAll(component => component.GetType().Name == name) is { Count: > 0 } named)
                 named.ForEach(component => reader.Fill(component, section));
-            else reader.Report(member, $"The recipe makes no {member.Name}.");
+            else reader.Report(section, $"The recipe makes no {name}.");
         }
     }
 }

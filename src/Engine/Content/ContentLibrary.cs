@@ -1,7 +1,5 @@
 using System.Collections;
-using System.Collections.Concurrent;
 using System.Reflection;
-using Newtonsoft.Json.Linq;
 
 namespace Engine;
 
@@ -17,7 +15,7 @@ public sealed partial class ContentLibrary(string root)
     readonly Lock gate = new();
     readonly Dictionary<Type, Shelf> shelves = [];
     readonly Queue<Entry> unread = new();
-    readonly ConcurrentDictionary<string, JObject?> texts = new();
+    readonly Dictionary<string, ContentSection?> texts = [];
     readonly List<ContentProblem> problems = [];
 
     /// <summary>The records of one kind.</summary>
@@ -30,15 +28,15 @@ public sealed partial class ContentLibrary(string root)
         public readonly HashSet<string> parents = [];
     }
 
-    readonly record struct Entry(object Record, Shelf Shelf, string File);
+    sealed record Entry(object Record, Shelf Shelf, string File, IComparable Order);
 
     /// <summary>The content beside the program; in a debug build that of the project, see <see cref="Watch"/>.</summary>
     public static ContentLibrary Game { get; } = new(FindFolder());
 
     public string Root => root;
 
-    /// <summary>Texts that the records read so far ask for, and where.</summary>
-    internal List<(string Key, string File, int Line)> TextKeys { get; } = [];
+    /// <summary>Texts that the records read so far ask for.</summary>
+    internal List<ContentSection> TextKeys { get; } = [];
 
     /// <summary>All records of a folder, in the order of their numbers, or of their names when they have none.</summary>
     public List<T> All<T>() where T : class, new()
@@ -77,8 +75,8 @@ public sealed partial class ContentLibrary(string root)
         {
             foreach (var kind in kinds) Open(kind);
             ReadNamed();
-            return [.. problems, .. TextKeys.Where(text => !hasText(text.Key))
-                .Select(text => new ContentProblem(text.File, text.Line, $"There is no text {text.Key}."))];
+            return [.. problems, .. TextKeys.Where(key => !hasText(key.ToString()))
+                .Select(key => new ContentProblem(key.File, key.Line, $"There is no text {key}."))];
         }
     }
 
@@ -109,9 +107,7 @@ public sealed partial class ContentLibrary(string root)
         var nameField = type.GetFields().FirstOrDefault(field => field.IsDefined(typeof(FileNameAttribute)));
         string[] files = place.IsFile ? [place.Path] : [.. Directory.GetFiles(Path.Combine(root, place.Path), "*.json")
             .Select(file => $"{place.Path}/{Path.GetFileName(file)}").Order(StringComparer.Ordinal)];
-        // Hundreds of small files: reading them side by side is most of what makes the start quick.
-        Parallel.ForEach(files, file => Parse(file));
-        var named = new List<(IComparable Order, Entry Entry)>();
+        var named = new List<Entry>();
         foreach (var file in files)
         {
             var name = Path.GetFileNameWithoutExtension(file);
@@ -124,20 +120,20 @@ public sealed partial class ContentLibrary(string root)
             var record = Activator.CreateInstance(ClassOf(file, type))!;
             nameField?.SetValue(record, id);
             shelf.byName[name] = record;
-            named.Add(((IComparable)id, new(record, shelf, file)));
+            named.Add(new(record, shelf, file, (IComparable)id));
         }
-        foreach (var (_, entry) in named.OrderBy(entry => entry.Order))
+        foreach (var entry in named.OrderBy(entry => entry.Order))
         {
             shelf.records.Add(entry.Record);
             unread.Enqueue(entry);
         }
         foreach (var parent in shelf.parents)
-            if (!named.Exists(entry => ParentOf(entry.Entry.File) == parent))
+            if (!named.Exists(entry => ParentOf(entry.File) == parent))
                 problems.Add(new($"content/{place.Path}/{parent}.json", 0, $"There is no {nameField!.FieldType.Name} {parent}, and nothing inherits it."));
         return shelf;
     }
 
-    string? ParentOf(string file) => (string?)Parse(file)?[Inherits];
+    string? ParentOf(string file) => Parse(file)?.Text(Inherits);
 
     /// <summary>A record says first what its parent says, and then what it says itself.</summary>
     void Read(Entry entry, string file, int generation = 0)
@@ -151,25 +147,31 @@ public sealed partial class ContentLibrary(string root)
             else if (generation > entry.Shelf.byName.Count) problems.Add(new($"content/{file}", 0, "It inherits itself."));
             else Read(entry, path, generation + 1);
         }
-        new ContentJson($"content/{file}", problems, this).Fill(entry.Record, text, isHeader: name => name is Inherits or Class);
+        new ContentJson(problems, this).Fill(entry.Record, text, isHeader: name => name is Inherits or Class);
     }
 
     /// <summary>A record may be of a more special class than its folder: <c>"class": "CustomSoundEffect"</c>.</summary>
     Type ClassOf(string file, Type type)
     {
-        if ((string?)Parse(file)?[Class] is not { } name) return type;
+        if (Parse(file)?.Text(Class) is not { } name) return type;
         if (type.Assembly.GetType($"{type.Namespace}.{name}") is { } special && special.IsSubclassOf(type)) return special;
         problems.Add(new($"content/{file}", 0, $"There is no {type.Name} of the class {name}."));
         return type;
     }
 
-    JObject? Parse(string file)
+    /// <summary>What a file says; none, and a problem, when nobody can read it.</summary>
+    ContentSection? Parse(string file)
     {
         if (texts.TryGetValue(file, out var known)) return known;
-        var faults = new List<ContentProblem>();
-        var text = texts[file] = new ContentJson($"content/{file}", faults).Parse(File.ReadAllText(Path.Combine(root, file)));
-        lock (problems) problems.AddRange(faults);
-        return text;
+        try
+        {
+            return texts[file] = ContentSection.Parse($"content/{file}", File.ReadAllBytes(Path.Combine(root, file)));
+        }
+        catch (ContentException fault)
+        {
+            problems.AddRange(fault.Problems);
+            return texts[file] = null;
+        }
     }
 
     static string FindFolder()

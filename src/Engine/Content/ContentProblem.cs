@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Something wrong in an authored file.</summary>
 /// <param name="File">From the project's root.</param>
 /// <param name="Line">From 1; 0 for the file as a whole.</param>
-public readonly record struct ContentProblem(string File, int Line, string Text)
+public sealed record ContentProblem(string File, int Line, string Text)
 {
     public override string ToString() => Line > 0 ? $"{File}({Line}): {Text}" : $"{File}: {Text}";
 }

@@ -1,13 +1,11 @@
 using System.Numerics;
-using Newtonsoft.Json.Linq;
 
 namespace Engine;
 
 /// <summary>Builds one kind of object tree. The tree is whole before any of its hooks runs.</summary>
 /// <param name="name">As its record is named.</param>
 /// <param name="recipe">Builds the tree asleep and sets the references inside it.</param>
-/// <param name="record">Numbers from the content: a section named after a component sets that component's public fields.</param>
-public class Template(string name, Func<SceneObject> recipe, JObject? record = null)
+public class Template(string name, Func<SceneObject> recipe)
 {
     SceneObject? sample;
 
@@ -44,7 +42,6 @@ public class Template(string name, Func<SceneObject> recipe, JObject? record = n
     {
         var root = recipe();
         if (root.Name.Length == 0) root.Name = name;
-        if (record != null) Authored.Fill(root, record);
         return root;
     }
 
@@ -52,7 +49,7 @@ public class Template(string name, Func<SceneObject> recipe, JObject? record = n
 }
 
 /// <summary>A template whose root carries a component that callers work with.</summary>
-public sealed class Template<T>(string name, Func<SceneObject> recipe, JObject? record = null) : Template(name, recipe, record)
+public sealed class Template<T>(string name, Func<SceneObject> recipe) : Template(name, recipe)
     where T : Component
 {
     public override Type ComponentType => typeof(T);

@@ -1,4 +1,4 @@
-using Newtonsoft.Json;
+using System.Text;
 
 namespace Engine.Tests;
 
@@ -38,10 +38,17 @@ public class AnimatorTests : IDisposable
         game.Scenes.Enter(new("Test"));
         animator = SceneObject.New("Fighter").Add<Animator>();
         animator.Object.Add<Listener>().told = told;
-        animator.Controller = JsonConvert.DeserializeObject<AnimatorController>(Fighter);
+        animator.Controller = Read(Fighter);
     }
 
     public void Dispose() => game.Dispose();
+
+    static AnimatorController Read(string text)
+    {
+        var controller = new AnimatorController();
+        ContentJson.FillLater(controller, ContentSection.Parse("Fighter", Encoding.UTF8.GetBytes(text)));
+        return controller;
+    }
 
     [Fact]
     public void ConditionsMoveItAndThePoseGoesOver()
@@ -155,7 +162,7 @@ public class AnimatorTests : IDisposable
     [InlineData("\"Note\"", "\"Nota\"", "knows no behaviour Nota")]
     public void AWrongNameIsRefused(string right, string wrong, string reason)
     {
-        var controller = JsonConvert.DeserializeObject<AnimatorController>(Fighter.Replace(right, wrong))!;
+        var controller = Read(Fighter.Replace(right, wrong));
         Assert.Contains(reason, Assert.Throws<InvalidDataException>(controller.Check).Message);
     }
 

@@ -1,12 +1,16 @@
+using System.Buffers;
 using System.Reflection;
-using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
+using System.Text;
+using System.Text.Encodings.Web;
+using System.Text.Json;
 
 namespace Game;
 
 public sealed partial class CorvaneGameConfig
 {
     const string Folder = "balance";
+
+    static readonly JsonWriterOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     static readonly ContentPart<Action<CorvaneGameConfig>[]> balance = new(Folder, ReadBalance, saved => Set(Corvane.gameConfig, saved));
 
@@ -23,34 +27,37 @@ public sealed partial class CorvaneGameConfig
         var problems = new List<ContentProblem>();
         var values = new Dictionary<string, Action<CorvaneGameConfig>>();
         foreach (var path in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
-        {
-            var file = $"content/{Folder}/{Path.GetFileName(path)}";
-            foreach (var value in new ContentJson(file, problems).Parse(File.ReadAllText(path))?.Properties() ?? [])
+            foreach (var (name, value) in ContentSection.Parse($"content/{Folder}/{Path.GetFileName(path)}", File.ReadAllBytes(path)).Members)
             {
-                var line = ((IJsonLineInfo)value).LineNumber;
-                if (typeof(CorvaneGameConfig).GetField(value.Name) is not { } field)
-                    problems.Add(new(file, line, $"The configuration has no {value.Name}."));
+                if (typeof(CorvaneGameConfig).GetField(name) is not { } field)
+                    problems.Add(new(value.File, value.Line, $"The configuration has no {name}."));
                 else if (!TryRead(value.Value, field.FieldType, out var read))
-                    problems.Add(new(file, line, $"{value.Name} is no {field.FieldType.Name}."));
-                else if (!values.TryAdd(value.Name, record => field.SetValue(record, read)))
-                    problems.Add(new(file, line, $"{value.Name} stands in another file too."));
+                    problems.Add(new(value.File, value.Line, $"{name} is no {field.FieldType.Name}."));
+                else if (!values.TryAdd(name, record => field.SetValue(record, read)))
+                    problems.Add(new(value.File, value.Line, $"{name} is said twice."));
             }
-        }
         foreach (var field in typeof(CorvaneGameConfig).GetFields(BindingFlags.Public | BindingFlags.Instance))
             if (!values.ContainsKey(field.Name)) problems.Add(new($"content/{Folder}", 0, $"No file sets {field.Name}."));
         return problems.Count == 0 ? [.. values.Values] : throw new ContentException(problems);
     }
 
-    static bool TryRead(JToken value, Type type, out object? read)
+    static bool TryRead(JsonElement value, Type type, out object? read)
     {
-        read = value switch
+        read = value.ValueKind switch
         {
-            JContainer when type == typeof(string) => value.ToString(Formatting.None),
-            { Type: JTokenType.String } when type == typeof(string) => (string?)value,
-            { Type: JTokenType.Integer } when type == typeof(int) => (int)value,
-            { Type: JTokenType.Integer or JTokenType.Float } when type == typeof(float) => (float)value,
+            JsonValueKind.Object or JsonValueKind.Array when type == typeof(string) => ToText(value),
+            JsonValueKind.String when type == typeof(string) => value.GetString(),
+            JsonValueKind.Number when type == typeof(int) && value.TryGetInt32(out var whole) => whole,
+            JsonValueKind.Number when type == typeof(float) => value.GetSingle(),
             _ => null,
         };
         return read != null;
+    }
+
+    static string ToText(JsonElement table)
+    {
+        var text = new ArrayBufferWriter<byte>();
+        using (var writer = new Utf8JsonWriter(text, Compact)) table.WriteTo(writer);
+        return Encoding.UTF8.GetString(text.WrittenSpan);
     }
 }

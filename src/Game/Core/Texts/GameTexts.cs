@@ -1,5 +1,4 @@
 using System.Collections.Frozen;
-using Newtonsoft.Json.Linq;
 
 namespace Game;
 
@@ -19,8 +18,8 @@ public static class GameTexts
     {
         var read = new Dictionary<string, string>();
         foreach (var file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
-            foreach (var (key, text) in JObject.Parse(File.ReadAllText(file)))
-                if (!read.TryAdd(key, (string)text!)) throw new InvalidDataException($"{Path.GetFileName(file)} says {key} again.");
+            foreach (var (key, text) in ContentSection.Parse($"content/texts/{Path.GetFileName(file)}", File.ReadAllBytes(file)).Members)
+                if (!read.TryAdd(key, text.ToString())) throw new ContentException([new(text.File, text.Line, $"{key} is said twice.")]);
         return read.ToFrozenDictionary();
     }
 }

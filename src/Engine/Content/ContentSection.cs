@@ -1,0 +1,71 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>A value of an authored file, that knows where it stands there.</summary>
+public sealed class ContentSection
+{
+    static readonly JsonDocumentOptions Form = new() { CommentHandling = JsonCommentHandling.Skip };
+
+    readonly byte[] text;
+
+    ContentSection(string file, byte[] text, JsonElement value) => (File, this.text, Value) = (file, text, value);
+
+    /// <exception cref="ContentException">It is no JSON.</exception>
+    public static ContentSection Parse(string file, byte[] text)
+    {
+        try
+        {
+            var start = text.AsSpan().StartsWith("\uFEFF"u8) ? 3 : 0;
+            return new(file, text, JsonDocument.Parse(text.AsMemory(start), Form).RootElement);
+        }
+        catch (JsonException fault)
+        {
+            throw new ContentException([new(file, (int)(fault.LineNumber ?? 0) + 1, fault.Message.Split(" LineNumber:")[0])]);
+        }
+    }
+
+    /// <summary>As faults name it.</summary>
+    public string File { get; }
+
+    public JsonElement Value { get; }
+
+    public JsonValueKind Kind => Value.ValueKind;
+
+    /// <summary>Of the file, from 1. It is looked for when somebody asks: only faults do.</summary>
+    public int Line
+    {
+        get
+        {
+            ref var first = ref MemoryMarshal.GetArrayDataReference(text);
+            var place = Unsafe.ByteOffset(ref first, ref MemoryMarshal.GetReference(JsonMarshal.GetRawUtf8Value(Value)));
+            return text.AsSpan(0, (int)place).Count((byte)'\n') + 1;
+        }
+    }
+
+    /// <summary>What an object says, in its order.</summary>
+    public IEnumerable<(string Name, ContentSection Value)> Members
+    {
+        get
+        {
+            foreach (var member in Value.EnumerateObject()) yield return (member.Name, new(File, text, member.Value));
+        }
+    }
+
+    /// <summary>What a list holds.</summary>
+    public IEnumerable<ContentSection> Items
+    {
+        get
+        {
+            foreach (var item in Value.EnumerateArray()) yield return new(File, text, item);
+        }
+    }
+
+    /// <summary>A text that an object says under a name; none when it says nothing, or no text.</summary>
+    public string? Text(string name) =>
+        Kind == JsonValueKind.Object && Value.TryGetProperty(name, out var said) && said.ValueKind == JsonValueKind.String ? said.GetString() : null;
+
+    public override string ToString() => Kind == JsonValueKind.String ? Value.GetString()! : Value.GetRawText();
+}
