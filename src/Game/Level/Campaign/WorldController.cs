@@ -106,6 +106,8 @@ public sealed partial class WorldController : Component, IGameMode
 
     public static WorldConfig? GetWorldConfig(WorldType type) => Array.Find(GetConfig().worlds, world => world.type == type);
 
+    public static string GetWorldName(WorldType type) => LocalizedUIText.GetString($"world_{type.ToString().ToLowerInvariant()}");
+
     public static int GetWorldConfigIndex(WorldType type) => Array.FindIndex(GetConfig().worlds, world => world.type == type);
 
     // ---- What is open and what is done

@@ -7,6 +7,12 @@ public abstract partial class EndPanel : UIPanel
 
     protected abstract SoundEffect? Sound { get; }
 
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        director.ExitAllHeaders(withAnimation);
+    }
+
     public override void ShowAnimation(bool withAnimation)
     {
         Sound?.Play();

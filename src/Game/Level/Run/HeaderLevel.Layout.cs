@@ -1,0 +1,22 @@
+namespace Game;
+
+public sealed partial class HeaderLevel
+{
+    const float Width = 1060, SideMargin = 52;
+
+    public Label worldLabel;
+    public Label labelLevel;
+    public Rect stageCellParent;
+
+    public static readonly Template<HeaderLevel> Template = Recipe.Of<HeaderLevel>((header, root) =>
+    {
+        root.FillsWindow = true;
+        var card = root.Column(gap: 18).Sized(Width, 0).Padded(SideMargin, 30).Pin(Align.Top, 0, Theme.WindowMargin);
+        card.Object.Add<PanelFace>();
+        var names = card.Row(gap: 0).Sized(Width - 2 * SideMargin, 0);
+        header.worldLabel = names.Label(TextLook.Button with { Size = 74 });
+        names.Spring();
+        header.labelLevel = names.Label(TextLook.QuietText);
+        header.stageCellParent = card.Row(gap: 22);
+    });
+}

@@ -1,0 +1,58 @@
+namespace Game;
+
+/// <summary>Tells over the battle where the player is: the place, the level, and how many stages are left.</summary>
+[KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.CENTER)]
+public sealed partial class HeaderLevel : UIHeader
+{
+    public readonly List<HeaderLevelStageCell> stageCells = [];
+
+    public override void Show(bool withAnimation, bool popover)
+    {
+        base.Show(withAnimation, popover);
+        Init();
+    }
+
+    // It never fades.
+
+    public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
+
+    public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
+
+    protected override void OnSetup()
+    {
+        base.OnSetup();
+        SceneReferences.LevelController!.OnStageLoaded += Init;
+    }
+
+    public void Init()
+    {
+        var run = SceneReferences.LevelController!.runData;
+        var isBoss = CampaignProgress.IsBossLevel();
+        worldLabel.Text = WorldController.GetWorldName(run.worldType);
+        labelLevel.Text = isBoss
+            ? LocalizedUIText.GetString("boss_fight")
+            : string.Format(null, LocalizedUIText.GetString("area_n"), $"{CampaignProgress.GetCurrentArea() + 1}-{CampaignProgress.GetCurrentLevel() + 1}");
+        stageCellParent.Object.DestroyChildrenImmediate();
+        stageCells.Clear();
+        if (isBoss) return;
+        for (var stage = 0; stage < run.totalStages; stage++)
+        {
+            var cell = HeaderLevelStageCell.Template.Create(stageCellParent.Object);
+            cell.number.Text = $"{stage + 1}";
+            cell.SetState(StateOf(stage, run), animated: false);
+            stageCells.Add(cell);
+        }
+    }
+
+    static StageCellState StateOf(int stage, LevelController.RunData run) => stage.CompareTo(run.currentStageIndex) switch
+    {
+        < 0 => StageCellState.PREVIOUS,
+        > 0 => StageCellState.NEXT,
+        _ => run switch
+        {
+            { finished: true, win: true } => StageCellState.PREVIOUS,
+            { finished: true } => StageCellState.FAILED,
+            _ => StageCellState.CURRENT,
+        },
+    };
+}

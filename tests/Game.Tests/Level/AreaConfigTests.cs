@@ -1,0 +1,58 @@
+using AreaConfig = Game.EpisodeController.AreaConfig;
+
+namespace Game.Tests;
+
+public sealed class AreaConfigTests : IDisposable
+{
+    readonly GameProcess game = Quellmark.Start();
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>Three levels of three stages; the first one says nothing of its own.</summary>
+    static AreaConfig Area => new()
+    {
+        baseConfig = new()
+        {
+            enemyLevel = [10, 20], density = [1, 3], eliteChance = [0.2f], eliteLevelAdd = 4,
+            enemyCounts = [new() { min = 3, chance = 0 }, new() { min = 7, chance = 1 }],
+        },
+        levels =
+        [
+            new() { stageCount = 3 },
+            new() { stageCount = 3, density = [1, 2, 3, 4, 5], eliteLevelAdd = 0 },
+            new() { stages = [5, 6, 7], enemyLevel = [8, 12] },
+        ],
+    };
+
+    [Fact]
+    public void ValuesRunOverTheArea()
+    {
+        var area = Area;
+        Assert.Equal((10, 15), (area.GetEnemyLevel(0, 0), area.GetEnemyLevel(1, 1)));
+        Assert.Equal((15, 12), (area.GetEnemyLevelForLevel(1), area.GetEnemyLevelForLevel(2)));
+        Assert.Equal([8, 10, 12], Enumerable.Range(0, 3).Select(stage => area.GetEnemyLevel(2, stage)));
+        Assert.Equal([1, 2, 5, 5], new[] { 0, 1, 4, 9 }.Select(stage => area.GetDensity(1, stage)));
+        Assert.Equal(new EnemyCount { min = 5, chance = 0.5f }, area.GetEnemyCount(1, 1));
+        Assert.Equal([4, 0, 4], Enumerable.Range(0, 3).Select(area.GetEliteLevelAdd));
+        Assert.Equal((1, false, true), (area.GetStageCount(9), area.IsFixedStageOrder(1), area.IsFixedStageOrder(2)));
+    }
+
+    [Fact]
+    public void WhatNobodySaysHasAValue()
+    {
+        var area = new AreaConfig { levels = [new()] };
+        Assert.Equal((3f, 100, 1f), (area.GetDensity(0, 0), area.GetEnemyCount(0, 0).min, area.GetAreaProgress(0, 0)));
+        Assert.Equal(Corvane.gameConfig.enemy_convert_elite_chance, area.GetEliteChance(0, 0));
+    }
+
+    [Theory]
+    [InlineData(1, 75, 325)]
+    [InlineData(2, 96, null)]
+    [InlineData(10, 420, 2108)]
+    [InlineData(20, 1070, null)]
+    public void EnemiesGrow(int level, int health, int? combatPower)
+    {
+        Assert.Equal(health, EnemyStats.GetHealth(EnemyType.Pistol, level));
+        if (combatPower is { } power) Assert.Equal(power, EnemyStats.GetCombatPower(EnemyType.Pistol, level, 0));
+    }
+}
