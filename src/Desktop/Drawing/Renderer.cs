@@ -5,6 +5,13 @@ namespace Desktop;
 /// <summary>Draws one whole picture of the running game: its scene, then its interface.</summary>
 sealed unsafe class Renderer
 {
+    /// <summary>Pictures that take longer than this on average are made of fewer dots, down to this share of them each way.</summary>
+    const float LongestPicture = 1 / 45f, LeastScaleFactor = 0.5f;
+    const int PicturesWatched = 90;
+
+    /// <summary>A single long wait, such as for a new scene, says nothing about drawing.</summary>
+    const float Hitch = 0.15f;
+
     readonly GL gl;
     readonly bool drawsInSoftware;
     readonly MeshRenderer meshes;
@@ -17,6 +24,9 @@ sealed unsafe class Renderer
     readonly WorkTimer gathering = new();
     RenderTarget? target;
     int width, height;
+    float scaleFactor = 1;
+    float slowFor;
+    int pictures;
 
     public Renderer(GL gl)
     {
@@ -84,8 +94,24 @@ sealed unsafe class Renderer
         return dots;
     }
 
-    PictureQuality Fitting => GraphicsDevice.QualityLevel == 0 ? PictureQuality.Low
-        : drawsInSoftware ? PictureQuality.Software : PictureQuality.Normal;
+    /// <summary>Takes notice of how long a picture took from start to start, and draws the scene smaller where that is too long.</summary>
+    public void Adapt(float seconds)
+    {
+        if (!(seconds < Hitch)) return;
+        (slowFor, pictures) = (slowFor + seconds, pictures + 1);
+        if (pictures < PicturesWatched) return;
+        if (slowFor / pictures > LongestPicture && scaleFactor > LeastScaleFactor) scaleFactor *= 0.8f;
+        (slowFor, pictures) = (0, 0);
+    }
+
+    PictureQuality Fitting
+    {
+        get
+        {
+            var wanted = GraphicsDevice.QualityLevel == 0 ? PictureQuality.Low : drawsInSoftware ? PictureQuality.Software : PictureQuality.Normal;
+            return wanted with { Scale = wanted.Scale * scaleFactor };
+        }
+    }
 
     void UseTarget()
     {

@@ -40,7 +40,8 @@ static class Shell
         ContentLibrary.Game.Watch();
 #endif
         GlyphAtlas.Prepare();
-        var placeFile = Path.Combine(settings.DataFolder ?? Path.GetTempPath(), PlaceFile);
+        var folder = Directory.CreateDirectory(settings.DataFolder ?? Path.Combine(Path.GetTempPath(), title)).FullName;
+        var placeFile = Path.Combine(folder, PlaceFile);
         GameWindow window;
         try
         {
@@ -54,16 +55,19 @@ static class Shell
         }
         using (window)
         {
-            Play(game, window, begin);
+            CrashLog.Offer(title, folder);
+            Play(game, window, folder, begin);
             WritePlace(placeFile, window.Place);
         }
         return 0;
     }
 
-    static void Play(GameProcess game, GameWindow window, Action begin)
+    static void Play(GameProcess game, GameWindow window, string folder, Action begin)
     {
         var renderer = new Renderer(window.Gl);
+        var meter = new FrameMeter(renderer);
         using var sound = new SoundOut(Mixer.Current);
+        CrashLog.KeepFor(game, folder);
         begin();
         var time = Stopwatch.StartNew();
         var last = time.Elapsed;
@@ -71,9 +75,12 @@ static class Shell
         {
             var now = time.Elapsed;
             window.TakeEvents();
-            game.Frame(MathF.Min((float)(now - last).TotalSeconds, LongestFrame));
+            var seconds = (float)(now - last).TotalSeconds;
+            game.Frame(MathF.Min(seconds, LongestFrame));
+            meter.Count(seconds, time.Elapsed - now);
             last = now;
             var (width, height) = window.Pixels;
+            renderer.Adapt(seconds);
             renderer.Draw(width, height);
             window.ShowPicture();
             Rest(window, time.Elapsed - now);

@@ -20,7 +20,8 @@ public sealed partial class GameProcess : IDisposable
     {
         Settings = settings ?? new();
         Clock = new(Settings.StartsAt);
-        Random = new(Settings.Seed ?? HashCode.Combine(Environment.TickCount64, Environment.ProcessId));
+        Seed = Settings.Seed ?? HashCode.Combine(Environment.TickCount64, Environment.ProcessId);
+        Random = new(Seed);
         Data = Settings.DataFolder is { } folder ? new(folder) : null;
         Enter();
         Store = new(Data);
@@ -50,6 +51,9 @@ public sealed partial class GameProcess : IDisposable
     internal ProcessTime Time { get; } = new();
 
     internal ProcessClock Clock { get; }
+
+    /// <summary>What the random source began with: the same seed and inputs play the same game again.</summary>
+    public int Seed { get; }
 
     internal Random Random { get; }
 

@@ -1,0 +1,63 @@
+using System.Runtime.InteropServices;
+using System.Text;
+using SDL;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>What the program leaves beside the saves when it ends against its will; the next start shows the player where it is.</summary>
+static unsafe class CrashLog
+{
+    const string NewFile = "crash.log";
+    static readonly TimeSpan told = TimeSpan.FromMinutes(1);
+
+    /// <summary>From now on an error that nobody handles writes the game's last minute down before the program ends.</summary>
+    public static void KeepFor(GameProcess game, string folder)
+    {
+        var machine = $"{RuntimeInformation.OSDescription}, {GraphicsDevice.Name}";
+        AppDomain.CurrentDomain.UnhandledException += (_, end) => Write(game, machine, folder, end.ExceptionObject);
+    }
+
+    /// <summary>Offers to open the folder of a log that the last run left.</summary>
+    public static void Offer(string title, string folder)
+    {
+        var file = Path.Combine(folder, NewFile);
+        if (!File.Exists(file)) return;
+        File.Move(file, Path.Combine(folder, $"crash {File.GetLastWriteTime(file):yyyy-MM-dd HH.mm.ss}.log"), overwrite: true);
+        if (Ask(title, "The last game ended with an error. What happened is written in a file beside your saves.")) SDL_OpenURL(new Uri(folder).AbsoluteUri);
+    }
+
+    static void Write(GameProcess game, string machine, string folder, object error)
+    {
+        var text = new StringBuilder().AppendLine($"Version {game.Settings.Version}, seed {game.Seed}")
+            .AppendLine(machine).AppendLine();
+        var entries = game.Log.Entries.ToArray();
+        foreach (var entry in entries)
+            if (entries[^1].At - entry.At < told) text.AppendLine($"{entry.At:HH:mm:ss} {entry.Level} {entry.Text}");
+        text.AppendLine().Append(error);
+        try
+        {
+            File.WriteAllText(Path.Combine(folder, NewFile), text.ToString());
+        }
+        catch (Exception unwritable) when (unwritable is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine(text);
+        }
+    }
+
+    static bool Ask(string title, string question)
+    {
+        fixed (byte* titleText = Encoding.UTF8.GetBytes(title + "\0"), questionText = Encoding.UTF8.GetBytes(question + "\0"),
+            open = "Open the folder\0"u8, play = "Play on\0"u8)
+        {
+            var buttons = stackalloc SDL_MessageBoxButtonData[]
+            {
+                new() { buttonID = 1, text = open },
+                new() { buttonID = 0, text = play, flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT },
+            };
+            var box = new SDL_MessageBoxData { title = titleText, message = questionText, numbuttons = 2, buttons = buttons };
+            int answer;
+            return SDL_ShowMessageBox(&box, &answer) && answer == 1;
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace Desktop;
+
+/// <summary>Tells in a corner what a frame costs, when F3 asks for it.</summary>
+sealed class FrameMeter(Renderer renderer)
+{
+    const float Pause = 0.25f;
+
+    Label? label;
+    float seconds;
+    double worked;
+    int frames;
+    long allocated;
+
+    /// <param name="length">from the last frame's start to this one's</param>
+    /// <param name="work">what the game took of it</param>
+    public void Count(float length, TimeSpan work)
+    {
+        if (Input.WentDown(Key.F3)) Toggle();
+        if (label == null) return;
+        (seconds, worked, frames) = (seconds + length, worked + work.TotalMilliseconds, frames + 1);
+        if (seconds < Pause) return;
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        label.Text = $"{frames / seconds:0} pictures a second\n{worked / frames:0.0} ms game, {renderer.OwnTime:0.0} ms to draw\n"
+            + $"{(bytes - allocated) / seconds / 1024:0} KB a second\n{Visual.All.Count} things seen\n"
+            + $"{renderer.DrawCalls} calls, {renderer.Triangles / 1000} thousand triangles";
+        (seconds, worked, frames, allocated) = (0, 0, 0, bytes);
+    }
+
+    void Toggle()
+    {
+        if (label != null)
+        {
+            label.Object.Parent!.Destroy();
+            label = null;
+            return;
+        }
+        var canvas = Canvas.Build("Frame meter", order: 1000);
+        var rect = new SceneObject("Numbers") { Layer = Visual.CanvasLayer, Parent = canvas }.Add<Rect>().Stretch(20, 20, 20, 20);
+        rect.FillsWindow = true;
+        label = rect.Object.Add<Label>();
+        (label.Align, label.FontSize, label.Outline, label.OutlineWidth) = (Align.BottomLeft, 48, Color.Black, 5);
+        Scenes.Keep(canvas);
+        canvas.Wake();
+    }
+}
