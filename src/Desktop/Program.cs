@@ -10,5 +10,5 @@ return args switch
     ["--level", var text] when int.TryParse(text, CultureInfo.InvariantCulture, out var number) =>
         Shell.Run("Quellmark", Quellmark.Settings(Path.Combine(saves, "single level")), () => GameScene.Play(number)),
     ["--gallery"] => Shell.Run("Quellmark", Gallery.Settings, () => Scenes.Load(Gallery.FirstPage)),
-    _ => Shell.Run("Quellmark", Quellmark.Settings(saves), GameScene.Play),
+    _ => Shell.Run("Quellmark", Quellmark.Settings(saves), () => Scenes.Load(Quellmark.FirstScene)),
 };

@@ -71,6 +71,7 @@ static class MeshShaders
             float k = shadowStep;
             float lit = (texture(shadows, inSun + vec3(-k, -k * .4, 0)) + texture(shadows, inSun + vec3(k * .4, -k, 0))
                 + texture(shadows, inSun + vec3(k, k * .4, 0)) + texture(shadows, inSun + vec3(-k * .4, k, 0))) * .25;
+            if (abs(inSun.x - .5) > .5) lit = 1.;       // beyond the map all is lit, whatever texture is bound
             float light = smoothstep(-.08, .75, dot(facing, sunDirection)) * lit;
             float edge = 1. - max(dot(facing, toEye), 0.);
             edge *= edge;

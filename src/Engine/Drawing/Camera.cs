@@ -38,8 +38,8 @@ public class Camera : Component
     /// <summary>Its viewport is the canvas, not the whole window: so it is with the interface's camera.</summary>
     public bool SeesCanvas;
 
-    /// <summary>The enabled camera with the tag "MainCamera".</summary>
-    public static Camera? Main => Find(MainTag);
+    /// <summary>The enabled camera with the tag "MainCamera"; in the menu, which has none, that of the interface.</summary>
+    public static Camera? Main => Find(MainTag) ?? Interface;
 
     /// <summary>The enabled camera that looks at the interface.</summary>
     public static Camera? Interface => Find(InterfaceTag);

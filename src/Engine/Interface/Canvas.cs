@@ -47,6 +47,16 @@ public sealed class Canvas : Component
         return root;
     }
 
+    /// <summary>The eye that looks at the screen's canvases; a scene has one.</summary>
+    public static SceneObject BuildCamera()
+    {
+        var eye = new SceneObject("UI camera") { Tag = Camera.InterfaceTag };
+        var camera = eye.Add<Camera>();
+        (camera.IsOrthographic, camera.SeesCanvas, camera.Layers) = (true, true, 1 << Visual.CanvasLayer);
+        (camera.Near, camera.Far) = (0.1f, 40);
+        return eye;
+    }
+
     public Vector2 ToScreen(Vector3 world)
     {
         var point = IsInWorld ? Camera.Main?.WorldToScreen(world) ?? default : Object.InverseTransformPoint(world) + Middle;

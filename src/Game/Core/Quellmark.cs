@@ -5,7 +5,14 @@ public static class Quellmark
 {
     public const string Version = "1.0.0";
 
-    static readonly Dictionary<string, Action<Scene>> scenes = new() { [GameUtils.GameSceneName] = GameScene.Build };
+    public const string FirstScene = "Loading";
+
+    static readonly Dictionary<string, Action<Scene>> scenes = new()
+    {
+        [FirstScene] = LoadingController.BuildScene,
+        [GameUtils.MenuSceneName] = MenuScene.Build,
+        [GameUtils.GameSceneName] = GameScene.Build,
+    };
 
     /// <summary>Runs in this order when the program has loaded, before the first scene.</summary>
     static readonly Action[] atStart = [CorvaneApp.init, Layers.SetRules];

@@ -42,7 +42,7 @@ public static class GameScene
         Add<BulletHoleBuffer>(scene);
         Add<InputController>(scene);
         scene.Add(BattleControls.BuildCanvas());
-        scene.Add(UIDirector.Build<UIDirectorGame>(SceneKind.Game));
+        UIDirector.Build<UIDirectorGame>(scene, SceneKind.Game);
     }
 
     static T Add<T>(Scene scene) where T : Component, new() => scene.Add(new SceneObject(typeof(T).Name)).Add<T>();

@@ -80,6 +80,7 @@ public sealed partial class LevelController
         (stageLoaded, currentStageCompleted, currentStageFailed) = (true, false, false);
         stage.Setup();
         OnStageLoaded?.Invoke();
+        SceneLoader.Hide();
         if (!firstStageLoadedRaised)
         {
             firstStageLoadedRaised = true;

@@ -82,7 +82,10 @@ public abstract class LineLayout : Layout
         for (var i = 0; i < children.Count; i++)
         {
             if (LaidOutChild(children[i]) is not { } child) continue;
-            var size = fills || LayoutSizes.Flexible(child, axis) > 0 ? room : LayoutSizes.Preferred(child, axis);
+            // What can give way is never wider than its column.
+            var size = fills || LayoutSizes.Flexible(child, axis) > 0
+                ? room
+                : Math.Min(LayoutSizes.Preferred(child, axis), Math.Max(room, LayoutSizes.Min(child, axis)));
             child.PutAlong(axis, Padding.Before(axis) + (room - size) * ShareBefore(axis), size);
         }
     }

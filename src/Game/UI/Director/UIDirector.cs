@@ -34,16 +34,18 @@ public abstract partial class UIDirector : Component
 
     IEnumerable<UIHeader> Headers => headersLeft.Concat(headersCenter).Concat(headersRight);
 
-    /// <summary>Builds the canvas of a scene with its director and all screens that are known there.</summary>
-    public static SceneObject Build<T>(SceneKind scene) where T : UIDirector, new()
+    /// <summary>Puts the interface into a scene: its camera, and the canvas with the director and all screens that are known there.</summary>
+    public static T Build<T>(Scene scene, SceneKind kind) where T : UIDirector, new()
     {
+        scene.Add(Canvas.BuildCamera());
         var canvas = Canvas.Build("Canvas");
         var director = canvas.Add<T>();
-        foreach (var known in KnownScreen.Of<UIPanel>(scene)) director.panels.Add(director.Add<UIPanel>(known));
-        foreach (var known in KnownScreen.Of<UIHeader>(scene)) director.GroupOf(known.KnownIn.Side).Add(director.Add<UIHeader>(known));
-        foreach (var known in KnownScreen.Of<UIPopover>(scene)) director.popovers.Add(director.Add<UIPopover>(known));
-        director.popups.AddRange(KnownScreen.Of<UIPopup>(scene).Select(known => known.Template));
-        return canvas;
+        foreach (var known in KnownScreen.Of<UIPanel>(kind)) director.panels.Add(director.Add<UIPanel>(known));
+        foreach (var known in KnownScreen.Of<UIHeader>(kind)) director.GroupOf(known.KnownIn.Side).Add(director.Add<UIHeader>(known));
+        foreach (var known in KnownScreen.Of<UIPopover>(kind)) director.popovers.Add(director.Add<UIPopover>(known));
+        director.popups.AddRange(KnownScreen.Of<UIPopup>(kind).Select(known => known.Template));
+        scene.Add(canvas);
+        return director;
     }
 
     public T? GetPanel<T>() where T : UIPanel => First<UIPanel, T>(panels);

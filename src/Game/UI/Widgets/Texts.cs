@@ -21,6 +21,15 @@ public static class Texts
         /// <summary>The title of a popup's card.</summary>
         public Label Title(string key) => rect.Text(key, TextLook.PopupTitle);
 
+        /// <summary>The name of the game, at the top of the screen.</summary>
+        public Rect Logo()
+        {
+            var logo = rect.Column(gap: 0).Pin(Align.Top, 0, 110);
+            logo.Text("game_title", TextLook.ScreenTitle with { Size = 260, LeastSize = 0 });
+            logo.Text("game_subtitle", TextLook.Number with { Size = 60 });
+            return logo;
+        }
+
         /// <summary>A quiet word and a loud number side by side, as "Lv 14". Answers with the number.</summary>
         public Label Pair(string key, TextLook number)
         {

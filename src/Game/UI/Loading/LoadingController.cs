@@ -1,0 +1,52 @@
+namespace Game;
+
+/// <summary>
+/// Decides in the first scene where the player goes: a new one is welcomed, one whose run was broken off comes back into it, all others
+/// go to the menu.
+/// </summary>
+public sealed partial class LoadingController : Component
+{
+    const string KEY_ACCOUNT_DATA_STORE = "KEY_ACCOUNT_DATA_STORE";
+
+    static bool IsFirstStart => !GameStorage.HasKey(KEY_ACCOUNT_DATA_STORE);
+
+    public void OnPlayButton()
+    {
+        ShowFirstStartPanel(false);
+        LoadNextScene();
+        Corvane.trackClick("first start", "play");
+    }
+
+    protected override void Created()
+    {
+        SceneLoader.Instance.Show();
+        ShowFirstStartPanel(IsFirstStart);
+        if (!IsFirstStart) LoadNextScene();
+    }
+
+    void ShowFirstStartPanel(bool show)
+    {
+        firstStartPanel.Object.Active = show;
+        SceneLoader.Instance.SetCharactersCenter(!show);
+        if (show) SceneLoader.Instance.HideInfo();
+        else SceneLoader.Instance.ShowInfo();
+    }
+
+    void LoadNextScene()
+    {
+        if (ShouldResume()) SceneLoader.LoadGameScene();
+        else SceneLoader.LoadMenuScene();
+    }
+
+    /// <summary>A run goes on if its player was alive and something of it had been played.</summary>
+    static bool ShouldResume()
+    {
+        if (GameController.GetData() is not { inProgress: true, playerWasAlive: true } run) return false;
+        return run.playType switch
+        {
+            PlayType.STORY or PlayType.RAID => LevelController.LoadDataCopy().stageIndex != 0,
+            PlayType.OPERATION => false,
+            _ => true,
+        };
+    }
+}

@@ -1,0 +1,131 @@
+namespace Game;
+
+/// <summary>
+/// The loading screen: there once for the whole run of the program. It loads a scene behind a bar, waits a little for the publisher's
+/// kit and as long as it takes for the player's consent, and goes when the next scene is ready.
+/// </summary>
+public sealed partial class SceneLoader : Component
+{
+    /// <summary>Nobody waits longer for the kit, over all loads together.</summary>
+    const float kitWaitLimit = 5;
+
+    const float MusicFade = 0.5f, HideSeconds = 0.3f, LoadedFrom = 0.89f;
+
+    /// <summary>Where the figures stand beside the first start's panel.</summary>
+    const float CharactersAside = 180;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public SceneLoader? instance;
+    }
+
+    SceneLoad? loadOperation;
+    bool isLoaded;
+    bool isLoading;
+    float kitProgress;
+    bool kitReady;
+    float kitWaitTime;
+    float shownProgress;
+    bool hideWhenLoaded = true;
+
+    /// <summary>The one loading screen, made when it is first needed.</summary>
+    public static SceneLoader Instance => state.Value.instance.Exists() ? state.Value.instance : Create();
+
+    public static bool IsShown => state.Value.instance is { IsDestroyed: false, Object.Active: true };
+
+    public static void LoadGameScene() => Instance.LoadScene(GameUtils.GameSceneName, hideWhenLoaded: false);
+
+    public static void LoadMenuScene() => Instance.LoadScene(GameUtils.MenuSceneName, hideWhenLoaded: true);
+
+    /// <summary>Goes away. A level calls it when its first stage is ready; without a loading screen nothing happens.</summary>
+    public static void Hide()
+    {
+        if (IsShown) state.Value.instance!.FadeAway();
+    }
+
+    /// <summary>The menu asks every frame.</summary>
+    public static void HideIfLoaded()
+    {
+        if (state.Value.instance is { isLoading: false, isLoaded: true, hideWhenLoaded: true }) Hide();
+    }
+
+    /// <param name="name">the scene</param>
+    /// <param name="hideWhenLoaded">goes away by itself; otherwise the new scene calls <see cref="Hide"/></param>
+    public void LoadScene(string name, bool hideWhenLoaded)
+    {
+        Show();
+        (this.hideWhenLoaded, isLoaded, isLoading, shownProgress) = (hideWhenLoaded, false, true, 0);
+        loadOperation = Scenes.LoadInBackground(name);
+        kitProgress = Corvane.isInitialized ? 1 : 0;
+        AudioManager.Instance?.FadeOutMusic(MusicFade);
+    }
+
+    public void ShowInfo()
+    {
+        tipsPanel.Object.Active = true;
+        loadingPanel.Object.Active = true;
+    }
+
+    public void HideInfo()
+    {
+        tipsPanel.Object.Active = false;
+        loadingPanel.Object.Active = false;
+        logo.Object.Active = false;
+    }
+
+    /// <summary>The figures stand in the middle, or make room for the panel of the first start.</summary>
+    public void SetCharactersCenter(bool center) =>
+        characters.Object.LocalPosition = characters.Object.LocalPosition with { X = center ? 0 : CharactersAside };
+
+    /// <summary>Covers the screen at once.</summary>
+    public void Show()
+    {
+        Tween.Kill(group);
+        (group.Alpha, group.BlocksPointer) = (1, true);
+        Object.Active = logo.Object.Active = true;
+    }
+
+    protected override void Enabled()
+    {
+        fillImage.FillAmount = 0;
+        versionLabel.Text = $"v{Application.Version}";
+        SetCharactersCenter(true);
+    }
+
+    protected override void Frame()
+    {
+        if (loadOperation == null || !isLoading) return;
+        kitReady = Corvane.isInitialized;
+        // Loads used to stand still here for a moment; the bar does not show it.
+        if (loadOperation.Progress is < 0.72f or > 0.73f) shownProgress = loadOperation.Progress;
+        kitProgress = kitReady ? 1 : kitWaitTime / kitWaitLimit;
+        fillImage.FillAmount = Math.Clamp(kitReady ? shownProgress : (kitProgress + shownProgress) / 2, 0, 1);
+        if (shownProgress > LoadedFrom) isLoaded = true;
+        if (!kitReady)
+        {
+            kitWaitTime += Time.RealDelta;
+            if (kitWaitTime <= kitWaitLimit) return;
+            kitReady = true;
+        }
+        if (!isLoaded || gdprUI is { IsDestroyed: false, Active: true }) return;
+        loadOperation.MayEnter = true;
+        isLoading = false;
+    }
+
+    void FadeAway()
+    {
+        hideWhenLoaded = false;
+        group.BlocksPointer = false;
+        group.FadeTo(0, HideSeconds).RealTime().Then(() => Object.Active = false);
+    }
+
+    static SceneLoader Create()
+    {
+        var root = Template.Build();
+        root.Active = false;
+        Scenes.Keep(root);
+        return state.Value.instance = root.Wake().Get<SceneLoader>()!;
+    }
+}

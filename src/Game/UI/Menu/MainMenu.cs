@@ -1,0 +1,19 @@
+namespace Game;
+
+/// <summary>The plain menu: a title and the way into the game.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed partial class MainMenu : UIPanel
+{
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        director.ExitAllHeaders(withAnimation: true);
+        if (SceneReferences.GameController is { } run) run.startedPlaying = false;
+    }
+
+    public void OnPlayButton()
+    {
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        SceneLoader.LoadGameScene();
+    }
+}

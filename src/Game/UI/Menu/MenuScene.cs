@@ -1,0 +1,20 @@
+namespace Game;
+
+/// <summary>The scene between the levels.</summary>
+public static class MenuScene
+{
+    public static void Build(Scene scene)
+    {
+        foreach (var first in (ReadOnlySpan<Type>)[typeof(Runner), typeof(Database), typeof(ItemController), typeof(Audio)])
+            scene.Add(new SceneObject(first.Name)).Add(first);
+        // The loading screen covers what is there until this scene is entered.
+        Atmosphere.Current = OfficeRoof.Dusk;
+        var roof = OfficeRoof.Build();
+        OfficeRoof.Friend(roof, "VANGUARD", "Proud", OfficeRoof.AgentPlace, OfficeRoof.AgentFacing);
+        scene.Add(roof);
+        var eye = new SceneObject("Roof camera");
+        OfficeRoof.Look(eye.Add<Camera>(), feet: 0.58f, height: 0.36f);
+        scene.Add(eye);
+        UIDirector.Build<UIDirectorMenu>(scene, SceneKind.Menu);
+    }
+}

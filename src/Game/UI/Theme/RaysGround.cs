@@ -1,0 +1,29 @@
+namespace Game;
+
+/// <summary>Slow rays behind something that matters.</summary>
+public sealed class RaysGround : Graphic
+{
+    const float DegreesPerSecond = 10;
+
+    public RaysGround() => TakesPointer = false;
+
+    public override void Paint(CanvasPainter painter) => painter.Add(new Quad
+    {
+        Shape = QuadShape.Rays, Size = painter.Size, Count = 14, Share = 0.5f, Top = Color, Foot = Color,
+        Place = Matrix3x2.CreateRotation(-Time.RealNow * DegreesPerSecond * Rotations.DegreesToRadians),
+    });
+}
+
+public static class RaysExtensions
+{
+    extension(Rect rect)
+    {
+        public RaysGround Rays(float size)
+        {
+            var rays = rect.Child("Rays").Sized(size, size).Object.Add<RaysGround>();
+            rays.Object.Get<LayoutElement>()!.IgnoresLayout = true;
+            rays.Color = Color.White.WithAlpha(0.09f);
+            return rays;
+        }
+    }
+}

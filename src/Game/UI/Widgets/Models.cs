@@ -1,0 +1,29 @@
+namespace Game;
+
+/// <summary>People and things that stand in the interface as they are, not as pictures.</summary>
+public static class Models
+{
+    const float PersonHeight = 1.8f, TowardsEye = -700;
+
+    extension(Rect rect)
+    {
+        /// <summary>Somebody who stands on the middle of the rect and looks at the player.</summary>
+        /// <param name="look">an agent's outfit, or the name of an enemy</param>
+        /// <param name="height">in canvas units</param>
+        /// <param name="turned">degrees away from the player's eye</param>
+        public Figure Person(string look, string pose, float height, float turned = 0)
+        {
+            // The figure breathes with its own scale, so its place has the size.
+            var place = new SceneObject("Place")
+            {
+                Parent = rect.Object, LocalPosition = new(0, 0, TowardsEye),
+                LocalScale = new(height / PersonHeight), LocalEulerAngles = new(0, 180 + turned, 0),
+            };
+            var figure = new SceneObject(look) { Parent = place, Layer = Visual.CanvasLayer }.Add<Figure>();
+            People.Dress(figure, look, detail: 2);
+            figure.Clip = pose;
+            figure.Build();
+            return figure;
+        }
+    }
+}

@@ -1,0 +1,70 @@
+namespace Game.Tests;
+
+/// <summary>From the start of the program to the first scene that one plays in.</summary>
+public sealed class LoadingTests : IDisposable
+{
+    GameProcess game = Quellmark.Start(seed: 1);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ANewPlayerIsWelcomedAndPlayLeadsToTheMenu()
+    {
+        Start();
+        var play = Engine.Scenes.Active.FindFirst<Button>()!;
+        Assert.Contains("LoadingController.OnPlayButton", play.Operations);
+        game.Run(1);
+        Assert.True(Engine.Scenes.IsLoaded(Quellmark.FirstScene));
+
+        Tap(play);
+        Assert.True(game.Until(() => Engine.Scenes.IsLoaded(GameUtils.MenuSceneName), within: 10));
+        Assert.True(game.Until(() => !SceneLoader.IsShown, within: 2));
+        game.Run(1);
+        Assert.True(SceneReferences.UIDirector!.GetPanel<MainMenu>()!.IsInteractable);
+    }
+
+    [Fact]
+    public void AConsentScreenHoldsTheSceneUntilItIsClosed()
+    {
+        Start();
+        var consent = SceneLoader.Instance.gdprUI = SceneObject.New("Consent", SceneLoader.Instance.Object);
+        SceneLoader.LoadMenuScene();
+        game.Run(6);
+        Assert.False(Engine.Scenes.IsLoaded(GameUtils.MenuSceneName));
+
+        consent.Active = false;
+        Assert.True(game.Until(() => Engine.Scenes.IsLoaded(GameUtils.MenuSceneName), within: 1));
+    }
+
+    [Theory]
+    [InlineData(PlayType.STORY, 0, true, "MainMenu")]
+    [InlineData(PlayType.STORY, 2, true, "GameScene")]
+    [InlineData(PlayType.STORY, 2, false, "MainMenu")]
+    [InlineData(PlayType.OPERATION, 2, true, "MainMenu")]
+    [InlineData(PlayType.EXPEDITION, 0, true, "GameScene")]
+    public void ABrokenOffRunGoesOnWhereSomethingOfItWasPlayed(PlayType type, int stage, bool alive, string scene)
+    {
+        GameStorage.SetInt("KEY_ACCOUNT_DATA_STORE", 1);
+        var run = GameController.GetData();
+        (run.inProgress, run.playerWasAlive, run.playType) = (true, alive, type);
+        GameStorage.Save(new LevelController.Data { stageIndex = stage }, "DATA_LEVEL_CONTROLLER");
+        Start();
+
+        Assert.True(game.Until(() => Engine.Scenes.IsLoaded(scene), within: 10));
+    }
+
+    void Start()
+    {
+        Engine.Scenes.Load(Quellmark.FirstScene);
+        game.Frame();
+        game.Frame();
+    }
+
+    void Tap(Component target)
+    {
+        Input.Post(new PointerEvent(PointerPhase.Down, PointerEvent.Mouse, target.Rect.ToScreen()));
+        game.Frame();
+        Input.Post(new PointerEvent(PointerPhase.Up, PointerEvent.Mouse, target.Rect.ToScreen()));
+        game.Frame();
+    }
+}
