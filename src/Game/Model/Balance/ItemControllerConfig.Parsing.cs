@@ -50,7 +50,8 @@ public sealed partial class ItemControllerConfig
         return config;
     }
 
-    static T[] Table<T>(string text) => Utils.JsonWrap<T>.FromJson(text, "");
+    /// <summary>Rows that say nothing are none.</summary>
+    static T[] Table<T>(string text) => [.. Utils.JsonWrap<T>.FromJson(text, "").Where(row => row != null)];
 
     static T[] PriceTable<T>(CorvaneGameConfig remote, Func<CorvaneGameConfig, string> text)
     {
@@ -64,7 +65,7 @@ public sealed partial class ItemControllerConfig
     {
         try
         {
-            if (PlainJson.Read<UpgradeConfig?>(text(remote)) is { } prices) return prices;
+            if (PlainJson.Read<UpgradeConfig?>(text(remote)) is { } prices && !prices.Equals(default(UpgradeConfig))) return prices;
             Log.Warning("The prices of upgrades are empty; the game's own hold.");
         }
         catch (JsonException error)

@@ -1,0 +1,36 @@
+namespace Game.Tests;
+
+/// <summary>Servers send tables as texts, and people type them: whatever arrives, the player plays.</summary>
+public sealed class UnreadableTablesTests
+{
+    [Theory]
+    [InlineData("{ \"array\": [{ \"a\": ")]
+    [InlineData("not a table")]
+    [InlineData("")]
+    [InlineData("null")]
+    [InlineData("12")]
+    [InlineData("[]")]
+    [InlineData("{ \"array\": [] }")]
+    [InlineData("{ \"array\": [null] }")]
+    [InlineData("{ \"array\": [[]] }")]
+    public void TheGameGoesOn(string text)
+    {
+        using var game = new ItemsGame(configure: () =>
+        {
+            foreach (var field in typeof(CorvaneGameConfig).GetFields())
+                if (field.GetValue(Corvane.gameConfig) is string { Length: > 0 } table && table[0] is '{' or '[') field.SetValue(Corvane.gameConfig, text);
+        });
+        Assert.NotEmpty(game.Complaints);
+
+        var weapon = game.Give(WeaponId.UZI, Rarity.EPIC, level: 10);
+        Assert.True(weapon.GetCombatPower() > 0);
+        Assert.True(weapon.GetDamage().damage > 0);
+        Assert.Equal((500, 3), (ItemController.GetConfig().GetUpgradePrice(weapon).cashPrice, ItemController.GetConfig().GetUpgradePrice(weapon).scrapPrice));
+        weapon.AddUpgradeLevels(40);
+        Assert.True(game.Inventory.GetAgentForId(AgentId.VANGUARD)!.GetHealth() > 0);
+        Assert.Equal(1000, AgentUtils.GetUpgradeRequirement(new()).cash);
+        Assert.DoesNotContain(game.Complaints, complaint => complaint.StartsWith("[ItemController]", StringComparison.Ordinal));
+        game.EnterScene();
+        Assert.Single(game.Inventory.GetAllWeaponsWithId(WeaponId.UZI));
+    }
+}
