@@ -5,9 +5,6 @@ public static class OfficeRoof
 {
     const float PeopleDetail = 1.7f, ThingDetail = 1.3f, Slab = 1.18f, Edge = 4.9f;
 
-    // The eye looks down a little and never tilts; its lens is shifted, so that walls stay upright.
-    const float EyePitch = 7.5f, EyeHeight = 1.15f, FieldOfView = 26.4f, AgentHeight = 2.1f;
-
     /// <summary>The agent stands here, on the podium, and looks at the player.</summary>
     public static readonly Vector3 AgentPlace = new(0, 0.22f, 0);
     public const float AgentFacing = 180;
@@ -21,20 +18,9 @@ public static class OfficeRoof
         Bloom = 0.45f, Contrast = 0.2f, Outline = 0.016f,
     };
 
-    /// <summary>Shifts and moves the camera so that the agent stands where the screen leaves room.</summary>
-    /// <param name="feet">how far below the window's top the agent's feet are, 0 to 1</param>
-    /// <param name="height">how much of the window's height the agent fills</param>
-    /// <param name="side">how far right of the middle, as a share of the width</param>
-    public static void Look(Camera camera, float feet, float height, float side = 0)
-    {
-        var away = AgentHeight / height / (2 * MathF.Tan(float.DegreesToRadians(FieldOfView / 2)));
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(EyePitch));
-        camera.FieldOfView = FieldOfView;
-        camera.Object.Position = new(0, EyeHeight + sin * away, -cos * away);
-        camera.Object.EulerAngles = new(EyePitch, 0, 0);
-        camera.LensShift = default;
-        camera.LensShift = new(side, 1 - feet - camera.WorldToViewport(AgentPlace).Y);
-    }
+    /// <inheritdoc cref="PortraitView.Look"/>
+    public static void Look(Camera camera, float feet, float height, float side = 0) =>
+        PortraitView.Look(camera, AgentPlace, feet, height, side);
 
     /// <summary>Roof, town and friends, asleep.</summary>
     public static SceneObject Build()

@@ -1,0 +1,124 @@
+namespace Game;
+
+/// <summary>A corner of a place that was just won: its people cheer, and what the takers left lies about. The eye looks along z.</summary>
+public static class GivenBack
+{
+    const float HouseWidth = 5, ShopWidth = 3.3f, Front = 4.4f;
+
+    public static readonly Vector3 AgentPlace = default;
+    public const float AgentFacing = 180;
+
+    static readonly Color[] walls = [.. ((string[])["#7F93C8", "#E59A7C", "#8F86C4", "#F0C080", "#6FA8B8", "#C98AA8", "#8F9FD0"]).Select(Color.Hex)];
+    static readonly Color[] awnings = [.. ((string[])["#FF6B5A", "#3FAE74", "#FFC83D", "#4A86F0", "#FF8AB8", "#FF9A3D", "#8C5BE8"]).Select(Color.Hex)];
+    static readonly Color[] confetti = [SignalColors.Agency, Color.Hex("#FF8AB8"), Color.Hex("#FFC83D"), Color.Hex("#6FE08A"), Color.White];
+
+    /// <summary>The sun comes from behind the player: nobody stands in the dark now.</summary>
+    public static Atmosphere Air(WorldType world) => PlaceLook.Of(world).Atmosphere() with
+    {
+        SunDirection = new(-0.55f, 0.8f, -0.95f), SunStrength = 0.95f, SkyStrength = 0.5f, Outline = 0.016f,
+    };
+
+    public static void Look(Camera camera, float feet, float height, float side = 0) =>
+        PortraitView.Look(camera, AgentPlace, feet, height, side);
+
+    /// <summary>Houses, people and confetti, asleep.</summary>
+    public static SceneObject Build(WorldType world)
+    {
+        var root = new SceneObject("Given back");
+        var look = PlaceLook.Of(world);
+        Show(root, Ground(look), outline: 0);
+        Show(root, Houses(world), outline: 0.6f);
+        foreach (var x in (ReadOnlySpan<float>)[-4.6f, -1.9f, 1.9f, 4.6f]) Prop(root, world, WorldElementType.Lamp, new(x, 0, 2.9f));
+        Prop(root, world, WorldElementType.SmallTree_00, new(-3.2f, 0, 2.3f));
+        Prop(root, world, WorldElementType.SmallTree_00, new(3.2f, 0, 2.3f));
+        Prop(root, world, WorldElementType.Bench, new(-5.6f, 0, 1.4f));
+        Thing(root, "Scooter", new(-4.3f, 0, 0.9f), 70);
+        Thing(root, "Cat", new(-2.5f, 0, -1.2f), 190);
+        foreach (var (x, z, tilt) in (ReadOnlySpan<(float, float, float)>)[(3.1f, -1.5f, 0), (4.2f, -2.3f, 150), (-4.7f, -2.5f, 25), (3.9f, -0.7f, 0)])
+            Thing(root, "LostHat", new(x, tilt > 90 ? 0.3f : 0.02f, z), 30, tilt);
+        Cheer(root, "Baker", new(-3.2f, 0, -0.2f), 160, 0);
+        Cheer(root, "Florist", new(4.4f, 0, 0.7f), 205, 0.4f);
+        Cheer(root, "Paperboy", new(3.2f, 0, 0.2f), 195, 0.7f);
+        Confetti(root);
+        return root;
+    }
+
+    static void Cheer(SceneObject root, string look, Vector3 at, float facing, float from)
+    {
+        var figure = OfficeRoof.Friend(root, look, "Wave", at, facing);
+        figure.Object.Add<KeepsWaving>().share = from;
+    }
+
+    static void Prop(SceneObject root, WorldType world, WorldElementType type, Vector3 at) =>
+        StageScenery.Prop(world, new(type, at, 180)).Parent = root;
+
+    static void Thing(SceneObject root, string model, Vector3 at, float turn, float tilt = 0)
+    {
+        var thing = GameModels.Build(model);
+        (thing.Parent, thing.LocalPosition, thing.LocalEulerAngles) = (root, at, new(tilt, turn, 0));
+    }
+
+    static void Show(SceneObject root, Mesh mesh, float outline)
+    {
+        var drawable = new SceneObject("Scenery") { Parent = root }.Add<Drawable>();
+        (drawable.Mesh, drawable.Look.Outline) = (mesh, outline);
+    }
+
+    static Mesh Ground(PlaceLook look)
+    {
+        var (slabs, random) = (new MeshBuilder(), new Random(5));
+        for (var x = -11; x <= 11; x++)
+            for (var z = -11; z <= 5; z++)
+                slabs.Next(Matrix4x4.CreateTranslation(x, 0, z),
+                    (look.floor * ((z < -2 ? 0.8f : 1.15f) + random.NextSingle() * 0.08f)).WithAlpha(0)).Slab(1, 1, 0.03f);
+        return slabs.Build();
+    }
+
+    static Mesh Houses(WorldType world)
+    {
+        var houses = new MeshBuilder();
+        var width = world == WorldType.CITY ? ShopWidth : HouseWidth;
+        for (var i = -3; i <= 3; i++)
+        {
+            var house = world == WorldType.CITY ? Shop(i + 3) : PlaceModels.Get(world, $"Facade_{(i + 5) % 5}").Mesh;
+            houses.Next(Matrix4x4.CreateScale(width / HouseWidth, 1, 1) * Matrix4x4.CreateRotationY(MathF.PI)
+                * Matrix4x4.CreateTranslation(i * width, 0, Front), Color.White.WithAlpha(0)).Add(house);
+        }
+        return houses.Build();
+    }
+
+    // No two shops of Lantern Row have the same awning.
+    static Mesh Shop(int number) => GameModels.All.Build("shopfront", paints: new Dictionary<string, Color?>
+    {
+        ["wall"] = walls[number], ["trim"] = Color.Lerp(walls[number], Color.White, 0.45f), ["awning"] = awnings[number],
+    }).Mesh;
+
+    static void Confetti(SceneObject root)
+    {
+        for (var i = 0; i < confetti.Length; i++)
+        {
+            var paper = new SceneObject("Confetti") { Parent = root, LocalPosition = new((i - 2) * 2.2f, 4.6f + i % 2, 0.4f) }.Add<Particles>();
+            paper.Style = new()
+            {
+                Mesh = new MeshBuilder().Next(Matrix4x4.Identity, confetti[i].WithAlpha(0.2f)).Box(new(0.12f, 0.01f, 0.07f)).Build(),
+                Burst = 24, Rate = 5, Life = new(5, 7), Speed = new(0.1f, 0.6f), Size = new(0.8f, 1.3f), Grows = 1, Radius = 3.4f,
+                Gravity = 0.9f, Drag = 0.6f, Spin = 200, LandsOnFloor = true,
+            };
+        }
+    }
+}
+
+/// <summary>Plays a figure's clip over and over.</summary>
+public sealed class KeepsWaving : Component
+{
+    const float Seconds = 1.1f;
+
+    public float share;
+
+    protected override void Frame()
+    {
+        share += Time.Delta / Seconds;
+        share -= MathF.Floor(share);
+        Get<Figure>()!.ClipShare = share;
+    }
+}
