@@ -28,7 +28,8 @@ public static class GameScene
         Add<Database>(scene);
         Add<ItemController>(scene);
         Add<DebugUI>(scene);
-        Add<Audio>(scene);
+        var sound = Add<Audio>(scene);
+        sound.sourceIdle = sound.Object.Add<AudioSource>();
         Add<Effects>(scene);
         Add<TimeScaleController>(scene);
         scene.Add(ContentLibrary.Game.Template(nameof(Player)).Build());

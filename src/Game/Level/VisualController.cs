@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Gives every stage the light and the air of its world.</summary>
+/// <summary>Gives every stage the light, the air and the music of its world.</summary>
 public sealed class VisualController : Component
 {
     /// <summary>The stage looks as its world does.</summary>
@@ -10,7 +10,9 @@ public sealed class VisualController : Component
 
     void LevelController_OnStageLoaded()
     {
-        Atmosphere.Current = PlaceLook.Of(SceneReferences.LevelController!.gameMode.GetWorldType()).Atmosphere();
+        var place = PlaceLook.Of(SceneReferences.LevelController!.gameMode.GetWorldType());
+        Atmosphere.Current = place.Atmosphere();
+        SceneReferences.Audio?.ApplyWorldMusic(Music.Get(place.music));
         OnVisualApplied?.Invoke();
     }
 }

@@ -58,6 +58,7 @@ public sealed class InputController : Component
         if (way.Length() < ArrivedWithin)
         {
             autoNavigate = false;
+            player.movementController.SetInput(Vector2.Zero);
             return;
         }
         player.movementController.SetInput(Vector2.Normalize(way));

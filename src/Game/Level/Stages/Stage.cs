@@ -111,6 +111,7 @@ public sealed partial class Stage : Component
             state = StageState.STARTED;
             start?.BeginSequence();
         }
+        SceneReferences.Audio?.SetFight(IsSomeEnemyTargetingPlayer());
         if (!finishOpen && AreAllEnemiesDead()) AllowFinish();
     }
 

@@ -9,6 +9,8 @@ public sealed class StageFinish : Component, ITouchListener
     // Set by the stage's recipe.
 
     public StageGate gate = null!;
+    public ExitArrows arrows = null!;
+    public SoundEffect? elevatorReady;
 
     /// <summary>Keeps everybody in while the gate is shut.</summary>
     public BoxCollider barrier = null!;
@@ -34,6 +36,9 @@ public sealed class StageFinish : Component, ITouchListener
         if (isOpen) return;
         isOpen = true;
         gate.Open();
+        arrows.Open();
+        elevatorReady?.Play();
+        SceneReferences.Audio?.MuffleDip(2500, Mixer.OpenCutoff, 0.8f, 3.5f);
         barrier.IsEnabled = false;
         navigation.Mend(this);
     }
@@ -43,6 +48,7 @@ public sealed class StageFinish : Component, ITouchListener
     {
         if (Player.Of(other) is not { } player) return;
         stage.FinishStage();
+        arrows.Close();
         SceneReferences.Sounds.elevatorButton?.PlayAt(Object.Position);
         player.movementController.LockTo(playerPosition, keepOffset: true);
         if (SceneReferences.CameraController is not { } view) return;

@@ -136,6 +136,9 @@ public static class StageRecipe
         finish.navigation = ground;
         finish.gate = StageGate.Build(world).Get<StageGate>()!;
         finish.gate.Object.Parent = exit;
+        finish.arrows = ExitArrows.Build(PlaceLook.Of(world).signal);
+        finish.arrows.Object.Parent = exit;
+        finish.elevatorReady = ContentLibrary.Game.Get<SoundEffect>("LiftReady");
         finish.playerPosition = new SceneObject("Player") { Parent = exit, LocalPosition = new(0, 0, PassageDepth - 0.4f) };
         finish.barrier = new SceneObject("Barrier") { Parent = exit, Layer = Layers.Environment }.Add<BoxCollider>();
         (finish.barrier.Center, finish.barrier.Size) = (new(0, WallHeight / 2, 0), new(StageText.ExitWidth, WallHeight, 0.4f));

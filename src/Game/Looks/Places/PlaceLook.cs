@@ -35,6 +35,9 @@ public sealed class PlaceLook
 
     public float sunStrength = 1.2f, skyStrength = 0.48f, groundStrength = 0.4f;
 
+    /// <summary>What is heard there.</summary>
+    public string music = "LanternRow";
+
     public static PlaceLook Of(WorldType world) => ContentLibrary.Game.Get<PlaceLook>(world.ToString())
         ?? ContentLibrary.Game.Get<PlaceLook>(nameof(WorldType.CITY))!;
 

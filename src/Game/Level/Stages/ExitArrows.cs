@@ -1,0 +1,57 @@
+namespace Game;
+
+/// <summary>Three arrows that point through the open gate. One after the other lights up.</summary>
+public sealed class ExitArrows : Component
+{
+    const int Count = 3;
+    const float Height = 0.12f, FirstPlace = -3.6f, Apart = 0.9f;
+    const float ComesIn = 0.15f, Step = 0.2f, Pop = 1.15f;
+    const float LitGlow = 0.9f, DimGlow = 0.15f;
+
+    readonly List<Drawable> arrows = [];
+    Tween lights;
+
+    /// <summary>Builds them asleep, on the way to a gate whose forward leads out.</summary>
+    public static ExitArrows Build(Color signal)
+    {
+        var arrows = new SceneObject("Arrows").Add<ExitArrows>();
+        for (var i = 0; i < Count; i++)
+        {
+            var arrow = GameModels.Build("ExitArrow");
+            (arrow.Parent, arrow.LocalPosition, arrow.LocalScale) = (arrows.Object, new(0, Height, FirstPlace + i * Apart), default);
+            var drawable = arrow.Get<Drawable>()!;
+            drawable.Look.Tint = signal;
+            arrows.arrows.Add(drawable);
+        }
+        return arrows;
+    }
+
+    public void Open()
+    {
+        for (var i = 0; i < Count; i++) arrows[i].Object.ScaleTo(1, ComesIn).After(0.05f * i);
+        lights = Tween.Sequence(this);
+        for (var i = 0; i < Count; i++)
+        {
+            var lit = i;
+            lights.Call(() => LightUp(lit)).Wait(Step);
+        }
+        lights.Repeat().After(0.25f).RealTime();
+    }
+
+    public void Close()
+    {
+        lights.Kill();
+        for (var i = 0; i < Count; i++)
+        {
+            Tween.Kill(arrows[i].Object);
+            arrows[i].Object.ScaleTo(0, ComesIn).After(0.05f * (Count - 1 - i));
+        }
+    }
+
+    void LightUp(int lit)
+    {
+        for (var i = 0; i < Count; i++) arrows[i].Look.Glow = i == lit ? LitGlow : DimGlow;
+        arrows[lit].Object.LocalScale = new(Pop);
+        arrows[lit].Object.ScaleTo(1, Step).With(Ease.InBack);
+    }
+}
