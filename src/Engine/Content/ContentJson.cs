@@ -19,12 +19,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
     sealed record Field(FieldInfo Info, bool HoldsTextKeys);
 
     /// <summary>Sets the fields of an object from a section that was kept as it stood.</summary>
-    public static void FillLater(object target, ContentSection section)
-    {
-        var problems = new List<ContentProblem>();
-        new ContentJson(problems, ContentLibrary.Game).Fill(target, section);
-        if (problems.Count > 0) throw new ContentException(problems);
-    }
+    public static void FillLater(object target, ContentSection section) => ContentLibrary.Game.FillLater(target, section);
 
     /// <summary>Sets the fields that the record names. Objects and maps inside keep what it does not name; lists come anew.</summary>
     /// <param name="isHeader">Names that are no fields: they say something about the record itself.</param>

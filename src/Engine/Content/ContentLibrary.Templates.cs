@@ -46,6 +46,17 @@ public sealed partial class ContentLibrary
     SceneObject Build(string name)
     {
         var faults = new List<ContentProblem>();
+        // Stages are built beside the running game: two threads may ask for the same records.
+        lock (gate)
+        {
+            var made = Build(name, faults);
+            ReadAll();
+            return faults.Count == 0 ? made : throw new ContentException(faults);
+        }
+    }
+
+    SceneObject Build(string name, List<ContentProblem> faults)
+    {
         var layers = ReadLayers(name, faults);
         var recipe = layers.Select(layer => layer.Text(Recipe)).LastOrDefault(named => named != null);
         if (recipe == null || RecipesAttribute.Find(recipe) is not { } build)
@@ -53,7 +64,19 @@ public sealed partial class ContentLibrary
         var made = build();
         made.Name = name;
         foreach (var layer in layers) Fill(made, layer, faults);
-        return faults.Count == 0 ? made : throw new ContentException(faults);
+        return made;
+    }
+
+    /// <summary>Sets fields from a part of a record that was kept as it stood.</summary>
+    internal void FillLater(object target, ContentSection section)
+    {
+        var faults = new List<ContentProblem>();
+        lock (gate)
+        {
+            new ContentJson(faults, this).Fill(target, section);
+            ReadAll();
+        }
+        if (faults.Count > 0) throw new ContentException(faults);
     }
 
     /// <summary>From the first ancestor to the template itself.</summary>

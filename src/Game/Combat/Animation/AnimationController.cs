@@ -14,6 +14,9 @@ public sealed class AnimationController : Component
     /// <summary>How far up and down the poses aim, in degrees.</summary>
     const float PlayerAimReach = 60, UsualAimReach = 45;
 
+    /// <summary>How hard a shot throws back who fires it, for each newton with which it pushes others, and at the most.</summary>
+    const float Recoil = 0.2f, MostRecoil = 0.9f;
+
     // Set by the template.
 
     /// <summary>Whoever is shown outside a fight runs and stands as told here.</summary>
@@ -138,6 +141,7 @@ public sealed class AnimationController : Component
         animator.SetFloat("ShootSpeed", attackClipLength / Weapon.GetShotInterval() / Data.shootAnimationMultiplier);
         if (Data.dualWield) animator.SetFloat("ShotIndex", Module.ShotIndex);
         animator.SetTrigger("Shoot");
+        if (Data.weaponType == WeaponType.Ranged) Get<Figure>()?.Push(-Object.Forward, Math.Min(Data.pushForce * Recoil, MostRecoil));
     }
 
     void AttackModule_OnStartAiming()

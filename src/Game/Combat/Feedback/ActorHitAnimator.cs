@@ -1,11 +1,14 @@
 namespace Game;
 
-/// <summary>Lets a fighter feel every hit: for a moment he is smaller and flashes white.</summary>
+/// <summary>Lets a fighter feel every hit: for a moment he is smaller, flashes white and gives way.</summary>
 public sealed class ActorHitAnimator : Component
 {
     public const float HIT_ANIMATION_DURATION = 0.125f;
     const float Squeezed = 0.9f;
     const float FullFlash = 0.65f;
+
+    /// <summary>How hard the weakest and the strongest push bends the body.</summary>
+    const float LeastFlinch = 0.5f, MostFlinch = 1.6f;
 
     readonly List<Visual> renderers = [];
     Actor? actor;
@@ -61,6 +64,10 @@ public sealed class ActorHitAnimator : Component
         hitTime = Time.Now;
         blinking = true;
         Flash(FullFlash);
+        if (hit.direction == Vector3.Zero) return;
+        var flinch = hit.pushForce.Length().RemapClamped(0, 6, LeastFlinch, MostFlinch);
+        foreach (var visual in renderers)
+            if (visual is Figure figure) figure.Push(hit.direction, flinch);
     }
 
     void Player_OnWeaponSelected(WeaponInfo weapon) => CollectResources();

@@ -8,8 +8,8 @@ public static class EffectRecipes
     public static SceneObject MuzzleFire()
     {
         var root = Short(0.5f);
-        Flash(root, EffectKind.MuzzleStar, 0.34f, 0.2f, 0.06f, cover: 0.6f);
-        Flash(root, EffectKind.Glow, 0.3f, 0.5f, 0.08f, lightReach: 3.2f);
+        Flash(root, EffectKind.Glow, 0.2f, 0.34f, 0.07f, cover: 0.5f, lightReach: 3);
+        Flash(root, EffectKind.MuzzleStar, 0.3f, 0.42f, 0.07f, cover: 0.9f);
         Cloud<Particles>(root, new()
         {
             Kind = EffectKind.Shot, Burst = 3, Spread = 22, Speed = new(6, 11), Life = new(0.05f, 0.1f), Size = new(0.02f, 0.035f), Stretch = 0.03f,

@@ -20,6 +20,11 @@ public static class BattleControls
         joystick.inputMapRange = new(0.15f, 0.75f);
         joystick.resetOnRelease = true;
         area.Add<KeyboardControls>();
+
+        var hurt = new SceneObject("Hurt") { Layer = Visual.CanvasLayer, Parent = canvas };
+        hurt.Add<Rect>().Stretch().FillsWindow = true;
+        hurt.Add<HurtFace>();
+        hurt.Add<DamageIndicatorScript>();
         return canvas;
     }
 
@@ -46,6 +51,7 @@ public sealed class KeyboardControls : Component
         var push = new Vector2(Axis(Key.A, Key.Left, Key.D, Key.Right), Axis(Key.S, Key.Down, Key.W, Key.Up));
         if (push != Vector2.Zero || isPushing) joystick.Push(push == Vector2.Zero ? push : Vector2.Normalize(push));
         isPushing = push != Vector2.Zero;
+        if (Input.WentDown(Key.Space)) SceneReferences.Player?.ultimate?.OnClick();
     }
 
     static float Axis(Key low, Key orLow, Key high, Key orHigh) =>

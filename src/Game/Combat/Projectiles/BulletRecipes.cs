@@ -31,7 +31,7 @@ public static class BulletRecipes
         var root = GameModels.Build("Shell", outline: 0);
         root.Layer = Layers.Ragdoll;
         var body = root.Add<Body>();
-        (body.Mass, body.Bounciness, body.Friction, body.AngularDrag) = (0.02f, 0.45f, 0.6f, 1.5f);
+        (body.Mass, body.Bounciness, body.Friction, body.AngularDrag) = (0.02f, 0.45f, 0.8f, 5);
         var capsule = root.Add<CapsuleCollider>();
         (capsule.Radius, capsule.Height, capsule.Direction) = (0.03f, 0.1f, 2);
         root.Add<ShellSound>();

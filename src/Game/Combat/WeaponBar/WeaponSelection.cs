@@ -1,0 +1,77 @@
+namespace Game;
+
+/// <summary>The row of buttons with the agent's weapons, one a slot.</summary>
+public sealed partial class WeaponSelection : Component
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Action<WeaponSelectionItem>? clicked;
+    }
+
+    readonly List<WeaponSelectionItem> items = [];
+    Player player = null!;
+
+    /// <summary>A press has taken another weapon.</summary>
+    public static event Action<WeaponSelectionItem> OnWeaponSelectionItemClicked
+    {
+        add => state.Value.clicked += value;
+        remove => state.Value.clicked -= value;
+    }
+
+    internal static void RaiseClicked(WeaponSelectionItem item) => state.Value.clicked?.Invoke(item);
+
+    public IReadOnlyList<WeaponSelectionItem> Items => items;
+
+    public int IndexOfItem(WeaponData data) => items.FindIndex(item => item.weaponInfo?.weapon?.GetWeaponData() == data);
+
+    public WeaponSelectionItem? GetItem(WeaponData data) => IndexOfItem(data) is >= 0 and var index ? items[index] : null;
+
+    protected override void Created()
+    {
+        player = SceneReferences.Player!;
+        player.OnWeaponSelected += Player_OnWeaponSelected;
+        player.OnLoadoutChanged += Setup;
+        if (player.HasLoadedWeapos()) Setup();
+    }
+
+    protected override void Destroyed()
+    {
+        player.OnWeaponSelected -= Player_OnWeaponSelected;
+        player.OnLoadoutChanged -= Setup;
+    }
+
+    /// <summary>All buttons anew.</summary>
+    public void Setup()
+    {
+        items.Clear();
+        listTransform.Object.DestroyChildrenImmediate();
+        foreach (var weapon in player.weapons) items.Add(CreateItem(weapon));
+        if (player.GetSelectedWeaponInfo() is { } selected) Player_OnWeaponSelected(selected);
+    }
+
+    WeaponSelectionItem CreateItem(WeaponInfo weapon)
+    {
+        var item = itemTemplate.Create(listTransform.Object);
+        item.Setup(weapon);
+        item.SetState(WeaponSelectionItem.SelectionItemState.Active);
+        return item;
+    }
+
+    void Player_OnWeaponSelected(WeaponInfo weapon)
+    {
+        foreach (var item in items) item.SetSelected(item.weaponInfo == weapon);
+    }
+
+    /// <summary>The keys 1 to 4 press the buttons, and R reloads as a long press does.</summary>
+    protected override void Frame()
+    {
+        for (var slot = 0; slot < Math.Min(items.Count, 4); slot++)
+        {
+            if (Input.WentDown(Key.D1 + (byte)slot)) items[slot].Press();
+            else if (!Input.IsDown(Key.D1 + (byte)slot) && items[slot].isPressedByKey) items[slot].Release();
+        }
+        if (Input.WentDown(Key.R)) items.Find(static item => item.ThisWeaponSelected())?.ForceReload();
+    }
+}

@@ -1,0 +1,221 @@
+namespace Game;
+
+/// <summary>
+/// One weapon of the agent: a press takes it, a long press reloads the one in his hands. It counts its shots and tells when it is ready
+/// again.
+/// </summary>
+public sealed partial class WeaponSelectionItem : Selectable
+{
+    public enum SelectionItemState { None = 0, Active = 1 }
+
+    const float HoldToReload = 0.4f;
+
+    /// <summary>A press that has just taken the weapon must last so much longer to reload it too.</summary>
+    const float ExtraHoldAfterSelecting = 0.2f;
+    const float RaisedBy = 38.5f, RaiseTime = 0.15f;
+
+    public WeaponInfo? weaponInfo;
+
+    internal bool isPressedByKey;
+
+    SelectionItemState state;
+    Player player = null!;
+    float reloadDuration;
+    float holdTime;
+    bool pointerHeld;
+    int shownAmmo = -1;
+    int slotIndex;
+
+    static DebugUI.Data Rules => SceneReferences.DebugUI!.data;
+
+    static string Context => SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? "";
+
+    public bool IsEmptyItem() => weaponInfo == null;
+
+    /// <summary>It is the one in the agent's hands.</summary>
+    public bool ThisWeaponSelected() => weaponInfo != null && player.GetSelectedWeaponInfo() == weaponInfo;
+
+    public bool CanSelect() => state == SelectionItemState.Active && !(Rules.autoWeaponSwitch && weaponInfo!.IsReloading)
+        && player.alive && !player.IsWeaponSlotDisabled(slotIndex);
+
+    public bool CanReload() => player.attackModule is { weaponData: not null } module && !module.IsClipFull() && module.GetAmmo() > 0;
+
+    protected override void Created() => player = SceneReferences.Player!;
+
+    protected override void Enabled() => player.attackModule!.OnStartReloading += AttackModule_OnStartReloading;
+
+    protected override void Disabled()
+    {
+        base.Disabled();
+        player.attackModule!.OnStartReloading -= AttackModule_OnStartReloading;
+    }
+
+    public void Setup(WeaponInfo weapon)
+    {
+        if (weapon.IsEmpty)
+        {
+            weaponInfo = null;
+            SetupEmpty();
+            return;
+        }
+        slotIndex = Object.SiblingIndex;
+        slotLabel.Text = $"{slotIndex + 1}";
+        cooldownOverlay.Object.Active = false;
+        weaponInfo = weapon;
+        var item = weapon.weapon!;
+        weaponIcon.Icon = Icon.Of(item.GetWeaponData()!, item.rarity);
+        reloadDuration = item.GetReloadCooldown();
+        SetSelected(false);
+        background.Rarity = item.rarity;
+        levelLabel.Text = $"LVL <color=#56ffed>{item.UpgradeLevel()}</color>";
+        Refresh();
+    }
+
+    public void SetupEmpty()
+    {
+        backgroundEmpty.Object.Active = true;
+        internalTransform.Object.Active = false;
+        Interactable = false;
+    }
+
+    public void SetSelected(bool isSelected)
+    {
+        selectedBorder.Object.Active = isSelected;
+        (progressBar.Top, progressBar.Foot) = isSelected ? (Theme.ExperienceTop, Theme.ExperienceFoot) : (Theme.Quiet, Theme.PanelEdge);
+        internalTransform.AnchorYTo(isSelected ? RaisedBy : 0, RaiseTime);
+    }
+
+    public void SetState(SelectionItemState next)
+    {
+        if (state == next) return;
+        state = next;
+        if (state == SelectionItemState.Active) progressBarContainer.Object.Active = true;
+    }
+
+    public void RefreshState()
+    {
+        if (!IsEmptyItem()) SetState(SelectionItemState.Active);
+    }
+
+    // ---- Pressing
+
+    public override void PointerDown(PointerGesture gesture)
+    {
+        base.PointerDown(gesture);
+        Press();
+    }
+
+    public override void PointerUp(PointerGesture gesture)
+    {
+        base.PointerUp(gesture);
+        Release();
+    }
+
+    /// <summary>What a finger does when it comes down.</summary>
+    public void Press()
+    {
+        isPressedByKey = true;
+        if (IsEmptyItem() || !CanSelect()) return;
+        pointerHeld = true;
+        holdTime = 0;
+        if (ThisWeaponSelected())
+        {
+            if (!Rules.reloadHold && MayReloadNow()) ForceReload();
+            return;
+        }
+        holdTime = -ExtraHoldAfterSelecting;
+        player.SelectWeapon(weaponInfo!);
+        AnalyticsEvents.SendEvent_weapon_selected(weaponInfo!.weapon!, slotIndex, Context);
+        WeaponSelection.RaiseClicked(this);
+        SceneReferences.Sounds.uiWeaponSelect?.Play(1);
+    }
+
+    public void Release()
+    {
+        isPressedByKey = pointerHeld = false;
+        holdTime = 0;
+    }
+
+    public void ForceReload()
+    {
+        if (!CanReload()) return;
+        player.StartReloadingCurrentWeapon();
+        AnalyticsEvents.SendEvent_force_reload(weaponInfo!.weapon!.GetWeaponData()!, Context);
+        SceneReferences.Sounds.forceReload?.Play(1);
+    }
+
+    bool MayReloadNow() => Rules.reloadWeaponOnTap && Time.Now > weaponInfo!.disabledManualReloadTime;
+
+    void AttackModule_OnStartReloading(WeaponInfo reloaded)
+    {
+        if (weaponInfo == null || reloaded != weaponInfo) return;
+        cooldownOverlay.Object.Active = true;
+        reloadDuration = reloaded.weapon!.GetReloadCooldown();
+    }
+
+    // ---- What it shows
+
+    protected override void Frame()
+    {
+        if (!IsEmptyItem()) Refresh();
+    }
+
+    void Refresh()
+    {
+        var left = weaponInfo!.reloadFinishTime - Time.Now;
+        if (left > 0 && cooldownOverlay.Object.Active) ShowCountdown(cooldownTimeText, cooldownCircleImage, left, 1 - left / reloadDuration);
+        else
+        {
+            if (cooldownOverlay.Object.Active) ShowReady();
+            ShowAmmo();
+            CountHold();
+        }
+        reloadLoadingCanvasGroup.Alpha = holdTime > 0 ? 1 : 0;
+        reloadLoadingImage.FillAmount = holdTime / HoldToReload;
+        ShowDisabled();
+    }
+
+    void ShowReady()
+    {
+        SceneReferences.Sounds.uiWeaponReloaded?.Play(1);
+        cooldownOverlay.Object.Active = false;
+        var content = internalTransform.Object;
+        Tween.Sequence(internalTransform)
+            .Append(content.ScaleTo(1.15f, 0.25f).With(Ease.OutCubic))
+            .Append(content.ScaleTo(1, 0.55f).With(Ease.OutElastic.Swing(1.7f, 0.25f)));
+    }
+
+    void ShowAmmo()
+    {
+        progressBar.FillAmount = (float)weaponInfo!.ammo / weaponInfo.weapon!.GetClipSize();
+        if (weaponInfo.ammo == shownAmmo) return;
+        shownAmmo = weaponInfo.ammo;
+        barText.Text = shownAmmo.ToString();
+    }
+
+    void CountHold()
+    {
+        if (!pointerHeld || !Rules.reloadHold || !CanReload()) return;
+        holdTime += Time.Delta;
+        if (holdTime < HoldToReload || !ThisWeaponSelected() || !MayReloadNow()) return;
+        ForceReload();
+        holdTime = 0;
+        pointerHeld = false;
+    }
+
+    void ShowDisabled()
+    {
+        var isDisabled = player.IsWeaponSlotDisabled(slotIndex);
+        if (disabledOverlay.Object.Active != isDisabled) disabledOverlay.Object.Active = isDisabled;
+        if (!isDisabled) return;
+        var slot = player.GetDisabledWeaponSlot(slotIndex);
+        var left = slot.endTime - Time.Now;
+        ShowCountdown(disabledTimeText, disabledCircleImage, left, left / slot.duration);
+    }
+
+    static void ShowCountdown(Label text, Image ring, float left, float fill)
+    {
+        text.Text = GameUtils.FormatTenths(left);
+        ring.FillAmount = fill;
+    }
+}

@@ -1,0 +1,60 @@
+namespace Game.Tests;
+
+public sealed class ControlsTests
+{
+    [Fact]
+    public void TheMouseIsAFingerOnTheJoystick()
+    {
+        using var game = new PlayerGame();
+        var joystick = SceneReferences.JoystickController!;
+        game.Point(PointerPhase.Down, new(400, 600));
+        Assert.True(game.Player.inputActive && joystick.JoystickBackground.Object.Active);
+        for (var step = 1; step <= 5; step++) game.Point(PointerPhase.Move, new(400 + 60 * step, 600 + 2 * step));
+        game.Run(0.4f);
+        Assert.True(game.Player.GetVelocity() is { X: > 6, Z: 0 });        // a little to the side is straight on
+
+        Input.Post(new PointerEvent(PointerPhase.Down, 7, new(900, 900)));
+        Input.Post(new PointerEvent(PointerPhase.Up, 7, new(900, 900)));
+        game.Run(0.1f);
+        Assert.True(game.Player.inputActive);
+
+        game.Point(PointerPhase.Up, new(700, 610));
+        game.Run(0.3f);
+        Assert.False(game.Player.inputActive || joystick.JoystickBackground.Object.Active);
+        Assert.True(game.Player.GetVelocity().Length() < 0.2f);
+    }
+
+    [Fact]
+    public void AWalkOutOfTheStageGivesTheJoystickBackWhenTheAgentFalls()
+    {
+        using var game = new PlayerGame();
+        var input = SceneReferences.InputController!;
+        input.NavigateToPosition(game.Player.Object.Position + new Vector3(0, 0, 3));
+        Assert.True(game.Until(() => !input.autoNavigate));
+        input.NavigateToPosition(new(-100, 0, 0));
+        game.Player.health = 1;
+        game.Player.Hit(new() { damage = 10 });
+        Assert.False(input.autoNavigate);
+    }
+
+    [Fact]
+    public void NumbersAreUsedAgainWhenTheyHaveBeenSeen()
+    {
+        using var game = new PlayerGame();
+        var numbers = SceneReferences.DamageNumbers!;
+        void Hit(float damage, bool isCrit = false, DamageKind kind = DamageKind.Projectile, bool isLethal = false) => numbers.ShowDamageNumbers(
+            game.Player.Object, new() { damage = damage, isCrit = isCrit, damageKind = kind, isLethal = isLethal }, game.Player, true);
+        string[] Seen() => [.. numbers.Object.Children.Where(number => number.Active).Select(number => number.Get<Label>()!.Text)];
+
+        Hit(12.5f);
+        Hit(57.6f, isCrit: true, DamageKind.Poison);
+        Hit(-20, isCrit: true);
+        Hit(3, kind: DamageKind.Poison);
+        Assert.Equal(["-12", "-58", "20", "-3"], Seen());
+        game.Run(0.5f);
+        Assert.Equal(["20", "-3"], Seen());
+        Hit(1);
+        Hit(1, isLethal: true);
+        Assert.Equal(4, numbers.Object.Children.Count);
+    }
+}

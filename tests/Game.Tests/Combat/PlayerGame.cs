@@ -1,0 +1,73 @@
+namespace Game.Tests;
+
+/// <summary>A level whose first stage stands.</summary>
+sealed class PlayerGame : IDisposable
+{
+    readonly GameProcess game = Quellmark.Start(seed: 1);
+
+    /// <param name="weapons">What the loadout holds, by slot; the agent's own pistol when nothing is said.</param>
+    public PlayerGame(params WeaponId[] weapons)
+    {
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        Enter();
+        if (weapons.Length == 0) return;
+        var items = SceneReferences.ItemController!;
+        for (var slot = 0; slot < weapons.Length; slot++)
+        {
+            var weapon = LootGenerator.CreateItemWeapon(Rarity.COMMON, weapons[slot], itemLevel: 1);
+            weapon.bonuses = [];
+            items.inventory.AddItemWeapon(weapon, raise: false, save: false);
+            items.equipment.EquipWeapon(weapon, slot, raise: slot == weapons.Length - 1);
+        }
+    }
+
+    public Player Player => SceneReferences.Player!;
+
+    public AttackModule Module => Player.attackModule!;
+
+    public Stage Stage => SceneReferences.LevelController!.currentStage!;
+
+    public ProcessLog Log => game.Log;
+
+    public void Enter()
+    {
+        Scenes.Load(GameUtils.GameSceneName);
+        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName) && SceneReferences.LevelController!.stageLoaded));
+        game.Run(0.5f);
+    }
+
+    public void Run(float seconds) => game.Run(seconds);
+
+    public bool Until(Func<bool> holds, float within = 10) => game.Until(holds, within);
+
+    public void Hold(Key key, float seconds)
+    {
+        Input.Post(new KeyEvent(key, IsDown: true));
+        Run(seconds);
+        Input.Post(new KeyEvent(key, IsDown: false));
+        game.Frame();
+    }
+
+    public void Point(PointerPhase phase, Vector2 at)
+    {
+        Input.Post(new PointerEvent(phase, PointerEvent.Mouse, at));
+        game.Frame();
+    }
+
+    /// <summary>Puts other enemies into the stage, who stand so far from the player and do nothing.</summary>
+    public Enemy[] Face(params ReadOnlySpan<Vector3> places)
+    {
+        foreach (var enemy in Stage.enemies) enemy.Object.DestroyNow();
+        Stage.enemies.Clear();
+        foreach (var place in places)
+        {
+            var enemy = EnemyTemplates.Get(EnemyType.Pistol).Create(Stage.Object, Player.Object.Position + place);
+            enemy.IsEnabled = false;
+            Stage.AddEnemy(enemy);
+        }
+        game.Frame();
+        return [.. Stage.enemies];
+    }
+
+    public void Dispose() => game.Dispose();
+}

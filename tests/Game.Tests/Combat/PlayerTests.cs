@@ -1,0 +1,116 @@
+namespace Game.Tests;
+
+/// <summary>How the agent moves, aims, shoots and changes weapons.</summary>
+public sealed class PlayerTests
+{
+    [Fact]
+    public void HeRunsWhileAKeyIsHeldAndShootsWhenHeStands()
+    {
+        using var game = new PlayerGame();
+        var enemy = game.Face(new Vector3(0, 0, 6))[0];
+        var (health, start) = (enemy.health, game.Player.Object.Position);
+        Input.Post(new KeyEvent(Key.D, IsDown: true));
+        game.Run(0.5f);
+        Assert.InRange(game.Player.GetVelocity().X, 6.5f, 7.1f);
+        Assert.Equal((AttackModule.State.None, health), (game.Module.state, enemy.health));
+        Assert.Equal(enemy, game.Player.attackTarget);
+
+        Input.Post(new KeyEvent(Key.D, IsDown: false));
+        game.Run(0.3f);
+        Assert.True(game.Player.GetVelocity().Length() < 0.2f);
+        Assert.InRange(game.Player.Object.Position.X - start.X, 3, 4);
+        Assert.True(game.Until(() => enemy.health < health, within: 2));
+        Assert.True(game.Player.GetForwardDir().AngleTo(enemy.Object.Position - game.Player.Object.Position) < 5);
+    }
+
+    [Theory]
+    [InlineData(3, 8, 1)]               // behind a wall a way counts more than three times
+    [InlineData(3, 9.6f, 0)]
+    [InlineData(3, 3, 1)]
+    public void HeAimsAtTheNearestWhomHeCanHit(float hidden, float open, int chosen)
+    {
+        using var game = new PlayerGame(WeaponId.SpringfieldM14);
+        var wall = SceneObject.New("Wall");
+        wall.Layer = Layers.Environment;
+        wall.Position = game.Player.Object.Position + new Vector3(0, 1, 1.5f);
+        wall.Add<BoxCollider>().Size = new(0.4f, 3, 0.2f);
+        var enemies = game.Face(new(0, 0, hidden), Vector3.Transform(new(0, 0, open), Rotations.Yaw(23)));
+        game.Player.SetTargetingActive(true);
+        game.Run(0.1f);
+        Assert.Equal(enemies[chosen], game.Player.attackTarget);
+    }
+
+    [Theory]
+    [InlineData(100, 500, 20)]          // a hit that would kill leaves a fifth
+    [InlineData(25, 25, 5)]
+    [InlineData(20, 20, 0)]
+    [InlineData(100, 30, 70)]
+    public void NoSingleHitKillsWhoIsWell(float percent, float damage, float left)
+    {
+        using var game = new PlayerGame();
+        var player = game.Player;
+        (player.maxHealth, player.health) = (100, percent);
+        player.Hit(new() { damage = damage });
+        Assert.Equal(left, player.health, 0.001f);
+        Assert.Equal(left > 0, player.alive);
+    }
+
+    [Fact]
+    public void AnEmptyWeaponReloadsWhileHeTakesTheNext()
+    {
+        using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI);
+        game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
+        var (first, second) = (game.Player.weapons[0], game.Player.weapons[1]);
+        Assert.Equal(first, game.Player.GetSelectedWeaponInfo());
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => game.Player.GetSelectedWeaponInfo() == second));
+        Assert.True(first.IsReloading);
+        Assert.True(game.Until(() => !first.IsReloading));
+        Assert.Equal(first.weapon!.GetClipSize(), first.ammo);
+
+        // A reload that was asked for keeps the weapon.
+        Assert.True(game.Until(() => second.ammo is > 0 and < 20 && game.Player.GetSelectedWeaponInfo() == second));
+        game.Player.StartReloadingCurrentWeapon();
+        game.Run(0.1f);
+        Assert.Equal((second, true), (game.Player.GetSelectedWeaponInfo(), second.IsReloading));
+    }
+
+    [Fact]
+    public void ABlockedSlotHandsOverToTheNextAndComesBack()
+    {
+        using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI);
+        game.Player.DisableWeaponSlot(0, 1);
+        game.Player.DisableWeaponSlot(0, 0.2f);
+        Assert.Equal(game.Player.weapons[1], game.Player.GetSelectedWeaponInfo());
+        game.Run(0.5f);
+        Assert.True(game.Player.IsWeaponSlotDisabled(0));
+        game.Run(0.6f);
+        Assert.False(game.Player.IsWeaponSlotDisabled(0));
+    }
+
+    [Fact]
+    public void HealthAndShieldComeAlongToTheNextStart()
+    {
+        using var game = new PlayerGame();
+        (game.Player.health, game.Player.shield) = (game.Player.maxHealth / 2, 30);
+        game.Stage.FinishStage();
+        game.Enter();
+        Assert.Equal((game.Player.maxHealth / 2, 30), (game.Player.health, game.Player.shield));
+        Player.ClearData();
+        game.Enter();
+        Assert.Equal((game.Player.maxHealth, 0), (game.Player.health, game.Player.shield));
+    }
+
+    [Theory]
+    [InlineData(1, 2.5f)]
+    [InlineData(5, 1.75f)]
+    [InlineData(9, 1)]
+    public void WeakPushesCountMore(float strength, float factor)
+    {
+        using var game = new PlayerGame();
+        game.Player.movementController.Push(new(strength, 0, 0));
+        var velocity = Vector3.Zero;
+        game.Player.movementController.UpdateVelocity(ref velocity, Time.FixedDelta);
+        Assert.Equal(strength * factor, velocity.X, 0.01f);
+    }
+}
