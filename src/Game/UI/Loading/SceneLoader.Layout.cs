@@ -27,9 +27,9 @@ public sealed partial class SceneLoader
 
         loader.characters = root.Child("characters").Sized(0, 1).Pin(Align.Bottom, 0, 960);
         // In the middle of both places that the figures take.
-        loader.characters.Child("Left").Pin(Align.Center, -530).Person("COWBOY", "HandsOnHips", 760, turned: -16);
-        loader.characters.Child("Right").Pin(Align.Center, 350).Person("WINTER", "StandUnarmed", 760, turned: 16);
-        loader.characters.Child("Middle").Pin(Align.Center, -90, -40).Person("VANGUARD", "Proud", 830);
+        loader.characters.Child("Left").Pin(Align.Center, -430).Person("COWBOY", "HandsOnHips", 660, turned: -16);
+        loader.characters.Child("Right").Pin(Align.Center, 270).Person("WINTER", "StandUnarmed", 660, turned: 16);
+        loader.characters.Child("Middle").Pin(Align.Center, -85, -40).Person("VANGUARD", "Proud", 730);
         loader.logo = root.Logo();
 
         loader.tipsPanel = root.Column().Sized(1180, 0).Padded(56, 44).Pin(Align.Bottom, 0, 520);

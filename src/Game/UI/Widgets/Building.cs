@@ -61,6 +61,14 @@ public static class Building
             return rect;
         }
 
+        /// <summary>Spans the parent's width up to a margin on both sides; height and place stay.</summary>
+        public Rect Wide(float margin = 0)
+        {
+            (rect.AnchorMin, rect.AnchorMax) = (rect.AnchorMin with { X = 0 }, rect.AnchorMax with { X = 1 });
+            rect.SizeDelta = rect.SizeDelta with { X = -2 * margin };
+            return rect;
+        }
+
         /// <summary>Takes a share of the room that neighbours leave in a row or column.</summary>
         public Rect Grow(float share = 1)
         {

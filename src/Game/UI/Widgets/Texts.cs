@@ -24,8 +24,8 @@ public static class Texts
         /// <summary>The name of the game, at the top of the screen.</summary>
         public Rect Logo()
         {
-            var logo = rect.Column(gap: 0).Pin(Align.Top, 0, 110);
-            logo.Text("game_title", TextLook.ScreenTitle with { Size = 260, LeastSize = 0 });
+            var logo = rect.Column(gap: 0).Pin(Align.Top, 0, 110).Wide(Theme.WindowMargin);
+            logo.Text("game_title", TextLook.ScreenTitle with { Size = 260, LeastSize = 200 });
             logo.Text("game_subtitle", TextLook.Number with { Size = 60 });
             return logo;
         }
