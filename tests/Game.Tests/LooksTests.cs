@@ -23,9 +23,9 @@ public class LooksTests
     [Fact]
     public void Every_kind_of_enemy_can_be_dressed_and_an_elite_stands_out()
     {
-        var missing = Enum.GetValues<EnemyType>().Where(kind => kind is > EnemyType.None and < EnemyType.Turret)
-            .Where(kind => kind is not (EnemyType.RollerRobot or EnemyType.RollerRobotElite) && Record.Exception(() => People.Dress(new SceneObject().Add<Figure>(), kind)) != null);
-        Assert.Empty(missing);
+        foreach (var kind in Enum.GetValues<EnemyType>())
+            if (kind is > EnemyType.None and < EnemyType.Turret and not (EnemyType.RollerRobot or EnemyType.RollerRobotElite))
+                People.Dress(new SceneObject().Add<Figure>(), kind);
         Assert.True(People.Body("Shotgun", isElite: true).Head.Highest.Y > People.Body("Shotgun").Head.Highest.Y + 0.1f);
     }
 

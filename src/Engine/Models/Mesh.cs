@@ -14,7 +14,9 @@ public sealed class Mesh
     /// <summary>For light: hard at edges, soft on round bodies.</summary>
     public Vector3[] Normals { get; }
 
-    /// <summary>For outlines: one direction for all corners at the same place, so that the hull does not burst at edges.</summary>
+    /// <summary>
+    /// For outlines: one direction for all corners at the same place, so that the hull does not burst at edges.
+    /// </summary>
     public Vector3[] OutlineNormals { get; }
 
     /// <summary>The paint; its alpha is how much the place glows by itself, not how clear it is.</summary>

@@ -31,7 +31,9 @@ public sealed class MeshBuilder(float detail = 1)
 
     public Mesh Build() => new([.. positions], [.. normals], [.. colors], [.. indices]);
 
-    /// <summary>A body turned on a lathe: radius and height of each step, from the foot up. A step given twice makes a hard edge.</summary>
+    /// <summary>
+    /// A body turned on a lathe: radius and height of each step, from the foot up. A step given twice makes a hard edge.
+    /// </summary>
     public MeshBuilder Turned(ReadOnlySpan<Vector2> profile, int sides = 8)
     {
         sides = Sides(sides);
@@ -160,7 +162,10 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>A stone, a tree's crown, a head of hair: a ball of flat faces. Rough says how far the corners wander, soft how round it lights.</summary>
+    /// <summary>
+    /// A stone, a tree's crown, a head of hair: a ball of flat faces. Rough says how far the corners wander, soft how round it
+    /// lights.
+    /// </summary>
     public MeshBuilder Rock(Vector3 radii, float rough = 0.06f, float soft = 0.5f, int seed = 1, bool isFine = false)
     {
         var (corners, faces) = isFine || detail > 1.5f ? Ico.Fine : Ico.Coarse;
@@ -203,7 +208,9 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>A thick sheet cut along an outline that its middle can see whole: stars, cards, keys. The front looks to +z.</summary>
+    /// <summary>
+    /// A thick sheet cut along an outline that its middle can see whole: stars, cards, keys. The front looks to +z.
+    /// </summary>
     public MeshBuilder Cut(ReadOnlySpan<Vector2> outline, float depth)
     {
         var isBackwards = 0f;

@@ -46,7 +46,8 @@ public sealed class ModelLibrary
                 if (!models.TryAdd(model.Name, model)) throw line.Wrong($"there is another model {model.Name}");
             }
             else if (model != null) model.Lines.Add(line);
-            else if (words[0] == "color") colors[line.Word("a name")] = line.PaintOrNone(name => name == "none" ? null : colors[name]);
+            else if (words[0] == "color")
+                colors[line.Word("a name")] = line.PaintOrNone(name => name == "none" ? null : colors[name]);
             else throw line.Wrong("a file begins with colours and models");
         }
     }

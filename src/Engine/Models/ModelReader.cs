@@ -155,7 +155,8 @@ sealed class ModelReader(ModelLibrary library, float detail)
                 {
                     case "turn":
                         var angles = line.Angles();
-                        turn *= Matrix4x4.CreateRotationX(angles.X) * Matrix4x4.CreateRotationY(angles.Y) * Matrix4x4.CreateRotationZ(angles.Z);
+                        turn *= Matrix4x4.CreateRotationX(angles.X) * Matrix4x4.CreateRotationY(angles.Y)
+                            * Matrix4x4.CreateRotationZ(angles.Z);
                         break;
                     case "scale": turn *= Matrix4x4.CreateScale(line.Vector()); break;
                     case "glow": Glow = line.Number(); break;
@@ -208,7 +209,8 @@ sealed class ModelReader(ModelLibrary library, float detail)
         }
         Color? Find(string name, TextLine asker)
         {
-            if (!colors.ContainsKey(name) && lines.Remove(name, out var line)) colors[name] = line.PaintOrNone(other => Find(other, line));
+            if (!colors.ContainsKey(name) && lines.Remove(name, out var line))
+                colors[name] = line.PaintOrNone(other => Find(other, line));
             return Named(name, colors, asker);
         }
         foreach (var (name, line) in lines.ToArray()) Find(name, line);

@@ -31,7 +31,8 @@ public static class Icons
             Make(look, () => Whole(GameModels.Get(look, Detail)), look is "Cash" ? FromAbove : Front);
 
         /// <summary>The head of an agent or an enemy.</summary>
-        public static Icon OfFace(string look) => Make("Face " + look, () => Whole(GameModels.Get(look, Detail), part => part is "head" or "hair"), Face);
+        public static Icon OfFace(string look) =>
+            Make("Face " + look, () => Whole(GameModels.Get(look, Detail), part => part is "head" or "hair"), Face);
 
         public static Icon OfScrap(WeaponCategory category) => Icon.Of($"Scrap_{category}");
 
@@ -50,7 +51,12 @@ public static class Icons
     static Icon Make(string name, Func<List<IconPart>> parts, Quaternion turned) =>
         icons.GetOrAdd(name, _ => new(parts(), turned));
 
-    static List<IconPart> Whole(Model model, Predicate<string>? isShown = null) =>
-        [.. model.Parts.Where(part => part.Value.TriangleCount > 0 && isShown?.Invoke(part.Key) != false).Select(part => new IconPart(part.Value,
-            Matrix4x4.CreateTranslation(model.Point(part.Key)), Color.White))];
+    static List<IconPart> Whole(Model model, Predicate<string>? isShown = null)
+    {
+        var parts = new List<IconPart>();
+        foreach (var (name, mesh) in model.Parts)
+            if (mesh.TriangleCount > 0 && isShown?.Invoke(name) != false)
+                parts.Add(new(mesh, Matrix4x4.CreateTranslation(model.Point(name)), Color.White));
+        return parts;
+    }
 }

@@ -2,7 +2,9 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>Agents and enemies as they are seen. An elite is the same person after a promotion; the look of it follows one recipe.</summary>
+/// <summary>
+/// Agents and enemies as they are seen. An elite is the same person after a promotion; the look of it follows one recipe.
+/// </summary>
 public static class People
 {
     const float HatBegins = 0.37f;          // above the neck, in metres
@@ -45,9 +47,10 @@ public static class People
         var body = FigureBody.From(promoted, limbs);
         return new()
         {
-            Measures = body.Measures, Head = WithTallHat(body.Head), Chest = body.Chest, Hips = body.Hips, Limbs = limbs,
-            UpperArm = body.UpperArm, LowerArm = body.LowerArm, Hand = body.Hand, Thigh = body.Thigh, Shin = body.Shin, Shoe = body.Shoe,
-            HandSize = body.HandSize, InLeftHand = body.InLeftHand, OnRightArm = body.OnRightArm, Loose = body.Loose,
+            Head = WithTallHat(body.Head), Chest = body.Chest, Hips = body.Hips, Limbs = limbs, Measures = body.Measures,
+            UpperArm = body.UpperArm, LowerArm = body.LowerArm, Hand = body.Hand, HandSize = body.HandSize,
+            Thigh = body.Thigh, Shin = body.Shin, Shoe = body.Shoe,
+            InLeftHand = body.InLeftHand, OnRightArm = body.OnRightArm, Loose = body.Loose,
         };
     }
 

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>
-/// Weapons as they are seen. Rarity dresses a weapon of ours: a painted grip, then a stripe, a glowing seam, a charm on a string, and
-/// at last a shell of silver or gold.
+/// Weapons as they are seen. Rarity dresses a weapon of ours: a painted grip, then a stripe, a glowing seam, a charm on a string,
+/// and at last a shell of silver or gold.
 /// </summary>
 public static class WeaponLooks
 {

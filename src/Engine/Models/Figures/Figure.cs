@@ -108,7 +108,8 @@ public sealed class Figure : Visual
     // Whoever turned the weapon after the pose finds the hands still on it.
     protected override void LaidOut()
     {
-        if (IsLimp || Body == null || weaponBone.LocalRotation == weapon.Rotation && weaponBone.LocalPosition == weapon.Position) return;
+        var isWhereItWas = weaponBone.LocalRotation == weapon.Rotation && weaponBone.LocalPosition == weapon.Position;
+        if (IsLimp || Body == null || isWhereItWas) return;
         weapon = new(weaponBone.LocalPosition, weaponBone.LocalRotation);
         PlaceArms();
         for (var i = (int)BodyBone.LeftShoulder; i <= (int)BodyBone.RightHand; i++)
@@ -153,7 +154,8 @@ public sealed class Figure : Visual
     Pose PoseOf(in AnimatorView view, in Pose otherwise)
     {
         var now = PoseOf(view.Now, otherwise);
-        return view.Blend >= 1 ? now : Pose.Lerp(PoseOf(view.Before, otherwise), now, view.Blend * view.Blend * (3 - 2 * view.Blend));
+        var share = view.Blend * view.Blend * (3 - 2 * view.Blend);
+        return share >= 1 ? now : Pose.Lerp(PoseOf(view.Before, otherwise), now, share);
     }
 
     Pose PoseOf(in AnimatorMoment moment, in Pose otherwise) =>

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What one kind of person looks like: three meshes of its own, and the paint of the limbs that everybody shares.</summary>
+/// <summary>
+/// What one kind of person looks like: three meshes of its own, and the paint of the limbs that everybody shares.
+/// </summary>
 public sealed class FigureBody
 {
     public BodyMeasures Measures { get; init; } = new(Size: 1);
@@ -31,16 +33,17 @@ public sealed class FigureBody
     public IReadOnlyList<LoosePart> Loose { get; init; } = [];
 
     /// <summary>
-    /// Reads the model of a person: parts head, chest and hips, numbers size, wide, head and hands, and a paint for each limb. Parts
-    /// "lefthand" and "rightarm" go there; "hair" and "cloth" hang from head and chest at the points of their names, turned by the
-    /// numbers "hair.rest" and "hair.run".
+    /// Reads the model of a person: parts head, chest and hips, numbers size, wide, head and hands, and a paint for each limb.
+    /// Parts "lefthand" and "rightarm" go there; "hair" and "cloth" hang from head and chest at the points of their names, turned
+    /// by the numbers "hair.rest" and "hair.run".
     /// </summary>
     public static FigureBody From(Model model, FigureLimbs limbs) => new()
     {
         Measures = new(model.Number("size", 1), model.Number("wide", 1), model.Number("head", 1)),
         Head = model.Part("head"), Chest = model.Part("chest"), Hips = model.Part("hips"), Limbs = limbs,
-        UpperArm = model.Color("arm", Color.White), LowerArm = model.Color("fore", Color.White), Hand = model.Color("hand", Color.White),
-        Thigh = model.Color("leg", Color.White), Shin = model.Color("shin", Color.White), Shoe = model.Color("shoe", Color.White),
+        UpperArm = model.Color("arm", Color.White), LowerArm = model.Color("fore", Color.White),
+        Hand = model.Color("hand", Color.White), Thigh = model.Color("leg", Color.White),
+        Shin = model.Color("shin", Color.White), Shoe = model.Color("shoe", Color.White),
         HandSize = model.Number("hands", 1),
         InLeftHand = model.Parts.GetValueOrDefault("lefthand"), OnRightArm = model.Parts.GetValueOrDefault("rightarm"),
         Loose = [.. LooseParts(model)],

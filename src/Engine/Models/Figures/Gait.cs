@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Legs that fit the ground: a foot that stands moves back exactly as fast as the body moves on, in whatever direction. The longer
-/// the steps, the faster the walk; from a jog on, both feet leave the ground between steps.
+/// Legs that fit the ground: a foot that stands moves back exactly as fast as the body moves on, in whatever direction. The
+/// longer the steps, the faster the walk; from a jog on, both feet leave the ground between steps.
 /// </summary>
 public sealed class Gait
 {
@@ -82,7 +82,8 @@ public sealed class Gait
         {
             var stood = at / Standing;
             var rolls = Math.Clamp((stood - 0.7f) / 0.3f, 0, 1);
-            return (new Vector3(side, 0.09f + 0.05f * rolls * rolls, 0) + path * (1 - 2 * stood), 35 * rolls * rolls - 15 * MathF.Max(0, 0.15f - stood) / 0.15f);
+            var lands = MathF.Max(0, 0.15f - stood) / 0.15f;
+            return (new Vector3(side, 0.09f + 0.05f * rolls * rolls, 0) + path * (1 - 2 * stood), 35 * rolls * rolls - 15 * lands);
         }
         var swung = (at - Standing) / (1 - Standing);
         var forward = swung * swung * (3 - 2 * swung);

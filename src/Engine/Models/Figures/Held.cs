@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Something that a figure carries in its right hand: the grip is at the object's origin, the barrel points to z.</summary>
+/// <summary>
+/// Something that a figure carries in its right hand: the grip is at the object's origin, the barrel points to z.
+/// </summary>
 public sealed class Held : Component
 {
     /// <summary>Where the left hand takes hold.</summary>

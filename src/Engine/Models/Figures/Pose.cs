@@ -20,7 +20,9 @@ public struct Pose()
     /// <summary>The hips turn with the legs, apart from the chest.</summary>
     public float Sway;
 
-    /// <summary>Where the eyes look: to the right, down, and the head laid to the side. 0 is straight ahead, whatever the chest does.</summary>
+    /// <summary>
+    /// Where the eyes look: to the right, down, and the head laid to the side. 0 is straight ahead, whatever the chest does.
+    /// </summary>
     public float Look, Nod, Slant;
 
     /// <summary>Ankles, and how far the toes point down.</summary>

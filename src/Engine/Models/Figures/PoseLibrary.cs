@@ -5,7 +5,9 @@ public sealed class PoseLibrary
 {
     readonly Dictionary<string, PoseClip> clips = [];
 
-    /// <summary>Reads every .pose file below the folder, in the order of their names: later files may begin with poses of earlier ones.</summary>
+    /// <summary>
+    /// Reads every .pose file below the folder, in the order of their names: later files may begin with poses of earlier ones.
+    /// </summary>
     public static PoseLibrary Read(string folder)
     {
         var library = new PoseLibrary();

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Reads poses and clips from a text. A pose sets what differs from another; a clip is a row of such lines, each at its share of the
-/// clip, and each begins with what the line above holds:
+/// Reads poses and clips from a text. A pose sets what differs from another; a clip is a row of such lines, each at its share of
+/// the clip, and each begins with what the line above holds:
 /// <code>
 /// pose Stand
 ///   hips 0 .74 0  weapon .2 .12 .3
@@ -13,7 +13,8 @@ namespace Engine;
 ///   .3   lean -12 twist 60  right .4 .6 -.1     soft
 ///   .5   lean 20 twist -30  right .2 .3 .6      snap
 /// </code>
-/// The last word says how the body gets there: soft (in and out), snap (gathers speed and stops), spring (shoots over and comes back), even.
+/// The last word says how the body gets there: soft (in and out), snap (gathers speed and stops), spring (shoots over and comes
+/// back), even.
 /// </summary>
 static class PoseText
 {

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A corner of a place that was just won: its people cheer, and what the takers left lies about. The eye looks along z.</summary>
+/// <summary>
+/// A corner of a place that was just won: its people cheer, and what the takers left lies about. The eye looks along z.
+/// </summary>
 public static class GivenBack
 {
     const float HouseWidth = 5, ShopWidth = 3.3f, Front = 4.4f;
@@ -8,9 +10,9 @@ public static class GivenBack
     public static readonly Vector3 AgentPlace = default;
     public const float AgentFacing = 180;
 
-    static readonly Color[] walls = [.. ((string[])["#7F93C8", "#E59A7C", "#8F86C4", "#F0C080", "#6FA8B8", "#C98AA8", "#8F9FD0"]).Select(Color.Hex)];
-    static readonly Color[] awnings = [.. ((string[])["#FF6B5A", "#3FAE74", "#FFC83D", "#4A86F0", "#FF8AB8", "#FF9A3D", "#8C5BE8"]).Select(Color.Hex)];
-    static readonly Color[] confetti = [SignalColors.Agency, Color.Hex("#FF8AB8"), Color.Hex("#FFC83D"), Color.Hex("#6FE08A"), Color.White];
+    static readonly Color[] walls = Paints("#7F93C8", "#E59A7C", "#8F86C4", "#F0C080", "#6FA8B8", "#C98AA8", "#8F9FD0");
+    static readonly Color[] awnings = Paints("#FF6B5A", "#3FAE74", "#FFC83D", "#4A86F0", "#FF8AB8", "#FF9A3D", "#8C5BE8");
+    static readonly Color[] confetti = Paints("#22E1F2", "#FF8AB8", "#FFC83D", "#6FE08A", "#FFFFFF");
 
     /// <summary>The sun comes from behind the player: nobody stands in the dark now.</summary>
     public static Atmosphere Air(WorldType world) => PlaceLook.Of(world).Atmosphere() with
@@ -28,20 +30,25 @@ public static class GivenBack
         var look = PlaceLook.Of(world);
         Show(root, Ground(look), outline: 0);
         Show(root, Houses(world), outline: 0.6f);
-        foreach (var x in (ReadOnlySpan<float>)[-4.6f, -1.9f, 1.9f, 4.6f]) Prop(root, world, WorldElementType.Lamp, new(x, 0, 2.9f));
+        foreach (var x in (ReadOnlySpan<float>)[-4.6f, -1.9f, 1.9f, 4.6f])
+            Prop(root, world, WorldElementType.Lamp, new(x, 0, 2.9f));
         Prop(root, world, WorldElementType.SmallTree_00, new(-3.2f, 0, 2.3f));
         Prop(root, world, WorldElementType.SmallTree_00, new(3.2f, 0, 2.3f));
         Prop(root, world, WorldElementType.Bench, new(-5.6f, 0, 1.4f));
         Thing(root, "Scooter", new(-4.3f, 0, 0.9f), 70);
         Thing(root, "Cat", new(-2.5f, 0, -1.2f), 190);
-        foreach (var (x, z, tilt) in (ReadOnlySpan<(float, float, float)>)[(3.1f, -1.5f, 0), (4.2f, -2.3f, 150), (-4.7f, -2.5f, 25), (3.9f, -0.7f, 0)])
-            Thing(root, "LostHat", new(x, tilt > 90 ? 0.3f : 0.02f, z), 30, tilt);
+        Thing(root, "LostHat", new(3.1f, 0.02f, -1.5f), 30);
+        Thing(root, "LostHat", new(3.9f, 0.02f, -0.7f), 80);
+        Thing(root, "LostHat", new(4.2f, 0.3f, -2.3f), 30, tilt: 150);
+        Thing(root, "LostHat", new(-4.7f, 0.02f, -2.5f), 30, tilt: 25);
         Cheer(root, "Baker", new(-3.2f, 0, -0.2f), 160, 0);
         Cheer(root, "Florist", new(4.4f, 0, 0.7f), 205, 0.4f);
         Cheer(root, "Paperboy", new(3.2f, 0, 0.2f), 195, 0.7f);
         Confetti(root);
         return root;
     }
+
+    static Color[] Paints(params string[] texts) => [.. texts.Select(Color.Hex)];
 
     static void Cheer(SceneObject root, string look, Vector3 at, float facing, float from)
     {
@@ -97,10 +104,11 @@ public static class GivenBack
     {
         for (var i = 0; i < confetti.Length; i++)
         {
-            var paper = new SceneObject("Confetti") { Parent = root, LocalPosition = new((i - 2) * 2.2f, 4.6f + i % 2, 0.4f) }.Add<Particles>();
-            paper.Style = new()
+            var above = new SceneObject("Confetti") { Parent = root, LocalPosition = new((i - 2) * 2.2f, 4.6f + i % 2, 0.4f) };
+            var paper = new MeshBuilder().Next(Matrix4x4.Identity, confetti[i].WithAlpha(0.2f)).Box(new(0.12f, 0.01f, 0.07f));
+            above.Add<Particles>().Style = new()
             {
-                Mesh = new MeshBuilder().Next(Matrix4x4.Identity, confetti[i].WithAlpha(0.2f)).Box(new(0.12f, 0.01f, 0.07f)).Build(),
+                Mesh = paper.Build(),
                 Burst = 24, Rate = 5, Life = new(5, 7), Speed = new(0.1f, 0.6f), Size = new(0.8f, 1.3f), Grows = 1, Radius = 3.4f,
                 Gravity = 0.9f, Drag = 0.6f, Spin = 200, LandsOnFloor = true,
             };

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The agency's roof at the end of a working day: the room that the whole menu lives in. The eye looks along z.</summary>
+/// <summary>
+/// The agency's roof at the end of a working day: the room that the whole menu lives in. The eye looks along z.
+/// </summary>
 public static class OfficeRoof
 {
     const float PeopleDetail = 1.7f, ThingDetail = 1.3f, Slab = 1.18f, Edge = 4.9f;
@@ -51,7 +53,8 @@ public static class OfficeRoof
     /// <summary>Somebody near the eye: an agent, a friend.</summary>
     public static Figure Friend(SceneObject root, string look, string pose, Vector3 at, float facing)
     {
-        var figure = new SceneObject(look) { Parent = root, LocalPosition = at, LocalEulerAngles = new(0, facing, 0) }.Add<Figure>();
+        var somebody = new SceneObject(look) { Parent = root, LocalPosition = at, LocalEulerAngles = new(0, facing, 0) };
+        var figure = somebody.Add<Figure>();
         People.Dress(figure, look, detail: PeopleDetail);
         figure.Clip = pose;
         figure.Build();
@@ -96,13 +99,14 @@ public static class OfficeRoof
     {
         var (town, random) = (new MeshBuilder(), new Random(11));
         float Any(float least, float most) => least + random.NextSingle() * (most - least);
-        Color[] walls = [Color.Hex("#5A4F9A"), Color.Hex("#6A5AA8"), Color.Hex("#74589C"), Color.Hex("#4D4A92"), Color.Hex("#86609C")];
+        string[] walls = ["#5A4F9A", "#6A5AA8", "#74589C", "#4D4A92", "#86609C"];
         for (var row = 0; row < 4; row++)
             for (var i = -9; i <= 9; i++)
             {
                 var place = new Vector3(i * (3.3f + row * 1.5f) + Any(-0.7f, 0.7f), 0, 15 + row * 9 + Any(0, 3));
-                var (width, top) = (Any(2.2f, 3.6f) + row * 0.7f, Any(-1.6f, 2.2f) + row * 1.5f + (Math.Abs(i) > 2 ? Any(0, 2.4f) : 0));
-                var wall = walls[random.Next(5)].WithAlpha(0);
+                var width = Any(2.2f, 3.6f) + row * 0.7f;
+                var top = Any(-1.6f, 2.2f) + row * 1.5f + (Math.Abs(i) > 2 ? Any(0, 2.4f) : 0);
+                var wall = Color.Hex(walls[random.Next(5)]).WithAlpha(0);
                 void Box(Vector3 middle, Vector3 size, Color paint) =>
                     town.Next(Matrix4x4.CreateTranslation(place + middle), paint).Box(size);
                 Box(new(0, top - 7, 0), new(width, 14, 2.5f), wall);
@@ -114,9 +118,12 @@ public static class OfficeRoof
                 }
                 for (var x = -width / 2 + 0.35f; x < width / 2 - 0.25f; x += 0.52f)
                     for (var floor = 0; floor < 9; floor++)
-                        if (random.Next(100) < 34)
-                            town.Next(Matrix4x4.CreateRotationY(MathF.PI) * Matrix4x4.CreateTranslation(place + new Vector3(x, top - 0.55f - floor * 0.72f, -1.27f)),
-                                Color.Hex(random.Next(5) == 0 ? "#9FE4FF" : "#FFD08A").WithAlpha(random.Next(3) == 0 ? 0.3f : 0.7f)).Plate(0.26f, 0.36f);
+                    {
+                        if (random.Next(100) > 33) continue;
+                        var window = place + new Vector3(x, top - 0.55f - floor * 0.72f, -1.27f);
+                        var light = Color.Hex(random.Next(5) == 0 ? "#9FE4FF" : "#FFD08A").WithAlpha(random.Next(3) == 0 ? 0.3f : 0.7f);
+                        town.Next(Matrix4x4.CreateRotationY(MathF.PI) * Matrix4x4.CreateTranslation(window), light).Plate(0.26f, 0.36f);
+                    }
             }
         return town.Build();
     }
@@ -126,6 +133,7 @@ public static class OfficeRoof
     {
         const float gap = 4.1f, high = 3.85f, sag = 0.75f;
         var strings = new MeshBuilder();
+        var (cord, bulb) = (Color.Hex("#3A3568").WithAlpha(0), Color.Hex("#FFE2A0").WithAlpha(0.7f));
         Vector3 At(int post, float share) => new((post + share) * gap, high - sag * 4 * share * (1 - share), Edge);
         for (var post = -2; post <= 2; post++)
         {
@@ -134,10 +142,11 @@ public static class OfficeRoof
             {
                 var (from, to) = (At(post, i / 7f), At(post, (i + 1) / 7f));
                 var turn = Matrix4x4.CreateRotationZ(MathF.Atan2(to.Y - from.Y, to.X - from.X) - MathF.PI / 2);
-                strings.Next(turn * Matrix4x4.CreateTranslation(from), Color.Hex("#3A3568").WithAlpha(0)).Rod(Vector3.Distance(from, to), 0.014f, 0.014f, 4);
+                strings.Next(turn * Matrix4x4.CreateTranslation(from), cord).Rod(Vector3.Distance(from, to), 0.014f, 0.014f, 4);
                 if (i == 0) continue;
-                strings.Next(Matrix4x4.CreateTranslation(from - new Vector3(0, 0.1f, 0)), Color.Hex("#FFE2A0").WithAlpha(0.7f)).Ball(0.085f, 6, 4);
-                Glow(root, from - new Vector3(0, 0.1f, 0.1f), 0.34f, new(0.42f, 0.24f, 0.08f));
+                var lamp = from - new Vector3(0, 0.1f, 0);
+                strings.Next(Matrix4x4.CreateTranslation(lamp), bulb).Ball(0.085f, 6, 4);
+                Glow(root, lamp - new Vector3(0, 0, 0.1f), 0.34f, new(0.42f, 0.24f, 0.08f));
             }
         }
         Show(root, "Strings", strings.Build(), outline: 0.5f, castsShadow: false);

@@ -30,7 +30,9 @@ public sealed class PlaceLook
     /// <summary>Metres from joint to joint.</summary>
     public float tile = 1;
 
-    /// <summary>The height of the sun and how far it stands to the left: short shadows at noon, long ones in the morning.</summary>
+    /// <summary>
+    /// The height of the sun and how far it stands to the left: short shadows at noon, long ones in the morning.
+    /// </summary>
     public float sunHeight = 0.85f, sunSide = -0.95f;
 
     public float sunStrength = 1.2f, skyStrength = 0.48f, groundStrength = 0.4f;
@@ -44,7 +46,8 @@ public sealed class PlaceLook
     public Atmosphere Atmosphere() => new()
     {
         SunDirection = new(sunSide, sunHeight, -0.35f),
-        Sun = sun, SunStrength = sunStrength, Sky = sky, SkyStrength = skyStrength, Ground = ground, GroundStrength = groundStrength,
+        Sun = sun, SunStrength = sunStrength, Sky = sky, SkyStrength = skyStrength,
+        Ground = ground, GroundStrength = groundStrength,
         Fog = Color.Lerp(fog, sky, 0.5f) * 0.8f, FogReach = new(30, 66),
         BackdropLow = fog * 0.8f, BackdropMiddle = sky * 0.8f, BackdropHigh = sky * 0.6f,
         Bloom = 0.5f, Contrast = 0.25f, Tint = new(1.03f, 1, 1.02f), Lift = new(0, 0.006f, 0.03f),

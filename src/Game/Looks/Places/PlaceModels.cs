@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>
-/// The models of a place. What it has no model of its own for, it takes from Lantern Row in its own paints: all pieces of cover have
-/// the same sizes everywhere, so any stage can wear any world.
+/// The models of a place. What it has no model of its own for, it takes from Lantern Row in its own paints: all pieces of cover
+/// have the same sizes everywhere, so any stage can wear any world.
 /// </summary>
 public static class PlaceModels
 {
@@ -15,11 +15,13 @@ public static class PlaceModels
     public static Model Get(WorldType world, string name)
     {
         // A place with one kind of house has it everywhere.
-        if (name.StartsWith("Facade_", StringComparison.Ordinal) && !GameModels.All.Has($"{world}.{name}") && GameModels.All.Has($"{world}.Facade_0"))
-            name = "Facade_0";
+        var isMissing = !GameModels.All.Has($"{world}.{name}");
+        var isHouse = name.StartsWith("Facade_", StringComparison.Ordinal);
+        if (isMissing && isHouse && GameModels.All.Has($"{world}.Facade_0")) name = "Facade_0";
         var own = $"{world}.{name}";
         if (world == WorldType.CITY || GameModels.All.Has(own)) return GameModels.Get(own);
-        return repainted.GetOrAdd((world, name), static key => GameModels.All.Build($"{WorldType.CITY}.{key.Item2}", paints: Paints(key.Item1)));
+        return repainted.GetOrAdd((world, name), static key =>
+            GameModels.All.Build($"{WorldType.CITY}.{key.Item2}", paints: Paints(key.Item1)));
     }
 
     // Elements that differ only in where they stand share a model.

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>How the agent is seen in front of the menu's scenes: the eye never tilts, its lens is shifted, so that walls stay upright.</summary>
+/// <summary>
+/// How the agent is seen in front of the menu's scenes: the eye never tilts, its lens is shifted, so that walls stay upright.
+/// </summary>
 public static class PortraitView
 {
     const float Pitch = 7.5f, EyeHeight = 1.15f, FieldOfView = 26.4f, AgentHeight = 2.1f;

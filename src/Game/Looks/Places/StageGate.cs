@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>What is seen of a way out: a locked grille between two posts with red lamps. It opens by rising, and its light leads the way.</summary>
+/// <summary>
+/// What is seen of a way out: a locked grille between two posts with red lamps. It opens by rising, and its light leads the way.
+/// </summary>
 public sealed class StageGate : Component
 {
     const float Height = 2.6f;              // metres that the grille rises

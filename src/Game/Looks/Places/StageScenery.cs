@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What is seen of a stage and touched by nobody: the floor with its wear, the walls around it and what lies beyond them. The parts
-/// are joined into a few large meshes, in bands across the stage, so that only those near the camera cost anything.
+/// What is seen of a stage and touched by nobody: the floor with its wear, the walls around it and what lies beyond them. The
+/// parts are joined into a few large meshes, in bands across the stage, so that only those near the camera cost anything.
 /// </summary>
 public sealed class StageScenery
 {
@@ -124,8 +124,10 @@ public sealed class StageScenery
         var count = (int)(length / FacadeWidth);
         var width = length / count;
         for (var i = 0; i < count; i++)
-            Put($"Facade_{random.Next(5)}", from + along * ((i + 0.5f) * width) + new Vector3(0, 0, FacadeDepth / 2 - 0.5f), -Vector3.UnitZ,
-                width / FacadeWidth);
+        {
+            var place = from + along * ((i + 0.5f) * width) + new Vector3(0, 0, FacadeDepth / 2 - 0.5f);
+            Put($"Facade_{random.Next(5)}", place, -Vector3.UnitZ, width / FacadeWidth);
+        }
     }
 
     // Trees, booths and shops beyond the side walls.
@@ -182,9 +184,10 @@ public sealed class StageScenery
         for (var column = 0; column < columns; column++)
             for (var row = 0; row < rows; row++)
             {
-                var place = new Vector3(float.Lerp(area.MinX, area.MaxX, (column + 0.5f) / columns), 0, float.Lerp(area.MinZ, area.MaxZ, (row + 0.5f) / rows));
-                var (width, depth) = (area.Size.X / columns * 1.08f, area.Size.Y / rows * 1.08f);
-                Put("Block", place, random.Next(2) == 0 ? Vector3.UnitZ : -Vector3.UnitZ, width, 0.9f + random.NextSingle() * 0.2f, depth);
+                var (width, depth) = (area.Size.X / columns, area.Size.Y / rows);
+                var place = new Vector3(area.MinX + (column + 0.5f) * width, 0, area.MinZ + (row + 0.5f) * depth);
+                var facing = random.Next(2) == 0 ? Vector3.UnitZ : -Vector3.UnitZ;
+                Put("Block", place, facing, width * 1.08f, 1 + Some(0.1f), depth * 1.08f);
             }
     }
 
@@ -199,15 +202,16 @@ public sealed class StageScenery
         {
             var shift = ((i + 0.5f) / rows - 0.5f) * across;
             var place = middle + (isLengthwise ? new Vector3(shift, 0, 0) : new Vector3(0, 0, shift));
-            Put("SideLongObject", place, isLengthwise ? Vector3.UnitZ : Vector3.UnitX, across / rows / wide * 0.97f, 0.82f, along / deep * 0.99f);
+            var facing = isLengthwise ? Vector3.UnitZ : Vector3.UnitX;
+            Put("SideLongObject", place, facing, across / rows / wide * 0.97f, 0.82f, along / deep * 0.99f);
         }
     }
 
     void Put(string name, Vector3 at, Vector3 facing, float width = 1, float height = 1, float depth = 1)
     {
         var turn = Matrix4x4.CreateRotationY(MathF.Atan2(facing.X, facing.Z));
-        Of(solids, at.Z).Next(Matrix4x4.CreateScale(width, height, depth) * turn * Matrix4x4.CreateTranslation(at), Color.White.WithAlpha(0))
-            .Add(PlaceModels.Get(world, name).Mesh);
+        var place = Matrix4x4.CreateScale(width, height, depth) * turn * Matrix4x4.CreateTranslation(at);
+        Of(solids, at.Z).Next(place, Color.White.WithAlpha(0)).Add(PlaceModels.Get(world, name).Mesh);
     }
 
     // ---- Signs that people live here
@@ -225,7 +229,7 @@ public sealed class StageScenery
         }
         for (var i = 0; i < stage.Size.X * stage.Size.Y / 70; i++)
         {
-            var place = new Vector3(1.5f + random.NextSingle() * (stage.Size.X - 3), 0, 1.5f + random.NextSingle() * (stage.Size.Y - 3));
+            var place = new Vector3(random.NextSingle() * stage.Size.X, 0, random.NextSingle() * stage.Size.Y);
             if (!IsInside(place.X, place.Z) || stage.Walls.Any(wall => Holds(wall, place, 1))) continue;
             var (kind, paint) = random.Next(3) switch
             {
@@ -235,7 +239,8 @@ public sealed class StageScenery
             };
             Mark(root, kind, place, 0.7f + random.NextSingle() * 0.9f, paint, seed: random.NextSingle() * 9);
         }
-        Mark(root, EffectKind.WornRing, Vector3.Lerp(stage.Start, stage.Exit, 0.55f), 1.9f, SignalColors.Company.WithAlpha(0.5f), seed: 3);
+        var middle = Vector3.Lerp(stage.Start, stage.Exit, 0.55f);
+        Mark(root, EffectKind.WornRing, middle, 1.9f, SignalColors.Company.WithAlpha(0.5f), seed: 3);
     }
 
     // People have walked from the start to the exit, round whatever stood in their way.
