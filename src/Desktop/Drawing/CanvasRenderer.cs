@@ -10,13 +10,11 @@ namespace Desktop;
 sealed unsafe class CanvasRenderer
 {
     readonly GL gl;
-    readonly MeshRenderer meshes;
-    readonly EffectRenderer effects;
     readonly GlyphAtlas glyphs;
     readonly IconAtlas icons;
     readonly ShaderProgram[] programs;
     readonly uint array, buffer;
-    readonly SceneDrawing models = new();
+    readonly CanvasModels models;
     Packed[] packed = new Packed[1024];
 
     /// <summary>A quad as the shader reads it; lengths in pixels, y down from the window's upper left corner.</summary>
@@ -36,7 +34,8 @@ sealed unsafe class CanvasRenderer
 
     public CanvasRenderer(GL gl, MeshRenderer meshes, EffectRenderer effects)
     {
-        (this.gl, this.meshes, this.effects) = (gl, meshes, effects);
+        this.gl = gl;
+        models = new(gl, meshes, effects);
         glyphs = new(gl);
         icons = new(gl, meshes);
         programs = [.. Enum.GetValues<QuadGroup>()
@@ -53,7 +52,7 @@ sealed unsafe class CanvasRenderer
     /// <summary>The time of our own code for the last picture.</summary>
     public WorkTimer Packing { get; } = new();
 
-    public void Draw(CanvasDrawing drawing, Camera? camera, int width, int height, Action useTarget)
+    public void Draw(CanvasDrawing drawing, Camera? camera, int width, int height, float fineness, Action useTarget)
     {
         icons.BeginFrame();
         Packing.Reset();
@@ -73,12 +72,14 @@ sealed unsafe class CanvasRenderer
         var drawn = 0;
         for (var i = 0; i < drawing.Visuals.Count;)
         {
-            var (before, mask) = (drawing.Visuals[i].QuadsBefore, drawing.Visuals[i].Mask);
+            var (_, before, mask, alpha) = drawing.Visuals[i];
             DrawQuads(drawn, drawn = before, width, height);
-            models.Begin(camera?.Object.Position ?? default);
-            for (; i < drawing.Visuals.Count && drawing.Visuals[i].QuadsBefore == before && drawing.Visuals[i].Mask == mask; i++)
-                drawing.Visuals[i].Visual.Draw(models);
-            if (camera != null) DrawModels(camera, drawing.Masks[mask], height);
+            models.Drawing.Begin(camera?.Object.Position ?? default);
+            for (; i < drawing.Visuals.Count && drawing.Visuals[i] is var next && next.QuadsBefore == before && next.Mask == mask && next.Alpha == alpha; i++)
+                next.Visual.Draw(models.Drawing);
+            if (camera == null) continue;
+            Vector2 lowest = ToPixel(drawing.Masks[mask].Lowest), highest = ToPixel(drawing.Masks[mask].Highest);
+            models.Draw(camera, new(lowest.X, height - lowest.Y, highest.X - lowest.X, lowest.Y - highest.Y), alpha, width, height, fineness, useTarget);
         }
         DrawQuads(drawn, quads.Length, width, height);
     }
@@ -174,39 +175,4 @@ sealed unsafe class CanvasRenderer
 
     static Vector2 ToPixel(Vector2 canvas) =>
         new((canvas.X - Screen.WindowLowest.X) / Screen.UnitsPerPixel, (Screen.WindowHighest.Y - canvas.Y) / Screen.UnitsPerPixel);
-
-    /// <summary>A model in the interface stands in its own depth and has the interface's own light.</summary>
-    void DrawModels(Camera camera, in CanvasMask mask, int height)
-    {
-        var cameraView = camera.View;
-        var view = cameraView * camera.Projection * OfWindow();
-        var eye = camera.Object.Position;
-        Vector2 lowest = ToPixel(mask.Lowest), highest = ToPixel(mask.Highest);
-        gl.Enable(EnableCap.ScissorTest);
-        gl.Scissor((int)MathF.Max(lowest.X, 0), (int)MathF.Max(height - lowest.Y, 0), (uint)Math.Clamp(highest.X - MathF.Max(lowest.X, 0), 0, 16384),
-            (uint)Math.Clamp(MathF.Min(lowest.Y, height) - highest.Y, 0, 16384));
-        gl.DepthMask(true);
-        gl.Clear(ClearBufferMask.DepthBufferBit);
-        gl.Enable(EnableCap.DepthTest);
-        gl.DepthFunc(DepthFunction.Lequal);
-        gl.Enable(EnableCap.CullFace);
-        gl.CullFace(TriangleFace.Back);
-        meshes.Upload(models, new(view), null);
-        meshes.Begin();
-        // Everything in the interface is small, measured in metres of its world; so is its line.
-        meshes.DrawSurfaces(new SceneLight { Air = IconAtlas.Light }, view, eye);
-        gl.CullFace(TriangleFace.Front);
-        meshes.DrawOutlines(view, eye, IconAtlas.Light.Outline);
-        effects.Draw(models, view, cameraView, eye);
-        gl.Disable(EnableCap.ScissorTest);
-    }
-
-    /// <summary>From the canvas's own -1 to 1 to that of the whole window.</summary>
-    static Matrix4x4 OfWindow()
-    {
-        var (window, lowest) = (Screen.WindowSize, Screen.WindowLowest);
-        var scale = Screen.Size / window;
-        var shift = (Screen.Size - lowest * 2) / window - Vector2.One;
-        return Matrix4x4.CreateScale(scale.X, scale.Y, 1) * Matrix4x4.CreateTranslation(shift.X, shift.Y, 0);
-    }
 }

@@ -20,4 +20,10 @@ readonly struct Frustum
         return Vector4.Dot(left, point) > -radius && Vector4.Dot(right, point) > -radius && Vector4.Dot(lower, point) > -radius
             && Vector4.Dot(upper, point) > -radius && Vector4.Dot(far, point) > -radius;
     }
+
+    /// <summary>How much longer the longest side becomes at a place.</summary>
+    public static float Stretch(in Matrix4x4 place) => MathF.Sqrt(MathF.Max(
+        place.M11 * place.M11 + place.M12 * place.M12 + place.M13 * place.M13, MathF.Max(
+            place.M21 * place.M21 + place.M22 * place.M22 + place.M23 * place.M23,
+            place.M31 * place.M31 + place.M32 * place.M32 + place.M33 * place.M33)));
 }

@@ -16,8 +16,8 @@ sealed unsafe class IconAtlas
     /// <summary>Light from the upper left, as the interface has it everywhere.</summary>
     public static readonly Atmosphere Light = new()
     {
-        SunDirection = new(-0.5f, 0.75f, -0.8f), Sun = Color.Hex("#FFF0D8"), SunStrength = 0.95f, Sky = Color.Hex("#BFD0FF"),
-        SkyStrength = 0.6f, Ground = Color.Hex("#9A70B0"), GroundStrength = 0.5f, FogReach = new(900, 1000),
+        SunDirection = new(-0.5f, 0.75f, -0.8f), Sun = Color.Hex("#FFF0D8"), SunStrength = 0.8f, Sky = Color.Hex("#BFD0FF"),
+        SkyStrength = 0.4f, Ground = Color.Hex("#9A70B0"), GroundStrength = 0.4f, FogReach = new(900, 1000),
     };
 
     /// <summary>Width of the dark line, as a share of half the frame.</summary>

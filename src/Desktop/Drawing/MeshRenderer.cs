@@ -144,14 +144,12 @@ sealed unsafe class MeshRenderer
         {
             foreach (ref readonly var copy in mesh.Items)
             {
-                ref readonly var place = ref copy.Place;
-                var reach = radius * MathF.Sqrt(MathF.Max(place.M11 * place.M11 + place.M12 * place.M12 + place.M13 * place.M13,
-                    MathF.Max(place.M21 * place.M21 + place.M22 * place.M22 + place.M23 * place.M23,
-                        place.M31 * place.M31 + place.M32 * place.M32 + place.M33 * place.M33)));
+                var place = copy.Place.Translation;
+                var reach = radius * Frustum.Stretch(copy.Place);
                 var casts = copy.Look.CastsShadow && lit != null;
                 if (part == 0 && casts || part > 0 && !casts) continue;
-                if (seen.Sees(place.Translation, reach) != part < 2) continue;
-                if (part == 2 && !lit!.Value.Sees(place.Translation, reach)) continue;
+                if (seen.Sees(place, reach) != part < 2) continue;
+                if (part == 2 && !lit!.Value.Sees(place, reach)) continue;
                 hasOutline |= copy.Look.Outline > 0;
                 hasRim |= copy.Look.Rim.A > 0;
                 Write(copy, ref packed[next++]);

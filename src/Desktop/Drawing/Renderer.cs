@@ -9,6 +9,11 @@ sealed unsafe class Renderer
     const float LongestPicture = 1 / 45f, LeastScaleFactor = 0.5f;
     const int PicturesWatched = 90;
 
+    /// <summary>Of the scene, however large the window is.</summary>
+    const float MostDots = 3840 * 2160;
+
+    const int TotalMemoryOfCard = 0x9048;
+
     /// <summary>A single long wait, such as for a new scene, says nothing about drawing.</summary>
     const float Hitch = 0.15f;
 
@@ -33,7 +38,7 @@ sealed unsafe class Renderer
         this.gl = gl;
         var name = gl.GetStringS(StringName.Renderer) ?? "";
         drawsInSoftware = name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader");
-        GraphicsDevice.Introduce(name, memoryMegabytes: 2048);
+        GraphicsDevice.Introduce(name, FindMemory());
         meshes = new(gl);
         var effects = new EffectRenderer(gl);
         scenes = new(gl, meshes, effects);
@@ -58,14 +63,15 @@ sealed unsafe class Renderer
         meshes.BeginPicture();
         var camera = Camera.OfScene;
         Gather(camera);
-        if (camera != null) scenes.Draw(scene, camera, Atmosphere.Current, Quality ?? Fitting, width, height, useTarget);
+        var quality = Quality ?? Fitting;
+        if (camera != null) scenes.Draw(scene, camera, Atmosphere.Current, quality, width, height, useTarget);
         else
         {
             UseTarget();
             gl.ClearColor(0.08f, 0.09f, 0.23f, 1);
             gl.Clear(ClearBufferMask.ColorBufferBit);
         }
-        canvas.Draw(quads, Camera.Interface, width, height, useTarget);
+        canvas.Draw(quads, Camera.Interface, width, height, MathF.Max(1, quality.Scale), useTarget);
     }
 
     /// <summary>Asks everything that can be seen to write down how.</summary>
@@ -109,9 +115,16 @@ sealed unsafe class Renderer
         get
         {
             var wanted = GraphicsDevice.QualityLevel == 0 ? PictureQuality.Low : drawsInSoftware ? PictureQuality.Software : PictureQuality.Normal;
-            return wanted with { Scale = wanted.Scale * scaleFactor };
+            // A window with very many dots needs no finer ones.
+            var most = MathF.Max(1, MathF.Sqrt(MostDots / (width * height)));
+            return wanted with { Scale = MathF.Min(wanted.Scale, most) * scaleFactor };
         }
     }
+
+    /// <summary>In megabytes. Few drivers tell; the others mostly draw in half of the machine's own memory.</summary>
+    int FindMemory() => gl.IsExtensionPresent("GL_NVX_gpu_memory_info") && gl.GetInteger((GetPName)TotalMemoryOfCard) is > 0 and var kilobytes
+        ? kilobytes / 1024
+        : (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 21);
 
     void UseTarget()
     {

@@ -40,7 +40,7 @@ public sealed class CanvasDrawing
     /// Adds a model or an effect that hangs in the interface: it covers the quads added before it and is covered by those that follow.
     /// Neighbours in the list share one depth, so the parts of a model stand in each other as they should.
     /// </summary>
-    public void Add(Visual visual, int mask = 0) => visuals.Add(new(visual, QuadCount, mask));
+    public void Add(Visual visual, int mask = 0, float alpha = 1) => visuals.Add(new(visual, QuadCount, mask, alpha));
 
     /// <summary>The number under which quads and visuals ask to be clipped. Clips do not add up: give the common part.</summary>
     public int AddMask(in CanvasMask mask)
@@ -60,4 +60,4 @@ public readonly record struct CanvasMask(Vector2 Lowest, Vector2 Highest, float 
 }
 
 /// <param name="QuadsBefore">how many quads lie under it</param>
-public readonly record struct CanvasVisual(Visual Visual, int QuadsBefore, int Mask);
+public readonly record struct CanvasVisual(Visual Visual, int QuadsBefore, int Mask, float Alpha);

@@ -69,7 +69,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
 
     protected override void VisitVisual(Visual visual, in Inherited inherited)
     {
-        if (inherited.Alpha >= Faintest) drawing.Add(visual, inherited.MaskNumber);
+        if (inherited.Alpha >= Faintest) drawing.Add(visual, inherited.MaskNumber, inherited.Alpha);
     }
 
     protected override int NumberMask(in CanvasMask wanted) => drawing.AddMask(wanted);
