@@ -7,7 +7,7 @@ public static class Quellmark
 
     public const string FirstScene = "Loading";
 
-    static readonly Dictionary<string, Action<Scene>> scenes = new()
+    static readonly IReadOnlyDictionary<string, Action<Scene>> scenes = new Dictionary<string, Action<Scene>>
     {
         [FirstScene] = LoadingController.BuildScene,
         [GameUtils.MenuSceneName] = MenuScene.Build,

@@ -3,7 +3,7 @@ namespace Game;
 public static partial class GameUtils
 {
     // Machine guns have no parts.
-    static readonly List<WeaponCategory> PartCategories = [.. Utils.GetEnumList<WeaponCategory>()
+    static readonly WeaponCategory[] PartCategories = [.. Utils.GetEnumList<WeaponCategory>()
         .Where(category => category is not (WeaponCategory.UNSET or WeaponCategory.LIGHT_MACHINE_GUN))];
 
     /// <summary>What the player would take into a fight now.</summary>

@@ -125,7 +125,7 @@ public abstract class LootConfigData
     /// <summary>A weight for each rarity, from COMMON on.</summary>
     public struct RarityWeights
     {
-        static readonly List<Rarity> All = [.. Utils.GetEnumList<Rarity>().Where(rarity => rarity != Rarity.UNSET)];
+        static readonly Rarity[] All = [.. Utils.GetEnumList<Rarity>().Where(rarity => rarity != Rarity.UNSET)];
 
         public int[]? weights;
 
@@ -145,8 +145,8 @@ public abstract class LootConfigData
         {
             if (weights is not { Length: > 0 }) return Rarity.COMMON;
             return random == null
-                ? Utils.WeightedRandom([.. weights], All.GetRange(0, Math.Min(weights.Length, All.Count)))
-                : Utils.WeightedRandom([.. weights], All.GetRange(0, Math.Min(weights.Length, All.Count)), random);
+                ? Utils.WeightedRandom([.. weights], [.. All.Take(weights.Length)])
+                : Utils.WeightedRandom([.. weights], [.. All.Take(weights.Length)], random);
         }
     }
 

@@ -27,7 +27,7 @@ public struct LootIdentifier
     public GearCategory gearCategory;
     public LootElement lootElement;
 
-    static readonly List<WeaponCategory> ScrapCategories = [.. Utils.GetEnumList<WeaponCategory>()
+    static readonly WeaponCategory[] ScrapCategories = [.. Utils.GetEnumList<WeaponCategory>()
         .Where(category => category is not (WeaponCategory.UNSET or WeaponCategory.LIGHT_MACHINE_GUN))];
 
     public readonly bool UsesRarity() =>

@@ -1,0 +1,41 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Game.Tests;
+
+/// <summary>Games run side by side in one program, in tests as in tools. So nothing that a game changes may stand in a static field.</summary>
+public class StaticStateTests
+{
+    /// <summary>What every game may share although it changes, or looks as if it did.</summary>
+    static readonly string[] exceptions =
+    [
+        "PerProcessSlots.taken",                            // numbers the states themselves
+        "StoredJson.Serializer", "PlainJson.Serializer",    // set once, then only used
+        "HttpWeb.client",
+        "Player.usualRules",                                // only read
+    ];
+
+    /// <summary>State of one game, content, what is computed from content, and names of things that can be animated.</summary>
+    static readonly Type[] shared =
+        [typeof(PerProcess<>), typeof(ContentPart<>), typeof(Lazy<>), typeof(ConcurrentDictionary<,>), typeof(Template), typeof(Template<>), typeof(TweenProperty<,>)];
+
+    [Theory]
+    [InlineData(typeof(GameProcess))]
+    [InlineData(typeof(Quellmark))]
+    public void What_changes_belongs_to_one_run_of_the_game(Type of) => Assert.Empty(
+        from type in of.Assembly.GetTypes()
+        where !type.Name.Contains('<')
+        from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+        where !field.IsLiteral && !field.IsDefined(typeof(CompilerGeneratedAttribute)) && !field.IsDefined(typeof(ThreadStaticAttribute))
+        where !field.IsInitOnly || !StaysAsItIs(field.FieldType)
+        let name = $"{type.Name}.{field.Name}"
+        where !exceptions.Contains(name)
+        select name);
+
+    static bool StaysAsItIs(Type type) =>
+        type.IsValueType || type.IsArray || type == typeof(string) || type == typeof(Type) || typeof(Delegate).IsAssignableFrom(type)
+        || shared.Contains(type.IsGenericType ? type.GetGenericTypeDefinition() : type)
+        || type.IsInterface && type.Name.StartsWith("IReadOnly", StringComparison.Ordinal)
+        || type.Assembly != typeof(object).Assembly && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).All(field => field.IsInitOnly);
+}
