@@ -1,24 +1,56 @@
 namespace Game;
 
-/// <summary>Whoever fights for the Company.</summary>
+/// <summary>Whoever fights for the Company: as strong as its kind and level, a little more or less by how strong the player is.</summary>
 public partial class Enemy : Actor
 {
+    /// <summary>The player's combat power as a share of the enemy's, from which on the enemy is marked and hits harder.</summary>
     const float TooStrong = 0.8f;
+    const float TooStrongDamage = 1.25f;
 
-    public EnemyType type = EnemyType.Pistol;
-    public int level;
+    /// <summary>Between these ratios the health is stretched: much of it for the weak player, little for the strong one.</summary>
+    const float LowestRatio = 0.65f, HighestRatio = 1.5f;
+    const float MostHealth = 1.5f, LeastHealth = 0.75f;
+
+    /// <summary>A hit that takes this much and leaves less than this little ends the enemy: nobody likes a crumb.</summary>
+    const float HeavyHit = 0.7f, Crumb = 0.05f;
+
+    const float BulletWidth = 0.15f;
+
+    // Set by the template.
+
+    /// <summary>What it fights with.</summary>
+    public WeaponData? weapon;
+
+    [TextKey] public string title = "";
 
     /// <summary>Of one hit.</summary>
     public int damage = 10;
 
+    /// <summary>Some aim ahead of a running player, some less: drawn anew for each.</summary>
+    public bool randomAimAhead;
+    public Vector2 aimAheadRange;
+
+    public bool canDropLoot = true;
+
+    // Set by the spot that creates it, before it lives.
+
+    public EnemyType type = EnemyType.Pistol;
+    public int level;
+
     /// <summary>The mark under it while the player aims at it.</summary>
     public EnemyIndicator? targetIndicator;
 
-    /// <summary>What it does, over and over, until somebody disturbs it.</summary>
-    public IReadOnlyList<PatrolStep> patrol = [];
+    /// <summary>Not stunned and not frozen.</summary>
+    public bool canAct = true;
+
+    /// <summary>Changes what it heals; minibosses have reasons.</summary>
+    public Func<float, float>? ModifyHeal;
+
+    /// <summary>Its weapon is there, and may still be changed.</summary>
+    public event Action? OnAttackModuleSetup;
 
     /// <summary>How far its health was stretched to match the player's strength.</summary>
-    public float RatioHealthMultiplier { get; protected set; } = 1;
+    public float RatioHealthMultiplier { get; private set; } = 1;
 
     public bool IsMiniboss() => EnemySpot.IsMiniboss(type);
 
@@ -30,17 +62,76 @@ public partial class Enemy : Actor
     /// <summary>The player's combat power over the enemy's.</summary>
     public float GetPowerRatio() => GameUtils.GetCombatPower() / (float)EnemyStats.GetCombatPower(type, level, 0);
 
-    public void SetPatrol(IReadOnlyList<PatrolStep> steps) => patrol = steps;
+    public override Team GetTeam() => Team.Enemy;
 
-    /// <summary>Called by the spot that created it, before it starts.</summary>
+    /// <summary>Called by who created it, before it starts.</summary>
     public virtual void Setup(int ofLevel, EnemyCategory category)
     {
         level = ofLevel;
-        if (EnemyStats.GetHealth(type, level) is >= 1 and var points) health = maxHealth = points;
-        if (EnemyStats.GetDamage(type, level) is > 0 and var hit) damage = (int)MathF.Round(hit);
+        ApplyStats();
+        attackModule?.Setup(this);
+        if (randomAimAhead && attackModule != null) attackModule.aimAhead = RandomSource.Range(aimAheadRange.X, aimAheadRange.Y);
     }
 
-    public virtual void SetAttackTarget(Actor? target) => attackTarget = target;
+    protected override void Created()
+    {
+        base.Created();
+        if (SceneReferences.Player?.attackModule is { } module) module.OnFire += OnPlayerFire;
+        SetTargeted(false, false);
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        if (SceneReferences.Player?.attackModule is { } module) module.OnFire -= OnPlayerFire;
+    }
+
+    protected override void Started()
+    {
+        if (attackModule == null || weapon == null) return;
+        var info = weapon.CreateWeaponInfo();
+        info.weapon!.owner = this;
+        (info.owner, info.overrideDamage) = (this, damage);
+        attackModule.weaponInfo = info;
+        attackModule.CheckSpawnWeapon(force: false);
+        OnAttackModuleSetup?.Invoke();
+    }
+
+    protected override void Frame()
+    {
+        base.Frame();
+        canAct = !IsParalyzed();
+        if (!canAct && alive && attackModule is { weaponInfo: not null }) attackModule.Stop();
+    }
+
+    public override float CalculateDamage(HitInfo hit)
+    {
+        var dealt = base.CalculateDamage(hit);
+        if (IsElite() && hit.itemWeapon is { } item) dealt *= item.GetEliteDamageMultiplier();
+        var isFinishing = health > dealt && dealt / maxHealth > HeavyHit && (health - dealt) / maxHealth < Crumb;
+        return isFinishing ? health + 1 : dealt;
+    }
+
+    public override void LostAllHealth()
+    {
+        if (!alive) return;
+        base.LostAllHealth();
+        SceneReferences.Sounds.killSuccess?.Play();
+        SetBodyColliderEnabled(false);
+    }
+
+    public void MultiplyMaxHealth(float factor)
+    {
+        maxHealth *= factor;
+        health *= factor;
+    }
+
+    public void HealPercentage(float share)
+    {
+        var amount = Math.Min(maxHealth * share, maxHealth - health);
+        amount = ModifyHeal?.Invoke(amount) ?? amount;
+        if (amount > 0) Heal(amount, showNumber: true);
+    }
 
     /// <param name="show">The player aims at it.</param>
     /// <param name="targeted">He can shoot at it from where he stands.</param>
@@ -51,6 +142,65 @@ public partial class Enemy : Actor
         targetIndicator.SetState(targeted);
     }
 
-    /// <summary>Something was heard. A soldier who hears it near enough looks there.</summary>
+    public void SetBodyColliderEnabled(bool collides)
+    {
+        if (Get<Collider>() is { } body) body.IsEnabled = collides;
+    }
+
+    // ---- What it notices
+
+    /// <summary>The player fired.</summary>
+    protected virtual void OnPlayerFire() { }
+
+    /// <summary>The player stands where it looks.</summary>
+    public virtual void OnPlayerEnterVision(Player player) { }
+
+    public virtual void OnPlayerExitVision(Player player) { }
+
+    /// <summary>Somebody or something made itself heard.</summary>
     public virtual void OnReceiveAnnouncement(Vector3 place, float loudness) { }
+
+    /// <summary>Tells the others of the stage. Each of them knows whether it was near enough.</summary>
+    public void Announce(float loudness)
+    {
+        if (!alive || SceneReferences.LevelController?.currentStage is not { } stage) return;
+        foreach (var other in stage.enemies.ToArray())
+            if (other.Exists() && other != this && other.alive) other.OnReceiveAnnouncement(Object.Position, loudness);
+    }
+
+    public virtual void SetAttackTarget(Actor? target) => attackTarget = target;
+
+    public virtual bool IsAttacking() => attackModule?.state is AttackModule.State.Aiming or AttackModule.State.Shooting;
+
+    public virtual bool CanSeeTarget(Actor target, float range) => CanSeeTargetFrom(target, range, targetPoint.Position);
+
+    public bool CanSeeTargetFrom(Actor target, float range, Vector3 from) => HasLineOfSight(from, target.targetPoint.Position, range);
+
+    /// <summary>A gap too thin for a bullet is no line of fire. Some weapons need none.</summary>
+    public virtual bool CanShootTarget(Actor target, float range)
+    {
+        var (from, to) = (targetPoint.Position, target.targetPoint.Position);
+        var distance = Vector3.Distance(from, to);
+        if (distance > range) return false;
+        return (weapon?.ignoreLineOfSight ?? false)
+            || !Physics.CastSphere(from, BulletWidth, from.To(to), distance, out _, Layers.EnvironmentMask, triggers: false);
+    }
+
+    public static bool HasLineOfSight(Vector3 from, Vector3 to, float range) =>
+        Vector3.DistanceSquared(from, to) <= range * range && !Physics.IsBlocked(from, to, Layers.EnvironmentMask);
+
+    void ApplyStats()
+    {
+        var points = (float)EnemyStats.GetHealth(type, level);
+        var hit = EnemyStats.GetDamage(type, level);
+        if (!IsMiniboss())
+        {
+            var ratio = GetPowerRatio();
+            RatioHealthMultiplier = Math.Clamp(ratio, LowestRatio, HighestRatio).Remap(HighestRatio, LowestRatio, LeastHealth, MostHealth);
+            points = MathF.Round(points * RatioHealthMultiplier);
+            if (ratio <= TooStrong) hit *= TooStrongDamage;
+        }
+        if (points >= 1) health = maxHealth = points;
+        if (hit > 0) damage = (int)MathF.Round(hit);
+    }
 }

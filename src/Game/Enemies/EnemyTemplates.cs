@@ -1,9 +1,13 @@
 namespace Game;
 
-/// <summary>What every kind of enemy is made of.</summary>
+/// <summary>
+/// The kinds of enemies, each from its record below <c>content/templates/enemies</c>. An elite without a record of its own is its
+/// kind after a promotion: the same temper, the better weapon.
+/// </summary>
 public static class EnemyTemplates
 {
     const float ChestHeight = 1.05f;
+    const float Height = 1.7f, Radius = 0.35f;
     const float MarkSize = 0.75f;
 
     static readonly PerProcess<Dictionary<EnemyType, Template<Enemy>>> templates = new();
@@ -16,21 +20,34 @@ public static class EnemyTemplates
 
     static SceneObject Build(EnemyType type)
     {
-        var root = new SceneObject { Layer = Layers.Fighter };
-        var enemy = root.Add<Enemy>();
-        root.Add<ActorHitAnimator>();
+        var root = FindRecord(type).Build();
+        var enemy = root.Get<Enemy>()!;
+        enemy.type = type;
         var visual = new SceneObject("Visual") { Parent = root };
-        var figure = FighterFigure.Build(type);
-        figure.Parent = visual;
-        var size = figure.Get<Figure>()!.Body!.Measures;
+        var body = FighterFigure.Build(type);
+        body.Parent = visual;
+        var figure = body.Get<Figure>()!;
+        FigureFall.Add(figure, Layers.Ragdoll);
+        visual.Add<Ragdoll>();
 
-        enemy.targetPoint = new("TargetPoint") { Parent = root, LocalPosition = new(0, ChestHeight * size.Size, 0) };
+        var (tall, wide) = (figure.Body!.Measures.Size, figure.Body.Measures.Size * figure.Body.Measures.Wide);
+        enemy.targetPoint = new("TargetPoint") { Parent = root, LocalPosition = new(0, ChestHeight * tall, 0) };
         enemy.hitbox = new("Hitbox") { Parent = root, Layer = Layers.Hitbox };
-        var capsule = enemy.hitbox.Add<CapsuleCollider>();
-        (capsule.Height, capsule.Radius, capsule.IsTrigger) = (1.7f * size.Size, 0.35f * size.Size * size.Wide, true);
-        capsule.Center = new(0, capsule.Height / 2, 0);
-        enemy.targetIndicator = BuildIndicator(root, MarkSize * size.Size * size.Wide);
+        var hits = enemy.hitbox.Add<CapsuleCollider>();
+        hits.IsTrigger = true;
+        foreach (var capsule in (CapsuleCollider[])[hits, root.Get<CapsuleCollider>()!])
+            (capsule.Center, capsule.Height, capsule.Radius) = (new(0, Height * tall / 2, 0), Height * tall, Radius * wide);
+        root.Get<Walker>()!.Radius = Radius * wide;
+        enemy.targetIndicator = BuildIndicator(root, MarkSize * wide);
         return root;
+    }
+
+    static Template FindRecord(EnemyType type)
+    {
+        var records = ContentLibrary.Game.TemplateNames;
+        if (records.Contains(type.ToString())) return ContentLibrary.Game.Template(type.ToString());
+        var ordinary = EnemySpot.ToBaseType(type).ToString();
+        return ContentLibrary.Game.Template(records.Contains(ordinary) ? ordinary : nameof(Soldier));
     }
 
     static EnemyIndicator BuildIndicator(SceneObject root, float size)

@@ -103,6 +103,10 @@ public sealed partial class Stage : Component
 
     // ---- Its way from the set-up to the end
 
+    protected override void Enabled() => Navigation.Add(navigation);
+
+    protected override void Disabled() => Navigation.Remove(navigation);
+
     protected override void Frame()
     {
         if (!Level.stageLoaded) return;

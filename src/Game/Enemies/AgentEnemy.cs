@@ -1,0 +1,200 @@
+namespace Game;
+
+/// <summary>An enemy on two legs: it finds its way, turns towards what interests it, and is pushed by what hits it.</summary>
+public abstract class AgentEnemy : Enemy
+{
+    public enum MoveType { Standard = 0, Long = 1, Heavy = 2 }
+
+    const float PushTime = 0.15f;
+    const float LeastTurn = 0.5f;           // degrees a frame
+    const float Arrived = 0.1f;             // m
+    const float Crowded = 2;                // squared metres
+    const float LeastStepAside = 0.5f, MostStepAside = 1.25f;
+
+    // Set by the template. Speeds are metres a second.
+
+    public MoveType moveType;
+    public float acceleration = 8;
+    public float walkSpeed = 2;
+    public float runSpeed = 5;
+
+    /// <summary>How far hits push it; 0 for who stands like a wall.</summary>
+    public float pushForceMultiplier = 1;
+
+    /// <summary>How long it keeps an eye on somebody who has fallen.</summary>
+    public float backToPostInterval = 1;
+
+    protected Walker walker = null!;
+    readonly List<Push> pushes = [];
+    readonly WalkPath currentPath = new(), reachPath = new();
+    bool hasPath;
+    float deadTargetTimer;
+    float animationScale = 1;
+    Vector3 goal, lastDestination;
+
+    sealed class Push(Vector3 displacement)
+    {
+        float remaining = PushTime;
+
+        public bool IsDone => remaining <= 0;
+
+        /// <summary>Fast at first: the way of this step.</summary>
+        public Vector3 Step(float seconds)
+        {
+            var before = Progress;
+            remaining -= seconds;
+            return displacement * (Progress - before);
+        }
+
+        float Progress => Ease.OutSine.Evaluate(Math.Clamp(1 - remaining / PushTime, 0, 1));
+    }
+
+    float ReferenceSpeed => moveType switch
+    {
+        MoveType.Long => 6,
+        MoveType.Heavy => 3,
+        _ => 5,
+    };
+
+    protected override void Created()
+    {
+        walker = Get<Walker>()!;
+        base.Created();
+        if (GetInChildren<Animator>() is { } animator) animationScale = 1 / animator.Object.Scale.Y;
+    }
+
+    protected override void Frame()
+    {
+        base.Frame();
+        if (!canAct && alive)
+        {
+            walker.ClearPath();
+            hasPath = false;
+        }
+        if (attackTarget is { } target && (!target.Exists() || !target.alive))
+        {
+            deadTargetTimer += Time.Delta;
+            if (backToPostInterval <= deadTargetTimer) LoseAttackTarget();
+            else attackModule?.Stop();
+        }
+        turning = rolling = false;
+    }
+
+    protected override void FixedStep()
+    {
+        if (pushes.Count == 0) return;
+        foreach (var push in pushes) walker.Move(push.Step(Time.Delta));
+        pushes.RemoveAll(static push => push.IsDone);
+    }
+
+    public override bool Hit(HitInfo hit)
+    {
+        AddPush(hit);
+        return base.Hit(hit);
+    }
+
+    public virtual void AddPush(HitInfo hit)
+    {
+        if (pushForceMultiplier > 0) pushes.Add(new(hit.pushForce.WithY(0) * pushForceMultiplier));
+    }
+
+    protected void ClearPushes() => pushes.Clear();
+
+    public override float GetNormalizedSpeed() => walker.Velocity.Length() / ReferenceSpeed * animationScale;
+
+    public override Vector3 GetVelocity() => walker.Velocity;
+
+    public override void Teleport(Vector3 position, bool continuous)
+    {
+        walker.Warp(position);
+        base.Teleport(position, continuous);
+    }
+
+    public override void LostAllHealth()
+    {
+        if (!alive) return;
+        StopMoving();
+        base.LostAllHealth();
+        walker.IsEnabled = false;
+    }
+
+    public virtual void LoseAttackTarget()
+    {
+        attackTarget = null;
+        RaiseAttackTargetLost();
+    }
+
+    // ---- Where it goes
+
+    /// <param name="position">Ignored when there is no way there.</param>
+    /// <param name="asGoal">What it wants; it may step aside for others and still want this.</param>
+    public void SetDestination(Vector3 position, bool asGoal = true)
+    {
+        if (!canAct || !IsDestinationReachable(position)) return;
+        var wasMovedAway = !Near(walker.Destination, goal) && !Near(walker.Destination, lastDestination);
+        if (Near(position, goal) && !wasMovedAway && hasPath) return;
+        if (asGoal) goal = position;
+        lastDestination = position;
+        hasPath = walker.FindPath(position, currentPath);
+        walker.IsStopped = false;
+        walker.Destination = position;
+    }
+
+    public bool IsDestinationReachable(Vector3 position) => walker.FindPath(position, reachPath) && reachPath.Status == PathStatus.Complete;
+
+    /// <summary>Who finds the place taken looks for one beside it and is on his way again.</summary>
+    public bool IsCurrentDestinationReached()
+    {
+        if (!hasPath || currentPath.Status != PathStatus.Complete) return true;
+        foreach (var other in SceneReferences.LevelController?.currentStage?.enemies ?? [])
+        {
+            if (other == this || !other.Exists() || !other.alive
+                || Vector3.DistanceSquared(other.Object.Position, walker.Destination) > Crowded) continue;
+            var beside = walker.Destination + new Vector3(StepAside(), 0, StepAside());
+            if (IsDestinationReachable(beside)) SetDestination(beside, asGoal: false);
+        }
+        return walker.RemainingDistance < Arrived;
+    }
+
+    public void StopMoving()
+    {
+        walker.IsStopped = true;
+        walker.ClearPath();
+        hasPath = false;
+        goal = Vector3.Zero;
+    }
+
+    public void MultiplySpeed(float factor)
+    {
+        acceleration *= factor;
+        walkSpeed *= factor;
+        runSpeed *= factor;
+    }
+
+    // ---- Where it looks
+
+    public void TurnTo(Vector3 point, float turnTime)
+    {
+        if (canAct) TurnToDirection(Object.Position.To(point), turnTime);
+    }
+
+    /// <summary>Turns smoothly, but never so slowly that it does not get there.</summary>
+    public void TurnToDirection(Vector3 direction, float turnTime)
+    {
+        var (towards, now) = (Rotations.Look(direction).ToEuler().Y, Object.EulerAngles);
+        var gap = Rotations.DeltaAngle(now.Y, towards);
+        var step = gap * Math.Clamp(Time.Delta / turnTime, 0, 1);
+        var least = Math.Min(MathF.Abs(gap), LeastTurn);
+        if (MathF.Abs(step) < least && Time.Delta > 0) step = least * MathF.Sign(gap);
+        Object.EulerAngles = now with { Y = now.Y + step };
+        turning |= MathF.Abs(step) > LeastTurn && walker.Velocity.LengthSquared() < Arrived;
+    }
+
+    /// <param name="point">Where it may look.</param>
+    /// <param name="precision">1 for straight at it, 0 for the half of the world before it.</param>
+    public bool IsLookingAt(Vector3 point, float precision) => Vector3.Dot(Object.Position.To(point), Object.Forward) > precision;
+
+    static float StepAside() => RandomSource.Range(LeastStepAside, MostStepAside) * (RandomSource.Value > 0.5f ? 1 : -1);
+
+    static bool Near(Vector3 one, Vector3 other) => Vector3.DistanceSquared(one, other) < 1e-6f;
+}

@@ -1,0 +1,47 @@
+namespace Game;
+
+/// <summary>What an enemy has before its eyes. It tells when the player comes into view, and again while he stays there unnoticed.</summary>
+public sealed class EnemyDetection : Component
+{
+    const float RecheckInterval = 0.2f;
+
+    /// <summary>Metres that it looks ahead, and degrees to either side.</summary>
+    public float reach = 12, halfAngle = 65;
+
+    /// <summary>Whoever stands this near is noticed from behind too.</summary>
+    public float alwaysWithin = 2;
+
+    Enemy enemy = null!;
+    Player? player;
+    float timer;
+
+    protected override void Created() => enemy = GetInParents<Enemy>() ?? throw new InvalidOperationException("Enemy not found for enemy detection.");
+
+    protected override void Frame()
+    {
+        if (!enemy.alive) return;
+        var seen = SceneReferences.Player is { } candidate && IsBefore(candidate) ? candidate : null;
+        if (player != null && seen == null)
+        {
+            var left = player;
+            player = null;
+            if (enemy.attackTarget == null || enemy.attackTarget == left) enemy.OnPlayerExitVision(left);
+        }
+        else if (seen != null && enemy.attackTarget == null)
+        {
+            timer += Time.Delta;
+            if (player != null && timer < RecheckInterval) return;
+            timer = 0;
+            player = seen;
+            enemy.OnPlayerEnterVision(seen);
+        }
+        else player = seen;
+    }
+
+    bool IsBefore(Player candidate)
+    {
+        var way = candidate.Object.Position - enemy.Object.Position;
+        var distance = way.Length();
+        return distance < alwaysWithin || distance < reach && way.AngleTo(enemy.Object.Forward) < halfAngle;
+    }
+}

@@ -1,0 +1,21 @@
+namespace Game;
+
+/// <summary>What enemies are made of before their kind gives them a body, a weapon and a temper.</summary>
+[Recipes]
+public static class EnemyRecipes
+{
+    public static SceneObject Soldier() => Build<Soldier>();
+
+    static SceneObject Build<T>() where T : Enemy, new()
+    {
+        var root = new SceneObject { Layer = Layers.Fighter };
+        root.Add<Walker>();
+        root.Add<CapsuleCollider>();
+        var enemy = root.Add<T>();
+        enemy.attackModule = root.Add<AttackModule>();
+        root.Add<ActorHitAnimator>();
+        root.Add<EnemyPatrol>();
+        root.Add<EnemyDetection>();
+        return root;
+    }
+}

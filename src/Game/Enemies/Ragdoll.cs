@@ -1,0 +1,78 @@
+namespace Game;
+
+/// <summary>How a fighter falls: his body keeps his speed, he lets go of his weapon, and what still hits him pushes him about.</summary>
+public sealed class Ragdoll : Component
+{
+    const float PushMultiplier = 20;
+    const float MostSpeed = 50;
+    const float LeastPush = 0.1f;
+    const float PushFatigue = 0.5f;         // the second push has two thirds of its strength, the third half
+    const float SettleTime = 5;
+
+    Actor actor = null!;
+    Figure figure = null!;
+    int pushCount;
+    bool removed;
+
+    protected override void Started()
+    {
+        figure = GetInChildren<Figure>()!;
+        actor = GetInParents<Actor>()!;
+        actor.OnDied += Actor_OnDied;
+        actor.OnHit += Actor_OnHit;
+    }
+
+    public SceneObject GetBoneTransform(BodyBone bone) => figure.Bone(bone);
+
+    public void SetActive()
+    {
+        if (GetInChildren<Animator>() is { } animator) animator.IsEnabled = false;
+        actor.attackModule?.weapon?.Drop(actor);
+        actor.targetPoint.SetParent(figure.Bone(BodyBone.Hips), keepPlace: false);
+        actor.targetPoint.LocalPosition = Vector3.Zero;
+        if (!removed) FigureFall.GoLimp(figure, isLimp: true, actor.GetVelocity());
+    }
+
+    /// <summary>Leaves the body as it lies, without physics.</summary>
+    public void Remove(bool keepsLying)
+    {
+        if (removed || !keepsLying) return;
+        removed = true;
+        foreach (var joint in figure.Object.AllInChildren<Joint>(inactiveToo: true)) joint.Remove();
+        foreach (var collider in figure.Object.AllInChildren<Collider>(inactiveToo: true)) collider.Remove();
+        foreach (var body in figure.Object.AllInChildren<Body>(inactiveToo: true)) body.Remove();
+    }
+
+    void Actor_OnDied()
+    {
+        SetActive();
+        if (GraphicsQuality.OptimiseRagdolls && actor is Enemy enemy && !enemy.IsMiniboss())
+            Tween.Delay(Object, SettleTime, () => { if (this.Exists()) Remove(keepsLying: true); }).RealTime();
+    }
+
+    void Actor_OnHit(HitInfo hit)
+    {
+        if (actor.alive || removed || hit.ragdollPushForce.Length() <= LeastPush) return;
+        var force = hit.ragdollPushForce * PushMultiplier / (1 + PushFatigue * pushCount++);
+        var bone = hit.weaponData?.ragdollArea switch
+        {
+            RagdollPushTarget.Head => figure.Bone(BodyBone.Head).Get<Body>(),
+            RagdollPushTarget.Chest => figure.Bone(BodyBone.Hips).Get<Body>(),
+            _ => null,
+        };
+        if (bone != null)
+        {
+            Push(bone, force);
+            return;
+        }
+        var bodies = figure.Object.AllInChildren<Body>();
+        foreach (var body in bodies) Push(body, force / bodies.Count);
+    }
+
+    static void Push(Body body, Vector3 force)
+    {
+        var speed = body.Velocity + force / body.Mass;
+        var length = speed.Length();
+        body.Velocity = length > MostSpeed ? speed * (MostSpeed / length) : speed;
+    }
+}

@@ -1,0 +1,58 @@
+namespace Game;
+
+// The step to the side, while the weapon reloads.
+public partial class Soldier
+{
+    const int Tries = 30;
+    const float StrafeSpeed = 10, StrafeAcceleration = 25;
+    const float StrafeSpread = 15;          // degrees
+
+    public bool strafeEnabled;
+
+    /// <summary>Seconds of shooting before he may step aside.</summary>
+    public float strafeInterval = 2;
+
+    public float maxStrafeDistance = 3;
+
+    float strafeTimer;
+    bool strafing;
+    Vector3 strafeDestination;
+
+    void ShootOrStrafe()
+    {
+        state = SoldierState.SHOOTING;
+        if (!strafeEnabled) return;
+        strafeTimer += Time.Delta;
+        if (strafeTimer >= strafeInterval && (strafing || attackModule!.state == AttackModule.State.Cooldown)) state = SoldierState.STRAFING;
+    }
+
+    protected virtual void DoStrafe()
+    {
+        if (!attackTarget.Exists() || !strafing && !FindStrafe()) return;
+        if (attackModule!.state != AttackModule.State.None) attackModule.Stop();
+        SetDestination(strafeDestination);
+        if (!IsCurrentDestinationReached()) return;
+        strafing = false;
+        strafeTimer = 0;
+    }
+
+    /// <summary>A place beside him from which he can still shoot.</summary>
+    bool FindStrafe()
+    {
+        var away = attackTarget!.Object.Position.To(Object.Position);
+        var (aim, range) = (attackModule!.GetAimPosition(), GetAttackRange());
+        for (int i = 0; i < Tries; i++)
+        {
+            var aside = RandomSource.Value > 0.5f ? new Vector3(away.Z, 0, -away.X) : new(-away.Z, 0, away.X);
+            var way = Vector3.Transform(aside, Rotations.Yaw(StrafeSpread * RandomSource.Range(-1f, 1f)));
+            var candidate = Object.Position + way * RandomSource.Range(maxStrafeDistance / 2, maxStrafeDistance);
+            var eyes = candidate.WithY(targetPoint.Position.Y);
+            if (!IsDestinationReachable(candidate) || Vector3.DistanceSquared(eyes, aim) >= range * range
+                || !HasLineOfSight(eyes, aim, float.MaxValue)) continue;
+            strafeDestination = candidate;
+            strafing = rolling = true;
+            return true;
+        }
+        return false;
+    }
+}
