@@ -1,0 +1,23 @@
+namespace Game.Tests.Content;
+
+/// <summary>Whatever the content names as a look must have a model.</summary>
+public sealed class LookTests
+{
+    static void ExpectModels(IEnumerable<(object Who, string Look)> looks)
+    {
+        var missing = looks.Where(look => look.Look.Length > 0 && !GameModels.All.Has(look.Look)).Select(look => $"{look.Who} looks like {look.Look}, which has no model.");
+        Assert.True(!missing.Any(), string.Join('\n', missing));
+    }
+
+    [Fact]
+    public void Weapons() => ExpectModels(ContentLibrary.Game.All<WeaponData>().Select(weapon => ((object)weapon, weapon.look)));
+
+    [Fact]
+    public void Gear() => ExpectModels(ContentLibrary.Game.All<GearData>().Select(gear => ((object)gear.id, gear.look)));
+
+    [Fact]
+    public void Outfits() => ExpectModels(ContentLibrary.Game.All<SkinData>().Select(skin => ((object)skin.id, skin.look)));
+
+    [Fact]
+    public void Chests() => ExpectModels(ContentLibrary.Game.All<ChestConfigData>().Select(chest => ((object)chest.chestQuality, chest.look)));
+}
