@@ -140,9 +140,9 @@ sealed unsafe class CanvasRenderer
         // Lengths keep their shape when both axes are scaled alike, which is nearly always.
         Vector2 right = new(quad.Place.M11, quad.Place.M12), up = new(quad.Place.M21, quad.Place.M22);
         float wide = right.Length(), high = up.Length(), scale = MathF.Min(wide, high) * pixels;
-        if (wide == 0 || high == 0)
+        if (!IsSeen(quad, mask, wide, high))
         {
-            to = default;
+            to = new() { Shape = (float)quad.Shape };
             return;
         }
         var middle = quad.Place.Translation;
@@ -171,6 +171,17 @@ sealed unsafe class CanvasRenderer
         to.Mask = new((lowest + highest) / 2, (highest.X - lowest.X) / 2, (lowest.Y - highest.Y) / 2);
         to.MaskCorner = mask.Corner * pixels;
         (to.Top, to.Foot, to.Edge, to.Shape) = (quad.Top.Pack(), quad.Foot.Pack(), quad.Edge.Pack(), (float)quad.Shape);
+    }
+
+    /// <summary>Lists hold much more than their mask shows; an icon that nobody sees should not even be drawn for the atlas.</summary>
+    static bool IsSeen(in Quad quad, in CanvasMask mask, float wide, float high)
+    {
+        if (wide == 0 || high == 0) return false;
+        var reach = new Vector2(MathF.Max(quad.Size.X * wide, quad.Size.Y * high) * 0.75f + quad.Soft * wide);
+        var middle = quad.Place.Translation;
+        var (lowest, highest) = (Vector2.Max(mask.Lowest, Screen.WindowLowest), Vector2.Min(mask.Highest, Screen.WindowHighest));
+        var (below, above) = (middle + reach - lowest, highest - middle + reach);
+        return below is { X: > 0, Y: > 0 } && above is { X: > 0, Y: > 0 };
     }
 
     static Vector2 ToPixel(Vector2 canvas) =>
