@@ -37,4 +37,15 @@ public class CurrencyDataTests
         held.weaponParts.Add(Barrel, -2);
         Assert.Equal(-2, held.GetTotalWeaponParts());
     }
+
+    [Fact]
+    public void Little_cash_alone_is_not_worth_showing()
+    {
+        using var game = new GameProcess();
+        var held = new CurrencyData { cash = 100, raidTickets = 3 };
+        Assert.True(held.IsBelowUnpickedMinimum());
+        held.Add(WeaponCategory.PISTOL, 1);
+        Assert.False(held.IsBelowUnpickedMinimum());
+        Assert.False(new CurrencyData { cash = 101 }.IsBelowUnpickedMinimum());
+    }
 }

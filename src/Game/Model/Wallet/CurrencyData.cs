@@ -140,6 +140,10 @@ public struct CurrencyData
         GetTotalScrap() < 1 && cash < 1 && gems < 1 && wrenches < 1 && raidTickets < 1 && weaponChestTokens < 1
         && GetTotalAgentShards() < 1 && GetTotalAgentTags() < 1 && gearFragments < 1 && GetTotalWeaponParts() < 1;
 
+    /// <summary>Whether so little was left lying in a stage that it is not worth showing.</summary>
+    public readonly bool IsBelowUnpickedMinimum() =>
+        GetTotalScrap() < 1 && cash <= Corvane.gameConfig.general_min_unpicked_cash && gems < 1 && wrenches < 1;
+
     void AddCounters(CurrencyData other, int sign)
     {
         cash += sign * other.cash;
