@@ -129,7 +129,11 @@ sealed class Crowd
         if (other.IsStrong) return;
         if (member.IsStrong || member.StaggerTime > 0 || member.YieldTime > 0)
         {
-            other.StaggerTime = 0.15f;
+            var first = member.IsStrong ? 0 : member.GivesWayTo;
+            if (other.Order <= first) return;
+            other.GivesWayTo = first;
+            // What is handed on ends with what caused it, or two would shove each other for ever.
+            other.StaggerTime = MathF.Max(other.StaggerTime, member.StaggerTime > 0 ? member.StaggerTime : 0.15f);
             other.Push += towards * (offset.Length() * 0.9f);
         }
         else if (other.Heading == Vector2.Zero)
@@ -143,6 +147,7 @@ sealed class Crowd
                  member.BlockedTime > PatienceTime && other.BlockedTime > PatienceTime)
         {
             var isHeadOn = Vector2.Dot(other.Heading, member.Heading) < -0.5f;
+            other.GivesWayTo = member.Order;
             other.YieldTime = isHeadOn ? 1 : 0.3f;
             other.YieldWay = isHeadOn ? member.Heading : towards;
         }

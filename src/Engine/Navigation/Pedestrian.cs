@@ -46,6 +46,9 @@ sealed class Pedestrian
     /// <summary>Who joined the crowd earlier goes first.</summary>
     public int Order;
 
+    /// <summary>While it yields or staggers: for whom. It hands that on to those behind it, but never to anybody who goes before him.</summary>
+    public int GivesWayTo;
+
     /// <summary>The side on which it last passed somebody, so that it does not dither.</summary>
     public float Side = 1;
 

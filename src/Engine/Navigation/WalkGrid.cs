@@ -12,6 +12,9 @@ sealed class WalkGrid
     public const float Cell = 0.5f;
     const float Slack = 0.001f;
 
+    /// <summary>So much wider than the walker must a gap be through which a way leads: who only just fits gets caught in it.</summary>
+    const float Ease = 0.02f;
+
     /// <summary>The longest way that a walker may go by sliding round a corner.</summary>
     const float LongestSlide = 1.5f;
     const int Closed = -1;
@@ -104,14 +107,14 @@ sealed class WalkGrid
     public int AreaAt(Vector2 point) => CellAt(point) is >= 0 and var cell ? areas[cell] : Closed;
 
     /// <summary>Whether a walker can stand exactly here.</summary>
-    public bool HasRoom(Vector2 point) => IsFree(point) && CellAt(point) >= 0;
+    public bool HasRoom(Vector2 point) => IsFree(point, Radius) && CellAt(point) >= 0;
 
-    bool IsFree(Vector2 point)
+    bool IsFree(Vector2 point, float room)
     {
         var (x, z) = Column(point);
         if (!IsInside(x, z)) return false;
         foreach (var index in Near(z * width + x))
-            if (footprints[index].DistanceTo(point) < Radius - Slack) return false;
+            if (footprints[index].DistanceTo(point) < room - Slack) return false;
         return true;
     }
 
@@ -152,8 +155,8 @@ sealed class WalkGrid
         {
             var left = to - from;
             if (left.LengthSquared() < 0.03f * 0.03f) return true;
-            from = PushOut(from + left * MathF.Min(1, pace / left.Length()), Radius);
-            if (!IsFree(from)) return false;
+            from = PushOut(from + left * MathF.Min(1, pace / left.Length()), Radius + Ease);
+            if (!IsFree(from, Radius + Ease)) return false;
         }
         return false;
     }
@@ -294,7 +297,7 @@ sealed class WalkGrid
             areas[cell] = Closed;
             stands[cell] = CentreOf(cell);
             if (!ground[cell]) continue;
-            if (Near(cell).Length > 0 && !FindStand(cell, Radius * 1.25f) && !FindStand(cell, Radius)) continue;
+            if (Near(cell).Length > 0 && !FindStand(cell, Radius * 1.25f) && !FindStand(cell, Radius + Ease)) continue;
             areas[cell] = 0;
         }
     }
@@ -305,7 +308,7 @@ sealed class WalkGrid
         var point = PushOut(CentreOf(cell), room);
         var offset = Vector2.Abs(point - CentreOf(cell));
         if (MathF.Max(offset.X, offset.Y) > Cell / 2 + 0.01f) return false;
-        if (!IsFree(point)) return false;
+        if (!IsFree(point, Radius + Ease)) return false;
         stands[cell] = point;
         return true;
     }
