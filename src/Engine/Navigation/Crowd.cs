@@ -15,7 +15,10 @@ sealed class Crowd
     const float LookAhead = 0.6f;
 
     /// <summary>Seconds for which two who block each other try to get past.</summary>
-    const float PatienceTime = 0.3f;
+    const float PatienceTime = 0.15f;
+
+    /// <summary>Walkers like to keep a little more room than they need. Who is blocked for so long gives that up, which opens most jams.</summary>
+    const float Comfort = 1.12f, SqueezeTime = 0.25f;
 
     readonly List<Pedestrian> members = [];
     int joined;
@@ -83,7 +86,7 @@ sealed class Crowd
         var moved = member.Position - start - pushed;
         member.Velocity = pushed == Vector2.Zero ? moved / seconds : wish;
         var isBlocked = member.Heading != Vector2.Zero && !member.IsWaiting && Vector2.Dot(member.Velocity, member.Heading) < member.Speed * 0.1f;
-        member.BlockedTime = isBlocked ? member.BlockedTime + seconds : 0;
+        member.BlockedTime = isBlocked ? member.BlockedTime + seconds : MathF.Max(0, MathF.Min(1, member.BlockedTime) - seconds * 3);
     }
 
     /// <summary>Goes one short way, round whoever is there; stays when that would end in somebody.</summary>
@@ -92,13 +95,14 @@ sealed class Crowd
         var grid = member.Grid!;
         var from = member.Position;
         var to = grid.Move(from, offset);
+        var comfort = member.BlockedTime > SqueezeTime || member.IsStrong ? 1 : Comfort;
         for (var round = 0; round < 3; round++)
         {
             var isFree = true;
             foreach (var other in near)
             {
                 var apart = to - other.Position;
-                var room = member.Radius + other.Radius;
+                var room = (member.Radius + other.Radius) * comfort;
                 var distance = apart.Length();
                 if (distance >= room) continue;
                 isFree = false;

@@ -4,10 +4,12 @@ public class CrowdTests
 {
     const float Step = 0.02f;
 
-    [Fact]
-    public void Thirty_walkers_chase_a_runner_through_clutter_for_five_minutes()
+    [Theory]
+    [InlineData(5)]
+    [InlineData(11)]
+    public void Thirty_walkers_chase_a_runner_through_clutter_for_five_minutes(uint seed)
     {
-        var random = new TestRandom(11);
+        var random = new TestRandom(seed);
         var surface = WalkSurfaceTests.Clutter(random, out var footprints);
         var crowd = new Crowd();
         var runner = Place(7);
