@@ -70,7 +70,7 @@ public sealed class StageScenery
             Flat(z + Band / 2, new(width / 2f, -0.04f, z + Band / 2), new(width + 2 * Beyond, Band), look.floor * 0.5f);
         for (var z = -Beyond; z < depth + Beyond; z += 2)
             for (var x = -Beyond; x < width + Beyond; x += 2)
-                if (IsInside(x + 1, z + 1)) continue;
+                if (IsInside(x, z) && IsInside(x + 2, z) && IsInside(x, z + 2) && IsInside(x + 2, z + 2)) continue;
                 else if (look.floorKind == FloorKind.Earth) Earth(new(x + 1, -0.03f, z + 1), 2, 0.7f);
                 else Flat(z, new(x + 1, -0.03f, z + 1), new(1.97f), look.floor * (0.72f + Some(0.05f)));
 
@@ -150,7 +150,8 @@ public sealed class StageScenery
     {
         const float height = 1.7f;
         var (middle, size) = (area.Centre, area.Size);
-        if (world != WorldType.CITY && GameModels.All.Has($"{world}.Block"))
+        var isNarrow = MathF.Min(size.X, size.Y) < 1.6f;
+        if (GameModels.All.Has($"{world}.Block") && (isNarrow || look.floorKind == FloorKind.Earth))
         {
             Grow(area);
             return;
@@ -166,7 +167,7 @@ public sealed class StageScenery
         Box(new(0, height / 2, 0), new(size.X, height, size.Y), look.cover);
         Box(new(0, 0.12f, 0), new(size.X + 0.12f, 0.24f, size.Y + 0.12f), look.accent * 0.7f);
         Box(new(0, height + 0.03f, 0), new(size.X + 0.1f, 0.16f, size.Y + 0.1f), look.accent * 0.88f);
-        if (size.X < 1.6f || size.Y < 1.6f) return;
+        if (isNarrow) return;
         Box(new(0, height + 0.09f, 0), new(size.X - 0.4f, 0.1f, size.Y - 0.4f), look.floor * 0.75f);
         for (var z = -size.Y / 2 + 1; z < size.Y / 2 - 0.4f; z += 1.9f)
             for (var x = -size.X / 2 + 1; x < size.X / 2 - 0.4f; x += 1.9f)
@@ -180,7 +181,7 @@ public sealed class StageScenery
     // Where nothing is built, an inner wall is a thicket, a ridge, a heap.
     void Grow(StageArea area)
     {
-        var (columns, rows) = ((int)MathF.Ceiling(area.Size.X / 1.4f), (int)MathF.Ceiling(area.Size.Y / 1.4f));
+        var (columns, rows) = ((int)MathF.Ceiling(area.Size.X / 1.5f), (int)MathF.Ceiling(area.Size.Y / 1.5f));
         for (var column = 0; column < columns; column++)
             for (var row = 0; row < rows; row++)
             {
