@@ -203,8 +203,9 @@ public sealed class Figure : Visual
             upright.Translation = bones[(int)BodyBone.LeftHand].Position;
             drawing.Add(carried, upright, Look);
         }
-        foreach (var loose in Body.Loose)
+        for (var i = 0; i < Body.Loose.Count; i++)
         {
+            var loose = Body.Loose[i];
             var bounce = MathF.Sin(gait.Phase * 2 * MathF.Tau) * gait.Effort * 7;
             var pitch = float.Lerp(loose.Rest, loose.Run, Math.Clamp(trailing.Value.Z, -0.3f, 1.2f)) + bounce;
             var swing = Matrix4x4.CreateRotationX(float.DegreesToRadians(pitch))

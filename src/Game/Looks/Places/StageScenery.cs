@@ -221,7 +221,7 @@ public sealed class StageScenery
     {
         if (look.floorKind == FloorKind.Earth) TreadPath();
         var isStrewn = GameModels.All.Has($"{world}.Litter");
-        for (var i = 0; isStrewn && i < stage.Size.X * stage.Size.Y / 6; i++)
+        for (var i = 0; isStrewn && i < stage.Size.X * stage.Size.Y / 10; i++)
         {
             var place = new Vector3(random.NextSingle() * stage.Size.X, 0, random.NextSingle() * stage.Size.Y);
             if (!IsInside(place.X, place.Z) || stage.Walls.Any(wall => Holds(wall, place, 0.2f))) continue;
@@ -240,6 +240,13 @@ public sealed class StageScenery
             };
             Mark(root, kind, place, 0.7f + random.NextSingle() * 0.9f, paint, seed: random.NextSingle() * 9);
         }
+        for (var flocks = world == WorldType.CITY ? 2 : 0; flocks > 0; flocks--)
+        {
+            var place = Vector3.Lerp(stage.Start, stage.Exit, 0.2f + 0.25f * flocks) + new Vector3(Some(3), 0, 0);
+            if (!IsInside(place.X, place.Z) || stage.Walls.Any(wall => Holds(wall, place, 1.5f))) continue;
+            new SceneObject("Pigeons") { Parent = root, LocalPosition = place }.Add<Pigeons>();
+        }
+        PlaceAir.Build(look).Parent = root;
         var middle = Vector3.Lerp(stage.Start, stage.Exit, 0.55f);
         Mark(root, EffectKind.WornRing, middle, 1.9f, SignalColors.Company.WithAlpha(0.5f), seed: 3);
     }
