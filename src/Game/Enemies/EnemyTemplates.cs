@@ -10,6 +10,9 @@ public static class EnemyTemplates
     const float Height = 1.7f, Radius = 0.35f;
     const float MarkSize = 0.75f;
 
+    /// <summary>From the top of the head, hats included, to the bar.</summary>
+    const float BarAbove = 0.8f;
+
     static readonly PerProcess<Dictionary<EnemyType, Template<Enemy>>> templates = new();
 
     public static Template<Enemy> Get(EnemyType type)
@@ -38,6 +41,7 @@ public static class EnemyTemplates
         foreach (var capsule in (CapsuleCollider[])[hits, root.Get<CapsuleCollider>()!])
             (capsule.Center, capsule.Height, capsule.Radius) = (new(0, Height * tall / 2, 0), Height * tall, Radius * wide);
         root.Get<Walker>()!.Radius = Radius * wide;
+        root.Add<Healthbar>().worldOffset = new(0, Height * tall + BarAbove, 0);
         enemy.targetIndicator = BuildIndicator(root, MarkSize * wide);
         return root;
     }

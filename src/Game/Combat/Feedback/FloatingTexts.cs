@@ -20,19 +20,6 @@ public static class FloatingTexts
     public static readonly Template Notice = Of("Notice", TextLook.Number with { Size = 34 });
     public static readonly Template Headshot = Of("Headshot", TextLook.ScreenTitle with { Size = 52, LeastSize = 0 }, "headshot");
 
-    /// <summary>A bar in its frame; what fills it is the child "Fill".</summary>
-    public static readonly Template StatusBar = new("StatusBar", static () =>
-    {
-        var root = new SceneObject { Layer = Visual.CanvasLayer };
-        root.Add<Rect>().Size = new(90, 14);
-        root.Add<CanvasGroup>();
-        var frame = root.Add<Image>();
-        (frame.Color, frame.Corner, frame.TakesPointer) = (Theme.Ink.WithAlpha(0.8f), 7, false);
-        var fill = frame.Rect.Child("Fill").Stretch(3, 3, 3, 3).Object.Add<Image>();
-        (fill.Fill, fill.Corner, fill.TakesPointer) = (ImageFill.Horizontal, 4, false);
-        return root;
-    });
-
     static Template Of(string name, TextLook look, string? key = null) => new(name, () =>
     {
         var root = new SceneObject(name) { Layer = Visual.CanvasLayer, Active = false };

@@ -5,7 +5,7 @@ namespace Game;
 public static class PlayerRecipe
 {
     const float Height = 1.7f, Radius = 0.35f;
-    const float ChestHeight = 1.05f;
+    const float ChestHeight = 1.05f, BarHeight = 2.5f;
 
     /// <summary>Over the ground, so that lines on it are not lost in it.</summary>
     const float LineHeight = 0.04f;
@@ -22,6 +22,8 @@ public static class PlayerRecipe
         var module = root.Add<AttackModule>();
         var player = root.Add<Player>();
         root.Add<ActorHitAnimator>();
+        var health = root.Add<Healthbar>();
+        (health.barTemplate, health.worldOffset) = (StatusBars.Player, new(0, BarHeight, 0));
 
         (player.attackModule, player.movementController) = (module, movement);
         player.visual = new("Visual") { Parent = root };

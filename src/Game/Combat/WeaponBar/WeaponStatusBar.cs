@@ -6,7 +6,7 @@ public sealed class WeaponStatusBar : Component
     const float FadeTime = 0.5f;
 
     public Vector3 worldOffset = new(0, 1, 0);
-    public Template barTemplate = FloatingTexts.StatusBar;
+    public Template barTemplate = StatusBars.Weapon;
     public Color reloadColor = Theme.UpgradeTop;
     public Color ammoColor = Theme.ExperienceTop;
 

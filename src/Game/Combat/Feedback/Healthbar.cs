@@ -1,0 +1,142 @@
+namespace Game;
+
+/// <summary>Binds whatever shows a fighter's health to the fighter on the same object.</summary>
+public abstract class HealthbarBase : Component
+{
+    protected Actor actor = null!;
+
+    protected override void Created()
+    {
+        actor = Get<Actor>()!;
+        actor.OnHealthChanged += OnActorHealthChanged;
+        actor.OnDied += OnDeath;
+        actor.OnRevived += OnActorRevived;
+    }
+
+    protected virtual void OnActorHealthChanged(float change) { }
+
+    protected virtual void OnActorRevived() { }
+
+    protected virtual void OnDeath() { }
+}
+
+/// <summary>
+/// The bar over a fighter's head. What a hit took stays white for a moment; a shield stands behind the health and makes it shorter when
+/// both are more than he can have.
+/// </summary>
+public sealed class Healthbar : HealthbarBase
+{
+    /// <summary>Seconds after the last hit before the white part follows.</summary>
+    public const float WHITE_FILL_DELAY = 0.5f;
+
+    const float CatchUp = 4, LeastGap = 0.1f, Settled = 0.01f;
+    const float FadeTime = 0.5f;
+
+    /// <summary>The frame reaches so far over the fill.</summary>
+    const float Rim = 2;
+
+    public Vector3 worldOffset = new(0, 1, 0);
+    public Template barTemplate = StatusBars.Enemy;
+
+    SceneObject barInstance = null!;
+    Image fillImage = null!, whiteFillImage = null!;
+    Image? shieldImage;
+    Label? healthText;
+    Rect? barParent;
+    CanvasGroup canvasGroup = null!;
+    float lastChangeTime;
+    float lastShield;
+    bool whiteFillSettled = true;
+
+    protected override void Created()
+    {
+        base.Created();
+        barInstance = barTemplate.Create(SceneReferences.WorldCanvas);
+        canvasGroup = barInstance.GetInChildren<CanvasGroup>()!;
+        fillImage = Part<Image>("Fill")!;
+        whiteFillImage = Part<Image>("WhiteFill")!;
+        shieldImage = Part<Image>("Shield");
+        healthText = Part<Label>("Text");
+        barParent = Part<Rect>("BarParent");
+
+        T? Part<T>(string name) where T : class => barInstance.FindDeepChild(name)?.Get<T>();
+    }
+
+    protected override void Started() => Setup();
+
+    /// <summary>Again when the fighter has become another one.</summary>
+    public void Setup()
+    {
+        UpdateHealthText();
+        if (actor is not Enemy enemy || barInstance.Find("LevelBG") is not { } badge) return;
+        var isSkulled = enemy.IsSkulled();
+        badge.Active = !isSkulled;
+        if (barInstance.Find("Skull") is { } skull) skull.Active = isSkulled;
+        if (!isSkulled && barInstance.FindDeepChild("LevelText")?.Get<Label>() is { } level) level.Text = enemy.level.ToString();
+    }
+
+    protected override void Enabled() => Show(true);
+
+    protected override void Disabled() => Show(false);
+
+    protected override void Destroyed()
+    {
+        if (barInstance.Exists()) barInstance.Destroy();
+    }
+
+    protected override void LateFrame()
+    {
+        UpdateWhiteFill();
+        UpdateShield();
+        barInstance.Rotation = NumberAnimator.Eye.Rotation;
+        barInstance.Position = Object.Position + worldOffset;
+    }
+
+    protected override void OnActorHealthChanged(float change)
+    {
+        lastChangeTime = Time.Now;
+        whiteFillSettled = false;
+        UpdateHealthText();
+        fillImage.FillAmount = actor.health / actor.maxHealth;
+    }
+
+    protected override void OnActorRevived() => canvasGroup.FadeTo(1, FadeTime);
+
+    protected override void OnDeath() => canvasGroup.FadeTo(0, FadeTime);
+
+    void Show(bool shown)
+    {
+        if (barInstance.Exists()) barInstance.Active = shown;
+    }
+
+    void UpdateHealthText()
+    {
+        if (healthText != null) healthText.Text = MathF.Ceiling(actor.health).ToString("0");
+    }
+
+    void UpdateWhiteFill()
+    {
+        if (whiteFillSettled || Time.Now - WHITE_FILL_DELAY <= lastChangeTime) return;
+        var gap = whiteFillImage.FillAmount - fillImage.FillAmount;
+        var step = Math.Max(LeastGap, gap) * CatchUp * Time.Delta;
+        whiteFillImage.FillAmount -= Math.Clamp(gap, -step, step);
+        if (MathF.Abs(whiteFillImage.FillAmount - fillImage.FillAmount) >= Settled) return;
+        whiteFillImage.FillAmount = fillImage.FillAmount;
+        whiteFillSettled = true;
+    }
+
+    void UpdateShield()
+    {
+        if (shieldImage == null || barParent == null) return;
+        var shield = actor.GetTotalShield();
+        if (shield <= 0 && lastShield == 0) return;
+        lastShield = shield;
+        var whole = Math.Max(actor.maxHealth, actor.health + shield);
+        var (healthShare, width) = (actor.maxHealth / whole, barParent.Width);
+        foreach (var health in (ReadOnlySpan<Image>)[fillImage, whiteFillImage])
+            health.Rect.OffsetMax = health.Rect.OffsetMax with { X = -(1 - healthShare) * (width + Rim) };
+        var start = healthShare * width * fillImage.FillAmount;
+        shieldImage.Rect.OffsetMin = shieldImage.Rect.OffsetMin with { X = start + healthShare * Rim * fillImage.FillAmount };
+        shieldImage.Rect.OffsetMax = shieldImage.Rect.OffsetMax with { X = start - width + shield / whole * width };
+    }
+}

@@ -1,0 +1,62 @@
+namespace Game;
+
+/// <summary>The bars over the heads of fighters. They are measured in hundredths of a metre.</summary>
+public static class StatusBars
+{
+    const float Rim = 3;
+
+    static readonly Color enemyTop = Color.Hex("#FF8A6A"), enemyFoot = Color.Hex("#E2382E");
+    static readonly Color shieldColor = Color.Hex("#BFE9FF");
+
+    public static readonly Template Enemy = new("EnemyBar", static () => BuildHealth(new(92, 15), enemyTop, enemyFoot));
+
+    public static readonly Template Player = new("PlayerBar", static () =>
+    {
+        var bar = BuildHealth(new(126, 21), Theme.DoneTop, Theme.DoneFoot);
+        var text = Part(bar.Get<Rect>()!, "Text").Object.Add<Label>();
+        (TextLook.Number with { Size = 25 }).Apply(text);
+        return bar;
+    });
+
+    /// <summary>Ammunition, or a reload.</summary>
+    public static readonly Template Weapon = new("WeaponBar", static () =>
+    {
+        var frame = Frame(new(92, 11));
+        Fill(frame, "Fill", Color.White);
+        return frame.Object;
+    });
+
+    static SceneObject BuildHealth(Vector2 size, Color top, Color foot)
+    {
+        var frame = Frame(size);
+        var bar = Part(frame, "BarParent");
+        Fill(bar, "WhiteFill", Color.White);
+        Fill(bar, "Fill", top).Foot = foot;
+        Fill(bar, "Shield", shieldColor).Rect.OffsetMax = new(-size.X + 2 * Rim, 0);
+        return frame.Object;
+    }
+
+    static Rect Frame(Vector2 size)
+    {
+        var frame = new SceneObject { Layer = Visual.CanvasLayer }.Add<Rect>();
+        frame.Size = size;
+        frame.Object.Add<CanvasGroup>();
+        var face = frame.Object.Add<Image>();
+        (face.Color, face.Corner, face.TakesPointer) = (Theme.Ink.WithAlpha(0.85f), size.Y / 2, false);
+        return frame;
+    }
+
+    static Rect Part(Rect parent, string name)
+    {
+        var part = parent.Child(name);
+        return part.Stretch(Rim, Rim, Rim, Rim);
+    }
+
+    static Image Fill(Rect parent, string name, Color color)
+    {
+        var fill = parent.Child(name).Stretch().Object.Add<Image>();
+        (fill.Fill, fill.Color, fill.TakesPointer) = (ImageFill.Horizontal, color, false);
+        fill.Corner = parent.Height / 2;
+        return fill;
+    }
+}
