@@ -36,10 +36,10 @@ public static class SceneReferences
     public static GameController? GameController => Find<GameController>();
     public static WorldController? WorldController => Find<WorldController>();
     public static VisualController? VisualController => Find<VisualController>();
-    public static TimeScaleController? TimeScaleController => Find<TimeScaleController>();
+    public static TimeScaleController? TimeScale => Find<TimeScaleController>();
     public static CameraController? CameraController => Find<CameraController>();
-    public static JoystickController? JoystickController => Find<JoystickController>();
-    public static InputController? InputController => Find<InputController>();
+    public static JoystickController? Joystick => Find<JoystickController>();
+    public static InputController? Input => Find<InputController>();
     public static FloatingTextController? FloatingTexts => Find<FloatingTextController>();
 
     /// <summary>Every game scene has it, shown or not: it holds rules of the game.</summary>

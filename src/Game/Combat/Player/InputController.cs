@@ -22,7 +22,7 @@ public sealed class InputController : Component
     Player player = null!;
     Vector3 navigationTarget;
 
-    static JoystickController? Joystick => SceneReferences.JoystickController;
+    static JoystickController? Joystick => SceneReferences.Joystick;
 
     protected override void Started()
     {

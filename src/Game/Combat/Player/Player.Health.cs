@@ -86,7 +86,7 @@ public sealed partial class Player
 
     void Player_OnDied()
     {
-        SceneReferences.TimeScaleController?.AnimateHold(DeathTimeScale, DeathHold, DeathReturn, Ease.InExpo);
+        SceneReferences.TimeScale?.AnimateHold(DeathTimeScale, DeathHold, DeathReturn, Ease.InExpo);
         attackRangeVisual?.Hide(withAnimation: true);
     }
 }

@@ -67,6 +67,6 @@ public sealed class FinishNavigationTrigger : Component, ITouchListener
         if (triggered || Player.Of(other) == null || SceneReferences.LevelController is not { stageLoaded: true, currentStage: { } stage }) return;
         if (!stage.IsFinishOpen()) return;
         triggered = true;
-        SceneReferences.InputController?.NavigateToPosition(stage.GetFinish()!.GetPlayerPosition().Position);
+        SceneReferences.Input?.NavigateToPosition(stage.GetFinish()!.GetPlayerPosition().Position);
     }
 }

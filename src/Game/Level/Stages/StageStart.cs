@@ -127,7 +127,7 @@ public sealed class StageStart : Component
         ForceFigure(null);
         View?.SetAlternativeFollowTarget(null);
         player.movementController.Unlock();
-        player.inputActive = SceneReferences.JoystickController?.inputStarted ?? false;
+        player.inputActive = SceneReferences.Joystick?.inputStarted ?? false;
         OnStartSequenceDone?.Invoke();
     }
 
@@ -151,7 +151,7 @@ public sealed class StageStart : Component
             Tween.Value(this, usual, 20f, 0.4f, value => cam.FieldOfView = value);
             Tween.Value(this, 20f, usual, 0.5f, value => cam.FieldOfView = value).After(MINIBOSS_INTRO_TIME);
         }
-        After(0.45f, static () => SceneReferences.TimeScaleController?.AnimateHold(0.2f, 2.2f, 0.3f));
+        After(0.45f, static () => SceneReferences.TimeScale?.AnimateHold(0.2f, 2.2f, 0.3f));
         After(MINIBOSS_INTRO_TIME, () =>
         {
             View?.SetAlternativeFollowTarget(null);
@@ -167,7 +167,7 @@ public sealed class StageStart : Component
 
     static void PassInput(bool passes)
     {
-        if (SceneReferences.InputController is { } input) input.allowPassInput = passes;
+        if (SceneReferences.Input is { } input) input.allowPassInput = passes;
     }
 
     /// <summary>Whoever is carried runs on the spot as told; none gives the figure back to the fighter.</summary>
