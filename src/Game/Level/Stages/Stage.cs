@@ -22,7 +22,7 @@ public sealed partial class Stage : Component
     public StageText text = null!;
 
     /// <summary>Where people can walk.</summary>
-    public WalkSurface navigation = null!;
+    public WalkSurface navigation = new(default, default);
 
     // What changes while it is played.
 

@@ -8,6 +8,9 @@ public static class StageRecipe
     /// <summary>How far one can go through the gate.</summary>
     const float PassageDepth = 2.4f;
 
+    /// <summary>Of most who walk.</summary>
+    const float UsualRadius = 0.35f;
+
     /// <summary>From where the agent runs in.</summary>
     const float ArrivalDistance = 5;
 
@@ -32,6 +35,8 @@ public static class StageRecipe
         foreach (var spot in text.Spots) AddSpot(spot, root);
         AddStart(text, root);
         AddFinish(text, world, stage.navigation, root);
+        // The first question builds what all others use: better here than in the first frame of the fight.
+        stage.navigation.Nearest(text.Start, 1, out _, UsualRadius);
         return root;
     }
 
