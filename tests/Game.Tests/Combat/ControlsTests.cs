@@ -6,7 +6,7 @@ public sealed class ControlsTests
     public void TheMouseIsAFingerOnTheJoystick()
     {
         using var game = new PlayerGame();
-        var joystick = SceneReferences.JoystickController!;
+        var joystick = SceneReferences.Joystick!;
         game.Point(PointerPhase.Down, new(400, 600));
         Assert.True(game.Player.inputActive && joystick.JoystickBackground.Object.Active);
         for (var step = 1; step <= 5; step++) game.Point(PointerPhase.Move, new(400 + 60 * step, 600 + 2 * step));
@@ -28,7 +28,7 @@ public sealed class ControlsTests
     public void AWalkOutOfTheStageGivesTheJoystickBackWhenTheAgentFalls()
     {
         using var game = new PlayerGame();
-        var input = SceneReferences.InputController!;
+        var input = SceneReferences.Input!;
         input.NavigateToPosition(game.Player.Object.Position + new Vector3(0, 0, 3));
         Assert.True(game.Until(() => !input.autoNavigate));
         input.NavigateToPosition(new(-100, 0, 0));
