@@ -20,4 +20,14 @@ public sealed class LookTests
 
     [Fact]
     public void Chests() => ExpectModels(ContentLibrary.Game.All<ChestConfigData>().Select(chest => ((object)chest.chestQuality, chest.look)));
+
+    [Fact]
+    public void WhatWeaponsPutIntoTheWorldExists()
+    {
+        var missing = from weapon in ContentLibrary.Game.All<WeaponData>()
+                      from name in weapon.projectilePrefabs.Append(weapon.shootFX).Append(weapon.shellPrefab).Append(weapon.meleeHitFX)
+                      where !string.IsNullOrEmpty(name) && !ContentLibrary.Game.TemplateNames.Contains(name)
+                      select $"{weapon} names the template {name}, which does not exist.";
+        Assert.True(!missing.Any(), string.Join('\n', missing));
+    }
 }

@@ -88,7 +88,7 @@ public sealed partial class WeaponData
     /// <summary>Its model; the copy's rarity dresses it.</summary>
     public string look = "";
 
-    /// <summary>What leaves the muzzle, by the bullet's place in the shot; the last one holds for the rest.</summary>
+    /// <summary>What leaves the muzzle, by the copy's rarity; the last one holds for all rarer ones.</summary>
     public List<string> projectilePrefabs = [];
 
     public string? shootFX = "MuzzleFire";
