@@ -79,6 +79,18 @@ sealed unsafe class GameWindow : IDisposable
         else SDL_StopTextInput(window);
     }
 
+    /// <summary>What the system shows for the window in its lists.</summary>
+    /// <param name="dots">four bytes each, from the top</param>
+    public void SetIcon(byte[] dots, int size)
+    {
+        fixed (byte* first = dots)
+        {
+            var surface = SDL_CreateSurfaceFrom(size, size, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)first, size * 4);
+            SDL_SetWindowIcon(window, surface);
+            SDL_DestroySurface(surface);
+        }
+    }
+
     public void ToggleFullScreen()
     {
         Place = Place with { IsFullScreen = !Place.IsFullScreen };

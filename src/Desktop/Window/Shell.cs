@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Game;
 using Newtonsoft.Json;
 using SDL;
 
@@ -69,6 +70,7 @@ static class Shell
         using var sound = new SoundOut(Mixer.Current);
         CrashLog.KeepFor(game, folder);
         begin();
+        window.SetIcon(renderer.Icons.Read(Icon.OfFace("VANGUARD"), out var size), size);
         var time = Stopwatch.StartNew();
         var last = time.Elapsed;
         while (!game.HasEnded && !window.HasClosed)
