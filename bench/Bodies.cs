@@ -16,6 +16,10 @@ static class Bodies
     {
         Compare("bodies", 1, rounds: 3000);
         Compare("bodies x10", 10, rounds: 400);
+        using var chase = new Chase();
+        var step = new Measure(chase.Frame, rounds: 3000, warmUp: 1000);
+        Measure.Report("bodies chase of thirty median", step.Median, 1);
+        Measure.Report("bodies chase of thirty p99", step.P99, 1);
     }
 
     static void Compare(string name, int load, int rounds)
@@ -151,6 +155,41 @@ sealed class Fight : IDisposable
             if (Get<Body>() is { } body) body.Velocity = Vector3.Reflect(contact.Velocity, contact.Normal);
         }
     }
+}
+
+/// <summary>Thirty walkers after a runner who is twice as fast, through ninety things that stand about.</summary>
+sealed class Chase : IDisposable
+{
+    readonly GameProcess game = new(new() { Seed = 5 });
+    readonly List<Walker> walkers = [];
+    int frames;
+
+    public Chase()
+    {
+        game.Scenes.Enter(new("Chase"));
+        var surface = new WalkSurface(new(0, 0), new(30, 60)).AddGround(new(0, 0), new(30, 60));
+        for (var i = 0; i < 90; i++) surface.Block(new(new(RandomSource.Range(1f, 29), RandomSource.Range(1f, 59)), new(RandomSource.Range(0.8f, 2.8f), 0.8f), RandomSource.Range(0f, 180)));
+        Navigation.Add(surface);
+        for (var i = 0; i < 31; i++)
+        {
+            var walker = new SceneObject("Walker") { Position = Somewhere() }.Add<Walker>();
+            walker.Speed = i == 0 ? 7 : 3.5f;
+            walker.Object.Wake();
+            walkers.Add(walker);
+        }
+    }
+
+    public void Dispose() => game.Dispose();
+
+    public void Frame()
+    {
+        if (frames % 500 == 0 || frames % 10 == 0 && walkers[0].RemainingDistance < 1) walkers[0].Destination = Somewhere();
+        if (frames++ % 10 == 0)
+            for (var i = 1; i < walkers.Count; i++) walkers[i].Destination = walkers[0].Object.Position;
+        game.Frame(0.02f);
+    }
+
+    static Vector3 Somewhere() => new(RandomSource.Range(1f, 29), 0, RandomSource.Range(1f, 59));
 }
 
 /// <summary>The same without the game: capsules pushed towards their goal, jointed bodies, boxes.</summary>

@@ -141,6 +141,13 @@ public sealed partial class Body
         rigid.Damping = (0, 0);
     }
 
+    /// <summary>What it lies on now may no longer hold it.</summary>
+    internal void ForgetContacts()
+    {
+        rigid?.ClearContactCache();
+        rigid?.SetActivationState(true);
+    }
+
     void DropRigid()
     {
         if (rigid == null) return;

@@ -86,8 +86,9 @@ public sealed partial class Body : Component
         get => detectsCollisions;
         set
         {
+            if (detectsCollisions == value) return;
             detectsCollisions = value;
-            rigid?.SetActivationState(true);
+            ForgetContacts();
         }
     }
 

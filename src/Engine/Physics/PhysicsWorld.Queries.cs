@@ -97,11 +97,12 @@ sealed partial class PhysicsWorld
         return true;
     }
 
-    bool IsWanted(IDynamicTreeProxy proxy) => Collider.Of(proxy) is var collider &&
+    // What was destroyed in this frame is gone for everybody who looks, though its last hooks have not run.
+    bool IsWanted(IDynamicTreeProxy proxy) => Collider.Of(proxy) is { IsDestroyed: false } collider &&
         (wantedLayers >> collider.Object.Layer & 1) != 0 && (wantsTriggers || !collider.IsTrigger);
 
     bool IsNewToBullet(IDynamicTreeProxy proxy) => !JBoundingBox.Disjoint(proxy.WorldBoundingBox, flight) &&
-        Collider.Of(proxy) is var collider && CanMeet(bullet, collider) && !entered.Contains(collider);
+        Collider.Of(proxy) is { IsDestroyed: false } collider && CanMeet(bullet, collider) && !entered.Contains(collider);
 
     // Who looks out of something does not see it.
     static bool IsOutside(DynamicTree.RayCastResult hit) => hit.Normal != JVector.Zero;

@@ -41,6 +41,8 @@ sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
         one.IgnoresSome = other.IgnoresSome = true;
         if (ignore) ignored.Add(Pair(one, other));
         else ignored.Remove(Pair(one, other));
+        one.Body?.ForgetContacts();
+        other.Body?.ForgetContacts();
     }
 
     public bool IsIgnored(Collider one, Collider other) =>

@@ -14,6 +14,7 @@ sealed partial class PhysicsWorld
     readonly List<Body> bodies = [];
     readonly List<Collider> standing = [];              // colliders without a body
     readonly List<Collider> below = [];
+    readonly List<Body> flying = [];                    // the bullets of this step: a listener may end some of them
     int numbers;
 
     public PhysicsWorld()
@@ -121,6 +122,4 @@ sealed partial class PhysicsWorld
         foreach (var body in flying)
             if (body.IsActive) body.Fly(this, seconds);
     }
-
-    readonly List<Body> flying = [];
 }

@@ -68,6 +68,35 @@ public sealed class WalkerTests : IDisposable
         }
     }
 
+    /// <summary>Wants to run east, whatever is in the way.</summary>
+    sealed class RunsEast : IMotorController
+    {
+        public void UpdateVelocity(ref Vector3 velocity, float seconds) =>
+            velocity = Vector3.Lerp(velocity, new(7, 0, 0), 1 - MathF.Exp(-15 * seconds));
+    }
+
+    [Fact]
+    public void The_player_shoulders_his_way_through_a_crowd_that_wants_him()
+    {
+        arena.Floor();
+        var player = new SceneObject("Player") { Position = new(1, 0, 0) };
+        var capsule = player.Add<CapsuleCollider>();
+        (capsule.Radius, capsule.Height, capsule.Center) = (0.35f, 1.7f, new(0, 0.85f, 0));
+        var motor = player.Add<CharacterMotor>();
+        player.Wake();
+        var crowd = Enumerable.Range(0, 12).Select(i => Place(new(3 + i / 4, 0, i % 4 - 1.5f))).ToList();
+        for (var step = 0; step < 400; step++)
+        {
+            if (step == 100) motor.Controller = new RunsEast();
+            if (step % 10 == 0)
+                foreach (var walker in crowd) walker.Destination = player.Position;
+            arena.Steps(1);
+            foreach (var walker in crowd)
+                Assert.True(Vector3.Distance(walker.Object.Position, player.Position) > 0.66f, $"{step}: {walker.Object.Position} {player.Position}");
+        }
+        Assert.True(player.Position.X > 8, $"{player.Position}");
+    }
+
     [Fact]
     public void While_something_else_moves_it_the_surface_lets_go()
     {

@@ -102,6 +102,22 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
+    public void What_lies_on_something_falls_when_they_stop_meeting()
+    {
+        var floor = arena.Floor().Get<Collider>()!;
+        Body[] balls = [arena.Ball(new(0, 0.5f, 0)), arena.Ball(new(3, 0.5f, 0)), arena.Ball(new(6, 0.5f, 0))];
+        arena.Steps(150);
+        balls[0].DetectsCollisions = false;
+        Physics.Ignore(balls[1].Colliders[0], floor);
+        arena.Steps(50);
+        Assert.True(balls[0].Position.Y < -2, $"{balls[0].Position}");
+        Assert.True(balls[1].Position.Y < -2, $"{balls[1].Position}");
+        floor.Object.Active = false;
+        arena.Steps(50);
+        Assert.True(balls[2].Position.Y < -2, $"{balls[2].Position}");
+    }
+
+    [Fact]
     public void Several_colliders_make_one_body_that_balances_on_its_middle()
     {
         arena.Floor();
