@@ -11,6 +11,7 @@ public sealed class Ragdoll : Component
 
     Actor actor = null!;
     Figure figure = null!;
+    Vector3 targetPlace;
     int pushCount;
     bool removed;
 
@@ -28,9 +29,22 @@ public sealed class Ragdoll : Component
     {
         if (GetInChildren<Animator>() is { } animator) animator.IsEnabled = false;
         actor.attackModule?.weapon?.Drop(actor);
+        if (actor is Player player) player.movementController.SetControllerEnabled(false);
+        targetPlace = actor.targetPoint.LocalPosition;
         actor.targetPoint.SetParent(figure.Bone(BodyBone.Hips), keepPlace: false);
         actor.targetPoint.LocalPosition = Vector3.Zero;
         if (!removed) FigureFall.GoLimp(figure, isLimp: true, actor.GetVelocity());
+    }
+
+    /// <summary>He stands up again, with his weapon in his hand.</summary>
+    public void SetInactive()
+    {
+        actor.targetPoint.SetParent(actor.Object, keepPlace: false);
+        actor.targetPoint.LocalPosition = targetPlace;
+        if (!removed) FigureFall.GoLimp(figure, isLimp: false);
+        if (actor.attackModule is { weapon: { } weapon } module) weapon.TakeUp(module.GetWeaponAttachmentTransform()!);
+        if (GetInChildren<Animator>() is { } animator) animator.IsEnabled = true;
+        if (actor is Player player) player.movementController.SetControllerEnabled(true);
     }
 
     /// <summary>Leaves the body as it lies, without physics.</summary>

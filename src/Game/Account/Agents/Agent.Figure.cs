@@ -10,6 +10,8 @@ public sealed partial class Agent
     {
         var figure = FighterFigure.Build(GetSkinData()?.look ?? agentId.ToString());
         FighterFigure.Mark(figure, EffectKind.AgentRing, RingSize, SignalColors.Agency);
+        FigureFall.Add(figure.Get<Figure>()!, Layers.Ragdoll);
+        figure.Add<Ragdoll>();
         figure.Parent = parent;
         return figure.Wake();
     }

@@ -40,18 +40,42 @@ public static class EffectRecipes
     public static SceneObject WallHit()
     {
         var root = Short(0.7f);
-        Flash(root, EffectKind.Glow, 0.22f, 0.12f, 0.07f, lightReach: 1.6f);
-        Cloud<Particles>(root, new()
-        {
-            Kind = EffectKind.Shot, Burst = 6, Spread = 48, Speed = new(3, 7), Life = new(0.1f, 0.25f), Size = new(0.018f, 0.03f), Gravity = 14, Stretch = 0.03f,
-        });
+        Flash(root, EffectKind.Glow, 0.2f, 0.12f, 0.07f, lightReach: 1.6f);
+        Cloud<Splinters>(root, Sparks(6, speed: 7));
         Cloud<Smoke>(root, new()
         {
-            Kind = EffectKind.Smoke, Burst = 4, Spread = 40, Speed = new(0.5f, 1.6f), Life = new(0.3f, 0.6f), Size = new(0.07f, 0.14f), Grows = 2.2f,
-            Drag = 3, Gravity = -0.3f, Cover = 0.7f, Spin = 40,
-        }).Color = Color.Hex("#C9CEE6").WithAlpha(0.45f);
+            Kind = EffectKind.Smoke, Burst = 4, Spread = 40, Speed = new(0.5f, 1.6f), Life = new(0.3f, 0.6f), Size = new(0.07f, 0.14f),
+            Grows = 2.2f, Drag = 3, Gravity = -0.3f, Cover = 0.7f, Spin = 40,
+        });
         return root;
     }
+
+    public static SceneObject MetalHit()
+    {
+        var root = Short(0.5f);
+        Flash(root, EffectKind.MuzzleStar, 0.22f, 0.3f, 0.06f, cover: 0.7f, lightReach: 2);
+        Cloud<Splinters>(root, Sparks(12, speed: 10));
+        return root;
+    }
+
+    /// <summary>Small solid pieces: wood, paper, leaves. They fall and lie for a moment.</summary>
+    public static SceneObject PiecesHit()
+    {
+        var root = Short(1.2f);
+        Flash(root, EffectKind.Glow, 0.16f, 0.1f, 0.06f, lightReach: 1.2f);
+        Cloud<Splinters>(root, new()
+        {
+            Mesh = GameModels.Get("Splinter").Mesh, Burst = 9, Spread = 55, Speed = new(1.2f, 3.8f), Life = new(0.5f, 1.1f), Size = new(1.1f, 2.1f),
+            Grows = 0.6f, Gravity = 9, Drag = 1.5f, Spin = 620, LandsOnFloor = true,
+        });
+        return root;
+    }
+
+    static ParticleStyle Sparks(int count, float speed) => new()
+    {
+        Kind = EffectKind.Shot, Burst = count, Spread = 48, Speed = new(speed * 0.4f, speed), Life = new(0.1f, 0.25f), Size = new(0.018f, 0.03f),
+        Gravity = 14, Stretch = 0.03f, Cover = 0.5f,
+    };
 
     /// <summary>A club or blade met somebody.</summary>
     public static SceneObject BlowHit()
@@ -114,3 +138,14 @@ public static class EffectRecipes
 
 /// <summary>Particles that records paint apart from the sparks beside them.</summary>
 public sealed class Smoke : Particles;
+
+/// <summary>What a shot knocks out of things; it has their colours.</summary>
+public sealed class Splinters : Particles
+{
+    public void Paint(Color one, Color other)
+    {
+        Style = Style with { Color = one, OrColor = other };
+        Clear();
+        Play();
+    }
+}

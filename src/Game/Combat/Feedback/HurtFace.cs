@@ -4,7 +4,7 @@ namespace Game;
 public sealed class HurtFace : Graphic
 {
     /// <summary>How far it reaches in, as a share of the picture's height.</summary>
-    const float Reach = 0.22f;
+    const float Reach = 0.17f;
 
     static readonly Color red = Color.Hex("#FF2A3C");
 
@@ -18,7 +18,7 @@ public sealed class HurtFace : Graphic
             var isUpright = side % 2 == 0;
             var (across, along) = isUpright ? (painter.Size.Y, painter.Size.X) : (painter.Size.X, painter.Size.Y);
             painter.Add(Quad.Box(Matrix3x2.CreateTranslation(0, (across - reach) / 2) * Matrix3x2.CreateRotation(side * MathF.PI / 2),
-                new(along, reach), Tone(red.WithAlpha(0.55f))) with { Foot = Tone(red.WithAlpha(0)) });
+                new(along, reach), Tone(red.WithAlpha(0.38f))) with { Foot = Tone(red.WithAlpha(0)) });
         }
     }
 }

@@ -47,9 +47,9 @@ public sealed partial class Player
         if (alive) return;
         base.Revive();
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
+        visual.GetInChildren<Ragdoll>()?.SetInactive();
         if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
-        movementController.SetControllerEnabled(true);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();
     }

@@ -19,7 +19,9 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     /// <summary>Shown while it flies.</summary>
     public SceneObject? visual;
 
+    /// <summary>Without it, what was struck answers in its own way.</summary>
     public Template? hitEnvironmentFX;
+
     public Template? hitTargetFX;
     public Template? bulletHoleFX;
     public SoundGroup? richochetSfx;
@@ -130,13 +132,9 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     public void Touched(in Contact contact)
     {
         if (!body.DetectsCollisions || !owner.Exists()) return;
-        Place(hitEnvironmentFX, contact.Point, Rotations.Look(Vector3.Reflect(direction, contact.Normal)));
-        richochetSfx?.PlayAt(Object.Position);
-        if (bulletHoleFX != null && SceneReferences.BulletHoles?.GetBulletHoleInstance(bulletHoleFX) is { } hole)
-        {
-            hole.Position = contact.Point + contact.Normal * HoleDepth;
-            hole.Rotation = Rotations.Look(contact.Normal);
-        }
+        var surface = WorldReplaceable.SurfaceOf(contact.Other);
+        ShowWallHit(contact, surface);
+        if (surface != SurfaceType.Foliage) LeaveHole(contact);
         if (owner.improvements.RollWallRicochet(this) && Ricochet(null)) hasRicocheted = true;
         else if (RollBounceWall(contact)) Bounce(contact);
         else
@@ -144,6 +142,28 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
             OnWallContactPreDestroy?.Invoke();
             Destroy(immediate: false);
         }
+    }
+
+    void ShowWallHit(in Contact contact, SurfaceType surface)
+    {
+        richochetSfx?.PlayAt(Object.Position);
+        var away = Rotations.Look(Vector3.Reflect(direction, contact.Normal));
+        if (hitEnvironmentFX != null)
+        {
+            Place(hitEnvironmentFX, contact.Point, away);
+            return;
+        }
+        var answer = SurfaceEffects.Of(surface);
+        answer.sound?.PlayAt(contact.Point, 1);
+        if (Place(answer.template, contact.Point, away)?.Get<Splinters>() is { } splinters)
+            splinters.Paint(answer.particleColor1, answer.particleColor2);
+    }
+
+    void LeaveHole(in Contact contact)
+    {
+        if (SceneReferences.BulletHoles?.GetBulletHoleInstance(bulletHoleFX) is not { } hole) return;
+        hole.Position = contact.Point + contact.Normal * HoleDepth;
+        hole.Rotation = Rotations.Look(contact.Normal);
     }
 
     /// <summary>Jumps on to the nearest enemy in sight that this bullet has not struck yet.</summary>
@@ -228,10 +248,11 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
             if (enemy.Exists() && enemy.alive) enemy.OnReceiveAnnouncement(Object.Position, loudness);
     }
 
-    static void Place(Template? effect, Vector3 position, Quaternion rotation)
+    static SceneObject? Place(Template? effect, Vector3 position, Quaternion rotation)
     {
-        if (effect == null) return;
+        if (effect == null) return null;
         var placed = ObjectPool.Get(effect);
         (placed.Position, placed.Rotation) = (position, rotation);
+        return placed;
     }
 }

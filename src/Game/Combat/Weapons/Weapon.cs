@@ -16,7 +16,7 @@ public sealed class Weapon : Component, ITouchListener
     /// <summary>How it lies as a pickup, in degrees.</summary>
     public Vector3 dropRotation;
 
-    /// <summary>What the other hand holds.</summary>
+    /// <summary>What the other hand holds; of a weapon for two hands of its own, the same again when nothing is said.</summary>
     public Template? secondaryWeaponTemplate;
 
     public Template? template;
@@ -24,6 +24,8 @@ public sealed class Weapon : Component, ITouchListener
 
     Weapon? secondaryWeapon;
     AudioSource? idleLoopSource;
+
+    SceneObject? LeftHand => GetInParents<Figure>()?.Bone(BodyBone.LeftHand);
 
     internal static readonly ConcurrentDictionary<(string Look, Rarity Rarity), Template> Templates = new();
 
@@ -57,9 +59,8 @@ public sealed class Weapon : Component, ITouchListener
     public void Setup()
     {
         idleLoopSource = data?.idleLoop?.Play(1);
-        if (secondaryWeaponTemplate == null) return;
-        var hand = GetInParents<Figure>()?.Bone(BodyBone.LeftHand);
-        secondaryWeapon = secondaryWeaponTemplate.Create(hand is { Children.Count: > 0 } ? hand.Children[0] : hand).Get<Weapon>();
+        if ((secondaryWeaponTemplate ?? (data is { dualWield: true } ? template : null)) is not { } second) return;
+        secondaryWeapon = second.Create(LeftHand).Get<Weapon>();
         secondaryWeapon?.Setup();
     }
 
@@ -86,6 +87,16 @@ public sealed class Weapon : Component, ITouchListener
                 Tween.Delay(Object, DropSettles, RemovePhysics).RealTime();
         }
         idleLoopSource?.Stop();
+    }
+
+    /// <summary>Takes it from the ground again, in both hands.</summary>
+    public void TakeUp(SceneObject hand)
+    {
+        if (rb.Exists()) rb.IsKinematic = true;
+        SetCollidersEnabled(false);
+        Object.SetParent(hand, keepPlace: false);
+        (Object.LocalPosition, Object.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        if (secondaryWeapon.Exists() && LeftHand is { } left) secondaryWeapon.TakeUp(left);
     }
 
     public void Touched(in Contact contact)

@@ -94,6 +94,8 @@ public static class StageRecipe
         var thing = StageScenery.Prop(world, prop);
         thing.Parent = root;
         thing.Layer = Layers.Environment;
+        var kind = thing.Add<WorldReplaceable>();
+        (kind.type, kind.category) = (prop.Type, WorldReplaceable.SurfaceOf(prop.Type));
         if (SolidSize(prop.Type) is not { } size) return;
         var box = thing.Add<BoxCollider>();
         (box.Center, box.Size) = (new(0, size.Y / 2, 0), size);

@@ -1,0 +1,23 @@
+namespace Game;
+
+/// <summary>How things answer a shot, by what they are made of.</summary>
+[ContentOf("surface-effects.json")]
+public sealed class SurfaceEffects
+{
+    public Dictionary<SurfaceType, Effect> surfaces = [];
+
+    public sealed class Effect
+    {
+        public Template? template;
+        public SoundEffect? sound;
+
+        /// <summary>Splinters are somewhere between these two.</summary>
+        public Color particleColor1 = Color.White, particleColor2 = Color.White;
+    }
+
+    public static Effect Of(SurfaceType surface)
+    {
+        var known = ContentLibrary.Game.One<SurfaceEffects>().surfaces;
+        return known.TryGetValue(surface, out var own) ? own : known[SurfaceType.Default];
+    }
+}

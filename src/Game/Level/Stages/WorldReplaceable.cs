@@ -1,0 +1,35 @@
+namespace Game;
+
+/// <summary>What a thing is made of: how it answers a shot.</summary>
+public enum SurfaceType
+{
+    Default = 0,
+    None = 1,
+    Stone = 2,
+
+    /// <summary>Leaves show no holes.</summary>
+    Foliage = 3,
+    Metal = 4,
+    Wood = 5,
+}
+
+/// <summary>A thing of a stage that every world has in its own clothes.</summary>
+public sealed class WorldReplaceable : Component
+{
+    public WorldElementType type;
+    public SurfaceType category;
+
+    /// <summary>Of whatever a collider belongs to.</summary>
+    public static SurfaceType SurfaceOf(Collider collider) =>
+        (collider.Get<WorldReplaceable>() ?? collider.GetInChildren<WorldReplaceable>() ?? collider.GetInParents<WorldReplaceable>())?.category
+        ?? SurfaceType.Default;
+
+    public static SurfaceType SurfaceOf(WorldElementType type) => type switch
+    {
+        WorldElementType.ShortCube1x1 or WorldElementType.ShortCube2x2 or WorldElementType.Bench => SurfaceType.Wood,
+        WorldElementType.ShortCube1x2 or WorldElementType.SmallTree_00 or WorldElementType.SmallTree_01 => SurfaceType.Foliage,
+        WorldElementType.TallTree => SurfaceType.Wood,
+        WorldElementType.Lamp or WorldElementType.Cube1x1 or WorldElementType.Cube1x2 => SurfaceType.Metal,
+        _ => SurfaceType.Stone,
+    };
+}
