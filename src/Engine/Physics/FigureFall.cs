@@ -31,17 +31,24 @@ public static class FigureFall
     static Part Leg(BodyBone bone, int side) => new(bone, BodyBone.Hips, 8, 0.09f, BodyMeasures.Thigh, 60, 25,
         Vector3.Normalize(new(side * 0.25f, -0.8f, 0.5f)), null, []);
 
-    /// <summary>Called by recipes after <see cref="Figure.Build"/>, while the tree is still asleep.</summary>
+    /// <summary>Called by recipes when the figure is dressed and built, while the tree is still asleep.</summary>
     public static void Add(Figure figure, int layer)
     {
+        var measures = figure.Body?.Measures ?? new();
         foreach (var part in parts)
         {
             var bone = figure.Bone(part.Bone);
             bone.Layer = layer;
+            var thick = part.Bone switch
+            {
+                BodyBone.Head => measures.Head,
+                BodyBone.Hips or BodyBone.Chest => measures.Wide,
+                _ => measures.Thick,
+            };
             var body = bone.Add<Body>();
             (body.Mass, body.IsKinematic, body.Friction) = (part.Mass, true, 0.7f);
             var capsule = bone.Add<CapsuleCollider>();
-            (capsule.Radius, capsule.Height, capsule.IsEnabled) = (part.Radius, part.Length + part.Radius, false);
+            (capsule.Radius, capsule.Height, capsule.IsEnabled) = (part.Radius * thick, part.Length + part.Radius, false);
             // Hips and trunk stand on their origin, limbs hang from it.
             var isTrunk = part.Bone is BodyBone.Chest or BodyBone.Head;
             capsule.Center = part.Bone == BodyBone.Hips ? Vector3.Zero : new(0, isTrunk ? part.Length / 2 : -part.Length / 2, 0);
