@@ -13,10 +13,11 @@ public sealed partial class HeaderLevel
         root.FillsWindow = true;
         var card = root.Column(gap: 18).Sized(Width, 0).Padded(SideMargin, 30).Pin(Align.Top, 0, Theme.WindowMargin);
         card.Object.Add<PanelFace>();
-        var names = card.Row(gap: 0).Sized(Width - 2 * SideMargin, 0);
+        var names = card.Child("Names").Sized(Width - 2 * SideMargin, 90);
         header.worldLabel = names.Label(TextLook.Button with { Size = 74 });
-        names.Spring();
+        header.worldLabel.Rect.Pin(Align.Left);
         header.labelLevel = names.Label(TextLook.QuietText);
+        header.labelLevel.Rect.Pin(Align.Right);
         header.stageCellParent = card.Row(gap: 22);
     });
 }

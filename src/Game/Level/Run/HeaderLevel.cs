@@ -4,6 +4,8 @@ namespace Game;
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderLevel : UIHeader
 {
+    const float CellPause = 0.8f;
+
     public readonly List<HeaderLevelStageCell> stageCells = [];
 
     public override void Show(bool withAnimation, bool popover)
@@ -21,7 +23,17 @@ public sealed partial class HeaderLevel : UIHeader
     protected override void OnSetup()
     {
         base.OnSetup();
-        SceneReferences.LevelController!.OnStageLoaded += Init;
+        var level = SceneReferences.LevelController!;
+        level.OnStageLoaded += Init;
+        level.OnStageCompleted += LevelController_OnStageCompleted;
+    }
+
+    /// <summary>On the way to the next stage the header is ahead already.</summary>
+    void LevelController_OnStageCompleted()
+    {
+        var done = SceneReferences.LevelController!.data.stageIndex - 1;
+        After(CellPause, () => stageCells.ElementAtOrDefault(done)?.SetState(StageCellState.PREVIOUS, animated: true));
+        After(2 * CellPause, () => stageCells.ElementAtOrDefault(done + 1)?.SetState(StageCellState.CURRENT, animated: true));
     }
 
     public void Init()
