@@ -22,8 +22,11 @@ sealed class Finish
         grade = new(gl, WholePicture, Grade);
     }
 
-    /// <summary>Draws the scene into whatever target is in use next, which <paramref name="useTarget"/> chooses.</summary>
-    public void Draw(RenderTarget scene, Atmosphere air, Action useTarget)
+    /// <param name="scene">the drawn scene</param>
+    /// <param name="air">how bright places shine, tint and contrast</param>
+    /// <param name="isDotForDot">the scene has as many dots as the target</param>
+    /// <param name="useTarget">goes to the picture that it ends in</param>
+    public void Draw(RenderTarget scene, Atmosphere air, bool isDotForDot, Action useTarget)
     {
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
@@ -44,7 +47,16 @@ sealed class Finish
         gl.BindTexture(TextureTarget.Texture2D, shine?.Texture ?? scene.Texture);
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, scene.Texture);
+        // Dot for dot nothing has to be mixed, which a processor feels.
+        SetFilter(isDotForDot ? GLEnum.Nearest : GLEnum.Linear);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        SetFilter(GLEnum.Linear);
+    }
+
+    void SetFilter(GLEnum filter)
+    {
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)filter);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)filter);
     }
 
     void MakeShine(RenderTarget scene)

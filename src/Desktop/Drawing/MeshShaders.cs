@@ -21,25 +21,23 @@ static class MeshShaders
 
         """;
 
-    /// <summary>Most of the light is worked out for corners, not pixels: a processor without a graphics card can do that too.</summary>
+    /// <summary>
+    /// Light is worked out for corners, not pixels: of those there are a hundred times more, and a processor without a graphics card must
+    /// manage too. A pixel only asks whether the sun sees it.
+    /// </summary>
     public const string SurfaceVertex = """
         uniform mat4 sunView;
-        uniform vec3 eye, sky, ground;
+        uniform vec3 eye, sunDirection, sun, sky, ground, fogColor;
         uniform vec2 fogReach;
         uniform vec4 lights[LIGHTS];                // place and reach
         uniform vec4 lightColors[LIGHTS];
         uniform int lightCount;
-        out vec3 facing, albedo, ambient, inSun, toEye;
-        out float fog;
+        out vec3 sunlit, always, inSun;
 
         void main() {
-            vec3 at = place(position);
-            facing = turn(normal);
-            inSun = (sunView * vec4(at + facing * .04, 1)).xyz * .5 + .5;
-            toEye = eye - at;
+            vec3 at = place(position), facing = turn(normal), toEye = eye - at;
             float away = length(toEye);
-            toEye /= away;
-            fog = max(clamp((away - fogReach.x) / (fogReach.y - fogReach.x), 0., 1.), clamp(-at.y * .25, 0., 1.));
+            inSun = (sunView * vec4(at + facing * .04, 1)).xyz * .5 + .5;
 
             vec3 color = mix(paint.rgb * tint.rgb, flash.rgb, flash.a);
             color *= color;
@@ -53,30 +51,30 @@ static class MeshShaders
 
             // What glows keeps its own colour: it is blended towards the unlit paint, never added to the lit one.
             float glow = min(paint.a + tint.a + flash.a * .7, 1.);
-            albedo = color * (1. - glow);
-            ambient = albedo * (mix(ground, sky, facing.y * .5 + .5) + near) + color * glow * 1.25;
+            vec3 dull = color * (1. - glow);
+            float edge = 1. - max(dot(facing, toEye / away), 0.);
+            vec3 rim = (dull * .6 + .05) * vec3(.45, .6, 1.) * edge * edge * edge * edge;
+            sunlit = dull * sun * smoothstep(-.08, .75, dot(facing, sunDirection)) + rim * .7;
+            always = dull * (mix(ground, sky, facing.y * .5 + .5) + near) + color * glow * 1.25 + rim * .25;
+
+            float fog = max(clamp((away - fogReach.x) / (fogReach.y - fogReach.x), 0., 1.), clamp(-at.y * .25, 0., 1.));
+            sunlit *= 1. - fog;
+            always = mix(always, fogColor, fog);
             gl_Position = view * vec4(at, 1);
         }
         """;
 
     public const string SurfaceFragment = """
         uniform sampler2DShadow shadows;
-        uniform vec3 sunDirection, sun, fogColor;
         uniform float shadowStep;
-        in vec3 facing, albedo, ambient, inSun, toEye;
-        in float fog;
+        in vec3 sunlit, always, inSun;
         out vec4 color;
 
         void main() {
             float k = shadowStep;
             float lit = (texture(shadows, inSun + vec3(-k, -k * .4, 0)) + texture(shadows, inSun + vec3(k * .4, -k, 0))
                 + texture(shadows, inSun + vec3(k, k * .4, 0)) + texture(shadows, inSun + vec3(-k * .4, k, 0))) * .25;
-            if (abs(inSun.x - .5) > .5) lit = 1.;       // beyond the map all is lit, whatever texture is bound
-            float light = smoothstep(-.08, .75, dot(facing, sunDirection)) * lit;
-            float edge = 1. - max(dot(facing, toEye), 0.);
-            edge *= edge;
-            vec3 sum = albedo * sun * light + ambient + (albedo * .6 + .05) * vec3(.45, .6, 1.) * edge * edge * (.25 + .7 * lit);
-            color = vec4(sqrt(mix(sum, fogColor, fog)), 1);
+            color = vec4(sqrt(sunlit * lit + always), 1);
         }
         """;
 

@@ -69,7 +69,7 @@ sealed class SceneRenderer
             gl.CullFace(TriangleFace.Back);
         }
         effects.Draw(drawing, view, cameraView, eye);
-        finish.Draw(target, quality.HasBloom ? air : air with { Bloom = 0 }, useTarget);
+        finish.Draw(target, quality.HasBloom ? air : air with { Bloom = 0 }, target.Width == width, useTarget);
     }
 
     void PrepareTargets(in PictureQuality quality, int width, int height)
