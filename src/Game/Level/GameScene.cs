@@ -7,7 +7,7 @@ public static class GameScene
     public static void Play()
     {
         if (GameController.GetData() is not { inProgress: true, playerWasAlive: true }) NewGamePreparation.PrepareNewGame(PlayType.STORY);
-        Scenes.Load(GameUtils.GameSceneName);
+        SceneLoader.LoadGameScene();
     }
 
     /// <summary>Plays a level by its number in the campaign.</summary>

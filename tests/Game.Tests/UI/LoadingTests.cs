@@ -8,7 +8,7 @@ public sealed class LoadingTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ANewPlayerIsWelcomedAndPlayLeadsToTheMenu()
+    public void ANewPlayerIsWelcomedAndPlayLeadsIntoTheFirstLevel()
     {
         Start();
         var play = Engine.Scenes.Active.FindFirst<Button>()!;
@@ -17,10 +17,9 @@ public sealed class LoadingTests : IDisposable
         Assert.True(Engine.Scenes.IsLoaded(Quellmark.FirstScene));
 
         Tap(play);
-        Assert.True(game.Until(() => Engine.Scenes.IsLoaded(GameUtils.MenuSceneName), within: 10));
+        Assert.True(game.Until(() => Engine.Scenes.IsLoaded(GameUtils.GameSceneName), within: 10));
         Assert.True(game.Until(() => !SceneLoader.IsShown, within: 2));
-        game.Run(1);
-        Assert.True(SceneReferences.UIDirector!.GetPanel<MainMenu>()!.IsInteractable);
+        Assert.Equal((1, 3), (CampaignProgress.GetGlobalLevelIndex(), SceneReferences.LevelController!.runData.totalStages));
     }
 
     [Fact]

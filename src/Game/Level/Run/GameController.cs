@@ -31,7 +31,11 @@ public sealed partial class GameController : Component
 
     public static bool IsStoryBossFight() => GetData().playType == PlayType.STORY && Level.gameMode.ShouldStageHaveMiniboss();
 
-    public static void LoadMenuScene() => Scenes.Load(GameUtils.MenuSceneName);
+    public static void LoadMenuScene()
+    {
+        SceneLoader.LoadMenuScene();
+        Runner.UpdateTotalTimePlayed();
+    }
 
     public void SaveStageData()
     {
@@ -45,7 +49,7 @@ public sealed partial class GameController : Component
     {
         LevelController.ClearData();
         OnLevelRestarted?.Invoke();
-        Scenes.Load(GameUtils.GameSceneName);
+        SceneLoader.LoadGameScene();
     }
 
     /// <summary>The player has touched the controls: the fight's own screens come in, once.</summary>

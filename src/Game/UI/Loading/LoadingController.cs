@@ -34,7 +34,8 @@ public sealed partial class LoadingController : Component
 
     void LoadNextScene()
     {
-        if (ShouldResume()) SceneLoader.LoadGameScene();
+        // Who is new and has not won anything has no business in the menu.
+        if (ShouldResume() || IsFirstStart && CampaignProgress.GetGlobalLevelIndex() == 1) GameScene.Play();
         else SceneLoader.LoadMenuScene();
     }
 
