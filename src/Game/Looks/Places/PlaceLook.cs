@@ -27,6 +27,9 @@ public sealed class PlaceLook
 
     public FloorKind floorKind;
 
+    /// <summary>Thick inner walls are low houses; elsewhere they are made of what the place has plenty of.</summary>
+    public bool hasHouses;
+
     /// <summary>Metres from joint to joint.</summary>
     public float tile = 1;
 

@@ -145,29 +145,26 @@ public sealed class StageScenery
         }
     }
 
-    // An inner wall is a row of parked trams where these fit, or else a low house: one looks onto its roof.
+    // A thin inner wall is piled up from what the place has plenty of; in a thick one long things stand side by side.
     void BuildBlock(StageArea area)
     {
+        var (shorter, longer) = (MathF.Min(area.Size.X, area.Size.Y), MathF.Max(area.Size.X, area.Size.Y));
+        if (shorter < 2.6f) Pile(area);
+        else if (longer >= 6 && shorter <= 6) Park(area.Centre, area.Size);
+        else if (look.hasHouses) BuildHouse(area.Centre, area.Size);
+        else Pile(area);
+    }
+
+    // One looks onto its roof.
+    void BuildHouse(Vector3 middle, Vector2 size)
+    {
         const float height = 1.7f;
-        var (middle, size) = (area.Centre, area.Size);
-        var isNarrow = MathF.Min(size.X, size.Y) < 1.6f;
-        if (GameModels.All.Has($"{world}.Block") && (isNarrow || look.floorKind == FloorKind.Earth))
-        {
-            Grow(area);
-            return;
-        }
-        if (MathF.Max(size.X, size.Y) >= 6 && MathF.Min(size.X, size.Y) is >= 2 and <= 6)
-        {
-            Park(middle, size);
-            return;
-        }
         var solid = Of(solids, middle.Z);
         void Box(Vector3 at, Vector3 of, Color paint) =>
             solid.Next(Matrix4x4.CreateTranslation(middle + at), paint.WithAlpha(0)).RoundBox(of, 0.05f);
         Box(new(0, height / 2, 0), new(size.X, height, size.Y), look.cover);
         Box(new(0, 0.12f, 0), new(size.X + 0.12f, 0.24f, size.Y + 0.12f), look.accent * 0.7f);
         Box(new(0, height + 0.03f, 0), new(size.X + 0.1f, 0.16f, size.Y + 0.1f), look.accent * 0.88f);
-        if (isNarrow) return;
         Box(new(0, height + 0.09f, 0), new(size.X - 0.4f, 0.1f, size.Y - 0.4f), look.floor * 0.75f);
         for (var z = -size.Y / 2 + 1; z < size.Y / 2 - 0.4f; z += 1.9f)
             for (var x = -size.X / 2 + 1; x < size.X / 2 - 0.4f; x += 1.9f)
@@ -178,8 +175,8 @@ public sealed class StageScenery
             }
     }
 
-    // Where nothing is built, an inner wall is a thicket, a ridge, a heap.
-    void Grow(StageArea area)
+    // A thicket, a ridge, a stack.
+    void Pile(StageArea area)
     {
         var (columns, rows) = ((int)MathF.Ceiling(area.Size.X / 1.5f), (int)MathF.Ceiling(area.Size.Y / 1.5f));
         for (var column = 0; column < columns; column++)
@@ -210,6 +207,8 @@ public sealed class StageScenery
 
     void Put(string name, Vector3 at, Vector3 facing, float width = 1, float height = 1, float depth = 1)
     {
+        // Some things come in two kinds.
+        if (GameModels.All.Has($"{world}.{name}_1") && !GameModels.All.Has($"{world}.{name}_0") && random.Next(3) == 0) name += "_1";
         var turn = Matrix4x4.CreateRotationY(MathF.Atan2(facing.X, facing.Z));
         var place = Matrix4x4.CreateScale(width, height, depth) * turn * Matrix4x4.CreateTranslation(at);
         Of(solids, at.Z).Next(place, Color.White.WithAlpha(0)).Add(PlaceModels.Get(world, name).Mesh);
@@ -227,6 +226,11 @@ public sealed class StageScenery
             if (!IsInside(place.X, place.Z) || stage.Walls.Any(wall => Holds(wall, place, 0.2f))) continue;
             var turn = random.NextSingle() * MathF.Tau;
             Put("Litter", place, new(MathF.Sin(turn), 0, MathF.Cos(turn)));
+        }
+        for (var i = 0; GameModels.All.Has($"{world}.Grate") && i < stage.Size.X * stage.Size.Y / 90; i++)
+        {
+            var place = new Vector3(random.Next((int)stage.Size.X) + 0.5f, 0.005f, random.Next((int)stage.Size.Y) + 0.5f);
+            if (IsInside(place.X, place.Z) && !stage.Walls.Any(wall => Holds(wall, place, 0.5f))) Put("Grate", place, Vector3.UnitX);
         }
         for (var i = 0; i < stage.Size.X * stage.Size.Y / 70; i++)
         {
