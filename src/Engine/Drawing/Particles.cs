@@ -42,10 +42,15 @@ public class Particles : Visual
 
     public void Play()
     {
+        Begin();
+        GiveOff();
+    }
+
+    void Begin()
+    {
         IsPlaying = true;
         playedFor = 0;
         owed = Style.Burst * RateFactor;
-        GiveOff();
     }
 
     /// <summary>Gives off no more; those in the air live on.</summary>
@@ -69,7 +74,8 @@ public class Particles : Visual
     {
         base.Enabled();
         Clear();
-        if (PlaysOnEnable) Play();
+        // What comes out of a pool is put in its place only now: the first particles wait for the end of the frame.
+        if (PlaysOnEnable) Begin();
     }
 
     protected override void Disabled()

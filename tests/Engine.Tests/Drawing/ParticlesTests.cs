@@ -22,11 +22,18 @@ public sealed class ParticlesTests : IDisposable
     public void ABurstPlaysOnEnablingDiesAndGivesItsObjectBack()
     {
         var burst = Add(new() { Burst = 8, Life = new(0.2f, 0.4f) }, burst => burst.WhenEnded = WhenParticlesEnd.SwitchOff);
+        game.Run(0.05f);
         Assert.Equal(8, burst.Count);
         game.Run(0.5f);
         Assert.False(burst.Object.Active);
         burst.Object.Active = true;
+        burst.Object.Position = new(50, 0, 0);      // a pool switches it on, then its user puts it somewhere
+        game.Frame();
         Assert.Equal(8, burst.Count);
+        var drawing = new SceneDrawing();
+        drawing.Begin(default);
+        burst.Draw(drawing);
+        Assert.All(drawing.Effects[(int)EffectLayer.Lights].Items.ToArray(), mark => Assert.InRange(mark.Position.X, 45, 55));
     }
 
     [Fact]
@@ -64,6 +71,7 @@ public sealed class ParticlesTests : IDisposable
         var ring = SceneObject.New("Ring").Add<Effect>();
         ring.Kind = EffectKind.AgentRing;
         Add(new() { Burst = 3 });
+        game.Run(0.05f);
         Draw();
         Assert.Equal((3, 1, 8), (Count(EffectLayer.Lights), Count(EffectLayer.FloorMarks), drawing.Ribbons.Count));
         ring.Object.Active = false;

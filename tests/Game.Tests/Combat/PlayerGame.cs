@@ -63,6 +63,7 @@ sealed class PlayerGame : IDisposable
         {
             var enemy = EnemyTemplates.Get(EnemyType.Pistol).Create(Stage.Object, Player.Object.Position + place);
             enemy.IsEnabled = false;
+            if (enemy.Get<Walker>() is { } legs) legs.IsEnabled = false;
             Stage.AddEnemy(enemy);
         }
         game.Frame();

@@ -86,6 +86,36 @@ public static class EffectRecipes
         return root;
     }
 
+    /// <summary>One metre across: whoever shows it scales it to the blast.</summary>
+    public static SceneObject Explosion()
+    {
+        var root = Short(1.4f);
+        Flash(root, EffectKind.GroundLight, 0.3f, 0.6f, 0.3f, strength: 0.25f);
+        Flash(root, EffectKind.Glow, 0.22f, 0.34f, 0.16f, cover: 0.9f, lightReach: 6, strength: 0.9f);
+        Flash(root, EffectKind.MuzzleStar, 0.22f, 0.46f, 0.14f, cover: 0.95f, rays: 9);
+        Flash(root, EffectKind.Wave, 0.15f, 0.5f, 0.28f, strength: 0.8f);
+        Cloud<Splinters>(root, new()
+        {
+            Kind = EffectKind.Shot, Burst = 22, Spread = 85, Speed = new(0.6f, 1.8f), Life = new(0.2f, 0.5f), Size = new(0.006f, 0.012f), Gravity = 10,
+            Stretch = 0.05f, Cover = 0.6f,
+        });
+        Cloud<Smoke>(root, new()
+        {
+            Kind = EffectKind.Smoke, Burst = 14, Radius = 0.16f, Speed = new(0.1f, 0.42f), Life = new(0.6f, 1.25f), Size = new(0.06f, 0.12f), Grows = 1.9f,
+            Drag = 2.6f, Gravity = -0.9f, Cover = 0.85f, Spin = 40,
+        });
+        root.LocalEulerAngles = new(-90, 0, 0);
+        return root;
+    }
+
+    /// <summary>Where something will land; one metre across, as the explosion.</summary>
+    public static SceneObject DangerMark()
+    {
+        var root = new SceneObject();
+        root.Add<DangerMark>();
+        return root;
+    }
+
     /// <summary>Under the feet of who runs.</summary>
     public static SceneObject Dust()
     {
@@ -121,11 +151,12 @@ public static class EffectRecipes
         return root;
     }
 
-    static void Flash(SceneObject root, EffectKind kind, float from, float to, float seconds, float cover = 0, float lightReach = 0, float rays = 5)
+    static void Flash(SceneObject root, EffectKind kind, float from, float to, float seconds, float cover = 0, float lightReach = 0,
+        float rays = 5, float strength = 1)
     {
         var flash = root.Add<Flash>();
         (flash.kind, flash.from, flash.to, flash.seconds) = (kind, from, to, seconds);
-        (flash.cover, flash.lightReach, flash.rays) = (cover, lightReach, rays);
+        (flash.cover, flash.lightReach, flash.rays, flash.strength) = (cover, lightReach, rays, strength);
     }
 
     static T Cloud<T>(SceneObject root, ParticleStyle style) where T : Particles, new()

@@ -11,6 +11,9 @@ public sealed class Flash : Visual
     public float seconds = 0.1f;
     public float cover;
 
+    /// <summary>How much is seen of it at first.</summary>
+    public float strength = 1;
+
     /// <summary>Rays of a star.</summary>
     public float rays = 5;
 
@@ -31,7 +34,7 @@ public sealed class Flash : Visual
     {
         var age = (Time.Now - born) / seconds;
         if (age >= 1) return;
-        var left = 1 - age * age;
+        var left = strength * (1 - age * age);
         var position = Object.Position;
         drawing.Add(new EffectMark
         {

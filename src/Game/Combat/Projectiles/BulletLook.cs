@@ -33,7 +33,10 @@ public sealed class FlyingModel : Component
 
     protected override void Created()
     {
-        if (look.Length > 0) GameModels.Build(look).Parent = Object;
+        if (look.Length == 0) return;
+        var model = GameModels.Build(look);
+        model.Parent = Object;
+        model.Wake();
     }
 
     protected override void Frame() => Object.LocalRotation *= Rotations.About(Vector3.UnitX, tumble * Time.Delta);

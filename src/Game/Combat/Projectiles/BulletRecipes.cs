@@ -9,19 +9,47 @@ public static class BulletRecipes
     /// <summary>A drop of light that flies straight.</summary>
     public static SceneObject Bullet()
     {
-        var (root, visual) = Flying();
+        var (root, visual) = Flying<Projectile>();
         visual.Add<BulletLook>();
         return root;
     }
 
     /// <summary>A thing with a shape of its own.</summary>
-    public static SceneObject Missile()
+    public static SceneObject Missile() => WithModel(Flying<Projectile>());
+
+    static SceneObject WithModel((SceneObject Root, SceneObject Visual) flying)
     {
-        var (root, visual) = Flying();
+        var (root, visual) = flying;
         var model = new SceneObject("Model") { Parent = visual };
         model.Add<FlyingModel>();
         var trail = root.Add<Trail>();
         (trail.Width, trail.Seconds, trail.Color) = (0.08f, 0.15f, Color.White.WithAlpha(0.4f));
+        return root;
+    }
+
+    /// <summary>A shell that goes off where it strikes, drawn as a light.</summary>
+    public static SceneObject Blast()
+    {
+        var (root, visual) = Flying<ExplosiveProjectile>();
+        visual.Add<BulletLook>();
+        return root;
+    }
+
+    /// <summary>The same with a shape of its own: rockets and tubes.</summary>
+    public static SceneObject Rocket() => WithModel(Flying<ExplosiveProjectile>());
+
+    /// <summary>Thrown in an arc, with a fuse.</summary>
+    public static SceneObject Grenade()
+    {
+        var root = new SceneObject { Layer = Layers.Projectile };
+        var body = root.Add<Body>();
+        (body.Mass, body.Bounciness, body.Friction, body.AngularDrag) = (0.5f, 0.2f, 1, 9);
+        root.Add<SphereCollider>().Radius = 0.14f;
+        var visual = new SceneObject("Visual") { Parent = root };
+        root.Add<Grenade>().visual = visual;
+        visual.Add<FlyingModel>();
+        var trail = root.Add<Trail>();
+        (trail.Width, trail.Seconds, trail.Color) = (0.12f, 0.25f, Color.White.WithAlpha(0.35f));
         return root;
     }
 
@@ -38,14 +66,14 @@ public static class BulletRecipes
         return root;
     }
 
-    static (SceneObject Root, SceneObject Visual) Flying()
+    static (SceneObject Root, SceneObject Visual) Flying<T>() where T : Projectile, new()
     {
         var root = new SceneObject { Layer = Layers.Projectile };
         var body = root.Add<Body>();
         (body.IsSwept, body.UsesGravity) = (true, false);
         root.Add<SphereCollider>().Radius = Radius;
         var visual = new SceneObject("Visual") { Parent = root };
-        root.Add<Projectile>().visual = visual;
+        root.Add<T>().visual = visual;
         return (root, visual);
     }
 }

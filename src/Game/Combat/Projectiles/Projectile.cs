@@ -104,7 +104,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     }
 
     /// <summary>Touched a fighter.</summary>
-    public void Entered(Collider other)
+    public virtual void Entered(Collider other)
     {
         if (!body.DetectsCollisions || !owner.Exists()) return;
         if (other.GetInParents<Actor>() is not { } actor || actor == owner || !owner.CanHit(actor)) return;
@@ -129,7 +129,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     }
 
     /// <summary>Struck something solid.</summary>
-    public void Touched(in Contact contact)
+    public virtual void Touched(in Contact contact)
     {
         if (!body.DetectsCollisions || !owner.Exists()) return;
         var surface = WorldReplaceable.SurfaceOf(contact.Other);
@@ -239,13 +239,6 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     {
         ignoredColliders.Add(struck);
         Physics.Ignore(myCollider, struck);
-    }
-
-    void AnnounceToEnemies()
-    {
-        var loudness = Item.GetWeaponData()?.projectileLoudnessRange ?? 0;
-        foreach (var enemy in SceneReferences.LevelController?.currentStage?.enemies ?? [])
-            if (enemy.Exists() && enemy.alive) enemy.OnReceiveAnnouncement(Object.Position, loudness);
     }
 
     static SceneObject? Place(Template? effect, Vector3 position, Quaternion rotation)

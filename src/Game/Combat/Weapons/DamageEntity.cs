@@ -15,6 +15,8 @@ public abstract class DamageEntity : Component
 /// <summary>What a weapon put into the world: it knows who fired it, and may leave something behind.</summary>
 public abstract class WeaponDamageEntity : DamageEntity
 {
+    const float ExplosionShake = 0.5f;
+
     /// <summary>Stays where this one hit.</summary>
     public Template? afterHit;
 
@@ -50,6 +52,53 @@ public abstract class WeaponDamageEntity : DamageEntity
         hit.owner = owner;
         hit.damage *= 1 + owner.mods.GetValue(ModificationType.DAMAGE_BUFF) / 100;
         return hit;
+    }
+
+    /// <summary>Strikes everybody around once, away from here.</summary>
+    /// <param name="share">Of the damage, by the distance over the ground; all of it everywhere when not said.</param>
+    protected void Blast(float radius, DamageKind kind, Func<float, float>? share = null)
+    {
+        var place = Object.Position;
+        var data = weapon.weapon!.GetWeaponData()!;
+        foreach (var actor in GameUtils.GetActorsInSphere(place, radius).Distinct())
+        {
+            if (actor == owner || !owner.CanHit(actor)) continue;
+            var towards = (actor.targetPoint.Position - place) with { Y = 0 };
+            var away = Vector3.Zero.To(towards);
+            var hit = GenerateHit();
+            hit.damage *= share?.Invoke(towards.Length()) ?? 1;
+            hit.damageKind = kind;
+            hit.direction = place.To(actor.targetPoint.Position);
+            hit.pushForce = away * weapon.weapon.GetPushForce();
+            hit.ragdollPushForce = away * data.ragdollPushForce;
+            actor.Hit(hit);
+        }
+    }
+
+    /// <summary>What is heard and felt of every explosion.</summary>
+    protected static void ShakeByExplosion()
+    {
+        HapticFeedback.Play(1);
+        SceneReferences.CameraController?.Shake(ExplosionShake);
+    }
+
+    protected static void MuffleByExplosion() =>
+        SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip(dip: 2500, restore: 22000, dipSeconds: 0.1f, restoreSeconds: 0.1f);
+
+    /// <summary>A picture of one metre across, as large as the blast.</summary>
+    protected void ShowExplosion(Template? effect, float radius)
+    {
+        if (effect == null) return;
+        var shown = ObjectPool.Get(effect);
+        (shown.Position, shown.LocalScale) = (Object.Position, new(2 * radius));
+    }
+
+    /// <summary>Whoever is near enough hears where it ended.</summary>
+    protected void AnnounceToEnemies()
+    {
+        var loudness = weapon.weapon?.GetWeaponData()?.projectileLoudnessRange ?? 0;
+        foreach (var enemy in SceneReferences.LevelController?.currentStage?.enemies ?? [])
+            if (enemy.Exists() && enemy.alive) enemy.OnReceiveAnnouncement(Object.Position, loudness);
     }
 
     protected void TriggerAfterHit()

@@ -1,0 +1,52 @@
+namespace Game;
+
+/// <summary>A shell or rocket: it goes off at the first thing that it meets and hurts everybody around, those close by the most.</summary>
+public class ExplosiveProjectile : Projectile
+{
+    const float LeastShare = 0.2f;
+
+    // Set by its template.
+
+    public float radius = 4;
+
+    /// <summary>Metres a second squared, along its way.</summary>
+    public float acceleration;
+
+    public SoundGroup? explosionSound;
+    public Template? explosionFx;
+
+    bool exploded;
+
+    /// <summary>All of the damage up to a third of the radius, a fifth at its rim.</summary>
+    public float GetDamageMultiplier(float distance) => distance.RemapClamped(radius / 3, radius, 1, LeastShare);
+
+    public override void Entered(Collider other)
+    {
+        if (body.DetectsCollisions && owner.Exists() && other.GetInParents<Actor>() is { } actor && actor != owner && owner.CanHit(actor)) Explode();
+    }
+
+    public override void Touched(in Contact contact)
+    {
+        if (body.DetectsCollisions && owner.Exists()) Explode();
+    }
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        exploded = false;
+    }
+
+    protected override void FixedStep() => body.AddAcceleration(direction * acceleration);
+
+    protected virtual void Explode()
+    {
+        if (exploded) return;
+        exploded = true;
+        Blast(radius, DamageKind.Explosive, GetDamageMultiplier);
+        ShowExplosion(explosionFx, radius);
+        explosionSound?.PlayAt(Object.Position);
+        MuffleByExplosion();
+        Destroy(immediate: false);
+        ShakeByExplosion();
+    }
+}

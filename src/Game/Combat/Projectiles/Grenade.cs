@@ -1,0 +1,225 @@
+namespace Game;
+
+/// <summary>
+/// Something thrown in an arc onto its target. The ground shows where it will land; then its fuse burns, and it hurts everybody around.
+/// </summary>
+public partial class Grenade : WeaponDamageEntity, ITouchListener
+{
+    public enum TriggerType
+    {
+        None = 0,
+        /// <summary>The fuse begins to burn at the first touch.</summary>
+        CollisionTimer = 1,
+        /// <summary>It burns from the throw on.</summary>
+        LaunchTimer = 2,
+    }
+
+    public enum RotationMode { None = 0, RandomAngularVelocity = 1, AlignWithDirection = 2 }
+
+    public enum IndicatorType { None = 0, OnSpawn = 1, OnTimerStart = 2 }
+
+    public enum ContactPointType
+    {
+        OnSpawn = 0,
+        /// <summary>Shown so many seconds before it lands: <see cref="contactPointDuration"/>.</summary>
+        BeforeContact = 1,
+    }
+
+    /// <summary>It must first get clear of who threw it.</summary>
+    const float HarmlessTime = 0.5f;
+
+    const float SIMULATION_STEP = 0.04f;
+    const int SIMULATION_STEPS = 100, SIMULATION_CHECK_EVERY = 4;
+    const float SIMULATION_MIN_TIME = 0.5f;
+    const float LoudTouch = 1;
+
+    /// <summary>Of its speed, at every touch: it stays about where the mark says.</summary>
+    const float KeptAtTouch = 0.25f;
+
+    // Set by its template.
+
+    public TriggerType triggerType;
+
+    /// <summary>How long the fuse burns; 0 sets it off at once.</summary>
+    public float explosionTime = 1;
+
+    public float radius = 4;
+    public bool dontDamage;
+    public DamageKind damageType = DamageKind.Explosive;
+
+    /// <summary>On top of everybody's gravity, as a factor.</summary>
+    public float extraGravity;
+
+    public float launchAngleDeg = 55;
+
+    /// <summary>The weapon's spread counts as metres around the target.</summary>
+    public bool offsetWithSpreadAngle = true;
+
+    public RotationMode rotationMode = RotationMode.RandomAngularVelocity;
+
+    /// <summary>Radians a second.</summary>
+    public float rotationVelocity = 10;
+
+    /// <summary>Touching somebody starts the fuse too.</summary>
+    public bool directHitTrigger;
+
+    public SceneObject? visual;
+
+    /// <summary>Grows to the size of the blast.</summary>
+    public SceneObject? explosionIndicator;
+    public IndicatorType indicatorType = IndicatorType.OnSpawn;
+    public float indicatorScaleTime = 1;
+    public RangeIndicator? explosionIndicatorRange;
+
+    /// <summary>Marks the ground where it will land.</summary>
+    public Template? contactPointFX;
+    public ContactPointType contactPointType;
+    public float contactPointDuration = 2;
+
+    public Template? explosionFx;
+    public bool cameraShake = true;
+
+    /// <summary>The thing stays on the ground for some seconds after the explosion.</summary>
+    public bool lastingVisual;
+    public Component? disableLastingScript;
+    public SceneObject? disableLastingObject;
+
+    public SoundGroup? explosionSound;
+    public SoundEffect? explosionSoundSfx;
+    public SoundEffect? grenadeCollisionSound;
+    public SoundEffect? grenadeBeepSound;
+
+    protected Body body = null!;
+    protected Vector3 direction;
+    Collider shell = null!;
+    SceneObject? contactPointInstance;
+    float baseRadius;
+    Vector3 visualScale;
+    Quaternion lastRotation = Quaternion.Identity;
+    bool directHit;
+    Tween ending;
+
+    Vector3 ExtraGravityForce => Physics.Gravity * extraGravity;
+
+    protected override void Created()
+    {
+        body = Get<Body>()!;
+        shell = GetInChildren<Collider>(inactiveToo: true)!;
+        baseRadius = radius;
+        visualScale = visual?.LocalScale ?? Vector3.One;
+        CollectBlinking();
+    }
+
+    protected override void Enabled()
+    {
+        ending.Kill();
+        if (visual != null) (visual.Active, visual.LocalScale) = (true, visualScale);
+        (body.IsKinematic, body.IsContinuous, body.DetectsCollisions) = (false, true, true);
+        foreach (var particles in Object.AllInChildren<Particles>()) particles.Play();
+        fuseTime = 0;
+        fuseStarted = false;
+        if (disableLastingScript != null) disableLastingScript.IsEnabled = true;
+        if (disableLastingObject != null) disableLastingObject.Active = true;
+    }
+
+    /// <summary>The throw.</summary>
+    public override void Setup(Actor owner, WeaponInfo weapon, Vector3 aimPosition, int bulletIndex)
+    {
+        base.Setup(owner, weapon, aimPosition, bulletIndex);
+        radius = baseRadius * weapon.weapon!.GetExplosionAreaMultiplier();
+        var start = Object.Position;
+        if (offsetWithSpreadAngle) aimPosition += (RandomSource.InsideCircle * weapon.weapon.GetSpreadAngle()).ToXZ();
+        var flat = (start with { Y = 0 }).To(aimPosition with { Y = 0 });
+        var angle = launchAngleDeg * Rotations.DegreesToRadians;
+        var speed = GameUtils.SolveBallistic(start, aimPosition, angle, extraGravity);
+        direction = flat * MathF.Cos(angle) + Vector3.UnitY * MathF.Sin(angle);
+        Launch(start, direction * (float.IsFinite(speed) && speed > 0 ? speed : 1));
+        ShowLanding();
+        UpdateIndicator(IndicatorType.OnSpawn);
+        StopBlinking();
+        if (triggerType == TriggerType.LaunchTimer) StartFuse();
+        body.DetectsCollisions = false;
+        After(HarmlessTime, () => body.DetectsCollisions = true);
+    }
+
+    protected void Launch(Vector3 place, Vector3 velocity)
+    {
+        body.Position = place;
+        body.Velocity = velocity;
+        body.AngularVelocity = rotationMode == RotationMode.RandomAngularVelocity ? RandomSource.OnSphere * rotationVelocity : Vector3.Zero;
+        foreach (var trail in Object.AllInChildren<Trail>()) trail.Clear();
+    }
+
+    protected override void FixedStep()
+    {
+        BurnFuse();
+        if (body is { IsKinematic: false, UsesGravity: true }) body.AddAcceleration(ExtraGravityForce);
+    }
+
+    protected override void LateFrame()
+    {
+        if (rotationMode != RotationMode.AlignWithDirection || body.IsKinematic || body.Velocity == Vector3.Zero) return;
+        Object.Rotation = Rotations.Look(body.Velocity);
+        lastRotation = Object.LocalRotation;
+    }
+
+    public void Touched(in Contact contact)
+    {
+        if (contact.Speed > LoudTouch) grenadeCollisionSound?.PlayAt(Object.Position, 1);
+        body.Velocity *= KeptAtTouch;
+        if (fuseStarted || triggerType != TriggerType.CollisionTimer) return;
+        directHit = false;
+        StartFuse();
+    }
+
+    public void Entered(Collider other)
+    {
+        if (!directHitTrigger || !body.DetectsCollisions || fuseStarted || triggerType != TriggerType.CollisionTimer || !owner.Exists()) return;
+        if (other.GetInParents<Actor>() is not { } actor || actor == owner || !owner.CanHit(actor)) return;
+        directHit = true;
+        StartFuse();
+    }
+
+    // ---- Where it will land
+
+    void ShowLanding()
+    {
+        if (contactPointFX == null || PredictContactPoint(out var flight) is not { } place) return;
+        var wait = contactPointType == ContactPointType.BeforeContact ? flight - contactPointDuration : 0;
+        if (wait > 0) After(wait, () => ShowContactPoint(place, contactPointDuration + explosionTime));
+        else ShowContactPoint(place, flight + explosionTime);
+    }
+
+    /// <summary>Flies ahead in thought. None when it meets nothing within some seconds.</summary>
+    Vector3? PredictContactPoint(out float flight)
+    {
+        var (place, velocity) = (body.Position, body.Velocity);
+        var probed = place;
+        var reach = (shell as SphereCollider)?.Radius ?? 0.1f;
+        flight = 0;
+        for (var step = 0; step < SIMULATION_STEPS; step++)
+        {
+            velocity += (Physics.Gravity + ExtraGravityForce) * SIMULATION_STEP;
+            place += velocity * SIMULATION_STEP;
+            flight += SIMULATION_STEP;
+            if (step % SIMULATION_CHECK_EVERY != 0) continue;
+            if (flight >= SIMULATION_MIN_TIME && Physics.CastSphere(probed, reach, place - probed, Vector3.Distance(probed, place), out var hit,
+                Physics.MaskOf(Object.Layer), triggers: false)) return hit.Point;
+            probed = place;
+        }
+        return null;
+    }
+
+    void ShowContactPoint(Vector3 place, float secondsLeft)
+    {
+        contactPointInstance = ObjectPool.Get(contactPointFX!);
+        (contactPointInstance.Position, contactPointInstance.LocalScale) = (place, new(2 * radius));
+        contactPointInstance.Get<DangerMark>()?.Begin(secondsLeft);
+    }
+
+    protected void HideContactPoint()
+    {
+        if (contactPointInstance.Exists()) contactPointInstance.Active = false;
+        contactPointInstance = null;
+    }
+}
