@@ -50,9 +50,7 @@ public sealed class PictureTaker : IDisposable
     public void Save(string path)
     {
         Draw();
-        if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
-        using var file = File.Create(path);
-        Png.Write(file, target!.Width, target.Height, renderer.Read());
+        Png.Save(path, target!.Width, target.Height, renderer.Read());
     }
 
     public void Dispose() => window.Dispose();

@@ -10,6 +10,13 @@ static class Png
     const byte TruecolorWithAlpha = 6;
     const byte RowLikeTheOneAbove = 2;
 
+    public static void Save(string path, int width, int height, ReadOnlySpan<byte> dots)
+    {
+        if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+        using var file = File.Create(path);
+        Write(file, width, height, dots);
+    }
+
     /// <param name="dots">four bytes each, rows from the foot up, as the graphics device gives them</param>
     public static void Write(Stream to, int width, int height, ReadOnlySpan<byte> dots)
     {

@@ -1,7 +1,4 @@
-using System.Diagnostics;
-using Game;
 using Newtonsoft.Json;
-using SDL;
 
 namespace Desktop;
 
@@ -9,12 +6,6 @@ namespace Desktop;
 static class Shell
 {
     const string PlaceFile = "window.json";
-
-    /// <summary>A frame that took longer, as when the window is dragged, counts as this long.</summary>
-    const float LongestFrame = 0.1f;
-
-    /// <summary>Pictures a second.</summary>
-    const int FastestScreen = 240;
 
     /// <param name="title">of the window</param>
     /// <param name="settings">of the game</param>
@@ -54,46 +45,13 @@ static class Shell
             Console.Error.WriteLine("It needs a display and a graphics driver with OpenGL 3.3; on Debian or Ubuntu: apt-get install libgl1");
             return 1;
         }
-        using (window)
-        {
-            CrashLog.Offer(title, folder);
-            Play(game, window, folder, begin);
-            WritePlace(placeFile, window.Place);
-        }
-        return 0;
-    }
-
-    static void Play(GameProcess game, GameWindow window, string folder, Action begin)
-    {
-        var renderer = new Renderer(window.Gl);
-        var meter = new FrameMeter(renderer);
-        using var sound = new SoundOut(Mixer.Current);
+        using var live = new LiveWindow(window, game);
+        CrashLog.Offer(title, folder);
         CrashLog.KeepFor(game, folder);
         begin();
-        window.SetIcon(renderer.Icons.Read(Icon.OfFace("VANGUARD"), out var size), size);
-        var time = Stopwatch.StartNew();
-        var last = time.Elapsed;
-        while (!game.HasEnded && !window.HasClosed)
-        {
-            var now = time.Elapsed;
-            window.TakeEvents();
-            var seconds = (float)(now - last).TotalSeconds;
-            game.Frame(MathF.Min(seconds, LongestFrame));
-            meter.Count(seconds, time.Elapsed - now);
-            last = now;
-            var (width, height) = window.Pixels;
-            renderer.Adapt(seconds);
-            renderer.Draw(width, height);
-            window.ShowPicture();
-            Rest(window, time.Elapsed - now);
-        }
-    }
-
-    /// <summary>Keeps the game from drawing more than anybody sees, also where showing a picture does not wait although it should.</summary>
-    static void Rest(GameWindow window, TimeSpan worked)
-    {
-        var left = TimeSpan.FromSeconds(1.0 / (window.WaitsForScreen ? FastestScreen : Application.TargetFrameRate)) - worked;
-        if (left > TimeSpan.FromMilliseconds(1)) SDL3.SDL_DelayNS((ulong)left.TotalNanoseconds);
+        while (live.IsOpen) live.Frame();
+        WritePlace(placeFile, window.Place);
+        return 0;
     }
 
     static WindowPlace ReadPlace(string file)

@@ -16,7 +16,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
     const float Anywhere = 1000;
 
     /// <summary>The room that walkers need round their middle: people, the elite, the large. Each size has its own grid.</summary>
-    static readonly float[] Sizes = [0.35f, 0.45f, 0.7f];
+    static readonly float[] Sizes = [0.35f, 0.46f, 0.7f];
 
     readonly int width = (int)MathF.Ceiling((to.X - from.X) / WalkGrid.Cell);
     readonly int depth = (int)MathF.Ceiling((to.Y - from.Y) / WalkGrid.Cell);

@@ -18,11 +18,15 @@ public static class Marrowind
         public float nextQuestionAt;
     }
 
-    /// <summary>Whom to ask, for this run of the game.</summary>
+    /// <summary>Whom to ask, for this run of the game. What another one has answered is forgotten.</summary>
     public static ITimeServer TimeServer
     {
         get => state.Value.timeServer;
-        set => state.Value.timeServer = value;
+        set
+        {
+            var known = state.Value;
+            (known.timeServer, known.answer, known.nextQuestionAt, known.pause) = (value, -1, 0, FirstPause);
+        }
     }
 
     /// <summary>The server's time now in Unix seconds. While it is not known the answer is -1, at once, and the server is asked behind it.</summary>

@@ -12,7 +12,7 @@ public sealed class KitTests : IDisposable
     GameProcess Start(WebReply reply)
     {
         var game = new GameProcess(new() { DataFolder = folder, Version = Quellmark.Version, StartsAt = DateTime.UnixEpoch.AddYears(56) });
-        Web.Use(new Servers { reply = reply });
+        Web.Line = new Servers { reply = reply };
         Corvane.init(new() { appKey = "key", host = "https://kit.example" });
         Assert.True(game.Until(() => Corvane.isInitialized, within: 6));
         return game;

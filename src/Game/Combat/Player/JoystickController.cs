@@ -116,7 +116,12 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
 
     protected override void Frame()
     {
-        if (hardFollow && inputStarted && pointerDown) ChaseFinger();
+        if (inputStarted && pointerDown)
+        {
+            if (hardFollow) ChaseFinger();
+            // A finger that rests pushes on: whoever begins to listen now has not heard of it yet.
+            else OnJoystickActive?.Invoke(inputVector);
+        }
         if (!visible && JoystickBackground.Object.Active) JoystickBackground.Object.Active = false;
     }
 

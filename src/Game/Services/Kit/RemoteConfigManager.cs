@@ -24,7 +24,8 @@ public static class RemoteConfigManager
 
     public static RemoteConfig config => state.Value.config;
 
-    static string CacheName(string appKey, string version) => $"corvane_{appKey}_{version}";
+    /// <summary>The file beside the saves that keeps the last configuration received.</summary>
+    public static string CacheName(string appKey, string version) => $"corvane_{appKey}_{version}";
 
     /// <summary>Takes the last configuration received by this version of the game; a damaged one gives way to the packaged one.</summary>
     public static void initLocal(string appKey, string version)

@@ -24,8 +24,12 @@ public static class Web
         public IWeb web = new HttpWeb();
     }
 
-    /// <summary>Lets a test answer in place of the servers.</summary>
-    public static void Use(IWeb web) => state.Value.web = web;
+    /// <summary>Who carries the requests; a test may answer in place of the servers.</summary>
+    public static IWeb Line
+    {
+        get => state.Value.web;
+        set => state.Value.web = value;
+    }
 
     public static Task<WebReply> Get(string address, float timeOut) => state.Value.web.Send(address, null, timeOut);
     public static Task<WebReply> Post(string address, string body, float timeOut) => state.Value.web.Send(address, body, timeOut);

@@ -1,0 +1,83 @@
+using System.Diagnostics;
+using Game;
+using SDL;
+
+namespace Desktop;
+
+/// <summary>A window in which a game is played at real speed, one frame after the other.</summary>
+public sealed class LiveWindow : IDisposable
+{
+    /// <summary>A frame that took longer, as when the window is dragged, counts as this long.</summary>
+    const float LongestFrame = 0.1f;
+
+    /// <summary>Pictures a second.</summary>
+    const int FastestScreen = 240;
+
+    readonly GameProcess game;
+    readonly GameWindow window;
+    readonly Renderer renderer;
+    readonly FrameMeter meter;
+    readonly SoundOut sound = new(Mixer.Current);
+    readonly Stopwatch time = Stopwatch.StartNew();
+    TimeSpan last;
+
+    /// <summary>Opens a window of this size for a game that runs on this thread.</summary>
+    public LiveWindow(string title, int width, int height, GameProcess game)
+        : this(Open(title, new(width, height)), game) { }
+
+    internal LiveWindow(GameWindow window, GameProcess game)
+    {
+        (this.window, this.game) = (window, game);
+        renderer = new(window.Gl);
+        meter = new(renderer);
+        window.SetIcon(renderer.Icons.Read(Icon.OfFace("VANGUARD"), out var size), size);
+    }
+
+    /// <summary>Neither the game has ended nor has the player closed the window.</summary>
+    public bool IsOpen => !game.HasEnded && !window.HasClosed;
+
+    public int DrawCalls => renderer.DrawCalls;
+
+    /// <summary>Takes what the player did, plays a frame as long as the last one took, and shows it.</summary>
+    public void Frame()
+    {
+        var now = time.Elapsed;
+        window.TakeEvents();
+        var seconds = (float)(now - last).TotalSeconds;
+        game.Frame(MathF.Min(seconds, LongestFrame));
+        meter.Count(seconds, time.Elapsed - now);
+        last = now;
+        var (width, height) = window.Pixels;
+        renderer.Adapt(seconds);
+        renderer.Draw(width, height);
+        window.ShowPicture();
+        Rest(time.Elapsed - now);
+    }
+
+    /// <summary>Keeps what the window shows as a picture.</summary>
+    public void SavePicture(string path)
+    {
+        var (width, height) = window.Pixels;
+        renderer.Draw(width, height);
+        Png.Save(path, width, height, renderer.Read());
+    }
+
+    public void Dispose()
+    {
+        sound.Dispose();
+        window.Dispose();
+    }
+
+    static GameWindow Open(string title, WindowPlace place)
+    {
+        GlyphAtlas.Prepare();
+        return new(title, place);
+    }
+
+    /// <summary>Keeps the game from drawing more than anybody sees, also where showing a picture does not wait although it should.</summary>
+    void Rest(TimeSpan worked)
+    {
+        var left = TimeSpan.FromSeconds(1.0 / (window.WaitsForScreen ? FastestScreen : Application.TargetFrameRate)) - worked;
+        if (left > TimeSpan.FromMilliseconds(1)) SDL3.SDL_DelayNS((ulong)left.TotalNanoseconds);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Globalization;
+
+namespace Robot;
+
+/// <summary>What happens to the program, and what it finds around it.</summary>
+static class Surrounding
+{
+    [Command("kill", "ends the process at once, no handler runs, and starts it again on the same data")]
+    static Step Kill(Words words) => new(Around: run =>
+    {
+        run.Kill();
+        run.Start();
+    });
+
+    [Command("quit", "a normal end")]
+    static Step Quit(Words words) => new(Around: run => run.Quit());
+
+    [Command("start", "starts the program after its end")]
+    static Step Start(Words words) => new(Around: run => run.Start());
+
+    [Command("focus lost T", "the window loses the focus for a time")]
+    static Step Focus(Words words)
+    {
+        words.TakeOneOf("lost");
+        var seconds = words.TakeNumber("the time");
+        return new(game =>
+        {
+            Input.ReleaseAll();
+            Application.SetFocus(false);
+            game.PlayReal(seconds);
+            Application.SetFocus(true);
+            game.Frame();
+        });
+    }
+
+    [Command("clock +2h", "moves the device's clock, on or back: s, m, h, d")]
+    static Step MoveClock(Words words)
+    {
+        var way = ReadSpan(words.Take("a time"));
+        return new(Around: run => run.Change(around => around.DeviceTime += way));
+    }
+
+    [Command("server time 1800000000", "sets the server's clock, in Unix seconds")]
+    [Command("server time unknown", "the server does not tell its time")]
+    static Step ServerTime(Words words)
+    {
+        words.TakeOneOf("time");
+        if (words.TryTake("unknown")) return new(Around: run => run.Change(around => around.ServerTime = Surroundings.Unknown));
+        if (!int.TryParse(words.Take("the time"), CultureInfo.InvariantCulture, out var time) || time < 1)
+            throw new ScriptFault("The server's time is a number of seconds since 1970.");
+        return new(Around: run => run.Change(around => around.ServerTime = time));
+    }
+
+    [Command("network off", "no server can be reached")]
+    [Command("network on", "all servers can be reached again")]
+    static Step Network(Words words)
+    {
+        var isOn = words.TakeOneOf("on", "off") == "on";
+        return new(Around: run => run.Change(around => around.IsOnline = isOn));
+    }
+
+    [Command("config {...}", "fields of the remote game configuration, before the next start; tables as JSON or as its text")]
+    static Step Configure(Words words)
+    {
+        var changes = Configuration.Read(words.TakeRest("a record in braces"));
+        return new(Around: run => Configuration.Change(run.EndedData, changes));
+    }
+
+    [Command("record KEY {...}", "stores a new record of that key with what is named changed, while the program is ended")]
+    [Command("record KEY TEXT", "stores the text as it stands, damaged ones too")]
+    static Step Record(Words words)
+    {
+        var key = words.Take("a key");
+        var record = StoredRecord.Read(key, words.TakeRest("a record"));
+        return new(Around: run => record.Store(run.EndedData));
+    }
+
+    [Command("debug NAME VALUE", "changes one field of the in-battle debug settings")]
+    static Step Debug(Words words)
+    {
+        var (name, value) = (words.Take("a setting"), words.TakeRest("its value"));
+        var field = DebugSettings.Find(name, value);
+        return new(Around: run => run.Change(around => around.DebugSettings[field] = value));
+    }
+
+    static TimeSpan ReadSpan(string text)
+    {
+        TimeSpan unit = text[^1] switch
+        {
+            's' => TimeSpan.FromSeconds(1),
+            'm' => TimeSpan.FromMinutes(1),
+            'h' => TimeSpan.FromHours(1),
+            'd' => TimeSpan.FromDays(1),
+            _ => default,
+        };
+        var isRight = text[0] is '+' or '-' & double.TryParse(text[..^1], CultureInfo.InvariantCulture, out var count) && unit != default;
+        return isRight ? unit * count : throw new ScriptFault($"{text} is no time such as +2h, -30m or +1d.");
+    }
+}

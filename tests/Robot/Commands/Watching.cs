@@ -1,0 +1,60 @@
+namespace Robot;
+
+/// <summary>Time that passes, what must be true, and what is told about it.</summary>
+static class Watching
+{
+    const float UsualPatience = 30;
+
+    [Command("wait T", "lets the game run for a time")]
+    [Command("wait real T", "the same in real seconds, whatever slows the game's time")]
+    static Step Wait(Words words)
+    {
+        var isReal = words.TryTake("real");
+        var seconds = words.TakeNumber("the time");
+        return new(game =>
+        {
+            if (isReal) game.PlayReal(seconds);
+            else game.Play(seconds);
+        });
+    }
+
+    [Command("until CONDITION [within T]", "runs the game until it holds, 30 seconds at most when not said; fails otherwise")]
+    static Step Until(Words words)
+    {
+        var condition = Condition.Read(words);
+        var patience = words.TryTake("within") ? words.TakeNumber("the time") : UsualPatience;
+        return new(game =>
+        {
+            if (!game.Until(condition.Holds, patience)) throw new StepFailure($"Not within {patience} s. {condition.Found()}");
+        });
+    }
+
+    [Command("expect CONDITION", "must hold now")]
+    static Step Expect(Words words)
+    {
+        var condition = Condition.Read(words);
+        return new(_ =>
+        {
+            if (!condition.Holds()) throw new StepFailure(condition.Found());
+        });
+    }
+
+    [Command("shot NAME", "a picture of what a player sees")]
+    static Step Shot(Words words)
+    {
+        var name = words.Take("the picture's name");
+        return new(game => game.SavePicture(name));
+    }
+
+    [Command("look", "tells the page as words: the scene, the open screens, every visible text, button and bar")]
+    static Step Look(Words words) => new(game => game.Say(Page.Describe()));
+
+    [Command("print store KEY [PATH]", "a stored record, or a part of it")]
+    [Command("print stats", "step times, allocations, objects, draw calls")]
+    static Step Print(Words words)
+    {
+        if (words.TakeOneOf("store", "stats") == "stats") return new(game => game.Say(game.Stats.Describe(game)));
+        var place = StorePlace.Read(words);
+        return new(game => game.Say(place.Describe()));
+    }
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+
+namespace Robot;
+
+/// <summary>The end of a condition: an operator and a value.</summary>
+sealed record Comparison(string Operator, string Value)
+{
+    public static readonly string[] Operators = ["==", "!=", "<", ">", "<=", ">="];
+
+    public static Comparison Read(Words words) => new(words.TakeOneOf(Operators), words.Take("a value"));
+
+    /// <summary>A number that is not there is 0, a switch false, everything else none.</summary>
+    public bool Holds(object? found)
+    {
+        if (found is Enum named && !IsNumber(Value, out _)) return Equal(named.ToString().Equals(Value, StringComparison.OrdinalIgnoreCase));
+        if (IsNumber(Value, out var wanted)) return IsNumber(found, out var number) ? Compare(number, wanted) : Operator == "!=";
+        if (bool.TryParse(Value, out var yes)) return Equal((found as bool? ?? (IsNumber(found, out var one) && one != 0)) == yes);
+        if (Value is "none" or "null") return Equal(found is null or "");
+        return Equal(string.Equals(Convert.ToString(found, CultureInfo.InvariantCulture) ?? "", Value, StringComparison.Ordinal));
+    }
+
+    public override string ToString() => $"{Operator} {Value}";
+
+    bool Compare(double found, double wanted) => Operator switch
+    {
+        "==" => Near(found, wanted),
+        "!=" => !Near(found, wanted),
+        "<" => found < wanted,
+        ">" => found > wanted,
+        "<=" => found <= wanted || Near(found, wanted),
+        _ => found >= wanted || Near(found, wanted),
+    };
+
+    /// <summary>Only numbers have an order.</summary>
+    bool Equal(bool isSame) => Operator switch
+    {
+        "==" => isSame,
+        "!=" => !isSame,
+        _ => throw new StepFailure($"\"{Value}\" is no number; it can be compared with == and !=."),
+    };
+
+    /// <summary>Single precision is all that most numbers of the game have.</summary>
+    static bool Near(double one, double other) => Math.Abs(one - other) <= 1e-6 * Math.Max(1, Math.Max(Math.Abs(one), Math.Abs(other)));
+
+    static bool IsNumber(object? value, out double number)
+    {
+        number = 0;
+        if (value == null) return true;
+        if (value is string text) return double.TryParse(text, CultureInfo.InvariantCulture, out number);
+        if (value is not IConvertible) return false;
+        number = Convert.ToDouble(value, CultureInfo.InvariantCulture);
+        return true;
+    }
+}

@@ -1,0 +1,75 @@
+namespace Robot;
+
+/// <summary>All conditions: each reads the rest of its words.</summary>
+static class Conditions
+{
+    [Condition("scene MainMenu", "that scene is played")]
+    static Condition OfScene(Words words)
+    {
+        var name = words.Take("a scene");
+        var known = Quellmark.Settings().Scenes.Keys;
+        if (!known.Contains(name)) throw new ScriptFault($"There is no scene {name}; there are {string.Join(", ", known)}.");
+        return new(() => Scenes.IsLoaded(name), () => $"The scene is {Scenes.Active.Name}.");
+    }
+
+    [Condition("screen GameWin", "a panel, popup, popover or header of that class is seen")]
+    static Condition OfScreen(Words words)
+    {
+        var type = Types.FindComponent(words.Take("a screen"));
+        return new(() => new Sight().Sees(type), Page.DescribeScreens);
+    }
+
+    [Condition("no screen GameWin", "it is not seen")]
+    static Condition OfNoScreen(Words words)
+    {
+        words.TakeOneOf("screen");
+        var (holds, found) = OfScreen(words);
+        return new(() => !holds(), found);
+    }
+
+    [Condition("text \"DEFEAT!\"", "that text is seen")]
+    static Condition OfText(Words words)
+    {
+        if (!words.IsNextQuoted) throw new ScriptFault("A text stands in quotes.");
+        var text = words.Take("a text");
+        return new(() => new Sight().Texts.Any(seen => Wording.Has(seen, text)), () => $"Seen is {Page.Quote(new Sight().Texts)}.");
+    }
+
+    [Condition("usable WHAT", "a button can be pressed; named as for press")]
+    static Condition OfUse(Words words)
+    {
+        var what = What.Read(words);
+        return new(() => what.FindButtons().Any(button => button.Hindrance() == null), what.Explain);
+    }
+
+    [Condition("count CLASS > 3", "so many living components of a class")]
+    static Condition OfCount(Words words)
+    {
+        var type = Types.FindComponent(words.Take("a class"));
+        var comparison = Comparison.Read(words);
+        return new(() => comparison.Holds(Count()), () => $"There are {Count()} of {type.Name}.");
+
+        int Count() => Scenes.Active.FindAll<Component>().Count(type.IsInstanceOfType);
+    }
+
+    [Condition("store KEY [PATH] == VALUE", "a stored record, or a part of it, compares so; also !=, <, >, >=, <=")]
+    [Condition("store KEY [PATH] exists", "the stored text has it; \"missing\": it has not")]
+    static Condition OfStore(Words words)
+    {
+        var place = StorePlace.Read(words);
+        if (words.TryTake("exists")) return new(() => place.Exists, () => $"{place} is missing.");
+        if (words.TryTake("missing")) return new(() => !place.Exists, () => $"{place} is {place.Describe()}.");
+        var comparison = Comparison.Read(words);
+        return new(() => comparison.Holds(place.Value), () => $"{place} is {(place.Exists ? "" : "missing, which counts as ")}{Values.Show(place.Value)}.");
+    }
+
+    [Condition("value Class.Member.Member == VALUE", "what no screen shows: begins at a static or at a single thing of the scene")]
+    static Condition OfValue(Words words)
+    {
+        var place = ValuePlace.Read(words.Take("a class and its members"));
+        if (words.TryTake("exists")) return new(() => place.Value != null, () => $"{place} is none.");
+        if (words.TryTake("missing")) return new(() => place.Value == null, () => $"{place} is {Values.Show(place.Value)}.");
+        var comparison = Comparison.Read(words);
+        return new(() => comparison.Holds(place.Value), () => $"{place} is {Values.Show(place.Value)}.");
+    }
+}

@@ -1,0 +1,24 @@
+using System.Reflection;
+
+namespace Robot;
+
+/// <summary>The settings of the in-battle debug panel, by name.</summary>
+static class DebugSettings
+{
+    static readonly FieldInfo[] fields = typeof(DebugUI.Data).GetFields(BindingFlags.Public | BindingFlags.Instance);
+
+    /// <summary>The setting's own name, if the value fits it.</summary>
+    public static string Find(string name, string value)
+    {
+        var field = Array.Find(fields, field => field.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+            ?? throw new ScriptFault($"The debug panel has no {name}.{Nearest.Hint(name, fields.Select(field => field.Name))}");
+        Values.Read(value, field.FieldType);
+        return field.Name;
+    }
+
+    public static void Set(DebugUI.Data data, string name, string value)
+    {
+        var field = Array.Find(fields, field => field.Name == name)!;
+        field.SetValue(data, Values.Read(value, field.FieldType));
+    }
+}

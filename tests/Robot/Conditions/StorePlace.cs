@@ -1,0 +1,109 @@
+using System.Text.RegularExpressions;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
+
+namespace Robot;
+
+/// <summary>A stored record, or a part of it: a key, and a path as openChest.quality, weapons[0].itemLevel or weapons.count.</summary>
+sealed partial class StorePlace
+{
+    const string Count = "count";
+    static readonly IContractResolver contracts = StoredJson.Settings().ContractResolver!;
+
+    readonly string key;
+    readonly string path;
+    readonly string[] steps;
+    readonly Type? type;        // of the part; none when nobody knows
+
+    StorePlace(string key, string path)
+    {
+        (this.key, this.path) = (key, path);
+        steps = [.. Step().Matches(path).Select(step => step.Value.Trim('[', ']'))];
+        type = Types.FindRecord(key);
+        foreach (var step in steps) type = FindPart(type, step);
+    }
+
+    /// <summary>Takes the key and, where one stands, the path.</summary>
+    public static StorePlace Read(Words words)
+    {
+        var key = words.Take("a key");
+        var hasPath = words.AreLeft && !Comparison.Operators.Contains(words.Next) && words.Next is not ("exists" or "missing" or "within");
+        return new(key, hasPath ? words.Take("a path") : "");
+    }
+
+    /// <summary>Whether the stored text itself has it.</summary>
+    public bool Exists => Find() != null;
+
+    /// <summary>What the text leaves out is none, which counts as 0 or false.</summary>
+    public object? Value => Find() switch
+    {
+        null => null,
+        JValue { Value: long number } when type is { IsEnum: true } => Enum.ToObject(type, number),
+        JValue plain => plain.Value,
+        var parts => parts.ToString(Formatting.None),
+    };
+
+    public string Describe() => Find() switch
+    {
+        null => "missing",
+        JValue plain => Values.Show(plain.Value),
+        var parts => parts.ToString(Formatting.Indented),
+    };
+
+    public override string ToString() => path.Length == 0 ? key : $"{key} {path}";
+
+    JToken? Find()
+    {
+        var store = GameProcess.Current.Store;
+        if (!store.Has(key)) return null;
+        JToken? at = store.GetText(key) is not { } text ? Number(store) : steps.Length > 0 || text is ['{' or '[', ..] ? Parse(text) : new JValue(text);
+        foreach (var step in steps)
+            at = at switch
+            {
+                JArray list when step == Count => new JValue(list.Count),
+                JArray list when int.TryParse(step, out var index) => index < list.Count ? list[index] : null,
+                JObject record => record.GetValue(step, StringComparison.OrdinalIgnoreCase)
+                    ?? (step == Count ? new JValue(record.Count) : null),
+                _ => null,
+            };
+        // A list that was left out has no entries.
+        return at;
+    }
+
+    JValue Number(KeyValueStore store) => store.GetInt(key, int.MinValue) is var whole and not int.MinValue ? new(whole) : new(store.GetFloat(key));
+
+    /// <summary>Damaged texts are texts.</summary>
+    static JToken Parse(string text)
+    {
+        try
+        {
+            return JToken.Parse(text);
+        }
+        catch (JsonException)
+        {
+            return new JValue(text);
+        }
+    }
+
+    /// <summary>The type of a part, so that a wrong name is found before anything is played.</summary>
+    static Type? FindPart(Type? type, string step)
+    {
+        if (type == null || step == Count) return null;
+        switch (contracts.ResolveContract(type))
+        {
+            case JsonArrayContract list:
+                return list.CollectionItemType;
+            case JsonDictionaryContract map:
+                return map.DictionaryValueType;
+            case JsonObjectContract { Converter: null } record:
+                return record.Properties.GetClosestMatchProperty(step)?.PropertyType
+                    ?? throw new ScriptFault($"{type.Name} has no {step}.{Nearest.Hint(step, record.Properties.Select(part => part.PropertyName!))}");
+            default:
+                return null;
+        }
+    }
+
+    [GeneratedRegex(@"[^.\[\]]+|\[[^\]]+\]")]
+    private static partial Regex Step();
+}

@@ -1,0 +1,28 @@
+namespace Robot;
+
+/// <summary>The classes of the game and its engine, by name.</summary>
+static class Types
+{
+    static readonly Type[] all = [.. typeof(Quellmark).Assembly.GetTypes().Concat(typeof(GameProcess).Assembly.GetTypes())
+        .Where(type => !type.IsNested && !type.Name.Contains('<') && !type.Name.Contains('`'))];
+
+    public static Type Find(string name) => Find(name, static _ => true, "class");
+
+    public static Type FindComponent(string name) =>
+        Find(name, static type => type.IsInterface || type.IsAssignableTo(typeof(Component)), "component");
+
+    /// <summary>What is stored under a key; none for plain numbers and texts.</summary>
+    public static Type? FindRecord(string key) => Records.GetValueOrDefault(key);
+
+    public static IReadOnlyDictionary<string, Type> Records { get; } = typeof(Quellmark).Assembly.GetTypes()
+        .Select(type => (type, key: (Attribute.GetCustomAttribute(type, typeof(StoredAsAttribute)) as StoredAsAttribute)?.Key))
+        .Where(one => one.key != null).ToDictionary(one => one.key!, one => one.type);
+
+    static Type Find(string name, Func<Type, bool> fits, string kind)
+    {
+        var named = all.Where(type => fits(type) && type.Name.Equals(name, StringComparison.OrdinalIgnoreCase)).ToList();
+        // One that is written exactly so goes first.
+        return named.Find(type => type.Name == name) ?? named.FirstOrDefault()
+            ?? throw new ScriptFault($"There is no {kind} {name}.{Nearest.Hint(name, all.Where(fits).Select(type => type.Name))}");
+    }
+}

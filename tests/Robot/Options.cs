@@ -1,0 +1,71 @@
+using System.Globalization;
+
+namespace Robot;
+
+/// <summary>What the command line asks for.</summary>
+sealed record Options
+{
+    public const string Help = """
+        dotnet run -c Release --project tests/Robot -- [options] SCRIPT...
+          --window            a real window at real speed (default: no window, as fast as possible)
+          --data DIR          the save folder (default: a new temporary one for each script)
+          --shots DIR         where pictures go (default: beside the script)
+          --seed N            seeds the unseeded random source
+          --size WxH          the window's or the picture's size (default 1280x720)
+          --strict            a script also fails when the game throws an error that nobody catches
+          --list              the commands and conditions, a line each
+        """;
+
+    public bool HasWindow { get; private set; }
+    public string? DataFolder { get; private set; }
+    public string? PictureFolder { get; private set; }
+    public int? Seed { get; private set; }
+    public int Width { get; private set; } = 1280;
+    public int Height { get; private set; } = 720;
+    public bool IsStrict { get; private set; }
+    public bool AsksForList { get; private set; }
+    public List<string> Scripts { get; } = [];
+
+    public static Options Read(string[] arguments)
+    {
+        var options = new Options();
+        var left = new Queue<string>(arguments);
+        while (left.TryDequeue(out var argument))
+            switch (argument)
+            {
+                case "--window":
+                    options.HasWindow = true;
+                    break;
+                case "--strict":
+                    options.IsStrict = true;
+                    break;
+                case "--list":
+                    options.AsksForList = true;
+                    break;
+                case "--data":
+                    options.DataFolder = Path.GetFullPath(Value());
+                    break;
+                case "--shots":
+                    options.PictureFolder = Path.GetFullPath(Value());
+                    break;
+                case "--seed":
+                    options.Seed = Number(Value());
+                    break;
+                case "--size":
+                    var sides = Value().Split('x');
+                    if (sides.Length != 2) throw new ScriptFault("--size needs two numbers, as 1280x720.");
+                    (options.Width, options.Height) = (Number(sides[0]), Number(sides[1]));
+                    break;
+                default:
+                    if (argument.StartsWith('-')) throw new ScriptFault($"There is no option {argument}.");
+                    options.Scripts.Add(argument);
+                    break;
+
+                string Value() => left.TryDequeue(out var value) ? value : throw new ScriptFault($"{argument} needs a value.");
+            }
+        return options;
+    }
+
+    static int Number(string text) =>
+        int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new ScriptFault($"{text} is no whole number.");
+}

@@ -1,0 +1,64 @@
+namespace Robot;
+
+/// <summary>Gives the running game what it finds around it: the device's clock, the servers, the debug panel's settings.</summary>
+sealed class AroundGame
+{
+    readonly Session session;
+    readonly IWeb line = Web.Line;
+    Surroundings around = new();
+    float serverTimeSetAt;
+
+    public AroundGame(Session session)
+    {
+        this.session = session;
+        Scenes.Loaded += _ => SetDebugPanel();
+    }
+
+    /// <summary>As it is now: the clocks have gone on.</summary>
+    public Surroundings Now() => new()
+    {
+        DeviceTime = Clock.UtcNow, ServerTime = ServerTime, IsOnline = around.IsOnline, DebugSettings = around.DebugSettings,
+    };
+
+    public void Become(Surroundings wanted)
+    {
+        var isNewServerTime = wanted.ServerTime != ServerTime || wanted.IsOnline != around.IsOnline;
+        if (wanted.DeviceTime != Clock.UtcNow) Clock.Set(wanted.DeviceTime);
+        (around, serverTimeSetAt) = (wanted, Time.RealNow);
+        Web.Line = wanted.IsOnline ? line : new DeadLine();
+        SetDebugPanel();
+        if (!isNewServerTime) return;
+        Marrowind.TimeServer = !wanted.IsOnline || wanted.ServerTime == Surroundings.Unknown ? new SilentServer()
+            : wanted.ServerTime == 0 ? new LocalTimeServer() : new SetServer(() => ServerTime);
+        // A game that knew the old time takes the new one.
+        if (Scenes.IsLoaded(Quellmark.FirstScene) || !ServerClock.IsSynchronised) return;
+        if (session.Until(static () => Marrowind.GetServerTime() > 0, within: 1)) ServerClock.Sync();
+    }
+
+    int ServerTime => around.ServerTime > 0 ? around.ServerTime + (int)(Time.RealNow - serverTimeSetAt) : around.ServerTime;
+
+    void SetDebugPanel()
+    {
+        if (SceneReferences.DebugUI is not { } panel) return;
+        foreach (var (name, value) in around.DebugSettings) DebugSettings.Set(panel.data, name, value);
+    }
+
+    sealed class SilentServer : ITimeServer
+    {
+        public Task<int> Ask() => Task.FromException<int>(new HttpRequestException("The server does not answer."));
+    }
+
+    sealed class SetServer(Func<int> time) : ITimeServer
+    {
+        public async Task<int> Ask()
+        {
+            await Wait.RealSeconds(LocalTimeServer.AnswerSeconds);
+            return time();
+        }
+    }
+
+    sealed class DeadLine : IWeb
+    {
+        public Task<WebReply> Send(string address, string? body, float timeOut) => Task.FromResult(new WebReply(0, "", "There is no network."));
+    }
+}

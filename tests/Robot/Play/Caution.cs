@@ -1,0 +1,58 @@
+namespace Robot;
+
+/// <summary>Looks a moment ahead: what hits him if he goes on so, and where he would be safe instead.</summary>
+sealed class Caution
+{
+    const float Ahead = 0.6f, Step = 0.05f;
+
+    /// <summary>Metres to the middle of a bullet that still misses him.</summary>
+    const float Miss = 0.62f;
+
+    /// <summary>From so near somebody with a bat can strike.</summary>
+    const float ArmsLength = 2.2f;
+
+    const int Directions = 12;
+
+    readonly List<(Vector2 Place, Vector2 Velocity)> bullets = [];
+    readonly List<(Vector2 Place, float Reach)> dangers = [];
+
+    public Vector2 Correct(Battlefield field, Vector2 wanted)
+    {
+        bullets.Clear();
+        bullets.AddRange(field.Bullets);
+        dangers.Clear();
+        dangers.AddRange(field.MarkedGround);
+        dangers.AddRange(field.Enemies.Where(enemy => enemy.weapon?.weaponType == WeaponType.Melee)
+            .Select(enemy => (Battlefield.Flat(enemy.Object.Position), ArmsLength)));
+        var least = Danger(field, wanted);
+        if (least == 0) return wanted;
+        var best = wanted;
+        for (var i = 0; i <= Directions; i++)
+        {
+            var way = i == Directions ? default : new Vector2(MathF.Cos(i * MathF.Tau / Directions), MathF.Sin(i * MathF.Tau / Directions));
+            if (Danger(field, way) is var danger && danger < least - 0.01f && IsFree(field, way)) (best, least) = (way, danger);
+        }
+        return best;
+    }
+
+    /// <summary>The sooner something hits, the worse.</summary>
+    float Danger(Battlefield field, Vector2 way)
+    {
+        var (danger, place) = (0f, Battlefield.Flat(field.Me.Object.Position));
+        var speed = field.Me.movementController.CurrentMaxMoveSpeed;
+        for (var time = Step; time <= Ahead; time += Step)
+        {
+            // He needs a moment to get going.
+            place += way * (speed * Step * Math.Min(1, time / 0.1f));
+            foreach (var (from, velocity) in bullets)
+                if (Vector2.Distance(from + velocity * time, place) < Miss) danger += 1 / (time + 0.1f);
+            foreach (var (middle, reach) in dangers)
+                if (reach - Vector2.Distance(middle, place) is > 0 and var depth) danger += depth * 0.2f;
+        }
+        return danger;
+    }
+
+    /// <summary>Whoever steps aside into a wall stays where he is.</summary>
+    static bool IsFree(Battlefield field, Vector2 way) =>
+        way == default || Navigation.Nearest(field.Me.Object.Position + new Vector3(way.X, 0, way.Y), 0.2f, out _, 0.35f);
+}

@@ -1,0 +1,52 @@
+namespace Robot;
+
+/// <summary>
+/// Plays a level as somebody does who knows the game: sees what is on the screen, moves the joystick, stands still to shoot, and steps
+/// aside when something comes at him.
+/// </summary>
+sealed class Fighter(Session game)
+{
+    /// <summary>Seconds of the game; nobody needs so long.</summary>
+    const float LongestRun = 600;
+
+    readonly Stick stick = new(game);
+    readonly Caution caution = new();
+    readonly Route route = new();
+
+    public void Fight(float? seconds)
+    {
+        if (SceneReferences.Player == null) throw new StepFailure($"There is nobody to fight in {Scenes.Active.Name}.");
+        for (var end = game.Now + (seconds ?? LongestRun); !IsOver; game.Frame())
+        {
+            if (game.Now >= end)
+            {
+                if (seconds != null) break;
+                throw new StepFailure($"After {LongestRun} s the run still goes on.\n{new Battlefield().Describe()}");
+            }
+            if (Choose(new()) is var push && push != Vector2.Zero) stick.Push(push);
+            else stick.Release();
+        }
+        stick.Release();
+    }
+
+    static bool IsOver => !Scenes.IsLoaded(GameUtils.GameSceneName) || SceneReferences.LevelController is { runData.finished: true };
+
+    Vector2 Choose(Battlefield field)
+    {
+        if (field.Stage is not { state: StageState.STARTED }) return default;
+        var wanted = Want(field);
+        var safe = caution.Correct(field, wanted);
+        if (safe != wanted) route.Forget();
+        return safe;
+    }
+
+    /// <summary>Where he would go if nothing flew at him; nowhere while he shoots.</summary>
+    Vector2 Want(Battlefield field)
+    {
+        var place = field.Me.Object.Position;
+        if (field.IsExitOpen) return route.Towards(field.Exit!.GetPlayerPosition().Position, place);
+        if (field.Me.CanShootAtCurrentTarget()) return default;
+        var nearest = field.Enemies.MinBy(enemy => Vector3.Distance(enemy.Object.Position, field.Me.Object.Position));
+        return route.Towards(nearest?.Object.Position ?? field.Exit?.Object.Position ?? default, place);
+    }
+}

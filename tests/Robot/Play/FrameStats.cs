@@ -1,0 +1,32 @@
+using System.Diagnostics;
+
+namespace Robot;
+
+/// <summary>What the last frames cost.</summary>
+sealed class FrameStats
+{
+    const int Kept = 600;
+
+    readonly Queue<(double Milliseconds, long Bytes)> frames = new();
+    long beganAt, allocatedAt;
+
+    public void Begin() => (beganAt, allocatedAt) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+
+    public void End()
+    {
+        if (frames.Count == Kept) frames.Dequeue();
+        frames.Enqueue((Stopwatch.GetElapsedTime(beganAt).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - allocatedAt));
+    }
+
+    public string Describe(Session game)
+    {
+        var objects = Scenes.Active.Roots.Sum(CountObjects);
+        var components = Scenes.Active.FindAll<Component>().Count;
+        var kilobytes = frames.Average(frame => frame.Bytes) / 1024;
+        return $"step: {frames.Average(frame => frame.Milliseconds):0.00} ms on average, {frames.Max(frame => frame.Milliseconds):0.0} ms at most "
+            + $"(the last {frames.Count})\nallocations: {kilobytes:0.0} KB a step, {kilobytes * 60:0} KB a second\n"
+            + $"objects: {objects} with {components} components\ndraw calls: {game.CountDrawCalls()}";
+    }
+
+    static int CountObjects(SceneObject root) => 1 + root.Children.Sum(CountObjects);
+}

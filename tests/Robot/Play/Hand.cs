@@ -1,0 +1,106 @@
+namespace Robot;
+
+/// <summary>The robot's hand on the mouse.</summary>
+sealed class Hand(Session game)
+{
+    /// <summary>Seconds that it waits for a button.</summary>
+    const float Patience = 5;
+
+    /// <summary>Canvas units a frame; what is faster cannot be hit.</summary>
+    const float Still = 4;
+
+    const float WheelTurn = 240, SwipeSeconds = 0.15f, DragSeconds = 0.5f, Grip = 0.1f;
+
+    public void Press(What what)
+    {
+        var point = Reach(what);
+        Post(PointerPhase.Move, point);
+        Post(PointerPhase.Down, point);
+        game.Frame();
+        Post(PointerPhase.Up, point);
+    }
+
+    public void Drag(What what, What onto)
+    {
+        var from = Reach(what);
+        // What it is moved onto need not be a button that can be used.
+        var target = onto.FindButtons();
+        Drag(from, target.Count == 1 ? target[0].Middle : FindElement(onto), DragSeconds);
+    }
+
+    /// <summary>Goes down, takes hold, moves evenly, and lets go.</summary>
+    public void Drag(Vector2 from, Vector2 to, float seconds)
+    {
+        Post(PointerPhase.Move, from);
+        Post(PointerPhase.Down, from);
+        if (from != to && seconds > SwipeSeconds) game.Play(Grip);
+        var start = game.Now;
+        while (!game.HasEnded && game.Now - start < seconds)
+            Post(PointerPhase.Move, Vector2.Lerp(from, to, Math.Min((game.Now - start) / seconds, 1)));
+        Post(PointerPhase.Up, to);
+    }
+
+    public void Swipe(bool toTheLeft)
+    {
+        Vector2 left = new(Screen.Width * 0.2f, Screen.Height * 0.5f), right = left with { X = Screen.Width * 0.8f };
+        Drag(toTheLeft ? right : left, toTheLeft ? left : right, SwipeSeconds);
+    }
+
+    /// <summary>Waits until the one button that is meant can be used and stands still, and gives a place on it.</summary>
+    Vector2 Reach(What what)
+    {
+        Vector2? point = null;
+        var before = new Vector2(float.NaN);
+        if (game.Until(IsReady, Patience)) return point!.Value;
+        throw new StepFailure(game.HasEnded ? "The game has ended." : what.Explain());
+
+        bool IsReady()
+        {
+            var usable = what.FindButtons().FindAll(button => button.Hindrance() == null);
+            if (usable.Count != 1)
+            {
+                before = new(float.NaN);
+                return false;
+            }
+            if (!usable[0].IsInView) ScrollTo(usable[0]);
+            var isStill = Vector2.Distance(usable[0].Middle, before) < Still;
+            before = usable[0].Middle;
+            point = usable[0].FindPoint();
+            return isStill && point != null;
+        }
+    }
+
+    /// <summary>Turns the wheel over the list, as far as it takes.</summary>
+    static void ScrollTo(PageButton button)
+    {
+        var list = button.List!;
+        var (low, high) = (list.View.ToScreen(list.View.Min), list.View.ToScreen(list.View.Max));
+        var way = (low + high) / 2 - button.Middle;
+        var wheel = list.Vertical ? new Vector2(0, -way.Y / WheelTurn) : new Vector2(-way.X / WheelTurn, 0);
+        for (var share = 0.5f; share < 1; share += 0.1f)
+        {
+            var place = Vector2.Lerp(low, high, share);
+            if (InterfaceEvents.FindHandler<IPointerWheel>(InterfaceEvents.ElementAt(place)) != list.Object) continue;
+            Input.Post(new PointerEvent(PointerPhase.Wheel, PointerEvent.Mouse, place, wheel));
+            return;
+        }
+    }
+
+    static Vector2 FindElement(What what)
+    {
+        var parts = new Sight().Visible.Where(part => what.IsText
+            ? part.Graphic is Label label && Wording.Same(Wording.Of(label), what.Name)
+            : part.Graphic.Object.FindUp(above => above.IsCalled(what.Name)) != null).ToList();
+        if (what.Screen is { } screen) parts.RemoveAll(part => part.Graphic.Object.FindUp(above => above.IsCalled(screen)) == null);
+        var elements = parts.GroupBy(part => what.IsText ? part.Graphic.Object : part.Graphic.Object.FindUp(above => above.IsCalled(what.Name))!).ToList();
+        if (elements.ElementAtOrDefault((what.Number ?? 1) - 1) is not { } element) throw new StepFailure($"There is no {what} to move it to.");
+        var first = element.First();
+        return (first.VisibleLow + first.VisibleHigh) / 2;
+    }
+
+    void Post(PointerPhase phase, Vector2 at)
+    {
+        Input.Post(new PointerEvent(phase, PointerEvent.Mouse, at));
+        game.Frame();
+    }
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Text;
+
+namespace Robot;
+
+/// <summary>What is on the screen, in words: enough to play without seeing a picture.</summary>
+static class Page
+{
+    public static string Describe()
+    {
+        var sight = new Sight();
+        var text = new StringBuilder($"scene {Scenes.Active.Name}\n").AppendLine(DescribeScreens());
+        var canvas = $"canvas {Screen.Width:0} x {Screen.Height:0} from the lower left";
+        text.AppendLine(CultureInfo.InvariantCulture, $"{canvas}, the window from {Place(Screen.WindowLowest)} to {Place(Screen.WindowHighest)}");
+        var buttons = PageButton.FindAll().FindAll(button => button.IsInView || button.List != null);
+        var things = buttons.Select(button => (button.Middle, Line: (string?)Describe(button)))
+            .Concat(sight.Visible.Where(part => !buttons.Exists(button => button.Element == part.Graphic.Object.FindUp(above => above == button.Element)))
+                .Select(part => (Middle: (part.VisibleLow + part.VisibleHigh) / 2, Line: Describe(part))).Where(one => one.Line != null))
+            .OrderByDescending(one => MathF.Round(one.Middle.Y / 20)).ThenBy(one => one.Middle.X);
+        foreach (var (_, line) in things) text.AppendLine(line);
+        if (SceneReferences.Player != null) text.AppendLine(new Battlefield().Describe());
+        return text.ToString().TrimEnd();
+    }
+
+    public static string DescribeScreens()
+    {
+        var sight = new Sight();
+        var open = Scenes.Active.FindAll<UIScreen>().Where(sight.SeesScreen).Select(screen => screen.GetType().Name).ToList();
+        if (SceneLoader.IsShown) open.Add(nameof(SceneLoader));
+        return open.Count == 0 ? "no open screen" : $"open: {string.Join(", ", open)}";
+    }
+
+    public static string Quote(IEnumerable<string> texts) => string.Join(", ", texts.Select(text => $"\"{text}\"").DefaultIfEmpty("no text"));
+
+    static string Describe(PageButton button)
+    {
+        var state = button.Element.Components.Select(component => component switch
+        {
+            Toggle toggle => toggle.IsOn ? "is on" : "is off",
+            Slider slider => $"stands at {slider.Value.ToString("0.##", CultureInfo.InvariantCulture)}",
+            TextInput input => $"holds \"{input.Text}\"",
+            _ => null,
+        }).FirstOrDefault(found => found != null);
+        var hindrance = button.Hindrance() ?? (button.IsInView ? null : "has to be scrolled to");
+        string?[] notes = [state, hindrance, .. button.Operations.Take(1).Select(operation => $"calls {operation}")];
+        return $"  button  {button} at {Place(button.Middle)}{string.Concat(notes.OfType<string>().Select(note => $", {note}"))}";
+    }
+
+    static string? Describe(in SeenPart part)
+    {
+        var place = Place((part.VisibleLow + part.VisibleHigh) / 2);
+        return part.Graphic switch
+        {
+            Label label when Wording.Of(label) is { Length: > 0 } text => $"  text    \"{text}\" at {place}",
+            FillBar bar => $"  bar     {Name(bar)} {Share(bar.FillAmount)} at {place}",
+            Image { Fill: not ImageFill.None } bar => $"  bar     {Name(bar)} {Share(bar.FillAmount)} at {place}",
+            _ => null,
+        };
+    }
+
+    static string Name(Component part) => part.Object.FindUp(above => above.Name.Length > 0)?.Name ?? "";
+
+    static string Share(float amount) => $"{Math.Clamp(amount, 0, 1) * 100:0} %";
+
+    static string Place(Vector2 point) => $"{point.X:0} {point.Y:0}";
+}

@@ -1,0 +1,102 @@
+namespace Robot;
+
+/// <summary>Something on the page that answers a click.</summary>
+sealed class PageButton
+{
+    const int Looks = 5;
+
+    readonly List<SeenPart> parts;
+
+    PageButton(SceneObject element, List<SeenPart> parts) => (Element, this.parts) = (element, parts);
+
+    /// <summary>All that are not transparent, also those that have to be scrolled to.</summary>
+    public static List<PageButton> FindAll() =>
+    [
+        .. new Sight().Parts.Where(part => part.IsShown || part.Graphic.TakesPointer)
+            .GroupBy(part => part.Graphic.Object.FindUp(IsClickable)).Where(group => group.Key != null && CanvasGroup.AlphaOf(group.Key) > 0.05f)
+            .Select(group => new PageButton(group.Key!, [.. group])),
+    ];
+
+    public SceneObject Element { get; }
+
+    public IEnumerable<string> Texts => parts.Where(part => part.IsShown).Select(part => part.Graphic).OfType<Label>().Select(Wording.Of).Where(text => text.Length > 0);
+
+    public string Text => string.Join(' ', Texts);
+
+    /// <summary>A switch has its word beside it.</summary>
+    public IEnumerable<string> TextsBeside =>
+        Element.Parent?.Children.Select(child => child.Get<Label>()).OfType<Label>().Select(Wording.Of) ?? [];
+
+    public IEnumerable<string> Operations => Element.Components.OfType<Button>().SelectMany(button => button.Operations);
+
+    /// <summary>Where it is seen best.</summary>
+    public Vector2 Middle => Largest is { IsVisible: true } part ? (part.VisibleLow + part.VisibleHigh) / 2 : (Largest.Low + Largest.High) / 2;
+
+    public Vector2 Size => Largest.High - Largest.Low;
+
+    /// <summary>The list that it can be brought into view with.</summary>
+    public ScrollView? List => Element.GetInParents<ScrollView>();
+
+    public bool IsInView => Largest.IsVisible;
+
+    public bool IsIn(string name) => Element.FindUp(above => above.IsCalled(name)) != null;
+
+    /// <summary>What keeps a player from pressing it now; none when nothing does.</summary>
+    public string? Hindrance()
+    {
+        if (Element.Get<Selectable>() is { IsUsable: false } || !CanvasGroup.AllowUse(Element)) return "cannot be used now";
+        if (!IsInView) return List == null ? "is outside the window" : null;
+        return FindPoint() == null ? $"is covered by {Describe(InterfaceEvents.ElementAt(Middle))}" : null;
+    }
+
+    /// <summary>A place where a click reaches it; the middle, if that is free.</summary>
+    public Vector2? FindPoint()
+    {
+        if (!IsInView) return null;
+        if (Reaches(Middle)) return Middle;
+        var (low, high) = (Largest.VisibleLow, Largest.VisibleHigh);
+        for (var x = 1; x <= Looks; x++)
+            for (var y = 1; y <= Looks; y++)
+                if (low + (high - low) * new Vector2(x, y) / (Looks + 1) is var point && Reaches(point)) return point;
+        return null;
+    }
+
+    public override string ToString()
+    {
+        var text = Text;
+        var screen = Element.FindUp(above => above.Get<UIScreen>() != null)?.Get<UIScreen>()!.GetType().Name;
+        return $"{(text.Length > 0 ? $"\"{text}\" " : "")}{Name}{(screen == null || screen == Name ? "" : $" in {screen}")}";
+    }
+
+    /// <summary>The element's own name, or that of what holds it.</summary>
+    public string Name => Element.FindUp(above => above.Name.Length > 0)?.Name ?? "a button";
+
+    public static string Describe(SceneObject? element)
+    {
+        var button = element.FindUp(IsClickable);
+        var named = (button ?? element).FindUp(above => above.Name.Length > 0);
+        var root = element.FindUp(above => above.Get<UIScreen>() != null) ?? element.FindUp(above => above.Get<Canvas>() != null);
+        return named == root || root == null ? named?.Name ?? "nothing" : $"{named?.Name} of {root.Name}";
+    }
+
+    SeenPart Largest => parts.Where(part => part.Graphic.TakesPointer).DefaultIfEmpty(parts[0]).MaxBy(part =>
+        part.IsVisible ? (part.VisibleHigh.X - part.VisibleLow.X) * (part.VisibleHigh.Y - part.VisibleLow.Y) : 0);
+
+    bool Reaches(Vector2 point) => InterfaceEvents.ElementAt(point).FindUp(IsClickable) == Element;
+
+    static bool IsClickable(SceneObject element) => element.Components.Any(component =>
+        component is IPointerClick or IPointerDown or MaskIgnoringRectButton && component is not (ScrollView or JoystickController) && component.IsActive);
+}
+
+static class NameExtensions
+{
+    /// <summary>By its own name, or by the class of a component on it.</summary>
+    public static bool IsCalled(this SceneObject element, string name)
+    {
+        if (element.Name == name) return true;
+        foreach (var component in element.Components)
+            for (var type = component.GetType(); type != null && type != typeof(Component); type = type.BaseType)
+                if (type.Name == name) return true;
+        return false;
+    }
+}

@@ -1,0 +1,38 @@
+namespace Robot;
+
+/// <summary>The way round what stands about, corner by corner. It is looked for anew from time to time, not in every frame: he would dither.</summary>
+sealed class Route
+{
+    /// <summary>Seconds between two looks.</summary>
+    const float LookEvery = 0.4f;
+
+    /// <summary>Metres: a corner that is so near is reached.</summary>
+    const float Near = 0.2f;
+
+    const float Shoulders = 0.45f;
+
+    readonly WalkPath path = new();
+    readonly Queue<Vector2> corners = new();
+    float nextLook;
+
+    /// <summary>Next time it looks again, as after a step aside.</summary>
+    public void Forget() => nextLook = 0;
+
+    /// <returns>the direction to go in now, 1 long, or nothing when he is there</returns>
+    public Vector2 Towards(Vector3 goal, Vector3 from)
+    {
+        if (Time.Now >= nextLook) Look(goal, from);
+        while (corners.TryPeek(out var corner) && Vector2.Distance(corner, Battlefield.Flat(from)) < Near) corners.Dequeue();
+        var way = (corners.TryPeek(out var next) ? next : Battlefield.Flat(goal)) - Battlefield.Flat(from);
+        return way.Length() < Near ? default : Vector2.Normalize(way);
+    }
+
+    void Look(Vector3 goal, Vector3 from)
+    {
+        nextLook = Time.Now + LookEvery;
+        corners.Clear();
+        Navigation.FindPath(from, goal, path, Shoulders);
+        if (path.Status != PathStatus.Invalid)
+            foreach (var corner in path.Corners) corners.Enqueue(Battlefield.Flat(corner));
+    }
+}

@@ -1,0 +1,108 @@
+namespace Robot;
+
+/// <summary>
+/// The game as the robot plays it: frame by frame, as fast as the machine can, or in a window at real speed. Without a window every frame
+/// lasts the sixtieth part of a second.
+/// </summary>
+sealed class Session : IDisposable
+{
+    /// <summary>Frames until everything of the first screen has its place.</summary>
+    const int FirstPicture = 3;
+
+    readonly GameProcess game;
+    readonly LiveWindow? window;
+    readonly GameStart start;
+    readonly List<string> said = [], errors = [];
+    PictureTaker? pictures;
+
+    public Session(GameStart start)
+    {
+        this.start = start;
+        if (start.HasWindow) Music.MakeAllInBackground();
+        game = Quellmark.Start(start.DataFolder, start.Seed, start.Around.DeviceTime);
+        game.Log.Written += Hear;
+        Around = new(this);
+        if (start.HasWindow) window = new("Quellmark", start.Width, start.Height, game);
+        else Screen.Resize(start.Width, start.Height);
+        Scenes.Load(Quellmark.FirstScene);
+        for (var frames = 0; frames < FirstPicture; frames++) Frame();
+    }
+
+    public AroundGame Around { get; }
+
+    public FrameStats Stats { get; } = new();
+
+    public bool HasEnded => game.HasEnded || window is { IsOpen: false };
+
+    /// <summary>Seconds of the game. While it stands still, as in a pause, real time counts, so that waiting always ends.</summary>
+    public float Now { get; private set; }
+
+    public void Frame()
+    {
+        if (HasEnded) throw new StepFailure("The game has ended.");
+        Stats.Begin();
+        if (window != null) window.Frame();
+        else game.Frame();
+        Stats.End();
+        if (!game.HasEnded) Now += Time.Scale > 0 ? Time.Delta : Time.RealDelta;
+    }
+
+    public void Play(float seconds) => Until(static () => false, seconds);
+
+    public void PlayReal(float seconds)
+    {
+        for (var end = Time.RealNow + seconds; !HasEnded && Time.RealNow < end;) Frame();
+    }
+
+    /// <summary>Plays until it holds; false when it did not within the time, or the game ended.</summary>
+    public bool Until(Func<bool> holds, float within)
+    {
+        for (var end = Now + within; !holds(); Frame())
+            if (Now >= end || HasEnded) return false;
+        return true;
+    }
+
+    /// <summary>Tells something to the reader of the output.</summary>
+    public void Say(string text) => said.Add(text);
+
+    public void SavePicture(string name)
+    {
+        var path = Path.Combine(start.PictureFolder, Path.HasExtension(name) ? name : name + ".png");
+        if (window != null) window.SavePicture(path);
+        else Pictures.Save(path);
+    }
+
+    /// <summary>Calls to the graphics driver for a picture as it is now.</summary>
+    public int CountDrawCalls()
+    {
+        if (window != null) return window.DrawCalls;
+        Pictures.Draw();
+        return Pictures.DrawCalls;
+    }
+
+    public List<string> TakeSaid() => Take(said);
+
+    public List<string> TakeErrors() => Take(errors);
+
+    public void Dispose()
+    {
+        game.Dispose();
+        pictures?.Dispose();
+        window?.Dispose();
+    }
+
+    PictureTaker Pictures => pictures ??= new(start.Width, start.Height);
+
+    static List<string> Take(List<string> from)
+    {
+        List<string> taken = [.. from];
+        from.Clear();
+        return taken;
+    }
+
+    /// <summary>What nobody caught is logged under the name of who threw it, in brackets.</summary>
+    void Hear(LogEntry entry)
+    {
+        if (entry is { Level: LogLevel.Error, Error: not null } && entry.Text.StartsWith('[')) errors.Add($"{entry.Text}\n{entry.Error}");
+    }
+}

@@ -1,0 +1,66 @@
+namespace Robot;
+
+/// <summary>
+/// How a script names a button: by a text in quotes, by the element's name or class, or by the operation that a click calls. A screen and
+/// a number, counted from 1, narrow it.
+/// </summary>
+sealed record What(string Name, bool IsText, string? Screen, int? Number)
+{
+    public static What Read(Words words)
+    {
+        var isText = words.IsNextQuoted;
+        var name = words.Take("a button");
+        var (screen, number) = ((string?)null, (int?)null);
+        while (words.AreLeft)
+        {
+            if (screen == null && words.TryTake("in")) screen = words.Take("a screen");
+            else if (number == null && words.IsNextNumber) number = (int)words.TakeNumber("a number");
+            else break;
+        }
+        if (number < 1) throw new ScriptFault("The first one is 1.");
+        return new(name, isText, screen, number);
+    }
+
+    public override string ToString() =>
+        (IsText ? $"\"{Name}\"" : Name) + (Screen == null ? "" : $" in {Screen}") + (Number == null ? "" : $" {Number}");
+
+    /// <summary>The buttons that are named so, in their order on the page. With a number there is one at most.</summary>
+    public List<PageButton> FindButtons()
+    {
+        var all = PageButton.FindAll();
+        var inside = Screen == null ? all : all.FindAll(button => button.IsIn(Screen));
+        var fitting = IsText ? FindByText(inside) : FindByName(inside);
+        return Number == null ? fitting : [.. fitting.Skip(Number.Value - 1).Take(1)];
+    }
+
+    /// <summary>What stands in the way of the one button that is meant, for the reader.</summary>
+    public string Explain()
+    {
+        var fitting = FindButtons();
+        if (fitting.Count == 1) return $"{fitting[0]} {fitting[0].Hindrance() ?? "can be used"}.";
+        var usable = fitting.FindAll(button => button.Hindrance() == null);
+        if (usable.Count > 1) return $"Several fit {this}; say which with \"in SCREEN\" or a number:{List(usable)}";
+        if (fitting.Count > 0) return $"None of those that fit {this} can be used:{List(fitting)}";
+        var all = PageButton.FindAll().FindAll(button => button.Hindrance() == null);
+        return $"There is no {this}. {(all.Count == 0 ? "No button can be used." : $"There are:{List(all)}")}";
+    }
+
+    static string List(List<PageButton> buttons) =>
+        string.Concat(buttons.Select(button => $"\n      {button}{(button.Hindrance() is { } hindrance ? $" {hindrance}" : "")}"));
+
+    /// <summary>The whole text goes before a part of it, and a button's own before one that stands beside it.</summary>
+    List<PageButton> FindByText(List<PageButton> buttons)
+    {
+        var whole = buttons.FindAll(button => Wording.Same(button.Text, Name) || button.Texts.Any(text => Wording.Same(text, Name)));
+        if (whole.Count > 0) return whole;
+        var part = buttons.FindAll(button => Wording.Has(button.Text, Name));
+        return part.Count > 0 ? part : buttons.FindAll(button => button.TextsBeside.Any(text => Wording.Same(text, Name)));
+    }
+
+    List<PageButton> FindByName(List<PageButton> buttons)
+    {
+        var own = buttons.FindAll(button => button.Element.IsCalled(Name) || button.Operations.Any(
+            operation => operation == Name || operation.EndsWith("." + Name, StringComparison.Ordinal)));
+        return own.Count > 0 ? own : buttons.FindAll(button => button.IsIn(Name));
+    }
+}

@@ -1,0 +1,43 @@
+using System.Collections.Concurrent;
+using Robot;
+
+if (args is [GameProgram.Option]) return GameHost.Serve();
+
+Options options;
+try
+{
+    options = Options.Read(args);
+}
+catch (ScriptFault fault)
+{
+    Console.Error.WriteLine($"{fault.Message}\n\n{Options.Help}");
+    return 1;
+}
+if (options.AsksForList)
+{
+    foreach (var (form, does) in Command.List.Concat(Condition.List)) Console.WriteLine($"{form,-32} {does}");
+    return 0;
+}
+if (options.Scripts.Count == 0)
+{
+    Console.Error.WriteLine(Options.Help);
+    return 1;
+}
+
+// Side by side, each with its own game; on one window or one save folder they take turns.
+var takesTurns = options.HasWindow || options.DataFolder != null;
+var talk = new Lock();
+var passed = 0;
+Parallel.ForEach(Partitioner.Create(options.Scripts, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = takesTurns ? 1 : Math.Max(1, Environment.ProcessorCount / 2) }, script =>
+{
+    using var told = new StringWriter();
+    using var run = new ScriptRun(options, script, options.Scripts.Count == 1 ? Console.Out : told);
+    var isGood = run.Play();
+    lock (talk)
+    {
+        Console.Write(told);
+        if (isGood) passed++;
+    }
+});
+Console.WriteLine($"{passed} passed, {options.Scripts.Count - passed} failed");
+return passed == options.Scripts.Count ? 0 : 1;

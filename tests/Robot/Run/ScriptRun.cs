@@ -1,0 +1,139 @@
+namespace Robot;
+
+/// <summary>Plays one script: reads it whole first, then does it line by line, starting the game when it is first needed.</summary>
+sealed class ScriptRun(Options options, string file, TextWriter output) : IDisposable
+{
+    readonly string dataFolder = options.DataFolder ?? Directory.CreateTempSubdirectory("quellmark-robot-").FullName;
+    readonly Surroundings around = new() { DeviceTime = DateTime.UtcNow };
+    GameProgram? program;
+    bool hasEnded;
+
+    /// <summary>The data, for who changes them behind the game's back.</summary>
+    public string EndedData =>
+        program == null ? dataFolder : throw new StepFailure("The game is running: put \"quit\" before this line, and \"start\" after it.");
+
+    /// <returns>whether all went well</returns>
+    public bool Play()
+    {
+        if (!TryRead(out var steps)) return false;
+        var isGood = true;
+        foreach (var (line, step) in steps)
+        {
+            try
+            {
+                Do(line, step);
+            }
+            catch (StepFailure failure)
+            {
+                output.WriteLine($"FAILED {line}\n    {failure.Message}");
+                isGood = false;
+                // Whoever only looks changes nothing: the rest can still be played.
+                if (line.Text.StartsWith("expect ", StringComparison.Ordinal)) continue;
+                break;
+            }
+        }
+        return isGood;
+    }
+
+    public void Start()
+    {
+        if (program != null) throw new StepFailure("The game is running already.");
+        var pictures = options.PictureFolder ?? Path.GetDirectoryName(Path.GetFullPath(file))!;
+        program = new(new(dataFolder, pictures, options.Seed, options.Width, options.Height, options.HasWindow, around));
+        hasEnded = false;
+        Take(program.First);
+    }
+
+    public void Quit()
+    {
+        Running.Quit();
+        End();
+    }
+
+    public void Kill()
+    {
+        Running.Kill();
+        End();
+    }
+
+    /// <summary>Changes what the game finds around it, also while it runs.</summary>
+    public void Change(Action<Surroundings> change)
+    {
+        change(around);
+        if (program != null) Take(program.Do(new(Around: around)));
+    }
+
+    public void Dispose()
+    {
+        program?.Dispose();
+        if (options.DataFolder == null) Directory.Delete(dataFolder, recursive: true);
+    }
+
+    GameProgram Running => program ?? throw new StepFailure("The game has ended; \"start\" begins it again.");
+
+    /// <summary>All wrong lines are told at once, before anything is played.</summary>
+    bool TryRead(out List<(ScriptLine Line, Step Step)> steps)
+    {
+        steps = [];
+        var isGood = true;
+        try
+        {
+            foreach (var line in ScriptLine.ReadAll(file))
+            {
+                try
+                {
+                    steps.Add((line, Command.Read(line.Text)));
+                }
+                catch (ScriptFault fault)
+                {
+                    output.WriteLine($"WRONG {line}\n    {fault.Message}");
+                    isGood = false;
+                }
+            }
+        }
+        catch (ScriptFault fault)
+        {
+            output.WriteLine($"WRONG {fault.Message}");
+            isGood = false;
+        }
+        catch (IOException error)
+        {
+            output.WriteLine($"The script cannot be read: {error.Message}");
+            isGood = false;
+        }
+        return isGood;
+    }
+
+    void Do(ScriptLine line, Step step)
+    {
+        if (step.Around != null) step.Around(this);
+        else
+        {
+            if (program == null && !hasEnded) Start();
+            Take(Running.Do(new(line.Text)));
+        }
+    }
+
+    void Take(GameAnswer answer)
+    {
+        (around.DeviceTime, around.ServerTime) = (answer.Around.DeviceTime, answer.Around.ServerTime);
+        foreach (var said in answer.Said) output.WriteLine(said);
+        if (answer.HasEnded)
+        {
+            program!.Quit();
+            End();
+        }
+        if (answer.Failure != null) throw new StepFailure(answer.Failure);
+        if (answer.Errors.Count == 0) return;
+        var errors = $"The game threw an error that nobody caught: {string.Join('\n', answer.Errors)}";
+        if (options.IsStrict) throw new StepFailure(errors);
+        output.WriteLine(errors);
+    }
+
+    void End()
+    {
+        program!.Dispose();
+        program = null;
+        hasEnded = true;
+    }
+}

@@ -1,0 +1,72 @@
+using System.Globalization;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
+
+namespace Robot;
+
+/// <summary>A record that a script puts into the saves of the ended game.</summary>
+sealed class StoredRecord
+{
+    readonly string key;
+    readonly object value;
+
+    StoredRecord(string key, object value) => (this.key, this.value) = (key, value);
+
+    /// <summary>
+    /// A record in braces is a new one of its key with these changes; everything else is kept as it stands, under keys without a
+    /// record also a number.
+    /// </summary>
+    public static StoredRecord Read(string key, string text)
+    {
+        if (Types.FindRecord(key) is { } type) return new(key, TryParse(text) is { } changes ? Change(type, changes) : text);
+        if (int.TryParse(text, CultureInfo.InvariantCulture, out var whole)) return new(key, whole);
+        if (float.TryParse(text, CultureInfo.InvariantCulture, out var number)) return new(key, number);
+        if (TryParse(text) != null) throw new ScriptFault($"No record has the key {key}.{Nearest.Hint(key, Types.Records.Keys)}");
+        return new(key, text);
+    }
+
+    public void Store(string dataFolder)
+    {
+        using var data = new DataFolder(dataFolder);
+        using var store = new KeyValueStore(data);
+        if (value is int whole) store.Set(key, whole);
+        else if (value is float number) store.Set(key, number);
+        else store.Set(key, (string)value);
+        store.Commit();
+    }
+
+    static string Change(Type type, JObject changes)
+    {
+        if (StoredJson.Settings().ContractResolver!.ResolveContract(type) is JsonObjectContract { Converter: null } contract)
+            foreach (var change in changes.Properties().ToList())
+            {
+                var part = contract.Properties.GetClosestMatchProperty(change.Name) ?? throw new ScriptFault(
+                    $"{type.Name} has no {change.Name}.{Nearest.Hint(change.Name, contract.Properties.Select(known => known.PropertyName!))}");
+                change.Replace(new JProperty(part.PropertyName!, change.Value));
+            }
+        try
+        {
+            var record = JObject.FromObject(Activator.CreateInstance(type)!, JsonSerializer.Create(StoredJson.Settings()));
+            record.Merge(changes, new() { MergeArrayHandling = MergeArrayHandling.Replace });
+            // Read and written once more, it is what the game itself would have stored.
+            return JsonConvert.SerializeObject(JsonConvert.DeserializeObject(record.ToString(), type, StoredJson.Settings()), StoredJson.Settings());
+        }
+        catch (Exception error) when (error is JsonException or FormatException or OverflowException)
+        {
+            throw new ScriptFault($"This is no {type.Name}: {error.Message}");
+        }
+    }
+
+    static JObject? TryParse(string text)
+    {
+        try
+        {
+            return text.StartsWith('{') ? JObject.Parse(text) : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,18 @@
+namespace Robot;
+
+/// <summary>What the program finds around it. It stays as a script has set it, over every end and start.</summary>
+sealed class Surroundings
+{
+    /// <summary>As the server's time: it does not tell it.</summary>
+    public const int Unknown = -1;
+
+    public DateTime DeviceTime { get; set; }
+
+    /// <summary>In Unix seconds; 0 while the server's clock goes as the device's.</summary>
+    public int ServerTime { get; set; }
+
+    public bool IsOnline { get; set; } = true;
+
+    /// <summary>Fields of the debug panel by name, as text.</summary>
+    public Dictionary<string, string> DebugSettings { get; init; } = [];
+}

@@ -1,0 +1,34 @@
+namespace Robot;
+
+/// <summary>Finds what somebody probably meant by a name that does not exist.</summary>
+static class Nearest
+{
+    const int Most = 4;
+
+    /// <summary>" Did you mean ...?", or nothing when no name is like it.</summary>
+    public static string Hint(string wrong, IEnumerable<string> known)
+    {
+        var near = known.Distinct().Select(name => (name, distance: Distance(wrong.ToLowerInvariant(), name.ToLowerInvariant())))
+            .Where(one => one.distance <= Math.Max(2, wrong.Length / 3)).OrderBy(one => one.distance).Take(Most).Select(one => one.name).ToList();
+        return near.Count == 0 ? "" : $" Did you mean {string.Join(" or ", near)}?";
+    }
+
+    /// <summary>How many letters must be changed; a name that holds the whole word is near.</summary>
+    static int Distance(string one, string other)
+    {
+        if (one.Length > 2 && other.Contains(one)) return 1;
+        var row = Enumerable.Range(0, other.Length + 1).ToArray();
+        for (var i = 1; i <= one.Length; i++)
+        {
+            var diagonal = row[0];
+            row[0] = i;
+            for (var j = 1; j <= other.Length; j++)
+            {
+                var above = row[j];
+                row[j] = Math.Min(Math.Min(above, row[j - 1]) + 1, diagonal + (one[i - 1] == other[j - 1] ? 0 : 1));
+                diagonal = above;
+            }
+        }
+        return row[^1];
+    }
+}

@@ -1,0 +1,112 @@
+using System.Globalization;
+using System.Text;
+
+namespace Robot;
+
+/// <summary>The words of a line, taken one after the other. What is in quotes or in brackets is one word.</summary>
+sealed class Words
+{
+    readonly record struct Word(string Text, bool IsQuoted, int Start);
+
+    readonly string line;
+    readonly List<Word> words = [];
+    int next;
+
+    public Words(string line)
+    {
+        this.line = line;
+        for (var at = 0; at < line.Length;)
+        {
+            if (char.IsWhiteSpace(line[at])) at++;
+            else words.Add(Read(ref at));
+        }
+    }
+
+    public bool AreLeft => next < words.Count;
+
+    /// <summary>The next word, without taking it; empty at the end.</summary>
+    public string Next => AreLeft ? words[next].Text : "";
+
+    public bool IsNextQuoted => AreLeft && words[next].IsQuoted;
+
+    /// <param name="what">what is expected here, for the fault when the line has ended</param>
+    public string Take(string what) => AreLeft ? words[next++].Text : throw new ScriptFault($"Here {what} is missing.");
+
+    /// <summary>Takes the next word if it is this one.</summary>
+    public bool TryTake(string word)
+    {
+        var isThere = AreLeft && !IsNextQuoted && Next == word;
+        if (isThere) next++;
+        return isThere;
+    }
+
+    /// <summary>Takes one of several words; none of them is a fault.</summary>
+    public string TakeOneOf(params string[] choices)
+    {
+        if (AreLeft && !IsNextQuoted && choices.Contains(Next)) return words[next++].Text;
+        throw new ScriptFault($"Here {string.Join(" or ", choices.Select(choice => $"\"{choice}\""))} is expected{Found}.");
+    }
+
+    public float TakeNumber(string what)
+    {
+        if (!IsNextNumber) throw new ScriptFault($"Here {what} is expected, a number{Found}.");
+        return float.Parse(words[next++].Text, CultureInfo.InvariantCulture);
+    }
+
+    public bool IsNextNumber => AreLeft && !IsNextQuoted && float.TryParse(Next, CultureInfo.InvariantCulture, out _);
+
+    /// <summary>All that is left, as it stands in the line.</summary>
+    public string TakeRest(string what)
+    {
+        if (!AreLeft) throw new ScriptFault($"Here {what} is missing.");
+        var rest = line[words[next].Start..];
+        next = words.Count;
+        return rest;
+    }
+
+    /// <summary>The line must be over.</summary>
+    public void End()
+    {
+        if (AreLeft) throw new ScriptFault($"Nothing more is expected here{Found}.");
+    }
+
+    string Found => AreLeft ? $", not \"{Next}\"" : "";
+
+    Word Read(ref int at)
+    {
+        var start = at;
+        var text = new StringBuilder();
+        if (line[at] == '"')
+        {
+            ReadQuoted(ref at, text);
+            // A word that only begins with quotes goes on: "a".b
+            if (at >= line.Length || char.IsWhiteSpace(line[at])) return new(text.ToString(), true, start);
+            (at, text) = (start, new());
+        }
+        for (var depth = 0; at < line.Length && (depth > 0 || !char.IsWhiteSpace(line[at]));)
+        {
+            if (line[at] == '"')
+            {
+                var from = at;
+                ReadQuoted(ref at, new());
+                text.Append(line, from, at - from);
+                continue;
+            }
+            if (line[at] is '(' or '[') depth++;
+            else if (line[at] is ')' or ']') depth--;
+            text.Append(line[at++]);
+        }
+        return new(text.ToString(), false, start);
+    }
+
+    void ReadQuoted(ref int at, StringBuilder text)
+    {
+        for (at++; at < line.Length && line[at] != '"'; at++)
+        {
+            if (line[at] == '\\' && at + 1 < line.Length) at++;
+            text.Append(line[at]);
+        }
+        if (at == line.Length) throw new ScriptFault("The quotes are never closed.");
+        at++;
+    }
+}
