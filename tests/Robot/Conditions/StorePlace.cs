@@ -46,7 +46,7 @@ sealed partial class StorePlace
 
     public string Describe() => Find() switch
     {
-        null => "missing",
+        null => "missing" + (type == null ? Nearest.Hint(key, Types.Records.Keys.Concat(GameProcess.Current.Store.Keys)) : ""),
         JValue plain => Values.Show(plain.Value),
         var parts => parts.ToString(Formatting.Indented),
     };
@@ -67,7 +67,6 @@ sealed partial class StorePlace
                     ?? (step == Count ? new JValue(record.Count) : null),
                 _ => null,
             };
-        // A list that was left out has no entries.
         return at;
     }
 
