@@ -7,6 +7,7 @@ public static class FloatingTexts
     public static SceneObject BuildCanvas()
     {
         var canvas = new SceneObject(nameof(SceneReferences.WorldCanvas)) { Layer = Visual.CanvasLayer, LocalScale = new(0.01f) };
+        canvas.Add<CanvasGroup>();
         canvas.Add<Rect>().Size = Vector2.Zero;
         canvas.Add<Canvas>().IsInWorld = true;
         var numbers = new SceneObject("Numbers") { Layer = Visual.CanvasLayer, Parent = canvas };

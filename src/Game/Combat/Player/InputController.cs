@@ -36,6 +36,7 @@ public sealed class InputController : Component
         }
         if (SceneReferences.LevelController is not { } level) return;
         level.OnStageCompleted += LevelController_OnStageCompleted;
+        level.OnLevelCompleted += LevelController_OnStageCompleted;
         level.OnStageLoaded += PrepareForStage;
     }
 
@@ -84,6 +85,7 @@ public sealed class InputController : Component
 
     void LevelController_OnStageCompleted()
     {
+        StopNavigating();
         player.inputActive = false;
         player.movementController.SetInput(Vector2.Zero);
     }

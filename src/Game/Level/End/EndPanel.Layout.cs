@@ -15,11 +15,11 @@ public abstract partial class EndPanel
     /// <param name="build">Adds the ways on.</param>
     protected static Template<T> End<T>(string name, Action<T, Rect> build) where T : EndPanel, new() => Recipe.Of<T>((panel, root) =>
     {
-        root.Dim(alpha: 0.55f);
+        root.Dim(alpha: 0.3f);
         panel.comments = [.. Enumerable.Range(1, CommentCount).Select(number => $"{name}_{number}")];
-        var words = root.Column(gap: 40).Pin(Align.Center, 0, 260);
+        var words = root.Column(gap: 30).Pin(Align.Top, 0, 190);
         panel.title = words.Text($"{name}_title", TextLook.ScreenTitle with { Size = 230 });
         panel.comment = words.Label(TextLook.Text with { Size = 72, Wraps = false });
-        build(panel, root.Column(gap: 40).Pin(Align.Center, 0, -320));
+        build(panel, root.Column(gap: 40).Pin(Align.Bottom, 0, 240));
     });
 }

@@ -62,7 +62,13 @@ public sealed partial class GameController : Component
 
     // ---- What follows
 
-    void LevelController_OnStageLoaded() => SetSavingDisabled(true);
+    void LevelController_OnStageLoaded()
+    {
+        SetSavingDisabled(true);
+        if (SceneReferences.WorldCanvas?.Get<CanvasGroup>() is not { } labels) return;
+        Tween.Kill(labels);
+        labels.Alpha = 1;
+    }
 
     void LevelController_OnStageCompleted()
     {

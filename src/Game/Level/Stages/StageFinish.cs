@@ -6,6 +6,8 @@ public sealed class StageFinish : Component, ITouchListener
     /// <summary>Seconds in which the stage behind him is lost in the haze; the next one comes out of it.</summary>
     const float IntoHaze = 2;
 
+    const float VictoryDistance = 9.5f, StepOut = 2.6f, StepsOut = 0.9f, StepSpeed = 0.45f;
+
     // Set by the stage's recipe.
 
     public StageGate gate = null!;
@@ -53,13 +55,30 @@ public sealed class StageFinish : Component, ITouchListener
         player.movementController.LockTo(playerPosition, keepOffset: true);
         if (SceneReferences.CameraController is not { } view) return;
         view.SetAlternativeFollowTarget(Object);
-        if (!SceneReferences.LevelController!.runData.win) view.SetCameraDistance(StageStart.HazeDistance, animate: true, IntoHaze);
+        if (SceneReferences.LevelController!.runData.win) ShowWinner(player, view);
+        else view.SetCameraDistance(StageStart.HazeDistance, animate: true, IntoHaze);
+    }
+
+    /// <summary>He turns round and steps back into the light, and the camera comes near.</summary>
+    void ShowWinner(Player player, CameraController view)
+    {
+        var figure = player.GetInChildren<AnimationController>();
+        if (figure != null) (figure.forceSpeed, figure.forcedSpeedValue) = (true, StepSpeed);
+        player.visual.TurnTo(Rotations.Yaw(Object.EulerAngles.Y + 180), StepsOut / 2);
+        playerPosition.MoveBy(Object.Forward * -StepOut, StepsOut).With(Ease.InOutSine).StepTime().Then(() =>
+        {
+            if (figure.Exists()) figure.forceSpeed = false;
+        });
+        view.Object.MoveTo(Object.Position - Object.Forward * StepOut / 2, IntoHaze).With(Ease.InOutSine);
+        view.SetCameraDistance(VictoryDistance, animate: true, IntoHaze);
     }
 }
 
 /// <summary>Before the open gate the agent walks on by himself.</summary>
 public sealed class FinishNavigationTrigger : Component, ITouchListener
 {
+    const float LabelsFade = 0.15f;
+
     bool triggered;
 
     public void Entered(Collider other)
@@ -68,5 +87,6 @@ public sealed class FinishNavigationTrigger : Component, ITouchListener
         if (!stage.IsFinishOpen()) return;
         triggered = true;
         SceneReferences.Input?.NavigateToPosition(stage.GetFinish()!.GetPlayerPosition().Position);
+        SceneReferences.WorldCanvas?.Get<CanvasGroup>()?.FadeTo(0, LabelsFade);
     }
 }
