@@ -1,0 +1,33 @@
+namespace Game;
+
+public sealed partial class AgentPlate
+{
+    const float Width = 980, Height = 200, FaceSize = 230;
+
+    public Image face;
+    public Label nameLabel;
+    public Label healthLabel;
+    public FillBar bar;
+
+    /// <summary>Puts it on a screen of the battle.</summary>
+    public static AgentPlate AddTo(Rect screen)
+    {
+        var panel = screen.Panel(Height / 2).Sized(Width, Height).Pin(Align.TopLeft, Theme.WindowMargin + 24, Theme.WindowMargin);
+        panel.Object.Name = nameof(AgentPlate);
+        foreach (var graphic in panel.Object.AllInChildren<Graphic>()) graphic.TakesPointer = false;
+        var plate = panel.Object.Add<AgentPlate>();
+
+        var ring = panel.Child().Sized(FaceSize, FaceSize).Pin(Align.Left, -30).Object.Add<Image>();
+        (ring.Color, ring.Foot, ring.Corner) = (Color.Hex("#8FD8FF"), Color.Hex("#2F6FC8"), FaceSize / 2);
+        (ring.Edge, ring.EdgeWidth, ring.TakesPointer) = (Color.White, 9, false);
+        plate.face = ring.Rect.Icon(null, FaceSize * 0.92f);
+
+        plate.nameLabel = panel.Label(TextLook.Button with { Size = 62, Align = Align.Left, LeastSize = 48 });
+        plate.nameLabel.Rect.Pin(Align.TopLeft, FaceSize, 24);
+        plate.healthLabel = panel.Label(TextLook.Number with { Size = 56, Align = Align.Right });
+        plate.healthLabel.Rect.Pin(Align.TopRight, 50, 28);
+        plate.bar = panel.Bar(Width - FaceSize - 50, 64, Theme.DoneTop, Theme.DoneFoot);
+        plate.bar.Rect.Pin(Align.BottomLeft, FaceSize - 6, 26);
+        return plate;
+    }
+}
