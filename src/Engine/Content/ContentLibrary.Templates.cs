@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Engine;
 
 // Templates: files below content/templates, named by other records and by code. One says which recipe builds it, and sets the public
-// fields of the recipe's components in sections that are called as they are. What it inherits speaks first.
+// fields of the recipe's components in sections that are called as they are, or as what they inherit. What it inherits speaks first.
 public sealed partial class ContentLibrary
 {
     const string TemplateFolder = "templates";
@@ -105,9 +105,18 @@ public sealed partial class ContentLibrary
         {
             if (name is Recipe or Inherits) continue;
             if (name == Scale && section.Kind == JsonValueKind.Number) made.LocalScale = new Vector3(section.Value.GetSingle());
-            else if (section.Kind == JsonValueKind.Object && components.FindAll(component => component.GetType().Name == name) is { Count: > 0 } named)
+            else if (section.Kind == JsonValueKind.Object && Named(components, name) is { Count: > 0 } named)
                 named.ForEach(component => reader.Fill(component, section));
             else reader.Report(section, $"The recipe makes no {name}.");
         }
     }
+
+    static List<Component> Named(List<Component> components, string name) =>
+        components.FindAll(component => component.GetType().Name == name) is { Count: > 0 } exactly ? exactly
+            : components.FindAll(component =>
+            {
+                var type = component.GetType().BaseType;
+                while (type != null && type.Name != name) type = type.BaseType;
+                return type != null;
+            });
 }

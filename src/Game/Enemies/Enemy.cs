@@ -56,6 +56,13 @@ public partial class Enemy : Actor
 
     public bool IsElite() => EnemySpot.IsElite(type);
 
+    /// <summary>His job title.</summary>
+    public string GetTitle()
+    {
+        var name = LocalizedUIText.GetString(title);
+        return IsElite() ? LocalizedUIText.GetString("enemy_senior", name) : name;
+    }
+
     /// <summary>So strong for this player that it is marked with a skull.</summary>
     public bool IsSkulled() => GetPowerRatio() <= TooStrong;
 

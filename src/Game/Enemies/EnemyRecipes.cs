@@ -6,6 +6,12 @@ public static class EnemyRecipes
 {
     public static SceneObject Soldier() => Build<Soldier>();
 
+    public static SceneObject SoldierMelee() => Build<SoldierMelee>();
+
+    public static SceneObject SoldierArcher() => Build<SoldierArcher>();
+
+    public static SceneObject SoldierGrenadier() => Build<SoldierGrenadier>();
+
     static SceneObject Build<T>() where T : Enemy, new()
     {
         var root = new SceneObject { Layer = Layers.Fighter };

@@ -27,6 +27,13 @@ public static class EnemyStats
         }
     }
 
+    /// <summary>What one more of a trade costs a miniboss who calls for help; he asks for them in this order.</summary>
+    public static readonly IReadOnlyList<(EnemyCategory Category, int Weight)> categoryWeights =
+    [
+        (EnemyCategory.Melee, 10), (EnemyCategory.Ranged, 15), (EnemyCategory.Heavy, 20), (EnemyCategory.Sniper, 10),
+        (EnemyCategory.Throwing, 10), (EnemyCategory.Turret, 100),
+    ];
+
     readonly record struct Row(int Health, int Damage, int CombatPower);
 
     static CorvaneGameConfig Balance => Corvane.gameConfig;
@@ -48,6 +55,18 @@ public static class EnemyStats
 
     /// <summary>The health of the weakest kind, by which others are measured.</summary>
     public static int GetReferenceHealth(int level) => GetHealth(EnemyType.Pistol, level);
+
+    /// <summary>Every visit meets the next one of the names.</summary>
+    public static string GetMinibossName(EnemyType type, int nameIndex)
+    {
+        var names = Array.FindLast(Utils.JsonWrap2<int>.FromJson(Balance.miniboss_name_counts), row => row.Length > 1 && row[0] == (int)type);
+        return names is not [_, > 0 and var count, ..] ? "THE BOSS"
+            : LocalizedUIText.GetString($"mbn_{type.ToString().ToLowerInvariant()}_{nameIndex % count}").ToUpperInvariant();
+    }
+
+    public static string GetAffixName(AffixType affix) => affix != AffixType.None && Enum.IsDefined(affix)
+        ? LocalizedUIText.GetString("mba_" + affix.ToString().ToLowerInvariant())
+        : "UNKNWN.";
 
     static float Growth(int level, float exponent) => 1 + (MathF.Pow(level, exponent) - 1) * Balance.enemy_health_level_multiplier;
 }

@@ -8,10 +8,13 @@ public static class EnemyTemplates
 {
     const float ChestHeight = 1.05f;
     const float Height = 1.7f, Radius = 0.35f;
-    const float MarkSize = 0.75f;
+    const float MarkSize = 0.75f, PoolSize = 1.5f;
 
-    /// <summary>From the top of the head, hats included, to the bar.</summary>
-    const float BarAbove = 0.8f;
+    /// <summary>From the feet to the neck; from the top of the hat to the bar; and from the bar to the "!".</summary>
+    const float NeckHeight = 1.22f, BarAbove = 0.28f, MarkAbove = 0.5f;
+
+    /// <summary>An elite is a quarter larger, his weapon too.</summary>
+    const float EliteScale = 1.25f;
 
     static readonly PerProcess<Dictionary<EnemyType, Template<Enemy>>> templates = new();
 
@@ -26,6 +29,10 @@ public static class EnemyTemplates
         var root = FindRecord(type).Build();
         var enemy = root.Get<Enemy>()!;
         enemy.type = type;
+        if (enemy.title.Length == 0 && !EnemySpot.IsMiniboss(type)) enemy.title = "enemy_" + EnemySpot.ToBaseType(type).ToString().ToLowerInvariant();
+        var scale = EnemySpot.IsElite(type) ? EliteScale : 1;
+        root.LocalScale *= scale;
+        if (EnemySpot.IsElite(type)) Promote(root, enemy);
         var visual = new SceneObject("Visual") { Parent = root };
         var body = FighterFigure.Build(type);
         body.Parent = visual;
@@ -41,9 +48,25 @@ public static class EnemyTemplates
         foreach (var capsule in (CapsuleCollider[])[hits, root.Get<CapsuleCollider>()!])
             (capsule.Center, capsule.Height, capsule.Radius) = (new(0, Height * tall / 2, 0), Height * tall, Radius * wide);
         root.Get<Walker>()!.Radius = Radius * wide;
-        root.Add<Healthbar>().worldOffset = new(0, Height * tall + BarAbove, 0);
+        var barHeight = (NeckHeight + HeightOfHead(figure.Body)) * tall * scale + BarAbove;
+        root.Add<Healthbar>().worldOffset = new(0, barHeight, 0);
+        root.Add<EnemyAlarm>().height = barHeight + MarkAbove;
+        root.Add<HatAndRing>();
         enemy.targetIndicator = BuildIndicator(root, MarkSize * wide);
         return root;
+    }
+
+    static float HeightOfHead(FigureBody body) => body.Measures.Head
+        * body.Worn.Where(static worn => worn.Bone == BodyBone.Head).Select(static worn => worn.Mesh).Append(body.Head).Max(static mesh => mesh.Highest.Y);
+
+    /// <summary>The better weapon, unless he keeps his own, and a warm light on the floor around him.</summary>
+    static void Promote(SceneObject root, Enemy enemy)
+    {
+        if (Enum.TryParse<WeaponId>(enemy.weapon?.id.ToString().Replace("ENEMY_", "ENEMY_ELITE_"), out var better))
+            enemy.weapon = ContentLibrary.Game.Get<WeaponData>(better.ToString()) ?? enemy.weapon;
+        var pool = new SceneObject("Pool") { Parent = root }.Add<Effect>();
+        (pool.Kind, pool.Size, pool.Color) = (EffectKind.GroundLight, PoolSize, SignalColors.Elite.WithAlpha(0.5f));
+        pool.Object.Add<DisableOnDeath>();
     }
 
     static Template FindRecord(EnemyType type)

@@ -101,6 +101,9 @@ public partial class Soldier : AgentEnemy
     /// <summary>How near he comes before he begins to shoot.</summary>
     public virtual float GetSqrShootDistance() => ChaseShare * GetAttackRange() * GetAttackRange();
 
+    /// <summary>He knows where the agent is; before, he only believes to have seen something.</summary>
+    public bool IsSure => targetConfirmed && attackTarget != null;
+
     public bool IsSpecial() => state == SoldierState.SPECIAL;
 
     public override bool IsAttacking() => base.IsAttacking() || IsSpecial();
@@ -307,7 +310,7 @@ public partial class Soldier : AgentEnemy
     }
 
     /// <summary>Who walks looks where he goes.</summary>
-    void FaceTheWay()
+    protected void FaceTheWay()
     {
         if (walker.Velocity.LengthSquared() > 0.1f) TurnToDirection(Vector3.Zero.To(walker.Velocity), ReactionTurnTime);
     }

@@ -32,7 +32,7 @@ public static class Icons
 
         /// <summary>The head of an agent or an enemy.</summary>
         public static Icon OfFace(string look) =>
-            Make("Face " + look, () => Whole(GameModels.Get(look, Detail), part => part is "head" or "hair"), Face);
+            Make("Face " + look, () => Whole(GameModels.Get(look, Detail), part => part is "head" or "hair" or "hat" or "headring"), Face);
 
         public static Icon OfScrap(WeaponCategory category) => Icon.Of($"Scrap_{category}");
 

@@ -51,6 +51,7 @@ public static class People
             UpperArm = body.UpperArm, LowerArm = body.LowerArm, Hand = body.Hand, HandSize = body.HandSize,
             Thigh = body.Thigh, Shin = body.Shin, Shoe = body.Shoe,
             InLeftHand = body.InLeftHand, OnRightArm = body.OnRightArm, Loose = body.Loose,
+            Worn = [.. body.Worn.Select(worn => worn.Bone == BodyBone.Head ? worn with { Mesh = WithTallHat(worn.Mesh) } : worn)],
         };
     }
 

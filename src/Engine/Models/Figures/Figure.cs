@@ -12,6 +12,7 @@ public sealed class Figure : Visual
     /// <summary>What a weapon hangs on.</summary>
     public const string WeaponBoneName = "Weapon_Bone";
 
+    const float MostLook = 75, LookSpeed = 9;   // degrees to either side, and the share of the way that the eyes go in a second
     const float FastestWalk = 16;           // m/s; anything faster was put somewhere else, not walked
 
     readonly SceneObject[] bones = new SceneObject[Skeleton.BoneCount];
@@ -22,7 +23,7 @@ public sealed class Figure : Visual
     BonePlace weapon;
     Vector3 lastPosition, velocity;
     Spring leaning = new(90, 11), flinch = new(160, 12), trailing = new(70, 6);
-    float breath;
+    float breath, look;
 
     public FigureBody? Body;
 
@@ -41,6 +42,12 @@ public sealed class Figure : Visual
     /// <summary>The bones lie where something else puts them: a ragdoll.</summary>
     public bool IsLimp;
 
+    /// <summary>What it looks at, as far as the neck allows: the head turns first, the feet follow.</summary>
+    public Vector3? Watched;
+
+    /// <summary>Hat and ring are gone.</summary>
+    public bool IsBare;
+
     /// <summary>A foot came down: -1 left, 1 right.</summary>
     public event Action<int>? Stepped;
 
@@ -52,6 +59,9 @@ public sealed class Figure : Visual
 
     /// <summary>Where shots start.</summary>
     public Vector3 Muzzle => Held is { } held ? held.Object.TransformPoint(held.Muzzle) : weaponBone.Position;
+
+    /// <summary>How hat or ring lies in the world, with its size.</summary>
+    public Matrix4x4 PlaceOf(WornPart worn) => Matrix4x4.CreateScale(MeasureOf(worn.Bone)) * Bone(worn.Bone).WorldMatrix;
 
     /// <summary>Something pushed the body: it gives way and comes back. 1 is a hit that one notices.</summary>
     public void Push(Vector3 direction, float strength = 1) =>
@@ -141,6 +151,14 @@ public sealed class Figure : Visual
         flinch.Step(Vector3.Zero, seconds);
         trailing.Step(velocity / Gait.Run, seconds);
         breath += seconds;
+        look += (LookAt() - look) * Math.Min(1, LookSpeed * seconds);
+    }
+
+    float LookAt()
+    {
+        if (Watched is not { } place) return 0;
+        var way = Object.InverseTransformDirection(place - Object.Position);
+        return Math.Clamp(MathF.Atan2(way.X, way.Z) * (180 / MathF.PI), -MostLook, MostLook);
     }
 
     Pose AnimatedPose()
@@ -171,17 +189,17 @@ public sealed class Figure : Visual
         now.Tilt += velocity.X * 2.2f - leaning.Value.X + flinch.Value.X;
         now.Nod -= lungs * 0.8f + flinch.Value.Z * 0.6f;
         now.Weapon.Y += lungs * 0.007f;
-        now.Look += MathF.Sin(breath * 0.37f) * MathF.Sin(breath * 0.83f) * 5 * calm;
+        now.Look += look + MathF.Sin(breath * 0.37f) * MathF.Sin(breath * 0.83f) * 5 * calm;
     }
 
     public override void Draw(SceneDrawing drawing)
     {
         if (Body == null) return;
-        var (wide, thick, head) = (Body.Measures.Wide, Body.Measures.Thick, Body.Measures.Head * 1.06f);
+        var thick = Body.Measures.Thick;
         var limb = new Vector3(thick, 1, thick);
-        Part(drawing, Body.Hips, BodyBone.Hips, new(wide, 1, wide), Color.White);
-        Part(drawing, Body.Chest, BodyBone.Chest, new(wide, 1, wide), Color.White);
-        Part(drawing, Body.Head, BodyBone.Head, new(head), Color.White);
+        Part(drawing, Body.Hips, BodyBone.Hips, MeasureOf(BodyBone.Hips), Color.White);
+        Part(drawing, Body.Chest, BodyBone.Chest, MeasureOf(BodyBone.Chest), Color.White);
+        Part(drawing, Body.Head, BodyBone.Head, MeasureOf(BodyBone.Head), Color.White);
         for (var side = 0; side < 2; side++)
         {
             Part(drawing, Body.Limbs.UpperArm, BodyBone.LeftUpperArm + side, limb, Body.UpperArm);
@@ -194,8 +212,16 @@ public sealed class Figure : Visual
         DrawExtras(drawing);
     }
 
+    Vector3 MeasureOf(BodyBone bone)
+    {
+        var measures = Body!.Measures;
+        return bone == BodyBone.Head ? new(measures.Head * 1.06f) : new(measures.Wide, 1, measures.Wide);
+    }
+
     void DrawExtras(SceneDrawing drawing)
     {
+        for (var i = 0; i < Body!.Worn.Count && !IsBare; i++)
+            Part(drawing, Body.Worn[i].Mesh, Body.Worn[i].Bone, MeasureOf(Body.Worn[i].Bone), Color.White);
         if (Body!.OnRightArm is { } arm) Part(drawing, arm, BodyBone.RightLowerArm, Vector3.One, Color.White);
         if (Body.InLeftHand is { } carried)
         {

@@ -29,13 +29,16 @@ public sealed class FigureBody
     /// <summary>Worn on the right forearm.</summary>
     public Mesh? OnRightArm { get; init; }
 
+    /// <summary>What it loses when it falls: hat and ring.</summary>
+    public IReadOnlyList<WornPart> Worn { get; init; } = [];
+
     /// <summary>Hair, scarves and coat tails that follow late.</summary>
     public IReadOnlyList<LoosePart> Loose { get; init; } = [];
 
     /// <summary>
     /// Reads the model of a person: parts head, chest and hips, numbers size, wide, head and hands, and a paint for each limb.
     /// Parts "lefthand" and "rightarm" go there; "hair" and "cloth" hang from head and chest at the points of their names, turned
-    /// by the numbers "hair.rest" and "hair.run".
+    /// by the numbers "hair.rest" and "hair.run"; "hat" and one ring ("headring", "chestring", "hipring") come off.
     /// </summary>
     public static FigureBody From(Model model, FigureLimbs limbs) => new()
     {
@@ -46,8 +49,15 @@ public sealed class FigureBody
         Shin = model.Color("shin", Color.White), Shoe = model.Color("shoe", Color.White),
         HandSize = model.Number("hands", 1),
         InLeftHand = model.Parts.GetValueOrDefault("lefthand"), OnRightArm = model.Parts.GetValueOrDefault("rightarm"),
-        Loose = [.. LooseParts(model)],
+        Worn = [.. WornParts(model)], Loose = [.. LooseParts(model)],
     };
+
+    static IEnumerable<WornPart> WornParts(Model model)
+    {
+        foreach (var (name, bone) in ((string, BodyBone)[])
+            [("hat", BodyBone.Head), ("headring", BodyBone.Head), ("chestring", BodyBone.Chest), ("hipring", BodyBone.Hips)])
+            if (model.Parts.TryGetValue(name, out var mesh)) yield return new(mesh, bone, IsRing: name != "hat");
+    }
 
     static IEnumerable<LoosePart> LooseParts(Model model)
     {
@@ -56,6 +66,9 @@ public sealed class FigureBody
                 yield return new(mesh, bone, model.Point(name), model.Number(name + ".rest", 0), model.Number(name + ".run", 50));
     }
 }
+
+/// <summary>A hat or a ring on its bone, drawn with the measures of that part of the body.</summary>
+public sealed record WornPart(Mesh Mesh, BodyBone Bone, bool IsRing);
 
 /// <summary>Swings about its pivot: hanging at rest, flying behind at a run; both in degrees.</summary>
 public sealed record LoosePart(Mesh Mesh, BodyBone Bone, Vector3 Pivot, float Rest, float Run);

@@ -28,7 +28,8 @@ public static class FighterFigure
         root.Add<AnimationSound>();
         var steps = root.Add<AnimationEffect>();
         (steps.walkEffect, steps.stepSound) = (ContentLibrary.Game.Template("Dust"), Sounds.Find("Step"));
-        Mark(root, EffectKind.ContactShadow, ShadowSize * figure.Body!.Measures.Size, shadow);
+        var dark = Mark(root, EffectKind.ContactShadow, ShadowSize * figure.Body!.Measures.Size, shadow);
+        dark.Object.Add<UnderTheBody>();
         return root;
     }
 
@@ -38,5 +39,19 @@ public static class FighterFigure
         var mark = new SceneObject(kind.ToString()) { Parent = figure }.Add<Effect>();
         (mark.Kind, mark.Size, mark.Color) = (kind, size, color);
         return mark;
+    }
+}
+
+/// <summary>Keeps a mark below the body, also where it has fallen.</summary>
+public sealed class UnderTheBody : Component
+{
+    Figure? figure;
+
+    protected override void Created() => figure = GetInParents<Figure>();
+
+    protected override void LateFrame()
+    {
+        if (figure is { IsLimp: true }) Object.Position = figure.Bone(BodyBone.Hips).Position.WithY(figure.Object.Position.Y);
+        else if (Object.LocalPosition != Vector3.Zero) Object.LocalPosition = Vector3.Zero;
     }
 }

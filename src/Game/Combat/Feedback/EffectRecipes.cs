@@ -128,6 +128,18 @@ public static class EffectRecipes
         return root;
     }
 
+    /// <summary>Somebody is gone: a puff where he lay.</summary>
+    public static SceneObject Gone()
+    {
+        var root = Short(0.8f);
+        Cloud<Smoke>(root, new()
+        {
+            Kind = EffectKind.Smoke, Burst = 9, Spread = 80, Speed = new(0.6f, 1.8f), Life = new(0.35f, 0.7f), Size = new(0.12f, 0.24f), Grows = 1.8f,
+            Drag = 3.5f, Gravity = -0.8f, Cover = 0.8f, Spin = 60,
+        });
+        return root;
+    }
+
     /// <summary>The agent takes another weapon: a ring runs over the ground and light rises.</summary>
     public static SceneObject WeaponSwitch()
     {

@@ -4,11 +4,21 @@ namespace Game;
 public static class StatusBars
 {
     const float Rim = 3;
+    const float BadgeSize = 30;
 
     static readonly Color enemyTop = Color.Hex("#FF8A6A"), enemyFoot = Color.Hex("#E2382E");
     static readonly Color shieldColor = Color.Hex("#BFE9FF");
 
-    public static readonly Template Enemy = new("EnemyBar", static () => BuildHealth(new(92, 15), enemyTop, enemyFoot));
+    public static readonly Template Enemy = new("EnemyBar", static () =>
+    {
+        var bar = BuildHealth(new(92, 15), enemyTop, enemyFoot);
+        var badge = Badge(bar, "LevelBG");
+        (badge.Color, badge.Corner, badge.Edge, badge.EdgeWidth) = (Theme.Ink, BadgeSize / 2, enemyFoot, 3);
+        var level = badge.Rect.Child("LevelText").Stretch().Object.Add<Label>();
+        (TextLook.Number with { Size = 20, LeastSize = 0 }).Apply(level);
+        Badge(bar, "Skull").Icon = Icon.Of("Skull");
+        return bar;
+    });
 
     public static readonly Template Player = new("PlayerBar", static () =>
     {
@@ -25,6 +35,16 @@ public static class StatusBars
         Fill(frame, "Fill", Color.White);
         return frame.Object;
     });
+
+    /// <summary>On the left end of a bar.</summary>
+    static Image Badge(SceneObject bar, string name)
+    {
+        var place = bar.Get<Rect>()!.Child(name).Anchor(0, 0.5f);
+        place.Size = new(BadgeSize);
+        var face = place.Object.Add<Image>();
+        face.TakesPointer = false;
+        return face;
+    }
 
     static SceneObject BuildHealth(Vector2 size, Color top, Color foot)
     {

@@ -35,9 +35,12 @@ public sealed class Weapon : Component, ITouchListener
         var root = WeaponLooks.Build(look, rarity);
         var body = root.Add<Body>();
         body.IsKinematic = true;
-        var mesh = root.Get<Drawable>()!.Mesh!;
-        var box = root.Add<BoxCollider>();
-        (box.Center, box.Size) = ((mesh.Lowest + mesh.Highest) / 2, mesh.Highest - mesh.Lowest);
+        // Bare hands have nothing to drop.
+        if (root.Get<Drawable>()?.Mesh is { } mesh)
+        {
+            var box = root.Add<BoxCollider>();
+            (box.Center, box.Size) = ((mesh.Lowest + mesh.Highest) / 2, mesh.Highest - mesh.Lowest);
+        }
         var weapon = root.Add<Weapon>();
         weapon.rb = body;
         weapon.bulletSpawnPoint = root.Find("Muzzle");

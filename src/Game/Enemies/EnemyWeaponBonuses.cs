@@ -1,0 +1,33 @@
+namespace Game;
+
+/// <summary>Gives the weapon of an enemy bonuses that no weapon of its kind is born with.</summary>
+public sealed class EnemyWeaponBonuses : Component
+{
+    public List<BonusEntry> bonuses = [];
+
+    public struct BonusEntry
+    {
+        public BonusType type;
+        public float value;
+
+        /// <summary>The value is a share of the enemy's damage, and so grows with its level.</summary>
+        public bool valueIsDamageMultiplier;
+    }
+
+    protected override void Created()
+    {
+        var enemy = Get<Enemy>()!;
+        enemy.OnAttackModuleSetup += () => AssignBonuses(enemy, bonuses);
+    }
+
+    /// <summary>Adds them behind those that the weapon has.</summary>
+    public static void AssignBonuses(Enemy enemy, List<BonusEntry> entries)
+    {
+        var item = enemy.attackModule!.weaponInfo!.weapon!;
+        item.bonuses = [.. item.bonuses ?? [], .. entries.Select(entry => new ItemWeapon.Bonus
+        {
+            type = entry.type, forcedValueSet = true,
+            forcedValue = entry.valueIsDamageMultiplier ? entry.value * enemy.damage : entry.value,
+        })];
+    }
+}

@@ -1,0 +1,85 @@
+namespace Game;
+
+/// <summary>The ring of one who has fallen. It drops, rolls in a bow, wobbles like a coin, goes out and is gone.</summary>
+public sealed class RollingRing : Component
+{
+    const float Radius = 0.2f, Thickness = 0.035f;
+    const float Gravity = 14, Bounce = 0.45f;
+    const float RollTime = 1.15f, WobbleTime = 0.95f, LieTime = 1.3f, ShrinkTime = 0.25f;
+    const float Bow = 70, TightBow = 190;           // degrees a second, at first and in the end
+    const float Leaning = 10, LeaningLast = 32;     // degrees off upright
+    const float SlowWobble = 420, FastWobble = 1900;
+
+    static readonly Color cold = new(0.42f, 0.36f, 0.4f);
+
+    Drawable look = null!;
+    float age, heading, spin, height, falls, speed, ground, size;
+    int side;
+
+    protected override void Created() => look = Get<Drawable>()!;
+
+    public void Roll(Vector3 velocity, float ground, float size)
+    {
+        (this.ground, this.size) = (ground, size);
+        (age, spin, falls, speed) = (0, 0, 2, velocity.Length());
+        heading = Rotations.Look(velocity).ToEuler().Y;
+        height = Object.Position.Y - ground;
+        side = RandomSource.Value > 0.5f ? 1 : -1;
+        look.Look.Tint = Color.White;
+        Object.LocalScale = new(size);
+    }
+
+    protected override void Frame()
+    {
+        age += Time.Delta;
+        var rolled = Math.Clamp(age / RollTime, 0, 1);
+        var wobbled = Math.Clamp((age - RollTime) / WobbleTime, 0, 1);
+        var lean = wobbled > 0 ? Ease.InQuad.Evaluate(wobbled).Lerp(LeaningLast, 90) : rolled.Lerp(Leaning, LeaningLast);
+        if (wobbled == 0) RollOn(rolled);
+        else if (wobbled < 1) Wobble(wobbled);
+        Place(lean);
+        Fade();
+    }
+
+    void RollOn(float rolled)
+    {
+        heading += side * rolled.Lerp(Bow, TightBow) * Time.Delta;
+        var pace = speed * (1 - rolled * 0.85f);
+        var ahead = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(heading));
+        if (Physics.CastRay(Object.Position, ahead, Radius * 2 * size, out var wall, Layers.EnvironmentMask, triggers: false))
+            heading = Rotations.Look(Vector3.Reflect(ahead, wall.Normal).WithY(0)).ToEuler().Y;
+        Object.Position += ahead * (pace * Time.Delta);
+        spin += pace * Time.Delta / (Radius * size) * Rotations.RadiansToDegrees;
+    }
+
+    /// <summary>The place where it touches the ground runs round, faster and faster; the ring itself hardly turns.</summary>
+    void Wobble(float wobbled)
+    {
+        var step = side * wobbled.Lerp(SlowWobble, FastWobble) * Time.Delta;
+        heading += step;
+        spin -= step * side;
+    }
+
+    void Place(float lean)
+    {
+        falls -= Gravity * Time.Delta;
+        height += falls * Time.Delta;
+        var rests = (Radius * MathF.Cos(lean / Rotations.RadiansToDegrees) + Thickness) * size;
+        if (height < rests)
+        {
+            height = rests;
+            falls = falls < -1.5f ? -falls * Bounce : 0;
+        }
+        Object.Position = Object.Position.WithY(ground + height);
+        Object.Rotation = Rotations.Yaw(heading) * Rotations.About(Vector3.UnitZ, side * (lean - 90)) * Rotations.Yaw(spin * side);
+    }
+
+    void Fade()
+    {
+        var after = age - RollTime - WobbleTime;
+        if (after <= 0) return;
+        look.Look.Tint = Color.Lerp(Color.White, cold, Math.Clamp(after / 0.4f, 0, 1));
+        Object.LocalScale = new(size * Math.Clamp((LieTime - after) / ShrinkTime, 0, 1));
+        if (after >= LieTime) Object.Active = false;
+    }
+}

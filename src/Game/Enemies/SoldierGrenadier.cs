@@ -1,0 +1,87 @@
+namespace Game;
+
+/// <summary>Throws over every wall, and runs to hide when the agent comes near; the longer the fight, the more seldom.</summary>
+public sealed class SoldierGrenadier : Soldier
+{
+    const float KiteDistanceFactor = 0.6f;
+    const float SearchReach = 7.5f, MostDistance = 15;
+    const int SearchCells = 5, TriesACell = 3;
+
+    public bool kitingEnabled = true;
+    public bool canMoveWhileReloading;
+
+    int shotsFired, kiteCount;
+
+    /// <summary>Where he runs to hide.</summary>
+    Vector3? kiteLocation;
+
+    /// <summary>The first time after one throw; then he needs two more, three more, and so on.</summary>
+    int ShotsBeforeKite => (kiteCount + 1) * (kiteCount + 2) / 2;
+
+    bool IsFreeToMove => attackModule!.state is AttackModule.State.None or AttackModule.State.Aiming
+        || attackModule.state == AttackModule.State.Cooldown && canMoveWhileReloading;
+
+    protected override void Created()
+    {
+        base.Created();
+        attackModule!.OnFire += () => shotsFired++;
+    }
+
+    /// <summary>He knows where everybody is, walls or not.</summary>
+    public override bool CanSeeTarget(Actor target, float range) =>
+        Vector3.DistanceSquared(targetPoint.Position, target.targetPoint.Position) <= range * range;
+
+    public override float GetSqrShootDistance() => GetAttackRange() * GetAttackRange();
+
+    protected override void DoChase()
+    {
+        if (IsFreeToMove) base.DoChase();
+        else attackModule!.TryAttacking(attackTarget!);
+    }
+
+    protected override void DoShoot()
+    {
+        if (ShouldKite(Vector3.DistanceSquared(targetPoint.Position, attackTarget!.targetPoint.Position)) && TryStartKite())
+        {
+            kiteCount++;
+            return;
+        }
+        if (kiteLocation != null)
+        {
+            FaceTheWay();
+            if (!IsCurrentDestinationReached()) return;
+            kiteLocation = null;
+        }
+        base.DoShoot();
+    }
+
+    bool ShouldKite(float squaredDistance)
+    {
+        var near = GetAttackRange() * KiteDistanceFactor;
+        return kitingEnabled && squaredDistance < near * near && IsFreeToMove && shotsFired >= ShotsBeforeKite;
+    }
+
+    bool TryStartKite()
+    {
+        if (kiteLocation != null || FindKiteLocation() is not { } place) return false;
+        SetDestination(place);
+        kiteLocation = place;
+        attackModule!.Stop();
+        return true;
+    }
+
+    /// <summary>A place around him that can be reached and that the agent does not see.</summary>
+    Vector3? FindKiteLocation()
+    {
+        const float cell = 2 * SearchReach / SearchCells;
+        var corner = targetPoint.Position - new Vector3(SearchReach, 0, SearchReach);
+        for (int i = 0; i < SearchCells * SearchCells * TriesACell; i++)
+        {
+            var at = i / TriesACell;
+            var place = corner + new Vector3(at / SearchCells + RandomSource.Value, 0, at % SearchCells + RandomSource.Value) * cell;
+            if (Vector3.DistanceSquared(place, Object.Position) < MostDistance * MostDistance
+                && !CanSeeTargetFrom(attackTarget!, GetAttackRange(), place) && IsDestinationReachable(place)) return place;
+        }
+        return null;
+    }
+}
