@@ -7,13 +7,15 @@ public sealed class PlaceAir : Component
     {
         var air = new SceneObject("Air");
         air.Add<PlaceAir>();
-        air.Add<Particles>().Style = new()
-        {
-            Kind = EffectKind.Glow, Burst = 24, Rate = 5, Life = new(4, 7), Speed = new(0.05f, 0.3f), Size = new(0.025f, 0.055f), Grows = 0.6f,
-            Radius = 9, Gravity = -0.02f, Color = look.signal * 0.55f, OrColor = look.sun * 0.5f,
-        };
+        air.Add<Particles>().Style = Motes(look.signal * 0.55f, look.sun * 0.5f);
         return air;
     }
+
+    public static ParticleStyle Motes(Color paint, Color orPaint) => new()
+    {
+        Kind = EffectKind.Glow, Burst = 24, Rate = 5, Life = new(4, 7), Speed = new(0.05f, 0.3f), Size = new(0.025f, 0.055f), Grows = 0.6f,
+        Radius = 9, Gravity = -0.02f, Color = paint, OrColor = orPaint,
+    };
 
     protected override void LateFrame()
     {

@@ -10,7 +10,10 @@ public static class MenuScene
         // The loading screen covers what is there until this scene is entered.
         Atmosphere.Current = OfficeRoof.Dusk;
         var roof = OfficeRoof.Build();
-        OfficeRoof.Friend(roof, "VANGUARD", "Proud", OfficeRoof.AgentPlace, OfficeRoof.AgentFacing);
+        new SceneObject("Agent")
+        {
+            Parent = roof, LocalPosition = OfficeRoof.AgentPlace, LocalEulerAngles = new(0, OfficeRoof.AgentFacing, 0),
+        }.Add<PodiumAgent>();
         scene.Add(roof);
         var eye = new SceneObject("Roof camera");
         OfficeRoof.Look(eye.Add<Camera>(), feet: 0.58f, height: 0.36f);

@@ -1,0 +1,32 @@
+namespace Game;
+
+/// <summary>Shows on the office's podium whom the player sends next: in his outfit, his first weapon in hand.</summary>
+public sealed class PodiumAgent : Component
+{
+    Figure? figure;
+    (string, string?, Rarity) shown;
+
+    protected override void Started()
+    {
+        Show();
+        var items = SceneReferences.ItemController!;
+        items.equipment.OnEquipmentChanged += Show;
+        items.inventory.OnInventoryChanged += Show;
+    }
+
+    void Show()
+    {
+        var equipment = SceneReferences.ItemController!.equipment;
+        var look = equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
+        var weapon = equipment.GetWeapons().Find(weapon => weapon != null);
+        var now = (look, weapon?.GetWeaponData()?.look, weapon?.GetRarity() ?? Rarity.COMMON);
+        if (now == shown) return;
+
+        shown = now;
+        figure?.Object.Destroy();
+        figure = OfficeRoof.Friend(Object, look, "Proud", default, 0);
+        if (now.Item2 is { } held) WeaponLooks.Build(held, now.Item3, detail: 1.5f).Parent = figure.WeaponBone;
+        figure.Object.Wake();
+        figure.Object.PunchScale(new(0.05f, -0.07f, 0.05f), 0.5f, 4);
+    }
+}
