@@ -4,6 +4,7 @@ namespace Bench;
 static class Kernel
 {
     const int Objects = 2000;
+    const int Tweens = 300;
 
     sealed class Walks : Component
     {
@@ -22,6 +23,7 @@ static class Kernel
         using var game = new GameProcess(new() { Scenes = new Dictionary<string, Action<Scene>> { ["Large"] = Fill } });
         Scenes.Load("Large");
         game.Frame();
+        foreach (var mover in Scenes.Active.FindAll<Walks>().Take(Tweens)) mover.Object.ScaleTo(1.5f, seconds: 0.7f).BackAndForth();
         var frame = new Measure(() => game.Frame(), rounds: 3000, warmUp: 1000);
         Measure.Report("kernel frame median", frame.Median, 0.5);
         Measure.Report("kernel frame p99", frame.P99, frame.Median * 3);
