@@ -8,6 +8,7 @@ public sealed class StageScenery
 {
     const float Band = 12;                  // metres
     const float Beyond = 14;                // how much ground is seen outside the walls
+    const float Haze = 240;                 // and how much more when the camera goes up between two stages
     const float FacadeWidth = 5, FacadeDepth = 1.2f;
 
     readonly StageText stage;
@@ -66,6 +67,7 @@ public sealed class StageScenery
     void LayFloor()
     {
         var (width, depth) = ((int)stage.Size.X, (int)stage.Size.Y);
+        Flat(depth / 2f, new(width / 2f, -0.08f, depth / 2f), new(Haze), look.floor * 0.5f);
         for (var z = -Beyond; z < depth + Beyond; z += Band)
             Flat(z + Band / 2, new(width / 2f, -0.04f, z + Band / 2), new(width + 2 * Beyond, Band), look.floor * 0.5f);
         for (var z = -Beyond; z < depth + Beyond; z += 2)
