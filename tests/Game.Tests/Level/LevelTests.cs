@@ -32,6 +32,58 @@ public class LevelTests
         }
     }
 
+    [Fact]
+    public void WhoGoesThroughTheOpenGateHasPassed()
+    {
+        using var game = Quellmark.Start(seed: 1);
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        EnterLevel(game);
+        game.Frame();
+        var stage = Level.currentStage!;
+        var beyond = stage.GetFinish()!.GetPlayerPosition().Position;
+
+        SceneReferences.Input!.NavigateToPosition(beyond);
+        game.Run(5);
+        Assert.Equal((StageState.STARTED, 0), (stage.state, Level.data.stageIndex));
+
+        stage.KillAllAliveEnemies();
+        SceneReferences.Input!.NavigateToPosition(beyond);
+        Assert.True(game.Until(() => stage.state == StageState.COMPLETED, within: 5));
+        Assert.Equal((1, 0), (LevelController.LoadDataCopy().stageIndex, LevelController.LoadDataCopy().currentStageId));
+        Assert.True(game.Until(() => Level.currentStage != stage && Level.currentStage?.state == StageState.STARTED, within: 5));
+        Assert.True(game.Until(() => SceneReferences.Input!.allowPassInput, within: 3));
+    }
+
+    [Fact]
+    public void AWonLevelLeadsToTheNextOne()
+    {
+        using var game = Quellmark.Start(seed: 1);
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        EnterLevel(game);
+        for (var stage = 0; stage < 2; stage++) PassStage(game);
+        Level.currentStage!.FinishStage();
+        Assert.True(game.Until(() => SceneReferences.UIDirector!.GetPanel<GameWin>()!.IsVisible, within: 3));
+        Assert.Equal((2, false), (CampaignProgress.GetGlobalLevelIndex(), GameController.GetData().inProgress));
+        Assert.Equal(default, LevelController.LoadDataCopy());
+    }
+
+    [Fact]
+    public void ALostLevelCanBePlayedAgain()
+    {
+        using var game = Quellmark.Start(seed: 1);
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        EnterLevel(game);
+        PassStage(game);
+        SceneReferences.Player!.LostAllHealth();
+        var lost = SceneReferences.UIDirector!.GetPanel<GameLose>()!;
+        Assert.True(game.Until(() => lost.IsVisible, within: 20));
+        Assert.Equal(1, CampaignProgress.GetGlobalLevelIndex());
+
+        lost.ExitScreenRestart();
+        Assert.True(game.Until(() => lost.IsDestroyed && Level.stageLoaded, within: 10));
+        Assert.Equal((0, true, true), (Level.data.stageIndex, SceneReferences.Player!.alive, GameController.GetData().inProgress));
+    }
+
     static LevelController Level => SceneReferences.LevelController!;
 
     static void EnterLevel(GameProcess game)

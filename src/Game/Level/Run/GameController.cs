@@ -44,10 +44,10 @@ public sealed partial class GameController : Component
         CurrencyWallet.Save(raiseEvent: false);
     }
 
-    /// <summary>The same level from its first stage.</summary>
+    /// <summary>The same level from its first stage. It is a run like any other: killed, the game comes back to it.</summary>
     public void RestartRun()
     {
-        LevelController.ClearData();
+        NewGamePreparation.PrepareNewGame(GetData().playType);
         OnLevelRestarted?.Invoke();
         SceneLoader.LoadGameScene();
     }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What happens before every new run, while the menu is still open.</summary>
+/// <summary>What happens before every new run.</summary>
 public static class NewGamePreparation
 {
     public static void PrepareNewGame(PlayType playType)
@@ -10,5 +10,6 @@ public static class NewGamePreparation
         var run = GameController.GetData();
         (run.revived, run.inProgress, run.playerWasAlive, run.playType, run.extraLivesUsed) = (false, true, true, playType, 0);
         GameController.SaveData();
+        Player.ClearData();
     }
 }
