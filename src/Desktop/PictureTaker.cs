@@ -47,6 +47,13 @@ public sealed class PictureTaker : IDisposable
         window.Gl.Finish();
     }
 
+    /// <summary>A picture as it is now: four bytes a dot, rows from the foot up.</summary>
+    public byte[] Take()
+    {
+        Draw();
+        return renderer.Read();
+    }
+
     public void Save(string path)
     {
         Draw();

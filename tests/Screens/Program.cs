@@ -1,16 +1,50 @@
-// Takes pictures of the gallery's pages: Screens FOLDER [PAGE...]
-var pages = args.Length > 1 ? args[1..] : [.. Gallery.Pages];
-using var game = new GameProcess(Gallery.Settings);
-using var pictures = new PictureTaker(1280, 720) { IsFine = true };
-foreach (var page in pages)
+using Screens;
+
+// Screens            checks every state of every screen; needs no graphics
+// Screens NAME...    writes the sheets of these screens, with what the check finds
+// Screens all        writes every sheet
+const string folder = "artifacts/screens";
+var sheets = args is [] or ["all"] ? Sheet.All : [.. args.Select(name => Sheet.Find(name)).OfType<Sheet>()];
+if (sheets.Count < args.Length && args is not ["all"])
 {
-    Scenes.Load(page);
-    game.Run(0.7f);
-    pictures.Save(Path.Combine(args[0], page + ".png"));
+    Console.WriteLine($"Screens with a sheet: {string.Join(", ", Sheet.All.Select(sheet => sheet.Name))}");
+    return 1;
 }
-if (pages.Contains("Widgets"))
+var faults = Sheet.Missing.Select(screen => $"{screen.Name} has no sheet").ToList();
+var states = sheets.Sum(sheet => sheet.States.Count);
+var faulty = faults.Count;
+if (args.Length == 0)
+    Parallel.ForEach(sheets.SelectMany(sheet => sheet.States, (sheet, state) => (sheet, state)), one => Take(one.sheet, one.state, null));
+else
 {
-    pictures.Resize(720, 1280);
-    game.Run(0.5f);
-    pictures.Save(Path.Combine(args[0], "Widgets upright.png"));
+    using var camera = new SheetCamera(folder);
+    foreach (var sheet in sheets)
+    {
+        foreach (var state in sheet.States) Take(sheet, state, camera);
+        Console.WriteLine($"{camera.Save(sheet.Name)}: {string.Join(", ", sheet.States.Select(state => state.Name))}");
+    }
+}
+foreach (var fault in faults.Order(StringComparer.Ordinal)) Console.WriteLine(fault);
+Console.WriteLine($"{states - faulty + Sheet.Missing.Count} passed, {faulty} failed");
+return faulty == 0 ? 0 : 1;
+
+void Take(Sheet sheet, State state, SheetCamera? camera)
+{
+    var found = new List<string>();
+    using (var moment = new Moment(state))
+    {
+        foreach (var shape in state.Shapes)
+        {
+            moment.Become(shape);
+            found.AddRange(ScreenCheck.FindFaults().Select(fault => $"{sheet.Name}, {state.Name}, {shape}: {fault}"));
+            camera?.Take(shape);
+        }
+        found.AddRange(moment.Errors.Select(error => $"{sheet.Name}, {state.Name}: {error}"));
+    }
+    if (found.Count == 0) return;
+    lock (faults)
+    {
+        faulty++;
+        faults.AddRange(found);
+    }
 }

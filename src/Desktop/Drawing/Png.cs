@@ -5,7 +5,7 @@ using System.IO.Hashing;
 namespace Desktop;
 
 /// <summary>Writes pictures as PNG files.</summary>
-static class Png
+public static class Png
 {
     const byte TruecolorWithAlpha = 6;
     const byte RowLikeTheOneAbove = 2;

@@ -15,8 +15,11 @@ public static class Gallery
         ("Widgets", WidgetGallery.Build), ("Sounds", SoundGallery.Build),
     ];
 
-    public static ProcessSettings Settings => new()
+    /// <param name="seed">and the hour: for pictures that are always the same</param>
+    public static ProcessSettings Settings(int? seed = null, DateTime? startsAt = null) => new()
     {
+        Seed = seed,
+        StartsAt = startsAt,
         Scenes = pages.ToDictionary(page => page.Name, page => (Action<Scene>)(scene =>
         {
             page.Build(scene);

@@ -17,8 +17,8 @@ static class SampleHud
         window.Stretch().FillsWindow = true;
 
         var who = Panel(window, 0, 1, 600, -160, 1000, 210, 105);
-        Write(who, "Tilda Brisk", 40, 45, 500, 72, Typeface.Loud, Align.Left);
-        Write(who, "412/560", 320, 42, 260, 54, Typeface.Count, Align.Right);
+        Write(who, "Tilda Brisk", 0, 45, 500, 64, Typeface.Loud, Align.Left);
+        Write(who, "412/560", 310, 42, 260, 48, Typeface.Count, Align.Right);
         Bar(who, 90, -42, 680, 64, 0.73f, "#7FE667", "#2FAE58");
 
         var where = Panel(window, 0.5f, 1, 0, -160, 1160, 220, 64);

@@ -22,11 +22,11 @@ public static class WidgetGallery
     static void AddButtons(Rect page)
     {
         var kinds = page.Row();
-        foreach (var look in (ButtonLook[])[ButtonLook.Pay, ButtonLook.Gems, ButtonLook.Plain, ButtonLook.Quiet]) kinds.Button("play", null, look);
-        kinds.Button("play").Interactable = false;
+        foreach (var look in (ButtonLook[])[ButtonLook.Pay, ButtonLook.Gems, ButtonLook.Plain, ButtonLook.Quiet]) kinds.Button("play", Tapped, look);
+        kinds.Button("play", Tapped).Interactable = false;
         var signs = page.Row();
-        foreach (var sign in Enum.GetValues<Sign>()) signs.SignButton(sign, null, sign == Sign.Cross ? ButtonLook.Close : ButtonLook.Plain);
-        var go = page.GoButton("play");
+        foreach (var sign in Enum.GetValues<Sign>()) signs.SignButton(sign, Tapped, sign == Sign.Cross ? ButtonLook.Close : ButtonLook.Plain);
+        var go = page.GoButton("play", Tapped);
         go.Rect.Sized(700, 0);
         go.Rect.Mark();
     }
@@ -49,16 +49,19 @@ public static class WidgetGallery
         var card = page.Column().Sized(1200, 0).Padded(Theme.PanelPadding, 64);
         card.Object.Add<PanelFace>();
         card.Chip("Yours");
-        card.CloseButton(() => { });
+        card.CloseButton(Tapped);
         card.Text("exit_explanation");
-        var row = card.Row(gap: 60);
+        var row = card.Row(gap: 40);
         row.Label(TextLook.BigNumber with { Color = Theme.Power }, "1 284");
-        row.Label(TextLook.Number, "Damage 128 <color=#55FD43>+9</color>");
+        row.Label(TextLook.Number with { Size = 54 }, "Damage 128 <color=#55FD43>+9</color>");
         row.Child().Sized(300, 110).Object.Add<RankStars>().Reached = 2;
         foreach (var (share, top, foot) in (ReadOnlySpan<(float, Color, Color)>)[
             (0.62f, Theme.ExperienceTop, Theme.ExperienceFoot), (0.04f, Theme.UpgradeTop, Theme.UpgradeFoot), (1, Theme.DoneTop, Theme.DoneFoot)])
             card.Bar(900, 84, top, foot).FillAmount = share;
     }
+
+    /// <summary>Here a button only shows how it feels.</summary>
+    static void Tapped() { }
 
     static void AddControls(Rect page)
     {

@@ -90,6 +90,23 @@ public sealed class Label : Graphic, IHasLayoutSize
         }
     }
 
+    /// <summary>Where the letters stand, from the foot of the last line's capitals to the top of the first one's, seen from the pivot.</summary>
+    public (Vector2 Low, Vector2 High) Ink
+    {
+        get
+        {
+            BreakLines();
+            var rect = this.Rect;
+            var scale = ScaleToFit(rect.Size);
+            var (lines, capital) = (block.Lines.Count, typeface.CapHeight * fontSize * scale);
+            var size = new Vector2(block.WidestLine * scale, lines == 0 ? 0 : (lines - 1) * block.LineHeight * scale + capital);
+            // Capitals stand in the middle of their line.
+            var around = new Vector2(0, lines == 0 ? 0 : (block.LineHeight * scale - capital) / 2);
+            var low = rect.Min + (rect.Size - size - 2 * around) * Align.ToShare() + around;
+            return (low, low + size);
+        }
+    }
+
     public float PreferredSize(int axis) => axis == 0 ? MathF.Ceiling(PreferredWidth) : PreferredHeight;
 
     public float MinSize(int axis) => axis == 0 && (wraps || leastSize > 0) ? 0 : PreferredSize(axis);

@@ -21,6 +21,17 @@ sealed class TextBlock
     /// <summary>Width of the widest line when nothing is broken but where the text says so.</summary>
     public float UnbrokenWidth { get; private set; }
 
+    /// <summary>Width of the widest line as the text is broken now.</summary>
+    public float WidestLine
+    {
+        get
+        {
+            var widest = 0f;
+            foreach (var line in lines) widest = MathF.Max(widest, line.Width);
+            return widest;
+        }
+    }
+
     public float LineHeight => size * Typeface.LineHeight;
 
     /// <summary>Reads the text. Marks are &lt;color=#FFEC1E&gt;, &lt;color=yellow&gt; and &lt;size=60&gt;, each to its end mark.</summary>
@@ -42,8 +53,7 @@ sealed class TextBlock
             letters.Add(new(text[i], 0, letterSize, colors.Count > 0 ? colors[^1] : null));
         }
         Break(float.PositiveInfinity);
-        UnbrokenWidth = 0;
-        foreach (var line in lines) UnbrokenWidth = MathF.Max(UnbrokenWidth, line.Width);
+        UnbrokenWidth = WidestLine;
     }
 
     /// <summary>Breaks the text into lines of this width: at blanks, and inside a word only when it is longer than a line.</summary>

@@ -17,7 +17,7 @@ public abstract partial class EndPanel
     {
         root.Dim(alpha: 0.3f);
         panel.comments = [.. Enumerable.Range(1, CommentCount).Select(number => $"{name}_{number}")];
-        var words = root.Column(gap: 30).Pin(Align.Top, 0, 190);
+        var words = root.Column(gap: 30).Pin(Align.Top, 0, 190).Wide(Theme.WindowMargin);
         panel.title = words.Text($"{name}_title", TextLook.ScreenTitle with { Size = 230 });
         panel.comment = words.Label(TextLook.Text with { Size = 72, Wraps = false });
         build(panel, root.Column(gap: 40).Pin(Align.Bottom, 0, 240));

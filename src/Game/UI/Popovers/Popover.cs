@@ -15,6 +15,9 @@ public sealed partial class Popover : Component
         public Popover? instance;
     }
 
+    /// <summary>What the bubble points at, as shares of the screen.</summary>
+    Vector2 shownAt;
+
     public static Popover? Instance => state.Value.instance;
 
     /// <summary>Shows a text beside a place of the screen.</summary>
@@ -35,7 +38,11 @@ public sealed partial class Popover : Component
         ShowAt(new(x, y));
     }
 
-    protected override void Created() => state.Value.instance = this;
+    protected override void Created()
+    {
+        state.Value.instance = this;
+        meRect.SizeChanged += Place;
+    }
 
     protected override void Destroyed()
     {
@@ -53,15 +60,17 @@ public sealed partial class Popover : Component
     {
         bubble.Object.Active = true;
         bubble.Rebuild();
-        Place(meRect.FromScreen(screen));
+        shownAt = screen / Screen.Size;
+        Place();
         bubble.Object.LocalScale = Vector3.Zero;
         Tween.Kill(bubble);
         bubble.ScaleTo(1, PopSeconds).With(Ease.OutQuint).RealTime();
     }
 
     /// <summary>The bubble hangs below a place in the upper half and stands above one in the lower half.</summary>
-    void Place(Vector2 point)
+    void Place()
     {
+        var point = meRect.FromScreen(shownAt * Screen.Size);
         var half = meRect.Size / 2;
         var (size, arrowHeight) = (bubble.Size, arrow.Height);
         var hangs = point.Y > 0;

@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Everything of the interface that is on the screen in this moment, in the order in which it is drawn. What counts as visible is the
+/// same for everybody who looks at the game without a picture: the robot and the check of the screens.
+/// </summary>
+public sealed class Sight : CanvasWalk
+{
+    readonly List<SeenPart> parts = [];
+
+    public Sight()
+    {
+        // Canvases in the world lie under those of the screen.
+        foreach (var canvas in Canvas.All.OrderByDescending(canvas => canvas.IsInWorld).ThenBy(canvas => canvas.Order)) Walk(canvas);
+    }
+
+    public IReadOnlyList<SeenPart> Parts => parts;
+
+    public IEnumerable<SeenPart> Visible => parts.Where(part => part.IsVisible);
+
+    protected override void VisitGraphic(Graphic graphic, Rect rect, in Inherited inherited)
+    {
+        var (low, high) = graphic is Label label ? Frame(rect, label.Ink) : Frame(rect, (rect.Min, rect.Max));
+        parts.Add(new(graphic, Canvas, low, high, Vector2.Max(inherited.Mask.Lowest, Screen.WindowLowest),
+            Vector2.Min(inherited.Mask.Highest, Screen.WindowHighest), inherited.Alpha * graphic.Color.A));
+    }
+
+    /// <summary>The upright frame on the screen around an area of a rect.</summary>
+    static (Vector2 Low, Vector2 High) Frame(Rect rect, (Vector2 Low, Vector2 High) area)
+    {
+        var (a, b) = (rect.ToScreen(area.Low), rect.ToScreen(area.High));
+        var (c, d) = (rect.ToScreen(new(area.Low.X, area.High.Y)), rect.ToScreen(new(area.High.X, area.Low.Y)));
+        return (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+    }
+}
+
+/// <summary>A part of the interface as it is on the screen, in canvas units.</summary>
+/// <param name="Low">its lower left corner, and the upper right one; of a text, those of its letters</param>
+/// <param name="ClipLow">what its masks and the window leave of the screen</param>
+/// <param name="Alpha">how much is seen of it, with all groups around it</param>
+public readonly record struct SeenPart(Graphic Graphic, Canvas Canvas, Vector2 Low, Vector2 High, Vector2 ClipLow, Vector2 ClipHigh, float Alpha)
+{
+    const float LeastAlpha = 0.05f;
+
+    public bool IsShown => Alpha > LeastAlpha;
+
+    /// <summary>Not transparent, and inside the window and its masks.</summary>
+    public bool IsVisible => IsShown && VisibleLow is var low && VisibleHigh is var high && low.X < high.X && low.Y < high.Y;
+
+    public Vector2 VisibleLow => Vector2.Max(Low, ClipLow);
+    public Vector2 VisibleHigh => Vector2.Min(High, ClipHigh);
+}

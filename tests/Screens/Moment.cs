@@ -1,0 +1,46 @@
+namespace Screens;
+
+/// <summary>The game brought into a state, always with the same seed and at the same hour.</summary>
+sealed class Moment : IDisposable
+{
+    /// <summary>Until the interface has found its places in a window of another shape.</summary>
+    const int FramesToSettle = 3;
+
+    readonly GameProcess game;
+    readonly List<string> errors = [];
+
+    public Moment(State state)
+    {
+        game = new(state.Program);
+        game.Log.Written += entry =>
+        {
+            if (entry.Level == LogLevel.Error) errors.Add($"{entry.Text} {entry.Error?.GetType().Name}".TrimEnd());
+        };
+        foreach (var (key, record) in state.Saved) game.Store.Set(key, record);
+        Become(state.Shapes[0]);
+        state.Begin();
+        game.Frame();
+        if (!game.Until(state.Stands)) errors.Add("the scene did not come up");
+        try
+        {
+            state.Open?.Invoke();
+        }
+        catch (Exception error)
+        {
+            errors.Add($"{error.GetType().Name}: {error.Message}");
+        }
+        game.Run(state.After);
+    }
+
+    /// <summary>What went wrong on the way.</summary>
+    public IReadOnlyList<string> Errors => errors;
+
+    public void Become(Shape shape)
+    {
+        if (Screen.Pixels == new Vector2(shape.Width, shape.Height)) return;
+        Screen.Resize(shape.Width, shape.Height);
+        for (var i = 0; i < FramesToSettle; i++) game.Frame();
+    }
+
+    public void Dispose() => game.Dispose();
+}

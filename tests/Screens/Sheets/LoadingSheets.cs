@@ -1,0 +1,26 @@
+namespace Screens;
+
+/// <summary>The first seconds of the program.</summary>
+sealed class LoadingControllerSheet : Sheet<LoadingController>
+{
+    public override IReadOnlyList<State> States => [State.AtStart("the first start") with { Shapes = [Shape.Wide, Shape.Upright, Shape.Widest] }];
+}
+
+sealed class SceneLoaderSheet : Sheet<SceneLoader>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("begins to load", Cover, after: 0.2f),
+        State.InMenu("has nearly loaded", () =>
+        {
+            Cover();
+            SceneLoader.Instance.fillImage.FillAmount = 0.85f;
+        }) with { Shapes = [Shape.Wide, Shape.Upright, Shape.Widest] },
+    ];
+
+    static void Cover()
+    {
+        SceneLoader.Instance.Show();
+        SceneLoader.Instance.ShowInfo();
+    }
+}

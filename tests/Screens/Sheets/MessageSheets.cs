@@ -1,0 +1,35 @@
+namespace Screens;
+
+sealed class NoInternetPopoverSheet : Sheet<NoInternetPopover>
+{
+    public override IReadOnlyList<State> States =>
+        [State.InMenu("over the menu", NoInternetPopover.Open, after: 0.6f), State.InLevel("over a fight", NoInternetPopover.Open, after: 0.6f)];
+}
+
+sealed class FloatingErrorTextSheet : Sheet<FloatingErrorText>
+{
+    public override IReadOnlyList<State> States => [State.InMenu("over a button", Show, after: 0.4f)];
+
+    static void Show() => FloatingErrorText.Show(Director.GetPanel<MainMenu>()!.playButton, LocalizedUIText.GetString("cloud_connection_error"));
+}
+
+sealed class FadingResourceCountSheet : Sheet<FadingResourceCount>
+{
+    public override IReadOnlyList<State> States =>
+        [State.InMenu("gems", () => FadingResourceCount.Template.Create(Director.Object).Get<FadingResourceCount>()!.Setup(Icon.Of("Gems"), "+12"), after: 0.2f)];
+}
+
+sealed class PopoverSheet : Sheet<Popover>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("below its place", () => Show(0.5f, 0.8f)),
+        State.InMenu("in the corner", () => Show(0.02f, 0.05f)),
+    ];
+
+    static void Show(float x, float y)
+    {
+        var popover = Popover.Template.Create(Director.Object).Get<Popover>()!;
+        popover.ShowPopover(Screen.Width * x, Screen.Height * y, LocalizedUIText.GetString("tip_2"));
+    }
+}

@@ -1,0 +1,47 @@
+namespace Screens;
+
+/// <summary>A screen in one moment.</summary>
+/// <param name="Name">what there is to see</param>
+/// <param name="Begin">goes to the scene</param>
+/// <param name="Stands">the scene is there, and nothing covers it any more</param>
+/// <param name="Open">brings the screen up</param>
+/// <param name="After">so many seconds later the picture is taken</param>
+sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, float After)
+{
+    const int Seed = 7;
+
+    static readonly DateTime evening = new(2027, 3, 8, 18, 30, 0, DateTimeKind.Utc);
+
+    public ProcessSettings Program { get; init; } = Quellmark.Settings(seed: Seed, startsAt: evening);
+
+    /// <summary>Records that the player has on the disk, as JSON by their keys.</summary>
+    public IReadOnlyDictionary<string, string> Saved { get; init; } = new Dictionary<string, string>();
+
+    public IReadOnlyList<Shape> Shapes { get; init; } = [Shape.Wide, Shape.Upright];
+
+    /// <summary>What a player sees first.</summary>
+    public static State AtStart(string name, float after = 1.5f) => new(name, () => Scenes.Load(Quellmark.FirstScene), () => true, null, after);
+
+    public static State InMenu(string name, Action? open = null, float after = 1.5f) =>
+        new(name, () => Scenes.Load(GameUtils.MenuSceneName), ShowsPanel, open, after);
+
+    /// <summary>In the first stage of a level.</summary>
+    public static State InLevel(string name, Action? open = null, float after = 1.5f, int level = 0) =>
+        new(name, () => GameScene.Play(level), () => SceneReferences.LevelController?.currentStage != null && ShowsPanel(), open, after);
+
+    /// <summary>A page of the gallery.</summary>
+    public static State InGallery(string page) => new State(page, () => Scenes.Load(page), () => true, null, After: 0.7f) with
+    {
+        Program = Gallery.Settings(Seed, evening), Shapes = [Shape.Wide],
+    };
+
+    static bool ShowsPanel() => SceneReferences.UIDirector?.VisibleScreens.Any(screen => screen is UIPanel) == true;
+}
+
+/// <summary>The window's size in pixels.</summary>
+sealed record Shape(string Name, int Width, int Height)
+{
+    public static readonly Shape Wide = new("16:9", 1280, 720), Upright = new("9:16", 720, 1280), Widest = new("21:9", 1680, 720);
+
+    public override string ToString() => Name;
+}
