@@ -2,18 +2,20 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Every model of the kit, as the interface shows it.</summary>
+/// <summary>Every model of the kit, as the interface shows it: people and things first, then what stands in which world.</summary>
 static class ModelGallery
 {
-    const float Cell = 300;
+    const float Cell = 420;
 
     public static void Build(Scene scene)
     {
         var canvas = Canvas.Build("Models");
-        var list = canvas.Get<Rect>()!.ScrollList();
-        list.Rect.Stretch(0, 0, 60, 60);
-        var grid = list.Content!.Grid(Cell, Cell + 60, gap: 20, columns: 5);
-        foreach (var name in GameModels.All.Names.Order(StringComparer.Ordinal))
+        var window = canvas.Get<Rect>()!.Child().Stretch();
+        window.FillsWindow = true;
+        var list = window.ScrollList();
+        list.Rect.Stretch(400, 60, 60, 60);
+        var grid = list.Content!.Grid(Cell, Cell + 60, gap: 20, columns: 8);
+        foreach (var name in GameModels.All.Names.OrderBy(name => name.Contains('.')).ThenBy(name => name, StringComparer.Ordinal))
         {
             var cell = grid.Well();
             cell.Icon(GameModels.Get(name).Parts.ContainsKey("head") ? Icon.OfFace(name) : Icon.Of(name), Cell - 20).Rect.Pin(Align.Top, 0, 10);

@@ -30,7 +30,7 @@ static class PeopleGallery
             Ground = Color.Hex("#8A6AA0"), GroundStrength = 0.42f, Fog = Color.Hex("#36447C"), FogReach = new(60, 90),
             BackdropLow = Color.Hex("#36447C"), BackdropMiddle = Color.Hex("#36447C"), BackdropHigh = Color.Hex("#28346A"), Bloom = 0.4f, Contrast = 0.18f,
         };
-        Gallery.Look(scene, new(0, 10.3f, -34.4f), Pitch, 14);
+        Gallery.Look(scene, new(-0.55f, 10.8f, -36.6f), Pitch, 14);
         Gallery.LayFloor(scene, 34, 12, Color.Hex("#6E7CA6"));
         var step = new MeshBuilder().Next(Matrix4x4.CreateTranslation(0, 1.25f, 6), Color.Hex("#7F8CC0").WithAlpha(0)).Box(new(40, 2.5f, 4));
         scene.Add(new SceneObject("Step")).Add<Drawable>().Mesh = step.Build();
