@@ -8,7 +8,7 @@ public static class EnemyTemplates
 {
     const float ChestHeight = 1.05f;
     const float Height = 1.7f, Radius = 0.35f;
-    const float MarkSize = 0.75f, PoolSize = 1.5f;
+    const float MarkSize = 0.75f, PoolSize = 1.4f, PoolLight = 0.3f;
 
     /// <summary>From the feet to the neck; from the top of the hat to the bar; and from the bar to the "!".</summary>
     const float NeckHeight = 1.22f, BarAbove = 0.28f, MarkAbove = 0.5f;
@@ -32,11 +32,13 @@ public static class EnemyTemplates
         if (enemy.title.Length == 0 && !EnemySpot.IsMiniboss(type)) enemy.title = "enemy_" + EnemySpot.ToBaseType(type).ToString().ToLowerInvariant();
         var scale = EnemySpot.IsElite(type) ? EliteScale : 1;
         root.LocalScale *= scale;
-        if (EnemySpot.IsElite(type)) Promote(root, enemy);
+        if (EnemySpot.IsElite(type)) GiveBetterWeapon(enemy);
         var visual = new SceneObject("Visual") { Parent = root };
         var body = FighterFigure.Build(type);
         body.Parent = visual;
         var figure = body.Get<Figure>()!;
+        if (EnemySpot.IsElite(type))
+            FighterFigure.Mark(body, EffectKind.GroundLight, PoolSize, SignalColors.Elite.WithAlpha(PoolLight)).Object.Add<DisableOnDeath>();
         FigureFall.Add(figure, Layers.Ragdoll);
         visual.Add<Ragdoll>();
 
@@ -52,6 +54,7 @@ public static class EnemyTemplates
         root.Add<Healthbar>().worldOffset = new(0, barHeight, 0);
         root.Add<EnemyAlarm>().height = barHeight + MarkAbove;
         root.Add<HatAndRing>();
+        root.Add<EnemyArrival>();
         enemy.targetIndicator = BuildIndicator(root, MarkSize * wide);
         return root;
     }
@@ -59,14 +62,11 @@ public static class EnemyTemplates
     static float HeightOfHead(FigureBody body) => body.Measures.Head
         * body.Worn.Where(static worn => worn.Bone == BodyBone.Head).Select(static worn => worn.Mesh).Append(body.Head).Max(static mesh => mesh.Highest.Y);
 
-    /// <summary>The better weapon, unless he keeps his own, and a warm light on the floor around him.</summary>
-    static void Promote(SceneObject root, Enemy enemy)
+    /// <summary>Some keep their own after a promotion.</summary>
+    static void GiveBetterWeapon(Enemy enemy)
     {
         if (Enum.TryParse<WeaponId>(enemy.weapon?.id.ToString().Replace("ENEMY_", "ENEMY_ELITE_"), out var better))
             enemy.weapon = ContentLibrary.Game.Get<WeaponData>(better.ToString()) ?? enemy.weapon;
-        var pool = new SceneObject("Pool") { Parent = root }.Add<Effect>();
-        (pool.Kind, pool.Size, pool.Color) = (EffectKind.GroundLight, PoolSize, SignalColors.Elite.WithAlpha(0.5f));
-        pool.Object.Add<DisableOnDeath>();
     }
 
     static Template FindRecord(EnemyType type)

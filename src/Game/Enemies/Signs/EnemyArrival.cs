@@ -1,0 +1,105 @@
+namespace Game;
+
+/// <summary>
+/// Nobody of the Company appears from nothing: a small hoop flies in, lies down and opens, and he climbs out of it, hat last. Until he
+/// stands he does nothing, though he can be hit.
+/// </summary>
+public sealed class EnemyArrival : Component
+{
+    const float MostDelay = 0.3f;
+    const float Flight = 0.32f, Opening = 0.16f, Climb = 0.42f, Closing = 0.22f;
+    const float FlightHeight = 3.2f, FlightAside = 1.6f, FlightSpin = 900;
+    const float OpenScale = 2.9f, LightSize = 0.35f, Depth = 2.5f;
+
+    static readonly Template hoop = new("ArrivalHoop", static () =>
+    {
+        var root = GameModels.Build("CompanyHoop");
+        FighterFigure.Mark(root, EffectKind.GroundLight, LightSize, SignalColors.Company.WithAlpha(0.25f));
+        return root;
+    });
+
+    Enemy enemy = null!;
+    Figure figure = null!;
+    SceneObject? ring;
+    Vector3 from;
+    float age;
+    bool isHeld;
+
+    protected override void Created()
+    {
+        enemy = Get<Enemy>()!;
+        figure = GetInChildren<Figure>()!;
+        age = -RandomSource.Range(0, MostDelay);
+    }
+
+    protected override void Started()
+    {
+        if (SceneReferences.LevelController?.currentStage == null) Arrive();
+        else Show(false);
+    }
+
+    protected override void Frame()
+    {
+        if (SceneReferences.LevelController?.currentStage is not { state: not (StageState.UNSET or StageState.PREPARED) }) return;
+        if (!enemy.alive)
+        {
+            Arrive();
+            return;
+        }
+        age += Time.Delta;
+        if (age >= 0) ring ??= Call();
+        if (ring == null) return;
+        PlaceRing();
+        var climbed = Math.Clamp((age - Flight - Opening) / Climb, 0, 1);
+        Lift(climbed == 0 ? -Depth : Ease.OutBack.Evaluate(climbed).Lerp(-Depth, 0));
+        if (climbed >= 1) Stand();
+        if (age >= Flight + Opening + Climb + Closing) Arrive();
+    }
+
+    protected override void Destroyed()
+    {
+        if (ring.Exists()) ring.Destroy();
+    }
+
+    SceneObject Call()
+    {
+        var aside = RandomSource.Value > 0.5f ? FlightAside : -FlightAside;
+        from = Object.Position + new Vector3(aside, FlightHeight, FlightAside);
+        return hoop.Create(SceneReferences.Effects, from);
+    }
+
+    void PlaceRing()
+    {
+        var flown = Math.Clamp(age / Flight, 0, 1);
+        var opened = Ease.OutBack.Evaluate(Math.Clamp((age - Flight) / Opening, 0, 1));
+        var closed = Math.Clamp((age - Flight - Opening - Climb) / Closing, 0, 1);
+        ring!.Find("hole")!.Active = flown >= 1;
+        ring.Position = Vector3.Lerp(from, Object.Position + new Vector3(0, 0.04f, 0), flown * flown);
+        ring.Rotation = Rotations.About(Vector3.UnitX, (1 - flown) * FlightSpin * Flight);
+        ring.LocalScale = new(opened.Lerp(1, OpenScale) * (1 - closed * closed) * Object.Scale.X);
+    }
+
+    /// <summary>He may act.</summary>
+    void Stand()
+    {
+        if (!isHeld) return;
+        Show(true);
+    }
+
+    void Arrive()
+    {
+        Stand();
+        Lift(0);
+        Remove();
+    }
+
+    void Lift(float height) => figure.Object.LocalPosition = new(0, height, 0);
+
+    void Show(bool stands)
+    {
+        isHeld = !stands;
+        if (!stands) Lift(-Depth);
+        if (Get<Healthbar>() is { } bar) bar.IsEnabled = stands;
+        if (!enemy.IsMiniboss()) enemy.IsEnabled = stands;
+    }
+}
