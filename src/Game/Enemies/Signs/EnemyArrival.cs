@@ -34,8 +34,16 @@ public sealed class EnemyArrival : Component
 
     protected override void Started()
     {
-        if (SceneReferences.LevelController?.currentStage == null) Arrive();
-        else Show(false);
+        if (SceneReferences.LevelController?.currentStage == null)
+        {
+            Remove();
+            return;
+        }
+        Lift(-Depth);
+        if (Get<Healthbar>() is { } bar) bar.IsEnabled = false;
+        // Whoever was told to stand still by somebody else is not released here.
+        isHeld = enemy.IsEnabled && !enemy.IsMiniboss();
+        if (isHeld) enemy.IsEnabled = false;
     }
 
     protected override void Frame()
@@ -82,8 +90,9 @@ public sealed class EnemyArrival : Component
     /// <summary>He may act.</summary>
     void Stand()
     {
-        if (!isHeld) return;
-        Show(true);
+        if (Get<Healthbar>() is { } bar) bar.IsEnabled = true;
+        if (isHeld) enemy.IsEnabled = true;
+        isHeld = false;
     }
 
     void Arrive()
@@ -94,12 +103,4 @@ public sealed class EnemyArrival : Component
     }
 
     void Lift(float height) => figure.Object.LocalPosition = new(0, height, 0);
-
-    void Show(bool stands)
-    {
-        isHeld = !stands;
-        if (!stands) Lift(-Depth);
-        if (Get<Healthbar>() is { } bar) bar.IsEnabled = stands;
-        if (!enemy.IsMiniboss()) enemy.IsEnabled = stands;
-    }
 }

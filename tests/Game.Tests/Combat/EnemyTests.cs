@@ -1,0 +1,148 @@
+namespace Game.Tests;
+
+/// <summary>How the people of the Company notice, come, shoot and fall.</summary>
+public sealed class EnemyTests
+{
+    [Theory]
+    [InlineData(2, 56, 45)]             // the strong player meets three quarters of the health
+    [InlineData(1, 89, 45)]
+    [InlineData(0.82f, 101, 45)]
+    [InlineData(0.79f, 103, 56)]        // whoever is marked with a skull hits harder
+    [InlineData(0.5f, 112, 56)]
+    public void HealthAndDamageFollowThePlayersStrength(float ratio, float health, int damage)
+    {
+        using var game = InEmptyStage();
+        Corvane.gameConfig.enemy_base_cp_multiplier = GameUtils.GetCombatPower() / (250 * ratio);
+        var enemy = Summon(game, EnemyType.Pistol, new(0, 0, 6));
+        Assert.Equal((health, damage, damage > 45), (enemy.maxHealth, enemy.damage, enemy.IsSkulled()));
+    }
+
+    [Theory]
+    [InlineData(79, 75, 0)]             // nobody is left with a crumb
+    [InlineData(81, 75, 6)]
+    [InlineData(62, 60, 2)]
+    public void AHeavyHitLeavesNoCrumb(float before, float hit, float left)
+    {
+        using var game = InEmptyStage();
+        var enemy = Summon(game, EnemyType.Pistol, new(0, 0, 6));
+        (enemy.maxHealth, enemy.health) = (100, before);
+        enemy.Hit(new() { damage = hit });
+        Assert.Equal(left, enemy.health, 0.01f);
+    }
+
+    [Fact]
+    public void HeMakesSureOfWhatHeSeesAndForgetsWhatIsGone()
+    {
+        using var game = InEmptyStage();
+        var soldier = Summon(game, EnemyType.Pistol, new(0, 0, 8));
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => soldier.state == SoldierState.LOOKING && soldier.attackTarget == game.Player));
+        var wall = Wall(game.Player.Object.Position + new Vector3(0, 1, 4));
+        Assert.True(game.Until(() => soldier.attackTarget == null, within: 0.5f));
+
+        wall.DestroyNow();
+        Assert.True(game.Until(() => soldier.IsSure, within: 2));
+        Wall(game.Player.Object.Position + new Vector3(0, 1, 4));
+        game.Run(0.5f);
+        Assert.Equal((SoldierState.CHASING, game.Player), (soldier.state, soldier.attackTarget));
+    }
+
+    [Fact]
+    public void HeHearsShotsAndTheAlarmOfHisFriends()
+    {
+        using var game = InEmptyStage();
+        var (near, friend, far) = (Summon(game, EnemyType.Pistol, new(0, 0, 9)), Summon(game, EnemyType.Pistol, new(2, 0, 12)),
+            Summon(game, EnemyType.Pistol, new(0, 0, 18)));
+        foreach (var soldier in (Soldier[])[near, friend, far])
+        {
+            soldier.Object.EulerAngles = Vector3.Zero;
+            (soldier.listenShotDistMultiplier, soldier.announceHit) = (0, 5);
+        }
+        near.Hit(new() { damage = 1, owner = game.Player });
+        Assert.Equal((true, true, false), (near.IsSure, friend.IsSure, far.IsSure));
+
+        far.listenShotDistMultiplier = 10;
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => far.IsSure, within: 3));
+    }
+
+    [Fact]
+    public void HeShootsOnlyAlongAClearLine()
+    {
+        using var game = InEmptyStage();
+        var soldier = Summon(game, EnemyType.Pistol, new(0, 0, 5));
+        (soldier.runSpeed, soldier.health) = (0, 1e6f);
+        var shots = 0;
+        soldier.attackModule!.OnFire += () => shots++;
+        var wall = Wall(game.Player.Object.Position + new Vector3(0, 1, 2));
+        soldier.SetAttackTarget(game.Player);
+        game.Run(2);
+        Assert.Equal((SoldierState.CHASING, 0), (soldier.state, shots));
+
+        wall.DestroyNow();
+        var health = game.Player.health;
+        Assert.True(game.Until(() => game.Player.health < health, within: 3));
+        Assert.True(shots > 0);
+    }
+
+    [Fact]
+    public void APushMovesHimItsWholeWayButNeverOffTheFloor()
+    {
+        using var game = InEmptyStage();
+        var soldier = Summon(game, EnemyType.Pistol, new(0, 0, 3));
+        var start = soldier.Object.Position;
+        soldier.Hit(new() { damage = 0, pushForce = new(1.5f, 5, 0) });
+        game.Run(0.3f);
+        Assert.Equal(1.5f, soldier.Object.Position.X - start.X, 0.05f);
+
+        soldier.Hit(new() { damage = 0, pushForce = new(200, 0, 0) });
+        game.Run(0.4f);
+        Assert.True(soldier.Get<Walker>()!.IsOnSurface);
+        Assert.True(game.Stage.navigation.Nearest(soldier.Object.Position, 0.1f, out _, 0.3f));
+    }
+
+    /// <summary>Machines do not walk; they come later.</summary>
+    [Fact]
+    public void EverybodyComesWithHisOwnWeaponAndTitle()
+    {
+        using var game = InEmptyStage();
+        var kinds = EnemyMap.Loaded.trades.Where(trade => trade.category != EnemyCategory.Turret).SelectMany(trade => trade.types);
+        foreach (var kind in kinds)
+        {
+            var (plain, elite) = (Summon(game, kind, new(-1, 0, 6)), Summon(game, kind + 1, new(1, 0, 6)));
+            game.Run(0.1f);
+            Assert.True(kind is EnemyType.Pistol or EnemyType.PistolGunRange || plain.weapon!.id != WeaponId.ENEMY_PISTOL, $"{kind}");
+            Assert.Equal(LocalizedUIText.GetString("enemy_senior", plain.GetTitle()), elite.GetTitle());
+            Assert.Equal(1.25f, elite.Object.Scale.Y / plain.Object.Scale.Y, 0.001f);
+            plain.Hit(new() { damage = 1e6f, direction = Vector3.UnitZ });
+            elite.Hit(new() { damage = 1e6f, direction = Vector3.UnitZ });
+            game.Run(0.1f);
+        }
+        Assert.DoesNotContain(game.Log.Entries, static entry => entry.Level == LogLevel.Error);
+    }
+
+    static PlayerGame InEmptyStage()
+    {
+        var game = new PlayerGame();
+        game.Face();
+        return game;
+    }
+
+    /// <summary>He stands there at once and looks towards the player.</summary>
+    static Soldier Summon(PlayerGame game, EnemyType kind, Vector3 from)
+    {
+        var soldier = (Soldier)EnemyTemplates.Get(kind).Create(game.Stage.Object, game.Player.Object.Position + from, Rotations.Yaw(180));
+        soldier.Get<EnemyArrival>()!.Remove();
+        soldier.Setup(1, EnemyCategory.None);
+        game.Stage.AddEnemy(soldier);
+        return soldier;
+    }
+
+    static SceneObject Wall(Vector3 place)
+    {
+        var wall = SceneObject.New("Wall");
+        (wall.Layer, wall.Position) = (Layers.Environment, place);
+        wall.Add<BoxCollider>().Size = new(12, 3, 0.2f);
+        return wall;
+    }
+}
