@@ -12,6 +12,7 @@ public sealed partial class Agent
         FighterFigure.Mark(figure, EffectKind.AgentRing, RingSize, SignalColors.Agency);
         FigureFall.Add(figure.Get<Figure>()!, Layers.Ragdoll);
         figure.Add<Ragdoll>();
+        figure.Add<SoftTurn>();
         figure.Parent = parent;
         return figure.Wake();
     }

@@ -122,7 +122,7 @@ public static class EffectRecipes
         var root = Short(0.5f);
         Cloud<Smoke>(root, new()
         {
-            Kind = EffectKind.Smoke, Burst = 2, Spread = 50, Speed = new(0.3f, 0.9f), Life = new(0.25f, 0.42f), Size = new(0.05f, 0.09f), Grows = 2.4f,
+            Kind = EffectKind.Smoke, Burst = 3, Spread = 50, Speed = new(0.3f, 1.1f), Life = new(0.25f, 0.45f), Size = new(0.09f, 0.15f), Grows = 2,
             Drag = 3, Gravity = -0.5f, Cover = 0.6f, Spin = 50,
         });
         return root;
