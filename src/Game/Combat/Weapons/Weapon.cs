@@ -8,6 +8,8 @@ public sealed class Weapon : Component, ITouchListener
     const float LoudDropSpeed = 3;
     const float DropSettles = 5;
 
+    static readonly Color StreakColor = Color.White.WithAlpha(0.6f);
+
     /// <summary>Where shots start.</summary>
     public SceneObject? bulletSpawnPoint;
 
@@ -27,25 +29,40 @@ public sealed class Weapon : Component, ITouchListener
 
     SceneObject? LeftHand => GetInParents<Figure>()?.Bone(BodyBone.LeftHand);
 
-    internal static readonly ConcurrentDictionary<(string Look, Rarity Rarity), Template> Templates = new();
+    internal static readonly ConcurrentDictionary<(WeaponId Id, Rarity Rarity), Template> Templates = new();
 
-    /// <summary>A weapon to hold, asleep: its model, and a body for the day it falls.</summary>
-    internal static SceneObject Build(string look, Rarity rarity)
+    /// <summary>A weapon to hold, asleep: its model, what is seen of its use, and a body for the day it falls.</summary>
+    internal static SceneObject Build(WeaponData data, Rarity rarity)
     {
-        var root = WeaponLooks.Build(look, rarity);
+        var root = WeaponLooks.Build(data.look, rarity);
         var body = root.Add<Body>();
         body.IsKinematic = true;
-        // Bare hands have nothing to drop.
-        if (root.Get<Drawable>()?.Mesh is { } mesh)
-        {
-            var box = root.Add<BoxCollider>();
-            (box.Center, box.Size) = ((mesh.Lowest + mesh.Highest) / 2, mesh.Highest - mesh.Lowest);
-        }
         var weapon = root.Add<Weapon>();
         weapon.rb = body;
         weapon.bulletSpawnPoint = root.Find("Muzzle");
+        var effects = root.Add<WeaponEffects>();
+        // Bare hands have nothing to show and nothing to drop.
+        if (root.Get<Drawable>() is { Mesh: { } mesh } whole)
+        {
+            var model = new SceneObject("Model") { Parent = root }.Add<Drawable>();
+            (model.Mesh, model.Look) = (mesh, whole.Look);
+            whole.Remove();
+            effects.model = model.Object;
+            var box = root.Add<BoxCollider>();
+            (box.Center, box.Size) = ((mesh.Lowest + mesh.Highest) / 2, mesh.Highest - mesh.Lowest);
+        }
+        if (data.rangedAnimationType == RangedAnimationType.Thrown) (effects.animateShow, effects.showWeaponOnStop) = (true, true);
+        if (data.weaponType == WeaponType.Melee) effects.swingTrail = AddStreak(weapon.bulletSpawnPoint ?? root);
         root.SetLayerRecursively(Layers.Ragdoll);
         return root;
+    }
+
+    /// <summary>What a swing leaves in the air.</summary>
+    static Trail AddStreak(SceneObject tip)
+    {
+        var streak = tip.Add<Trail>();
+        (streak.Width, streak.Seconds, streak.Color, streak.IsEmitting) = (0.4f, 0.14f, StreakColor, false);
+        return streak;
     }
 
     protected override void Created()

@@ -16,8 +16,8 @@ public sealed partial class WeaponData
     public Template? GetMeleeHitEffect() => Find(meleeHitFX);
 
     /// <summary>The model to hold, dressed for the copy's rarity; none for a weapon that nobody sees.</summary>
-    public Template? GetWeaponTemplate(Rarity rarity) => look.Length == 0 ? null : Weapon.Templates.GetOrAdd((look, rarity),
-        static key => new Template($"{key.Look} {key.Rarity}", () => Weapon.Build(key.Look, key.Rarity)));
+    public Template? GetWeaponTemplate(Rarity rarity) => look.Length == 0 ? null
+        : Weapon.Templates.GetOrAdd((id, rarity), static (key, data) => new Template($"{key.Id} {key.Rarity}", () => Weapon.Build(data, key.Rarity)), this);
 
     static Template? Find(string? name) => name == null ? null : ContentLibrary.Game.Template(name);
 }
