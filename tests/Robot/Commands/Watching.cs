@@ -5,6 +5,9 @@ static class Watching
 {
     const float UsualPatience = 30;
 
+    /// <summary>So long nothing has moved on a screen that is whole, and so long it is waited for.</summary>
+    const float Still = 0.2f, MostSettling = 1;
+
     [Command("wait T", "lets the game run for a time")]
     [Command("wait real T", "the same in real seconds, whatever slows the game's time")]
     static Step Wait(Words words)
@@ -26,6 +29,7 @@ static class Watching
         return new(game =>
         {
             if (!game.Until(condition.Holds, patience)) throw new StepFailure($"Not within {patience} s. {condition.Found()}");
+            if (condition.Screen is { } screen) LetSettle(game, screen);
         });
     }
 
@@ -56,5 +60,19 @@ static class Watching
         if (words.TakeOneOf("store", "stats") == "stats") return new(game => game.Say(game.Stats.Describe(game)));
         var place = StorePlace.Read(words);
         return new(game => game.Say(place.Describe()));
+    }
+
+    /// <summary>Screens spring in part by part; who waits for one goes on when nothing of it moves any more.</summary>
+    static void LetSettle(Session game, Type screen)
+    {
+        var stillSince = game.Now;
+        List<SeenPart> before = [];
+        game.Until(() =>
+        {
+            var parts = new Sight().PartsOf(screen).ToList();
+            if (!parts.SequenceEqual(before)) stillSince = game.Now;
+            before = parts;
+            return game.Now - stillSince >= Still;
+        }, MostSettling);
     }
 }

@@ -13,7 +13,8 @@ sealed class ConditionAttribute(string form, string holds) : Attribute
 /// <summary>Something that holds in the running game or does not.</summary>
 /// <param name="Holds">looks now</param>
 /// <param name="Found">a sentence on what there is instead</param>
-sealed record Condition(Func<bool> Holds, Func<string> Found)
+/// <param name="Screen">the screen that it waits for: whoever waits wants it whole</param>
+sealed record Condition(Func<bool> Holds, Func<string> Found, Type? Screen = null)
 {
     static readonly (ConditionAttribute Condition, Func<Words, Condition> Read)[] all =
     [
@@ -29,7 +30,7 @@ sealed record Condition(Func<bool> Holds, Func<string> Found)
     {
         if (words.TryTake("not"))
         {
-            var (holds, found) = Read(words);
+            var (holds, found, _) = Read(words);
             return new(() => !holds(), found);
         }
         var name = words.Take("a condition");

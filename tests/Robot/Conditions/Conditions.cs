@@ -16,14 +16,14 @@ static class Conditions
     static Condition OfScreen(Words words)
     {
         var type = Types.FindComponent(words.Take("a screen"));
-        return new(() => new Sight().Sees(type), Page.DescribeScreens);
+        return new(() => new Sight().Sees(type), Page.DescribeScreens, type);
     }
 
     [Condition("no screen GameWin", "it is not seen")]
     static Condition OfNoScreen(Words words)
     {
         words.TakeOneOf("screen");
-        var (holds, found) = OfScreen(words);
+        var (holds, found, _) = OfScreen(words);
         return new(() => !holds(), found);
     }
 

@@ -31,8 +31,7 @@ sealed class AroundGame
         Marrowind.TimeServer = !wanted.IsOnline || wanted.ServerTime == Surroundings.Unknown ? new SilentServer()
             : wanted.ServerTime == 0 ? new LocalTimeServer() : new SetServer(() => ServerTime);
         // A game that knew the old time takes the new one.
-        if (Scenes.IsLoaded(Quellmark.FirstScene) || !ServerClock.IsSynchronised) return;
-        if (session.Until(static () => Marrowind.GetServerTime() > 0, within: 1)) ServerClock.Sync();
+        if (!Scenes.IsLoaded(Quellmark.FirstScene) && session.Until(static () => Marrowind.GetServerTime() > 0, within: 1)) ServerClock.Sync();
     }
 
     int ServerTime => around.ServerTime > 0 ? around.ServerTime + (int)(Time.RealNow - serverTimeSetAt) : around.ServerTime;

@@ -10,12 +10,16 @@ sealed class FrameStats
     readonly Queue<(double Milliseconds, long Bytes)> frames = new();
     long beganAt, allocatedAt;
 
+    /// <summary>How long the present frame has been played; none between two frames.</summary>
+    public TimeSpan? Running => Volatile.Read(ref beganAt) is not 0 and var since ? Stopwatch.GetElapsedTime(since) : null;
+
     public void Begin() => (beganAt, allocatedAt) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
 
     public void End()
     {
         if (frames.Count == Kept) frames.Dequeue();
         frames.Enqueue((Stopwatch.GetElapsedTime(beganAt).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - allocatedAt));
+        Volatile.Write(ref beganAt, 0);
     }
 
     public string Describe(Session game)

@@ -14,7 +14,7 @@ static class Page
         text.AppendLine(CultureInfo.InvariantCulture, $"{canvas}, the window from {Place(Screen.WindowLowest)} to {Place(Screen.WindowHighest)}");
         var buttons = PageButton.FindAll().FindAll(button => button.IsInView || button.List != null);
         var things = buttons.Select(button => (button.Middle, Line: (string?)Describe(button)))
-            .Concat(sight.Visible.Where(part => !buttons.Exists(button => button.Element == part.Graphic.Object.FindUp(above => above == button.Element)))
+            .Concat(sight.Uncovered.Where(part => !buttons.Exists(button => button.Element == part.Graphic.Object.FindUp(above => above == button.Element)))
                 .Select(part => (Middle: (part.VisibleLow + part.VisibleHigh) / 2, Line: Describe(part))).Where(one => one.Line != null))
             .OrderByDescending(one => MathF.Round(one.Middle.Y / 20)).ThenBy(one => one.Middle.X);
         foreach (var (_, line) in things) text.AppendLine(line);
@@ -25,7 +25,7 @@ static class Page
     public static string DescribeScreens()
     {
         var sight = new Sight();
-        var open = Scenes.Active.FindAll<UIScreen>().Where(sight.SeesScreen).Select(screen => screen.GetType().Name).ToList();
+        var open = Scenes.Active.FindAll<UIScreen>().Where(screen => sight.Sees(screen.Object)).Select(screen => screen.GetType().Name).ToList();
         if (SceneLoader.IsShown) open.Add(nameof(SceneLoader));
         return open.Count == 0 ? "no open screen" : $"open: {string.Join(", ", open)}";
     }
@@ -52,6 +52,8 @@ static class Page
         return part.Graphic switch
         {
             Label label when Wording.Of(label) is { Length: > 0 } text => $"  text    \"{text}\" at {place}",
+            // Bars over the heads are told with the fighters.
+            _ when part.Canvas.IsInWorld => null,
             FillBar bar => $"  bar     {Name(bar)} {Share(bar.FillAmount)} at {place}",
             Image { Fill: not ImageFill.None } bar => $"  bar     {Name(bar)} {Share(bar.FillAmount)} at {place}",
             _ => null,

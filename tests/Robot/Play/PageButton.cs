@@ -61,15 +61,14 @@ sealed class PageButton
         return null;
     }
 
+    /// <summary>As a script may name it.</summary>
     public override string ToString()
     {
-        var text = Text;
+        var text = Text.Length > 0 ? $"\"{Text}\"" : null;
+        var name = Element.Name.Length > 0 ? Element.Name : null;
         var screen = Element.FindUp(above => above.Get<UIScreen>() != null)?.Get<UIScreen>()!.GetType().Name;
-        return $"{(text.Length > 0 ? $"\"{text}\" " : "")}{Name}{(screen == null || screen == Name ? "" : $" in {screen}")}";
+        return string.Join(' ', new[] { text, name ?? (text == null ? "a button" : null), screen == null ? null : $"in {screen}" }.OfType<string>());
     }
-
-    /// <summary>The element's own name, or that of what holds it.</summary>
-    public string Name => Element.FindUp(above => above.Name.Length > 0)?.Name ?? "a button";
 
     public static string Describe(SceneObject? element)
     {

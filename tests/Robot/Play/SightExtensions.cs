@@ -1,19 +1,33 @@
 namespace Robot;
 
-/// <summary>What a player recognises in <see cref="Sight"/>: words, and things by their kind.</summary>
+/// <summary>Questions to what is on the screen.</summary>
 static class SightExtensions
 {
+    const float Opaque = 0.95f;
+
     extension(Sight sight)
     {
         /// <summary>Every visible text, as it reads.</summary>
         public IEnumerable<string> Texts => sight.Visible.Select(part => part.Graphic).OfType<Label>().Select(Wording.Of).Where(text => text.Length > 0);
 
         /// <summary>Whether a component of a type, or anything that hangs on it, can be seen.</summary>
-        public bool Sees(Type type) => sight.Visible.Any(part => part.Graphic.Object.FindUp(above => above.Components.Any(type.IsInstanceOfType)) != null);
+        public bool Sees(Type type) => sight.PartsOf(type).Any();
 
-        public bool SeesScreen(UIScreen screen) => sight.Sees(screen.Object);
+        public IEnumerable<SeenPart> PartsOf(Type type) =>
+            sight.Visible.Where(part => part.Graphic.Object.FindUp(above => above.Components.Any(type.IsInstanceOfType)) != null);
 
         public bool Sees(SceneObject element) => sight.Visible.Any(part => part.Graphic.Object.FindUp(above => above == element) != null);
+
+        /// <summary>What a player can read and use: whatever lies whole under a panel, or behind the loading screen, is left out.</summary>
+        public IEnumerable<SeenPart> Uncovered
+        {
+            get
+            {
+                var parts = sight.Visible.ToList();
+                for (var i = 0; i < parts.Count; i++)
+                    if (!parts.Skip(i + 1).Any(later => Covers(later, parts[i]))) yield return parts[i];
+            }
+        }
     }
 
     /// <summary>The object itself or the nearest one above it for which this holds.</summary>
@@ -23,4 +37,9 @@ static class SightExtensions
         while (at != null && !fits(at)) at = at.Parent;
         return at;
     }
+
+    static bool Covers(in SeenPart upper, in SeenPart lower) => upper.Alpha > Opaque
+        && upper.Graphic is PanelFace or ButtonFace or Image { Icon: null, Shape: QuadShape.Box, Fill: ImageFill.None }
+        && upper.VisibleLow.X <= lower.VisibleLow.X && upper.VisibleLow.Y <= lower.VisibleLow.Y
+        && upper.VisibleHigh.X >= lower.VisibleHigh.X && upper.VisibleHigh.Y >= lower.VisibleHigh.Y;
 }
