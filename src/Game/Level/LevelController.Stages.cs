@@ -79,6 +79,7 @@ public sealed partial class LevelController
     {
         (stageLoaded, currentStageCompleted, currentStageFailed) = (true, false, false);
         stage.Setup();
+        stage.enemies.ForEach(TrackEnemy);
         OnStageLoaded?.Invoke();
         SceneLoader.Hide();
         if (!firstStageLoadedRaised)

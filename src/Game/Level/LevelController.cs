@@ -42,6 +42,9 @@ public sealed partial class LevelController : Component
     /// <summary>Somebody joined a fight that had begun.</summary>
     public Action<Enemy>? OnEnemyAdded;
 
+    /// <summary>What an enemy of the stage has lost; never more than it had.</summary>
+    public Action<Enemy, float>? OnEnemyTakenClampedDamage;
+
     bool currentStageCompleted;
     bool currentStageFailed;
     bool firstStageLoadedRaised;
@@ -53,6 +56,7 @@ public sealed partial class LevelController : Component
         gameMode = ChooseGameMode();
         data = LoadDataCopy();
         ObjectPool.DestroyAll();
+        OnEnemyAdded += TrackEnemy;
         if (SceneReferences.GameController is { } run) run.OnLevelFailedFinal += LevelFailedFinal;
     }
 
@@ -177,6 +181,8 @@ public sealed partial class LevelController : Component
         ObjectPool.DestroyAll();
         ClearData();
     }
+
+    void TrackEnemy(Enemy enemy) => enemy.OnClampedDamageTaken += (damage, _, _) => OnEnemyTakenClampedDamage?.Invoke(enemy, damage);
 
     void SaveData() => GameStorage.Save(data, DATA_KEY);
 }

@@ -60,6 +60,13 @@ public sealed partial class GameController : Component
         OnPlayingStarted?.Invoke();
     }
 
+    /// <summary>For developers: on to the next stage at once.</summary>
+    public void FastSkipStage()
+    {
+        Level.fastSwitching = true;
+        Level.StageCompleted();
+    }
+
     // ---- What follows
 
     void LevelController_OnStageLoaded()
