@@ -6,6 +6,8 @@ public enum FloorKind
     Slabs,
     /// <summary>Boards that run away from the eye.</summary>
     Boards,
+    /// <summary>Rows of woven fans.</summary>
+    Carpet,
     /// <summary>Uneven ground without any pattern: moss, sand, earth.</summary>
     Earth,
 }
@@ -32,6 +34,12 @@ public sealed class PlaceLook
 
     /// <summary>Metres from joint to joint.</summary>
     public float tile = 1;
+
+    /// <summary>Small things that lie about, and spots of light between leaves, on a square metre.</summary>
+    public float litter = 0.1f, sunSpots;
+
+    /// <summary>Metres between the things that stand outside along the walls.</summary>
+    public float outsideGap = 3.6f;
 
     /// <summary>
     /// The height of the sun and how far it stands to the left: short shadows at noon, long ones in the morning.

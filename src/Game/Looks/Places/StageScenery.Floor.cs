@@ -1,0 +1,119 @@
+namespace Game;
+
+// What one walks on, and the signs that people live here.
+public sealed partial class StageScenery
+{
+    void LayFloor()
+    {
+        var (width, depth) = ((int)stage.Size.X, (int)stage.Size.Y);
+        Flat(depth / 2f, new(width / 2f, -0.08f, depth / 2f), new(Haze), look.floor * 0.5f);
+        for (var z = -Beyond; z < depth + Beyond; z += Band)
+            Flat(z + Band / 2, new(width / 2f, -0.04f, z + Band / 2), new(width + 2 * Beyond, Band), look.floor * 0.5f);
+        for (var z = -Beyond; z < depth + Beyond; z += 2)
+            for (var x = -Beyond; x < width + Beyond; x += 2)
+                if (IsInside(x, z) && IsInside(x + 2, z) && IsInside(x, z + 2) && IsInside(x + 2, z + 2)) continue;
+                else if (look.floorKind == FloorKind.Earth) Earth(new(x + 1, -0.03f, z + 1), 2, 0.7f);
+                else Flat(z, new(x + 1, -0.03f, z + 1), new(1.97f), look.floor * (0.72f + Some(0.05f)));
+
+        if (look.floorKind == FloorKind.Carpet)
+        {
+            for (var z = 0f; z < depth; z += look.tile / 2)
+                for (var x = 0f; x <= width; x += look.tile) Fan(new(x + (z / look.tile % 1 > 0.1f ? look.tile / 2 : 0), 0, z));
+            return;
+        }
+        var size = look.floorKind == FloorKind.Boards ? new Vector2(look.tile * 0.35f, look.tile * 3) : new Vector2(look.tile);
+        var joint = look.floorKind == FloorKind.Earth ? -0.3f : 0.03f;
+        for (var row = 0; row * size.Y < depth; row++)
+            for (var column = 0; column * size.X < width; column++)
+            {
+                var shift = look.floorKind == FloorKind.Boards && column % 2 == 1 ? size.Y / 2 : 0;
+                var middle = new Vector3((column + 0.5f) * size.X, 0, (row + 0.5f) * size.Y + shift);
+                if (!IsInside(middle.X, middle.Z)) continue;
+                var shade = ((row + column) % 2 == 0 ? 1 : 1.07f) * (1 + Some(0.035f)) * (random.Next(23) == 0 ? 0.88f : 1);
+                if (look.floorKind == FloorKind.Earth)
+                    Earth(middle, size.X, shade);
+                else
+                    Flat(middle.Z, middle, size - new Vector2(joint), look.floor * shade, random.Next(31) == 0 ? Some(3) : 0);
+            }
+    }
+
+    void Flat(float z, Vector3 middle, Vector2 size, Color paint, float turn = 0) =>
+        Of(floors, z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(turn * MathF.PI / 180)
+            * Matrix4x4.CreateTranslation(middle), paint.WithAlpha(0)).Plate(size.X, size.Y);
+
+    // One woven fan: the next row covers its lower half. Each leans a little, so that nearer rows lie on top.
+    void Fan(Vector3 middle)
+    {
+        if (!IsInside(middle.X, middle.Z)) return;
+        ReadOnlySpan<float> shades = [1, 1.16f, 0.94f, 1.22f];
+        for (var i = 0; i < shades.Length; i++)
+            Of(floors, middle.Z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2 - 0.02f)
+                * Matrix4x4.CreateTranslation(middle + new Vector3(0, i * 0.003f - 0.02f, 0)), (look.floor * shades[i]).WithAlpha(0))
+                .Disc(look.tile * (0.53f - i * 0.135f), sides: 10 - i);
+    }
+
+    // Soft patches that run into each other.
+    void Earth(Vector3 middle, float size, float shade) =>
+        Of(floors, middle.Z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(Some(3))
+            * Matrix4x4.CreateTranslation(middle + new Vector3(Some(0.3f), -0.02f + Some(0.01f), Some(0.3f))),
+            (look.floor * (shade + Some(0.04f))).WithAlpha(0)).Disc(size * 0.85f, 0.03f, 6);
+
+    // ---- Signs that people live here
+
+    void Wear()
+    {
+        if (look.floorKind == FloorKind.Earth) TreadPath();
+        var isStrewn = GameModels.All.Has($"{world}.Litter");
+        for (var i = 0; isStrewn && i < stage.Size.X * stage.Size.Y * look.litter; i++)
+        {
+            var place = new Vector3(random.NextSingle() * stage.Size.X, 0, random.NextSingle() * stage.Size.Y);
+            if (!IsInside(place.X, place.Z) || stage.Walls.Any(wall => Holds(wall, place, 0.2f))) continue;
+            var turn = random.NextSingle() * MathF.Tau;
+            Put("Litter", place, new(MathF.Sin(turn), 0, MathF.Cos(turn)));
+        }
+        for (var i = 0; GameModels.All.Has($"{world}.Grate") && i < stage.Size.X * stage.Size.Y / 90; i++)
+        {
+            var place = new Vector3(random.Next((int)stage.Size.X) + 0.5f, 0.005f, random.Next((int)stage.Size.Y) + 0.5f);
+            if (IsInside(place.X, place.Z) && !stage.Walls.Any(wall => Holds(wall, place, 0.5f))) Put("Grate", place, Vector3.UnitX);
+        }
+        for (var i = 0; i < stage.Size.X * stage.Size.Y / 70; i++)
+        {
+            var place = new Vector3(random.NextSingle() * stage.Size.X, 0, random.NextSingle() * stage.Size.Y);
+            if (!IsInside(place.X, place.Z) || stage.Walls.Any(wall => Holds(wall, place, 1))) continue;
+            var (kind, paint) = random.Next(3) switch
+            {
+                0 => (EffectKind.Puddle, (look.sky * 0.85f).WithAlpha(0.75f)),
+                1 => (EffectKind.Stain, (look.floor * 0.55f).WithAlpha(0.5f)),
+                _ => (EffectKind.Puddle, (look.floor * 0.7f).WithAlpha(0.6f)),
+            };
+            Mark(root, kind, place, 0.7f + random.NextSingle() * 0.9f, paint, seed: random.NextSingle() * 9);
+        }
+        for (var flocks = world == WorldType.CITY ? 2 : 0; flocks > 0; flocks--)
+        {
+            var place = Vector3.Lerp(stage.Start, stage.Exit, 0.2f + 0.25f * flocks) + new Vector3(Some(3), 0, 0);
+            if (!IsInside(place.X, place.Z) || stage.Walls.Any(wall => Holds(wall, place, 1.5f))) continue;
+            new SceneObject("Pigeons") { Parent = root, LocalPosition = place }.Add<Pigeons>();
+        }
+        PlaceAir.Build(look).Parent = root;
+        for (var i = 0; i < stage.Size.X * stage.Size.Y * look.sunSpots; i++)
+        {
+            var place = new Vector3(random.NextSingle() * stage.Size.X, 0, random.NextSingle() * stage.Size.Y);
+            if (IsInside(place.X, place.Z)) Mark(root, EffectKind.GroundLight, place, 0.8f + random.NextSingle() * 1.5f, look.sun * 0.2f);
+        }
+        var middle = Vector3.Lerp(stage.Start, stage.Exit, 0.55f);
+        if (GameModels.All.Has($"{world}.Carpet")) Put("Carpet", middle, Vector3.UnitZ);
+        else Mark(root, EffectKind.WornRing, middle, 1.9f, SignalColors.Company.WithAlpha(0.5f), seed: 3);
+    }
+
+    // People have walked from the start to the exit, round whatever stood in their way.
+    void TreadPath()
+    {
+        for (var way = 0f; way <= 1; way += 0.9f / Vector3.Distance(stage.Start, stage.Exit))
+        {
+            var place = Vector3.Lerp(stage.Start, stage.Exit, way) + new Vector3(MathF.Sin(way * 9) * 1.6f, 0, 0);
+            Of(floors, place.Z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(Some(3))
+                * Matrix4x4.CreateTranslation(place + new Vector3(0, 0.015f + Some(0.004f), 0)),
+                (Color.Lerp(look.accent, look.floor, 0.25f) * (0.9f + Some(0.05f))).WithAlpha(0)).Disc(1.15f, 0.02f, 7);
+        }
+    }
+}
