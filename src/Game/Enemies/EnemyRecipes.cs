@@ -19,6 +19,7 @@ public static class EnemyRecipes
         root.Add<CapsuleCollider>();
         var enemy = root.Add<T>();
         enemy.attackModule = root.Add<AttackModule>();
+        enemy.modsVisuals = root.Add<ModificationVisual>();
         root.Add<ActorHitAnimator>();
         root.Add<EnemyPatrol>();
         root.Add<EnemyDetection>();

@@ -11,7 +11,7 @@ public static class EnemyTemplates
     const float MarkSize = 0.75f, PoolSize = 1.4f, PoolLight = 0.3f;
 
     /// <summary>From the feet to the neck; from the top of the hat to the bar; and from the bar to the "!".</summary>
-    const float NeckHeight = 1.22f, BarAbove = 0.28f, MarkAbove = 0.5f;
+    const float NeckHeight = 1.22f, BarAbove = 0.36f, MarkAbove = 0.5f;
 
     /// <summary>An elite is a quarter larger, his weapon too.</summary>
     const float EliteScale = 1.25f;
@@ -29,20 +29,35 @@ public static class EnemyTemplates
         var root = FindRecord(type).Build();
         var enemy = root.Get<Enemy>()!;
         enemy.type = type;
-        if (enemy.title.Length == 0 && !EnemySpot.IsMiniboss(type)) enemy.title = "enemy_" + EnemySpot.ToBaseType(type).ToString().ToLowerInvariant();
-        var scale = EnemySpot.IsElite(type) ? EliteScale : 1;
-        root.LocalScale *= scale;
-        if (EnemySpot.IsElite(type)) GiveBetterWeapon(enemy);
-        var visual = new SceneObject("Visual") { Parent = root };
-        var body = FighterFigure.Build(type);
+        if (enemy.title.Length == 0 && !enemy.IsMiniboss()) enemy.title = "enemy_" + EnemySpot.ToBaseType(type).ToString().ToLowerInvariant();
+        if (enemy.IsElite())
+        {
+            root.LocalScale *= EliteScale;
+            GiveBetterWeapon(enemy);
+        }
+        var figure = GiveFigure(enemy);
+        GiveBody(enemy, figure.Body!.Measures);
+        GiveSigns(enemy, figure.Body);
+        return root;
+    }
+
+    static Figure GiveFigure(Enemy enemy)
+    {
+        var visual = new SceneObject("Visual") { Parent = enemy.Object };
+        var body = FighterFigure.Build(enemy.type);
         body.Parent = visual;
-        var figure = body.Get<Figure>()!;
-        if (EnemySpot.IsElite(type))
+        if (enemy.IsElite())
             FighterFigure.Mark(body, EffectKind.GroundLight, PoolSize, SignalColors.Elite.WithAlpha(PoolLight)).Object.Add<DisableOnDeath>();
+        if (enemy is AgentEnemy { moveType: AgentEnemy.MoveType.Heavy }) body.Get<AnimationEffect>()!.stepSound = Sounds.Find("HeavyStep");
+        var figure = body.Get<Figure>()!;
         FigureFall.Add(figure, Layers.Ragdoll);
         visual.Add<Ragdoll>();
+        return figure;
+    }
 
-        var (tall, wide) = (figure.Body!.Measures.Size, figure.Body.Measures.Size * figure.Body.Measures.Wide);
+    static void GiveBody(Enemy enemy, BodyMeasures measures)
+    {
+        var (root, tall, wide) = (enemy.Object, measures.Size, measures.Size * measures.Wide);
         enemy.targetPoint = new("TargetPoint") { Parent = root, LocalPosition = new(0, ChestHeight * tall, 0) };
         enemy.hitbox = new("Hitbox") { Parent = root, Layer = Layers.Hitbox };
         var hits = enemy.hitbox.Add<CapsuleCollider>();
@@ -50,13 +65,18 @@ public static class EnemyTemplates
         foreach (var capsule in (CapsuleCollider[])[hits, root.Get<CapsuleCollider>()!])
             (capsule.Center, capsule.Height, capsule.Radius) = (new(0, Height * tall / 2, 0), Height * tall, Radius * wide);
         root.Get<Walker>()!.Radius = Radius * wide;
-        var barHeight = (NeckHeight + HeightOfHead(figure.Body)) * tall * scale + BarAbove;
+        enemy.targetIndicator = BuildIndicator(root, MarkSize * wide);
+    }
+
+    /// <summary>How he comes, what he notices, how he is and how he goes.</summary>
+    static void GiveSigns(Enemy enemy, FigureBody body)
+    {
+        var root = enemy.Object;
+        var barHeight = (NeckHeight + HeightOfHead(body)) * body.Measures.Size * root.LocalScale.Y + BarAbove;
         root.Add<Healthbar>().worldOffset = new(0, barHeight, 0);
         root.Add<EnemyAlarm>().height = barHeight + MarkAbove;
         root.Add<HatAndRing>();
         root.Add<EnemyArrival>();
-        enemy.targetIndicator = BuildIndicator(root, MarkSize * wide);
-        return root;
     }
 
     static float HeightOfHead(FigureBody body) => body.Measures.Head

@@ -28,6 +28,9 @@ public abstract partial class Actor : Component, IHittable
     /// <summary>Whether this death muffles the interface for a moment.</summary>
     public bool killedSfxDip;
 
+    /// <summary>Shows its status effects.</summary>
+    public ModificationVisual? modsVisuals;
+
     public Template? bodyHitFX;
     public Template? reviveVFX;
 
@@ -82,6 +85,7 @@ public abstract partial class Actor : Component, IHittable
         trackedValues = new(this);
         maxHealth = CalculateMaxHealth();
         mods.OnModApplied += Mods_OnModApplied;
+        modsVisuals?.Setup(mods, this);
         if (attackModule != null) attackModule.OnInitiatePreCooldown += OnReloadStart;
         ApplyLevelStartShield();
     }

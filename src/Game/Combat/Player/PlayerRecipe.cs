@@ -26,6 +26,7 @@ public static class PlayerRecipe
         (health.barTemplate, health.worldOffset) = (StatusBars.Player, new(0, BarHeight, 0));
 
         (player.attackModule, player.movementController) = (module, movement);
+        player.modsVisuals = root.Add<ModificationVisual>();
         player.visual = new("Visual") { Parent = root };
         player.targetPoint = new("TargetPoint") { Parent = root, LocalPosition = new(0, ChestHeight, 0) };
         player.hitbox = BuildHitbox(root);

@@ -27,6 +27,7 @@ public sealed class RollingRing : Component
         side = RandomSource.Value > 0.5f ? 1 : -1;
         look.Look.Tint = Color.White;
         Object.LocalScale = new(size);
+        Sounds.Find("RingRoll")?.PlayAt(Object.Position, 1);
     }
 
     protected override void Frame()

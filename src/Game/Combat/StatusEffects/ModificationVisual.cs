@@ -1,0 +1,122 @@
+namespace Game;
+
+/// <summary>How each status effect shows on whoever is under it.</summary>
+[ContentOf("status-looks.json")]
+public sealed class StatusLooks
+{
+    public List<ModificationVisual.ModVisual> looks = [];
+
+    public static StatusLooks Loaded => ContentLibrary.Game.One<StatusLooks>();
+}
+
+/// <summary>Makes the status effects of a fighter seen and heard: stars round his head, frost, bubbles, or a body that blinks.</summary>
+public sealed class ModificationVisual : Component
+{
+    const float HiddenTime = 0.1f, SeenTime = 0.15f;
+
+    /// <summary>What is shown for an effect; one without an object makes the body itself show it.</summary>
+    public sealed class ModVisual
+    {
+        public ModificationType type;
+        public Template? visualObject;
+        public Template? endFX;
+
+        /// <summary>It hangs on this bone instead of standing where the fighter stands.</summary>
+        public bool useBones;
+        public BodyBone bone;
+    }
+
+    /// <summary>Made at the first need and kept until the fighter falls.</summary>
+    readonly Dictionary<ModificationType, SceneObject> spawnedVisuals = [];
+
+    readonly List<ModVisual> modVisuals = StatusLooks.Loaded.looks;
+    readonly List<Visual> blinking = [];
+    Modifications modifications = null!;
+    Actor owner = null!;
+
+    public void Setup(Modifications ofOwner, Actor actor)
+    {
+        (modifications, owner) = (ofOwner, actor);
+        modifications.OnModApplied += OnModApplied;
+        modifications.OnModEnded += OnModEnded;
+        owner.OnDied += OnDied;
+    }
+
+    protected override void Destroyed() => OnDied();
+
+    void OnModApplied(ModificationData applied)
+    {
+        if (!owner.alive || Find(applied.mod) is not { } look) return;
+        if (look.visualObject == null)
+        {
+            if (applied.mod == ModificationType.INVULNRABLE) Blink(applied.duration);
+            return;
+        }
+        var shown = GetModVisual(look);
+        if (shown.Active) return;
+        SoundOf(applied.mod, ends: false)?.PlayAt(Object.Position, 1);
+        shown.Active = true;
+    }
+
+    /// <summary>Of several at once the last one ends what is seen.</summary>
+    void OnModEnded(ModificationData ended)
+    {
+        if (modifications.Has(ended.mod) || !spawnedVisuals.TryGetValue(ended.mod, out var shown) || !shown.Exists() || !shown.Active) return;
+        shown.Active = false;
+        SoundOf(ended.mod, ends: true)?.PlayAt(Object.Position, 1);
+        if (Find(ended.mod)?.endFX is { } effect) ObjectPool.Get(effect).Position = Object.Position;
+    }
+
+    void OnDied()
+    {
+        foreach (var shown in spawnedVisuals.Values)
+            if (shown.Exists()) shown.Destroy();
+        spawnedVisuals.Clear();
+        StopBlinking();
+    }
+
+    ModVisual? Find(ModificationType type) => modVisuals.Find(look => look.type == type);
+
+    SceneObject GetModVisual(ModVisual look)
+    {
+        if (spawnedVisuals.TryGetValue(look.type, out var known) && known.Exists()) return known;
+        var parent = look.useBones ? GetInChildren<Figure>()?.Bone(look.bone) : null;
+        var made = look.visualObject!.Build();
+        (made.Parent, made.Active) = (parent ?? Object, false);
+        return spawnedVisuals[look.type] = made.Wake();
+    }
+
+    /// <summary>In real time: slow motion does not prolong it. A new one replaces the old one.</summary>
+    void Blink(float seconds)
+    {
+        StopBlinking();
+        blinking.AddRange((Object.Find("Visual") ?? Object).AllInChildren<Visual>().Where(static visual => visual is Figure or Drawable));
+        for (var from = 0f; from < seconds; from += HiddenTime + SeenTime)
+        {
+            Tween.Delay(blinking, from, () => Show(false)).RealTime();
+            Tween.Delay(blinking, Math.Min(from + HiddenTime, seconds), () => Show(true)).RealTime();
+        }
+    }
+
+    void StopBlinking()
+    {
+        Tween.Kill(blinking);
+        Show(true);
+        blinking.Clear();
+    }
+
+    void Show(bool seen)
+    {
+        foreach (var visual in blinking)
+            if (visual.Exists()) visual.IsEnabled = seen;
+    }
+
+    static SoundEffect? SoundOf(ModificationType type, bool ends) => (type, ends) switch
+    {
+        (ModificationType.STUNNED, false) => SceneReferences.Sounds.modStunnedIn,
+        (ModificationType.STUNNED, true) => SceneReferences.Sounds.modStunnedOut,
+        (ModificationType.DAMAGE_BUFF, false) => SceneReferences.Sounds.playerModDamageBuffIn,
+        (ModificationType.DAMAGE_BUFF, true) => SceneReferences.Sounds.playerModDamageBuffOut,
+        _ => null,
+    };
+}

@@ -1,0 +1,72 @@
+namespace Game;
+
+/// <summary>What hangs on a fighter while a status effect lasts. Records paint it.</summary>
+[Recipes]
+public static class StatusRecipes
+{
+    /// <summary>Three stars that turn round a head.</summary>
+    public static SceneObject Stars()
+    {
+        const float height = 0.68f, radius = 0.36f, size = 0.27f;
+        var root = new SceneObject();
+        var wheel = new SceneObject("Wheel") { Parent = root, LocalPosition = new(0, height, 0) };
+        wheel.Add<Turning>();
+        var star = GameModels.All.Build("star", 1, new Dictionary<string, Color?> { ["paint"] = Color.Hex("#FFE158").WithAlpha(0.5f) });
+        for (var i = 0; i < 3; i++)
+        {
+            var turn = Rotations.Yaw(i * 120);
+            var shown = GameModels.Build(star);
+            (shown.Parent, shown.LocalPosition, shown.LocalRotation) = (wheel, Vector3.Transform(new(0, 0, radius), turn), turn);
+            shown.LocalScale = new(size);
+        }
+        return root;
+    }
+
+    /// <summary>Ice round the feet of a blue body.</summary>
+    public static SceneObject Ice()
+    {
+        var root = Drift();
+        GameModels.Build("Ice").Parent = root;
+        return root;
+    }
+
+    /// <summary>The body takes a colour, and small things drift off it.</summary>
+    public static SceneObject Drift()
+    {
+        var root = new SceneObject();
+        root.Add<BodyPaint>();
+        var cloud = new SceneObject("Cloud") { Parent = root, LocalPosition = new(0, 0.9f, 0) }.Add<Particles>();
+        cloud.Style = new()
+        {
+            Kind = EffectKind.Glow, Rate = 14, Radius = 0.45f, Speed = new(0.1f, 0.5f), Life = new(0.5f, 0.9f), Size = new(0.08f, 0.14f), Cover = 0.9f,
+            Gravity = -0.8f,
+        };
+        return root;
+    }
+}
+
+/// <summary>Turns its object about its up axis.</summary>
+public sealed class Turning : Component
+{
+    public float degreesPerSecond = 260;
+
+    protected override void Frame() => Object.LocalRotation *= Rotations.Yaw(degreesPerSecond * Time.Delta);
+}
+
+/// <summary>Paints the figure on which it hangs for as long as it is switched on.</summary>
+public sealed class BodyPaint : Component
+{
+    public Color tint = Color.White;
+
+    Figure? figure;
+
+    protected override void Enabled() => Paint(tint);
+
+    protected override void Disabled() => Paint(Color.White);
+
+    void Paint(Color color)
+    {
+        figure ??= GetInParents<Actor>()?.GetInChildren<Figure>();
+        if (figure.Exists()) figure.Look.Tint = color;
+    }
+}
