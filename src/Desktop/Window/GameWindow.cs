@@ -20,6 +20,7 @@ sealed unsafe class GameWindow : IDisposable
     public GameWindow(string title, WindowPlace place, bool isHidden = false)
     {
         Heap.Keep();
+        XErrors.PassOver();
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new WindowException($"No display was found ({SDL_GetError()}).");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);

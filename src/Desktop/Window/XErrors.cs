@@ -1,0 +1,30 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Desktop;
+
+/// <summary>
+/// The X library ends a program at the first refused request, for example when a graphics driver is broken. We want to live on and say
+/// what is missing, so refusals are passed over; whoever made the request sees that it came to nothing.
+/// </summary>
+static unsafe partial class XErrors
+{
+    public static void PassOver()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try
+        {
+            _ = SetErrorHandler(&Ignore);
+        }
+        catch (DllNotFoundException)
+        {
+            // No X here, so no such errors either.
+        }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int Ignore(nint display, nint error) => 0;
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XSetErrorHandler")]
+    private static partial nint SetErrorHandler(delegate* unmanaged[Cdecl]<nint, nint, int> handler);
+}
