@@ -12,7 +12,7 @@ public static class Gallery
     static readonly (string Name, Action<Scene> Build)[] pages =
     [
         (FirstPage, StagedBattle.Build), ("People", PeopleGallery.Build), ("Models", ModelGallery.Build), ("Effects", EffectGallery.Build),
-        ("Widgets", WidgetGallery.Build), ("Sounds", SoundGallery.Build),
+        ("Widgets", WidgetGallery.Build), ("Sounds", SoundGallery.Build), ("Range", FiringRange.Build),
     ];
 
     /// <param name="seed">and the hour: for pictures that are always the same</param>
@@ -20,6 +20,7 @@ public static class Gallery
     {
         Seed = seed,
         StartsAt = startsAt,
+        AtStart = Quellmark.Settings().AtStart,
         Scenes = pages.ToDictionary(page => page.Name, page => (Action<Scene>)(scene =>
         {
             page.Build(scene);
