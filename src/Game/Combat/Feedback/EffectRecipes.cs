@@ -90,8 +90,8 @@ public static class EffectRecipes
     public static SceneObject Explosion()
     {
         var root = Short(1.4f);
-        Flash(root, EffectKind.GroundLight, 0.3f, 0.6f, 0.3f, strength: 0.25f);
-        Flash(root, EffectKind.Glow, 0.22f, 0.34f, 0.16f, cover: 0.9f, lightReach: 6, strength: 0.9f);
+        Flash(root, EffectKind.GroundLight, 0.3f, 0.55f, 0.25f, strength: 0.12f);
+        Flash(root, EffectKind.Glow, 0.2f, 0.32f, 0.13f, cover: 0.95f, lightReach: 5, strength: 0.8f);
         Flash(root, EffectKind.MuzzleStar, 0.22f, 0.46f, 0.14f, cover: 0.95f, rays: 9);
         Flash(root, EffectKind.Wave, 0.15f, 0.5f, 0.28f, strength: 0.8f);
         Cloud<Splinters>(root, new()
