@@ -21,7 +21,7 @@ public sealed class HeaderLevelStageCell : Component
 
     public static readonly Template<HeaderLevelStageCell> Template = Recipe.Of<HeaderLevelStageCell>((cell, root) =>
     {
-        root.Sized(CellWidth, CellHeight);
+        root.Pin(Align.Center).Sized(CellWidth, CellHeight);
         cell.face = root.Object.Add<Image>();
         (cell.face.Corner, cell.face.EdgeWidth, cell.face.TakesPointer) = (CellHeight / 2, 5, false);
         cell.number = root.Label(TextLook.Small);
