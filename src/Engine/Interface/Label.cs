@@ -183,6 +183,7 @@ public sealed class Label : Graphic, IHasLayoutSize
         var width = wraps ? this.Rect.Width : float.PositiveInfinity;
         if (width == brokenFor) return;
         block.Break(width);
+        if (wraps && Align.ToShare().X == 0.5f) block.Balance(width);
         brokenFor = width;
     }
 }

@@ -73,6 +73,21 @@ sealed class TextBlock
         while (goesOn);
     }
 
+    /// <summary>Makes the lines about equally long, without another one: no single word stands alone below the others.</summary>
+    public void Balance(float width)
+    {
+        if (lines.Count < 2) return;
+        var (count, tooNarrow, enough) = (lines.Count, width / 2, width);
+        while (enough - tooNarrow > size / 2)
+        {
+            var middle = (tooNarrow + enough) / 2;
+            Break(middle);
+            if (lines.Count > count) tooNarrow = middle;
+            else enough = middle;
+        }
+        Break(enough);
+    }
+
     (int End, int Next) FindEnd(int start, float width)
     {
         var x = 0f;

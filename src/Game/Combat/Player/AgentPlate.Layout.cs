@@ -4,6 +4,12 @@ public sealed partial class AgentPlate
 {
     const float Width = 980, Height = 200, FaceSize = 230;
 
+    /// <summary>The face reaches out of the panel by so much.</summary>
+    const float Overhang = 24;
+
+    /// <summary>A narrower window has no room beside the level's header; there the plate stands below it.</summary>
+    const float LeastWindowWidth = 3250, BelowHeader = 270;
+
     public Image face;
     public Label nameLabel;
     public Label healthLabel;
@@ -12,7 +18,9 @@ public sealed partial class AgentPlate
     /// <summary>Puts it on a screen of the battle.</summary>
     public static AgentPlate AddTo(Rect screen)
     {
-        var panel = screen.Panel(Height / 2).Sized(Width, Height).Pin(Align.TopLeft, Theme.WindowMargin + 24, Theme.WindowMargin);
+        var panel = screen.Panel(Height / 2).Sized(Width, Height).Fit(LeastWindowWidth,
+            wide: static rect => rect.Pin(Align.TopLeft, Theme.WindowMargin + Overhang, Theme.WindowMargin),
+            narrow: static rect => rect.Pin(Align.TopLeft, Theme.WindowMargin + Overhang, Theme.WindowMargin + BelowHeader));
         panel.Object.Name = nameof(AgentPlate);
         foreach (var graphic in panel.Object.AllInChildren<Graphic>()) graphic.TakesPointer = false;
         var plate = panel.Object.Add<AgentPlate>();

@@ -34,7 +34,7 @@ public sealed partial class WeaponSelectionItem
     {
         root.Anchor(0.5f, 0.5f).Sized(Width, Height);
         item.backgroundEmpty = root.Cover().Object.Add<WellFace>();
-        item.backgroundEmpty.Corner = Corner;
+        (item.backgroundEmpty.Corner, item.backgroundEmpty.Strength) = (Corner, 0.35f);
         item.backgroundEmpty.Object.Active = false;
 
         var content = item.internalTransform = root.Cover();
@@ -44,7 +44,7 @@ public sealed partial class WeaponSelectionItem
         item.weaponIcon = content.Icon(null, 250);
         item.weaponIcon.Rect.AnchoredPosition = new(0, 26);
         item.levelLabel = content.Label(TextLook.Small);
-        item.levelLabel.Rect.Pin(Align.Top, 20, 14);
+        item.levelLabel.Rect.Pin(Align.TopRight, 22, 14);
         item.slotLabel = Badge(content);
 
         item.progressBarContainer = content.Child().Sized(Width - 36, 68).Pin(Align.Bottom, 0, 16);

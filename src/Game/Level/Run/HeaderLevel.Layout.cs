@@ -18,6 +18,7 @@ public sealed partial class HeaderLevel
         header.worldLabel.Rect.Pin(Align.Left);
         header.labelLevel = names.Label(TextLook.QuietText);
         header.labelLevel.Rect.Pin(Align.Right);
-        header.stageCellParent = card.Row(gap: 22);
+        header.stageCellParent = card.Row(gap: 22).Sized(Width - 2 * SideMargin, 0);
+        header.stageCellParent.Get<RowLayout>()!.Spreads = true;
     });
 }

@@ -5,6 +5,15 @@ public sealed partial class SceneLoader
     /// <summary>Before everything else on the screen.</summary>
     const int CanvasOrder = 1000;
 
+    /// <summary>Halfway between the two places that the figures take.</summary>
+    const float Between = -CharactersAside / 2;
+
+    /// <summary>Of the window: narrower ones show three of the agency.</summary>
+    const float LeastWidthForAll = 2800;
+
+    static readonly (string Look, string Pose)[] friends =
+        [("SCIENTIST", "HandsFolded"), ("GADGET", "StandUnarmed"), ("NINJA", "HandsFolded"), ("ROBOT", "StandUnarmed")];
+
     public CanvasGroup group;
     public FillBar fillImage;
 
@@ -22,14 +31,23 @@ public sealed partial class SceneLoader
         var loader = canvas.Add<SceneLoader>();
         loader.group = canvas.Add<CanvasGroup>();
         var root = canvas.Get<Rect>()!;
-        root.Dim(alpha: 1);
-        root.Rays(2600);
+        var town = root.Cover();
+        town.FillsWindow = true;
+        town.Object.Add<DuskTown>();
 
         loader.characters = root.Child("characters").Sized(0, 1).Pin(Align.Bottom, 0, 960);
-        // In the middle of both places that the figures take.
-        loader.characters.Child("Left").Pin(Align.Center, -430).Person("COWBOY", "HandsOnHips", 660, turned: -16);
-        loader.characters.Child("Right").Pin(Align.Center, 270).Person("WINTER", "StandUnarmed", 660, turned: 16);
-        loader.characters.Child("Middle").Pin(Align.Center, -85, -40).Person("VANGUARD", "Proud", 730);
+        var others = loader.characters.Child("Others").Pin(Align.Center, Between, 60);
+        for (var i = 0; i < friends.Length; i++)
+        {
+            var side = i % 2 == 0 ? -1 : 1;
+            others.Child().Pin(Align.Center, side * (860 + 400 * (i / 2))).Person(friends[i].Look, friends[i].Pose, 640, turned: side * 20);
+        }
+        loader.characters.Fit(LeastWidthForAll, wide: _ => others.Object.Active = true, narrow: _ => others.Object.Active = false);
+        var middle = loader.characters.Child("Middle").Pin(Align.Center, Between, -30);
+        middle.Child().Pin(Align.Center, 0, -60).Model("Podium", 330, seenFromAbove: 14);
+        loader.characters.Child("Left").Pin(Align.Center, Between - 320).Person("COWBOY", "HandsOnHips", 720, turned: -16);
+        loader.characters.Child("Right").Pin(Align.Center, Between + 340).Person("WINTER", "StandUnarmed", 720, turned: 16);
+        middle.Person("VANGUARD", "Proud", 820);
         loader.logo = root.Logo();
 
         loader.tipsPanel = root.Column().Sized(1180, 0).Padded(56, 44).Pin(Align.Bottom, 0, 520);
@@ -41,7 +59,7 @@ public sealed partial class SceneLoader
         loader.loadingPanel.Text("loading", TextLook.Number);
         loader.fillImage = loader.loadingPanel.Bar(1000, 72, Theme.ExperienceTop, Theme.ExperienceFoot);
         loader.versionLabel = root.Label(TextLook.Small with { Color = Theme.Quiet, Outline = 0 });
-        loader.versionLabel.Rect.Pin(Align.BottomRight, 40, 40);
+        loader.versionLabel.Rect.Pin(Align.BottomRight, 40, 40).FillsWindow = true;
         return canvas;
     });
 }

@@ -24,6 +24,7 @@ public static class BubbleArrows
         public Rect Arrow()
         {
             var arrow = bubble.Child().Sized(88, 44);
+            arrow.Pivot = new(0.5f, 1);
             arrow.Object.GetOrAdd<LayoutElement>().IgnoresLayout = true;
             arrow.Object.Add<BubbleArrow>();
             return arrow;

@@ -13,6 +13,8 @@ public static class Models
         /// <param name="turned">degrees away from the player's eye</param>
         public Figure Person(string look, string pose, float height, float turned = 0)
         {
+            var shadow = rect.Child().Sized(height * 0.4f, height * 0.05f).Object.Add<Image>();
+            (shadow.Color, shadow.Corner, shadow.Soft, shadow.TakesPointer) = (Theme.ShadowColor.WithAlpha(0.5f), height * 0.025f, height * 0.04f, false);
             // The figure breathes with its own scale, so its place has the size.
             var place = new SceneObject("Place")
             {
@@ -24,6 +26,17 @@ public static class Models
             figure.Clip = pose;
             figure.Build();
             return figure;
+        }
+
+        /// <summary>A model of the kit that stands on the middle of the rect, seen from a little above.</summary>
+        /// <param name="metre">in canvas units</param>
+        public SceneObject Model(string look, float metre, float seenFromAbove = 0)
+        {
+            var model = GameModels.Build(look, detail: 2);
+            (model.Parent, model.LocalPosition) = (rect.Object, new(0, 0, TowardsEye / 2));
+            (model.LocalScale, model.LocalEulerAngles) = (new(metre), new(-seenFromAbove, 0, 0));
+            foreach (var part in model.AllInChildren<Visual>()) part.Object.Layer = Visual.CanvasLayer;
+            return model;
         }
     }
 }

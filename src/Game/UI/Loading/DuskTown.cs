@@ -1,0 +1,85 @@
+namespace Game;
+
+/// <summary>The roof at dusk as the loading screen has it: flat, so that it stands in the first moment.</summary>
+public sealed class DuskTown : Graphic
+{
+    /// <summary>Where the roof ends and the town begins, from the foot of the picture.</summary>
+    const float Horizon = 1190;
+    const float HouseWidth = 330, WindowSize = 38, WindowsApart = 92;
+    const float LampsApart = 250, LampHeight = 520, Sag = 90;
+    const int Lights = 7;
+    const float SlabWidth = 260, Nearer = 3.2f;
+    const int Rows = 6;
+
+    static readonly Color skyTop = Color.Hex("#2A2468"), skyFoot = Color.Hex("#D9788C");
+    static readonly Color farHouse = Color.Hex("#8C5A9C"), nearHouse = Color.Hex("#5B4A92"), houseFoot = Color.Hex("#A8638F");
+    static readonly Color roofTop = Color.Hex("#6C66A8"), roofFoot = Color.Hex("#23255C"), parapet = Color.Hex("#8A82BC"), joint = Color.Hex("#2C2E6C70");
+    static readonly Color window = Color.Hex("#FFD27A"), lamp = Color.Hex("#FFE2A6"), cable = Color.Hex("#2E2258");
+
+    public override void Paint(CanvasPainter painter)
+    {
+        var (size, foot) = (painter.Size, -painter.Size.Y / 2);
+        painter.Box(default, size, Tone(skyTop), Tone(skyFoot));
+        PaintHouses(painter, size.X, foot + Horizon, farHouse, tallest: 900, shift: 0.5f);
+        PaintHouses(painter, size.X, foot + Horizon, nearHouse, tallest: 560, shift: 0);
+        PaintLamps(painter, size.X, foot + Horizon + LampHeight);
+        painter.Box(new(0, foot + Horizon / 2), new(size.X, Horizon), Tone(roofTop), Tone(roofFoot));
+        PaintJoints(painter, size.X, foot);
+        painter.Box(new(0, foot + Horizon), new(size.X, 46), Tone(parapet), Tone(roofTop));
+    }
+
+    /// <summary>The same houses at the same places, however wide the window is.</summary>
+    void PaintHouses(CanvasPainter painter, float width, float ground, Color wall, float tallest, float shift)
+    {
+        var reach = (int)MathF.Ceiling(width / 2 / HouseWidth) + 1;
+        for (var house = -reach; house <= reach; house++)
+        {
+            var height = tallest * (0.45f + 0.55f * Chance(house, (int)tallest));
+            var middle = new Vector2((house + shift) * HouseWidth, ground + height / 2);
+            painter.Box(middle, new(HouseWidth + 2, height), Tone(wall), Tone(houseFoot));
+            for (var column = -1; column <= 1; column++)
+                for (var floor = 1; floor * WindowsApart < height; floor++)
+                    if (Chance(house * 3 + column, floor + (int)tallest) > 0.68f)
+                        painter.Box(new(middle.X + column * WindowsApart, ground + height - floor * WindowsApart), new(WindowSize, WindowSize * 1.25f),
+                            Tone(window.WithAlpha(0.85f)));
+        }
+    }
+
+    void PaintLamps(CanvasPainter painter, float width, float height)
+    {
+        var reach = (int)MathF.Ceiling(width / 2 / LampsApart / Lights) + 1;
+        var before = new Vector2(float.NaN);
+        for (var i = -reach * Lights; i <= reach * Lights; i++)
+        {
+            var along = (i % Lights + Lights) % Lights / (float)Lights * 2 - 1;
+            var at = new Vector2(i * LampsApart, height + Sag * along * along);
+            if (!float.IsNaN(before.X)) PaintLine(painter, before, at, cable, 8);
+            before = at;
+            painter.Glow(at - new Vector2(0, 26), 90, Tone(lamp.WithAlpha(0.35f)));
+            painter.Box(at - new Vector2(0, 26), new(34), Tone(lamp), 17);
+        }
+    }
+
+    /// <summary>Between the slabs of the roof; they run away from the eye.</summary>
+    void PaintJoints(CanvasPainter painter, float width, float foot)
+    {
+        var reach = (int)MathF.Ceiling(width / 2 / SlabWidth);
+        for (var i = -reach; i <= reach; i++) PaintLine(painter, new(i * SlabWidth, foot + Horizon), new(i * SlabWidth * Nearer, foot), joint, 7);
+        for (var i = 1; i <= Rows; i++)
+        {
+            // Rows get wider the nearer they are.
+            var y = foot + Horizon * (1 - MathF.Pow(i / (float)Rows, 1.7f));
+            PaintLine(painter, new(-width / 2, y), new(width / 2, y), joint, 7);
+        }
+    }
+
+    void PaintLine(CanvasPainter painter, Vector2 from, Vector2 to, Color color, float thickness)
+    {
+        var way = to - from;
+        var place = Matrix3x2.CreateRotation(MathF.Atan2(way.Y, way.X)) * Matrix3x2.CreateTranslation((from + to) / 2);
+        painter.Add(Quad.Box(place, new(way.Length(), thickness), Tone(color)));
+    }
+
+    /// <summary>A fixed number from 0 to 1 for a place.</summary>
+    static float Chance(int x, int y) => (uint)((x * 374761393 + y * 668265263 ^ 0x5bd1e995) * 1274126177 >> 8 & 0xFFFF) / 65535f;
+}

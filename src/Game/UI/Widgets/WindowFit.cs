@@ -1,0 +1,34 @@
+namespace Game;
+
+/// <summary>Lets an element stand one way where the window is wide enough, and another way in a narrower one.</summary>
+public sealed class WindowFit : Component
+{
+    /// <summary>Of the window, in canvas units.</summary>
+    public float leastWidth;
+    public Action<Rect> wide = null!;
+    public Action<Rect> narrow = null!;
+
+    protected override void Enabled()
+    {
+        Screen.Resized += Place;
+        Place();
+    }
+
+    protected override void Disabled() => Screen.Resized -= Place;
+
+    void Place() => (Screen.WindowSize.X >= leastWidth ? wide : narrow)(this.Rect);
+}
+
+public static class WindowFits
+{
+    extension(Rect rect)
+    {
+        /// <param name="leastWidth">of the window, for the wide way</param>
+        public Rect Fit(float leastWidth, Action<Rect> wide, Action<Rect> narrow)
+        {
+            var fit = rect.Object.Add<WindowFit>();
+            (fit.leastWidth, fit.wide, fit.narrow) = (leastWidth, wide, narrow);
+            return rect;
+        }
+    }
+}
