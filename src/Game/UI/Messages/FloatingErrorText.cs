@@ -26,7 +26,7 @@ public sealed partial class FloatingErrorText : Component
         var message = Template.Build().Get<FloatingErrorText>()!;
         message.Object.Parent = parent;
         message.allowReposition = allowReposition;
-        message.PositionAbove(above.Rect, above.Rect.Height / 2 + Raised);
+        message.PositionAbove(above.Rect, Raised);
         message.SetText(text);
         message.Object.Wake();
         return message;
