@@ -25,7 +25,7 @@ public static class FigureFall
         new(BodyBone.RightLowerLeg, BodyBone.RightUpperLeg, 5, 0.07f, BodyMeasures.Shin, 0, 0, default, (0, 140), [BodyBone.RightFoot]),
     ];
 
-    static Part Arm(BodyBone bone, int side) => new(bone, BodyBone.Chest, 3, 0.06f, BodyMeasures.UpperArm, 80, 40,
+    static Part Arm(BodyBone bone, int side) => new(bone, BodyBone.Chest, 3, 0.06f, BodyMeasures.UpperArm, 80, 150,
         Vector3.Normalize(new(side * 0.8f, -0.7f, 0.5f)), null, []);
 
     static Part Leg(BodyBone bone, int side) => new(bone, BodyBone.Hips, 8, 0.09f, BodyMeasures.Thigh, 60, 25,
