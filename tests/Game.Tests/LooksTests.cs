@@ -21,6 +21,18 @@ public class LooksTests
     }
 
     [Fact]
+    public void Whatever_one_can_learn_wear_or_meet_has_its_sign()
+    {
+        string[] names =
+        [
+            .. Enum.GetValues<EnhancementId>().Where(id => id >= 0).Select(id => $"Enhancement_{id}"),
+            .. Enum.GetValues<GearBonusId>().Where(id => id > 0).Select(id => $"Bonus_{id}"),
+            .. Enum.GetValues<AffixType>().Where(id => id > 0).Select(id => $"Trait_{id}"),
+        ];
+        Assert.All(names, name => Assert.True(GameModels.All.Has(name), name));
+    }
+
+    [Fact]
     public void Every_kind_of_enemy_can_be_dressed_and_an_elite_stands_out()
     {
         foreach (var kind in Enum.GetValues<EnemyType>())

@@ -13,6 +13,7 @@ public static class Icons
     static readonly Quaternion Weapon = Turn(0, 0, -24) * Turn(10, 0, 0) * Turn(0, 68, 0);
     static readonly Quaternion Front = Turn(-14, 0, 0) * Turn(0, 202, 0);
     static readonly Quaternion Face = Turn(-4, 0, 0) * Turn(0, 196, 0);
+    static readonly Quaternion FromCorner = Turn(-24, 0, 0) * Turn(0, 205, 0);
     static readonly Quaternion FromAbove = Turn(-38, 0, 0) * Turn(0, 208, 0);
 
     static Quaternion Turn(float pitch, float yaw, float roll) => Quaternion.CreateFromYawPitchRoll(
@@ -40,6 +41,35 @@ public static class Icons
             InPaint($"Part_{part.category}_{Math.Clamp(part.type + 1, 1, 3)}", part.rarity);
 
         public static Icon OfAgentCard(Rarity rarity) => InPaint("AgentCard", rarity);
+
+        public static Icon Of(EnhancementId enhancement) => Icon.Of($"Enhancement_{enhancement}");
+
+        public static Icon Of(GearBonusId bonus) => Icon.Of($"Bonus_{bonus}");
+
+        /// <summary>The sign of a director's trait.</summary>
+        public static Icon Of(AffixType trait) => Icon.Of($"Trait_{trait}");
+
+        public static Icon OfUltimate(AgentId agent) => Icon.Of($"Ultimate_{agent}");
+
+        /// <summary>A piece of the world on a round plate.</summary>
+        public static Icon Of(WorldType world) => Make("World " + world, () => PieceOf(world), FromCorner);
+    }
+
+    static List<IconPart> PieceOf(WorldType world)
+    {
+        var look = PlaceLook.Of(world);
+        var ground = new MeshBuilder().Next(Matrix4x4.CreateTranslation(0, -0.5f, 0), (look.accent * 0.8f).WithAlpha(0))
+            .Turned([new(0, 0), new(3.1f, 0), new(3.4f, 0.2f), new(3.4f, 0.44f), new(3.3f, 0.5f)], 18)
+            .Next(Matrix4x4.Identity, look.floor.WithAlpha(0)).Turned([new(3.3f, 0), new(0, 0)], 18);
+        List<IconPart> piece = [new(ground.Build(), Matrix4x4.Identity, Color.White)];
+        void Stand(string name, float x, float z, float turn, float size) => piece.Add(new(PlaceModels.Get(world, name).Mesh,
+            Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateTranslation(x, 0, z), Color.White));
+        Stand("Facade_0", 0, -1.8f, 0, 0.86f);
+        Stand("SideLongObject", -0.5f, 0.5f, 1.2f, 0.5f);
+        Stand("TallTree", 2.2f, 0, 0, 0.62f);
+        Stand("Cube1x1", 1.1f, 1.9f, 0.4f, 0.9f);
+        Stand("Lamp", -2.4f, 1.2f, 0, 0.7f);
+        return piece;
     }
 
     static Icon InPaint(string look, Rarity rarity) => Make($"{look} {rarity}", () =>
