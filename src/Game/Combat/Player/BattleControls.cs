@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The part of the screen that steers the agent: a joystick that stands up under the finger.</summary>
 public static class BattleControls
 {
-    const float StickSize = 360, HandleSize = 150;
+    const float StickSize = 480, HandleSize = 210;
 
     /// <summary>It lies under all screens of the battle: what they leave free steers.</summary>
     public static SceneObject BuildCanvas()
@@ -13,10 +13,13 @@ public static class BattleControls
         area.Add<Rect>().Stretch().FillsWindow = true;
         area.Add<Image>().Color = Color.Clear;
         var joystick = area.Add<JoystickController>();
-        joystick.JoystickBackground = Disc("Background", area, StickSize, Color.White.WithAlpha(0.1f), Color.White.WithAlpha(0.55f));
-        joystick.JoystickBackground.Anchor(0, 0);
-        joystick.JoystickHandle = Disc("Handle", joystick.JoystickBackground.Object, HandleSize, Color.Hex("#8AD0FF").WithAlpha(0.95f), Color.White);
-        (joystick.Size, joystick.Deadzone, joystick.DragRange, joystick.HandleMaxDistance) = (1, 0.08f, 0.5f, StickSize * 0.36f);
+        joystick.JoystickBackground = Part("Background", area, StickSize);
+        joystick.JoystickBackground.Anchor(0, 0).Object.Add<StickGround>();
+        joystick.JoystickHandle = Part("Handle", joystick.JoystickBackground.Object, HandleSize);
+        var handle = joystick.JoystickHandle.Object.Add<Image>();
+        (handle.Color, handle.Foot, handle.Edge, handle.EdgeWidth) = (Color.Hex("#BFE8FF"), Color.Hex("#3F9FE6"), Color.White, 7);
+        (handle.Corner, handle.TakesPointer) = (HandleSize / 2, false);
+        (joystick.Size, joystick.Deadzone, joystick.DragRange, joystick.HandleMaxDistance) = (1, 0.08f, 0.5f, StickSize * 0.34f);
         joystick.inputMapRange = new(0.15f, 0.75f);
         joystick.resetOnRelease = true;
         area.Add<KeyboardControls>();
@@ -28,13 +31,11 @@ public static class BattleControls
         return canvas;
     }
 
-    static Rect Disc(string name, SceneObject parent, float size, Color color, Color edge)
+    static Rect Part(string name, SceneObject parent, float size)
     {
-        var disc = new SceneObject(name) { Layer = Visual.CanvasLayer, Parent = parent }.Add<Rect>();
-        disc.Size = new(size);
-        var image = disc.Object.Add<Image>();
-        (image.Color, image.Edge, image.EdgeWidth, image.Corner, image.TakesPointer) = (color, edge, 6, size / 2, false);
-        return disc;
+        var part = new SceneObject(name) { Layer = Visual.CanvasLayer, Parent = parent }.Add<Rect>();
+        part.Size = new(size);
+        return part;
     }
 }
 
