@@ -25,9 +25,9 @@ sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, 
     public static State InMenu(string name, Action? open = null, float after = 1.5f) =>
         new(name, () => Scenes.Load(GameUtils.MenuSceneName), ShowsPanel, open, after);
 
-    /// <summary>In the first stage of a level.</summary>
-    public static State InLevel(string name, Action? open = null, float after = 1.5f, int level = 0) =>
-        new(name, () => GameScene.Play(level), () => SceneReferences.LevelController?.currentStage != null && ShowsPanel(), open, after);
+    /// <summary>In the player's next level, or in the run that he has broken off.</summary>
+    public static State InLevel(string name, Action? open = null, float after = 1.5f) =>
+        new(name, GameScene.Play, () => SceneReferences.LevelController?.currentStage != null && ShowsPanel(), open, after);
 
     /// <summary>A page of the gallery.</summary>
     public static State InGallery(string page) => new State(page, () => Scenes.Load(page), () => true, null, After: 0.7f) with

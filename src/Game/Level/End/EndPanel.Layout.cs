@@ -12,14 +12,18 @@ public abstract partial class EndPanel
     public List<string> comments = [];
 
     /// <param name="name">What the keys of its texts begin with.</param>
-    /// <param name="build">Adds the ways on.</param>
-    protected static Template<T> End<T>(string name, Action<T, Rect> build) where T : EndPanel, new() => Recipe.Of<T>((panel, root) =>
+    /// <param name="dim">how dark the battle gets</param>
+    /// <param name="titleLook">how the one big word is written</param>
+    /// <param name="build">Adds what lies behind the words, and the ways on.</param>
+    protected static Template<T> End<T>(string name, float dim, TextLook titleLook, Action<T, Rect, Rect> build) where T : EndPanel, new() => Recipe.Of<T>((panel, root) =>
     {
-        root.Dim(alpha: 0.3f);
+        root.Dim(dim);
+        var behind = root.Cover();
+        behind.FillsWindow = true;
         panel.comments = [.. Enumerable.Range(1, CommentCount).Select(number => $"{name}_{number}")];
         var words = root.Column(gap: 30).Pin(Align.Top, 0, 190).Wide(Theme.WindowMargin);
-        panel.title = words.Text($"{name}_title", TextLook.ScreenTitle with { Size = 230 });
-        panel.comment = words.Label(TextLook.Text with { Size = 72, Wraps = false });
-        build(panel, root.Column(gap: 40).Pin(Align.Bottom, 0, 240));
+        panel.title = words.Text($"{name}_title", titleLook with { Size = 230 });
+        panel.comment = words.Label(TextLook.Text with { Size = 72, Wraps = false, Outline = 0.1f, LeastSize = 50 });
+        build(panel, behind, root.Column(gap: 40).Pin(Align.Bottom, 0, 200));
     });
 }

@@ -67,7 +67,9 @@ public sealed class StageFinish : Component, ITouchListener
         player.visual.TurnTo(Rotations.Yaw(Object.EulerAngles.Y + 180), StepsOut / 2);
         playerPosition.MoveBy(Object.Forward * -StepOut, StepsOut).With(Ease.InOutSine).StepTime().Then(() =>
         {
-            if (figure.Exists()) figure.forceSpeed = false;
+            if (!figure.Exists()) return;
+            figure.forceSpeed = false;
+            figure.Cheer();
         });
         view.Object.MoveTo(Object.Position - Object.Forward * StepOut / 2, IntoHaze).With(Ease.InOutSine);
         view.SetCameraDistance(VictoryDistance, animate: true, IntoHaze);
