@@ -5,6 +5,7 @@ public abstract partial class EndPanel
     const int CommentCount = 10;
 
     public Label title;
+    public Rect commentGround;
     public Label comment;
     public List<Rect> buttons = [];
 
@@ -23,7 +24,9 @@ public abstract partial class EndPanel
         panel.comments = [.. Enumerable.Range(1, CommentCount).Select(number => $"{name}_{number}")];
         var words = root.Column(gap: 30).Pin(Align.Top, 0, 190).Wide(Theme.WindowMargin);
         panel.title = words.Text($"{name}_title", titleLook with { Size = 230 });
-        panel.comment = words.Label(TextLook.Text with { Size = 72, Wraps = false, Outline = 0.1f, LeastSize = 50 });
+        panel.commentGround = words.Row().Padded(56, 16);
+        panel.commentGround.Object.Add<WellFace>().Corner = Theme.PanelCorner;
+        panel.comment = panel.commentGround.Label(TextLook.Text with { Size = 68, Wraps = false, LeastSize = 50 });
         build(panel, behind, root.Column(gap: 40).Pin(Align.Bottom, 0, 200));
     });
 }

@@ -17,7 +17,7 @@ public abstract partial class EndPanel : UIPanel
     {
         Sound?.Play();
         comment.Text = LocalizedUIText.GetString(comments.RandomItem());
-        Rect[] parts = [title.Rect, comment.Rect, .. buttons];
+        Rect[] parts = [title.Rect, commentGround, .. buttons];
         for (var i = 0; i < parts.Length; i++)
         {
             parts[i].Object.LocalScale = default;

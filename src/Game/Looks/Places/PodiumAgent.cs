@@ -3,6 +3,10 @@ namespace Game;
 /// <summary>Shows on the office's podium whom the player sends next: in his outfit, his first weapon in hand.</summary>
 public sealed class PodiumAgent : Component
 {
+    /// <summary>How he stands there.</summary>
+    public string clip = "Proud";
+    public bool repeatsClip;
+
     Figure? figure;
     (string, string?, Rarity) shown;
 
@@ -24,7 +28,8 @@ public sealed class PodiumAgent : Component
 
         shown = now;
         figure?.Object.Destroy();
-        figure = OfficeRoof.Friend(Object, look, "Proud", default, 0);
+        figure = OfficeRoof.Friend(Object, look, clip, default, 0);
+        if (repeatsClip) figure.Object.Add<KeepsWaving>();
         if (now.Item2 is { } held) WeaponLooks.Build(held, now.Item3, detail: 1.5f).Parent = figure.WeaponBone;
         figure.Object.Wake();
         figure.Object.PunchScale(new(0.05f, -0.07f, 0.05f), 0.5f, 4);

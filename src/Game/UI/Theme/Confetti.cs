@@ -1,13 +1,9 @@
 namespace Game;
 
-/// <summary>Two poppers go off in the lower corners; then it goes on snowing paper.</summary>
+/// <summary>Two poppers go off in the lower corners of the picture.</summary>
 public sealed class Confetti : Graphic
 {
-    const int Pieces = 170;
-
-    /// <summary>Every third piece only comes down from above, again and again.</summary>
-    const int Snowing = 3;
-    const float SnowSeconds = 9;
+    const int Pieces = 130;
 
     /// <summary>Canvas units and seconds: how fast they fly up, what the air takes of it, how fast they come down.</summary>
     const float Thrown = 5200, Drag = 1.9f, Falling = 330;
@@ -26,7 +22,7 @@ public sealed class Confetti : Graphic
         var (size, seconds) = (painter.Size, Time.RealNow - since);
         for (var i = 0; i < Pieces; i++)
         {
-            var at = i % Snowing == 0 ? Snow(i, size, seconds) : Pop(i, size, seconds);
+            var at = Find(i, size, seconds);
             if (at.Y < -size.Y / 2 || at.Y > size.Y / 2) continue;
             // Paper turns as it falls: seen from the side it is only a line.
             var turned = MathF.Cos(seconds * (2 + 4 * Chance(i, 5)) + i);
@@ -36,24 +32,16 @@ public sealed class Confetti : Graphic
         }
     }
 
-    static Vector2 Pop(int piece, Vector2 size, float seconds)
+    static Vector2 Find(int piece, Vector2 size, float seconds)
     {
         var side = piece % 2 == 0 ? -1 : 1;
         var speed = Thrown * (0.45f + 0.75f * Chance(piece, 1));
         var (up, inwards) = MathF.SinCos(float.DegreesToRadians(48 + 38 * Chance(piece, 2)));
+        var sway = 40 * MathF.Sin(seconds * 2.2f + piece);
         // The air brakes the throw, and what is left is a steady fall.
         var gone = (1 - MathF.Exp(-Drag * seconds)) / Drag;
-        return new(side * (size.X / 2 - inwards * speed * gone) + Sway(piece, seconds), -size.Y / 2 + up * speed * gone - Falling * (seconds - gone));
+        return new(side * (size.X / 2 - inwards * speed * gone) + sway, -size.Y / 2 + up * speed * gone - Falling * (seconds - gone));
     }
-
-    static Vector2 Snow(int piece, Vector2 size, float seconds)
-    {
-        var fallen = seconds / SnowSeconds - Chance(piece, 3);
-        if (fallen < 0) return new(float.MaxValue);
-        return new((Chance(piece, 4) - 0.5f) * size.X + Sway(piece, seconds), size.Y * (0.5f - fallen % 1));
-    }
-
-    static float Sway(int piece, float seconds) => 40 * MathF.Sin(seconds * 2.2f + piece);
 
     /// <summary>A fixed number from 0 to 1 for each piece and question.</summary>
     static float Chance(int piece, int question) => MathF.Abs(MathF.Sin(piece * 12.9898f + question * 78.233f) * 43758.547f) % 1;
