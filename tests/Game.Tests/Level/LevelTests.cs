@@ -84,6 +84,35 @@ public class LevelTests
         Assert.Equal((0, true, true), (Level.data.stageIndex, SceneReferences.Player!.alive, GameController.GetData().inProgress));
     }
 
+    [Fact]
+    public void APausedBattleStandsStillUntilThePlayerIsBack()
+    {
+        using var game = Quellmark.Start(seed: 1);
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        EnterLevel(game);
+        game.Run(1);
+        var pause = SceneReferences.UIDirector!.GetPanel<Pause>()!;
+        var longAway = Corvane.gameConfig.pause_seconds_from_background + 1;
+
+        SceneReferences.TimeScale!.SetTimeScale(0.5f);
+        foreach (var (away, staysPaused) in new[] { (1, false), (longAway, true) })
+        {
+            Application.SetFocus(false);
+            game.Run(away);
+            Assert.Equal(0, Time.Scale);
+            Application.SetFocus(true);
+            game.Run(0.1f);
+            Assert.Equal((staysPaused, staysPaused ? 0 : 0.5f), (pause.IsVisible, Time.Scale));
+        }
+        pause.OnResumeButton();
+        Assert.Equal((false, 0.5f), (pause.IsVisible, Time.Scale));
+
+        SceneReferences.UIDirector.GetPanel<Gameplay>()!.OnPauseButton();
+        pause.OnAbandonButton();
+        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName)));
+        Assert.Equal((1, false, default), (Time.Scale, GameController.GetData().inProgress, LevelController.LoadDataCopy()));
+    }
+
     static LevelController Level => SceneReferences.LevelController!;
 
     static void EnterLevel(GameProcess game)

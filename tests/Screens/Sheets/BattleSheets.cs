@@ -9,6 +9,14 @@ sealed class GameplaySheet : Sheet<Gameplay>
     ];
 }
 
+sealed class PauseSheet : Sheet<Pause>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InLevel("paused", () => Director.GetPanel<Gameplay>()!.OnPauseButton(), after: 2) with { Shapes = [Shape.Wide, Shape.Upright] },
+    ];
+}
+
 sealed class HeaderLevelSheet : Sheet<HeaderLevel>
 {
     public override IReadOnlyList<State> States => [State.InLevel("in the last stage") with { Saved = Battle.LastStage }];

@@ -18,6 +18,9 @@ public sealed partial class GameController : Component
     public event Action? OnLevelRestarted;
     public event Action? OnLevelFailedFinal;
 
+    float focusLostTime;
+    bool pausedByFocus;
+
     static LevelController Level => SceneReferences.LevelController!;
 
     protected override void Created()
@@ -52,6 +55,17 @@ public sealed partial class GameController : Component
         SceneLoader.LoadGameScene();
     }
 
+    /// <summary>The player leaves in the middle of a level: it is over, and the menu comes.</summary>
+    public void AbandonWorld()
+    {
+        SetSavingDisabled(false);
+        (GetData().inProgress, GetData().playerWasAlive) = (false, false);
+        SaveData();
+        Level.AbandoningChallenge();
+        Level.ExitingScene();
+        LoadMenuScene();
+    }
+
     /// <summary>The player has touched the controls: the fight's own screens come in, once.</summary>
     public void OnStartedPlaying()
     {
@@ -65,6 +79,22 @@ public sealed partial class GameController : Component
     {
         Level.fastSwitching = true;
         Level.StageCompleted();
+    }
+
+    // ---- While the player is elsewhere
+
+    /// <summary>
+    /// A window that has lost the player's attention pauses the battle. Whoever only looked away goes on at once when he is back.
+    /// </summary>
+    protected override void FocusChanged(bool focused)
+    {
+        if (!focused)
+        {
+            focusLostTime = Time.RealNow;
+            pausedByFocus = SceneReferences.UIDirector?.GetPanel<Gameplay>()?.OnPauseButton(withAnimation: false) ?? false;
+        }
+        else if (pausedByFocus && Time.RealNow - focusLostTime <= Corvane.gameConfig.pause_seconds_from_background
+            && SceneReferences.UIDirector?.GetPanel<Pause>() is { IsInteractable: true } pause) pause.OnResumeButton();
     }
 
     // ---- What follows

@@ -62,8 +62,12 @@ public sealed class SignMark : Graphic
                 Stroke(-0.36f, 0.16f, 0, -0.2f);
                 Stroke(0, -0.2f, 0.36f, 0.16f);
                 break;
+            case Sign.Pause:
+                Stroke(-0.21f, -0.3f, -0.21f, 0.3f);
+                Stroke(0.21f, -0.3f, 0.21f, 0.3f);
+                break;
         }
     }
 }
 
-public enum Sign { Cross, Plus, Minus, Check, Left, Right, Up, Down }
+public enum Sign { Cross, Plus, Minus, Check, Left, Right, Up, Down, Pause }

@@ -22,6 +22,7 @@ public static class Buttons
             var button = rect.Button(key, operation, ButtonLook.Go, TextLook.GoButton, height: 210);
             var face = button.Get<ButtonFace>()!;
             (face.Striped, face.Corner) = (true, Theme.GoCorner);
+            button.Object.Add<GoKey>();
             return button;
         }
 

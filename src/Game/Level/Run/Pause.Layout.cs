@@ -1,0 +1,33 @@
+namespace Game;
+
+public sealed partial class Pause
+{
+    const float ButtonWidth = 960;
+
+    public Label title;
+
+    /// <summary>Reminds of what the hands do.</summary>
+    public Rect controls;
+
+    public Button resumeButton;
+    public Button abandonButton;
+    public Button completeButton;
+
+    public static readonly Template<Pause> Template = Recipe.Of<Pause>((pause, root) =>
+    {
+        root.Dim(alpha: 0.62f);
+        var column = root.Column(gap: 90);
+        pause.title = column.Text("pause_title", TextLook.ScreenTitle with { Size = 230 });
+        pause.controls = column.Column(gap: 36);
+        pause.controls.RunHint();
+        pause.controls.ShootHint();
+        var ways = column.Column(gap: 44);
+        pause.resumeButton = ways.GoButton("pause_resume", pause.OnResumeButton);
+        pause.resumeButton.Rect.Sized(ButtonWidth, 230);
+        pause.completeButton = ways.Button("pause_complete", pause.OnCompleteButton, ButtonLook.Pay, height: 170);
+        pause.completeButton.Rect.Sized(ButtonWidth, 170);
+        pause.abandonButton = ways.Button("pause_abandon", pause.OnAbandonButton, ButtonLook.Quiet, height: 170);
+        pause.abandonButton.Rect.Sized(ButtonWidth, 170);
+        pause.resumeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+    });
+}

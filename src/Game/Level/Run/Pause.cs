@@ -1,0 +1,77 @@
+namespace Game;
+
+/// <summary>The battle holds its breath: go on, or leave. Whoever has cleared the last stage may also call it done from here.</summary>
+[KnownIn(SceneKind.Game)]
+public sealed partial class Pause : UIPanel
+{
+    const float Muffled = 400, MuffleSeconds = 0.3f;
+    const float PopSeconds = 0.2f, PartsApart = 0.075f, FadeSeconds = 0.1f, ShownAfter = 0.35f;
+
+    /// <summary>The tutorial is not left half way.</summary>
+    public bool abandonAllowed = true;
+
+    static TimeScaleController Pace => SceneReferences.TimeScale!;
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        director.ExitAllHeaders(withAnimation: true);
+        Pace.SetPaused(true);
+        var mayComplete = MayComplete();
+        completeButton.Object.Active = mayComplete;
+        abandonButton.Object.Active = !mayComplete;
+    }
+
+    public override void Hide(bool withAnimation)
+    {
+        if (IsInteractable) AudioManager.Instance?.SaveData();
+        base.Hide(withAnimation);
+    }
+
+    public void OnResumeButton()
+    {
+        Pace.SetPaused(false);
+        director.EnterPanel<Gameplay>(withAnimation: true);
+        SceneReferences.Audio?.UnmuffleGameplay(Mixer.OpenCutoff, 1, Mixer.OpenCutoff, MuffleSeconds);
+    }
+
+    public void OnAbandonButton()
+    {
+        if (abandonAllowed) SceneReferences.GameController!.AbandonWorld();
+        else FloatingErrorText.Show(abandonButton, LocalizedUIText.GetString("cant_abandon_tutorial"));
+    }
+
+    public void OnCompleteButton()
+    {
+        Pace.SetPaused(false);
+        Pace.SetTimeScale(1);
+        SceneReferences.LevelController!.currentStage!.FinishStage();
+    }
+
+    protected override void Enabled() => SceneReferences.Audio?.MuffleGameplay(Muffled, MuffleSeconds, Muffled, MuffleSeconds);
+
+    static bool MayComplete() => SceneReferences.LevelController is { currentStage: { } stage } level && level.IsLastStage()
+        && stage.IsFinishOpen() && stage.state is not (StageState.FAILED or StageState.COMPLETED);
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        (Rect Part, float Delay)[] parts = [(title.Rect, 0), (controls, 0), (abandonButton.Rect, PartsApart), (completeButton.Rect, PartsApart),
+            (resumeButton.Rect, 2 * PartsApart)];
+        Tween.Kill([canvasGroup, .. parts.Select(static part => part.Part)]);
+        foreach (var (part, delay) in parts)
+        {
+            part.Object.LocalScale = new(withAnimation ? 0 : 1);
+            if (withAnimation) part.ScaleTo(1, PopSeconds).After(delay).With(Ease.OutBack).RealTime();
+        }
+        canvasGroup.Alpha = withAnimation ? 0 : 1;
+        if (!withAnimation)
+        {
+            OnShowFinished();
+            return;
+        }
+        canvasGroup.FadeTo(1, FadeSeconds).RealTime();
+        AfterReal(ShownAfter, OnShowFinished);
+    }
+
+    public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
+}

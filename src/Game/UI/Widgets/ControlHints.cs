@@ -1,0 +1,42 @@
+namespace Game;
+
+/// <summary>How the hands play the battle, in signs and a few words.</summary>
+public static class ControlHints
+{
+    const float KeySize = 96, StickSize = 130, HandleSize = 62;
+
+    static readonly string[] keys = ["W", "A", "S", "D"];
+
+    extension(Rect rect)
+    {
+        /// <summary>Four keys, or a push of the stick that stands up under the pointer.</summary>
+        public Rect RunHint()
+        {
+            var hint = rect.Row(gap: 16);
+            foreach (var key in keys) hint.KeyCap(key);
+            hint.Text("hint_or", TextLook.QuietText);
+            var stick = hint.Round(StickSize, Theme.Quiet.WithAlpha(0.25f), Color.White);
+            stick.Round(HandleSize, Theme.Level, Color.White).AnchoredPosition = new(StickSize * 0.2f, StickSize * 0.16f);
+            hint.Text("hint_run", TextLook.Number);
+            return hint;
+        }
+
+        public Rect ShootHint() => rect.Text("hint_shoot", TextLook.Number).Rect;
+
+        void KeyCap(string key)
+        {
+            var cap = rect.Child().Sized(KeySize, KeySize);
+            var face = cap.Object.Add<Image>();
+            (face.Color, face.Foot, face.Corner, face.TakesPointer) = (Color.White, Theme.Quiet, KeySize * 0.24f, false);
+            cap.Label(TextLook.Small with { Color = Theme.Ink, Outline = 0, Size = 58 }, key);
+        }
+
+        Rect Round(float size, Color color, Color edge)
+        {
+            var disc = rect.Child().Sized(size, size);
+            var image = disc.Object.Add<Image>();
+            (image.Color, image.Edge, image.EdgeWidth, image.Corner, image.TakesPointer) = (color, edge, 6, size / 2, false);
+            return disc;
+        }
+    }
+}
