@@ -3,8 +3,8 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// The first stage as a place to try every weapon of ours: who stands there never falls and never moves, and a press on a weapon puts
-/// it into the agent's hands.
+/// The first stage as a place to try every weapon of ours: who stands there never falls and never moves, and a press on a weapon
+/// puts it into the agent's hands.
 /// </summary>
 public sealed class FiringRange : Component
 {

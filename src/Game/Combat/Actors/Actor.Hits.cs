@@ -46,7 +46,8 @@ public abstract partial class Actor
         hit.damage *= 1 + mods.GetValue(ModificationType.TAKE_INCREASED_DAMAGE) / 100;
         hit.damage *= 1 - mods.GetValue(ModificationType.RESIST_DAMAGE);
         if (hit.damageKind == DamageKind.Explosive) hit.damage *= 1 - mods.GetValue(ModificationType.RESIST_EXPLOSIVES);
-        if (hit.weaponData?.IsSingleShotCategory() ?? false) hit.damage *= 1 + mods.GetValue(ModificationType.INC_DAMAGE_FROM_AUTOMATICS);
+        if (hit.weaponData?.IsSingleShotCategory() ?? false)
+            hit.damage *= 1 + mods.GetValue(ModificationType.INC_DAMAGE_FROM_AUTOMATICS);
         if (hit.isLethal) hit.damage = GetLethalDamage(hit.damage);
         return hit.GetTotalDamage();
     }
@@ -64,10 +65,13 @@ public abstract partial class Actor
         });
         OnDied?.Invoke();
         gotKilled?.Play(1);
-        if (killedSfxDip) SceneReferences.Audio?.UiMuffleDip(dip: 1200, restore: Mixer.OpenCutoff, dipSeconds: 0.15f, restoreSeconds: 1.75f, hold: 0);
+        if (killedSfxDip)
+            SceneReferences.Audio?.UiMuffleDip(
+                dip: 1200, restore: Mixer.OpenCutoff, dipSeconds: 0.15f, restoreSeconds: 1.75f, hold: 0);
     }
 
-    public bool IsDebugInvulnerable() => this is Player ? SceneReferences.DebugUI?.data.playerInvulnerable ?? false : SceneReferences.DebugUI?.data.enemiesInvulnerable ?? false;
+    public bool IsDebugInvulnerable() =>
+        SceneReferences.DebugUI is { data: var debug } && (this is Player ? debug.playerInvulnerable : debug.enemiesInvulnerable);
 
     /// <summary>Blasts, lasting damage and hits on who cannot move are never dodged.</summary>
     bool Dodges(HitInfo hit)
@@ -116,7 +120,8 @@ public abstract partial class Actor
             else if (weapon.GetBonusValue(BonusType.MOD_DAMAGE_BUFF_ON_KILL) is > 0 and var buff)
                 hit.owner?.mods.Add(ModificationType.DAMAGE_BUFF, buff, BonusEffectTime, hit.owner);
         }
-        if (mods.Has(ModificationType.FROZEN) && mods.GetData(ModificationType.FROZEN).HasRunFor(FreezeHolds)) mods.End(ModificationType.FROZEN);
+        if (mods.Has(ModificationType.FROZEN) && mods.GetData(ModificationType.FROZEN).HasRunFor(FreezeHolds))
+            mods.End(ModificationType.FROZEN);
         improvements.ApplyModsAfterHitTaken(hit, hit.owner);
         if (hit.owner is not { } attacker) return;
         attacker.improvements.ApplyModsAfterHitting(hit, this);
@@ -131,7 +136,8 @@ public abstract partial class Actor
         }
 
         Suffer(BonusType.MOD_TAKE_INCREASED_DAMAGE_AFTER_HIT, ModificationType.TAKE_INCREASED_DAMAGE);
-        if (weapon.GetBonusValue(BonusType.MOD_STUNS) is > 0 and var stunned) mods.Add(ModificationType.STUNNED, 1, stunned, hit.owner);
+        if (weapon.GetBonusValue(BonusType.MOD_STUNS) is > 0 and var stunned)
+            mods.Add(ModificationType.STUNNED, 1, stunned, hit.owner);
         if (weapon.RollStunGrenade(hit.chanceMultiplier)) mods.Add(ModificationType.STUNNED, 1, BonusEffectTime, hit.owner);
         Suffer(BonusType.MOD_BLEED_LIGHT, ModificationType.BLEED_MAX_HP);
         Suffer(BonusType.MOD_BLEED_HEAVY, ModificationType.BLEED_MAX_HP);
@@ -143,12 +149,14 @@ public abstract partial class Actor
             var cold = mods.GetValue(ModificationType.CHILL);
             mods.Add(ModificationType.CHILL, cold + chill / 100 * (100 - cold), BonusEffectTime, hit.owner);
         }
-        if (Rolls(weapon.GetBonusValue(BonusType.MOD_CHANCE_STUNS) / 100)) mods.Add(ModificationType.STUNNED, 1, ChanceStunTime, hit.owner);
+        if (Rolls(weapon.GetBonusValue(BonusType.MOD_CHANCE_STUNS) / 100))
+            mods.Add(ModificationType.STUNNED, 1, ChanceStunTime, hit.owner);
     }
 
     void SpawnBodyHitEffect(Vector3 direction)
     {
-        bodyHitFX!.Create(SceneReferences.Effects, targetPoint.Position + RandomSource.InsideSphere * BodyHitSpread, Rotations.Look(direction));
+        var place = targetPoint.Position + RandomSource.InsideSphere * BodyHitSpread;
+        bodyHitFX!.Create(SceneReferences.Effects, place, Rotations.Look(direction));
         sfxBodyHit?.PlayAt(Object.Position, 1);
     }
 

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Whoever fights: the player's agent and every enemy. It has health, a shield, status effects and improvements, may carry a weapon,
-/// and tells everybody around it what happens to it.
+/// Whoever fights: the player's agent and every enemy. It has health, a shield, status effects and improvements, may carry a
+/// weapon, and tells everybody around it what happens to it.
 /// </summary>
 public abstract partial class Actor : Component, IHittable
 {
@@ -124,7 +124,8 @@ public abstract partial class Actor : Component, IHittable
 
     public virtual bool IsFullHealth() => health >= maxHealth;
 
-    public virtual bool CanHit(Actor other) => (SceneReferences.DebugUI?.data.friendlyFire ?? false) || GetTeam() != other.GetTeam();
+    public virtual bool CanHit(Actor other) =>
+        (SceneReferences.DebugUI?.data.friendlyFire ?? false) || GetTeam() != other.GetTeam();
 
     public virtual bool IsParalyzed() => mods.Has(ModificationType.STUNNED) || mods.Has(ModificationType.FROZEN);
 
@@ -138,7 +139,8 @@ public abstract partial class Actor : Component, IHittable
         var gain = health - before;
         if (gain <= 0) return;
         OnHealthChanged?.Invoke(gain);
-        if (showNumber) SceneReferences.DamageNumbers?.ShowDamageNumbers(Object, new() { damage = -gain, owner = this }, this, true);
+        if (showNumber)
+            SceneReferences.DamageNumbers?.ShowDamageNumbers(Object, new() { damage = -gain, owner = this }, this, true);
     }
 
     /// <summary>Announces the return to life; who revives has given back the health.</summary>

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Tells a fighter's animator what the fighter does: how fast he moves, where he aims, that he shoots or reloads. Aiming, shooting and
-/// reloading are played as fast as his weapon does them.
+/// Tells a fighter's animator what the fighter does: how fast he moves, where he aims, that he shoots or reloads. Aiming,
+/// shooting and reloading are played as fast as his weapon does them.
 /// </summary>
 public sealed class AnimationController : Component
 {
@@ -134,7 +134,8 @@ public sealed class AnimationController : Component
     {
         if (!animator!.GetBool("Aiming") || actor!.attackModule is not { } module) return;
         var reach = actor is Player ? PlayerAimReach : UsualAimReach;
-        var up = MathF.Asin(Math.Clamp(actor.targetPoint.Position.To(module.GetAimPosition()).Y, -1, 1)) * Rotations.RadiansToDegrees;
+        var up = MathF.Asin(Math.Clamp(actor.targetPoint.Position.To(module.GetAimPosition()).Y, -1, 1))
+            * Rotations.RadiansToDegrees;
         animator.SetFloat("AimingAngle", up.RemapClamped(-reach, reach, -1, 1));
     }
 
@@ -144,7 +145,8 @@ public sealed class AnimationController : Component
         animator.SetFloat("ShootSpeed", attackClipLength / Weapon.GetShotInterval() / Data.shootAnimationMultiplier);
         if (Data.dualWield) animator.SetFloat("ShotIndex", Module.ShotIndex);
         animator.SetTrigger("Shoot");
-        if (Data.weaponType == WeaponType.Ranged) Get<Figure>()?.Push(-Object.Forward, Math.Min(Data.pushForce * Recoil, MostRecoil));
+        if (Data.weaponType == WeaponType.Ranged)
+            Get<Figure>()?.Push(-Object.Forward, Math.Min(Data.pushForce * Recoil, MostRecoil));
     }
 
     void AttackModule_OnStartAiming()

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Hands on what the clips of a fighter say about his weapon: now it swings, now it shoots, now it has left the hand.</summary>
+/// <summary>
+/// Hands on what the clips of a fighter say about his weapon: now it swings, now it shoots, now it has left the hand.
+/// </summary>
 public sealed class AnimationWeaponEvents : Component, IClipEvents
 {
     public event Action? OnSwingBegin;

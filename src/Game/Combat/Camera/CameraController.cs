@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Carries the camera of a fight: it follows the agent within the stage's box, looks a little ahead of him, comes nearer or goes away,
-/// and shakes with whatever is big.
+/// Carries the camera of a fight: it follows the agent within the stage's box, looks a little ahead of him, comes nearer or goes
+/// away, and shakes with whatever is big.
 /// </summary>
 public sealed partial class CameraController : Component
 {
@@ -20,7 +20,9 @@ public sealed partial class CameraController : Component
     /// <summary>How far it looks where the agent faces, when <see cref="dynamicCamera"/> says so.</summary>
     public float lookAheadDistance = 5;
 
-    /// <summary>The share of the way that it goes in a second: while the agent has nobody to aim at, with another target, and in a fight.</summary>
+    /// <summary>
+    /// The share of the way that it goes in a second: while the agent has nobody to aim at, with another target, and in a fight.
+    /// </summary>
     public float lerpMultiplier = 1.15f;
     public float lerpMultiplierAlternative = 4;
     public float lerpMultiplierTarget = 1.5f;
@@ -139,10 +141,13 @@ public sealed partial class CameraController : Component
         var hasOther = alternativeTarget.Exists();
         var place = hasOther ? alternativeTarget!.Position : player.Object.Position;
         if (hasOther) lookAheadOffset = Vector3.Zero;
-        else if (dynamicCamera) lookAheadOffset = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(player.visual.LocalEulerAngles.Y)) * lookAheadDistance;
+        else if (dynamicCamera)
+            lookAheadOffset = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(player.visual.LocalEulerAngles.Y))
+                * lookAheadDistance;
         var goal = hasOther ? place : place + followOffset + lookAheadOffset;
         if (SceneReferences.LevelController?.currentStage is not { } stage) return goal;
-        if (targetLockEnabled && !hasOther && player.CanShootAtCurrentTarget()) goal = (place + player.attackTarget!.Object.Position) / 2;
+        if (targetLockEnabled && !hasOther && player.CanShootAtCurrentTarget())
+            goal = (place + player.attackTarget!.Object.Position) / 2;
         var box = stage.GetCameraData();
         return new(Math.Clamp(goal.X, box.minX, box.maxX), goal.Y, Math.Clamp(goal.Z, box.minZ, box.maxZ));
     }

@@ -25,7 +25,8 @@ public sealed class DangerMark : Visual
         var size = Object.Scale.X / 2 * Ease.OutBack.Evaluate(Math.Clamp(age / AppearTime, 0, 1));
         drawing.Add(new EffectMark
         {
-            Kind = EffectKind.Danger, Position = Object.Position with { Y = 0 }, Size = size, Color = color, Value = Math.Clamp(age / seconds, 0, 1),
+            Kind = EffectKind.Danger, Position = Object.Position with { Y = 0 }, Size = size, Color = color,
+            Value = Math.Clamp(age / seconds, 0, 1),
         });
     }
 }

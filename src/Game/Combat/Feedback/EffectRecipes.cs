@@ -12,11 +12,13 @@ public static class EffectRecipes
         Flash(root, EffectKind.MuzzleStar, 0.3f, 0.42f, 0.07f, cover: 0.9f);
         Cloud<Particles>(root, new()
         {
-            Kind = EffectKind.Shot, Burst = 3, Spread = 22, Speed = new(6, 11), Life = new(0.05f, 0.1f), Size = new(0.02f, 0.035f), Stretch = 0.03f,
+            Kind = EffectKind.Shot, Burst = 3, Spread = 22, Speed = new(6, 11), Life = new(0.05f, 0.1f),
+            Size = new(0.02f, 0.035f), Stretch = 0.03f,
         });
         Cloud<Smoke>(root, new()
         {
-            Kind = EffectKind.Smoke, Burst = 2, Spread = 18, Speed = new(0.6f, 1.4f), Life = new(0.25f, 0.45f), Size = new(0.06f, 0.1f), Grows = 2.6f,
+            Kind = EffectKind.Smoke, Burst = 2, Spread = 18, Speed = new(0.6f, 1.4f), Life = new(0.25f, 0.45f),
+            Size = new(0.06f, 0.1f), Grows = 2.6f,
             Drag = 2, Gravity = -0.6f, Cover = 0.5f, Spin = 60,
         }).Color = Color.Hex("#DDE4FF").WithAlpha(0.28f);
         return root;
@@ -30,7 +32,8 @@ public static class EffectRecipes
         Flash(root, EffectKind.Glow, 0.34f, 0.2f, 0.09f, cover: 0.5f, lightReach: 2.4f);
         Cloud<Particles>(root, new()
         {
-            Kind = EffectKind.Shot, Burst = 7, Spread = 75, Speed = new(3, 8), Life = new(0.1f, 0.22f), Size = new(0.025f, 0.045f), Gravity = 12,
+            Kind = EffectKind.Shot, Burst = 7, Spread = 75, Speed = new(3, 8), Life = new(0.1f, 0.22f),
+            Size = new(0.025f, 0.045f), Gravity = 12,
             Stretch = 0.035f, Cover = 0.6f,
         });
         return root;
@@ -44,7 +47,8 @@ public static class EffectRecipes
         Cloud<Splinters>(root, Sparks(6, speed: 7));
         Cloud<Smoke>(root, new()
         {
-            Kind = EffectKind.Smoke, Burst = 4, Spread = 40, Speed = new(0.5f, 1.6f), Life = new(0.3f, 0.6f), Size = new(0.07f, 0.14f),
+            Kind = EffectKind.Smoke, Burst = 4, Spread = 40, Speed = new(0.5f, 1.6f), Life = new(0.3f, 0.6f),
+            Size = new(0.07f, 0.14f),
             Grows = 2.2f, Drag = 3, Gravity = -0.3f, Cover = 0.7f, Spin = 40,
         });
         return root;
@@ -65,7 +69,8 @@ public static class EffectRecipes
         Flash(root, EffectKind.Glow, 0.16f, 0.1f, 0.06f, lightReach: 1.2f);
         Cloud<Splinters>(root, new()
         {
-            Mesh = GameModels.Get("Splinter").Mesh, Burst = 9, Spread = 55, Speed = new(1.2f, 3.8f), Life = new(0.5f, 1.1f), Size = new(1.1f, 2.1f),
+            Mesh = GameModels.Get("Splinter").Mesh, Burst = 9, Spread = 55, Speed = new(1.2f, 3.8f), Life = new(0.5f, 1.1f),
+            Size = new(1.1f, 2.1f),
             Grows = 0.6f, Gravity = 9, Drag = 1.5f, Spin = 620, LandsOnFloor = true,
         });
         return root;
@@ -73,7 +78,8 @@ public static class EffectRecipes
 
     static ParticleStyle Sparks(int count, float speed) => new()
     {
-        Kind = EffectKind.Shot, Burst = count, Spread = 48, Speed = new(speed * 0.4f, speed), Life = new(0.1f, 0.25f), Size = new(0.018f, 0.03f),
+        Kind = EffectKind.Shot, Burst = count, Spread = 48, Speed = new(speed * 0.4f, speed), Life = new(0.1f, 0.25f),
+        Size = new(0.018f, 0.03f),
         Gravity = 14, Stretch = 0.03f, Cover = 0.5f,
     };
 
@@ -96,12 +102,14 @@ public static class EffectRecipes
         Flash(root, EffectKind.Wave, 0.15f, 0.5f, 0.28f, strength: 0.8f);
         Cloud<Splinters>(root, new()
         {
-            Kind = EffectKind.Shot, Burst = 22, Spread = 85, Speed = new(0.6f, 1.8f), Life = new(0.2f, 0.5f), Size = new(0.006f, 0.012f), Gravity = 10,
+            Kind = EffectKind.Shot, Burst = 22, Spread = 85, Speed = new(0.6f, 1.8f), Life = new(0.2f, 0.5f),
+            Size = new(0.006f, 0.012f), Gravity = 10,
             Stretch = 0.05f, Cover = 0.6f,
         });
         Cloud<Smoke>(root, new()
         {
-            Kind = EffectKind.Smoke, Burst = 14, Radius = 0.16f, Speed = new(0.1f, 0.42f), Life = new(0.6f, 1.25f), Size = new(0.06f, 0.12f), Grows = 1.9f,
+            Kind = EffectKind.Smoke, Burst = 14, Radius = 0.16f, Speed = new(0.1f, 0.42f), Life = new(0.6f, 1.25f),
+            Size = new(0.06f, 0.12f), Grows = 1.9f,
             Drag = 2.6f, Gravity = -0.9f, Cover = 0.85f, Spin = 40,
         });
         root.LocalEulerAngles = new(-90, 0, 0);
@@ -122,7 +130,8 @@ public static class EffectRecipes
         var root = Short(0.5f);
         Cloud<Smoke>(root, new()
         {
-            Kind = EffectKind.Smoke, Burst = 3, Spread = 50, Speed = new(0.3f, 1.1f), Life = new(0.25f, 0.45f), Size = new(0.09f, 0.15f), Grows = 2,
+            Kind = EffectKind.Smoke, Burst = 3, Spread = 50, Speed = new(0.3f, 1.1f), Life = new(0.25f, 0.45f),
+            Size = new(0.09f, 0.15f), Grows = 2,
             Drag = 3, Gravity = -0.5f, Cover = 0.6f, Spin = 50,
         });
         return root;
@@ -134,7 +143,8 @@ public static class EffectRecipes
         var root = Short(0.8f);
         Cloud<Smoke>(root, new()
         {
-            Kind = EffectKind.Smoke, Burst = 9, Spread = 80, Speed = new(0.6f, 1.8f), Life = new(0.35f, 0.7f), Size = new(0.12f, 0.24f), Grows = 1.8f,
+            Kind = EffectKind.Smoke, Burst = 9, Spread = 80, Speed = new(0.6f, 1.8f), Life = new(0.35f, 0.7f),
+            Size = new(0.12f, 0.24f), Grows = 1.8f,
             Drag = 3.5f, Gravity = -0.8f, Cover = 0.8f, Spin = 60,
         });
         return root;
@@ -147,7 +157,8 @@ public static class EffectRecipes
         Flash(root, EffectKind.Wave, 0.3f, 1.5f, 0.35f);
         Cloud<Particles>(root, new()
         {
-            Kind = EffectKind.Glow, Burst = 9, FromRing = true, Radius = 0.55f, Speed = new(0, 0.1f), Life = new(0.3f, 0.5f), Size = new(0.04f, 0.07f),
+            Kind = EffectKind.Glow, Burst = 9, FromRing = true, Radius = 0.55f, Speed = new(0, 0.1f), Life = new(0.3f, 0.5f),
+            Size = new(0.04f, 0.07f),
             Gravity = -6,
         }).IsLocal = true;
         return root;
@@ -163,8 +174,8 @@ public static class EffectRecipes
         return root;
     }
 
-    static void Flash(SceneObject root, EffectKind kind, float from, float to, float seconds, float cover = 0, float lightReach = 0,
-        float rays = 5, float strength = 1)
+    static void Flash(SceneObject root, EffectKind kind, float from, float to, float seconds, float cover = 0,
+        float lightReach = 0, float rays = 5, float strength = 1)
     {
         var flash = root.Add<Flash>();
         (flash.kind, flash.from, flash.to, flash.seconds) = (kind, from, to, seconds);

@@ -38,7 +38,8 @@ public sealed class Flash : Visual
         var position = Object.Position;
         drawing.Add(new EffectMark
         {
-            Kind = kind, Position = position, End = position, Size = float.Lerp(from, to, Ease.OutQuad.Evaluate(age)) * Object.Scale.X,
+            Kind = kind, Position = position, End = position,
+            Size = float.Lerp(from, to, Ease.OutQuad.Evaluate(age)) * Object.Scale.X,
             Turn = turn, Color = color.WithAlpha(color.A * left), Cover = cover, Value = rays, Seed = turn / 360,
         });
         if (lightReach > 0) drawing.AddLight(position, lightReach * left, color);

@@ -32,7 +32,8 @@ public sealed class FollowTransform : Component
     public void UpdatePosition()
     {
         if (!target.Exists()) return;
-        Object.Position = instant ? target.Position : Vector3.Lerp(Object.Position, target.Position, Math.Clamp(Time.Delta * speed, 0, 1));
+        var share = instant ? 1 : Math.Clamp(Time.Delta * speed, 0, 1);
+        Object.Position = Vector3.Lerp(Object.Position, target.Position, share);
         if (forceZ) Object.LocalPosition = Object.LocalPosition with { Z = forceZPos };
     }
 

@@ -21,8 +21,8 @@ public abstract class HealthbarBase : Component
 }
 
 /// <summary>
-/// The bar over a fighter's head. What a hit took stays white for a moment; a shield stands behind the health and makes it shorter when
-/// both are more than he can have.
+/// The bar over a fighter's head. What a hit took stays white for a moment; a shield stands behind the health and makes it
+/// shorter when both are more than he can have.
 /// </summary>
 public sealed class Healthbar : HealthbarBase
 {

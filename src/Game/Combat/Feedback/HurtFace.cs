@@ -17,8 +17,9 @@ public sealed class HurtFace : Graphic
         {
             var isUpright = side % 2 == 0;
             var (across, along) = isUpright ? (painter.Size.Y, painter.Size.X) : (painter.Size.X, painter.Size.Y);
-            painter.Add(Quad.Box(Matrix3x2.CreateTranslation(0, (across - reach) / 2) * Matrix3x2.CreateRotation(side * MathF.PI / 2),
-                new(along, reach), Tone(red.WithAlpha(0.38f))) with { Foot = Tone(red.WithAlpha(0)) });
+            var place = Matrix3x2.CreateTranslation(0, (across - reach) / 2) * Matrix3x2.CreateRotation(side * MathF.PI / 2);
+            var band = Quad.Box(place, new(along, reach), Tone(red.WithAlpha(0.38f)));
+            painter.Add(band with { Foot = Tone(red.WithAlpha(0)) });
         }
     }
 }

@@ -27,7 +27,8 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
         number.Active = true;
         number.LocalScale = new(scale);
         number.Position = anchor.Position + new Vector3(0, height, 0) - Eye.Forward;
-        text.Rect.AnchoredPosition += new Vector2(EitherSide(10 * RandomSource.Range(1, 11)), EitherSide(RandomSource.Range(10f, 25f)));
+        text.Rect.AnchoredPosition += new Vector2(EitherSide(10 * RandomSource.Range(1, 11)),
+            EitherSide(RandomSource.Range(10f, 25f)));
         number.Rotation = Eye.Rotation;
         number.MoveToFront();
     }

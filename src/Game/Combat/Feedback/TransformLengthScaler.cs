@@ -16,6 +16,9 @@ public sealed class TransformLengthScaler : Component
     public void UpdateLength(float length)
     {
         foreach (var entry in entries)
-            entry.t.LocalScale = entry.t.LocalScale with { Z = length < entry.referenceLength ? length / entry.referenceLength : 1 };
+        {
+            var share = length < entry.referenceLength ? length / entry.referenceLength : 1;
+            entry.t.LocalScale = entry.t.LocalScale with { Z = share };
+        }
     }
 }

@@ -39,7 +39,9 @@ public sealed class HitInfo
     /// <summary>On the chances of what the weapon does besides damage.</summary>
     public float chanceMultiplier = 1;
 
-    /// <summary>From something that lasts, as a pool or poison: it cannot be dodged and sets off nothing that needs a bullet.</summary>
+    /// <summary>
+    /// From something that lasts, as a pool or poison: it cannot be dodged and sets off nothing that needs a bullet.
+    /// </summary>
     public bool isDamageOverTime;
 
     public float GetTotalDamage() => isCrit ? damage * critMultiplier : damage;

@@ -12,7 +12,8 @@ public sealed partial class Improvements
         var factor = 1f;
         var closeEnemies = modifiers.Get(StatModifierType.DAMAGE_MUL_CLOSE_ENEMIES);
         if (closeEnemies != 1 && hit.owner is { } attacker
-            && Vector3.DistanceSquared(attacker.Object.Position, target.Object.Position) < CloseRange * CloseRange) factor = closeEnemies;
+            && Vector3.DistanceSquared(attacker.Object.Position, target.Object.Position) < CloseRange * CloseRange)
+            factor = closeEnemies;
         factor *= GetAgentFactor(hit, target);
         if (hit.weaponData is { } weapon) factor *= GetCategoryFactor(weapon.category);
         if (target.mods.Has(ModificationType.STUNNED)) factor *= modifiers.Get(StatModifierType.STUNNED_ENEMIES_MORE_DAMAGE_PRC);
@@ -39,7 +40,8 @@ public sealed partial class Improvements
             DamageKind.Projectile => modifiers.Get(StatModifierType.DAMAGE_RESISTANCE_RANGED_VAL),
             _ => 0,
         };
-        hit.damage = Math.Max(0, hit.damage - hit.damage * resistance - modifiers.Get(StatModifierType.DAMAGE_RESISTANCE_ALL_FLAT));
+        hit.damage = Math.Max(0,
+            hit.damage - hit.damage * resistance - modifiers.Get(StatModifierType.DAMAGE_RESISTANCE_ALL_FLAT));
     }
 
     /// <summary>On the store of who fired, when a bullet lands.</summary>
@@ -71,7 +73,8 @@ public sealed partial class Improvements
             case AgentId.NINJA when target.IsFullHealth():
                 return 1 + AbilityValue;
             case AgentId.WINTER:
-                var slow = Math.Max(target.mods.GetValue(ModificationType.MOVESPEED_LOSS), target.mods.GetValue(ModificationType.CHILL));
+                var slow = Math.Max(target.mods.GetValue(ModificationType.MOVESPEED_LOSS),
+                    target.mods.GetValue(ModificationType.CHILL));
                 return 1 + AbilityValue * Math.Clamp(slow / 100, 0, 1);
             default:
                 return 1;
@@ -92,9 +95,12 @@ public sealed partial class Improvements
     float GetReloadingWeaponsFactor()
     {
         var each = modifiers.Get(StatModifierType.PISTOL_DAMAGE_MUL_EVERY_OTHER_WEAPON_CD);
-        return each == 1 || owner is not Player player ? 1 : 1 + (each - 1) * player.weapons.Count(weapon => weapon is { IsReloading: true });
+        return each == 1 || owner is not Player player
+            ? 1 : 1 + (each - 1) * player.weapons.Count(weapon => weapon is { IsReloading: true });
     }
 
-    int CountCloseEnemies() => SceneReferences.LevelController?.currentStage?.enemies.Count(enemy => enemy != owner && enemy.Exists() && enemy.alive
-        && Vector3.DistanceSquared(enemy.Object.Position, owner!.Object.Position) <= CloseRange * CloseRange) ?? 0;
+    int CountCloseEnemies() =>
+        SceneReferences.LevelController?.currentStage?.enemies.Count(enemy =>
+            enemy != owner && enemy.Exists() && enemy.alive
+            && Vector3.DistanceSquared(enemy.Object.Position, owner!.Object.Position) <= CloseRange * CloseRange) ?? 0;
 }

@@ -1,7 +1,7 @@
 namespace Game;
 
-// What the store does when something happens in a fight. On a killing hit the order is: the hit arrives, its damage, the kill, the
-// weapon's own effects, then what follows taking, giving and killing.
+// What the store does when something happens in a fight. On a killing hit the order is: the hit arrives, its damage, the kill,
+// the weapon's own effects, then what follows taking, giving and killing.
 public sealed partial class Improvements
 {
     const float EffectTime = 3;
@@ -62,7 +62,8 @@ public sealed partial class Improvements
                 target.mods.Add(ModificationType.POISON, ToxicShare * hit.GetTotalDamage(), ToxicTime, hit.owner);
             if (Rolls(StatModifierType.EXPLODING_BULLET_CHANCE)) Explode(hit, target);
         }
-        if (hit.damageKind == DamageKind.Explosive && modifiers.Get(StatModifierType.DAMAGE_BOOST_ON_EXPLOSIVE_HIT_VAL) is > 0 and var buff)
+        if (hit.damageKind == DamageKind.Explosive
+            && modifiers.Get(StatModifierType.DAMAGE_BOOST_ON_EXPLOSIVE_HIT_VAL) is > 0 and var buff)
             owner!.mods.Add(ModificationType.DAMAGE_BUFF, buff, BlastBuffTime, owner);
         if (weapon.category == WeaponCategory.SNIPER && !(target is Enemy enemy && enemy.IsMiniboss())
             && modifiers.Get(StatModifierType.SNIPER_STUNS_NONBOSS_DUR) is var sniperStun and > 0)
@@ -93,7 +94,8 @@ public sealed partial class Improvements
             foreach (var weapon in weapons)
                 if (weapon != reloaded) weapon.reloadFinishTime -= cut;
         AddToOwner(ModificationType.SHIELD, StatModifierType.SHIELD_TEMPORARY_ON_RELOAD_VAL);
-        if (agent is { agentId: AgentId.GADGET } && RandomSource.Value < AbilityValue) OwnerAsPlayer?.ProcGadgetAbility(agent.GetData()!);
+        if (agent is { agentId: AgentId.GADGET } && RandomSource.Value < AbilityValue)
+            OwnerAsPlayer?.ProcGadgetAbility(agent.GetData()!);
     }
 
     public void AddLevelStartShield()
@@ -115,7 +117,8 @@ public sealed partial class Improvements
     static void Explode(HitInfo hit, Actor target)
     {
         var centre = target.targetPoint.Position;
-        foreach (var struck in GameUtils.GetActorsInSphere(target.Object.Position, ExplodingRadius, other => other.alive && hit.owner!.CanHit(other)))
+        foreach (var struck in GameUtils.GetActorsInSphere(target.Object.Position, ExplodingRadius,
+            other => other.alive && hit.owner!.CanHit(other)))
             struck.Hit(new()
             {
                 damage = ExplodingShare * hit.GetTotalDamage(),
@@ -144,11 +147,13 @@ public sealed partial class Improvements
             direction = killer.Object.Position.To(killed.Object.Position),
             owner = killer,
         });
-        if (Place(effect, killed.Object.Position, way.Length() / ZapLength) is { } bolt) bolt.Rotation = Rotations.Look(way) * Rotations.Yaw(90);
+        if (Place(effect, killed.Object.Position, way.Length() / ZapLength) is { } bolt)
+            bolt.Rotation = Rotations.Look(way) * Rotations.Yaw(90);
     }
 
     static List<Actor> GetVictims(Actor killed, Actor killer, float radius) =>
-        GameUtils.GetActorsInSphere(killed.Object.Position, radius, other => other != killer && other.alive && killer.CanHit(other));
+        GameUtils.GetActorsInSphere(killed.Object.Position, radius,
+            other => other != killer && other.alive && killer.CanHit(other));
 
     static SceneObject? Place(Template? effect, Vector3 position, float scale)
     {

@@ -14,16 +14,19 @@ public sealed partial class Improvements
             return;
         }
         modifiers.Multiply(StatModifierType.DAMAGE_MUL, 1 + agent.GetDamageBonus());
-        foreach (var enhancement in agent.GetEnhancements()) EnhancementUtils.ParseEnhancementToImprovement(enhancement, modifiers);
+        foreach (var enhancement in agent.GetEnhancements())
+            EnhancementUtils.ParseEnhancementToImprovement(enhancement, modifiers);
         foreach (var other in SceneReferences.ItemController!.inventory.data.agents ?? [])
             if (other != agent)
                 foreach (var enhancement in other.GetEnhancements())
-                    if (enhancement.label == EnhancementTierLabel.GLOBAL) EnhancementUtils.ParseEnhancementToImprovement(enhancement, modifiers);
+                    if (enhancement.label == EnhancementTierLabel.GLOBAL)
+                        EnhancementUtils.ParseEnhancementToImprovement(enhancement, modifiers);
         foreach (var gear in equipment!.GetEquippedGear()) AddGear(gear);
     }
 
     /// <summary>Whether the agent has learnt what charges its ultimate.</summary>
-    public bool IsUltimateAvailable() => agent?.GetEnhancements().Any(enhancement => enhancement.label == EnhancementTierLabel.ULTIMATE) ?? false;
+    public bool IsUltimateAvailable() =>
+        agent?.GetEnhancements().Any(enhancement => enhancement.label == EnhancementTierLabel.ULTIMATE) ?? false;
 
     void AddGear(ItemGear gear)
     {
@@ -35,10 +38,18 @@ public sealed partial class Improvements
             {
                 case GearStatType.HEALTH: modifiers.Add(StatModifierType.HEALTH_ADD, value); break;
                 case GearStatType.DAMAGE: modifiers.Multiply(StatModifierType.DAMAGE_MUL, 1 + value / 100); break;
-                case GearStatType.DAMAGE_RESIST_ALL: modifiers.Add(StatModifierType.DAMAGE_RESISTANCE_ALL_VAL, value / 100); break;
-                case GearStatType.DAMAGE_RESIST_MELEE: modifiers.Add(StatModifierType.DAMAGE_RESISTANCE_MELEE_VAL, value / 100); break;
-                case GearStatType.DAMAGE_RESIST_RANGED: modifiers.Add(StatModifierType.DAMAGE_RESISTANCE_RANGED_VAL, value / 100); break;
-                case GearStatType.DAMAGE_RESIST_EXPLOSIVE: modifiers.Add(StatModifierType.DAMAGE_RESISTANCE_EXPLOSIVE_VAL, value / 100); break;
+                case GearStatType.DAMAGE_RESIST_ALL:
+                    modifiers.Add(StatModifierType.DAMAGE_RESISTANCE_ALL_VAL, value / 100);
+                    break;
+                case GearStatType.DAMAGE_RESIST_MELEE:
+                    modifiers.Add(StatModifierType.DAMAGE_RESISTANCE_MELEE_VAL, value / 100);
+                    break;
+                case GearStatType.DAMAGE_RESIST_RANGED:
+                    modifiers.Add(StatModifierType.DAMAGE_RESISTANCE_RANGED_VAL, value / 100);
+                    break;
+                case GearStatType.DAMAGE_RESIST_EXPLOSIVE:
+                    modifiers.Add(StatModifierType.DAMAGE_RESISTANCE_EXPLOSIVE_VAL, value / 100);
+                    break;
             }
         }
     }

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Brings what the player does to his agent: the joystick walks him, and a finger on the world is a place for those who ask for one.
-/// It can also walk him by itself, as out through the exit.
+/// Brings what the player does to his agent: the joystick walks him, and a finger on the world is a place for those who ask for
+/// one. It can also walk him by itself, as out through the exit.
 /// </summary>
 public sealed class InputController : Component
 {
@@ -68,7 +68,8 @@ public sealed class InputController : Component
 
     void JoystickController_OnJoystickActive(Vector2 push)
     {
-        if (autoNavigate || !allowPassInput || SceneReferences.LevelController?.currentStage?.state == StageState.COMPLETED) return;
+        if (autoNavigate || !allowPassInput || SceneReferences.LevelController?.currentStage?.state == StageState.COMPLETED)
+            return;
         if (!player.inputActive) JoystickController_OnInputStart();
         player.input = ToCameraSpace(push);
         player.movementController.SetInput(push);

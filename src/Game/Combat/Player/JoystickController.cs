@@ -184,7 +184,8 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         rawInput = Shorten(way, backgroundRadius);
         inputVector = MapInput(rawInput);
         var distance = way.LengthSquared();
-        var step = Direction(way) * Time.Delta * (distance > backgroundRadius * backgroundRadius ? hardFollowSpeedFar * distance : hardFollowSpeedClose);
+        var step = Direction(way) * Time.Delta
+            * (distance > backgroundRadius * backgroundRadius ? hardFollowSpeedFar * distance : hardFollowSpeedClose);
         joystickCenter += step.LengthSquared() > distance ? way : step;
         OnJoystickActive?.Invoke(inputVector);
         UpdateVisuals();
@@ -200,7 +201,8 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         JoystickBackground.AnchoredPosition = joystickCenter - JoystickBackground.Parent!.ToScreen(JoystickBackground.Parent.Min);
         JoystickHandle.AnchoredPosition = (handleUnforceMax ? rawInput : inputVector) * HandleMaxDistance;
         if (DirectionPointer == null) return;
-        DirectionPointer.Object.LocalEulerAngles = new(0, 0, MathF.Atan2(inputVector.Y, inputVector.X) * Rotations.RadiansToDegrees - 90);
+        DirectionPointer.Object.LocalEulerAngles = new(0, 0,
+            MathF.Atan2(inputVector.Y, inputVector.X) * Rotations.RadiansToDegrees - 90);
     }
 
     /// <summary>1 long at the given length and beyond.</summary>

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Walks the agent: he is quick off the mark and quick to stop, slides a little when something pushed him, and runs faster once the exit
-/// is open. A lift or a dash may take him along.
+/// Walks the agent: he is quick off the mark and quick to stop, slides a little when something pushed him, and runs faster once
+/// the exit is open. A lift or a dash may take him along.
 /// </summary>
 public sealed class MovementController : Component, IMotorController
 {
@@ -107,7 +107,8 @@ public sealed class MovementController : Component, IMotorController
     {
         velocity = Motor.AlongGround(velocity, Motor.GroundNormal) * velocity.Length();
         var goal = Motor.AlongGround(moveInput, Motor.GroundNormal) * (moveInput.Length() * CurrentMaxMoveSpeed);
-        velocity = Vector3.Lerp(velocity, goal, 1 - MathF.Exp(-StableMovementSharpness * StableMovementSharpnessMultiplier * seconds));
+        velocity = Vector3.Lerp(velocity, goal,
+            1 - MathF.Exp(-StableMovementSharpness * StableMovementSharpnessMultiplier * seconds));
         if (pendingPush.LengthSquared() <= LeastPush) return;
         velocity += pendingPush;
         if (pendingPush.Y > LeastPush) Motor.ForceOffGround(OffGroundTime);

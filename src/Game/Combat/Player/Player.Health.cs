@@ -3,7 +3,9 @@ namespace Game;
 // What hurts him, what spares him, and how he comes back.
 public sealed partial class Player
 {
-    /// <summary>With more than this share of his health left, no single hit kills him; it leaves this share of what he had.</summary>
+    /// <summary>
+    /// With more than this share of his health left, no single hit kills him; it leaves this share of what he had.
+    /// </summary>
     const float LastStand = 0.2f;
     const float LeastPush = 0.01f;
 
@@ -73,8 +75,9 @@ public sealed partial class Player
         if (SceneReferences.LevelController is not { } level)
             AnalyticsEvents.SendEvent_death("NO_CONTEXT", "", killer, agent.agentId, cp: 0, rcp: 0, seconds: 0);
         else
-            AnalyticsEvents.SendEvent_death(level.GetCurrentAnalyticsContext(), level.data.currentStageId.ToString(), killer, agent.agentId,
-                cp: GameUtils.GetCombatPower(), rcp: level.runData.GetAreaConfig()?.GetRecommendedCP(level.runData.levelIndex) ?? 0,
+            AnalyticsEvents.SendEvent_death(level.GetCurrentAnalyticsContext(), level.data.currentStageId.ToString(), killer,
+                agent.agentId, cp: GameUtils.GetCombatPower(),
+                rcp: level.runData.GetAreaConfig()?.GetRecommendedCP(level.runData.levelIndex) ?? 0,
                 seconds: (int)(Clock.UnixSeconds - level.runData.startTimestamp));
     }
 

@@ -119,9 +119,11 @@ public sealed partial class Player
         if (attackModule?.state is AttackModule.State.Aiming or AttackModule.State.Shooting or AttackModule.State.PreCooldown)
         {
             var aim = (attackModule.GetAimPosition() - targetPoint.Position) with { Y = 0 };
-            if (aim != Vector3.Zero) visual.Rotation = Rotations.Towards(visual.Rotation, Rotations.Look(aim), rotationSpeed * Time.Delta);
+            if (aim != Vector3.Zero)
+                visual.Rotation = Rotations.Towards(visual.Rotation, Rotations.Look(aim), rotationSpeed * Time.Delta);
         }
-        else if (movementController.GetNormalizedInputVector3() is var way && way != Vector3.Zero) visual.Rotation = Rotations.Look(way);
+        else if (movementController.GetNormalizedInputVector3() is var way && way != Vector3.Zero)
+            visual.Rotation = Rotations.Look(way);
     }
 
     void UpdateMoveIndicator()

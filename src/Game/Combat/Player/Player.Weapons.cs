@@ -30,7 +30,8 @@ public sealed partial class Player
 
     public bool HasLoadedWeapos() => weaponsLoaded;
 
-    public WeaponInfo? GetWeaponInfoFromData(WeaponData data) => weapons.Find(weapon => !weapon.IsEmpty && weapon.weapon!.GetWeaponData() == data);
+    public WeaponInfo? GetWeaponInfoFromData(WeaponData data) =>
+        weapons.Find(weapon => !weapon.IsEmpty && weapon.weapon!.GetWeaponData() == data);
 
     public void SelectWeapon(int index) => SelectWeapon(weapons[index]);
 
@@ -105,7 +106,8 @@ public sealed partial class Player
 
     void Take(WeaponInfo weapon)
     {
-        if (Rules.reloadWeaponOnSwitch && GetSelectedWeaponInfo() is { IsEmpty: false } left && left != weapon) StartReloadingCurrentWeapon();
+        if (Rules.reloadWeaponOnSwitch && GetSelectedWeaponInfo() is { IsEmpty: false } left && left != weapon)
+            StartReloadingCurrentWeapon();
         weapon.owner = this;
         SetupAttackModule(weapon);
         OnWeaponSelected?.Invoke(weapon);
@@ -114,8 +116,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// The weapon that he puts away keeps its clip, and a reload goes on by the clock: <see cref="AttackModule_OnAmmoChanged"/> writes
-    /// only into the one in his hands.
+    /// The weapon that he puts away keeps its clip, and a reload goes on by the clock: <see cref="AttackModule_OnAmmoChanged"/>
+    /// writes only into the one in his hands.
     /// </summary>
     void SetupAttackModule(WeaponInfo weapon)
     {
@@ -137,7 +139,9 @@ public sealed partial class Player
         effect.LocalPosition = template.Sample.LocalPosition;
     }
 
-    void ShowNoAmmo() => SceneReferences.FloatingTexts?.Show(Object.Position + new Vector3(0, NoticeHeight, 0), LocalizedUIText.GetString("no_ammo"));
+    void ShowNoAmmo() =>
+        SceneReferences.FloatingTexts?.Show(Object.Position + new Vector3(0, NoticeHeight, 0),
+            LocalizedUIText.GetString("no_ammo"));
 
     /// <summary>From the slot after the present one on, round to the one before it.</summary>
     int GetNextUsableWeaponIndex()

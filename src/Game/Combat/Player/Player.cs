@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The player's agent in a fight. He walks as the joystick says and shoots when he stands. His health, shield and ultimate come along
-/// from one stage to the next.
+/// The player's agent in a fight. He walks as the joystick says and shoots when he stands. His health, shield and ultimate come
+/// along from one stage to the next.
 /// </summary>
 public sealed partial class Player : Actor
 {
@@ -137,7 +137,8 @@ public sealed partial class Player : Actor
     void CreateUltimate()
     {
         if (agent.GetData()?.ultimate is not { } name || !improvements.IsUltimateAvailable() && !Rules.forceHaveUltimate) return;
-        if (ContentLibrary.Game.TemplateNames.Contains(name)) ultimate = ContentLibrary.Game.Template(name).Create(Object).Get<IUltimate>();
+        if (ContentLibrary.Game.TemplateNames.Contains(name))
+            ultimate = ContentLibrary.Game.Template(name).Create(Object).Get<IUltimate>();
     }
 
     /// <summary>The gadget agent's trick: its thing appears, and everybody around stands still.</summary>
@@ -152,7 +153,8 @@ public sealed partial class Player : Actor
     void ShowGear(Equipment equipment)
     {
         foreach (var gear in equipment.GetEquippedGear())
-            if (gear.GetGearData() is { instantiateVisual: true, inGameTemplate: { } name } && ContentLibrary.Game.TemplateNames.Contains(name))
+            if (gear.GetGearData() is { instantiateVisual: true, inGameTemplate: { } name }
+                && ContentLibrary.Game.TemplateNames.Contains(name))
                 ContentLibrary.Game.Template(name).Create(null, Object.Position);
     }
 

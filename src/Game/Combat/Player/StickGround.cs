@@ -25,7 +25,8 @@ public sealed class StickGround : Graphic
         var color = Tone(Color.White.WithAlpha(alpha));
         painter.Add(new Quad
         {
-            Shape = QuadShape.Arc, Place = Matrix3x2.Identity, Size = new(2 * radius), Count = width, Share = 1, Top = color, Foot = color,
+            Shape = QuadShape.Arc, Place = Matrix3x2.Identity, Size = new(2 * radius), Count = width, Share = 1,
+            Top = color, Foot = color,
         });
     }
 }

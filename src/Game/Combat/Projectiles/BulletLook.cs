@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A shot in the air: a drop of colour with a white heart that points where it flies. Ours are cool, theirs are warm.</summary>
+/// <summary>
+/// A shot in the air: a drop of colour with a white heart that points where it flies. Ours are cool, theirs are warm.
+/// </summary>
 public sealed class BulletLook : Visual
 {
     public Color color = Color.Hex("#1E9CFF");
@@ -15,9 +17,19 @@ public sealed class BulletLook : Visual
     public override void Draw(SceneDrawing drawing)
     {
         var head = Object.Position;
-        drawing.Add(new EffectMark { Kind = EffectKind.Shot, Position = head - Object.Forward * length, End = head, Size = width, Color = color, Cover = 0.9f });
-        drawing.Add(new EffectMark { Kind = EffectKind.Glow, Position = head, End = head, Size = width * 2.2f, Color = color * 0.42f, Cover = 0.35f });
-        drawing.Add(new EffectMark { Kind = EffectKind.GroundLight, Position = head with { Y = 0 }, Size = width * 4.5f, Color = color * 0.16f });
+        var foot = head - Object.Forward * length;
+        drawing.Add(new EffectMark
+        {
+            Kind = EffectKind.Shot, Position = foot, End = head, Size = width, Color = color, Cover = 0.9f,
+        });
+        drawing.Add(new EffectMark
+        {
+            Kind = EffectKind.Glow, Position = head, End = head, Size = width * 2.2f, Color = color * 0.42f, Cover = 0.35f,
+        });
+        drawing.Add(new EffectMark
+        {
+            Kind = EffectKind.GroundLight, Position = head with { Y = 0 }, Size = width * 4.5f, Color = color * 0.16f,
+        });
         if (lightReach > 0) drawing.AddLight(head, lightReach, color);
     }
 }

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A shell or rocket: it goes off at the first thing that it meets and hurts everybody around, those close by the most.</summary>
+/// <summary>
+/// A shell or rocket: it goes off at the first thing that it meets and hurts everybody around, those close by the most.
+/// </summary>
 public class ExplosiveProjectile : Projectile
 {
     const float LeastShare = 0.2f;
@@ -22,7 +24,9 @@ public class ExplosiveProjectile : Projectile
 
     public override void Entered(Collider other)
     {
-        if (body.DetectsCollisions && owner.Exists() && other.GetInParents<Actor>() is { } actor && actor != owner && owner.CanHit(actor)) Explode();
+        if (body.DetectsCollisions && owner.Exists() && other.GetInParents<Actor>() is { } actor && actor != owner
+            && owner.CanHit(actor))
+            Explode();
     }
 
     public override void Touched(in Contact contact)

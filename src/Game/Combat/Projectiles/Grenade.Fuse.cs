@@ -107,7 +107,8 @@ public partial class Grenade
         }
         if (phase != indicatorType) return;
         explosionIndicator.ScaleTo(2 * radius, indicatorScaleTime).With(Ease.Linear);
-        if (phase == IndicatorType.OnTimerStart) explosionIndicatorRange?.Object.ScaleTo(1, indicatorScaleTime / 3).With(Ease.OutQuad);
+        if (phase == IndicatorType.OnTimerStart)
+            explosionIndicatorRange?.Object.ScaleTo(1, indicatorScaleTime / 3).With(Ease.OutQuad);
     }
 
     // ---- It blinks faster and faster

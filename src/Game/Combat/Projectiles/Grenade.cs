@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Something thrown in an arc onto its target. The ground shows where it will land; then its fuse burns, and it hurts everybody around.
+/// Something thrown in an arc onto its target. The ground shows where it will land; then its fuse burns, and it hurts everybody
+/// around.
 /// </summary>
 public partial class Grenade : WeaponDamageEntity, ITouchListener
 {
@@ -146,7 +147,8 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     {
         body.Position = place;
         body.Velocity = velocity;
-        body.AngularVelocity = rotationMode == RotationMode.RandomAngularVelocity ? RandomSource.OnSphere * rotationVelocity : Vector3.Zero;
+        body.AngularVelocity = rotationMode == RotationMode.RandomAngularVelocity
+            ? RandomSource.OnSphere * rotationVelocity : Vector3.Zero;
         foreach (var trail in Object.AllInChildren<Trail>()) trail.Clear();
     }
 
@@ -174,7 +176,8 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     public void Entered(Collider other)
     {
-        if (!directHitTrigger || !body.DetectsCollisions || fuseStarted || triggerType != TriggerType.CollisionTimer || !owner.Exists()) return;
+        if (!directHitTrigger || !body.DetectsCollisions || fuseStarted || triggerType != TriggerType.CollisionTimer
+            || !owner.Exists()) return;
         if (other.GetInParents<Actor>() is not { } actor || actor == owner || !owner.CanHit(actor)) return;
         directHit = true;
         StartFuse();
@@ -203,8 +206,10 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
             place += velocity * SIMULATION_STEP;
             flight += SIMULATION_STEP;
             if (step % SIMULATION_CHECK_EVERY != 0) continue;
-            if (flight >= SIMULATION_MIN_TIME && Physics.CastSphere(probed, reach, place - probed, Vector3.Distance(probed, place), out var hit,
-                Physics.MaskOf(Object.Layer), triggers: false)) return hit.Point;
+            if (flight >= SIMULATION_MIN_TIME
+                && Physics.CastSphere(probed, reach, place - probed, Vector3.Distance(probed, place), out var hit,
+                    Physics.MaskOf(Object.Layer), triggers: false))
+                return hit.Point;
             probed = place;
         }
         return null;

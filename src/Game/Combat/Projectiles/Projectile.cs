@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The bullet of a weapon. It flies, strikes what it meets, and may go through it, jump on to the next enemy or bounce off a wall.
-/// It comes from the pool, and goes back when its light and trail have faded.
+/// The bullet of a weapon. It flies, strikes what it meets, and may go through it, jump on to the next enemy or bounce off a
+/// wall. It comes from the pool, and goes back when its light and trail have faded.
 /// </summary>
 public partial class Projectile : WeaponDamageEntity, ITouchListener
 {

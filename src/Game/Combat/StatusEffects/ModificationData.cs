@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>One status effect on one actor. It is active until its time is up, and leaves the list with the actor's next frame.</summary>
+/// <summary>
+/// One status effect on one actor. It is active until its time is up, and leaves the list with the actor's next frame.
+/// </summary>
 public struct ModificationData
 {
     /// <summary>Game time of the last application.</summary>

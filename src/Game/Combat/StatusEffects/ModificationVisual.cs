@@ -9,7 +9,9 @@ public sealed class StatusLooks
     public static StatusLooks Loaded => ContentLibrary.Game.One<StatusLooks>();
 }
 
-/// <summary>Makes the status effects of a fighter seen and heard: stars round his head, frost, bubbles, or a body that blinks.</summary>
+/// <summary>
+/// Makes the status effects of a fighter seen and heard: stars round his head, frost, bubbles, or a body that blinks.
+/// </summary>
 public sealed class ModificationVisual : Component
 {
     const float HiddenTime = 0.1f, SeenTime = 0.15f;
@@ -61,7 +63,8 @@ public sealed class ModificationVisual : Component
     /// <summary>Of several at once the last one ends what is seen.</summary>
     void OnModEnded(ModificationData ended)
     {
-        if (modifications.Has(ended.mod) || !spawnedVisuals.TryGetValue(ended.mod, out var shown) || !shown.Exists() || !shown.Active) return;
+        if (modifications.Has(ended.mod) || !spawnedVisuals.TryGetValue(ended.mod, out var shown) || !shown.Exists()
+            || !shown.Active) return;
         shown.Active = false;
         SoundOf(ended.mod, ends: true)?.PlayAt(Object.Position, 1);
         if (Find(ended.mod)?.endFX is { } effect) ObjectPool.Get(effect).Position = Object.Position;
@@ -90,7 +93,8 @@ public sealed class ModificationVisual : Component
     void Blink(float seconds)
     {
         StopBlinking();
-        blinking.AddRange((Object.Find("Visual") ?? Object).AllInChildren<Visual>().Where(static visual => visual is Figure or Drawable));
+        var visuals = (Object.Find("Visual") ?? Object).AllInChildren<Visual>();
+        blinking.AddRange(visuals.Where(static visual => visual is Figure or Drawable));
         for (var from = 0f; from < seconds; from += HiddenTime + SeenTime)
         {
             Tween.Delay(blinking, from, () => Show(false)).RealTime();

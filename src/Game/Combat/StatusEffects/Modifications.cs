@@ -27,7 +27,8 @@ public sealed partial class Modifications(Actor? owner)
         AdjustReceived(type, ref value, ref duration);
         if (source.Exists() && source != owner) AdjustInflicted(type, ref value, ref duration, source);
         var mode = applyModes[(int)type];
-        var index = mode is ModificationApplyMode.UPDATE or ModificationApplyMode.INCREASE ? modData.FindIndex(data => data.mod == type) : -1;
+        var index = mode is ModificationApplyMode.UPDATE or ModificationApplyMode.INCREASE
+            ? modData.FindIndex(data => data.mod == type) : -1;
         Apply(type, value, duration, index, identifier: 0, grows: mode == ModificationApplyMode.INCREASE);
     }
 
@@ -124,7 +125,8 @@ public sealed partial class Modifications(Actor? owner)
     {
         var applied = new ModificationData
         {
-            startTime = Time.Now, duration = duration, value = value, mod = type, userValueFloat = Time.Now, userValueInt = identifier,
+            startTime = Time.Now, duration = duration, value = value, mod = type, userValueFloat = Time.Now,
+            userValueInt = identifier,
         };
         if (index < 0) modData.Add(applied);
         else
@@ -169,8 +171,8 @@ public sealed partial class Modifications(Actor? owner)
     static ModificationApplyMode[] ReadApplyModes()
     {
         var modes = new ModificationApplyMode[Enum.GetValues<ModificationType>().Length];
-        foreach (var stacks in (ModificationType[])[ModificationType.MOVESPEED_LOSS, ModificationType.POISON, ModificationType.DODGE,
-            ModificationType.ROLL_DODGE, ModificationType.MOVESPEED_BOOST, ModificationType.SHIELD])
+        foreach (var stacks in (ModificationType[])[ModificationType.MOVESPEED_LOSS, ModificationType.POISON,
+            ModificationType.DODGE, ModificationType.ROLL_DODGE, ModificationType.MOVESPEED_BOOST, ModificationType.SHIELD])
             modes[(int)stacks] = ModificationApplyMode.STACK;
         modes[(int)ModificationType.INC_DAMAGE_FROM_AUTOMATICS] = ModificationApplyMode.INCREASE;
         modes[(int)ModificationType.SHIELD_WITH_IDENTIFIER] = ModificationApplyMode.STACK_WITH_IDENTIFIER;

@@ -11,7 +11,8 @@ public static class StatusRecipes
         var root = new SceneObject();
         var wheel = new SceneObject("Wheel") { Parent = root, LocalPosition = new(0, height, 0) };
         wheel.Add<Turning>();
-        var star = GameModels.All.Build("star", 1, new Dictionary<string, Color?> { ["paint"] = Color.Hex("#FFE158").WithAlpha(0.5f) });
+        var paint = new Dictionary<string, Color?> { ["paint"] = Color.Hex("#FFE158").WithAlpha(0.5f) };
+        var star = GameModels.All.Build("star", 1, paint);
         for (var i = 0; i < 3; i++)
         {
             var turn = Rotations.Yaw(i * 120);
@@ -38,7 +39,8 @@ public static class StatusRecipes
         var cloud = new SceneObject("Cloud") { Parent = root, LocalPosition = new(0, 0.9f, 0) }.Add<Particles>();
         cloud.Style = new()
         {
-            Kind = EffectKind.Glow, Rate = 14, Radius = 0.45f, Speed = new(0.1f, 0.5f), Life = new(0.5f, 0.9f), Size = new(0.08f, 0.14f), Cover = 0.9f,
+            Kind = EffectKind.Glow, Rate = 14, Radius = 0.45f, Speed = new(0.1f, 0.5f), Life = new(0.5f, 0.9f),
+            Size = new(0.08f, 0.14f), Cover = 0.9f,
             Gravity = -0.8f,
         };
         return root;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// One weapon of the agent: a press takes it, a long press reloads the one in his hands. It counts its shots and tells when it is ready
-/// again.
+/// One weapon of the agent: a press takes it, a long press reloads the one in his hands. It counts its shots and tells when it is
+/// ready again.
 /// </summary>
 public sealed partial class WeaponSelectionItem : Selectable
 {
@@ -38,7 +38,8 @@ public sealed partial class WeaponSelectionItem : Selectable
     public bool CanSelect() => state == SelectionItemState.Active && !(Rules.autoWeaponSwitch && weaponInfo!.IsReloading)
         && player.alive && !player.IsWeaponSlotDisabled(slotIndex);
 
-    public bool CanReload() => player.attackModule is { weaponData: not null } module && !module.IsClipFull() && module.GetAmmo() > 0;
+    public bool CanReload() =>
+        player.attackModule is { weaponData: not null } module && !module.IsClipFull() && module.GetAmmo() > 0;
 
     protected override void Created() => player = SceneReferences.Player!;
 
@@ -81,7 +82,8 @@ public sealed partial class WeaponSelectionItem : Selectable
     public void SetSelected(bool isSelected)
     {
         selectedBorder.Object.Active = isSelected;
-        (progressBar.Top, progressBar.Foot) = isSelected ? (Theme.ExperienceTop, Theme.ExperienceFoot) : (Theme.Quiet, Theme.PanelEdge);
+        (progressBar.Top, progressBar.Foot) = isSelected
+            ? (Theme.ExperienceTop, Theme.ExperienceFoot) : (Theme.Quiet, Theme.PanelEdge);
         internalTransform.AnchorYTo(isSelected ? RaisedBy : 0, RaiseTime);
     }
 
@@ -163,7 +165,8 @@ public sealed partial class WeaponSelectionItem : Selectable
     void Refresh()
     {
         var left = weaponInfo!.reloadFinishTime - Time.Now;
-        if (left > 0 && cooldownOverlay.Object.Active) ShowCountdown(cooldownTimeText, cooldownCircleImage, left, 1 - left / reloadDuration);
+        if (left > 0 && cooldownOverlay.Object.Active)
+            ShowCountdown(cooldownTimeText, cooldownCircleImage, left, 1 - left / reloadDuration);
         else
         {
             if (cooldownOverlay.Object.Active) ShowReady();

@@ -23,12 +23,14 @@ public sealed partial class AttackModule
 
     public Vector3 GetAimPosition() => aimPosition;
 
-    public Vector3 GetAimTarget(Actor actor) => Data.aimTarget == AimTarget.Root ? actor.Object.Position : actor.targetPoint.Position;
+    public Vector3 GetAimTarget(Actor actor) =>
+        Data.aimTarget == AimTarget.Root ? actor.Object.Position : actor.targetPoint.Position;
 
     public void UpdateAim()
     {
         if (!target.Exists()) return;
-        if (aimPositionProvider?.CanAim() ?? CanAim()) aimPosition = aimPositionProvider?.CalculateAimPosition() ?? CalculateAimPosition();
+        if (aimPositionProvider?.CanAim() ?? CanAim())
+            aimPosition = aimPositionProvider?.CalculateAimPosition() ?? CalculateAimPosition();
     }
 
     /// <summary>Whether the aim still follows, or is locked by now.</summary>

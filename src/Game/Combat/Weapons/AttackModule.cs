@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The weapon handling of every armed fighter. Its owner asks it to attack a target frame by frame; it aims, shoots and reloads, and
-/// tells animation, effects and screens what it does.
+/// The weapon handling of every armed fighter. Its owner asks it to attack a target frame by frame; it aims, shoots and reloads,
+/// and tells animation, effects and screens what it does.
 /// </summary>
 public sealed partial class AttackModule : Component
 {
@@ -187,7 +187,8 @@ public sealed partial class AttackModule : Component
         return GetSqrDistanceToActor(actor) <= range * range;
     }
 
-    public float GetSqrDistanceToActor(Actor actor) => Vector3.DistanceSquared(Owner.targetPoint.Position, actor.targetPoint.Position);
+    public float GetSqrDistanceToActor(Actor actor) =>
+        Vector3.DistanceSquared(Owner.targetPoint.Position, actor.targetPoint.Position);
 
     void StartAiming()
     {

@@ -21,7 +21,8 @@ public abstract class TurnedAimPosition : Component, IAimPositionProvider
 
     public Vector3 CalculateAimPosition()
     {
-        if (attackModule.CanAim() && attackModule.GetTargetActor() is { } target) lastAimTarget = attackModule.GetAimTarget(target);
+        if (attackModule.CanAim() && attackModule.GetTargetActor() is { } target)
+            lastAimTarget = attackModule.GetAimTarget(target);
         return Object.TransformPoint(Vector3.Transform(Object.InverseTransformPoint(lastAimTarget), Rotations.Yaw(GetTurn())));
     }
 

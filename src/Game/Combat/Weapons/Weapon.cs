@@ -51,7 +51,8 @@ public sealed class Weapon : Component, ITouchListener
             var box = root.Add<BoxCollider>();
             (box.Center, box.Size) = ((mesh.Lowest + mesh.Highest) / 2, mesh.Highest - mesh.Lowest);
         }
-        if (data.rangedAnimationType == RangedAnimationType.Thrown) (effects.animateShow, effects.showWeaponOnStop) = (true, true);
+        if (data.rangedAnimationType == RangedAnimationType.Thrown)
+            (effects.animateShow, effects.showWeaponOnStop) = (true, true);
         if (data.weaponType == WeaponType.Melee) effects.swingTrail = AddStreak(weapon.bulletSpawnPoint ?? root);
         root.SetLayerRecursively(Layers.Ragdoll);
         return root;
@@ -85,7 +86,8 @@ public sealed class Weapon : Component, ITouchListener
     }
 
     public SceneObject? GetBulletSpawnPoint(int shotIndex) =>
-        shotIndex != 0 && (data?.dualWield ?? false) && secondaryWeapon.Exists() ? secondaryWeapon.bulletSpawnPoint : bulletSpawnPoint;
+        shotIndex != 0 && (data?.dualWield ?? false) && secondaryWeapon.Exists()
+            ? secondaryWeapon.bulletSpawnPoint : bulletSpawnPoint;
 
     public void Destroy()
     {

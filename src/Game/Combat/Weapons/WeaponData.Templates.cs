@@ -7,7 +7,8 @@ public sealed partial class WeaponData
 
     /// <summary>By rarity: the last one holds for all rarer copies.</summary>
     public Template GetProjectileTemplate(Rarity rarity) =>
-        Find(projectilePrefabs.Count > 0 ? projectilePrefabs[Math.Clamp((int)rarity, 0, projectilePrefabs.Count - 1)] : null) ?? Find(UsualBullet)!;
+        Find(projectilePrefabs.Count > 0 ? projectilePrefabs[Math.Clamp((int)rarity, 0, projectilePrefabs.Count - 1)] : null)
+            ?? Find(UsualBullet)!;
 
     public Template? GetShotEffect() => Find(shootFX);
 
@@ -17,7 +18,8 @@ public sealed partial class WeaponData
 
     /// <summary>The model to hold, dressed for the copy's rarity; none for a weapon that nobody sees.</summary>
     public Template? GetWeaponTemplate(Rarity rarity) => look.Length == 0 ? null
-        : Weapon.Templates.GetOrAdd((id, rarity), static (key, data) => new Template($"{key.Id} {key.Rarity}", () => Weapon.Build(data, key.Rarity)), this);
+        : Weapon.Templates.GetOrAdd((id, rarity),
+            static (key, data) => new Template($"{key.Id} {key.Rarity}", () => Weapon.Build(data, key.Rarity)), this);
 
     static Template? Find(string? name) => name == null ? null : ContentLibrary.Game.Template(name);
 }

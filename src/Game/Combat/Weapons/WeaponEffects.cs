@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What is seen of a weapon besides its model: the streak of a swing, a thrown thing that leaves the hand and is there again, sparks
-/// that never stop. The clips of the fighter say when.
+/// What is seen of a weapon besides its model: the streak of a swing, a thrown thing that leaves the hand and is there again,
+/// sparks that never stop. The clips of the fighter say when.
 /// </summary>
 public sealed class WeaponEffects : Component
 {

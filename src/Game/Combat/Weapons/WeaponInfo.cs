@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A weapon in somebody's hands: the copy, and what changes about it while they fight. All who use it share this record.</summary>
+/// <summary>
+/// A weapon in somebody's hands: the copy, and what changes about it while they fight. All who use it share this record.
+/// </summary>
 public sealed class WeaponInfo
 {
     /// <summary>For <see cref="overrideDamage"/>: the weapon's own.</summary>
