@@ -29,7 +29,7 @@ public static class GameScene
         Add<ItemController>(scene);
         Add<DebugUI>(scene);
         var sound = Add<Audio>(scene);
-        sound.sourceIdle = sound.Object.Add<AudioSource>();
+        sound.damageControlledMuffle = true;
         Add<Effects>(scene);
         Add<TimeScaleController>(scene);
         scene.Add(ContentLibrary.Game.Template(nameof(Player)).Build());
@@ -38,7 +38,10 @@ public static class GameScene
         scene.Add(StageHaze.Build());
         var run = Add<GameController>(scene);
         run.Object.Add<WorldController>();
-        scene.Add(BattleCamera.Build());
+        var eye = BattleCamera.Build();
+        // What sounds on the main camera is music to the player's settings.
+        sound.sourceIdle = eye.GetInChildren<Camera>()!.Object.Add<AudioSource>();
+        scene.Add(eye);
         scene.Add(FloatingTexts.BuildCanvas());
         Add<BulletHoleBuffer>(scene);
         Add<InputController>(scene);

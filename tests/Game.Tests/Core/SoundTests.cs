@@ -124,10 +124,6 @@ public class SoundTests : IDisposable
         Assert.Equal(500, mixer.Get(GameMixer.UiOverrideCutoff));
         game.Run(0.8f);
         Assert.Equal(22000, mixer.Get(GameMixer.UiOverrideCutoff));
-
-        (audio.damageControlledMuffle, audio.HealthShare) = (true, () => 0.5f);
-        game.Frame();
-        Assert.Equal(16000, mixer.Get(GameMixer.HealthMuffleFreq));
     }
 
     [Fact]

@@ -60,6 +60,8 @@ public sealed class Slider : Selectable, IPointerDrag
         Follow(gesture);
     }
 
+    public void DragExpected(PointerGesture gesture) => gesture.DragsAtOnce = true;
+
     public void DragBegan(PointerGesture gesture) => Follow(gesture);
 
     public void Dragged(PointerGesture gesture) => Follow(gesture);

@@ -150,7 +150,7 @@ public static class InterfaceEvents
     static void Press(PointerGesture gesture)
     {
         gesture.PressPosition = gesture.Position;
-        gesture.IsDragging = false;
+        gesture.IsDragging = gesture.DragsAtOnce = false;
         gesture.Clickable = FindHandler<IPointerClick>(gesture.Over);
         gesture.Pressed = FindHandler<IPointerDown>(gesture.Over) ?? gesture.Clickable;
         gesture.Dragged = FindHandler<IPointerDrag>(gesture.Over);
@@ -163,7 +163,7 @@ public static class InterfaceEvents
         if (gesture.Dragged == null || gesture.Delta == Vector2.Zero) return;
         if (!gesture.IsDragging)
         {
-            if (Vector2.Distance(gesture.Position, gesture.PressPosition) < DragThreshold) return;
+            if (!gesture.DragsAtOnce && Vector2.Distance(gesture.Position, gesture.PressPosition) < DragThreshold) return;
             gesture.IsDragging = true;
             if (gesture.Pressed != gesture.Dragged) EndPress(gesture);
             Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragBegan(at));

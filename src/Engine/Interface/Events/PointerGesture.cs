@@ -22,6 +22,9 @@ public sealed class PointerGesture
     public Vector2 Wheel;
     public bool IsDragging;
 
+    /// <summary>Set by who expects the drag and cannot be tapped: it begins with the first movement, as that of a slider does.</summary>
+    public bool DragsAtOnce;
+
     /// <summary>The topmost element under the pointer.</summary>
     public SceneObject? Over;
 

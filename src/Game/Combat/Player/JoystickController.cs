@@ -99,7 +99,8 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         if (!hardFollow) UpdateVisuals();
     }
 
-    /// <summary>From the first movement on, not only from where a drag begins elsewhere.</summary>
+    public void DragExpected(PointerGesture gesture) => gesture.DragsAtOnce = true;
+
     public void DragBegan(PointerGesture gesture) => Dragged(gesture);
 
     public void Dragged(PointerGesture gesture)

@@ -21,9 +21,6 @@ public sealed class Audio : Component
     /// <summary>Last share of health and the cutoff that followed from it, for whoever looks.</summary>
     public float healthValue, healthMuffleValue;
 
-    /// <summary>The share of health that the agent has left.</summary>
-    public Func<float>? HealthShare;
-
     bool gameplayMuffled;
     Tween muffleDipSequence, damageDipSequence, explosionDipSequence, uiDipSequence;
     AudioSource? sourceFight;
@@ -120,9 +117,9 @@ public sealed class Audio : Component
 
     protected override void Frame()
     {
-        if (damageControlledMuffle && HealthShare is { } share)
+        if (damageControlledMuffle && SceneReferences.Player is { } player)
         {
-            healthValue = Math.Clamp(share(), 0, 100);
+            healthValue = Math.Clamp(player.GetHealthPercentage(), 0, 100);
             UpdateMuffle(healthMuffleValue = float.Lerp(HurtCutoff, Mixer.OpenCutoff, Math.Min(healthValue, 1)));
         }
         if (sourceFight != null) PlayFightLayer(sourceFight);

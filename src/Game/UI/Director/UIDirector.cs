@@ -39,6 +39,7 @@ public abstract partial class UIDirector : Component
     {
         scene.Add(Canvas.BuildCamera());
         var canvas = Canvas.Build("Canvas");
+        canvas.Add<AdaptiveDragThreshold>();
         var director = canvas.Add<T>();
         foreach (var known in KnownScreen.Of<UIPanel>(kind)) director.panels.Add(director.Add<UIPanel>(known));
         foreach (var known in KnownScreen.Of<UIHeader>(kind)) director.GroupOf(known.KnownIn.Side).Add(director.Add<UIHeader>(known));

@@ -90,7 +90,7 @@ public sealed partial class SceneLoader : Component
     protected override void Enabled()
     {
         fillImage.FillAmount = 0;
-        versionLabel.Text = $"v{Application.Version}";
+        versionLabel.Text = GameUtils.GetVersionText();
         SetCharactersCenter(true);
     }
 

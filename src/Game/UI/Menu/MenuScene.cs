@@ -19,5 +19,6 @@ public static class MenuScene
         OfficeRoof.Look(eye.Add<Camera>(), feet: 0.58f, height: 0.36f);
         scene.Add(eye);
         UIDirector.Build<UIDirectorMenu>(scene, SceneKind.Menu);
+        Music.PlayOn(scene.Roots.First(root => root.Tag == Camera.InterfaceTag), "Menu", MixerChannel.MenuMusic);
     }
 }
