@@ -11,7 +11,7 @@ public class StaticStateTests
     static readonly string[] exceptions =
     [
         "PerProcessSlots.taken",                            // numbers the states themselves
-        "StoredJson.Serializer", "PlainJson.Serializer",    // set once, then only used
+        "StoredJson.Serializer", "PlainJson.Writer", "PlainJson.Reader",    // set once, then only used
         "HttpWeb.client",
         "Player.usualRules",                                // only read
     ];

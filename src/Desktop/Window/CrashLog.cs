@@ -30,7 +30,9 @@ static unsafe class CrashLog
     static void Write(GameProcess game, string machine, string folder, object error)
     {
         var text = new StringBuilder().AppendLine($"Version {game.Settings.Version}, seed {game.Seed}")
-            .AppendLine(machine).AppendLine();
+            .AppendLine(machine);
+        foreach (var (key, value) in game.CrashMetadata.OrderBy(entry => entry.Key, StringComparer.Ordinal)) text.AppendLine($"{key}: {value}");
+        text.AppendLine();
         var entries = game.Log.Entries.ToArray();
         foreach (var entry in entries)
             if (entries[^1].At - entry.At < told) text.AppendLine($"{entry.At:HH:mm:ss} {entry.Level} {entry.Text}");

@@ -22,6 +22,7 @@ public static class Input
         public string text = "";
         public string clipboard = "";
         public bool wantsText;
+        public bool isMultitouch = true;
         public Vector2 position;
 
         public State() => GameProcess.Current.On(FrameStep.Input, Take);
@@ -30,13 +31,17 @@ public static class Input
         {
             pointers.Clear();
             keys.Clear();
-            pointers.AddRange(postedPointers);
+            foreach (var pointer in postedPointers)
+            {
+                if (!isMultitouch && held.Count > 0 && held[0].Pointer != pointer.Pointer) continue;
+                pointers.Add(pointer);
+                Follow(pointer);
+            }
             keys.AddRange(postedKeys);
             text = postedText;
             postedPointers.Clear();
             postedKeys.Clear();
             postedText = "";
-            foreach (var pointer in pointers) Follow(pointer);
             foreach (var key in keys)
                 if (key.IsDown) down.Add(key.Key);
                 else down.Remove(key.Key);
@@ -65,6 +70,13 @@ public static class Input
 
     /// <summary>Where the mouse, or else the first finger, was last seen on the canvas.</summary>
     public static Vector2 Position => state.Value.position;
+
+    /// <summary>When it is off, the first finger is the only one until it is lifted.</summary>
+    public static bool IsMultitouch
+    {
+        get => state.Value.isMultitouch;
+        set => state.Value.isMultitouch = value;
+    }
 
     public static string Clipboard
     {

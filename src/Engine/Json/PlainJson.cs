@@ -1,28 +1,23 @@
 using System.Globalization;
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
 
 namespace Engine;
 
 /// <summary>
 /// The form of remote tables, analytics payloads and settings files: fields only, in the order of their declaration, none left out.
-/// A member that a text lacks keeps what a new record has; one that the record lacks is passed over.
+/// A member that a text lacks, or that is none there, keeps what a new record has; one that the record lacks is passed over.
 /// </summary>
 public static class PlainJson
 {
-    static readonly JsonSerializer Serializer = JsonSerializer.Create(new()
-    {
-        ContractResolver = new PlainMembers(),
-        Culture = CultureInfo.InvariantCulture,
-        ObjectCreationHandling = ObjectCreationHandling.Replace,
-        DateParseHandling = DateParseHandling.None,
-    });
+    static readonly PlainMembers Members = new();
+    static readonly JsonSerializer Writer = Create(NullValueHandling.Include);
+    static readonly JsonSerializer Reader = Create(NullValueHandling.Ignore);
 
     public static string Write<T>(T record)
     {
         using var text = new StringWriter(CultureInfo.InvariantCulture);
-        Serializer.Serialize(text, record);
+        Writer.Serialize(text, record);
         return text.ToString();
     }
 
@@ -33,7 +28,7 @@ public static class PlainJson
         using var reader = new NumberReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
         reader.Read();
         if (reader.TokenType != JsonToken.StartObject) throw new JsonReaderException($"An object was expected, not {reader.TokenType}.");
-        return Finish(reader, Serializer.Deserialize<T>(reader));
+        return Finish(reader, Reader.Deserialize<T>(reader));
     }
 
     /// <summary>Reads a table whose text is a list, or an object.</summary>
@@ -41,7 +36,7 @@ public static class PlainJson
     {
         if (string.IsNullOrWhiteSpace(text)) return default;
         using var reader = new NumberReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
-        return Finish(reader, Serializer.Deserialize<T>(reader));
+        return Finish(reader, Reader.Deserialize<T>(reader));
     }
 
     static T? Finish<T>(JsonReader reader, T? record)
@@ -50,6 +45,15 @@ public static class PlainJson
             if (reader.TokenType != JsonToken.Comment) throw new JsonReaderException("Text follows the record.");
         return record;
     }
+
+    static JsonSerializer Create(NullValueHandling missing) => JsonSerializer.Create(new()
+    {
+        ContractResolver = Members,
+        Culture = CultureInfo.InvariantCulture,
+        NullValueHandling = missing,
+        ObjectCreationHandling = ObjectCreationHandling.Replace,
+        DateParseHandling = DateParseHandling.None,
+    });
 
     sealed class PlainMembers : DefaultContractResolver
     {

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Engine;
 
 /// <summary>
@@ -47,6 +49,9 @@ public sealed partial class GameProcess : IDisposable
     public SceneList Scenes { get; } = new();
 
     public ProcessLog Log { get; } = new();
+
+    /// <summary>See <see cref="Engine.CrashMetadata"/>. Whatever thread fails reads it.</summary>
+    public ConcurrentDictionary<string, string> CrashMetadata { get; } = new();
 
     internal ProcessTime Time { get; } = new();
 

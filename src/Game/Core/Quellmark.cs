@@ -3,7 +3,8 @@ namespace Game;
 /// <summary>What every run of the game starts with: its scenes, and what happens before the first of them.</summary>
 public static class Quellmark
 {
-    public const string Version = "1.0.0";
+    /// <summary>Never below the newest update of stored records: those of a new player need none.</summary>
+    public const string Version = "1.3.1";
 
     public const string FirstScene = "Loading";
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Game;
 
 /// <summary>
@@ -17,11 +19,15 @@ public sealed class Runner : Component
     {
         public float totalSecondsPlayed = NotRead;
         public float lastPlayTimeUpdate;
+        public bool appLoadedSent;
     }
 
     const float NotRead = -1;
 
     public int targetFPS = 60;
+
+    /// <summary>Whether a second finger counts in this scene. With neither of the two it stays as it was; off wins.</summary>
+    public bool disableMultitouch, enableMultitouch;
 
     protected override void Created()
     {
@@ -29,16 +35,21 @@ public sealed class Runner : Component
         Versioneer.Init();
         CurrencyWallet.Load();
         SceneReferences.Collect();
+        if (disableMultitouch || enableMultitouch) Input.IsMultitouch = !disableMultitouch;
         if (AudioManager.Instance is { } sound) sound.mixer = GameMixer.Master;
         Time.Scale = 1;
         GraphicsQuality.Apply();
         LoadTotalTimePlayed();
+        SetCrashMetadata();
     }
 
     protected override void Started()
     {
         Application.TargetFrameRate = targetFPS;
         AudioManager.Instance?.PostInit();
+        if (state.Value.appLoadedSent) return;
+        state.Value.appLoadedSent = true;
+        AnalyticsEvents.TrackApplicationLoaded();
     }
 
     protected override void Frame()
@@ -56,5 +67,14 @@ public sealed class Runner : Component
         played.totalSecondsPlayed += Time.Now - played.lastPlayTimeUpdate;
         played.lastPlayTimeUpdate = Time.Now;
         GameProcess.Current.Store.Set(TotalTimeKey, played.totalSecondsPlayed);
+    }
+
+    public static void SetCrashMetadata()
+    {
+        CrashMetadata.Set("segment", Corvane.remoteConfig.runtime.segment.ToString(CultureInfo.InvariantCulture));
+        // The loading screen must not read the campaign: a newer configuration may still be on its way.
+        if (WorldController.IsInitialized) CrashMetadata.Set("context", CampaignProgress.GetAnalyticsContext());
+        CrashMetadata.Set("scene", Scenes.Active.Name);
+        CrashMetadata.Set("bundle_version_code", GameUtils.GetBuildCode());
     }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Game;
 
 // From a stage's number to a stage that can be played.
@@ -21,6 +23,7 @@ public sealed partial class LevelController
         SaveData();
         runData.currentStageIndex = data.stageIndex;
         runData.firstStageLoad = data.currentStageId == 0;
+        CrashMetadata.Set("run_data", PlainJson.Write(runData));
         if (ChooseStage() is { } id) LoadStage(id).Forget();
         else
         {
@@ -53,6 +56,7 @@ public sealed partial class LevelController
     /// <summary>The stage is built beside the running game, which goes on meanwhile.</summary>
     async Task LoadStage(int id)
     {
+        CrashMetadata.Set("stage_id", id.ToString(CultureInfo.InvariantCulture));
         var building = StageRecipe.BuildAside(id, gameMode.GetWorldType());
         for (var frame = 0; frame < BuildFrames; frame++) await Wait.Frame();
         var built = building.GetAwaiter().GetResult();

@@ -22,6 +22,16 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
+    public void WithoutMultitouchTheFirstFingerIsTheOnlyOne()
+    {
+        Input.IsMultitouch = false;
+        foreach (var finger in new[] { 1, 2 }) Input.Post(new PointerEvent(PointerPhase.Down, finger, new(10, 20)));
+        game.Frame();
+        Assert.Equal(1, Assert.Single(Input.Held).Pointer);
+        Assert.Single(Input.Pointers);
+    }
+
+    [Fact]
     public void LeavingTheWindowLetsGoOfEverything()
     {
         Input.Post(new PointerEvent(PointerPhase.Down, PointerEvent.Mouse, new(10, 20)));

@@ -38,10 +38,13 @@ public class CurrencyWalletTests
         Assert.Equal(0, CurrencyWallet.GetGems());
     }
 
-    [Fact]
-    public void A_damaged_wallet_begins_anew()
+    [Theory]
+    [InlineData("{\"gems\":70")]
+    [InlineData("null")]
+    [InlineData("")]
+    public void A_damaged_wallet_begins_anew(string damaged)
     {
-        using var game = Start("{\"gems\":70");
+        using var game = Start(damaged);
         Assert.Equal("""{"gems":50}""", GameStorage.GetString(Key));
     }
 

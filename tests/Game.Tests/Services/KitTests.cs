@@ -33,7 +33,7 @@ public sealed class KitTests : IDisposable
     public void AReceivedConfigurationChangesWhatItNamesAndStays()
     {
         var own = Values(new());
-        using (Start(new(200, """{ "game_settings": { "general_revive_price": 55 }, "runtime": { "segment": 7 } }""")))
+        using (Start(new(200, """{ "game_settings": { "general_revive_price": 55, "worlds": null }, "runtime": { "segment": 7 }, "game_messages": [null] }""")))
         {
             var received = Values(Corvane.gameConfig);
             Assert.Equal(["general_revive_price"], own.Keys.Where(name => !Equals(own[name], received[name])));
@@ -43,6 +43,8 @@ public sealed class KitTests : IDisposable
         }
         using (Start(new(500, """{ "game_settings": { "general_revive_price": 1 } }""")))
             Assert.Equal(55, Corvane.gameConfig.general_revive_price);
+        using (Start(new(200, """{ "game_settings": null, "runtime": null }""")))
+            Assert.Equal(40, Corvane.gameConfig.general_revive_price);
     }
 
     [Theory]

@@ -20,6 +20,11 @@ public sealed class LoadingTests : IDisposable
         Assert.True(game.Until(() => Engine.Scenes.IsLoaded(GameUtils.GameSceneName), within: 10));
         Assert.True(game.Until(() => !SceneLoader.IsShown, within: 2));
         Assert.Equal((1, 3), (CampaignProgress.GetGlobalLevelIndex(), SceneReferences.LevelController!.runData.totalStages));
+
+        // What a new player owns, and that none of it is from an older version.
+        Assert.Equal("""{"gems":50}""", GameStorage.GetString("CURRENCIES_STORAGE"));
+        Assert.Empty(GameStorage.Load<Versioneer.Data>("VERSIONEER_VERSION_DATA_STORE").registeredElements!);
+        Assert.Single(CorvaneEvents.Events, happened => happened.Name == "app_loaded");
     }
 
     [Fact]

@@ -37,6 +37,8 @@ public static class ExtensionUtils
         return h * sum;
     }
 
+    public static float Integrate(this Curve curve, float a, float b, int n) => new Func<float, float>(curve.At).Integrate(a, b, n);
+
     public static int CountBits(this uint u) => BitOperations.PopCount(u);
 
     public static int NextInt(this Random customRandom, int min, int max) => customRandom.Next(min, max);
@@ -76,6 +78,9 @@ public static class ExtensionUtils
             child.ForEachChildNamed(text, action);
         }
     }
+
+    /// <summary>The layers whose colliders meet those of a layer.</summary>
+    public static int GetCollisionMask(this int layer) => Physics.MaskOf(layer);
 
     /// <summary>Whether the camera's picture holds some of it, hidden or not.</summary>
     public static bool IsVisibleFrom(this Drawable renderer, Camera camera) => renderer.Mesh is { } mesh

@@ -25,6 +25,7 @@ public sealed partial class GameController : Component
 
     protected override void Created()
     {
+        SceneReferences.DebugUI?.LoadPrefs();
         Level.OnStageLoaded += LevelController_OnStageLoaded;
         Level.OnStageFailed += LevelController_OnStageFailed;
         Level.OnLevelCompleted += LevelController_OnLevelCompleted;
@@ -38,6 +39,7 @@ public sealed partial class GameController : Component
     {
         SceneLoader.LoadMenuScene();
         Runner.UpdateTotalTimePlayed();
+        CrashMetadata.Clear("prepare_new_game");
     }
 
     public void SaveStageData()

@@ -5,6 +5,7 @@ public static class NewGamePreparation
 {
     public static void PrepareNewGame(PlayType playType)
     {
+        CrashMetadata.Set("prepare_new_game", playType.ToString());
         WorldController.SaveData();
         LevelController.ClearData();
         var run = GameController.GetData();

@@ -16,9 +16,12 @@ public sealed partial class Inventory
 
         var rarity = GetAgentRarity(agent);
         var cards = AgentUtils.GetCardsGrantedOnUnlock(id);
-        if (cards > 0) AnalyticsEvents.SendEvent_resource_movement_agent_card(income: true, cards, rarity, "unlock agent");
-        CurrencyWallet.AddAgentTags(rarity, cards, raiseEvent: true);
-        CurrencyWallet.Save(raiseEvent: true);
+        if (cards > 0)
+        {
+            AnalyticsEvents.SendEvent_resource_movement_agent_card(income: true, cards, rarity, "unlock agent");
+            CurrencyWallet.AddAgentTags(rarity, cards, raiseEvent: true);
+            CurrencyWallet.Save(raiseEvent: true);
+        }
 
         if (agent.GetData()?.GetDefaultSkin() is { } skin)
         {

@@ -61,17 +61,28 @@ public struct LootElement
                 AnalyticsEvents.SendEvent_resource_movement_raid_tickets(income, amount, source);
                 CurrencyWallet.SetRaidTickets(CurrencyWallet.GetRaidTickets() + change);
                 break;
-            case LootType.GEAR_FRAGMENTS:
+
+            // These are reported when they are there: the total that goes with the event counts them.
+            case LootType.GEAR_FRAGMENTS when income:
+                CurrencyWallet.SetGearFragments(CurrencyWallet.GetGearFragments() + amount);
                 AnalyticsEvents.SendEvent_resource_movement_gear_fragment(income, amount, source);
-                CurrencyWallet.SetGearFragments(CurrencyWallet.GetGearFragments() + change);
                 break;
             case LootType.WEAPON_CHEST_TOKENS when income:
-                AnalyticsEvents.SendEvent_resource_movement_weapon_chest_token(income, amount, source);
                 CurrencyWallet.SetWeaponChestTokens(CurrencyWallet.GetWeaponChestTokens() + amount);
+                AnalyticsEvents.SendEvent_resource_movement_weapon_chest_token(income, amount, source);
+                break;
+            case LootType.WEAPON_SCRAP when income:
+                CurrencyWallet.Add(element.scrapType, amount, raiseEvent: true);
+                AnalyticsEvents.SendEvent_resource_movement_weapon_scrap(income, amount, element.scrapType, source);
+                break;
+
+            case LootType.GEAR_FRAGMENTS:
+                AnalyticsEvents.SendEvent_resource_movement_gear_fragment(income, amount, source);
+                CurrencyWallet.SetGearFragments(CurrencyWallet.GetGearFragments() - amount);
                 break;
             case LootType.WEAPON_SCRAP:
                 AnalyticsEvents.SendEvent_resource_movement_weapon_scrap(income, amount, element.scrapType, source);
-                CurrencyWallet.Add(element.scrapType, change, raiseEvent: true);
+                CurrencyWallet.Add(element.scrapType, -amount, raiseEvent: true);
                 break;
             case LootType.WEAPON_PARTS:
                 AnalyticsEvents.SendEvent_resource_movement_weapon_part(income, amount, element.wpIdentifier, source);

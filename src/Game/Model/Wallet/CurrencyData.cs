@@ -100,7 +100,9 @@ public struct CurrencyData
     };
 
     public void Add(GameUtils.WeaponPartIdentifier part, int amount) => weaponParts.Add(part, amount);
+    public void Add(WeaponCategory category, Rarity rarity, int type, int amount) => weaponParts.Add(category, rarity, type, amount);
     public readonly int Get(GameUtils.WeaponPartIdentifier part) => weaponParts.Get(part);
+    public readonly int Get(WeaponCategory category, Rarity rarity, int type) => weaponParts.Get(category, rarity, type);
 
     /// <summary>Changes the cards of a rarity, never below 0.</summary>
     public void AddAgentTags(Rarity rarity, int amount)

@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>What the game reports about itself: a line for each thing worth counting, in the kit's form of eight arguments.</summary>
 public static partial class AnalyticsEvents
 {
+    /// <summary>Once a run.</summary>
+    public static void TrackApplicationLoaded() => Corvane.trackAplicationLoaded();
+
     // Weapons.
 
     public static void SendEvent_weapon_obtained(ItemWeapon weapon, string source) =>

@@ -39,7 +39,7 @@ public sealed class RemoteConfig
     {
         AndroidNativeBridge.currentLanguage = language;
         localizedMessages = [];
-        foreach (var received in game_messages ?? [])
+        foreach (var received in (game_messages ?? []).OfType<RemoteLocalizedMessages>())
         {
             if (!localizedMessages.TryGetValue(received.code, out var message)) localizedMessages[received.code] = message = new();
             var text = received.GetText(language);
