@@ -33,8 +33,8 @@ static class Bodies
             fight.Frame();
             bare.Frame();
         }
-        var library = new Measure(bare.Frame, rounds);
-        var ours = new Measure(fight.Frame, rounds);
+        var library = new Measure(bare.Frame, rounds, warmUp: rounds / 10);
+        var ours = new Measure(fight.Frame, rounds, warmUp: rounds / 10);
         Console.WriteLine($"{name} bare library median {library.Median:0.000} ms, p99 {library.P99:0.000} ms");
         Measure.Report($"{name} step median", ours.Median, library.Median * 2);
         Measure.Report($"{name} step p99", ours.P99, ours.Median * 3);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 
 namespace Bench;
 
@@ -9,10 +10,15 @@ public sealed class Measure
 
     public Measure(Action work, int rounds, int warmUp = 0, Action? before = null)
     {
-        for (var i = 0; i < warmUp; i++)
+        // What is called often gets compiled anew behind the running program. It is warm when that is over, as in a game's second minute.
+        for (var compiled = -1L; warmUp > 0 && compiled != JitInfo.GetCompiledMethodCount(); Thread.Sleep(200))
         {
-            before?.Invoke();
-            work();
+            compiled = JitInfo.GetCompiledMethodCount();
+            for (var i = 0; i < warmUp; i++)
+            {
+                before?.Invoke();
+                work();
+            }
         }
         times = new double[rounds];
         GC.Collect();

@@ -2,7 +2,6 @@ using System.Globalization;
 using Desktop;
 using Game;
 
-Music.MakeAllInBackground();
 var saves = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quellmark");
 return args switch
 {

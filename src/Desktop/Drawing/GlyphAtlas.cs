@@ -34,11 +34,11 @@ sealed unsafe class GlyphAtlas
 
     public uint Texture { get; }
 
-    /// <summary>Starts making the letters that will surely be read, beside whatever else the program does.</summary>
+    /// <summary>Starts making the letters that will surely be read, beside whatever else the program does; more hands would only hinder that.</summary>
     public static void Prepare() => Task.Run(() => Parallel.ForEach(
         from letter in "etaoinsrlh0123456789dcumfpgwybvkxjqzSLNHCPRATEDBFGIJKMOUVWYXZQ%/+-.,:!?x&()'\"#<>=*"
         from typeface in Typeface.All
-        select (typeface, letter), pair => _ = Draw(pair)));
+        select (typeface, letter), new ParallelOptions { MaxDegreeOfParallelism = 2 }, pair => _ = Draw(pair)));
 
     /// <summary>Where the letter is; nothing for one that leaves no ink.</summary>
     public Glyph Find(Typeface typeface, char letter)

@@ -38,9 +38,9 @@ sealed unsafe class IconAtlas
         (this.gl, this.meshes) = (gl, meshes);
         large = RenderTarget.ForScene(gl, Size * 2, Size * 2);
         for (var level = 0; level < Levels; level++) levels[level] = gl.GenFramebuffer();
-        MakeLayers(FirstLayers);
     }
 
+    /// <summary>None until an icon is seen.</summary>
     public uint Texture { get; private set; }
 
     /// <summary>Counts up when icons got other layers, so that those asked for before must be asked for again.</summary>
@@ -53,6 +53,7 @@ sealed unsafe class IconAtlas
     {
         if (!layers.TryGetValue(icon, out var layer))
         {
+            if (shown.Length == 0) MakeLayers(FirstLayers);
             layer = Array.IndexOf(lastSeen, lastSeen.Min());
             if (lastSeen[layer] == frame && shown.Length < MostLayers)
             {

@@ -1,26 +1,46 @@
+using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>A pair of shaders that runs on the graphics device, with its settings by name.</summary>
+/// <summary>
+/// A pair of shaders that runs on the graphics device, with its settings by name. The driver compiles it when it is first used, or earlier
+/// when there is time for <see cref="PrepareNext"/>: so the first picture waits only for those that it shows.
+/// </summary>
 sealed unsafe class ShaderProgram
 {
+    static readonly ConditionalWeakTable<GL, Queue<ShaderProgram>> unprepared = [];
+
     readonly GL gl;
-    readonly uint handle;
+    readonly string vertex, fragment;
     readonly Dictionary<string, int> settings = [];
+    uint handle;
 
     public ShaderProgram(GL gl, string vertex, string fragment)
     {
-        this.gl = gl;
-        handle = gl.CreateProgram();
-        uint[] parts = [Compile(ShaderType.VertexShader, vertex), Compile(ShaderType.FragmentShader, fragment)];
-        foreach (var part in parts) gl.AttachShader(handle, part);
-        gl.LinkProgram(handle);
-        if (gl.GetProgram(handle, ProgramPropertyARB.LinkStatus) == 0) throw new InvalidOperationException(gl.GetProgramInfoLog(handle));
-        foreach (var part in parts) gl.DeleteShader(part);
+        (this.gl, this.vertex, this.fragment) = (gl, vertex, fragment);
+        unprepared.GetOrCreateValue(gl).Enqueue(this);
     }
 
-    public void Use() => gl.UseProgram(handle);
+    /// <summary>Has the driver compile one that nobody needed so far; false when there is none left.</summary>
+    public static bool PrepareNext(GL gl)
+    {
+        var rest = unprepared.GetOrCreateValue(gl);
+        while (rest.TryDequeue(out var next))
+        {
+            if (next.handle != 0) continue;
+            next.Prepare();
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>Comes before the settings.</summary>
+    public void Use()
+    {
+        if (handle == 0) Prepare();
+        gl.UseProgram(handle);
+    }
 
     public void Set(string name, int value) => gl.Uniform1(Find(name), value);
     public void Set(string name, float value) => gl.Uniform1(Find(name), value);
@@ -40,6 +60,16 @@ sealed unsafe class ShaderProgram
     {
         if (!settings.TryGetValue(name, out var place)) settings[name] = place = gl.GetUniformLocation(handle, name);
         return place;
+    }
+
+    void Prepare()
+    {
+        handle = gl.CreateProgram();
+        uint[] parts = [Compile(ShaderType.VertexShader, vertex), Compile(ShaderType.FragmentShader, fragment)];
+        foreach (var part in parts) gl.AttachShader(handle, part);
+        gl.LinkProgram(handle);
+        if (gl.GetProgram(handle, ProgramPropertyARB.LinkStatus) == 0) throw new InvalidOperationException(gl.GetProgramInfoLog(handle));
+        foreach (var part in parts) gl.DeleteShader(part);
     }
 
     uint Compile(ShaderType type, string text)

@@ -1,80 +1,84 @@
+using System.Buffers;
+using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
 /// <summary>
-/// The exact distance of every pixel to the edge of a picture made of coverage (0 outside, 1 inside); negative inside.
-/// After Felzenszwalb and Huttenlocher, in time that grows only with the number of pixels.
+/// Works on the edge in a picture made of coverage (0 outside, 1 inside), by the distance of every pixel to it. Letters are made while the
+/// program starts, hundreds at a time, so all this happens in place and in borrowed memory.
 /// </summary>
 static class DistanceField
 {
     const float Far = 1e20f;
 
+    /// <summary>Moves the edge outwards by this many pixels.</summary>
+    public static void MoveEdge(float[] cover, int width, int height, float by)
+    {
+        Measure(cover, width, height, MathF.Abs(by) + 1);
+        for (var i = 0; i < width * height; i++) cover[i] = Math.Clamp(0.5f - cover[i] + by, 0, 1);
+    }
+
+    /// <summary>Puts the distance to the edge in place of the coverage; it is negative inside.</summary>
+    /// <param name="reach">How far it is exact, in pixels; beyond that all is only far.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static float[] Of(float[] cover, int width, int height)
+    public static void Measure(float[] cover, int width, int height, float reach)
     {
-        var outside = new float[cover.Length];
-        var inside = new float[cover.Length];
-        for (var i = 0; i < cover.Length; i++)
-        {
-            var toEdge = 0.5f - cover[i];
-            outside[i] = cover[i] <= 0 ? Far : toEdge > 0 ? toEdge * toEdge : 0;
-            inside[i] = cover[i] >= 1 ? Far : toEdge < 0 ? toEdge * toEdge : 0;
-        }
-        Transform(outside, width, height);
-        Transform(inside, width, height);
-        for (var i = 0; i < cover.Length; i++)
-            outside[i] = MathF.Sqrt(outside[i]) - MathF.Sqrt(inside[i]);
-        return outside;
-    }
-
-    /// <summary>Coverage again, with the edge moved outwards by this many pixels. Reuses the array.</summary>
-    public static float[] Grow(float[] distances, float by)
-    {
-        for (var i = 0; i < distances.Length; i++)
-            distances[i] = Math.Clamp(0.5f - distances[i] + by, 0, 1);
-        return distances;
-    }
-
-    static void Transform(float[] squares, int width, int height)
-    {
-        var longest = Math.Max(width, height);
-        var values = new float[longest];
-        var borders = new float[longest + 1];
-        var lowest = new int[longest];
-        for (var x = 0; x < width; x++)
-            TransformLine(squares, x, width, height, values, lowest, borders);
+        // Far pixels on all sides, so that nobody has to ask where the picture ends.
+        var margin = (int)reach + 1;
+        var stride = margin + width + Vector<float>.Count + margin;
+        var size = (margin + height + margin) * stride;
+        float[] outside = BorrowFar(size), inside = BorrowFar(size), between = BorrowFar(size);
         for (var y = 0; y < height; y++)
-            TransformLine(squares, y * width, 1, width, values, lowest, borders);
+            for (int x = 0, from = y * width, to = (margin + y) * stride + margin; x < width; x++)
+            {
+                var toEdge = 0.5f - cover[from + x];
+                if (cover[from + x] > 0) outside[to + x] = toEdge > 0 ? toEdge * toEdge : 0;
+                if (cover[from + x] < 1) inside[to + x] = toEdge < 0 ? toEdge * toEdge : 0;
+            }
+        FindNearest(outside, between, size, margin, stride, stride);
+        FindNearest(between, outside, size, margin, stride, 1);
+        FindNearest(inside, between, size, margin, stride, stride);
+        FindNearest(between, inside, size, margin, stride, 1);
+        for (var y = 0; y < height; y++)
+            for (int x = 0, to = y * width, from = (margin + y) * stride + margin; x < width; x++)
+                cover[to + x] = outside[from + x] > 0 ? MathF.Sqrt(outside[from + x]) : -MathF.Sqrt(inside[from + x]);
+        ArrayPool<float>.Shared.Return(outside);
+        ArrayPool<float>.Shared.Return(inside);
+        ArrayPool<float>.Shared.Return(between);
     }
 
-    /// <summary>The lower envelope of parabolas that stand on each pixel of the line.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static void TransformLine(float[] squares, int start, int step, int length, float[] values, int[] lowest, float[] borders)
+    static float[] BorrowFar(int size)
     {
-        lowest[0] = 0;
-        (borders[0], borders[1]) = (-Far, Far);
-        values[0] = squares[start];
-        for (int at = 1, last = 0; at < length; at++)
-        {
-            values[at] = squares[start + at * step];
-            float border;
-            do
+        var squares = ArrayPool<float>.Shared.Rent(size);
+        squares.AsSpan(0, size).Fill(Far);
+        return squares;
+    }
+
+    /// <summary>
+    /// Squares of distances along one direction: the least of a pixel's neighbours with the way there. Several pixels at a time; the search
+    /// goes outwards and ends when the way alone is longer than what was found.
+    /// </summary>
+    /// <param name="step">from a pixel to its neighbour: a row, or one</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void FindNearest(float[] squares, float[] found, int size, int margin, int stride, int step)
+    {
+        ref var from = ref MemoryMarshal.GetArrayDataReference(squares);
+        ref var to = ref MemoryMarshal.GetArrayDataReference(found);
+        for (var row = margin * stride; row < size - margin * stride; row += stride)
+            for (var i = row + margin; i < row + stride - margin - Vector<float>.Count; i += Vector<float>.Count)
             {
-                var rival = lowest[last];
-                border = (values[at] - values[rival] + at * at - rival * rival) / (at - rival) / 2f;
+                ref var here = ref Unsafe.Add(ref from, i);
+                var nearest = Vector.LoadUnsafe(ref here);
+                for (var away = 1; away <= margin; away++)
+                {
+                    var way = new Vector<float>((float)away * away);
+                    if (!Vector.GreaterThanAny(nearest, way)) break;
+                    var neighbours = Vector.Min(Vector.LoadUnsafe(ref Unsafe.Add(ref here, -away * step)), Vector.LoadUnsafe(ref Unsafe.Add(ref here, away * step)));
+                    nearest = Vector.Min(nearest, neighbours + way);
+                }
+                nearest.StoreUnsafe(ref to, (nuint)i);
             }
-            while (border <= borders[last] && --last > -1);
-            last++;
-            lowest[last] = at;
-            (borders[last], borders[last + 1]) = (border, Far);
-        }
-        for (int at = 0, current = 0; at < length; at++)
-        {
-            while (borders[current + 1] < at)
-                current++;
-            var from = lowest[current];
-            squares[start + at * step] = values[from] + (at - from) * (at - from);
-        }
     }
 }

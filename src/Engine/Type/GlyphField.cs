@@ -1,3 +1,4 @@
+using System.Buffers;
 using StbTrueTypeSharp;
 
 namespace Engine;
@@ -53,44 +54,45 @@ public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int
         // 2. Move the edge outwards, in a picture whose rows are twice as fine: so it moves half as far up and down, and
         // the openings of "a" and "e" stay open.
         int fineWidth = width * Finer, fineHeight = height * Finer;
-        var cover = Rasterize(outline, points, unit, x, y, fineWidth, fineHeight * 2);
+        var picture = ArrayPool<float>.Shared.Rent(fineWidth * fineHeight * 2);
+        Rasterize(outline, points, unit, x, y, fineWidth, fineHeight * 2, picture);
         StbTrueType.stbtt_FreeShape(font, outline);
-        cover = DistanceField.Grow(DistanceField.Of(cover, fineWidth, fineHeight * 2), face.Heavier * Em * Finer);
-        var even = new float[fineWidth * fineHeight];
-        for (var i = 0; i < even.Length; i++)
+        DistanceField.MoveEdge(picture, fineWidth, fineHeight * 2, face.Heavier * Em * Finer);
+        for (var i = 0; i < fineWidth * fineHeight; i++)
         {
             var row = i / fineWidth * 2 * fineWidth;
-            even[i] = (cover[row + i % fineWidth] + cover[row + fineWidth + i % fineWidth]) / 2;
+            picture[i] = (picture[row + i % fineWidth] + picture[row + fineWidth + i % fineWidth]) / 2;
         }
 
         // 3. Move it in by the corner's radius and out again: what comes back is round.
         var corner = face.Corner * Em * Finer;
-        var distance = DistanceField.Of(DistanceField.Grow(DistanceField.Of(even, fineWidth, fineHeight), -corner), fineWidth, fineHeight);
+        DistanceField.MoveEdge(picture, fineWidth, fineHeight, -corner);
+        DistanceField.Measure(picture, fineWidth, fineHeight, corner + (Reach + 1) * Finer);
 
         var texels = new byte[width * height];
         for (var i = 0; i < texels.Length; i++)
         {
             var sum = 0f;
             for (var fine = 0; fine < Finer * Finer; fine++)
-                sum += distance[(i / width * Finer + fine / Finer) * fineWidth + i % width * Finer + fine % Finer] - corner;
+                sum += picture[(i / width * Finer + fine / Finer) * fineWidth + i % width * Finer + fine % Finer] - corner;
             texels[i] = (byte)Math.Clamp(128 - sum / (Finer * Finer * Finer) * 127 / Reach, 0, 255);
         }
+        ArrayPool<float>.Shared.Return(picture);
         return new GlyphField(texels, width, height, x, y);
     }
 
-    static float[] Rasterize(StbTrueType.stbtt_vertex* outline, int points, float unit, int x, int y, int width, int height)
+    static void Rasterize(StbTrueType.stbtt_vertex* outline, int points, float unit, int x, int y, int width, int height, float[] cover)
     {
         const float flatness = 0.35f;
-        var pixels = new byte[width * height];
+        var pixels = ArrayPool<byte>.Shared.Rent(width * height);
         fixed (byte* first = pixels)
         {
             var bitmap = new StbTrueType.stbtt__bitmap { w = width, h = height, stride = width, pixels = first };
             StbTrueType.stbtt_Rasterize(&bitmap, flatness, outline, points, unit * Finer, unit * Finer * 2, 0, 0, x * Finer,
                 y * Finer * 2, 1, null, false);
         }
-        var cover = new float[pixels.Length];
-        for (var i = 0; i < pixels.Length; i++)
+        for (var i = 0; i < width * height; i++)
             cover[i] = pixels[i] / 255f;
-        return cover;
+        ArrayPool<byte>.Shared.Return(pixels);
     }
 }
