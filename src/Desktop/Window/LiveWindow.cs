@@ -19,6 +19,7 @@ public sealed class LiveWindow : IDisposable
     readonly FrameMeter meter;
     readonly SoundOut sound = new(Mixer.Current);
     readonly Stopwatch time = Stopwatch.StartNew();
+    readonly IEnumerator<bool> rest;
     TimeSpan last;
 
     /// <summary>Opens a window of this size for a game that runs on this thread.</summary>
@@ -30,7 +31,7 @@ public sealed class LiveWindow : IDisposable
         (this.window, this.game) = (window, game);
         renderer = new(window.Gl);
         meter = new(renderer);
-        window.SetIcon(renderer.Icons.Read(Icon.OfFace("VANGUARD"), out var size), size);
+        rest = PrepareRest().GetEnumerator();
     }
 
     /// <summary>Neither the game has ended nor has the player closed the window.</summary>
@@ -51,6 +52,7 @@ public sealed class LiveWindow : IDisposable
         renderer.Adapt(seconds);
         renderer.Draw(width, height);
         window.ShowPicture();
+        rest.MoveNext();
         Rest(time.Elapsed - now);
     }
 
@@ -64,8 +66,18 @@ public sealed class LiveWindow : IDisposable
 
     public void Dispose()
     {
+        rest.Dispose();
         sound.Dispose();
         window.Dispose();
+    }
+
+    /// <summary>Everything that the first picture can do without, a piece after each picture.</summary>
+    IEnumerable<bool> PrepareRest()
+    {
+        Music.MakeAllInBackground();
+        var face = Task.Run(() => Icon.OfFace("VANGUARD"));
+        while (ShaderProgram.PrepareNext(window.Gl) || !face.IsCompleted) yield return true;
+        window.SetIcon(renderer.Icons.Read(face.Result, out var size), size);
     }
 
     static GameWindow Open(string title, WindowPlace place)
