@@ -19,7 +19,7 @@ static class ModelGallery
         {
             var cell = grid.Well();
             cell.Icon(GameModels.Get(name).Parts.ContainsKey("head") ? Icon.OfFace(name) : Icon.Of(name), Cell - 20).Rect.Pin(Align.Top, 0, 10);
-            cell.Label(TextLook.Small with { LeastSize = 16 }, name).Rect.Sized(Cell - 24, 50).Pin(Align.Bottom, 0, 12);
+            cell.Label(TextLook.Small with { LeastSize = 8 }, name).Rect.Sized(Cell - 24, 50).Pin(Align.Bottom, 0, 12);
         }
         scene.Add(canvas);
     }

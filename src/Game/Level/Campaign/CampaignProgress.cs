@@ -20,6 +20,11 @@ public static class CampaignProgress
 
     public static bool IsBossLevel() => WorldController.IsBossLevel();
 
+    /// <summary>"Level 1-3", or that it is the boss's.</summary>
+    public static string GetLevelName() => IsBossLevel()
+        ? LocalizedUIText.GetString("boss_fight")
+        : string.Format(null, LocalizedUIText.GetString("area_n"), $"{GetCurrentArea() + 1}-{GetCurrentLevel() + 1}");
+
     public static int GetGlobalLevelIndex() => WorldController.GetCurrentGlobalLevelIndex();
 
     public static HashSet<WorldType> GetCompletedWorlds() => WorldController.GetCompletedWorlds();

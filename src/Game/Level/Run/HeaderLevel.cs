@@ -41,9 +41,7 @@ public sealed partial class HeaderLevel : UIHeader
         var run = SceneReferences.LevelController!.runData;
         var isBoss = CampaignProgress.IsBossLevel();
         worldLabel.Text = WorldController.GetWorldName(run.worldType);
-        labelLevel.Text = isBoss
-            ? LocalizedUIText.GetString("boss_fight")
-            : string.Format(null, LocalizedUIText.GetString("area_n"), $"{CampaignProgress.GetCurrentArea() + 1}-{CampaignProgress.GetCurrentLevel() + 1}");
+        labelLevel.Text = CampaignProgress.GetLevelName();
         stageCellParent.Object.DestroyChildrenImmediate();
         stageCells.Clear();
         if (isBoss) return;

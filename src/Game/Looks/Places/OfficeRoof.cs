@@ -37,19 +37,19 @@ public static class OfficeRoof
             PlaceAir.Motes(SignalColors.Agency * 0.5f, Color.Hex("#FFD9A8") * 0.6f);
         for (var i = -5; i <= 5; i++) Place(root, "Parapet", new(i * 2, 0, Edge), 0, outline: 0.5f);
         Place(root, "WeaponWall", new(-3.75f, 0, 1.9f), 180);
-        Place(root, "VendingMachine", new(4.55f, 0, 1.9f), 180);
+        Place(root, "VendingMachine", new(4.3f, 0, 1.9f), 180);
         Place(root, "Sofa", new(3.3f, 0, 3), 180);
-        Place(root, "TownPlan", new(-3.75f, 0, -2.1f), 180);
+        Place(root, "TownPlan", new(-3.45f, 0, -1.8f), 180);
         Place(root, "PhoneCrate", new(-2.55f, 0, -0.7f), 163);
-        Place(root, "Cat", new(-2.75f, 0, -2.75f), 205);
-        Place(root, "Scooter", new(3.3f, 0, -2.5f), 76);
+        Place(root, "Cat", new(-2.45f, 0, -2.6f), 205);
+        Place(root, "Scooter", new(3.05f, 0, -2.1f), 76);
         Place(root, "Plant_0", new(-2.2f, 0, 1.5f), 0, 1.15f);
         Place(root, "Plant_1", new(2.45f, 0, 1.9f), 0, 1.3f);
         Place(root, "Plant_2", new(-5.35f, 0, -0.3f), 0, 1.25f);
         Place(root, "Plant_0", new(5.75f, 0, 1.2f), 0, 1.1f);
-        Friend(root, "SCIENTIST", "HandsFolded", new(-4.05f, 0, 0.15f), 205);
-        Friend(root, "COWBOY", "HandsFolded", new(3.05f, 0, 0.5f), 168);
-        Friend(root, "WINTER", "StandUnarmed", new(4.75f, 0, 0.1f), 165);
+        Friend(root, "SCIENTIST", "HandsFolded", new(-3.75f, 0, 0.15f), 200);
+        Friend(root, "COWBOY", "HandsFolded", new(2.85f, 0, 0.6f), 168);
+        Friend(root, "WINTER", "StandUnarmed", new(4.3f, 0, 0.1f), 165);
         return root;
     }
 

@@ -7,6 +7,7 @@ public sealed partial class MainMenu : UIPanel
     public override void Show(bool withAnimation)
     {
         base.Show(withAnimation);
+        nextLevel.Text = $"{WorldController.GetWorldName(WorldController.GetSelectedWorldType())} • {CampaignProgress.GetLevelName()}";
         director.ExitAllHeaders(withAnimation: true);
         if (SceneReferences.GameController is { } run) run.startedPlaying = false;
     }

@@ -6,6 +6,8 @@ namespace Game;
 /// </summary>
 public sealed class ButtonFace : Graphic
 {
+    const float Deepest = 0.03f, BreathSeconds = 1.6f;
+
     static readonly Vector2 hovered = new(1.03f);
 
     Selectable? control;
@@ -23,7 +25,7 @@ public sealed class ButtonFace : Graphic
         control ??= Get<Selectable>();
         var look = control is { Interactable: false } ? ButtonLook.Off : Look;
         var isHovered = control is { IsHovered: true, Interactable: true };
-        var size = painter.Size * (isHovered ? hovered : Vector2.One);
+        var size = painter.Size * (isHovered ? hovered : Vector2.One) * Breath;
         var lip = LipOf(size.Y) * (control is { IsPressed: true } ? 0.3f : 1);
         var corner = MathF.Min(Corner, size.Y / 2);
 
@@ -34,6 +36,9 @@ public sealed class ButtonFace : Graphic
         var gloss = new Vector2(size.X - corner * 0.9f, size.Y * 0.34f);
         painter.Box(new(0, size.Y / 2 - 14 - gloss.Y / 2), gloss, Tone(Color.White.WithAlpha(0.38f)), Tone(Color.White.WithAlpha(0.06f)), corner * 0.7f);
     }
+
+    /// <summary>The one next thing breathes, so that it is found.</summary>
+    float Breath => Striped && control is { Interactable: true } ? 1 + Deepest * (0.5f - 0.5f * MathF.Cos(Time.RealNow * MathF.Tau / BreathSeconds)) : 1;
 
     void Stripe(CanvasPainter painter, Vector2 size, float corner) => painter.Add(new Quad
     {
