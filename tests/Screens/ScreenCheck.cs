@@ -29,8 +29,9 @@ static partial class ScreenCheck
             if (IsCut(text)) faults.Add($"{Name(label)} is cut off");
             if (StandsOut(text, parts)) faults.Add($"{Name(label)} is longer than its place");
             if (Key().IsMatch(label.Text)) faults.Add($"{Name(label)} is the key of a text");
+            if (FindCover(text, parts, texts[i] + 1) is { } cover) faults.Add($"{Name(label)} is covered by {Name(cover)}");
             for (var j = i + 1; j < texts.Count; j++)
-                if (Overlap(text, parts[texts[j]], Tolerance) is { } common && !IsCovered(common, parts, texts[i] + 1, texts[j]))
+                if (Overlap(text, parts[texts[j]], Tolerance) is { } common && !IsPassing(parts[texts[j]].Graphic) && !IsCovered(common, parts, texts[i] + 1, texts[j]))
                     faults.Add($"{Name(label)} lies under {Name(parts[texts[j]].Graphic)}");
         }
         faults.AddRange(parts.Where(IsOutside).Select(part => $"{Name(part.Graphic)} is outside the {(FillsWindow(part) ? "window" : "canvas")}"));
@@ -51,6 +52,25 @@ static partial class ScreenCheck
                     return text.Low.X < part.Low.X - Tolerance || text.High.X > part.High.X + Tolerance;
         return false;
     }
+
+    /// <summary>
+    /// What hides a part of a text that is meant to be read. A popup may, since it darkens what lies behind it.
+    /// </summary>
+    static Graphic? FindCover(SeenPart text, List<SeenPart> parts, int from)
+    {
+        for (var i = from; i < parts.Count; i++)
+        {
+            var part = parts[i];
+            if (part.Graphic is not (PanelFace or ButtonFace or WellFace or Image { Icon: null, Shape: QuadShape.Box }) || part.Alpha < Covering / 2) continue;
+            if (part.High.X - part.Low.X >= Screen.WindowSize.X) return null;
+            if (part.Alpha > Covering && Overlap(text, part, Tolerance) != null && !IsPassing(part.Graphic)) return part.Graphic;
+        }
+        return null;
+    }
+
+    /// <summary>Notes may lie over everything: they go away by themselves, or with the next tap.</summary>
+    static bool IsPassing(Component part) => part.GetInParents<UIPopover>() != null || part.GetInParents<Popover>() != null
+        || part.GetInParents<FloatingErrorText>() != null || part.GetInParents<FadingResourceCount>() != null;
 
     /// <summary>Whether something that was drawn between two texts hides the first one where the second one stands.</summary>
     static bool IsCovered((Vector2 Low, Vector2 High) place, List<SeenPart> parts, int from, int to)
@@ -79,14 +99,14 @@ static partial class ScreenCheck
         {
             if (button is Button { HasCalls: false }) yield return $"{Name(button)} does nothing";
             var rect = button.Rect;
-            var (reached, other) = (0, (Selectable?)null);
+            var (reached, other) = (0, (Component?)null);
             for (var x = 1; x <= Looks; x++)
                 for (var y = 1; y <= Looks; y++)
                 {
                     var place = rect.ToScreen(Vector2.Lerp(rect.Min, rect.Max, 0.5f) + (new Vector2(x, y) / (Looks + 1) - new Vector2(0.5f)) * rect.Size);
-                    var hit = InterfaceEvents.ElementAt(place)?.GetInParents<Selectable>();
-                    if (hit == button) reached++;
-                    else if (hit is { IsUsable: true }) other = hit;
+                    if (InterfaceEvents.ElementAt(place) is not { } hit || hit.Get<Component>() is { } part && IsPassing(part)) continue;
+                    if (hit.GetInParents<Selectable>() == button) reached++;
+                    else other = hit.GetInParents<Selectable>() ?? hit.Get<Component>();
                 }
             // A popup keeps the pointer from everything that lies behind it.
             if (reached > 0 && other != null) yield return $"{Name(button)} lies under {Name(other)}";

@@ -6,6 +6,8 @@ sealed class GameplaySheet : Sheet<Gameplay>
     public override IReadOnlyList<State> States =>
     [
         State.InLevel("begins") with { Shapes = [Shape.Wide, Shape.Upright, Shape.Widest] },
+        State.InLevel("is hurt and reloads", Battle.Hurt, after: 2.8f),
+        State.InLevel("has won the stage", Battle.Clear, after: 4) with { Saved = Battle.LastStage },
     ];
 }
 
@@ -13,8 +15,16 @@ sealed class PauseSheet : Sheet<Pause>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InLevel("paused", () => Director.GetPanel<Gameplay>()!.OnPauseButton(), after: 2) with { Shapes = [Shape.Wide, Shape.Upright] },
+        State.InLevel("in a fight", Show, after: 2),
+        State.InLevel("when all is done", async () =>
+        {
+            Battle.Clear();
+            await Wait.Until(Battle.Stage.IsFinishOpen);
+            Show();
+        }, after: 5) with { Saved = Battle.LastStage },
     ];
+
+    static void Show() => Director.GetPanel<Gameplay>()!.OnPauseButton();
 }
 
 sealed class HeaderLevelSheet : Sheet<HeaderLevel>
@@ -42,13 +52,28 @@ static class Battle
 
     const float Fighting = 1.5f;
 
-    static Stage Stage => SceneReferences.LevelController!.currentStage!;
+    public static Stage Stage => SceneReferences.LevelController!.currentStage!;
 
-    /// <summary>Nobody is left, and the player goes through the gate.</summary>
-    public static async void Win()
+    public static async void Hurt()
+    {
+        await Wait.Seconds(Fighting);
+        var player = SceneReferences.Player!;
+        player.Hit(new() { damage = player.maxHealth * 0.8f });
+        player.attackModule!.weaponInfo!.ammo = 1;
+        player.StartReloadingCurrentWeapon();
+    }
+
+    /// <summary>Nobody is left.</summary>
+    public static async void Clear()
     {
         await Wait.Seconds(Fighting);
         Stage.KillAllEnemies();
+    }
+
+    /// <summary>And the player goes through the gate.</summary>
+    public static async void Win()
+    {
+        Clear();
         await Wait.Until(Stage.IsFinishOpen);
         var exit = Stage.GetFinish()!.Object;
         SceneReferences.Player!.Object.Position = exit.Position - exit.Forward * 1.5f;

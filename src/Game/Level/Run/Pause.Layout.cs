@@ -18,7 +18,8 @@ public sealed partial class Pause
         root.Dim(alpha: 0.62f);
         var column = root.Column(gap: 90);
         pause.title = column.Text("pause_title", TextLook.ScreenTitle with { Size = 230 });
-        pause.controls = column.Column(gap: 36);
+        pause.controls = column.Column(gap: 36).Padded(70, 40);
+        pause.controls.Object.Add<WellFace>().Corner = Theme.PanelCorner;
         pause.controls.RunHint();
         pause.controls.ShootHint();
         var ways = column.Column(gap: 44);

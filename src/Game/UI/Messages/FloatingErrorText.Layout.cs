@@ -5,11 +5,17 @@ public sealed partial class FloatingErrorText
     /// <summary>The first label below when not said.</summary>
     public Label? label;
 
+    /// <summary>Keeps it readable over whatever it rises.</summary>
+    public WellFace? ground;
+
     public static readonly Template<FloatingErrorText> Template = Recipe.Of<FloatingErrorText>((message, root) =>
     {
         root.Pin(Align.Center).Size = new(900, 100);
         root.Object.Add<OwnOrder>().Order = 100;
-        message.label = root.Label(TextLook.Number with { Size = 66 });
+        var line = root.Row().Padded(44, 12);
+        message.ground = line.Object.Add<WellFace>();
+        (message.ground.Corner, message.ground.TakesPointer) = (Theme.ButtonCorner, false);
+        message.label = line.Label(TextLook.Number with { Size = 66 });
         message.floatTextAppearSfx = ContentLibrary.Game.Get<SoundEffect>("Refused");
     });
 }

@@ -52,6 +52,7 @@ public sealed partial class FloatingErrorText : Component
     {
         var text = FindLabel();
         floatTextAppearSfx?.Play();
+        ground?.FadeTo(0, LabelFade).After(Wait).AtSpeed(speed);
         Tween.Sequence(owner: this).After(Wait).Append(text.FadeTo(0, LabelFade))
             .Join(text.FadeShadowTo(0, EffectsFade)).Join(text.FadeOutlineTo(0, EffectsFade)).Call(OnDone).AtSpeed(speed);
         Object.MoveBy(new(0, moveBy, 0), Rise).AtSpeed(speed);
