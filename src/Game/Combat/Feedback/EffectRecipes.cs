@@ -116,6 +116,39 @@ public static class EffectRecipes
         return root;
     }
 
+    /// <summary>It runs over the ground from who has fallen, to one metre: whoever shows it scales it to its reach.</summary>
+    public static SceneObject Nova()
+    {
+        var root = Short(0.9f);
+        Flash(root, EffectKind.Wave, 0.05f, 1, 0.45f, strength: 0.4f);
+        Flash(root, EffectKind.GroundLight, 0.2f, 0.9f, 0.4f, strength: 0.08f);
+        Flash(root, EffectKind.Glow, 0.16f, 0.24f, 0.16f, cover: 0.6f, lightReach: 6);
+        Cloud<Particles>(root, new()
+        {
+            Kind = EffectKind.Glow, Burst = 26, FromRing = true, Radius = 0.1f, Speed = new(1.4f, 2.4f), Life = new(0.35f, 0.7f),
+            Size = new(0.008f, 0.016f), Drag = 2, Gravity = -0.1f, Cover = 0.8f,
+        });
+        return root;
+    }
+
+    /// <summary>A bolt to the right, ten metres long: whoever shows it turns and scales it to who is struck.</summary>
+    public static SceneObject Zap()
+    {
+        const float length = 10, height = 1;
+        var root = Short(0.3f);
+        for (var i = 0; i < 2; i++)
+        {
+            var bolt = new SceneObject("Bolt") { Parent = root, LocalPosition = new(0, height, 0) };
+            var line = bolt.Add<Line>();
+            line.IsLocal = true;
+            var lightning = bolt.Add<LightningRenderer>();
+            (lightning.lineRenderer, lightning.endPoint, lightning.resolution) = (line, new(length, 0, 0), 16);
+            (lightning.jitter, lightning.jitterStrength, lightning.width) = (true, 0.32f, i == 0 ? 0.1f : 0.05f);
+        }
+        Flash(root, EffectKind.Glow, 0.4f, 0.7f, 0.2f, cover: 0.6f, lightReach: 5);
+        return root;
+    }
+
     /// <summary>Where something will land; one metre across, as the explosion.</summary>
     public static SceneObject DangerMark()
     {

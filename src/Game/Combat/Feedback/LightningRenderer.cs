@@ -1,0 +1,59 @@
+namespace Game;
+
+/// <summary>A bolt from its object to another point, which never stands still.</summary>
+public sealed class LightningRenderer : Component
+{
+    public enum ResolutionMode { Fixed = 0, Dynamic = 1 }
+
+    /// <summary>The length at which a dynamic line has all its points, in metres.</summary>
+    const float FullLength = 10;
+
+    /// <summary>In the space of the line: its object's own or the world.</summary>
+    public Vector3 endPoint;
+
+    public float width = 0.1f;
+    public ResolutionMode resolutionMode;
+
+    /// <summary>Points of the line; 2 at the least.</summary>
+    public int resolution = 60;
+
+    public Line? lineRenderer;
+    public bool jitter;
+
+    /// <summary>How far each point may be from the straight way, in metres.</summary>
+    public float jitterStrength;
+
+    public Line? GetLineRenderer() => lineRenderer;
+
+    public void ClearPoints() => lineRenderer?.Points.Clear();
+
+    public void SetEndpoint(Vector3 point)
+    {
+        endPoint = point;
+        UpdateRenderer();
+    }
+
+    public void UpdateRenderer()
+    {
+        if (lineRenderer == null) return;
+        var start = lineRenderer.IsLocal ? Vector3.Zero : Object.Position;
+        var count = resolutionMode == ResolutionMode.Fixed ? resolution
+            : Math.Max(2, (int)MathF.Round(Vector3.Distance(start, endPoint) * resolution / FullLength));
+        lineRenderer.Width = width;
+        lineRenderer.Points.Clear();
+        for (var i = 0; i < count; i++)
+        {
+            var aside = jitter ? RandomSource.OnSphere * jitterStrength : Vector3.Zero;
+            lineRenderer.Points.Add(Vector3.Lerp(start, endPoint, (float)i / (count - 1)) + aside);
+        }
+    }
+
+    protected override void Created() => lineRenderer ??= Get<Line>();
+
+    protected override void Started() => UpdateRenderer();
+
+    protected override void Frame()
+    {
+        if (jitter && Time.Delta > 0) UpdateRenderer();
+    }
+}
