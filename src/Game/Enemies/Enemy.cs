@@ -56,9 +56,10 @@ public partial class Enemy : Actor
 
     public bool IsElite() => EnemySpot.IsElite(type);
 
-    /// <summary>His job title.</summary>
+    /// <summary>His job title; a miniboss goes by his name.</summary>
     public string GetTitle()
     {
+        if (title.Length == 0) return "";
         var name = LocalizedUIText.GetString(title);
         return IsElite() ? LocalizedUIText.GetString("enemy_senior", name) : name;
     }

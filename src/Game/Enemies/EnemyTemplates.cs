@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The kinds of enemies, each from its record below <c>content/templates/enemies</c>. An elite without a record of its own is its
-/// kind after a promotion: the same temper, the better weapon.
+/// The kinds of enemies, each from its record below <c>content/templates/enemies</c>. An elite or miniboss without a record of its own
+/// is the ordinary kind after a promotion: the same temper, larger, and with a better weapon.
 /// </summary>
 public static class EnemyTemplates
 {
@@ -13,8 +13,10 @@ public static class EnemyTemplates
     /// <summary>From the feet to the neck; from the top of the hat to the bar; and from the bar to the "!".</summary>
     const float NeckHeight = 1.22f, BarAbove = 0.36f, MarkAbove = 0.5f;
 
-    /// <summary>An elite is a quarter larger, his weapon too.</summary>
-    const float EliteScale = 1.25f;
+    const float EliteScale = 1.25f, MinibossScale = 1.6f;
+
+    /// <summary>A miniboss has the number of his kind and this.</summary>
+    const int MinibossNumber = 1000;
 
     static readonly PerProcess<Dictionary<EnemyType, Template<Enemy>>> templates = new();
 
@@ -26,15 +28,15 @@ public static class EnemyTemplates
 
     static SceneObject Build(EnemyType type)
     {
-        var root = FindRecord(type).Build();
+        var hasOwnRecord = HasRecord(type);
+        var root = ContentLibrary.Game.Template(hasOwnRecord ? type.ToString()
+            : HasRecord(GetOrdinaryKind(type)) ? GetOrdinaryKind(type).ToString() : nameof(Soldier)).Build();
         var enemy = root.Get<Enemy>()!;
         enemy.type = type;
-        if (enemy.title.Length == 0 && !enemy.IsMiniboss()) enemy.title = "enemy_" + EnemySpot.ToBaseType(type).ToString().ToLowerInvariant();
-        if (enemy.IsElite())
-        {
-            root.LocalScale *= EliteScale;
-            GiveBetterWeapon(enemy);
-        }
+        if (enemy.title.Length == 0 && !enemy.IsMiniboss()) enemy.title = "enemy_" + GetOrdinaryKind(type).ToString().ToLowerInvariant();
+        root.LocalScale *= enemy.IsMiniboss() ? MinibossScale : enemy.IsElite() ? EliteScale : 1;
+        if (!hasOwnRecord && enemy.IsMiniboss()) GiveBetterWeapon(enemy, "ENEMY_MINIBOSS_", "ENEMY_ELITE_");
+        else if (!hasOwnRecord && enemy.IsElite()) GiveBetterWeapon(enemy, "ENEMY_ELITE_");
         var figure = GiveFigure(enemy);
         GiveBody(enemy, figure.Body!.Measures);
         GiveSigns(enemy, figure.Body);
@@ -82,20 +84,21 @@ public static class EnemyTemplates
     static float HeightOfHead(FigureBody body) => body.Measures.Head
         * body.Worn.Where(static worn => worn.Bone == BodyBone.Head).Select(static worn => worn.Mesh).Append(body.Head).Max(static mesh => mesh.Highest.Y);
 
-    /// <summary>Some keep their own after a promotion.</summary>
-    static void GiveBetterWeapon(Enemy enemy)
+    /// <summary>The first that there is; some keep their own.</summary>
+    static void GiveBetterWeapon(Enemy enemy, params ReadOnlySpan<string> ranks)
     {
-        if (Enum.TryParse<WeaponId>(enemy.weapon?.id.ToString().Replace("ENEMY_", "ENEMY_ELITE_"), out var better))
-            enemy.weapon = ContentLibrary.Game.Get<WeaponData>(better.ToString()) ?? enemy.weapon;
+        foreach (var better in ranks)
+            if (Enum.TryParse<WeaponId>(enemy.weapon?.id.ToString().Replace("ENEMY_", better), out var weapon))
+            {
+                enemy.weapon = ContentLibrary.Game.Get<WeaponData>(weapon.ToString());
+                return;
+            }
     }
 
-    static Template FindRecord(EnemyType type)
-    {
-        var records = ContentLibrary.Game.TemplateNames;
-        if (records.Contains(type.ToString())) return ContentLibrary.Game.Template(type.ToString());
-        var ordinary = EnemySpot.ToBaseType(type).ToString();
-        return ContentLibrary.Game.Template(records.Contains(ordinary) ? ordinary : nameof(Soldier));
-    }
+    static bool HasRecord(EnemyType type) => ContentLibrary.Game.TemplateNames.Contains(type.ToString());
+
+    static EnemyType GetOrdinaryKind(EnemyType type) =>
+        EnemySpot.IsMiniboss(type) ? type - MinibossNumber : EnemySpot.ToBaseType(type);
 
     static EnemyIndicator BuildIndicator(SceneObject root, float size)
     {

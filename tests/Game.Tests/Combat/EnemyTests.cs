@@ -101,6 +101,20 @@ public sealed class EnemyTests
         Assert.True(game.Stage.navigation.Nearest(soldier.Object.Position, 0.1f, out _, 0.3f));
     }
 
+    [Theory]
+    [InlineData(EnemyType.BatMiniBoss, WeaponId.ENEMY_MINIBOSS_BAT)]
+    [InlineData(EnemyType.PistolMiniBoss, WeaponId.ENEMY_ELITE_PISTOL)]
+    [InlineData(EnemyType.BatElectricMiniBoss, WeaponId.ENEMY_MINIBOSS_ELECTROBAT)]
+    [InlineData(EnemyType.RocketLauncherMiniBoss, WeaponId.ENEMY_GLAUNCHER)]
+    [InlineData(EnemyType.MutantScientistMiniBoss, WeaponId.ENEMY_MUTANT)]
+    [InlineData(EnemyType.KnifeElite, WeaponId.ENEMY_ELITE_KNIFE)]
+    [InlineData(EnemyType.TentaclesElite, WeaponId.ENEMY_TENTACLES)]
+    public void APromotionBringsTheBetterWeaponIfThereIsOne(EnemyType kind, WeaponId weapon)
+    {
+        using var game = Quellmark.Start();
+        Assert.Equal(weapon, EnemyTemplates.Get(kind).Sample.weapon!.id);
+    }
+
     /// <summary>Machines do not walk; they come later.</summary>
     [Fact]
     public void EverybodyComesWithHisOwnWeaponAndTitle()
