@@ -38,7 +38,7 @@ public class LooksTests
         foreach (var kind in Enum.GetValues<EnemyType>())
             if (kind is > EnemyType.None and < EnemyType.Turret and not (EnemyType.RollerRobot or EnemyType.RollerRobotElite))
                 People.Dress(new SceneObject().Add<Figure>(), kind);
-        Assert.True(People.Body("Shotgun", isElite: true).Worn[0].Mesh.Highest.Y > People.Body("Shotgun").Worn[0].Mesh.Highest.Y + 0.1f);
+        Assert.True(People.Body("Shotgun", isElite: true).Head.Highest.Y > People.Body("Shotgun").Head.Highest.Y + 0.1f);
     }
 
     [Fact]

@@ -47,6 +47,21 @@ public sealed class Mesh
         }
     }
 
+    /// <summary>Several as one: what is drawn together costs less.</summary>
+    public static Mesh Join(IReadOnlyList<Mesh> meshes)
+    {
+        if (meshes.Count == 1) return meshes[0];
+        var indices = new List<int>();
+        var before = 0;
+        foreach (var mesh in meshes)
+        {
+            foreach (var corner in mesh.Indices) indices.Add(before + corner);
+            before += mesh.Positions.Length;
+        }
+        return new([.. meshes.SelectMany(static mesh => mesh.Positions)], [.. meshes.SelectMany(static mesh => mesh.Normals)],
+            [.. meshes.SelectMany(static mesh => mesh.Colors)], [.. indices]);
+    }
+
     static Vector3[] SharedNormals(Vector3[] positions, Vector3[] normals)
     {
         var sums = new Dictionary<(int, int, int), Vector3>(positions.Length);

@@ -74,15 +74,12 @@ public static class EnemyTemplates
     static void GiveSigns(Enemy enemy, FigureBody body)
     {
         var root = enemy.Object;
-        var barHeight = (NeckHeight + HeightOfHead(body)) * body.Measures.Size * root.LocalScale.Y + BarAbove;
+        var barHeight = (NeckHeight + body.Head.Highest.Y * body.Measures.Head) * body.Measures.Size * root.LocalScale.Y + BarAbove;
         root.Add<Healthbar>().worldOffset = new(0, barHeight, 0);
         root.Add<EnemyAlarm>().height = barHeight + MarkAbove;
         root.Add<HatAndRing>();
         root.Add<EnemyArrival>();
     }
-
-    static float HeightOfHead(FigureBody body) => body.Measures.Head
-        * body.Worn.Where(static worn => worn.Bone == BodyBone.Head).Select(static worn => worn.Mesh).Append(body.Head).Max(static mesh => mesh.Highest.Y);
 
     /// <summary>The first that there is; some keep their own.</summary>
     static void GiveBetterWeapon(Enemy enemy, params ReadOnlySpan<string> ranks)

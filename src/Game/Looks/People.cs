@@ -45,12 +45,9 @@ public static class People
             ["cloth"] = cloth, ["light"] = EliteGold, ["shirt"] = EliteGold, ["metal"] = EliteGold, ["ring"] = SignalColors.Elite,
         });
         var body = FigureBody.From(promoted, limbs);
-        return new()
+        return body with
         {
-            Head = WithTallHat(body.Head), Chest = body.Chest, Hips = body.Hips, Limbs = limbs, Measures = body.Measures,
-            UpperArm = body.UpperArm, LowerArm = body.LowerArm, Hand = body.Hand, HandSize = body.HandSize,
-            Thigh = body.Thigh, Shin = body.Shin, Shoe = body.Shoe,
-            InLeftHand = body.InLeftHand, OnRightArm = body.OnRightArm, Loose = body.Loose,
+            Head = WithTallHat(body.Head), Bare = body.Bare with { Head = WithTallHat(body.Bare.Head) },
             Worn = [.. body.Worn.Select(worn => worn.Bone == BodyBone.Head ? worn with { Mesh = WithTallHat(worn.Mesh) } : worn)],
         };
     }

@@ -197,9 +197,10 @@ public sealed class Figure : Visual
         if (Body == null) return;
         var thick = Body.Measures.Thick;
         var limb = new Vector3(thick, 1, thick);
-        Part(drawing, Body.Hips, BodyBone.Hips, MeasureOf(BodyBone.Hips), Color.White);
-        Part(drawing, Body.Chest, BodyBone.Chest, MeasureOf(BodyBone.Chest), Color.White);
-        Part(drawing, Body.Head, BodyBone.Head, MeasureOf(BodyBone.Head), Color.White);
+        var (head, chest, hips) = IsBare ? Body.Bare : (Body.Head, Body.Chest, Body.Hips);
+        Part(drawing, hips, BodyBone.Hips, MeasureOf(BodyBone.Hips), Color.White);
+        Part(drawing, chest, BodyBone.Chest, MeasureOf(BodyBone.Chest), Color.White);
+        Part(drawing, head, BodyBone.Head, MeasureOf(BodyBone.Head), Color.White);
         for (var side = 0; side < 2; side++)
         {
             Part(drawing, Body.Limbs.UpperArm, BodyBone.LeftUpperArm + side, limb, Body.UpperArm);
@@ -220,8 +221,6 @@ public sealed class Figure : Visual
 
     void DrawExtras(SceneDrawing drawing)
     {
-        for (var i = 0; i < Body!.Worn.Count && !IsBare; i++)
-            Part(drawing, Body.Worn[i].Mesh, Body.Worn[i].Bone, MeasureOf(Body.Worn[i].Bone), Color.White);
         if (Body!.OnRightArm is { } arm) Part(drawing, arm, BodyBone.RightLowerArm, Vector3.One, Color.White);
         if (Body.InLeftHand is { } carried)
         {

@@ -5,12 +5,15 @@ namespace Engine;
 /// <summary>
 /// What one kind of person looks like: three meshes of its own, and the paint of the limbs that everybody shares.
 /// </summary>
-public sealed class FigureBody
+public sealed record FigureBody
 {
     public BodyMeasures Measures { get; init; } = new(Size: 1);
+
+    /// <summary>With all that is worn on them.</summary>
     public required Mesh Head { get; init; }
     public required Mesh Chest { get; init; }
     public required Mesh Hips { get; init; }
+
     public required FigureLimbs Limbs { get; init; }
 
     public Color UpperArm { get; init; } = Color.White;
@@ -29,8 +32,9 @@ public sealed class FigureBody
     /// <summary>Worn on the right forearm.</summary>
     public Mesh? OnRightArm { get; init; }
 
-    /// <summary>What it loses when it falls: hat and ring.</summary>
+    /// <summary>What it loses when it falls, hat and ring, and how it looks without them.</summary>
     public IReadOnlyList<WornPart> Worn { get; init; } = [];
+    public required (Mesh Head, Mesh Chest, Mesh Hips) Bare { get; init; }
 
     /// <summary>Hair, scarves and coat tails that follow late.</summary>
     public IReadOnlyList<LoosePart> Loose { get; init; } = [];
@@ -40,17 +44,24 @@ public sealed class FigureBody
     /// Parts "lefthand" and "rightarm" go there; "hair" and "cloth" hang from head and chest at the points of their names, turned
     /// by the numbers "hair.rest" and "hair.run"; "hat" and one ring ("headring", "chestring", "hipring") come off.
     /// </summary>
-    public static FigureBody From(Model model, FigureLimbs limbs) => new()
+    public static FigureBody From(Model model, FigureLimbs limbs)
     {
-        Measures = new(model.Number("size", 1), model.Number("wide", 1), model.Number("head", 1)),
-        Head = model.Part("head"), Chest = model.Part("chest"), Hips = model.Part("hips"), Limbs = limbs,
-        UpperArm = model.Color("arm", Color.White), LowerArm = model.Color("fore", Color.White),
-        Hand = model.Color("hand", Color.White), Thigh = model.Color("leg", Color.White),
-        Shin = model.Color("shin", Color.White), Shoe = model.Color("shoe", Color.White),
-        HandSize = model.Number("hands", 1),
-        InLeftHand = model.Parts.GetValueOrDefault("lefthand"), OnRightArm = model.Parts.GetValueOrDefault("rightarm"),
-        Worn = [.. WornParts(model)], Loose = [.. LooseParts(model)],
-    };
+        WornPart[] worn = [.. WornParts(model)];
+        Mesh Dressed(string part, BodyBone bone) =>
+            Mesh.Join([model.Part(part), .. worn.Where(each => each.Bone == bone).Select(static each => each.Mesh)]);
+        return new()
+        {
+            Measures = new(model.Number("size", 1), model.Number("wide", 1), model.Number("head", 1)),
+            Head = Dressed("head", BodyBone.Head), Chest = Dressed("chest", BodyBone.Chest), Hips = Dressed("hips", BodyBone.Hips),
+            Bare = (model.Part("head"), model.Part("chest"), model.Part("hips")), Worn = worn, Limbs = limbs,
+            UpperArm = model.Color("arm", Color.White), LowerArm = model.Color("fore", Color.White),
+            Hand = model.Color("hand", Color.White), Thigh = model.Color("leg", Color.White),
+            Shin = model.Color("shin", Color.White), Shoe = model.Color("shoe", Color.White),
+            HandSize = model.Number("hands", 1),
+            InLeftHand = model.Parts.GetValueOrDefault("lefthand"), OnRightArm = model.Parts.GetValueOrDefault("rightarm"),
+            Loose = [.. LooseParts(model)],
+        };
+    }
 
     static IEnumerable<WornPart> WornParts(Model model)
     {
