@@ -47,7 +47,7 @@ public static class People
         var body = FigureBody.From(promoted, limbs);
         return body with
         {
-            Head = WithTallHat(body.Head), Bare = body.Bare with { Head = WithTallHat(body.Bare.Head) },
+            Head = WithTallHat(body.Head), Bare = body.Bare is { } bare ? bare with { Head = WithTallHat(bare.Head) } : null,
             Worn = [.. body.Worn.Select(worn => worn.Bone == BodyBone.Head ? worn with { Mesh = WithTallHat(worn.Mesh) } : worn)],
         };
     }

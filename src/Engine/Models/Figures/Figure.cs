@@ -197,7 +197,7 @@ public sealed class Figure : Visual
         if (Body == null) return;
         var thick = Body.Measures.Thick;
         var limb = new Vector3(thick, 1, thick);
-        var (head, chest, hips) = IsBare ? Body.Bare : (Body.Head, Body.Chest, Body.Hips);
+        var (head, chest, hips) = IsBare && Body.Bare is { } bare ? bare : (Body.Head, Body.Chest, Body.Hips);
         Part(drawing, hips, BodyBone.Hips, MeasureOf(BodyBone.Hips), Color.White);
         Part(drawing, chest, BodyBone.Chest, MeasureOf(BodyBone.Chest), Color.White);
         Part(drawing, head, BodyBone.Head, MeasureOf(BodyBone.Head), Color.White);

@@ -34,7 +34,7 @@ public sealed record FigureBody
 
     /// <summary>What it loses when it falls, hat and ring, and how it looks without them.</summary>
     public IReadOnlyList<WornPart> Worn { get; init; } = [];
-    public required (Mesh Head, Mesh Chest, Mesh Hips) Bare { get; init; }
+    public (Mesh Head, Mesh Chest, Mesh Hips)? Bare { get; init; }
 
     /// <summary>Hair, scarves and coat tails that follow late.</summary>
     public IReadOnlyList<LoosePart> Loose { get; init; } = [];
