@@ -64,6 +64,6 @@ sealed class Battlefield
         return string.Create(CultureInfo.InvariantCulture, $"{way.Length():0.0} m {directions[(eighth + 8) % 8]}");
     }
 
-    static bool IsOnScreen(Vector3 place) =>
+    public static bool IsOnScreen(Vector3 place) =>
         Camera.Main?.WorldToViewport(place) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };
 }

@@ -13,8 +13,12 @@ sealed class Caution
 
     const int Directions = 12;
 
+    /// <summary>Nobody wins by running alone: after so many seconds he stands and shoots, whatever comes, for so long.</summary>
+    const float Patience = 2.5f, Stand = 1.2f;
+
     readonly List<(Vector2 Place, Vector2 Velocity)> bullets = [];
     readonly List<(Vector2 Place, float Reach)> dangers = [];
+    float running, standsUntil;
 
     public Vector2 Correct(Battlefield field, Vector2 wanted)
     {
@@ -25,7 +29,9 @@ sealed class Caution
         dangers.AddRange(field.Enemies.Where(enemy => enemy.weapon?.weaponType == WeaponType.Melee)
             .Select(enemy => (Battlefield.Flat(enemy.Object.Position), ArmsLength)));
         var least = Danger(field, wanted);
-        if (least == 0) return wanted;
+        if (least == 0 || Time.Now < standsUntil) return wanted;
+        // He could shoot from here, but something flies at him.
+        if (wanted == default && (running += Time.Delta) > Patience) (running, standsUntil) = (0, Time.Now + Stand);
         var best = wanted;
         for (var i = 0; i <= Directions; i++)
         {

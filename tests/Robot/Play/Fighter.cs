@@ -12,6 +12,7 @@ sealed class Fighter(Session game)
     readonly Stick stick = new(game);
     readonly Caution caution = new();
     readonly Route route = new();
+    readonly Search search = new();
 
     public void Fight(float? seconds)
     {
@@ -34,6 +35,7 @@ sealed class Fighter(Session game)
     Vector2 Choose(Battlefield field)
     {
         if (field.Stage is not { state: StageState.STARTED }) return default;
+        search.Look(field);
         var wanted = Want(field);
         var safe = caution.Correct(field, wanted);
         if (safe != wanted) route.Forget();
@@ -47,6 +49,6 @@ sealed class Fighter(Session game)
         if (field.IsExitOpen) return route.Towards(field.Exit!.GetPlayerPosition().Position, place);
         if (field.Me.CanShootAtCurrentTarget()) return default;
         var nearest = field.Enemies.MinBy(enemy => Vector3.Distance(enemy.Object.Position, field.Me.Object.Position));
-        return route.Towards(nearest?.Object.Position ?? field.Exit?.Object.Position ?? default, place);
+        return route.Towards(nearest?.Object.Position ?? search.FindGoal(place), place);
     }
 }

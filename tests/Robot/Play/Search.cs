@@ -1,0 +1,45 @@
+namespace Robot;
+
+/// <summary>Looks for those who are left: goes where he has not looked yet, then where he has not looked for longest.</summary>
+sealed class Search
+{
+    /// <summary>Metres each way of a patch of ground that is seen or not.</summary>
+    const float Patch = 3;
+
+    const int FramesBetweenLooks = 6;
+
+    /// <summary>The ground may be in sight although who stands on it is not.</summary>
+    static readonly Vector3 chest = new(0, 1.5f, 0);
+
+    Stage? stage;
+    Vector3[] patches = [];
+    float[] seenAt = [];
+    int goal = -1;
+
+    /// <summary>Notices what is on the screen now.</summary>
+    public void Look(Battlefield field)
+    {
+        if (field.Stage != stage) Begin(field.Stage!);
+        if (Time.FrameCount % FramesBetweenLooks != 0) return;
+        for (var i = 0; i < patches.Length; i++)
+            if (Battlefield.IsOnScreen(patches[i] + chest) || Vector3.Distance(patches[i], field.Me.Object.Position) < Patch) seenAt[i] = Time.Now;
+    }
+
+    /// <summary>Where to go next; the same place until it has been seen.</summary>
+    public Vector3 FindGoal(Vector3 from)
+    {
+        if (goal < 0 || seenAt[goal] > Time.Now - 1)
+            goal = Enumerable.Range(0, patches.Length).MinBy(i => (seenAt[i], Vector3.Distance(patches[i], from)));
+        return patches[goal];
+    }
+
+    void Begin(Stage begun)
+    {
+        stage = begun;
+        var (columns, rows) = ((int)(begun.text.Size.X / Patch), (int)(begun.text.Size.Y / Patch));
+        patches = [.. from row in Enumerable.Range(0, rows)
+                      from column in Enumerable.Range(0, columns)
+                      select begun.Object.Position + new Vector3(column + 0.5f, 0, row + 0.5f) * Patch];
+        (seenAt, goal) = (new float[patches.Length], -1);
+    }
+}
