@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>One number in the air: it appears over somebody, moves as its kind does, and is free for the next one.</summary>
 public abstract class NumberAnimator(DamageNumbersController.DamageNumberType type, Label text)
 {
+    /// <summary>Of the view's height.</summary>
+    const float HighestPlace = 0.84f;
+
     protected readonly SceneObject number = text.Object;
     protected float startTime;
 
@@ -31,6 +34,15 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
             EitherSide(RandomSource.Range(10f, 25f)));
         number.Rotation = Eye.Rotation;
         number.MoveToFront();
+        StayBelowTheHeader();
+    }
+
+    /// <summary>Who is hit at the far edge of the picture has his number before him.</summary>
+    void StayBelowTheHeader()
+    {
+        if (Eye.Get<Camera>() is not { } camera) return;
+        var seen = camera.WorldToViewport(number.Position);
+        if (seen.Y > HighestPlace) number.Position = camera.ViewportToWorld(seen with { Y = HighestPlace });
     }
 
     protected static float EitherSide(float value) => RandomSource.Range(0, 2) == 0 ? value : -value;

@@ -11,6 +11,7 @@ public sealed partial class Gameplay
     public static readonly Template<Gameplay> Template = Recipe.Of<Gameplay>((hud, root) =>
     {
         root.FillsWindow = true;
+        EnemyArrows.AddTo(root);
         hud.agentPlate = AgentPlate.AddTo(root);
         hud.weaponSelection = WeaponSelection.AddTo(root);
         hud.pauseButton = root.SignButton(Sign.Pause, hud.OnPauseButton, ButtonLook.Quiet, PauseSize);

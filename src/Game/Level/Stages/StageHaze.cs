@@ -9,7 +9,12 @@ public sealed class StageHaze : Component
     const int UnderTheScreens = -10;
     const float Closes = 1.8f, Opens = 0.75f;
 
+    const float NameAppears = 1.1f, NamePops = 0.45f, NameFades = 0.3f;
+
     public Image image = null!;
+
+    /// <summary>Tells which stage comes out of the haze.</summary>
+    public Label name = null!;
 
     public static SceneObject Build()
     {
@@ -19,6 +24,8 @@ public sealed class StageHaze : Component
         cover.FillsWindow = true;
         haze.image = cover.Object.Add<Image>();
         haze.image.TakesPointer = false;
+        haze.name = cover.Label(TextLook.ScreenTitle);
+        haze.name.Object.LocalScale = default;
         haze.Show(0);
         return canvas;
     }
@@ -26,8 +33,19 @@ public sealed class StageHaze : Component
     protected override void Created()
     {
         var level = SceneReferences.LevelController!;
-        level.OnStageCompleted += () => Fade(1, Closes).With(Ease.InQuad);
-        level.OnStageLoaded += () => Fade(0, Opens).After(StageStart.BeforeArrival).With(Ease.InOutSine);
+        level.OnStageCompleted += () =>
+        {
+            Fade(1, Closes).With(Ease.InQuad);
+            name.Text = level.IsLastStage()
+                ? LocalizedUIText.GetString("last_stage")
+                : string.Format(null, LocalizedUIText.GetString("stage_n"), level.data.stageIndex + 1);
+            name.Object.ScaleTo(1, NamePops).After(NameAppears).With(Theme.Spring);
+        };
+        level.OnStageLoaded += () =>
+        {
+            Fade(0, Opens).After(StageStart.BeforeArrival).With(Ease.InOutSine);
+            name.Object.ScaleTo(0, NameFades).After(StageStart.BeforeArrival).With(Ease.InBack);
+        };
     }
 
     Tween Fade(float alpha, float seconds)

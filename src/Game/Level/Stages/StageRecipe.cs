@@ -5,6 +5,9 @@ public static class StageRecipe
 {
     const float WallHeight = 4, WallWidth = 1;
 
+    /// <summary>Just below the line from chest to chest: one is seen over it, but a shot, which is no line, hits it.</summary>
+    const float LowCover = 1.02f;
+
     /// <summary>How far one can go through the gate.</summary>
     const float PassageDepth = 2.4f;
 
@@ -105,9 +108,9 @@ public static class StageRecipe
     /// <summary>Cover has the same size in every world. None for what one walks over.</summary>
     static Vector3? SolidSize(WorldElementType type) => type switch
     {
-        WorldElementType.ShortCube1x1 => new(1, 1.1f, 1),
-        WorldElementType.ShortCube1x2 => new(1, 1.2f, 2),
-        WorldElementType.ShortCube2x2 => new(2, 1.3f, 2),
+        WorldElementType.ShortCube1x1 => new(1, LowCover, 1),
+        WorldElementType.ShortCube1x2 => new(1, LowCover, 2),
+        WorldElementType.ShortCube2x2 => new(2, LowCover, 2),
         WorldElementType.Cube1x1 => new(1, 1.8f, 1),
         WorldElementType.Cube1x2 => new(1, 2.1f, 2),
         WorldElementType.StoneColumn => new(0.9f, 3.2f, 0.9f),
@@ -143,6 +146,7 @@ public static class StageRecipe
         finish.navigation = ground;
         finish.gate = StageGate.Build(world).Get<StageGate>()!;
         finish.gate.Object.Parent = exit;
+        exit.Add<GateSign>();
         finish.arrows = ExitArrows.Build(PlaceLook.Of(world).signal);
         finish.arrows.Object.Parent = exit;
         finish.elevatorReady = ContentLibrary.Game.Get<SoundEffect>("LiftReady");

@@ -1,0 +1,131 @@
+namespace Game;
+
+/// <summary>
+/// Points from the edge of the picture at whoever is left outside it, and at the exit once it is open: red at those who are after the
+/// agent, with a mark while they attack, grey at the others.
+/// </summary>
+public sealed class EnemyArrows : Component
+{
+    const float Size = 120, BadgeScale = 1.33f, BadgeDrop = 75;
+
+    /// <summary>Free room at the edges for what stands there: shares of the picture, and the header above it.</summary>
+    const float SideMargin = 0.03f, FootMargin = 0.135f, Header = 290;
+
+    /// <summary>Shown whole when the object is as far beyond the edge as half the picture.</summary>
+    const float FadeIn = 2;
+
+    static readonly Color red = Color.Hex("#FF4A3D"), grey = Color.Hex("#98A0C8");
+
+    readonly List<(Enemy Enemy, EdgeArrow Arrow)> enemyArrows = [];
+    EdgeArrow exitArrow = null!;
+
+    public static void AddTo(Rect screen)
+    {
+        var area = screen.Child(nameof(EnemyArrows)).Stretch(top: Header);
+        var arrows = area.Object.Add<EnemyArrows>();
+        arrows.exitArrow = AddArrow(area);
+    }
+
+    protected override void Created()
+    {
+        var level = SceneReferences.LevelController!;
+        level.OnStageLoaded += PrepareForStage;
+        level.OnStageCompleted += HideExitArrow;
+        level.OnLevelCompleted += HideExitArrow;
+        level.OnFinishAllowed += ShowExitArrow;
+        level.OnEnemyAdded += AddEnemyArrow;
+    }
+
+    void PrepareForStage()
+    {
+        foreach (var (_, arrow) in enemyArrows) arrow.Object.Destroy();
+        enemyArrows.Clear();
+        foreach (var enemy in SceneReferences.LevelController!.currentStage!.enemies) AddEnemyArrow(enemy);
+        exitArrow.Color = PlaceLook.Of(SceneReferences.LevelController.gameMode.GetWorldType()).signal;
+        HideExitArrow();
+    }
+
+    void HideExitArrow() => exitArrow.Object.Active = false;
+
+    void ShowExitArrow()
+    {
+        exitArrow.Color = exitArrow.Color.WithAlpha(0);
+        exitArrow.Object.Active = true;
+    }
+
+    void AddEnemyArrow(Enemy enemy) => enemyArrows.Add((enemy, AddArrow(this.Rect)));
+
+    protected override void LateFrame()
+    {
+        if (SceneReferences.LevelController is not { stageLoaded: true, currentStage: { } stage }) return;
+        if (SceneReferences.CameraController is not { cam: { } camera }) return;
+        foreach (var (enemy, arrow) in enemyArrows)
+        {
+            var isHidden = !enemy.Exists() || !enemy.alive;
+            var seen = isHidden ? default : camera.WorldToViewport(enemy.targetPoint.Position);
+            arrow.Object.Active = !isHidden && !IsOnScreen(seen);
+            if (!arrow.Object.Active) continue;
+            arrow.Color = enemy.attackTarget != null ? red : grey;
+            arrow.IsAlert = enemy.IsAttacking();
+            Place(arrow, seen);
+        }
+        if (exitArrow.Object.Active) Place(exitArrow, camera.WorldToViewport(stage.GetFinish()!.GetPlayerPosition().Position));
+    }
+
+    static bool IsOnScreen(Vector3 seen) => seen is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };
+
+    /// <summary>Where the line from the middle to the object leaves the picture.</summary>
+    static void Place(EdgeArrow arrow, Vector3 seen)
+    {
+        var way = new Vector2(seen.X, seen.Y) * 2 - Vector2.One;
+        var distance = MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y));
+        var edge = way / MathF.Max(distance, 1e-3f);
+        var place = (edge + Vector2.One) / 2;
+        arrow.Rect.Anchor(Math.Clamp(place.X, SideMargin, 1 - SideMargin), Math.Clamp(place.Y, FootMargin, 1 - SideMargin));
+        arrow.Direction = edge;
+        arrow.Color = arrow.Color.WithAlpha(Math.Clamp((distance - 1) * FadeIn, 0, 1));
+    }
+
+    static EdgeArrow AddArrow(Rect area)
+    {
+        var arrow = area.Child("Arrow").Sized(Size, Size).Object.Add<EdgeArrow>();
+        arrow.Object.Active = false;
+        return arrow;
+    }
+
+    /// <summary>A drop whose tip points outwards.</summary>
+    sealed class EdgeArrow : Graphic
+    {
+        const float Line = 9;
+
+        static readonly Color alert = Color.Hex("#FFE158");
+
+        public Vector2 Direction = Vector2.UnitY;
+
+        /// <summary>Below it stands a mark: somebody shoots from there.</summary>
+        public bool IsAlert;
+
+        public EdgeArrow() => TakesPointer = false;
+
+        public override void Paint(CanvasPainter painter)
+        {
+            var radius = painter.Size.X * 0.3f;
+            Drop(painter, radius + Line, Theme.Ink.WithAlpha(0.85f * Color.A));
+            Drop(painter, radius, Color);
+            painter.Box(default, new(radius * 0.8f), Color.White.WithAlpha(Color.A), radius * 0.4f);
+            if (!IsAlert) return;
+            var mark = new Vector2(0, -BadgeDrop);
+            painter.Box(mark + new Vector2(0, 9), new(15 * BadgeScale, 34 * BadgeScale), alert.WithAlpha(Color.A), 7);
+            painter.Box(mark - new Vector2(0, 27), new(15 * BadgeScale), alert.WithAlpha(Color.A), 10);
+        }
+
+        /// <summary>A disc and, half out of it, a square that stands on its corner.</summary>
+        void Drop(CanvasPainter painter, float radius, Color color)
+        {
+            painter.Box(default, new(2 * radius), color, radius);
+            var tip = Matrix3x2.CreateRotation(MathF.Atan2(Direction.Y, Direction.X) + MathF.PI / 4)
+                * Matrix3x2.CreateTranslation(Vector2.Normalize(Direction) * radius * 0.6f);
+            painter.Add(Quad.Box(tip, new(radius * 1.25f), color, radius * 0.16f));
+        }
+    }
+}

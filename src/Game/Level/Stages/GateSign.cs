@@ -1,0 +1,66 @@
+namespace Game;
+
+/// <summary>Hangs beside the shut gate and tells how many still keep it so.</summary>
+public sealed class GateSign : Component
+{
+    const float Height = 62, Pop = 1.35f, PopTime = 0.25f, FadeTime = 0.3f;
+
+    /// <summary>Beside the bars, where nobody stands.</summary>
+    static readonly Vector3 place = new(1.95f, 1.75f, -0.6f);
+
+    static readonly Template template = new(nameof(GateSign), static () =>
+    {
+        var root = new SceneObject(nameof(GateSign)) { Layer = Visual.CanvasLayer };
+        root.Add<CanvasGroup>();
+        var card = root.Add<Rect>().Row(gap: 8).Padded(20, 8);
+        var face = card.Object.Add<Image>();
+        (face.Color, face.Foot, face.Corner) = (Color.Hex("#7A2333"), Color.Hex("#4A1226"), Height / 2);
+        (face.Edge, face.EdgeWidth, face.TakesPointer) = (SignalColors.Company, 3, false);
+        card.Icon(Icon.Of("Lock"), 44);
+        card.Label(TextLook.Number with { Size = 36 });
+        return root;
+    });
+
+    SceneObject sign = null!;
+    Label label = null!;
+    int left = -1;
+
+    protected override void Created()
+    {
+        sign = template.Create(SceneReferences.WorldCanvas);
+        label = sign.GetInChildren<Label>()!;
+    }
+
+    protected override void LateFrame()
+    {
+        sign.Position = Object.TransformPoint(place);
+        sign.Rotation = NumberAnimator.Eye.Rotation;
+        var count = CountEnemies();
+        if (count == left) return;
+        var isNews = left >= 0;
+        left = count;
+        if (count == 0)
+        {
+            sign.Get<CanvasGroup>()!.FadeTo(0, FadeTime);
+            return;
+        }
+        label.Text = string.Format(null, LocalizedUIText.GetString("gate_left"), count);
+        if (!isNews) return;
+        Tween.Kill(sign);
+        sign.LocalScale = new(Pop);
+        sign.ScaleTo(1, PopTime).With(Ease.OutBack);
+    }
+
+    protected override void Destroyed()
+    {
+        if (sign.Exists()) sign.Destroy();
+    }
+
+    static int CountEnemies()
+    {
+        var count = 0;
+        foreach (var enemy in SceneReferences.LevelController?.currentStage?.enemies ?? [])
+            if (enemy.alive) count++;
+        return count;
+    }
+}
