@@ -177,9 +177,7 @@ public class AnimatorTests : IDisposable
         }
         game.Run(1);
         Note.Notes.EnsureCapacity(10000);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        game.Run(1);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        WarmLoop.AllocatesNothing(() => game.Run(1));
     }
 
     void Until(string state) => Assert.True(game.Until(() => animator.IsInState(state), within: 3), $"{animator.StateName()} is not {state}");

@@ -89,13 +89,14 @@ public class MixerTests
         for (int i = 0; i < Mixer.VoiceCount; i++) mixer.Play(Low, new() { Group = groups[i % 3], Loop = true, Volume = 0.1f });
         var block = new float[1024];
         mixer.Render(block);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
+        WarmLoop.AllocatesNothing(() =>
         {
-            mixer.Render(block);
-            mixer.Stop(mixer.Play(High, new() { Priority = 1 }));
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (int i = 0; i < 100; i++)
+            {
+                mixer.Render(block);
+                mixer.Stop(mixer.Play(High, new() { Priority = 1 }));
+            }
+        });
         Assert.All(block, sample => Assert.InRange(sample, -1, 1));
     }
 

@@ -109,9 +109,10 @@ public sealed class PointerTests : IDisposable
         game.Move(400, 400);
         for (var i = 0; i < 40; i++) Picture();
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Picture();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        WarmLoop.AllocatesNothing(() =>
+        {
+            for (var i = 0; i < 100; i++) Picture();
+        });
     }
 
     Button Button(float x, float y, string says) => game.Box(x, y, 200, 100).Object.Add<Button>().Calls(() => heard.Add(says));

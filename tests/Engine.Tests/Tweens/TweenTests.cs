@@ -211,9 +211,7 @@ public sealed class TweenTests : IDisposable
             else Tween.Sequence(mover).Append(mover.ScaleTo(2, 0.2f)).Wait(0.1f).Append(mover.ScaleTo(1, 0.2f)).Repeat();
         }
         game.Run(1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 60; i++) game.Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        WarmLoop.AllocatesNothing(() => game.Run(1));
         Assert.Empty(game.Log.Entries);
     }
 
