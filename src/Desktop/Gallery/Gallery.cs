@@ -43,6 +43,18 @@ public static class Gallery
         return canvas;
     }
 
+    /// <summary>A list that fills the window beside the tabs: as many cells in a row as there is room for.</summary>
+    internal static Rect AddList(Scene scene, float cellWidth, float cellHeight)
+    {
+        var canvas = Canvas.Build("Page");
+        var window = canvas.Get<Rect>()!.Child("Window").Stretch();
+        window.FillsWindow = true;
+        var list = window.ScrollList();
+        list.Rect.Stretch(400, 60, 60, 60);
+        scene.Add(canvas);
+        return list.Content!.Grid(cellWidth, cellHeight, gap: 24).Wide();
+    }
+
     /// <summary>A camera for the page's scene.</summary>
     internal static Camera Look(Scene scene, Vector3 at, float pitch, float fieldOfView = 35)
     {

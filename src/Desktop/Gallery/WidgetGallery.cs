@@ -5,70 +5,115 @@ namespace Desktop;
 /// <summary>Every widget of the theme in its states, side by side.</summary>
 public static class WidgetGallery
 {
+    const float CardWidth = 1230, CardHeight = 2290;
+
     public static void Build(Scene scene)
     {
-        var canvas = Canvas.Build("Canvas");
-        var root = canvas.Get<Rect>()!;
-        var page = root.Column(gap: 44).Stretch(40, 40, 50, 40);
-        page.Get<ColumnLayout>()!.Align = Align.Top;
-        page.Title("exit_question");
-        AddButtons(page);
-        AddCells(page);
-        AddCard(page);
-        AddControls(page);
-        scene.Add(canvas);
+        var cards = Gallery.AddList(scene, CardWidth, CardHeight);
+        AddButtons(AddCard(cards, "Buttons"));
+        AddCells(AddCard(cards, "Cells"));
+        AddControls(AddCard(cards, "Controls"));
     }
 
-    static void AddButtons(Rect page)
+    static Rect AddCard(Rect cards, string name)
     {
-        var kinds = page.Row();
-        foreach (var look in (ButtonLook[])[ButtonLook.Pay, ButtonLook.Gems, ButtonLook.Plain, ButtonLook.Quiet]) kinds.Button("play", Tapped, look);
-        kinds.Button("play", Tapped).Interactable = false;
-        var signs = page.Row();
-        foreach (var sign in Enum.GetValues<Sign>()) signs.SignButton(sign, Tapped, sign == Sign.Cross ? ButtonLook.Close : ButtonLook.Plain);
-        var go = page.GoButton("play", Tapped);
-        go.Rect.Sized(700, 0);
+        var card = cards.Panel();
+        var column = card.Column(gap: 40).Stretch(Theme.PanelPadding, Theme.PanelPadding, 90, Theme.PanelPadding);
+        column.Get<ColumnLayout>()!.Align = Align.Top;
+        card.Chip(name).Rect.Parent!.AnchoredPosition = new(0, -50);
+        return column;
+    }
+
+    /// <summary>Each look as it is, with a picture, and when it cannot be used. Under the pointer and pressed they show themselves.</summary>
+    static void AddButtons(Rect card)
+    {
+        var go = card.GoButton("go_in", Tapped);
+        go.Rect.Sized(860, 0);
         go.Rect.Mark();
+        card.GoButton("go_in", Tapped).Interactable = false;
+        foreach (var look in (ButtonLook[])[ButtonLook.Pay, ButtonLook.Gems, ButtonLook.Plain, ButtonLook.Quiet, ButtonLook.Close])
+        {
+            var row = card.Row();
+            row.Button("play", Tapped, look);
+            row.Button("play", Tapped, look, icon: Icon.Of("Gems"));
+            row.Button("play", Tapped, look).Interactable = false;
+        }
+        var signs = card.Grid(Theme.LeastButton, Theme.LeastButton, columns: 7);
+        foreach (var sign in Enum.GetValues<Sign>()) signs.SignButton(sign, Tapped);
+        var icons = card.Row();
+        icons.IconButton(Icon.Of("Cash"), Tapped);
+        icons.IconButton(Icon.Of("SeasonStar"), Tapped, ButtonLook.Plain, key: "new").Rect.Mark();
+        icons.IconButton(Icon.Of("RaidTicket"), Tapped, key: "play").Interactable = false;
     }
 
-    static void AddCells(Rect page)
+    static void AddCells(Rect card)
     {
-        var cells = page.Row(gap: 16);
+        var cells = card.Grid(260, 270, columns: 4);
         foreach (var rarity in Enum.GetValues<Rarity>())
         {
             if (rarity == Rarity.UNSET) continue;
-            var cell = cells.RarityCell(rarity, 170, 180);
-            var signs = cell.Rect.Child().Sized(150, 60).Pin(Align.Bottom, 0, 12).Object.Add<RaritySigns>();
-            (signs.Rarity, signs.Lit) = (rarity, 1);
+            var cell = cells.RarityCell(rarity, 260, 270);
+            cell.Rect.Icon(Icon.OfWeapon("M416", rarity), 220).Rect.AnchoredPosition = new(0, 30);
+            AddSigns(cell.Rect, rarity);
             if (rarity == Rarity.EPIC) cell.Rect.NewTag();
         }
+        var locked = cells.RarityCell(Rarity.RARE, 260, 270);
+        locked.IsLocked = true;
+        locked.Rect.Icon(Icon.OfWeapon("M416"), 220).Greyed = 1;
+
+        var goods = card.Grid(210, 230, columns: 5);
+        foreach (var (icon, look, amount) in (ReadOnlySpan<(string, GoodsLook, string)>)[
+            ("Cash", GoodsLook.Cash, "1 240"), ("Gems", GoodsLook.Gems, "3"), ("Scrap_PISTOL", GoodsLook.Scrap, "12"),
+            ("AgentCard", GoodsLook.Cards, "6"), ("RaidTicket", GoodsLook.Tickets, "1")])
+            goods.GoodsCell(Icon.Of(icon), look, amount, 210, 230);
+
+        var counters = card.Row(gap: 60);
+        counters.Counter(Icon.Of("Cash"), 460, Tapped).Text = "12 480";
+        counters.Counter(Icon.Of("Gems"), 400).Text = "365";
+        foreach (var (share, was, top, foot) in (ReadOnlySpan<(float, float, Color, Color)>)[
+            (0.62f, 0, Theme.ExperienceTop, Theme.ExperienceFoot), (0.04f, 0, Theme.UpgradeTop, Theme.UpgradeFoot), (0.5f, 0.7f, Theme.DoneTop, Theme.DoneFoot)])
+        {
+            var bar = card.Bar(1050, 84, top, foot);
+            (bar.FillAmount, bar.Was) = (share, was);
+        }
+        card.Child().Sized(300, 110).Object.Add<RankStars>().Reached = 2;
     }
 
-    static void AddCard(Rect page)
+    static void AddSigns(Rect cell, Rarity rarity)
     {
-        var card = page.Column().Sized(1200, 0).Padded(Theme.PanelPadding, 64);
-        card.Object.Add<PanelFace>();
-        card.Chip("Yours");
-        card.CloseButton(Tapped);
-        card.Text("exit_explanation");
-        var row = card.Row(gap: 40);
-        row.Label(TextLook.BigNumber with { Color = Theme.Power }, "1 284");
-        row.Label(TextLook.Number with { Size = 54 }, "Damage 128 <color=#55FD43>+9</color>");
-        row.Child().Sized(300, 110).Object.Add<RankStars>().Reached = 2;
-        foreach (var (share, top, foot) in (ReadOnlySpan<(float, Color, Color)>)[
-            (0.62f, Theme.ExperienceTop, Theme.ExperienceFoot), (0.04f, Theme.UpgradeTop, Theme.UpgradeFoot), (1, Theme.DoneTop, Theme.DoneFoot)])
-            card.Bar(900, 84, top, foot).FillAmount = share;
+        var signs = cell.Child().Sized(230, 60).Pin(Align.Bottom, 0, 14).Object.Add<RaritySigns>();
+        (signs.Rarity, signs.Lit) = (rarity, 1);
+    }
+
+    static void AddControls(Rect card)
+    {
+        card.Label(TextLook.PopupTitle, "Title");
+        card.Label(TextLook.BigNumber with { Color = Theme.Power }, "1 284");
+        card.Label(TextLook.Number, "Damage 128 <color=#55FD43>+9</color> <color=#FF5252>-3</color>");
+        card.Text("tip_2").Rect.Sized(900, 0);
+        var quiet = card.Row(gap: 50);
+        quiet.Text("exit_explanation", TextLook.QuietText);
+        quiet.Label(TextLook.Small, "The smallest");
+        var switches = card.Row(gap: 60);
+        switches.Toggle();
+        switches.Toggle().IsOn = true;
+        card.Slider(900).Value = 0.4f;
+        card.TextInput("sign_in", 900);
+
+        var bubble = card.Column().Padded(48, 36);
+        bubble.Object.Add<PanelFace>().Corner = Theme.ButtonCorner;
+        bubble.Text("tip_1").Rect.Sized(760, 0);
+        bubble.Arrow().Pin(Align.Bottom, 0, 10).Pivot = new(0.5f, 1);
+        card.Space(10);
+
+        var list = card.ScrollList();
+        list.Rect.Sized(900, 290);
+        for (var i = 1; i <= 9; i++) list.Content.Well().Sized(820, 130).Label(TextLook.Number, $"{i}");
+        // A message rises above its button.
+        var button = card.Button("ok", look: ButtonLook.Quiet);
+        button.Clicked += () => FloatingErrorText.Show(button, LocalizedUIText.GetString("cloud_connection_error"));
     }
 
     /// <summary>Here a button only shows how it feels.</summary>
     static void Tapped() { }
-
-    static void AddControls(Rect page)
-    {
-        var row = page.Row(gap: 50);
-        row.Toggle();
-        row.Toggle().IsOn = true;
-        row.Slider(600).Value = 0.4f;
-        row.TextInput("play", 400);
-    }
 }

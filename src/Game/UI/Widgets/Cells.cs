@@ -22,7 +22,7 @@ public static class Cells
             cell.Object.Add<GoodsGround>().Look = look;
             cell.Icon(icon, width * 0.74f).Rect.AnchoredPosition = new(0, height * 0.08f);
             var label = cell.Label(TextLook.Number with { Size = 66, LeastSize = 44, Outline = 0.135f }, amount);
-            label.Rect.Pin(Align.Bottom, 0, 14);
+            label.Rect.Pin(Align.Bottom, 0, 14).Wide(16);
             return label;
         }
 

@@ -45,6 +45,8 @@ public static class Controls
         {
             const float knobSize = 104;
             var slider = rect.Child().Sized(width, Theme.LeastButton).Object.Add<Slider>();
+            // A finger need not hit the thin line.
+            slider.Object.Add<Image>().Color = Color.White.WithAlpha(0);
             var line = slider.Rect.Child("Line").Stretch(knobSize / 2, knobSize / 2, 36, 36);
             line.Object.Add<WellFace>().Corner = 30;
             var fill = line.Cover(6).Object.Add<Image>();

@@ -1,0 +1,35 @@
+namespace Screens;
+
+sealed partial class ScreenCheck
+{
+    /// <summary>Places that are tried on a button, each way.</summary>
+    const int Touches = 5;
+
+    void LookAtButtons()
+    {
+        foreach (var button in Scenes.Active.FindAll<Selectable>())
+        {
+            if (!button.IsUsable || CanvasGroup.AlphaOf(button.Object) < Covering) continue;
+            if (button is Button { HasCalls: false }) faults.Add($"{Name(button)} does nothing");
+            if (FindCover(button) is { } cover) faults.Add($"{Name(button)} lies under {Name(cover)}");
+        }
+    }
+
+    /// <summary>What takes a part of the touches that are meant for a button. A popup takes them all, and may.</summary>
+    Component? FindCover(Selectable button)
+    {
+        var (rect, view) = (button.Rect, button.GetInParents<ScrollView>()?.View);
+        var own = button.GetInChildren<Graphic>() is { } face ? order.GetValueOrDefault(face.Object) : 0;
+        var (isReached, cover) = (false, (Component?)null);
+        for (var touch = 0; touch < Touches * Touches; touch++)
+        {
+            var share = (new Vector2(touch % Touches, touch / Touches) + new Vector2(0.5f)) / Touches;
+            var place = rect.ToScreen(rect.Min + share * rect.Size);
+            if (view?.Contains(place) == false || InterfaceEvents.ElementAt(place) is not { } hit || IsPassing(hit)) continue;
+            if (hit.GetInParents<Selectable>() == button) isReached = true;
+            // Between the parts of a control one may see what lies behind it.
+            else if (order[hit] > own) cover = hit.GetInParents<Selectable>() ?? hit.Get<Component>();
+        }
+        return isReached ? cover : null;
+    }
+}

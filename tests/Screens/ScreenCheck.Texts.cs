@@ -1,0 +1,52 @@
+using System.Text.RegularExpressions;
+
+namespace Screens;
+
+sealed partial class ScreenCheck
+{
+    void LookAtTexts()
+    {
+        for (var i = 0; i < parts.Count; i++)
+        {
+            if (parts[i].Graphic is not Label { Text.Length: > 0 } label) continue;
+            if (IsCut(parts[i])) faults.Add($"{Name(label)} is cut off");
+            if (IsTooLong(parts[i])) faults.Add($"{Name(label)} is longer than its place");
+            if (Key().IsMatch(label.Text)) faults.Add($"{Name(label)} is the key of a text");
+            if (FindCover(i) is { } cover) faults.Add($"{Name(label)} is covered by {Name(cover)}");
+        }
+    }
+
+    /// <summary>A list cuts what is scrolled half out of it; nothing else may.</summary>
+    static bool IsCut(in SeenPart text) =>
+        text.Graphic.GetInParents<ScrollView>() == null && IsWithout(text.Low, text.High, text.ClipLow, text.ClipHigh);
+
+    /// <summary>The letters leave the button, the cell or the card that they stand on.</summary>
+    bool IsTooLong(in SeenPart text)
+    {
+        for (var at = text.Graphic.Object.Parent; at != null; at = at.Parent)
+            foreach (var part in parts)
+                if (part.Graphic.Object == at && part.Alpha > Covering && part.Graphic is not Label)
+                    return text.Low.X < part.Low.X - Tolerance || text.High.X > part.High.X + Tolerance;
+        return false;
+    }
+
+    /// <summary>
+    /// What lies on a text that is meant to be read: a panel, or another text. A popup may, since it darkens everything behind it.
+    /// </summary>
+    Graphic? FindCover(int text)
+    {
+        for (var i = text + 1; i < parts.Count; i++)
+        {
+            var part = parts[i];
+            if (part.Graphic.TakesPointer && part.Alpha > Covering / 2 && part.High.X - part.Low.X >= Screen.WindowSize.X) return null;
+            var isFace = part.Graphic is PanelFace or ButtonFace or WellFace or Image { Icon: null, Shape: QuadShape.Box };
+            if (!isFace && part.Graphic is not Label { Text.Length: > 0 } || part.Alpha < Covering || IsPassing(part.Graphic.Object)) continue;
+            if (Overlap(parts[text], part) != null) return part.Graphic;
+        }
+        return null;
+    }
+
+    /// <summary>Small words held together by lines, or a place that nobody has filled.</summary>
+    [GeneratedRegex(@"^[a-z0-9]+(_[a-z0-9]+)+$|\{\d")]
+    private static partial Regex Key();
+}
