@@ -14,18 +14,18 @@ public static class FigureFall
 
     static readonly Part[] parts =
     [
-        new(BodyBone.Hips, BodyBone.Hips, 12, 0.14f, 0.3f, 0, 0, default, null, [BodyBone.Spine]),
-        new(BodyBone.Chest, BodyBone.Hips, 18, 0.18f, 0.46f, 30, 25, -Vector3.UnitY, null, [BodyBone.LeftShoulder, BodyBone.RightShoulder]),
-        new(BodyBone.Head, BodyBone.Chest, 5, 0.17f, 0.34f, 35, 40, -Vector3.UnitY, null, [BodyBone.Neck]),
+        new(BodyBone.Hips, BodyBone.Hips, 10, 0.14f, 0.3f, 0, 0, default, null, [BodyBone.Spine]),
+        new(BodyBone.Chest, BodyBone.Hips, 10, 0.18f, 0.46f, 30, 25, -Vector3.UnitY, null, [BodyBone.LeftShoulder, BodyBone.RightShoulder]),
+        new(BodyBone.Head, BodyBone.Chest, 6, 0.17f, 0.34f, 35, 40, -Vector3.UnitY, null, [BodyBone.Neck]),
         Arm(BodyBone.LeftUpperArm, -1), Arm(BodyBone.RightUpperArm, 1),
-        new(BodyBone.LeftLowerArm, BodyBone.LeftUpperArm, 2, 0.055f, BodyMeasures.LowerArm, 0, 0, default, (-140, 0), [BodyBone.LeftHand]),
-        new(BodyBone.RightLowerArm, BodyBone.RightUpperArm, 2, 0.055f, BodyMeasures.LowerArm, 0, 0, default, (-140, 0), [BodyBone.RightHand]),
+        new(BodyBone.LeftLowerArm, BodyBone.LeftUpperArm, 5, 0.055f, BodyMeasures.LowerArm, 0, 0, default, (-140, 0), [BodyBone.LeftHand]),
+        new(BodyBone.RightLowerArm, BodyBone.RightUpperArm, 5, 0.055f, BodyMeasures.LowerArm, 0, 0, default, (-140, 0), [BodyBone.RightHand]),
         Leg(BodyBone.LeftUpperLeg, -1), Leg(BodyBone.RightUpperLeg, 1),
-        new(BodyBone.LeftLowerLeg, BodyBone.LeftUpperLeg, 5, 0.07f, BodyMeasures.Shin, 0, 0, default, (0, 140), [BodyBone.LeftFoot]),
-        new(BodyBone.RightLowerLeg, BodyBone.RightUpperLeg, 5, 0.07f, BodyMeasures.Shin, 0, 0, default, (0, 140), [BodyBone.RightFoot]),
+        new(BodyBone.LeftLowerLeg, BodyBone.LeftUpperLeg, 6, 0.07f, BodyMeasures.Shin, 0, 0, default, (0, 140), [BodyBone.LeftFoot]),
+        new(BodyBone.RightLowerLeg, BodyBone.RightUpperLeg, 6, 0.07f, BodyMeasures.Shin, 0, 0, default, (0, 140), [BodyBone.RightFoot]),
     ];
 
-    static Part Arm(BodyBone bone, int side) => new(bone, BodyBone.Chest, 3, 0.06f, BodyMeasures.UpperArm, 80, 150,
+    static Part Arm(BodyBone bone, int side) => new(bone, BodyBone.Chest, 6, 0.06f, BodyMeasures.UpperArm, 80, 150,
         Vector3.Normalize(new(side * 0.8f, -0.7f, 0.5f)), null, []);
 
     static Part Leg(BodyBone bone, int side) => new(bone, BodyBone.Hips, 8, 0.09f, BodyMeasures.Thigh, 60, 25,

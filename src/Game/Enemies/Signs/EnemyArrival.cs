@@ -30,6 +30,8 @@ public sealed class EnemyArrival : Component
         enemy = Get<Enemy>()!;
         figure = GetInChildren<Figure>()!;
         age = -RandomSource.Range(0, MostDelay);
+        // His body must not fall below the floor.
+        enemy.OnDied += () => Lift(0);
     }
 
     protected override void Started()
