@@ -56,6 +56,19 @@ public sealed class PlayerTests
     }
 
     [Fact]
+    public void AHeadshotKillsWhateverTheHealth()
+    {
+        using var game = new PlayerGame(WeaponId.SpringfieldM14);
+        var bonus = new ItemWeapon.Bonus { type = BonusType.HEADSHOT };
+        bonus.SetForcedValue(101);
+        game.Player.weapons[0].weapon!.bonuses = [bonus];
+        var enemy = game.Face(new Vector3(0, 0, 5))[0];
+        enemy.health = 1e6f;
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => !enemy.alive));
+    }
+
+    [Fact]
     public void AnEmptyWeaponReloadsWhileHeTakesTheNext()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI);

@@ -108,7 +108,9 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     {
         if (!body.DetectsCollisions || !owner.Exists()) return;
         if (other.GetInParents<Actor>() is not { } actor || actor == owner || !owner.CanHit(actor)) return;
-        other.GetInParents<IHittable>()?.Hit(GenerateHit());
+        var hit = GenerateHit();
+        hit.isLethal |= actor is Enemy { alive: true } enemy && !enemy.IsMiniboss() && Item.RollHeadshot();
+        other.GetInParents<IHittable>()?.Hit(hit);
         Place(hitTargetFX, Object.Position, Object.Rotation);
         if (RollRicochet() && Ricochet(actor))
         {
