@@ -75,6 +75,10 @@ static class Surrounding
         return new(Around: run => record.Store(run.EndedData));
     }
 
+    /// <summary>Included lines stand in the script before it is read: what comes here names no file.</summary>
+    [Command("include FILE", "another script's lines")]
+    static Step Include(Words _) => throw new ScriptFault("Here a script is missing.");
+
     [Command("debug NAME VALUE", "changes one field of the in-battle debug settings")]
     static Step Debug(Words words)
     {

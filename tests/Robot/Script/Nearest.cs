@@ -3,14 +3,16 @@ namespace Robot;
 /// <summary>Finds what somebody probably meant by a name that does not exist.</summary>
 static class Nearest
 {
-    const int Most = 4;
+    const int Most = 4, Few = 24;
 
-    /// <summary>" Did you mean ...?", or nothing when no name is like it.</summary>
+    /// <summary>" Did you mean ...?"; when no name is like it, all of them, if they are few.</summary>
     public static string Hint(string wrong, IEnumerable<string> known)
     {
-        var near = known.Distinct().Select(name => (name, distance: Distance(wrong.ToLowerInvariant(), name.ToLowerInvariant())))
+        var all = known.Distinct().ToList();
+        var near = all.Select(name => (name, distance: Distance(wrong.ToLowerInvariant(), name.ToLowerInvariant())))
             .Where(one => one.distance <= Math.Max(2, wrong.Length / 3)).OrderBy(one => one.distance).Take(Most).Select(one => one.name).ToList();
-        return near.Count == 0 ? "" : $" Did you mean {string.Join(" or ", near)}?";
+        if (near.Count > 0) return $" Did you mean {string.Join(" or ", near)}?";
+        return all.Count is 0 or > Few ? "" : $" There are {string.Join(", ", all)}.";
     }
 
     /// <summary>How many letters must be changed; a name that holds the whole word is near.</summary>
