@@ -23,11 +23,12 @@ sealed class PageButton
 
     public string Text => string.Join(' ', Texts);
 
-    /// <summary>A switch has its word beside it.</summary>
-    public IEnumerable<string> TextsBeside =>
-        Element.Parent?.Children.Select(child => child.Get<Label>()).OfType<Label>().Select(Wording.Of) ?? [];
+    /// <summary>A switch has its word beside it: how far away that stands, or none.</summary>
+    public float? DistanceTo(string text) => Element.Parent?.Children.Select(child => child.Get<Label>()).OfType<Label>()
+        .Where(label => Wording.Same(Wording.Of(label), text)).Select(label => (float?)Vector3.Distance(label.Rect.Center, Element.Get<Rect>()!.Center)).Min();
 
-    public IEnumerable<string> Operations => Element.Components.OfType<Button>().SelectMany(button => button.Operations);
+    public IEnumerable<string> Operations =>
+        Element.Components.OfType<Button>().SelectMany(button => button.Operations).Where(operation => !operation.Contains('<'));
 
     /// <summary>Where it is seen best.</summary>
     public Vector2 Middle => Largest is { IsVisible: true } part ? (part.VisibleLow + part.VisibleHigh) / 2 : (Largest.Low + Largest.High) / 2;
@@ -65,9 +66,9 @@ sealed class PageButton
     public override string ToString()
     {
         var text = Text.Length > 0 ? $"\"{Text}\"" : null;
-        var name = Element.Name.Length > 0 ? Element.Name : null;
+        var name = Element.Name.Length > 0 ? Element.Name : text == null ? Element.Components.First(IsClickable).GetType().Name : null;
         var screen = Element.FindUp(above => above.Get<UIScreen>() != null)?.Get<UIScreen>()!.GetType().Name;
-        return string.Join(' ', new[] { text, name ?? (text == null ? "a button" : null), screen == null ? null : $"in {screen}" }.OfType<string>());
+        return string.Join(' ', new[] { text, name, screen == null ? null : $"in {screen}" }.OfType<string>());
     }
 
     public static string Describe(SceneObject? element)
@@ -83,8 +84,10 @@ sealed class PageButton
 
     bool Reaches(Vector2 point) => InterfaceEvents.ElementAt(point).FindUp(IsClickable) == Element;
 
-    static bool IsClickable(SceneObject element) => element.Components.Any(component =>
-        component is IPointerClick or IPointerDown or MaskIgnoringRectButton && component is not (ScrollView or JoystickController) && component.IsActive);
+    static bool IsClickable(SceneObject element) => element.Components.Any(IsClickable);
+
+    static bool IsClickable(Component component) => component.IsActive
+        && component is IPointerClick or IPointerDown or MaskIgnoringRectButton && component is not (ScrollView or JoystickController or UIButtonScaleAnim);
 }
 
 static class NameExtensions

@@ -54,7 +54,7 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
         var whole = buttons.FindAll(button => Wording.Same(button.Text, Name) || button.Texts.Any(text => Wording.Same(text, Name)));
         if (whole.Count > 0) return whole;
         var part = buttons.FindAll(button => Wording.Has(button.Text, Name));
-        return part.Count > 0 ? part : buttons.FindAll(button => button.TextsBeside.Any(text => Wording.Same(text, Name)));
+        return part.Count > 0 ? part : [.. buttons.Where(button => button.DistanceTo(Name) != null).OrderBy(button => button.DistanceTo(Name)).Take(1)];
     }
 
     List<PageButton> FindByName(List<PageButton> buttons)
