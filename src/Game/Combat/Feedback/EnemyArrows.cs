@@ -8,8 +8,11 @@ public sealed class EnemyArrows : Component
 {
     const float Size = 120, BadgeScale = 1.33f, BadgeDrop = 75;
 
-    /// <summary>Free room at the edges for what stands there: shares of the picture, and the header above it.</summary>
-    const float SideMargin = 0.03f, FootMargin = 0.135f, Header = 290;
+    /// <summary>Free room at the edges for what stands there, as shares of the picture.</summary>
+    const float SideMargin = 0.03f, FootMargin = 0.135f;
+
+    /// <summary>Who stands behind the header is not seen either.</summary>
+    const float Header = 290;
 
     /// <summary>Shown whole when the object is as far beyond the edge as half the picture.</summary>
     const float FadeIn = 2;
@@ -59,17 +62,25 @@ public sealed class EnemyArrows : Component
     {
         if (SceneReferences.LevelController is not { stageLoaded: true, currentStage: { } stage }) return;
         if (SceneReferences.CameraController is not { cam: { } camera }) return;
+        var freeHeight = this.Rect.Height / (this.Rect.Height + Header);
         foreach (var (enemy, arrow) in enemyArrows)
         {
             var isHidden = !enemy.Exists() || !enemy.alive;
-            var seen = isHidden ? default : camera.WorldToViewport(enemy.targetPoint.Position);
+            var seen = isHidden ? default : See(enemy.targetPoint);
             arrow.Object.Active = !isHidden && !IsOnScreen(seen);
             if (!arrow.Object.Active) continue;
             arrow.Color = enemy.attackTarget != null ? red : grey;
             arrow.IsAlert = enemy.IsAttacking();
             Place(arrow, seen);
         }
-        if (exitArrow.Object.Active) Place(exitArrow, camera.WorldToViewport(stage.GetFinish()!.GetPlayerPosition().Position));
+        if (exitArrow.Object.Active) Place(exitArrow, See(stage.GetFinish()!.GetPlayerPosition()));
+
+        // Where it is in the part of the picture that is free.
+        Vector3 See(SceneObject target)
+        {
+            var seen = camera.WorldToViewport(target.Position);
+            return seen with { Y = seen.Y / freeHeight };
+        }
     }
 
     static bool IsOnScreen(Vector3 seen) => seen is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };

@@ -18,6 +18,18 @@ public class RangeIndicator : Component
 
     public Line? lineRenderer;
 
+    /// <summary>A circle that lies on the ground.</summary>
+    public static RangeIndicator Build(string name, SceneObject parent, float width, Color color)
+    {
+        // It is drawn in x and y; turned, these are the ground.
+        var circle = new SceneObject(name) { Parent = parent, LocalEulerAngles = new(90, 0, 0) };
+        var line = circle.Add<Line>();
+        (line.IsLocal, line.IsClosed, line.Color) = (true, true, color);
+        var indicator = circle.Add<RangeIndicator>();
+        (indicator.lineRenderer, indicator.width, indicator.compensateWidth) = (line, width, true);
+        return indicator;
+    }
+
     protected float Radius => range - (compensateWidth ? width / 2 : 0);
 
     public Line? GetLineRenderer() => lineRenderer;

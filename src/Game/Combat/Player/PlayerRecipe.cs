@@ -46,20 +46,9 @@ public static class PlayerRecipe
     static RangeVisual BuildRange(SceneObject root)
     {
         var range = new SceneObject("Range") { Parent = root, LocalPosition = new(0, LineHeight, 0) }.Add<RangeVisual>();
-        range.rangeIndicator = BuildCircle("Line", range.Object, width: 0.05f);
-        range.circleRangeIndicator = BuildCircle("Ring", range.Object, width: 0.09f);
+        range.rangeIndicator = RangeIndicator.Build("Line", range.Object, width: 0.05f, SignalColors.Agency);
+        range.circleRangeIndicator = RangeIndicator.Build("Ring", range.Object, width: 0.09f, SignalColors.Agency);
         return range;
-    }
-
-    static RangeIndicator BuildCircle(string name, SceneObject parent, float width)
-    {
-        // Its circle lies in x and y; turned, these are the ground.
-        var circle = new SceneObject(name) { Parent = parent, LocalEulerAngles = new(90, 0, 0) };
-        var line = circle.Add<Line>();
-        (line.IsLocal, line.IsClosed, line.Color) = (true, true, SignalColors.Agency);
-        var indicator = circle.Add<RangeIndicator>();
-        (indicator.lineRenderer, indicator.width, indicator.compensateWidth) = (line, width, true);
-        return indicator;
     }
 
     static SceneObject BuildMoveIndicator(SceneObject root)

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Tells a newcomer in the first level what his hands can do, as long as he has not done it: run, and stand still to shoot.
+/// Tells a newcomer in the first level what his hands can do, as long as he has not done it: run, stand still to shoot, and leave
+/// through the gate.
 /// </summary>
 public sealed class FirstSteps : Component
 {
@@ -16,7 +17,7 @@ public sealed class FirstSteps : Component
 
     const float AboveTheWeapons = 470, Height = 170;
 
-    CanvasGroup run = null!, shoot = null!;
+    CanvasGroup run = null!, shoot = null!, leave = null!;
     Player player = null!;
     float shown, running, runningPast;
     int shots;
@@ -27,6 +28,11 @@ public sealed class FirstSteps : Component
         var steps = screen.Child(nameof(FirstSteps)).Pin(Align.Bottom, 0, AboveTheWeapons).Sized(0, Height).Object.Add<FirstSteps>();
         steps.run = steps.AddCard(static card => card.RunHint());
         steps.shoot = steps.AddCard(static card => card.ShootHint());
+        steps.leave = steps.AddCard(static card =>
+        {
+            card.Sign(Sign.Up, 70).Color = Theme.Power;
+            card.Text("hint_gate", TextLook.Number);
+        });
     }
 
     protected override void Created()
@@ -44,7 +50,9 @@ public sealed class FirstSteps : Component
         if (player.inputActive) running += Time.Delta;
         runningPast = player.inputActive && hasTarget ? runningPast + Time.Delta : 0;
         if (runningPast > ForgotAfter) shots = 0;
-        Show(run, isPlaying && running < RunsEnough && shown > FirstWait);
+        var isOpen = SceneReferences.LevelController?.currentStage is { state: StageState.STARTED } stage && stage.IsFinishOpen();
+        Show(leave, isPlaying && isOpen);
+        Show(run, isPlaying && !isOpen && running < RunsEnough && shown > FirstWait);
         Show(shoot, isPlaying && running >= RunsEnough && shots < ShotsEnough && hasTarget);
     }
 

@@ -8,9 +8,14 @@ public sealed class StageFinish : Component, ITouchListener
 
     const float VictoryDistance = 9.5f, StepOut = 2.6f, StepsOut = 0.9f, StepSpeed = 0.45f;
 
+    /// <summary>The ring that runs out over the stage from the open gate: metres, seconds, how often, and how much is seen of it.</summary>
+    const float RingReach = 40, RingSeconds = 2.5f, RingPause = 3, RingSeen = 0.6f;
+    const int Rings = 5;
+
     // Set by the stage's recipe.
 
     public StageGate gate = null!;
+    public RangeIndicator rangeIndicator = null!;
     public ExitArrows arrows = null!;
     public SoundEffect? elevatorReady;
 
@@ -43,6 +48,14 @@ public sealed class StageFinish : Component, ITouchListener
         SceneReferences.Audio?.MuffleDip(2500, Mixer.OpenCutoff, 0.8f, 3.5f);
         barrier.IsEnabled = false;
         navigation.Mend(this);
+        Tween.Sequence(this).Append(Tween.Value(this, 0f, 1f, RingSeconds, SpreadRing).With(Ease.InOutSine)).Wait(RingPause).Repeat(Rings);
+    }
+
+    void SpreadRing(float spread)
+    {
+        rangeIndicator.SetRange(RingReach * spread);
+        var line = rangeIndicator.GetLineRenderer()!;
+        line.Color = line.StartColor.WithAlpha(spread <= 0.1f ? RingSeen * spread * 10 : RingSeen * (1 - spread));
     }
 
     /// <summary>The player has gone through. One who has fallen meanwhile is not saved by it.</summary>

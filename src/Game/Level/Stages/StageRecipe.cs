@@ -149,6 +149,8 @@ public static class StageRecipe
         exit.Add<GateSign>();
         finish.arrows = ExitArrows.Build(PlaceLook.Of(world).signal);
         finish.arrows.Object.Parent = exit;
+        finish.rangeIndicator = RangeIndicator.Build("Ring", exit, width: 0.28f, PlaceLook.Of(world).signal.WithAlpha(0));
+        finish.rangeIndicator.Object.LocalPosition = new(0, 0.1f, 0);
         finish.elevatorReady = ContentLibrary.Game.Get<SoundEffect>("LiftReady");
         finish.playerPosition = new SceneObject("Player") { Parent = exit, LocalPosition = new(0, 0, PassageDepth - 0.4f) };
         finish.barrier = new SceneObject("Barrier") { Parent = exit, Layer = Layers.Environment }.Add<BoxCollider>();
