@@ -17,6 +17,7 @@ sealed unsafe class MeshRenderer
     readonly RenderTarget noShadows;
     readonly List<Run> runs = [];
     Copy[] packed = new Copy[2048];
+    Group[] groups = new Group[64];
     int capacity;
 
     /// <summary>A copy as the shaders read it: three rows of its place, then its paint.</summary>
@@ -29,10 +30,20 @@ sealed unsafe class MeshRenderer
     }
 
     /// <summary>
-    /// The copies of one mesh, side by side: first those that are seen and cast no shadow, then those that do both, then those whose
-    /// shadow alone may be seen.
+    /// The copies of one mesh, side by side in their <see cref="Group"/>s, so that every pass finds its own in one piece.
     /// </summary>
-    readonly record struct Run(Mesh Mesh, int First, int FirstCaster, int SeenEnd, int End, bool HasOutline, bool HasRim);
+    readonly record struct Run(Mesh Mesh, int First, int FirstRim, int FirstCaster, int RimEnd, int SeenEnd, int End, bool HasOutline);
+
+    enum Group
+    {
+        SeenWithoutShadow,
+        RimmedWithoutShadow,
+        Rimmed,
+        Seen,
+        /// <summary>Its shadow alone may be seen.</summary>
+        Shadow,
+        Hidden,
+    }
 
     public MeshRenderer(GL gl)
     {
@@ -122,42 +133,44 @@ sealed unsafe class MeshRenderer
         var anyRim = false;
         foreach (var run in runs)
         {
-            anyRim |= run.HasRim;
+            anyRim |= run.RimEnd > run.FirstRim;
             if (run.HasOutline) Draw(run, run.First, run.SeenEnd);
         }
         if (!anyRim) return;
         rim.Use();
         rim.Set("view", view);
         rim.Set("eye", eye);
-        foreach (var run in runs)
-            if (run.HasRim) Draw(run, run.First, run.SeenEnd);
+        foreach (var run in runs) Draw(run, run.FirstRim, run.RimEnd);
     }
 
     Run Pack(MeshCopies mesh, int first, in Frustum seen, in Frustum? lit)
     {
-        var radius = mesh.Mesh.Radius;
-        var (hasOutline, hasRim) = (false, false);
-        var next = first;
-        var firstCaster = first;
-        var seenEnd = first;
-        for (var part = 0; part < 3; part++)
+        var copies = mesh.Items;
+        if (groups.Length < copies.Length) groups = new Group[copies.Length * 2];
+        Span<int> next = stackalloc int[(int)Group.Hidden + 2];
+        next.Clear();
+        var hasOutline = false;
+        for (var i = 0; i < copies.Length; i++)
         {
-            foreach (ref readonly var copy in mesh.Items)
-            {
-                var place = copy.Place.Translation;
-                var reach = radius * Frustum.Stretch(copy.Place);
-                var casts = copy.Look.CastsShadow && lit != null;
-                if (part == 0 && casts || part > 0 && !casts) continue;
-                if (seen.Sees(place, reach) != part < 2) continue;
-                if (part == 2 && !lit!.Value.Sees(place, reach)) continue;
-                hasOutline |= copy.Look.Outline > 0;
-                hasRim |= copy.Look.Rim.A > 0;
-                Write(copy, ref packed[next++]);
-            }
-            if (part == 0) firstCaster = next;
-            if (part == 1) seenEnd = next;
+            next[(int)(groups[i] = GroupOf(copies[i], mesh.Mesh.Radius, seen, lit)) + 1]++;
+            hasOutline |= copies[i].Look.Outline > 0 && groups[i] < Group.Shadow;
         }
-        return new(mesh.Mesh, first, firstCaster, seenEnd, next, hasOutline, hasRim);
+        next[0] = first;
+        for (var group = 1; group < next.Length; group++) next[group] += next[group - 1];
+        var run = new Run(mesh.Mesh, first, next[(int)Group.RimmedWithoutShadow], next[(int)Group.Rimmed], next[(int)Group.Seen],
+            next[(int)Group.Shadow], next[(int)Group.Hidden], hasOutline);
+        for (var i = 0; i < copies.Length; i++)
+            if (groups[i] != Group.Hidden) Write(copies[i], ref packed[next[(int)groups[i]]++]);
+        return run;
+    }
+
+    static Group GroupOf(in MeshCopy copy, float radius, in Frustum seen, in Frustum? lit)
+    {
+        var place = copy.Place.Translation;
+        var reach = radius * Frustum.Stretch(copy.Place);
+        var casts = copy.Look.CastsShadow && lit != null;
+        if (!seen.Sees(place, reach)) return casts && lit!.Value.Sees(place, reach) ? Group.Shadow : Group.Hidden;
+        return copy.Look.Rim.A > 0 ? casts ? Group.Rimmed : Group.RimmedWithoutShadow : casts ? Group.Seen : Group.SeenWithoutShadow;
     }
 
     static void Write(in MeshCopy copy, ref Copy to)
