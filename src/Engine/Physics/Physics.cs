@@ -7,8 +7,9 @@ namespace Engine;
 public readonly record struct CastHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
 
 /// <summary>
-/// Questions about the solid world, and its rules. A mask has one bit a layer. What a ray or sphere starts inside of it does not
-/// hit; triggers are found too, unless the question leaves them out. No question costs memory.
+/// Questions about the solid world, and its rules. A mask has one bit a layer. Who looks out of something does not see it: rays, and
+/// spheres that ask for the first thing on their way, pass what they start in. Triggers are found too, unless the question leaves them
+/// out. No question costs memory.
 /// </summary>
 public static class Physics
 {
@@ -34,6 +35,7 @@ public static class Physics
     public static bool CastSphere(Vector3 from, float radius, Vector3 way, float length, out CastHit hit, int layers = AllLayers,
         bool triggers = true) => World.CastSphere(from, radius, way, length, out hit, layers, triggers);
 
+    /// <summary>Everything that a sphere touches on its way, nearest first; also what it starts in, at distance 0, as a blow would.</summary>
     public static int CastSphere(Vector3 from, float radius, Vector3 way, float length, Span<CastHit> hits, int layers = AllLayers,
         bool triggers = true) => World.CastSphere(from, radius, way, length, hits, layers, triggers);
 

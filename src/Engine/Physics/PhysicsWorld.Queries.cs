@@ -117,7 +117,8 @@ sealed partial class PhysicsWorld
 
     bool TakeSweepHit(DynamicTree.SweepCastResult hit)
     {
-        if (IsSweptFromOutside(hit)) hits.Add(new(Collider.Of(hit.Entity!), hit.PointB, -(Vector3)hit.Normal, hit.Lambda));
+        hits.Add(IsSweptFromOutside(hit) ? new(Collider.Of(hit.Entity!), hit.PointB, -(Vector3)hit.Normal, hit.Lambda)
+            : new(Collider.Of(hit.Entity!), castFrom, -castWay, 0));
         return false;
     }
 

@@ -83,6 +83,24 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
+    public void Who_walks_enters_the_trigger_that_another_walker_carries()
+    {
+        var guard = arena.Ball(Vector3.Zero, set: body => body.IsKinematic = true);
+        var sight = new SceneObject("Sight") { Parent = guard.Object };
+        sight.Add<SphereCollider>().Radius = 3;
+        sight.Get<Collider>()!.IsTrigger = true;
+        sight.Add<Ears>();
+        sight.Wake();
+        var passer = arena.Ball(new(10, 0, 0), set: body => body.IsKinematic = true);
+        for (var i = 0; i < 100; i++)
+        {
+            passer.MoveTo(passer.Position - new Vector3(0.2f, 0, 0));
+            arena.Steps(1);
+        }
+        Assert.Equal((1, 1), (sight.Get<Ears>()!.Visits.Count, sight.Get<Ears>()!.Farewells));
+    }
+
+    [Fact]
     public void Layers_ignored_pairs_and_the_switch_keep_bodies_apart()
     {
         arena.Floor().Layer = 3;
