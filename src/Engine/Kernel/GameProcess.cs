@@ -78,6 +78,8 @@ public sealed partial class GameProcess : IDisposable
         {
             Time.BeginFrame(realSeconds);
             Clock.Advance(realSeconds);
+            // Before all else: nobody ever sees a scene that has not played a frame.
+            Scenes.Change();
             Run(FrameStep.Input);
             Run(FrameStep.InterfaceEvents);
             Components.Start();
@@ -92,7 +94,6 @@ public sealed partial class GameProcess : IDisposable
             Run(FrameStep.Layout);
             Components.LaidOut();
             Components.FinishDestruction();
-            Scenes.Change();
             Run(FrameStep.End);
             Store.Commit();
         }
