@@ -7,6 +7,9 @@ public static class Gallery
 {
     public const string FirstPage = "Fight";
 
+    /// <summary>Of the window, in canvas units.</summary>
+    const float LeastWidthForTabs = 2600;
+
     public static IEnumerable<string> Pages => pages.Select(page => page.Name);
 
     static readonly (string Name, Action<Scene> Build)[] pages =
@@ -28,19 +31,27 @@ public static class Gallery
         })),
     };
 
-    /// <summary>A door to each page at the left edge of the window.</summary>
+    /// <summary>A door to each page at the left edge of the window. Where they would stand on the page, they wait behind a button.</summary>
     static SceneObject Tabs(string here)
     {
         var canvas = Canvas.Build("Tabs", order: 10);
         var window = canvas.Get<Rect>()!.Child("Window").Stretch();
         window.FillsWindow = true;
-        var column = window.Column(gap: 14).Pin(Align.Left, 20);
+        var column = window.Column(gap: 14);
         foreach (var (name, _) in pages)
         {
             var button = column.EmptyButton(name == here ? ButtonLook.Plain : ButtonLook.Quiet, () => Scenes.Load(name), height: 120).Rect.Sized(330, 120);
             button.Label(TextLook.Number, name);
         }
+        var opener = window.SignButton(Sign.Right, () => column.Object.Active = !column.Object.Active).Rect.Pin(Align.Left, 20);
+        window.Fit(LeastWidthForTabs, wide: _ => Place(isOpen: true, left: 20), narrow: _ => Place(isOpen: false, left: 160));
         return canvas;
+
+        void Place(bool isOpen, float left)
+        {
+            (column.Object.Active, opener.Object.Active) = (isOpen, !isOpen);
+            column.Pin(Align.Left, left);
+        }
     }
 
     /// <summary>A list that fills the window beside the tabs: as many cells in a row as there is room for.</summary>
@@ -50,9 +61,9 @@ public static class Gallery
         var window = canvas.Get<Rect>()!.Child("Window").Stretch();
         window.FillsWindow = true;
         var list = window.ScrollList();
-        list.Rect.Stretch(400, 60, 60, 60);
+        list.Rect.Fit(LeastWidthForTabs, wide: rect => rect.Stretch(400, 60, 60, 60), narrow: rect => rect.Stretch(160, 20, 60, 60));
         scene.Add(canvas);
-        return list.Content!.Grid(cellWidth, cellHeight, gap: 24).Wide();
+        return list.Content!.Grid(cellWidth, cellHeight, gap: 24);
     }
 
     /// <summary>A camera for the page's scene.</summary>

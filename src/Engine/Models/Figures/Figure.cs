@@ -140,7 +140,8 @@ public sealed class Figure : Visual
     void Move(float seconds)
     {
         var position = Object.Position;
-        var moved = position - lastPosition;
+        // In the interface layouts and windows move people, not their legs.
+        var moved = Object.Layer == Visual.CanvasLayer ? Vector3.Zero : position - lastPosition;
         lastPosition = position;
         if (seconds <= 0) return;
         var before = velocity;

@@ -27,6 +27,7 @@ public static class Building
             var layout = grid.Object.Add<GridLayout>();
             (layout.CellSize, layout.Gap, layout.Columns, layout.Align) = (new(cellWidth, cellHeight), new(gap), columns, Align.Top);
             grid.Object.Add<ContentFit>();
+            if (columns == 0) grid.Object.Add<LayoutElement>().FlexibleWidth = 1;
             return grid;
         }
 
