@@ -9,7 +9,7 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
     /// <summary>Seconds of the way back; the way down takes three quarters of it.</summary>
     public float scaleTime = 0.08f;
     public Ease ease = Ease.InSine;
-    public bool ignoreTimeScale = true;
+    public bool ignoreTimeScale;
 
     /// <summary>What is scaled; the button itself when not said.</summary>
     public SceneObject? target;

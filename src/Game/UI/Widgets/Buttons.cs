@@ -73,7 +73,7 @@ public static class Buttons
             rect.Object.Add<ButtonFace>().Look = look;
             var button = rect.Object.Add<Button>();
             if (operation != null) button.Calls(operation);
-            rect.Object.Add<UIButtonScaleAnim>();
+            rect.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
             return button;
         }
     }
