@@ -18,18 +18,18 @@ sealed class Moment : IDisposable
         };
         foreach (var (key, record) in state.Saved) game.Store.Set(key, record);
         Become(state.Shapes[0]);
-        state.Begin();
-        game.Frame();
-        if (!game.Until(state.Stands)) errors.Add("the scene did not come up");
         try
         {
+            state.Begin();
+            game.Frame();
+            if (!game.Until(state.Stands)) errors.Add("the scene did not come up");
             state.Open?.Invoke();
+            game.Run(state.After);
         }
         catch (Exception error)
         {
             errors.Add($"{error.GetType().Name}: {error.Message}");
         }
-        game.Run(state.After);
     }
 
     /// <summary>What went wrong on the way.</summary>

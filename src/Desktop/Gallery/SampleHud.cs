@@ -1,99 +1,83 @@
+using Game;
+
 namespace Desktop;
 
 /// <summary>A HUD as a fight has it, with example numbers: who one is, where, what one carries.</summary>
 static class SampleHud
 {
-    static readonly Color panelTop = Color.Hex("#3D4894F0"), panelFoot = Color.Hex("#252C66F5"), edge = Color.Hex("#8B9BF5"), ink = Color.Hex("#14163A");
+    const int Stages = 5, Current = 2;
+
+    static readonly (string Weapon, Rarity Rarity, string Shots)[] weapons =
+        [("M416", Rarity.EXCEPTIONAL, "22 / 30"), ("The_Model_1887", Rarity.RARE, "6 / 6"), ("ENEMY_GRENADE", Rarity.UNCOMMON, "3")];
 
     public static void Build(Scene scene)
     {
-        var camera = new SceneObject("UI camera") { Tag = Camera.InterfaceTag };
-        var eye = camera.Add<Camera>();
-        (eye.IsOrthographic, eye.SeesCanvas, eye.Layers, eye.Near, eye.Far) = (true, true, 1 << Visual.CanvasLayer, 0.1f, 40);
-        scene.Add(camera);
-
+        scene.Add(Canvas.BuildCamera());
         var canvas = Canvas.Build("HUD");
-        var window = Add(canvas, "Window", 0.5f, 0.5f, 0, 0, 0, 0);
-        window.Stretch().FillsWindow = true;
-
-        var who = Panel(window, 0, 1, 600, -160, 1000, 210, 105);
-        Write(who, "Tilda Brisk", 0, 45, 500, 64, Typeface.Loud, Align.Left);
-        Write(who, "412/560", 310, 42, 260, 48, Typeface.Count, Align.Right);
-        Bar(who, 90, -42, 680, 64, 0.73f, "#7FE667", "#2FAE58");
-
-        var where = Panel(window, 0.5f, 1, 0, -160, 1160, 220, 64);
-        Write(where, "Lantern Row", -190, 52, 700, 84, Typeface.Loud, Align.Left).Foot = Color.Hex("#FFDF8A");
-        Write(where, "Level 4", 410, 50, 280, 56, Typeface.Count, Align.Right).Color = Color.Hex("#C4CAFF");
-        for (var i = 0; i < 5; i++)
-        {
-            var stage = Box(where, -432 + i * 216, -44, 196, 62, i < 2 ? "#7FE667" : i == 2 ? "#FFE256" : "#14163A", i < 2 ? "#2FAE58" : i == 2 ? "#FFA61F" : "#181C48", 31);
-            (stage.Edge, stage.EdgeWidth) = (i == 2 ? Color.White : edge, 6);
-            Write(stage.Rect, $"{i + 1}", 0, 0, 100, 48, Typeface.Count, Align.Center);
-        }
-
-        var stick = Box(Add(window, "Stick", 0, 0, 430, 430, 0, 0), 0, 0, 520, 520, "#10183C50", "#10183C70", 260);
-        (stick.Edge, stick.EdgeWidth) = (Color.White.WithAlpha(0.6f), 10);
-        Box(stick.Rect, 70, 40, 220, 220, "#BFF4FFF0", "#2A9CE8F0", 110);
-
-        string[] rarities = ["#3FA2FF", "#9D74FF", "#5BD16A"];
-        for (var i = 0; i < 3; i++)
-        {
-            var size = i == 0 ? 350 : 300;
-            var cell = Box(Add(window, "Weapon", 0.5f, 0, (i - 1) * 380, 240, 0, 0), 0, 0, size, size, "#2C58AC", rarities[i], 60);
-            (cell.Edge, cell.EdgeWidth) = (i == 0 ? Color.White : Color.Lerp(Color.Hex(rarities[i]), Color.White, 0.45f), i == 0 ? 14 : 8);
-            Box(cell.Rect, 0, -size / 2 + 60, size - 50, 68, "#0C1028D0", "#0C1028D0", 34);
-            Write(cell.Rect, i == 0 ? "22 / 30" : i == 1 ? "6 / 6" : "3", 0, -size / 2 + 60, 200, 52, Typeface.Count, Align.Center);
-        }
-
-        var ultimate = Add(window, "Ultimate", 1, 0, -410, 410, 0, 0);
-        var ring = Box(ultimate, 0, 0, 480, 480, "#1A2148", "#141A3C", 240);
-        (ring.Edge, ring.EdgeWidth) = (edge, 8);
-        var charge = Box(ring.Rect, 0, 0, 440, 440, "#9FF6FF", "#22A8FF", 0);
-        (charge.Fill, charge.FillAmount, charge.Count) = (ImageFill.Radial, 0.78f, 40);
-        Box(ring.Rect, 0, 0, 330, 330, "#5663B8", "#3A4590", 165);
-        Write(ring.Rect, "78%", 0, 0, 300, 88, Typeface.Loud, Align.Center);
+        var window = canvas.Get<Rect>()!.Cover();
+        window.FillsWindow = true;
+        AddAgent(window.Panel(100).Sized(980, 200).Pin(Align.TopLeft, 68, Theme.WindowMargin));
+        AddLevel(window.Panel().Sized(1160, 220).Pin(Align.Top, 0, Theme.WindowMargin));
+        AddStick(window.Child().Sized(520, 520).Pin(Align.BottomLeft, 170, 170));
+        var bar = window.Row(gap: 60, Align.Bottom).Pin(Align.Bottom, 0, 60);
+        for (var i = 0; i < weapons.Length; i++) AddWeapon(bar, i);
+        AddUltimate(window.Child().Sized(480, 480).Pin(Align.BottomRight, 170, 170));
         scene.Add(canvas);
     }
 
-    static Rect Add(SceneObject parent, string name, float anchorX, float anchorY, float x, float y, float width, float height)
+    static void AddAgent(Rect plate)
     {
-        var rect = new SceneObject(name) { Parent = parent, Layer = Visual.CanvasLayer }.Add<Rect>();
-        rect.Anchor(anchorX, anchorY);
-        (rect.AnchoredPosition, rect.SizeDelta) = (new(x, y), new(width, height));
-        return rect;
+        Disc(plate.Child().Sized(230, 230).Pin(Align.Left, -30), GoodsLook.Gems.Light, GoodsLook.Gems.Deep, Color.White).Rect.Icon(Icon.OfFace("VANGUARD"), 210);
+        plate.Label(TextLook.Button with { Size = 62 }, "Tilda Brisk").Rect.Pin(Align.TopLeft, 230, 24);
+        plate.Label(TextLook.Number with { Size = 56 }, "412/560").Rect.Pin(Align.TopRight, 50, 28);
+        var health = plate.Bar(700, 64, Theme.DoneTop, Theme.DoneFoot);
+        health.FillAmount = 0.73f;
+        health.Rect.Pin(Align.BottomLeft, 224, 26);
     }
 
-    static Rect Add(Rect parent, string name, float anchorX, float anchorY, float x, float y, float width, float height) =>
-        Add(parent.Object, name, anchorX, anchorY, x, y, width, height);
-
-    static Image Box(Rect parent, float x, float y, float width, float height, string top, string foot, float corner)
+    static void AddLevel(Rect plate)
     {
-        var image = Add(parent, "Box", 0.5f, 0.5f, x, y, width, height).Object.Add<Image>();
-        (image.Color, image.Foot, image.Corner) = (Color.Hex(top), Color.Hex(foot), corner);
-        return image;
+        plate.Label(TextLook.Button, "Lantern Row").Rect.Pin(Align.TopLeft, 52, 24);
+        plate.Label(TextLook.QuietText, "Level 4").Rect.Pin(Align.TopRight, 52, 36);
+        var row = plate.Row(gap: 20).Pin(Align.Bottom, 0, 30);
+        for (var i = 0; i < Stages; i++)
+        {
+            var look = i < Current ? ButtonLook.Pay : i == Current ? ButtonLook.Go : ButtonLook.Quiet;
+            Disc(row.Child().Sized(194, 62), look.Top, look.Foot, look.Edge).Rect.Label(TextLook.Small, $"{i + 1}");
+        }
     }
 
-    static Rect Panel(Rect parent, float anchorX, float anchorY, float x, float y, float width, float height, float corner)
+    static void AddStick(Rect stick)
     {
-        var shadow = Add(parent, "Shadow", anchorX, anchorY, x, y - 16, width, height).Object.Add<Image>();
-        (shadow.Color, shadow.Corner, shadow.Soft) = (Color.Hex("#0A0C2C80"), corner, 26);
-        var panel = Add(parent, "Panel", anchorX, anchorY, x, y, width, height).Object.Add<Image>();
-        (panel.Color, panel.Foot, panel.Edge, panel.EdgeWidth, panel.Corner) = (panelTop, panelFoot, edge, 6, corner);
-        return panel.Rect;
+        stick.Object.Add<StickGround>();
+        var knob = Disc(stick.Child().Sized(220, 220), Theme.ExperienceTop, Theme.ExperienceFoot, Color.White);
+        knob.Rect.AnchoredPosition = new(70, 40);
     }
 
-    static void Bar(Rect parent, float x, float y, float width, float height, float share, string top, string foot)
+    static void AddWeapon(Rect bar, int slot)
     {
-        Box(parent, x, y, width, height, "#14163A", "#181C48", height / 2);
-        var fill = Box(parent, x, y, width - 12, height - 12, top, foot, height / 2 - 6);
-        (fill.Fill, fill.FillAmount) = (ImageFill.Horizontal, share);
+        var (weapon, rarity, shots) = weapons[slot];
+        var size = slot == 0 ? 350 : 300;
+        var cell = bar.RarityCell(rarity, size, size).Rect;
+        cell.Icon(Icon.OfWeapon(weapon, rarity), size * 0.82f).Rect.AnchoredPosition = new(0, size * 0.08f);
+        cell.Well(34).Sized(size - 50, 68).Pin(Align.Bottom, 0, 22).Label(TextLook.Number with { Size = 52 }, shots);
     }
 
-    static Label Write(Rect parent, string text, float x, float y, float width, float size, Typeface typeface, Align align)
+    static void AddUltimate(Rect ring)
     {
-        var label = Add(parent, text, 0.5f, 0.5f, x, y, width, size * 1.2f).Object.Add<Label>();
-        (label.Text, label.FontSize, label.Typeface, label.Align) = (text, size, typeface, align);
-        (label.Outline, label.OutlineWidth) = (ink, size * 0.1f);
-        return label;
+        Disc(ring, Theme.WellTop, Theme.WellFoot, Theme.PanelEdge);
+        var charge = ring.Cover(20).Object.Add<Image>();
+        (charge.Color, charge.Foot, charge.Fill, charge.FillAmount, charge.Count) = (Theme.ExperienceTop, Theme.ExperienceFoot, ImageFill.Radial, 0.78f, 40);
+        var face = Disc(ring.Cover(75), ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, Color.Clear);
+        face.Rect.Icon(Icon.OfUltimate(AgentId.VANGUARD), 260);
+        ring.Label(TextLook.BigNumber with { Size = 76 }, "78%").Rect.Pin(Align.Bottom, 0, -20);
+    }
+
+    /// <summary>A shape with fully round ends.</summary>
+    static Image Disc(Rect rect, Color top, Color foot, Color edge)
+    {
+        var disc = rect.Object.Add<Image>();
+        (disc.Color, disc.Foot, disc.Edge, disc.EdgeWidth, disc.Corner) = (top, foot, edge, 8, rect.Height / 2);
+        return disc;
     }
 }
