@@ -5,25 +5,22 @@ sealed class Stick(Session game)
 {
     const int Finger = 1, Looks = 8;
 
+    /// <summary>Seconds that it waits for a joystick that something still covers.</summary>
+    const float Patience = 5;
+
     Vector2? middle;
     int pressedIn;
 
     /// <summary>The push in the next frame and from then on; 1 long is all the way.</summary>
     public void Push(Vector2 push)
     {
-        if (SceneReferences.Joystick is not { Object.ActiveInTree: true } stick) throw new StepFailure($"There is no joystick in {Scenes.Active.Name}.");
         // The game may have let go of it, as between two stages.
-        if (middle != null && Time.FrameCount > pressedIn + 1 && !stick.inputStarted) Lift();
-        if (middle == null)
-        {
-            (middle, pressedIn) = (FindFreePlace(stick), Time.FrameCount);
-            Post(PointerPhase.Down, middle.Value);
-            // A finger that has not moved far enough yet only taps.
-            Post(PointerPhase.Move, middle.Value + new Vector2(stick.JoystickBackground.Width / 2, 0));
-        }
+        if (middle != null && Time.FrameCount > pressedIn + 1 && SceneReferences.Joystick is not { inputStarted: true }) Lift();
+        var from = middle ?? PutDown();
+        var stick = SceneReferences.Joystick!;
         var length = Math.Min(push.Length(), 1);
         var raw = length == 0 ? 0 : stick.inputMapRange.X + (stick.inputMapRange.Y - stick.inputMapRange.X) * length;
-        Post(PointerPhase.Move, middle.Value + (length == 0 ? default : Vector2.Normalize(push)) * raw * stick.JoystickBackground.Width / 2);
+        Post(PointerPhase.Move, from + (length == 0 ? default : Vector2.Normalize(push)) * raw * stick.JoystickBackground.Width / 2);
     }
 
     public void Release()
@@ -33,22 +30,36 @@ sealed class Stick(Session game)
         if (!game.HasEnded) game.Frame();
     }
 
+    Vector2 PutDown()
+    {
+        Vector2? free = null;
+        if (!game.Until(() => (free = FindFreePlace()) != null, Patience))
+            throw new StepFailure(SceneReferences.Joystick is { Object.ActiveInTree: true }
+                ? $"The joystick is covered by {PageButton.Describe(InterfaceEvents.ElementAt(Screen.Size / 2))}."
+                : $"There is no joystick in {Scenes.Active.Name}.");
+        var place = free!.Value;
+        (middle, pressedIn) = (place, Time.FrameCount);
+        Post(PointerPhase.Down, place);
+        // A finger that has not moved far enough yet only taps.
+        Post(PointerPhase.Move, place + new Vector2(SceneReferences.Joystick!.JoystickBackground.Width / 2, 0));
+        return place;
+    }
+
     void Lift()
     {
         Post(PointerPhase.Up, middle!.Value);
         middle = null;
     }
 
-    static Vector2 FindFreePlace(JoystickController stick)
+    /// <summary>From the lower middle outwards, where a thumb lies.</summary>
+    static Vector2? FindFreePlace()
     {
+        if (SceneReferences.Joystick is not { Object.ActiveInTree: true } stick) return null;
         for (var y = 2; y < Looks; y++)
             for (var x = 0; x < Looks; x++)
-            {
-                // From the lower middle outwards, where a thumb lies.
-                var place = new Vector2(0.5f + (x % 2 == 0 ? x : -x) / 2f / Looks, y / (float)Looks) * Screen.Size;
-                if (InterfaceEvents.ElementAt(place) == stick.Object) return place;
-            }
-        throw new StepFailure($"The joystick is covered by {PageButton.Describe(InterfaceEvents.ElementAt(Screen.Size / 2))}.");
+                if (new Vector2(0.5f + (x % 2 == 0 ? x : -x) / 2f / Looks, y / (float)Looks) * Screen.Size is var place
+                    && InterfaceEvents.ElementAt(place) == stick.Object) return place;
+        return null;
     }
 
     static void Post(PointerPhase phase, Vector2 at) => Input.Post(new PointerEvent(phase, Finger, at));
