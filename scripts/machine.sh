@@ -1,0 +1,33 @@
+# Sourced by ./test and ./play (which adds the word "window"): brings what this machine lacks, .NET into the user's folder.
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
+has_dotnet() { dotnet --list-sdks 2> /dev/null | grep -q '^10\.'; }
+if ! has_dotnet; then export DOTNET_ROOT="$HOME/.dotnet" PATH="$HOME/.dotnet:$PATH"; fi
+
+# The system's packages: installed when we may, otherwise named in one command.
+if [ "$(uname)" = Linux ]; then
+    libraries=$({ ldconfig -p || /sbin/ldconfig -p; } 2> /dev/null)
+    missing=()
+    [[ ${1:-} != window || $libraries == *libGL.so.1* ]] || missing+=(libgl1)
+    [[ $libraries == *libssl.so* ]] || missing+=(openssl ca-certificates)
+    has_dotnet || command -v curl > /dev/null || missing+=(curl ca-certificates)
+    if [ ${#missing[@]} -gt 0 ]; then
+        if ! command -v apt-get > /dev/null; then
+            echo "The game needs what Debian calls: ${missing[*]}" >&2
+            exit 1
+        elif [ "$(id -u)" != 0 ]; then
+            echo "The game needs a few packages. Run: sudo apt-get install -y ${missing[*]}" >&2
+            exit 1
+        fi
+        echo "Installing ${missing[*]}"
+        apt-get update -qq
+        DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" > /dev/null
+    fi
+fi
+
+if ! has_dotnet; then
+    echo "Bringing .NET 10 into $DOTNET_ROOT"
+    curl -fsSL https://dot.net/v1/dotnet-install.sh | bash -s -- --channel 10.0 --install-dir "$DOTNET_ROOT" > /dev/null || {
+        echo "It could not be fetched. Install the .NET 10 SDK, then start again." >&2
+        exit 1
+    }
+fi
