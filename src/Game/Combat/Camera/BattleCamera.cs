@@ -15,8 +15,8 @@ public static class BattleCamera
         controller.cam = eye.Add<Camera>();
         controller.cam.FieldOfView = FieldOfView;
 
-        // He sees more of where he looks, and the picture settles while he aims.
-        (controller.dynamicCamera, controller.lookAheadDistance) = (true, 2.2f);
+        // He sees more of where he looks, and who he shoots at is never lost at the edge.
+        (controller.dynamicCamera, controller.lookAheadDistance, controller.targetLockEnabled) = (true, 2.2f, true);
         (controller.lerpMultiplier, controller.lerpMultiplierTarget, controller.lerpMultiplierDistance) = (2.6f, 2.2f, 2);
         return rig;
     }

@@ -15,7 +15,7 @@ public abstract partial class EndPanel
     /// <param name="name">What the keys of its texts begin with.</param>
     /// <param name="dim">how dark the battle gets</param>
     /// <param name="titleLook">how the one big word is written</param>
-    /// <param name="build">Adds what lies behind the words, and the ways on.</param>
+    /// <param name="build">Adds what lies behind the words, and the way on; the way back stands below it.</param>
     protected static Template<T> End<T>(string name, float dim, TextLook titleLook, Action<T, Rect, Rect> build) where T : EndPanel, new() => Recipe.Of<T>((panel, root) =>
     {
         root.Dim(dim);
@@ -27,6 +27,10 @@ public abstract partial class EndPanel
         panel.commentGround = words.Row().Padded(56, 16);
         panel.commentGround.Object.Add<WellFace>().Corner = Theme.PanelCorner;
         panel.comment = panel.commentGround.Label(TextLook.Text with { Size = 68, Wraps = false, LeastSize = 50 });
-        build(panel, behind, root.Column(gap: 40).Pin(Align.Bottom, 0, 200));
+        var ways = root.Column(gap: 34).Pin(Align.Bottom, 0, 80);
+        build(panel, behind, ways);
+        var leave = ways.Button("back_to_agency", panel.ExitScreen, ButtonLook.Quiet, height: Theme.LeastButton);
+        leave.Object.Add<AndroidBackButton>();
+        panel.buttons.Add(leave.Rect);
     });
 }
