@@ -39,7 +39,7 @@ sealed class GameWinSheet : Sheet<GameWin>
 
 sealed class GameLoseSheet : Sheet<GameLose>
 {
-    public override IReadOnlyList<State> States => [State.InLevel("lost", Battle.Lose, after: 5)];
+    public override IReadOnlyList<State> States => [State.InLevel("lost", Battle.Lose, after: 7)];
 }
 
 /// <summary>Brings a level to its end.</summary>
@@ -83,6 +83,9 @@ static class Battle
     public static async void Lose()
     {
         await Wait.Seconds(Fighting);
-        SceneReferences.Player!.LostAllHealth();
+        var player = SceneReferences.Player!;
+        player.Object.Position = Stage.enemies[0].Object.Position - new Vector3(2, 0, 3);
+        await Wait.Seconds(Fighting);
+        player.LostAllHealth();
     }
 }

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>What victory and defeat have in common: a title and a word springs in over the quiet battle, then the way on.</summary>
 public abstract partial class EndPanel : UIPanel
 {
-    const float Muffled = 400, Open = 22000, PartsApart = 0.12f, SpringSeconds = 0.6f;
+    const float Muffled = 400, Open = 22000, PartsApart = 0.12f, SpringSeconds = 0.6f, LabelsFade = 0.3f;
 
     protected abstract SoundEffect? Sound { get; }
 
@@ -11,6 +11,8 @@ public abstract partial class EndPanel : UIPanel
     {
         base.Show(withAnimation);
         director.ExitAllHeaders(withAnimation);
+        // Nobody needs to know any more how his enemies are.
+        SceneReferences.WorldCanvas?.Get<CanvasGroup>()?.FadeTo(0, LabelsFade);
     }
 
     public override void ShowAnimation(bool withAnimation)
