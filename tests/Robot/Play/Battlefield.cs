@@ -34,11 +34,11 @@ sealed class Battlefield
         where velocity != Vector2.Zero
         select (Flat(thing.Position), velocity);
 
-    /// <summary>Circles on the ground in which something is about to happen.</summary>
+    /// <summary>Places that will hurt; those of the agency are blue.</summary>
     public IEnumerable<(Vector2 Middle, float Reach)> MarkedGround =>
-        from mark in Scenes.Active.FindAll<RangeIndicator>()
-        where mark.GetInParents<Player>() == null && mark.GetInParents<Enemy>() == null
-        select (Flat(mark.Object.Position), mark.range);
+        from mark in Visual.All.OfType<DangerMark>()
+        where mark.color.R > mark.color.B
+        select (Flat(mark.Object.Position), mark.Object.Scale.X / 2);
 
     public static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
 
