@@ -18,7 +18,6 @@ sealed class Session : IDisposable
     public Session(GameStart start)
     {
         this.start = start;
-        if (start.HasWindow) Music.MakeAllInBackground();
         game = Quellmark.Start(start.DataFolder, start.Seed, start.Around.DeviceTime);
         game.Log.Written += Hear;
         Around = new(this);
