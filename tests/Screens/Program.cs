@@ -14,7 +14,8 @@ var faults = Sheet.Missing.Select(screen => $"{screen.Name} has no sheet").ToLis
 var states = sheets.Sum(sheet => sheet.States.Count);
 var faulty = faults.Count;
 if (args.Length == 0)
-    Parallel.ForEach(sheets.SelectMany(sheet => sheet.States, (sheet, state) => (sheet, state)), one => Take(one.sheet, one.state, null));
+    Parallel.ForEach(sheets.SelectMany(sheet => sheet.States, (sheet, state) => (Sheet: sheet, State: state)),
+        one => Take(one.Sheet, one.State, camera: null));
 else
 {
     using var camera = new SheetCamera(folder);

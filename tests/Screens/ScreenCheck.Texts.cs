@@ -31,20 +31,26 @@ sealed partial class ScreenCheck
     }
 
     /// <summary>
-    /// What lies on a text that is meant to be read: a panel, or another text. A popup may, since it darkens everything behind it.
+    /// What lies on a text that is meant to be read: a panel, or another text. What was veiled before, by a popup or while a
+    /// weapon reloads, is not meant to be read.
     /// </summary>
     Graphic? FindCover(int text)
     {
         for (var i = text + 1; i < parts.Count; i++)
         {
             var part = parts[i];
-            if (part.Graphic.TakesPointer && part.Alpha > Covering / 2 && part.High.X - part.Low.X >= Screen.WindowSize.X) return null;
+            if (IsVeil(part, parts[text])) return null;
             var isFace = part.Graphic is PanelFace or ButtonFace or WellFace or Image { Icon: null, Shape: QuadShape.Box };
-            if (!isFace && part.Graphic is not Label { Text.Length: > 0 } || part.Alpha < Covering || IsPassing(part.Graphic.Object)) continue;
-            if (Overlap(parts[text], part) != null) return part.Graphic;
+            if (!isFace && part.Graphic is not Label { Text.Length: > 0 } || part.Alpha < Covering) continue;
+            if (Overlap(parts[text], part) != null && !IsPassing(part.Graphic.Object)) return part.Graphic;
         }
         return null;
     }
+
+    static bool IsVeil(in SeenPart part, in SeenPart text) => part.High.X - part.Low.X >= Screen.WindowSize.X
+        ? part.Graphic.TakesPointer && part.Alpha > Covering / 2
+        : part is { Graphic: Image { Icon: null, Shape: QuadShape.Box }, Alpha: > Covering and < 0.9f }
+            && !IsWithout(text.Low, text.High, part.Low, part.High);
 
     /// <summary>Small words held together by lines, or a place that nobody has filled.</summary>
     [GeneratedRegex(@"^[a-z0-9]+(_[a-z0-9]+)+$|\{\d")]

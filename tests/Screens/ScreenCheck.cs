@@ -1,8 +1,8 @@
 namespace Screens;
 
 /// <summary>
-/// What no screen may show, whatever its state: a text that is cut off, lies on another or reads as its key, something outside the
-/// canvas, a button that lies under something or does nothing.
+/// What no screen may show, whatever its state: a text that is cut off, lies on another or reads as its key, something outside
+/// the canvas, a button that lies under something or does nothing.
 /// </summary>
 sealed partial class ScreenCheck
 {
@@ -43,7 +43,8 @@ sealed partial class ScreenCheck
             if (part.Graphic is not (Label or { TakesPointer: true }) || part.Graphic.GetInParents<ScrollView>() != null) continue;
             var fillsWindow = FillsWindow(part.Graphic.Rect);
             var (low, high) = fillsWindow ? (Screen.WindowLowest, Screen.WindowHighest) : (Vector2.Zero, Screen.Size);
-            if (IsWithout(part.Low, part.High, low, high)) faults.Add($"{Name(part.Graphic)} is outside the {(fillsWindow ? "window" : "canvas")}");
+            if (!IsWithout(part.Low, part.High, low, high)) continue;
+            faults.Add($"{Name(part.Graphic)} is outside the {(fillsWindow ? "window" : "canvas")}");
         }
     }
 
@@ -60,7 +61,8 @@ sealed partial class ScreenCheck
     }
 
     static bool IsWithout(Vector2 low, Vector2 high, Vector2 frameLow, Vector2 frameHigh) =>
-        low.X < frameLow.X - Tolerance || low.Y < frameLow.Y - Tolerance || high.X > frameHigh.X + Tolerance || high.Y > frameHigh.Y + Tolerance;
+        low.X < frameLow.X - Tolerance || low.Y < frameLow.Y - Tolerance
+        || high.X > frameHigh.X + Tolerance || high.Y > frameHigh.Y + Tolerance;
 
     /// <summary>What it says, or else what it is and where.</summary>
     static string Name(Component part)

@@ -18,7 +18,8 @@ abstract class Sheet
             .Where(type => type.GetCustomAttribute<KnownInAttribute>() != null && !All.Any(sheet => sheet.Shows == type)),
     ];
 
-    public static Sheet? Find(string name) => All.FirstOrDefault(sheet => sheet.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    public static Sheet? Find(string name) =>
+        All.FirstOrDefault(sheet => sheet.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     public string Name => Shows.Name;
 

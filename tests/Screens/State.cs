@@ -17,10 +17,11 @@ sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, 
     /// <summary>Records that the player has on the disk, as JSON by their keys.</summary>
     public IReadOnlyDictionary<string, string> Saved { get; init; } = new Dictionary<string, string>();
 
-    public IReadOnlyList<Shape> Shapes { get; init; } = [Shape.Wide, Shape.Upright];
+    public IReadOnlyList<Shape> Shapes { get; init; } = Shape.Usual;
 
     /// <summary>What a player sees first.</summary>
-    public static State AtStart(string name, float after = 1.5f) => new(name, () => Scenes.Load(Quellmark.FirstScene), () => true, null, after);
+    public static State AtStart(string name, float after = 1.5f) =>
+        new(name, () => Scenes.Load(Quellmark.FirstScene), () => true, null, after);
 
     public static State InMenu(string name, Action? open = null, float after = 1.5f) =>
         new(name, () => Scenes.Load(GameUtils.MenuSceneName), ShowsPanel, open, after);
@@ -42,6 +43,8 @@ sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, 
 sealed record Shape(string Name, int Width, int Height)
 {
     public static readonly Shape Wide = new("16:9", 1280, 720), Upright = new("9:16", 720, 1280), Widest = new("21:9", 1680, 720);
+
+    public static readonly IReadOnlyList<Shape> Usual = [Wide, Upright], All = [Wide, Upright, Widest];
 
     public override string ToString() => Name;
 }

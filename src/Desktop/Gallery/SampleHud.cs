@@ -27,7 +27,8 @@ static class SampleHud
 
     static void AddAgent(Rect plate)
     {
-        Disc(plate.Child().Sized(230, 230).Pin(Align.Left, -30), GoodsLook.Gems.Light, GoodsLook.Gems.Deep, Color.White).Rect.Icon(Icon.OfFace("VANGUARD"), 210);
+        var face = Disc(plate.Child().Sized(230, 230).Pin(Align.Left, -30), GoodsLook.Gems.Light, GoodsLook.Gems.Deep, Color.White);
+        face.Rect.Icon(Icon.OfFace("VANGUARD"), 210);
         plate.Label(TextLook.Button with { Size = 62 }, "Tilda Brisk").Rect.Pin(Align.TopLeft, 230, 24);
         plate.Label(TextLook.Number with { Size = 56 }, "412/560").Rect.Pin(Align.TopRight, 50, 28);
         var health = plate.Bar(700, 64, Theme.DoneTop, Theme.DoneFoot);
@@ -67,7 +68,8 @@ static class SampleHud
     {
         Disc(ring, Theme.WellTop, Theme.WellFoot, Theme.PanelEdge);
         var charge = ring.Cover(20).Object.Add<Image>();
-        (charge.Color, charge.Foot, charge.Fill, charge.FillAmount, charge.Count) = (Theme.ExperienceTop, Theme.ExperienceFoot, ImageFill.Radial, 0.78f, 40);
+        (charge.Color, charge.Foot) = (Theme.ExperienceTop, Theme.ExperienceFoot);
+        (charge.Fill, charge.FillAmount, charge.Count) = (ImageFill.Radial, 0.78f, 40);
         var face = Disc(ring.Cover(75), ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, Color.Clear);
         face.Rect.Icon(Icon.OfUltimate(AgentId.VANGUARD), 260);
         ring.Label(TextLook.BigNumber with { Size = 76 }, "78%").Rect.Pin(Align.Bottom, 0, -20);

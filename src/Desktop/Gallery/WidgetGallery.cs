@@ -71,7 +71,8 @@ public static class WidgetGallery
         counters.Counter(Icon.Of("Cash"), 460, Tapped).Text = "12 480";
         counters.Counter(Icon.Of("Gems"), 400).Text = "365";
         foreach (var (share, was, top, foot) in (ReadOnlySpan<(float, float, Color, Color)>)[
-            (0.62f, 0, Theme.ExperienceTop, Theme.ExperienceFoot), (0.04f, 0, Theme.UpgradeTop, Theme.UpgradeFoot), (0.5f, 0.7f, Theme.DoneTop, Theme.DoneFoot)])
+            (0.62f, 0, Theme.ExperienceTop, Theme.ExperienceFoot), (0.04f, 0, Theme.UpgradeTop, Theme.UpgradeFoot),
+            (0.5f, 0.7f, Theme.DoneTop, Theme.DoneFoot)])
         {
             var bar = card.Bar(1050, 84, top, foot);
             (bar.FillAmount, bar.Was) = (share, was);

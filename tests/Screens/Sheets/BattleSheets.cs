@@ -5,8 +5,8 @@ sealed class GameplaySheet : Sheet<Gameplay>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InLevel("begins") with { Shapes = [Shape.Wide, Shape.Upright, Shape.Widest] },
-        State.InLevel("is hurt and reloads", Battle.Hurt, after: 2.8f),
+        State.InLevel("begins") with { Shapes = Shape.All },
+        State.InLevel("is hurt and reloads", Battle.Hurt, after: 2),
         State.InLevel("has won the stage", Battle.Clear, after: 4) with { Saved = Battle.LastStage },
     ];
 }
@@ -47,7 +47,8 @@ static class Battle
 {
     public static readonly IReadOnlyDictionary<string, string> LastStage = new Dictionary<string, string>
     {
-        [GameController.DATA_KEY] = """{"inProgress":true,"playerWasAlive":true}""", [LevelController.DATA_KEY] = """{"stageIndex":2}""",
+        [GameController.DATA_KEY] = """{"inProgress":true,"playerWasAlive":true}""",
+        [LevelController.DATA_KEY] = """{"stageIndex":2}""",
     };
 
     const float Fighting = 1.5f;
@@ -59,7 +60,7 @@ static class Battle
         await Wait.Seconds(Fighting);
         var player = SceneReferences.Player!;
         player.Hit(new() { damage = player.maxHealth * 0.8f });
-        player.attackModule!.weaponInfo!.ammo = 1;
+        player.attackModule!.SetAmmo(1);
         player.StartReloadingCurrentWeapon();
     }
 

@@ -3,7 +3,7 @@ namespace Screens;
 /// <summary>The first seconds of the program.</summary>
 sealed class LoadingControllerSheet : Sheet<LoadingController>
 {
-    public override IReadOnlyList<State> States => [State.AtStart("the first start") with { Shapes = [Shape.Wide, Shape.Upright, Shape.Widest] }];
+    public override IReadOnlyList<State> States => [State.AtStart("the first start") with { Shapes = Shape.All }];
 }
 
 sealed class SceneLoaderSheet : Sheet<SceneLoader>
@@ -15,7 +15,7 @@ sealed class SceneLoaderSheet : Sheet<SceneLoader>
         {
             Cover();
             SceneLoader.Instance.fillImage.FillAmount = 0.85f;
-        }) with { Shapes = [Shape.Wide, Shape.Upright, Shape.Widest] },
+        }) with { Shapes = Shape.All },
     ];
 
     static void Cover()

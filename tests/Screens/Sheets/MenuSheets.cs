@@ -2,7 +2,7 @@ namespace Screens;
 
 sealed class MainMenuSheet : Sheet<MainMenu>
 {
-    public override IReadOnlyList<State> States => [State.InMenu("waits") with { Shapes = [Shape.Wide, Shape.Upright, Shape.Widest] }];
+    public override IReadOnlyList<State> States => [State.InMenu("waits") with { Shapes = Shape.All }];
 }
 
 sealed class ExitPopupSheet : Sheet<ExitPopup>

@@ -3,20 +3,26 @@ namespace Screens;
 sealed class NoInternetPopoverSheet : Sheet<NoInternetPopover>
 {
     public override IReadOnlyList<State> States =>
-        [State.InMenu("over the menu", NoInternetPopover.Open, after: 0.6f), State.InLevel("over a fight", NoInternetPopover.Open, after: 0.6f)];
+    [
+        State.InMenu("over the menu", NoInternetPopover.Open, after: 0.6f),
+        State.InLevel("over a fight", NoInternetPopover.Open, after: 0.6f),
+    ];
 }
 
 sealed class FloatingErrorTextSheet : Sheet<FloatingErrorText>
 {
     public override IReadOnlyList<State> States => [State.InMenu("over a button", Show, after: 0.4f)];
 
-    static void Show() => FloatingErrorText.Show(Director.GetPanel<MainMenu>()!.playButton, LocalizedUIText.GetString("cloud_connection_error"));
+    static void Show() =>
+        FloatingErrorText.Show(Director.GetPanel<MainMenu>()!.playButton, LocalizedUIText.GetString("cloud_connection_error"));
 }
 
 sealed class FadingResourceCountSheet : Sheet<FadingResourceCount>
 {
-    public override IReadOnlyList<State> States =>
-        [State.InMenu("gems", () => FadingResourceCount.Template.Create(Director.Object).Get<FadingResourceCount>()!.Setup(Icon.Of("Gems"), "+12"), after: 0.2f)];
+    public override IReadOnlyList<State> States => [State.InMenu("gems", Show, after: 0.2f)];
+
+    static void Show() =>
+        FadingResourceCount.Template.Create(Director.Object).Get<FadingResourceCount>()!.Setup(Icon.Of("Gems"), "+12");
 }
 
 sealed class PopoverSheet : Sheet<Popover>

@@ -16,7 +16,8 @@ public abstract partial class EndPanel
     /// <param name="dim">how dark the battle gets</param>
     /// <param name="titleLook">how the one big word is written</param>
     /// <param name="build">Adds what lies behind the words, and the way on; the way back stands below it.</param>
-    protected static Template<T> End<T>(string name, float dim, TextLook titleLook, Action<T, Rect, Rect> build) where T : EndPanel, new() => Recipe.Of<T>((panel, root) =>
+    protected static Template<T> End<T>(string name, float dim, TextLook titleLook, Action<T, Rect, Rect> build)
+        where T : EndPanel, new() => Recipe.Of<T>((panel, root) =>
     {
         root.Dim(dim);
         var behind = root.Cover();

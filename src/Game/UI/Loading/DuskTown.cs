@@ -13,7 +13,8 @@ public sealed class DuskTown : Graphic
 
     static readonly Color skyTop = Color.Hex("#2A2468"), skyFoot = Color.Hex("#D9788C");
     static readonly Color farHouse = Color.Hex("#8C5A9C"), nearHouse = Color.Hex("#5B4A92"), houseFoot = Color.Hex("#A8638F");
-    static readonly Color roofTop = Color.Hex("#6C66A8"), roofFoot = Color.Hex("#23255C"), parapet = Color.Hex("#8A82BC"), joint = Color.Hex("#2C2E6C70");
+    static readonly Color roofTop = Color.Hex("#6C66A8"), roofFoot = Color.Hex("#23255C");
+    static readonly Color parapet = Color.Hex("#8A82BC"), joint = Color.Hex("#2C2E6C70");
     static readonly Color window = Color.Hex("#FFD27A"), lamp = Color.Hex("#FFE2A6"), cable = Color.Hex("#2E2258");
 
     public override void Paint(CanvasPainter painter)
@@ -40,8 +41,8 @@ public sealed class DuskTown : Graphic
             for (var column = -1; column <= 1; column++)
                 for (var floor = 1; floor * WindowsApart < height; floor++)
                     if (Chance(house * 3 + column, floor + (int)tallest) > 0.68f)
-                        painter.Box(new(middle.X + column * WindowsApart, ground + height - floor * WindowsApart), new(WindowSize, WindowSize * 1.25f),
-                            Tone(window.WithAlpha(0.85f)));
+                        painter.Box(new(middle.X + column * WindowsApart, ground + height - floor * WindowsApart),
+                            new(WindowSize, WindowSize * 1.25f), Tone(window.WithAlpha(0.85f)));
         }
     }
 
@@ -64,7 +65,8 @@ public sealed class DuskTown : Graphic
     void PaintJoints(CanvasPainter painter, float width, float foot)
     {
         var reach = (int)MathF.Ceiling(width / 2 / SlabWidth);
-        for (var i = -reach; i <= reach; i++) PaintLine(painter, new(i * SlabWidth, foot + Horizon), new(i * SlabWidth * Nearer, foot), joint, 7);
+        for (var i = -reach; i <= reach; i++)
+            PaintLine(painter, new(i * SlabWidth, foot + Horizon), new(i * SlabWidth * Nearer, foot), joint, 7);
         for (var i = 1; i <= Rows; i++)
         {
             // Rows get wider the nearer they are.

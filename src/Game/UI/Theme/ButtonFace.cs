@@ -38,7 +38,9 @@ public sealed class ButtonFace : Graphic
     }
 
     /// <summary>The one next thing breathes, so that it is found.</summary>
-    float Breath => Striped && control is { Interactable: true } ? 1 + Deepest * (0.5f - 0.5f * MathF.Cos(Time.RealNow * MathF.Tau / BreathSeconds)) : 1;
+    float Breath => Striped && control is { Interactable: true }
+        ? 1 + Deepest * (0.5f - 0.5f * MathF.Cos(Time.RealNow * MathF.Tau / BreathSeconds))
+        : 1;
 
     void Stripe(CanvasPainter painter, Vector2 size, float corner) => painter.Add(new Quad
     {

@@ -26,7 +26,8 @@ public sealed class Confetti : Graphic
             if (at.Y < -size.Y / 2 || at.Y > size.Y / 2) continue;
             // Paper turns as it falls: seen from the side it is only a line.
             var turned = MathF.Cos(seconds * (2 + 4 * Chance(i, 5)) + i);
-            var place = Matrix3x2.CreateScale(1, turned) * Matrix3x2.CreateRotation(i + seconds * (Chance(i, 6) - 0.5f) * 3) * Matrix3x2.CreateTranslation(at);
+            var spun = i + seconds * (Chance(i, 6) - 0.5f) * 3;
+            var place = Matrix3x2.CreateScale(1, turned) * Matrix3x2.CreateRotation(spun) * Matrix3x2.CreateTranslation(at);
             var color = papers[i % papers.Length] * (0.75f + 0.25f * MathF.Abs(turned));
             painter.Add(Quad.Box(place, new(44 + 24 * Chance(i, 7), 30), Tone(color.WithAlpha(1)), 5));
         }

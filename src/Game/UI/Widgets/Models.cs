@@ -14,7 +14,8 @@ public static class Models
         public Figure Person(string look, string pose, float height, float turned = 0)
         {
             var shadow = rect.Child().Sized(height * 0.4f, height * 0.05f).Object.Add<Image>();
-            (shadow.Color, shadow.Corner, shadow.Soft, shadow.TakesPointer) = (Theme.ShadowColor.WithAlpha(0.5f), height * 0.025f, height * 0.04f, false);
+            (shadow.Color, shadow.TakesPointer) = (Theme.ShadowColor.WithAlpha(0.5f), false);
+            (shadow.Corner, shadow.Soft) = (height * 0.025f, height * 0.04f);
             // The figure breathes with its own scale, so its place has the size.
             var place = new SceneObject("Place")
             {
