@@ -24,6 +24,20 @@ public sealed class ControlsTests
         Assert.True(game.Player.GetVelocity().Length() < 0.2f);
     }
 
+    [Theory]
+    [InlineData(0.6f, true)]
+    [InlineData(2.5f, false)]
+    public void WhoRunsAgainstTheEndOfAThingGoesRoundIt(float halfWidth, bool passes)
+    {
+        using var game = new PlayerGame();
+        var start = game.Player.Object.Position;
+        var thing = new SceneObject { Layer = Layers.Environment, Position = start + new Vector3(0.2f, 0.5f, 1.5f) };
+        thing.Add<BoxCollider>().Size = new(2 * halfWidth, 1, 1);
+        thing.Wake();
+        game.Hold(Key.W, 1);
+        Assert.Equal(passes, game.Player.Object.Position.Z > start.Z + 2.5f);
+    }
+
     [Fact]
     public void AWalkOutOfTheStageGivesTheJoystickBackWhenTheAgentFalls()
     {

@@ -10,6 +10,15 @@ public sealed class MovementController : Component, IMotorController
     const float LeastPush = 0.1f;
     const float OffGroundTime = 0.1f;
 
+    /// <summary>What he feels of a wall before him, and how far aside he looks for its end, in metres.</summary>
+    const float HipHeight = 0.6f, HipRadius = 0.33f, Touch = 0.08f, Clearance = 0.7f;
+    const float CornerStep = 0.25f;
+
+    /// <summary>Who meets a wall aslant slides along it anyway.</summary>
+    const float HeadOn = 0.8f;
+
+    const int CornerSteps = 3;
+
     public CharacterMotor Motor = null!;
 
     public bool boostActive;
@@ -106,7 +115,7 @@ public sealed class MovementController : Component, IMotorController
     void Walk(ref Vector3 velocity, float seconds)
     {
         velocity = Motor.AlongGround(velocity, Motor.GroundNormal) * velocity.Length();
-        var goal = Motor.AlongGround(moveInput, Motor.GroundNormal) * (moveInput.Length() * CurrentMaxMoveSpeed);
+        var goal = Motor.AlongGround(AroundCorner(moveInput), Motor.GroundNormal) * (moveInput.Length() * CurrentMaxMoveSpeed);
         velocity = Vector3.Lerp(velocity, goal,
             1 - MathF.Exp(-StableMovementSharpness * StableMovementSharpnessMultiplier * seconds));
         if (pendingPush.LengthSquared() <= LeastPush) return;
@@ -114,6 +123,23 @@ public sealed class MovementController : Component, IMotorController
         if (pendingPush.Y > LeastPush) Motor.ForceOffGround(OffGroundTime);
         pendingPush = Vector3.Zero;
     }
+
+    /// <summary>Who runs against the end of something goes round it: nobody wants to stop there.</summary>
+    Vector3 AroundCorner(Vector3 way)
+    {
+        if (way == Vector3.Zero) return way;
+        var direction = Vector3.Normalize(way);
+        var place = Object.Position + new Vector3(0, HipHeight, 0);
+        if (!Feel(place, direction, Touch, out var wall) || Vector3.Dot(wall.Normal, -direction) < HeadOn) return way;
+        var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, wall.Normal));
+        for (var step = 1; step <= CornerSteps; step++)
+            foreach (var aside in (ReadOnlySpan<Vector3>)[side, -side])
+                if (!Feel(place, aside, step * CornerStep, out _) && !Feel(place + aside * (step * CornerStep), direction, Clearance, out _)) return aside;
+        return way;
+    }
+
+    bool Feel(Vector3 from, Vector3 direction, float distance, out CastHit hit) =>
+        Physics.CastSphere(from, HipRadius, direction, distance, out hit, Motor.CollidableLayers, triggers: false);
 
     void Fall(ref Vector3 velocity, float seconds)
     {
