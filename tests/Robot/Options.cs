@@ -66,6 +66,7 @@ sealed record Options
         return options;
     }
 
-    static int Number(string text) =>
-        int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new ScriptFault($"{text} is no whole number.");
+    static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number)
+        ? number
+        : throw new ScriptFault($"{text} is no whole number.");
 }

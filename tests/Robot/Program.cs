@@ -28,7 +28,8 @@ if (options.Scripts.Count == 0)
 var takesTurns = options.HasWindow || options.DataFolder != null;
 var talk = new Lock();
 var passed = 0;
-Parallel.ForEach(Partitioner.Create(options.Scripts, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = takesTurns ? 1 : Math.Max(1, Environment.ProcessorCount / 2) }, script =>
+var atOnce = new ParallelOptions { MaxDegreeOfParallelism = takesTurns ? 1 : Math.Max(1, Environment.ProcessorCount / 2) };
+Parallel.ForEach(Partitioner.Create(options.Scripts, EnumerablePartitionerOptions.NoBuffering), atOnce, script =>
 {
     using var told = new StringWriter();
     using var run = new ScriptRun(options, script, options.Scripts.Count == 1 ? Console.Out : told);

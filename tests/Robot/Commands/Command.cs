@@ -31,7 +31,10 @@ static class Command
         var name = words.Take("a command");
         var fitting = all.Where(one => NameOf(one.Command) == name).ToList();
         if (fitting.Count == 0)
-            throw new ScriptFault($"There is no command \"{name}\".{Nearest.Hint(name, all.Select(one => NameOf(one.Command)))} --list prints them all.");
+        {
+            var names = all.Select(one => NameOf(one.Command));
+            throw new ScriptFault($"There is no command \"{name}\".{Nearest.Hint(name, names)} --list prints them all.");
+        }
         try
         {
             var step = fitting[0].Read(words);
@@ -40,7 +43,8 @@ static class Command
         }
         catch (ScriptFault fault)
         {
-            throw new ScriptFault($"{fault.Message} Right is: {string.Join(", or ", fitting.Select(one => one.Command.Form))}");
+            var forms = string.Join(", or ", fitting.Select(one => one.Command.Form));
+            throw new ScriptFault($"{fault.Message} Right is: {forms}{(forms.Contains(What.Mark) ? What.Form : "")}");
         }
     }
 

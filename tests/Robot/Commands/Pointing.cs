@@ -5,8 +5,8 @@ static class Pointing
 {
     const float KeySeconds = 0.1f;
 
-    [Command("press WHAT", "waits until the button can be used and stands still, scrolls to it, and clicks it: a text in quotes, a name, or "
-        + "the operation that it calls; \"in SCREEN\" and a number narrow it")]
+    [Command("press WHAT", "waits until the button can be used and stands still, scrolls to it, and clicks it: a text in quotes, "
+        + "a name, or the operation that it calls; \"in SCREEN\" and a number narrow it")]
     static Step Press(Words words)
     {
         var what = What.Read(words);
@@ -81,5 +81,6 @@ static class Pointing
         return new(game => new Fighter(game).Fight(seconds));
     }
 
-    static Vector2 TakePlace(Words words) => new(words.TakeNumber("a place from the left"), words.TakeNumber("a place from below"));
+    static Vector2 TakePlace(Words words) =>
+        new(words.TakeNumber("a place from the left"), words.TakeNumber("a place from below"));
 }

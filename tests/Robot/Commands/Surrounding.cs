@@ -97,7 +97,9 @@ static class Surrounding
             'd' => TimeSpan.FromDays(1),
             _ => default,
         };
-        var isRight = text[0] is '+' or '-' & double.TryParse(text[..^1], CultureInfo.InvariantCulture, out var count) && unit != default;
-        return isRight ? unit * count : throw new ScriptFault($"{text} is no time such as +2h, -30m or +1d.");
+        if (text[0] is not ('+' or '-') || unit == default
+            || !double.TryParse(text[..^1], CultureInfo.InvariantCulture, out var count))
+            throw new ScriptFault($"{text} is no time such as +2h, -30m or +1d.");
+        return unit * count;
     }
 }

@@ -12,9 +12,11 @@ sealed record Comparison(string Operator, string Value)
     /// <summary>A number that is not there is 0, a switch false, everything else none.</summary>
     public bool Holds(object? found)
     {
-        if (found is Enum named && !IsNumber(Value, out _)) return Equal(named.ToString().Equals(Value, StringComparison.OrdinalIgnoreCase));
+        if (found is Enum named && !IsNumber(Value, out _))
+            return Equal(named.ToString().Equals(Value, StringComparison.OrdinalIgnoreCase));
         if (IsNumber(Value, out var wanted)) return IsNumber(found, out var number) ? Compare(number, wanted) : Operator == "!=";
-        if (bool.TryParse(Value, out var yes)) return Equal((found as bool? ?? (IsNumber(found, out var one) && one != 0)) == yes);
+        if (bool.TryParse(Value, out var yes))
+            return Equal((found as bool? ?? (IsNumber(found, out var one) && one != 0)) == yes);
         if (Value is "none" or "null") return Equal(found is null or "");
         return Equal(string.Equals(Convert.ToString(found, CultureInfo.InvariantCulture) ?? "", Value, StringComparison.Ordinal));
     }
@@ -40,7 +42,8 @@ sealed record Comparison(string Operator, string Value)
     };
 
     /// <summary>Single precision is all that most numbers of the game have.</summary>
-    static bool Near(double one, double other) => Math.Abs(one - other) <= 1e-6 * Math.Max(1, Math.Max(Math.Abs(one), Math.Abs(other)));
+    static bool Near(double one, double other) =>
+        Math.Abs(one - other) <= 1e-6 * Math.Max(1, Math.Max(Math.Abs(one), Math.Abs(other)));
 
     static bool IsNumber(object? value, out double number)
     {

@@ -23,8 +23,8 @@ sealed record Condition(Func<bool> Holds, Func<string> Found, Type? Screen = nul
            select (condition, method.CreateDelegate<Func<Words, Condition>>()),
     ];
 
-    public static IEnumerable<(string Form, string Does)> List =>
-        all.Select(one => (one.Condition.Form, one.Condition.Holds)).Append(("not CONDITION", "holds while the condition does not"));
+    public static IEnumerable<(string Form, string Does)> List => all.Select(one => (one.Condition.Form, one.Condition.Holds))
+        .Append(("not CONDITION", "holds while the condition does not"));
 
     public static Condition Read(Words words)
     {
@@ -46,7 +46,8 @@ sealed record Condition(Func<bool> Holds, Func<string> Found, Type? Screen = nul
         }
         catch (ScriptFault fault)
         {
-            throw new ScriptFault($"{fault.Message} As a condition: {string.Join(", or ", fitting.Select(one => one.Condition.Form))}.");
+            var forms = string.Join(", or ", fitting.Select(one => one.Condition.Form));
+            throw new ScriptFault($"{fault.Message} As a condition: {forms}.");
         }
     }
 }

@@ -32,7 +32,9 @@ static class Conditions
     {
         if (!words.IsNextQuoted) throw new ScriptFault("A text stands in quotes.");
         var text = words.Take("a text");
-        return new(() => new Sight().Texts.Any(seen => Wording.Has(seen, text)), () => $"Seen is {Page.Quote(new Sight().Texts)}.");
+        return new(
+            () => new Sight().Texts.Any(seen => Wording.Has(seen, text)),
+            () => $"Seen is {Page.Quote(new Sight().Texts)}.");
     }
 
     [Condition("usable WHAT", "a button can be pressed; named as for press")]
@@ -60,10 +62,12 @@ static class Conditions
         if (words.TryTake("exists")) return new(() => place.Exists, () => $"{place} is missing.");
         if (words.TryTake("missing")) return new(() => !place.Exists, () => $"{place} is {place.Describe()}.");
         var comparison = Comparison.Read(words);
-        return new(() => comparison.Holds(place.Value), () => $"{place} is {(place.Exists ? "" : "missing, which counts as ")}{Values.Show(place.Value)}.");
+        return new(
+            () => comparison.Holds(place.Value),
+            () => $"{place} is {(place.Exists ? "" : "missing, which counts as ")}{Values.Show(place.Value)}.");
     }
 
-    [Condition("value Class.Member.Member == VALUE", "what no screen shows: begins at a static or at a single thing of the scene")]
+    [Condition("value Class.Member.Member == VALUE", "what no screen shows: begins at a static or a single thing of the scene")]
     static Condition OfValue(Words words)
     {
         var place = ValuePlace.Read(words.Take("a class and its members"));

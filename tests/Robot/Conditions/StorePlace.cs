@@ -5,7 +5,9 @@ using Newtonsoft.Json.Serialization;
 
 namespace Robot;
 
-/// <summary>A stored record, or a part of it: a key, and a path as openChest.quality, weapons[0].itemLevel or weapons.count.</summary>
+/// <summary>
+/// A stored record, or a part of it: a key, and a path as openChest.quality, weapons[0].itemLevel or weapons.count.
+/// </summary>
 sealed partial class StorePlace
 {
     const string Count = "count";
@@ -28,7 +30,8 @@ sealed partial class StorePlace
     public static StorePlace Read(Words words)
     {
         var key = words.Take("a key");
-        var hasPath = words.AreLeft && !Comparison.Operators.Contains(words.Next) && words.Next is not ("exists" or "missing" or "within");
+        var hasPath = words.AreLeft && !Comparison.Operators.Contains(words.Next)
+            && words.Next is not ("exists" or "missing" or "within");
         return new(key, hasPath ? words.Take("a path") : "");
     }
 
@@ -57,7 +60,7 @@ sealed partial class StorePlace
     {
         var store = GameProcess.Current.Store;
         if (!store.Has(key)) return null;
-        JToken? at = store.GetText(key) is not { } text ? Number(store) : steps.Length > 0 || text is ['{' or '[', ..] ? Parse(text) : new JValue(text);
+        JToken? at = store.GetText(key) is { } text ? Parse(text) : Number(store);
         foreach (var step in steps)
             at = at switch
             {
@@ -70,11 +73,13 @@ sealed partial class StorePlace
         return at;
     }
 
-    JValue Number(KeyValueStore store) => store.GetInt(key, int.MinValue) is var whole and not int.MinValue ? new(whole) : new(store.GetFloat(key));
+    JValue Number(KeyValueStore store) =>
+        store.GetInt(key, int.MinValue) is var whole and not int.MinValue ? new(whole) : new(store.GetFloat(key));
 
-    /// <summary>Damaged texts are texts.</summary>
+    /// <summary>Plain and damaged texts are texts.</summary>
     static JToken Parse(string text)
     {
+        if (text is not ['{' or '[', ..]) return new JValue(text);
         try
         {
             return JToken.Parse(text);
@@ -96,8 +101,9 @@ sealed partial class StorePlace
             case JsonDictionaryContract map:
                 return map.DictionaryValueType;
             case JsonObjectContract { Converter: null } record:
-                return record.Properties.GetClosestMatchProperty(step)?.PropertyType
-                    ?? throw new ScriptFault($"{type.Name} has no {step}.{Nearest.Hint(step, record.Properties.Select(part => part.PropertyName!))}");
+                if (record.Properties.GetClosestMatchProperty(step) is { } found) return found.PropertyType;
+                var known = record.Properties.Select(part => part.PropertyName!);
+                throw new ScriptFault($"{type.Name} has no {step}.{Nearest.Hint(step, known)}");
             default:
                 return null;
         }

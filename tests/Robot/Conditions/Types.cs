@@ -22,7 +22,7 @@ static class Types
     {
         var named = all.Where(type => fits(type) && type.Name.Equals(name, StringComparison.OrdinalIgnoreCase)).ToList();
         // One that is written exactly so goes first.
-        return named.Find(type => type.Name == name) ?? named.FirstOrDefault()
-            ?? throw new ScriptFault($"There is no {kind} {name}.{Nearest.Hint(name, all.Where(fits).Select(type => type.Name))}");
+        if ((named.Find(type => type.Name == name) ?? named.FirstOrDefault()) is { } found) return found;
+        throw new ScriptFault($"There is no {kind} {name}.{Nearest.Hint(name, all.Where(fits).Select(type => type.Name))}");
     }
 }

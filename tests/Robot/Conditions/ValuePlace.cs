@@ -4,8 +4,9 @@ using System.Reflection;
 namespace Robot;
 
 /// <summary>
-/// Something inside the game that no screen shows, as ItemController.equipment.GetActiveAgent.GetHealth: begins at a class, whose own
-/// members or single living component it asks, and goes on by names, whatever their capitals. Loadout.GetWeapon(0).itemLevel
+/// Something inside the game that no screen shows, as ItemController.equipment.GetActiveAgent.GetHealth or
+/// Loadout.GetWeapon(0).itemLevel: begins at a class, whose own members or single living component it asks, and goes on by names,
+/// whatever their capitals.
 /// </summary>
 sealed class ValuePlace
 {
@@ -69,7 +70,8 @@ sealed class ValuePlace
         }
         catch (TargetInvocationException thrown)
         {
-            throw new StepFailure($"{type.Name}.{member.Name} threw {thrown.InnerException!.GetType().Name}: {thrown.InnerException.Message}");
+            var error = thrown.InnerException!;
+            throw new StepFailure($"{type.Name}.{member.Name} threw {error.GetType().Name}: {error.Message}");
         }
     }
 
@@ -82,16 +84,17 @@ sealed class ValuePlace
 
     static object FindSingle(Type type)
     {
-        if (type.IsAssignableTo(typeof(Component)) && Scenes.Active.FindAll<Component>(inactiveToo: true).Find(type.IsInstanceOfType) is { } found)
-            return found;
-        if (type.GetProperty("Instance", Any) is { GetMethod.IsStatic: true } single && single.GetValue(null) is { } one) return one;
+        if (Scenes.Active.FindAll<Component>(inactiveToo: true).Find(type.IsInstanceOfType) is { } found) return found;
+        if (type.GetProperty("Instance", Any) is { GetMethod.IsStatic: true } single && single.GetValue(null) is { } one)
+            return one;
         throw new StepFailure($"There is no {type.Name} in {Scenes.Active.Name}.");
     }
 
     static object? Index(object? target, string index) => target switch
     {
         null => null,
-        IDictionary map => map.Keys.Cast<object>().Where(key => key.ToString()!.Equals(index.Trim('"'), StringComparison.OrdinalIgnoreCase))
+        IDictionary map => map.Keys.Cast<object>()
+            .Where(key => key.ToString()!.Equals(index.Trim('"'), StringComparison.OrdinalIgnoreCase))
             .Select(key => map[key]).FirstOrDefault(),
         IEnumerable many when int.TryParse(index, out var number) => many.Cast<object?>().ElementAtOrDefault(number),
         _ => throw new StepFailure($"{target.GetType().Name} has no entries."),
@@ -102,7 +105,7 @@ sealed class ValuePlace
         && wanted.Skip(part.Arguments?.Length ?? 0).All(parameter => parameter.IsOptional);
 
     static object?[] ReadArguments(ParameterInfo[] wanted, string[] given) =>
-        [.. wanted.Select((parameter, i) => i < given.Length ? Values.Read(given[i], parameter.ParameterType) : parameter.DefaultValue)];
+        [.. wanted.Select((one, i) => i < given.Length ? Values.Read(given[i], one.ParameterType) : one.DefaultValue)];
 
     static bool IsPublic(MemberInfo member) => member switch
     {
@@ -120,7 +123,8 @@ sealed class ValuePlace
         _ => false,
     };
 
-    static string Hint(Type type, string name) => Nearest.Hint(name, type.GetMembers(Any).Select(member => member.Name).Where(known => !known.Contains('_')));
+    static string Hint(Type type, string name) =>
+        Nearest.Hint(name, type.GetMembers(Any).Select(member => member.Name).Where(known => !known.Contains('_')));
 
     static Part ReadPart(string text)
     {
@@ -132,7 +136,8 @@ sealed class ValuePlace
         }
         if (!text.EndsWith(')') || text.IndexOf('(') is not (> 0 and var start)) return new(text, null, [.. indices]);
         var arguments = text[(start + 1)..^1].Trim();
-        return new(text[..start], arguments.Length == 0 ? [] : [.. Split(arguments, ',').Select(one => one.Trim())], [.. indices]);
+        string[] given = arguments.Length == 0 ? [] : [.. Split(arguments, ',').Select(one => one.Trim())];
+        return new(text[..start], given, [.. indices]);
     }
 
     /// <summary>At the signs outside brackets and quotes.</summary>

@@ -16,10 +16,12 @@ static class Values
             if (text is "none" or "null" && (inner != type || !type.IsValueType)) return null;
             if (inner == typeof(string)) return plain;
             if (inner.IsEnum) return Enum.Parse(inner, plain, ignoreCase: true);
-            if (typeof(IConvertible).IsAssignableFrom(inner)) return Convert.ChangeType(plain, inner, CultureInfo.InvariantCulture);
+            if (typeof(IConvertible).IsAssignableFrom(inner))
+                return Convert.ChangeType(plain, inner, CultureInfo.InvariantCulture);
             return JsonConvert.DeserializeObject(text, type);
         }
-        catch (Exception error) when (error is FormatException or ArgumentException or OverflowException or JsonException or InvalidCastException)
+        catch (Exception error)
+            when (error is FormatException or ArgumentException or OverflowException or JsonException or InvalidCastException)
         {
             throw new ScriptFault(inner.IsEnum
                 ? $"{text} is no {inner.Name}.{Nearest.Hint(plain, Enum.GetNames(inner))}"

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Gives the running game what it finds around it: the device's clock, the servers, the debug panel's settings.</summary>
+/// <summary>Gives the running game what it finds around it: the device's clock, the servers, the debug settings.</summary>
 sealed class AroundGame
 {
     readonly Session session;
@@ -30,8 +30,10 @@ sealed class AroundGame
         if (!isNewServerTime) return;
         Marrowind.TimeServer = !wanted.IsOnline || wanted.ServerTime == Surroundings.Unknown ? new SilentServer()
             : wanted.ServerTime == 0 ? new LocalTimeServer() : new SetServer(() => ServerTime);
-        // A game that knew the old time takes the new one.
-        if (!Scenes.IsLoaded(Quellmark.FirstScene) && session.Until(static () => Marrowind.GetServerTime() > 0, within: 1)) ServerClock.Sync();
+        // The answer takes a moment. A game that knew the old time takes the new one.
+        Marrowind.GetServerTime();
+        if (Scenes.IsLoaded(Quellmark.FirstScene)) return;
+        if (session.Until(static () => Marrowind.GetServerTime() > 0, within: 1)) ServerClock.Sync();
     }
 
     int ServerTime => around.ServerTime > 0 ? around.ServerTime + (int)(Time.RealNow - serverTimeSetAt) : around.ServerTime;
@@ -58,6 +60,7 @@ sealed class AroundGame
 
     sealed class DeadLine : IWeb
     {
-        public Task<WebReply> Send(string address, string? body, float timeOut) => Task.FromResult(new WebReply(0, "", "There is no network."));
+        public Task<WebReply> Send(string address, string? body, float timeOut) =>
+            Task.FromResult(new WebReply(0, "", "There is no network."));
     }
 }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Robot;
 
-/// <summary>What a player sees of the battle in this moment: himself, those on the screen, what flies at him, the way out.</summary>
+/// <summary>What a player sees of the battle now: himself, those on the screen, what flies at him, the way out.</summary>
 sealed class Battlefield
 {
     static readonly string[] directions = ["up", "up right", "right", "down right", "down", "down left", "left", "up left"];
@@ -48,12 +48,14 @@ sealed class Battlefield
         var text = new StringBuilder($"battle: you have {Me.health:0} of {Me.maxHealth:0} health");
         foreach (var enemy in Enemies)
         {
-            var notes = (enemy.attackTarget == Me ? ", is after you" : "") + (Me.attackTarget == enemy && Me.CanShootAtActor(enemy) ? ", in your reach" : "");
-            text.Append(CultureInfo.InvariantCulture,
-                $"\n  enemy   {enemy.type} level {enemy.level}, {enemy.GetHealthPercentage() * 100:0} % health, {Way(enemy.Object.Position)}{notes}");
+            text.Append(CultureInfo.InvariantCulture, $"\n  enemy   {enemy.type} level {enemy.level}, ");
+            text.Append(CultureInfo.InvariantCulture, $"{enemy.GetHealthPercentage() * 100:0} % health, ")
+                .Append(Way(enemy.Object.Position));
+            if (enemy.attackTarget == Me) text.Append(", is after you");
+            if (Me.attackTarget == enemy && Me.CanShootAtActor(enemy)) text.Append(", in your reach");
         }
         if (Enemies.Count == 0) text.Append("\n  nobody is in sight");
-        if (Exit is { } exit) text.Append(CultureInfo.InvariantCulture, $"\n  exit    {(IsExitOpen ? "open" : "shut")}, {Way(exit.Object.Position)}");
+        if (Exit is { } exit) text.Append($"\n  exit    {(IsExitOpen ? "open" : "shut")}, {Way(exit.Object.Position)}");
         return text.ToString();
     }
 

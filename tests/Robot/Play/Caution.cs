@@ -35,7 +35,8 @@ sealed class Caution
         var best = wanted;
         for (var i = 0; i <= Directions; i++)
         {
-            var way = i == Directions ? default : new Vector2(MathF.Cos(i * MathF.Tau / Directions), MathF.Sin(i * MathF.Tau / Directions));
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
+            var way = i == Directions ? default : new Vector2(cos, sin);
             if (Danger(field, way) is var danger && danger < least - 0.01f && IsFree(field, way)) (best, least) = (way, danger);
         }
         return best;

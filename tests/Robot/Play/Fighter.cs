@@ -1,8 +1,8 @@
 namespace Robot;
 
 /// <summary>
-/// Plays a level as somebody does who knows the game: sees what is on the screen, moves the joystick, stands still to shoot, and steps
-/// aside when something comes at him.
+/// Plays a level as somebody does who knows the game: sees what is on the screen, moves the joystick, stands still to shoot, and
+/// steps aside when something comes at him.
 /// </summary>
 sealed class Fighter(Session game)
 {
@@ -30,7 +30,8 @@ sealed class Fighter(Session game)
         stick.Release();
     }
 
-    static bool IsOver => !Scenes.IsLoaded(GameUtils.GameSceneName) || SceneReferences.LevelController is { runData.finished: true };
+    static bool IsOver =>
+        !Scenes.IsLoaded(GameUtils.GameSceneName) || SceneReferences.LevelController is { runData.finished: true };
 
     Vector2 Choose(Battlefield field)
     {

@@ -18,7 +18,8 @@ sealed class FrameStats
     public void End()
     {
         if (frames.Count == Kept) frames.Dequeue();
-        frames.Enqueue((Stopwatch.GetElapsedTime(beganAt).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - allocatedAt));
+        var allocated = GC.GetAllocatedBytesForCurrentThread() - allocatedAt;
+        frames.Enqueue((Stopwatch.GetElapsedTime(beganAt).TotalMilliseconds, allocated));
         Volatile.Write(ref beganAt, 0);
     }
 
@@ -27,8 +28,9 @@ sealed class FrameStats
         var objects = Scenes.Active.Roots.Sum(CountObjects);
         var components = Scenes.Active.FindAll<Component>().Count;
         var kilobytes = frames.Average(frame => frame.Bytes) / 1024;
-        return $"step: {frames.Average(frame => frame.Milliseconds):0.00} ms on average, {frames.Max(frame => frame.Milliseconds):0.0} ms at most "
-            + $"(the last {frames.Count})\nallocations: {kilobytes:0.0} KB a step, {kilobytes * 60:0} KB a second\n"
+        var (usual, longest) = (frames.Average(frame => frame.Milliseconds), frames.Max(frame => frame.Milliseconds));
+        return $"step: {usual:0.00} ms on average, {longest:0.0} ms at most (the last {frames.Count})\n"
+            + $"allocations: {kilobytes:0.0} KB a step, {kilobytes * 60:0} KB a second\n"
             + $"objects: {objects} with {components} components\ndraw calls: {game.CountDrawCalls()}";
     }
 

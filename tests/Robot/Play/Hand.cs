@@ -22,10 +22,10 @@ sealed class Hand(Session game)
 
     public void Drag(What what, What onto)
     {
-        var from = Reach(what);
-        // What it is moved onto need not be a button that can be used.
-        var target = onto.FindButtons();
-        Drag(from, target.Count == 1 ? target[0].Middle : FindElement(onto), DragSeconds);
+        var (from, to) = ((Vector2?)null, (Vector2?)null);
+        if (!game.Until(() => (from = what.FindMiddle()) != null && (to = onto.FindMiddle()) != null, Patience))
+            throw new StepFailure($"Nothing visible is called {(from == null ? what : onto)}.");
+        Drag(from!.Value, to!.Value, DragSeconds);
     }
 
     /// <summary>Goes down, takes hold, moves evenly, and lets go.</summary>
@@ -84,18 +84,6 @@ sealed class Hand(Session game)
             Input.Post(new PointerEvent(PointerPhase.Wheel, PointerEvent.Mouse, place, wheel));
             return;
         }
-    }
-
-    static Vector2 FindElement(What what)
-    {
-        var parts = new Sight().Visible.Where(part => what.IsText
-            ? part.Graphic is Label label && Wording.Same(Wording.Of(label), what.Name)
-            : part.Graphic.Object.FindUp(above => above.IsCalled(what.Name)) != null).ToList();
-        if (what.Screen is { } screen) parts.RemoveAll(part => part.Graphic.Object.FindUp(above => above.IsCalled(screen)) == null);
-        var elements = parts.GroupBy(part => what.IsText ? part.Graphic.Object : part.Graphic.Object.FindUp(above => above.IsCalled(what.Name))!).ToList();
-        if (elements.ElementAtOrDefault((what.Number ?? 1) - 1) is not { } element) throw new StepFailure($"There is no {what} to move it to.");
-        var first = element.First();
-        return (first.VisibleLow + first.VisibleHigh) / 2;
     }
 
     void Post(PointerPhase phase, Vector2 at)

@@ -10,13 +10,13 @@ static class Page
     {
         var sight = new Sight();
         var text = new StringBuilder($"scene {Scenes.Active.Name}\n").AppendLine(DescribeScreens());
-        var canvas = $"canvas {Screen.Width:0} x {Screen.Height:0} from the lower left";
-        text.AppendLine(CultureInfo.InvariantCulture, $"{canvas}, the window from {Place(Screen.WindowLowest)} to {Place(Screen.WindowHighest)}");
+        text.Append($"canvas {Screen.Width:0} x {Screen.Height:0} from the lower left, ")
+            .AppendLine($"the window from {Place(Screen.WindowLowest)} to {Place(Screen.WindowHighest)}");
         var buttons = PageButton.FindAll().FindAll(button => button.IsInView || button.List != null);
-        var things = buttons.Select(button => (button.Middle, Line: (string?)Describe(button)))
-            .Concat(sight.Uncovered.Where(part => !buttons.Exists(button => button.Element == part.Graphic.Object.FindUp(above => above == button.Element)))
-                .Select(part => (Middle: (part.VisibleLow + part.VisibleHigh) / 2, Line: Describe(part))).Where(one => one.Line != null))
-            .OrderByDescending(one => MathF.Round(one.Middle.Y / 20)).ThenBy(one => one.Middle.X);
+        var others = sight.Uncovered.Where(part => !buttons.Exists(button => button.Holds(part.Graphic)))
+            .Select(part => (Middle: (part.VisibleLow + part.VisibleHigh) / 2, Line: Describe(part)));
+        var things = buttons.Select(button => (button.Middle, Line: (string?)Describe(button))).Concat(others)
+            .Where(one => one.Line != null).OrderByDescending(one => MathF.Round(one.Middle.Y / 20)).ThenBy(one => one.Middle.X);
         foreach (var (_, line) in things) text.AppendLine(line);
         if (SceneReferences.Player != null) text.AppendLine(new Battlefield().Describe());
         return text.ToString().TrimEnd();
@@ -25,12 +25,14 @@ static class Page
     public static string DescribeScreens()
     {
         var sight = new Sight();
-        var open = Scenes.Active.FindAll<UIScreen>().Where(screen => sight.Sees(screen.Object)).Select(screen => screen.GetType().Name).ToList();
+        var open = Scenes.Active.FindAll<UIScreen>().Where(screen => sight.Sees(screen.Object))
+            .Select(screen => screen.GetType().Name).ToList();
         if (SceneLoader.IsShown) open.Add(nameof(SceneLoader));
         return open.Count == 0 ? "no open screen" : $"open: {string.Join(", ", open)}";
     }
 
-    public static string Quote(IEnumerable<string> texts) => string.Join(", ", texts.Select(text => $"\"{text}\"").DefaultIfEmpty("no text"));
+    public static string Quote(IEnumerable<string> texts) =>
+        string.Join(", ", texts.Select(text => $"\"{text}\"").DefaultIfEmpty("no text"));
 
     static string Describe(PageButton button)
     {

@@ -4,6 +4,7 @@ namespace Robot;
 sealed class PageButton
 {
     const int Looks = 5;
+    const float LeastAlpha = 0.05f;
 
     readonly List<SeenPart> parts;
 
@@ -13,27 +14,29 @@ sealed class PageButton
     public static List<PageButton> FindAll() =>
     [
         .. new Sight().Parts.Where(part => part.IsShown || part.Graphic.TakesPointer)
-            .GroupBy(part => part.Graphic.Object.FindUp(IsClickable)).Where(group => group.Key != null && CanvasGroup.AlphaOf(group.Key) > 0.05f)
+            .GroupBy(part => part.Graphic.Object.FindUp(IsClickable))
+            .Where(group => group.Key != null && CanvasGroup.AlphaOf(group.Key) > LeastAlpha)
             .Select(group => new PageButton(group.Key!, [.. group])),
     ];
 
     public SceneObject Element { get; }
 
-    public IEnumerable<string> Texts => parts.Where(part => part.IsShown).Select(part => part.Graphic).OfType<Label>().Select(Wording.Of).Where(text => text.Length > 0);
+    public IEnumerable<string> Texts => parts.Where(part => part.IsShown).WordsOf();
+
+    public bool Holds(Graphic graphic) => parts.Exists(part => part.Graphic == graphic);
 
     public string Text => string.Join(' ', Texts);
 
     /// <summary>A switch has its word beside it: how far away that stands, or none.</summary>
     public float? DistanceTo(string text) => Element.Parent?.Children.Select(child => child.Get<Label>()).OfType<Label>()
-        .Where(label => Wording.Same(Wording.Of(label), text)).Select(label => (float?)Vector3.Distance(label.Rect.Center, Element.Get<Rect>()!.Center)).Min();
+        .Where(label => Wording.Same(Wording.Of(label), text))
+        .Select(label => (float?)Vector3.Distance(label.Rect.Center, Element.Get<Rect>()!.Center)).Min();
 
     public IEnumerable<string> Operations =>
         Element.Components.OfType<Button>().SelectMany(button => button.Operations).Where(operation => !operation.Contains('<'));
 
     /// <summary>Where it is seen best.</summary>
-    public Vector2 Middle => Largest is { IsVisible: true } part ? (part.VisibleLow + part.VisibleHigh) / 2 : (Largest.Low + Largest.High) / 2;
-
-    public Vector2 Size => Largest.High - Largest.Low;
+    public Vector2 Middle => IsInView ? (Largest.VisibleLow + Largest.VisibleHigh) / 2 : (Largest.Low + Largest.High) / 2;
 
     /// <summary>The list that it can be brought into view with.</summary>
     public ScrollView? List => Element.GetInParents<ScrollView>();
@@ -66,7 +69,8 @@ sealed class PageButton
     public override string ToString()
     {
         var text = Text.Length > 0 ? $"\"{Text}\"" : null;
-        var name = Element.Name.Length > 0 ? Element.Name : text == null ? Element.Components.First(IsClickable).GetType().Name : null;
+        var kind = Element.Components.First(IsClickable).GetType().Name;
+        var name = Element.Name.Length > 0 ? Element.Name : text == null ? kind : null;
         var screen = Element.FindUp(above => above.Get<UIScreen>() != null)?.Get<UIScreen>()!.GetType().Name;
         return string.Join(' ', new[] { text, name, screen == null ? null : $"in {screen}" }.OfType<string>());
     }
@@ -87,7 +91,8 @@ sealed class PageButton
     static bool IsClickable(SceneObject element) => element.Components.Any(IsClickable);
 
     static bool IsClickable(Component component) => component.IsActive
-        && component is IPointerClick or IPointerDown or MaskIgnoringRectButton && component is not (ScrollView or JoystickController or UIButtonScaleAnim);
+        && component is IPointerClick or IPointerDown or MaskIgnoringRectButton
+        && component is not (ScrollView or JoystickController or UIButtonScaleAnim);
 }
 
 static class NameExtensions

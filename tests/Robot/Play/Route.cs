@@ -1,6 +1,8 @@
 namespace Robot;
 
-/// <summary>The way round what stands about, corner by corner. It is looked for anew from time to time, not in every frame: he would dither.</summary>
+/// <summary>
+/// The way round what stands about, corner by corner. He looks for it anew from time to time; in every frame he would dither.
+/// </summary>
 sealed class Route
 {
     /// <summary>Seconds between two looks.</summary>

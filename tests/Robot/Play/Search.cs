@@ -22,7 +22,8 @@ sealed class Search
         if (field.Stage != stage) Begin(field.Stage!);
         if (Time.FrameCount % FramesBetweenLooks != 0) return;
         for (var i = 0; i < patches.Length; i++)
-            if (Battlefield.IsOnScreen(patches[i] + chest) || Vector3.Distance(patches[i], field.Me.Object.Position) < Patch) seenAt[i] = Time.Now;
+            if (Battlefield.IsOnScreen(patches[i] + chest)
+                || Vector3.Distance(patches[i], field.Me.Object.Position) < Patch) seenAt[i] = Time.Now;
     }
 
     /// <summary>Where to go next; the same place until it has been seen.</summary>

@@ -1,8 +1,8 @@
 namespace Robot;
 
 /// <summary>
-/// The game as the robot plays it: frame by frame, as fast as the machine can, or in a window at real speed. Without a window every frame
-/// lasts the sixtieth part of a second.
+/// The game as the robot plays it: frame by frame, as fast as the machine can, or in a window at real speed. Without a window
+/// every frame lasts the sixtieth part of a second.
 /// </summary>
 sealed class Session : IDisposable
 {
@@ -33,7 +33,7 @@ sealed class Session : IDisposable
 
     public bool HasEnded => game.HasEnded || window is { IsOpen: false };
 
-    /// <summary>Seconds of the game. While it stands still, as in a pause, real time counts, so that waiting always ends.</summary>
+    /// <summary>Seconds of the game. While it stands still, as in a pause, real ones count: waiting always ends.</summary>
     public float Now { get; private set; }
 
     public void Frame()
@@ -102,6 +102,7 @@ sealed class Session : IDisposable
     /// <summary>What nobody caught is logged under the name of who threw it, in brackets.</summary>
     void Hear(LogEntry entry)
     {
-        if (entry is { Level: LogLevel.Error, Error: not null } && entry.Text.StartsWith('[')) errors.Add($"{entry.Text}\n{entry.Error}");
+        if (entry is { Level: LogLevel.Error, Error: not null } && entry.Text.StartsWith('['))
+            errors.Add($"{entry.Text}\n{entry.Error}");
     }
 }

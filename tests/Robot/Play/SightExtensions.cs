@@ -8,7 +8,7 @@ static class SightExtensions
     extension(Sight sight)
     {
         /// <summary>Every visible text, as it reads.</summary>
-        public IEnumerable<string> Texts => sight.Visible.Select(part => part.Graphic).OfType<Label>().Select(Wording.Of).Where(text => text.Length > 0);
+        public IEnumerable<string> Texts => sight.Visible.WordsOf();
 
         /// <summary>Whether a component of a type, or anything that hangs on it, can be seen.</summary>
         public bool Sees(Type type) => sight.PartsOf(type).Any();
@@ -16,9 +16,10 @@ static class SightExtensions
         public IEnumerable<SeenPart> PartsOf(Type type) =>
             sight.Visible.Where(part => part.Graphic.Object.FindUp(above => above.Components.Any(type.IsInstanceOfType)) != null);
 
-        public bool Sees(SceneObject element) => sight.Visible.Any(part => part.Graphic.Object.FindUp(above => above == element) != null);
+        public bool Sees(SceneObject element) =>
+            sight.Visible.Any(part => part.Graphic.Object.FindUp(above => above == element) != null);
 
-        /// <summary>What a player can read and use: whatever lies whole under a panel, or behind the loading screen, is left out.</summary>
+        /// <summary>Leaves out what lies whole under a panel, or behind the loading screen.</summary>
         public IEnumerable<SeenPart> Uncovered
         {
             get
@@ -29,6 +30,9 @@ static class SightExtensions
             }
         }
     }
+
+    public static IEnumerable<string> WordsOf(this IEnumerable<SeenPart> parts) =>
+        parts.Select(part => part.Graphic).OfType<Label>().Select(Wording.Of).Where(text => text.Length > 0);
 
     /// <summary>The object itself or the nearest one above it for which this holds.</summary>
     public static SceneObject? FindUp(this SceneObject? from, Func<SceneObject, bool> fits)

@@ -20,7 +20,8 @@ sealed class Stick(Session game)
         var stick = SceneReferences.Joystick!;
         var length = Math.Min(push.Length(), 1);
         var raw = length == 0 ? 0 : stick.inputMapRange.X + (stick.inputMapRange.Y - stick.inputMapRange.X) * length;
-        Post(PointerPhase.Move, from + (length == 0 ? default : Vector2.Normalize(push)) * raw * stick.JoystickBackground.Width / 2);
+        var way = length == 0 ? default : Vector2.Normalize(push) * raw * stick.JoystickBackground.Width / 2;
+        Post(PointerPhase.Move, from + way);
     }
 
     public void Release()

@@ -1,11 +1,16 @@
 namespace Robot;
 
 /// <summary>
-/// How a script names a button: by a text in quotes, by the element's name or class, or by the operation that a click calls. A screen and
-/// a number, counted from 1, narrow it.
+/// How a script names a button: by a text in quotes, by the element's name or class, or by the operation that a click calls. A
+/// screen and a number, counted from 1, narrow it.
 /// </summary>
 sealed record What(string Name, bool IsText, string? Screen, int? Number)
 {
+    /// <summary>Stands for it in the forms of commands, and what to write there.</summary>
+    public const string Mark = "WHAT";
+    public const string Form =
+        ", where WHAT is a \"text\", a name or an operation, then \"in SCREEN\" and a number if it needs them";
+
     public static What Read(Words words)
     {
         var isText = words.IsNextQuoted;
@@ -33,6 +38,20 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
         return Number == null ? fitting : [.. fitting.Skip(Number.Value - 1).Take(1)];
     }
 
+    /// <summary>Where the element is that is meant, whether or not it is a button; none when it cannot be seen.</summary>
+    public Vector2? FindMiddle()
+    {
+        if (FindButtons() is [{ IsInView: true } button]) return button.Middle;
+        var elements = from part in new Sight().Visible
+                       where Screen == null || part.Graphic.Object.FindUp(above => above.IsCalled(Screen)) != null
+                       let element = IsText ? FindText(part.Graphic) : part.Graphic.Object.FindUp(above => above.IsCalled(Name))
+                       where element != null
+                       group part by element;
+        if (elements.ElementAtOrDefault((Number ?? 1) - 1) is not { } found) return null;
+        var first = found.First();
+        return (first.VisibleLow + first.VisibleHigh) / 2;
+    }
+
     /// <summary>What stands in the way of the one button that is meant, for the reader.</summary>
     public string Explain()
     {
@@ -45,16 +64,20 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
         return $"There is no {this}. {(all.Count == 0 ? "No button can be used." : $"There are:{List(all)}")}";
     }
 
+    SceneObject? FindText(Graphic graphic) =>
+        graphic is Label label && Wording.Same(Wording.Of(label), Name) ? label.Object : null;
+
     static string List(List<PageButton> buttons) =>
-        string.Concat(buttons.Select(button => $"\n      {button}{(button.Hindrance() is { } hindrance ? $" {hindrance}" : "")}"));
+        string.Concat(buttons.Select(button => $"\n      {button} {button.Hindrance()}".TrimEnd()));
 
     /// <summary>The whole text goes before a part of it, and a button's own before one that stands beside it.</summary>
     List<PageButton> FindByText(List<PageButton> buttons)
     {
-        var whole = buttons.FindAll(button => Wording.Same(button.Text, Name) || button.Texts.Any(text => Wording.Same(text, Name)));
+        var whole = buttons.FindAll(button => button.Texts.Append(button.Text).Any(text => Wording.Same(text, Name)));
         if (whole.Count > 0) return whole;
         var part = buttons.FindAll(button => Wording.Has(button.Text, Name));
-        return part.Count > 0 ? part : [.. buttons.Where(button => button.DistanceTo(Name) != null).OrderBy(button => button.DistanceTo(Name)).Take(1)];
+        if (part.Count > 0) return part;
+        return [.. buttons.Where(button => button.DistanceTo(Name) != null).OrderBy(button => button.DistanceTo(Name)).Take(1)];
     }
 
     List<PageButton> FindByName(List<PageButton> buttons)

@@ -7,7 +7,8 @@ static partial class Wording
 {
     public static string Of(Label label) => Blank().Replace(Mark().Replace(label.Text, ""), " ").Trim();
 
-    public static bool Same(string seen, string wanted) => seen.Equals(Blank().Replace(wanted, " ").Trim(), StringComparison.OrdinalIgnoreCase);
+    public static bool Same(string seen, string wanted) =>
+        seen.Equals(Blank().Replace(wanted, " ").Trim(), StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Whether the words stand in the text, as whole words.</summary>
     public static bool Has(string seen, string wanted)

@@ -21,7 +21,7 @@ static class Configuration
             var isTable = change.Value is JContainer;
             if (isTable && field.FieldType == typeof(string)) change.Value = change.Value.ToString(Formatting.None);
             else if (isTable || (field.FieldType == typeof(string)) != (change.Value.Type == JTokenType.String))
-                throw new ScriptFault($"{change.Name} is a {(field.FieldType == typeof(string) ? "text or a table" : "number")}.");
+                throw new ScriptFault($"{change.Name} is a {(field.FieldType == typeof(string) ? "text or table" : "number")}.");
         }
         return changes;
     }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>The process in which the game runs, seen from outside. It takes orders and gives answers, a line of JSON each.</summary>
+/// <summary>The process in which the game runs, seen from outside: takes orders and gives answers, a line of JSON each.</summary>
 sealed class GameProgram : IDisposable
 {
     /// <summary>The option with which this program is the game's process.</summary>

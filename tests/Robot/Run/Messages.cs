@@ -1,7 +1,8 @@
 namespace Robot;
 
 /// <summary>How the game's process is started.</summary>
-sealed record GameStart(string DataFolder, string PictureFolder, int? Seed, int Width, int Height, bool HasWindow, Surroundings Around);
+sealed record GameStart(
+    string DataFolder, string PictureFolder, int? Seed, int Width, int Height, bool HasWindow, Surroundings Around);
 
 /// <summary>What the game's process is asked to do: a line of the script, or to find other things around it.</summary>
 sealed record GameOrder(string? Line = null, Surroundings? Around = null);

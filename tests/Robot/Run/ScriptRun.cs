@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Plays one script: reads it whole first, then does it line by line, starting the game when it is first needed.</summary>
+/// <summary>Plays one script: reads it whole, then does line by line, and starts the game when it is first needed.</summary>
 sealed class ScriptRun(Options options, string file, TextWriter output) : IDisposable
 {
     readonly string dataFolder = options.DataFolder ?? Directory.CreateTempSubdirectory("quellmark-robot-").FullName;
@@ -9,8 +9,9 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
     bool hasEnded;
 
     /// <summary>The data, for who changes them behind the game's back.</summary>
-    public string EndedData =>
-        program == null ? dataFolder : throw new StepFailure("The game is running: put \"quit\" before this line, and \"start\" after it.");
+    public string EndedData => program == null
+        ? dataFolder
+        : throw new StepFailure("The game is running: put \"quit\" before this line, \"start\" after it.");
 
     /// <returns>whether all went well</returns>
     public bool Play()

@@ -41,8 +41,9 @@ sealed class StoredRecord
         if (StoredJson.Settings().ContractResolver!.ResolveContract(type) is JsonObjectContract { Converter: null } contract)
             foreach (var change in changes.Properties().ToList())
             {
-                var part = contract.Properties.GetClosestMatchProperty(change.Name) ?? throw new ScriptFault(
-                    $"{type.Name} has no {change.Name}.{Nearest.Hint(change.Name, contract.Properties.Select(known => known.PropertyName!))}");
+                var names = contract.Properties.Select(known => known.PropertyName!);
+                var part = contract.Properties.GetClosestMatchProperty(change.Name)
+                    ?? throw new ScriptFault($"{type.Name} has no {change.Name}.{Nearest.Hint(change.Name, names)}");
                 change.Replace(new JProperty(part.PropertyName!, change.Value));
             }
         try
@@ -50,7 +51,8 @@ sealed class StoredRecord
             var record = JObject.FromObject(Activator.CreateInstance(type)!, JsonSerializer.Create(StoredJson.Settings()));
             record.Merge(changes, new() { MergeArrayHandling = MergeArrayHandling.Replace });
             // Read and written once more, it is what the game itself would have stored.
-            return JsonConvert.SerializeObject(JsonConvert.DeserializeObject(record.ToString(), type, StoredJson.Settings()), StoredJson.Settings());
+            var read = JsonConvert.DeserializeObject(record.ToString(), type, StoredJson.Settings());
+            return JsonConvert.SerializeObject(read, StoredJson.Settings());
         }
         catch (Exception error) when (error is JsonException or FormatException or OverflowException)
         {

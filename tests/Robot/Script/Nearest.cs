@@ -10,7 +10,8 @@ static class Nearest
     {
         var all = known.Distinct().ToList();
         var near = all.Select(name => (name, distance: Distance(wrong.ToLowerInvariant(), name.ToLowerInvariant())))
-            .Where(one => one.distance <= Math.Max(2, wrong.Length / 3)).OrderBy(one => one.distance).Take(Most).Select(one => one.name).ToList();
+            .Where(one => one.distance <= Math.Max(2, wrong.Length / 3)).OrderBy(one => one.distance)
+            .Take(Most).Select(one => one.name).ToList();
         if (near.Count > 0) return $" Did you mean {string.Join(" or ", near)}?";
         return all.Count is 0 or > Few ? "" : $" There are {string.Join(", ", all)}.";
     }

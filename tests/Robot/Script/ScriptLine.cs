@@ -29,7 +29,8 @@ sealed record ScriptLine(string Script, int Number, string Text)
             }
             var included = Path.GetFullPath(read.Text[Include.Length..].Trim().Trim('"'), Path.GetDirectoryName(file)!);
             if (!File.Exists(included)) throw new ScriptFault($"{read}\n    There is no script {included}.");
-            if (openFiles.Contains(included) || included == file) throw new ScriptFault($"{read}\n    That script includes this one.");
+            if (openFiles.Contains(included) || included == file)
+                throw new ScriptFault($"{read}\n    That script includes this one.");
             Read(included, lines, [.. openFiles, file]);
         }
     }
