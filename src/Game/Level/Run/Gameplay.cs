@@ -4,6 +4,8 @@ namespace Game;
 [KnownIn(SceneKind.Game)]
 public sealed partial class Gameplay : UIPanel
 {
+    const float WeaponsFade = 0.4f;
+
     public override void Show(bool withAnimation)
     {
         base.Show(withAnimation);
@@ -44,7 +46,11 @@ public sealed partial class Gameplay : UIPanel
         level.OnLevelCompleted -= LevelController_OnLevelCompleted;
     }
 
-    void LevelController_OnLevelCompleted() => pauseButton.Object.Active = false;
+    void LevelController_OnLevelCompleted()
+    {
+        pauseButton.Object.Active = false;
+        weaponSelection.canvasGroup.FadeTo(0, WeaponsFade);
+    }
 
     void LevelController_OnStageLoaded()
     {

@@ -26,6 +26,7 @@ public sealed partial class HeaderLevel : UIHeader
         var level = SceneReferences.LevelController!;
         level.OnStageLoaded += Init;
         level.OnStageCompleted += LevelController_OnStageCompleted;
+        level.OnLevelCompleted += LevelController_OnStageCompleted;
     }
 
     /// <summary>On the way to the next stage the header is ahead already.</summary>
