@@ -151,6 +151,9 @@ public readonly partial struct Tween : IEquatable<Tween>
         Restart();
     }
 
+    /// <summary>Jumps to a share of its way, the wait left out. Values come along; what would have been called until there is not.</summary>
+    public void Skip(float share) => Alive?.Skip(share);
+
     /// <summary>Jumps to the end and calls what is called there. What runs for ever just goes on.</summary>
     public void Complete() => Alive?.Complete();
 

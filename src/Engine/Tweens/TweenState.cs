@@ -49,6 +49,7 @@ sealed class TweenState
     double elapsed;
     int lap;
     bool begun;
+    bool isSkipping;
 
     public TweenCourse Course { get; } = new();
 
@@ -149,6 +150,16 @@ sealed class TweenState
         FinishIfArrived();
     }
 
+    public void Skip(float share)
+    {
+        var moment = LapSeconds * Math.Clamp(share, 0, 1);
+        elapsed = Delay + moment;
+        isSkipping = true;
+        MoveTo(moment);
+        isSkipping = false;
+        FinishIfArrived();
+    }
+
     public void Pause() => IsPaused = true;
 
     public void Play()
@@ -238,7 +249,9 @@ sealed class TweenState
             if (start > moment + Slack) break;
             var place = Math.Clamp(moment - start, 0, part.Length);
             if (part.HasArrived && place >= part.Length - Slack || part.IsOrphan) continue;
+            part.isSkipping = isSkipping;
             part.MoveTo(place);
+            part.isSkipping = false;
             if (Life != life || !begun) return;
         }
     }
@@ -270,6 +283,7 @@ sealed class TweenState
     // A fault in a call ends nothing: a popup that fails to play its sound still opens.
     void Tell(Action? action)
     {
+        if (isSkipping) return;
         try
         {
             action?.Invoke();

@@ -83,6 +83,6 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
 
     void HoldAnimator(bool hold)
     {
-        if (restartAnimation && Get<Animator>() is { } animator) animator.IsEnabled = !hold;
+        if (restartAnimation && Get<InterfaceAnimator>() is { } animator) animator.IsEnabled = !hold;
     }
 }

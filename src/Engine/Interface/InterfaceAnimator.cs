@@ -1,0 +1,83 @@
+namespace Engine;
+
+/// <summary>
+/// Plays the named states of an element, one at a time. Each is a sequence that the element's layout writes; what the sequence calls
+/// are its events.
+/// Switching the object off and on begins anew with the first state; switching off only this component holds it where it is.
+/// </summary>
+public sealed class InterfaceAnimator : Component
+{
+    readonly Dictionary<string, Func<Tween>> states = [];
+    readonly Dictionary<string, string> triggers = [];
+    string? first;
+    Tween running;
+    bool isHeld;
+
+    /// <summary>How fast time passes here; 0 stands still.</summary>
+    public float Speed
+    {
+        get;
+        set
+        {
+            field = value;
+            running.AtSpeed(value);
+        }
+    } = 1;
+
+    /// <summary>What it does, or did last.</summary>
+    public string StateName { get; private set; } = "";
+
+    /// <param name="name">as the game knows the state</param>
+    /// <param name="sequence">makes the state's movement anew whenever it begins</param>
+    public InterfaceAnimator State(string name, Func<Tween> sequence)
+    {
+        first ??= name;
+        states.Add(name, sequence);
+        return this;
+    }
+
+    /// <summary>Lets a trigger begin a state, whatever the element does at that moment.</summary>
+    public InterfaceAnimator On(string trigger, string state)
+    {
+        triggers.Add(trigger, state);
+        return this;
+    }
+
+    /// <summary>On an object that is switched off it does nothing.</summary>
+    public void SetTrigger(string trigger)
+    {
+        if (triggers.TryGetValue(trigger, out var state)) Play(state);
+        else Log.Warning($"The animation of {Object} has no trigger {trigger}.");
+    }
+
+    /// <summary>Begins a state; the last one is over and writes nothing more.</summary>
+    /// <param name="share">where in it to begin: at 0.95 it is nearly done, and what it would have called until then is not called</param>
+    public void Play(string state, float share = 0)
+    {
+        if (!Object.ActiveInTree) return;
+        if (!states.TryGetValue(state, out var sequence))
+        {
+            Log.Warning($"The animation of {Object} has no state {state}.");
+            return;
+        }
+        running.Kill();
+        StateName = state;
+        running = sequence().AtSpeed(Speed);
+        if (share > 0) running.Skip(share);
+        if (!IsEnabled) running.Pause();
+    }
+
+    protected override void Enabled()
+    {
+        if (isHeld) running.Play();
+        else if (first != null) Play(first);
+        isHeld = false;
+    }
+
+    protected override void Disabled()
+    {
+        isHeld = Object.ActiveInTree && !IsDestroyed;
+        if (isHeld) running.Pause();
+        else running.Kill();
+    }
+}
