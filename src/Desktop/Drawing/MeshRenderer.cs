@@ -45,13 +45,14 @@ sealed unsafe class MeshRenderer
         Hidden,
     }
 
-    public MeshRenderer(GL gl)
+    /// <param name="isFrugal">for a processor that draws without a graphics card</param>
+    public MeshRenderer(GL gl, bool isFrugal)
     {
         this.gl = gl;
         store = new(gl);
         array = gl.GenVertexArray();
         copies = gl.GenBuffer();
-        surface = new(gl, MeshShaders.Inputs + SceneLight.Declare(MeshShaders.SurfaceVertex), MeshShaders.SurfaceFragment);
+        surface = new(gl, MeshShaders.Inputs + SceneLight.Declare(MeshShaders.SurfaceVertex), MeshShaders.SurfaceFragment(isFrugal));
         shadow = new(gl, MeshShaders.Inputs + MeshShaders.ShadowVertex, MeshShaders.ShadowFragment);
         outline = new(gl, MeshShaders.Inputs + MeshShaders.OutlineVertex, MeshShaders.PlainFragment);
         rim = new(gl, MeshShaders.Inputs + MeshShaders.RimVertex, MeshShaders.PlainFragment);

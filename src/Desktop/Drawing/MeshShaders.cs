@@ -64,16 +64,18 @@ static class MeshShaders
         }
         """;
 
-    public const string SurfaceFragment = """
+    /// <param name="isFrugal">asks the shadows twice for each pixel instead of four times, which a processor that draws feels more than the eye</param>
+    public static string SurfaceFragment(bool isFrugal) => """
         uniform sampler2DShadow shadows;
         uniform float shadowStep;
         in vec3 sunlit, always, inSun;
         out vec4 color;
 
+        float ask(float right, float up) { return texture(shadows, inSun + vec3(right, up, 0) * shadowStep); }
+
         void main() {
-            float k = shadowStep;
-            float lit = (texture(shadows, inSun + vec3(-k, -k * .4, 0)) + texture(shadows, inSun + vec3(k * .4, -k, 0))
-                + texture(shadows, inSun + vec3(k, k * .4, 0)) + texture(shadows, inSun + vec3(-k * .4, k, 0))) * .25;
+            float lit =
+        """ + (isFrugal ? "(ask(-.8, -.35) + ask(.8, .35)) * .5;" : "(ask(-1., -.4) + ask(.4, -1.) + ask(1., .4) + ask(-.4, 1.)) * .25;") + """
             color = vec4(sqrt(sunlit * lit + always), 1);
         }
         """;

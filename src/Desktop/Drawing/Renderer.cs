@@ -39,7 +39,7 @@ sealed unsafe class Renderer
         var name = gl.GetStringS(StringName.Renderer) ?? "";
         drawsInSoftware = name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader");
         GraphicsDevice.Introduce(name, FindMemory());
-        meshes = new(gl);
+        meshes = new(gl, drawsInSoftware);
         var effects = new EffectRenderer(gl);
         scenes = new(gl, meshes, effects);
         canvas = new(gl, meshes, effects);
