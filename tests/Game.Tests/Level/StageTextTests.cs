@@ -85,7 +85,7 @@ public class StageTextTests
     [Fact]
     public void EveryStageOfTheGameLoads()
     {
-        var files = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "content", "stages"), "*.txt");
+        var files = Directory.GetFiles(Path.Combine(ContentLibrary.Game.Root, "stages"), "*.txt");
 
         Assert.NotEmpty(files);
         Assert.All(files, file => Assert.Equal(Path.GetFileNameWithoutExtension(file), $"{StageText.Read(file).Id}"));
