@@ -25,8 +25,8 @@ public static class VictoryPicture
         Scenes.Active.Add(place).Wake();
         Atmosphere.Current = GivenBack.Air(world);
         if (SceneReferences.CameraController is { } battle) battle.cam.IsEnabled = false;
-        var eye = Scenes.Active.Add(new SceneObject("Victory camera") { Tag = Camera.MainTag });
-        eye.Wake();
-        GivenBack.Look(eye.Add<Camera>(), beside, AgentFeet, AgentHeight);
+        var eye = PortraitView.Build(beside + GivenBack.AgentPlace, AgentFeet, AgentHeight);
+        eye.Tag = Camera.MainTag;
+        Scenes.Active.Add(eye).Wake();
     }
 }

@@ -20,10 +20,6 @@ public static class GivenBack
         SunDirection = new(-0.55f, 0.8f, -0.95f), SunStrength = 0.95f, SkyStrength = 0.5f, Outline = 0.016f,
     };
 
-    /// <param name="at">where the corner stands in the scene</param>
-    public static void Look(Camera camera, Vector3 at, float feet, float height, float side = 0) =>
-        PortraitView.Look(camera, at + AgentPlace, feet, height, side);
-
     /// <summary>Houses, people and confetti, asleep.</summary>
     public static SceneObject Build(WorldType world)
     {

@@ -20,10 +20,6 @@ public static class OfficeRoof
         Bloom = 0.45f, Contrast = 0.2f, Outline = 0.016f,
     };
 
-    /// <inheritdoc cref="PortraitView.Look"/>
-    public static void Look(Camera camera, float feet, float height, float side = 0) =>
-        PortraitView.Look(camera, AgentPlace, feet, height, side);
-
     /// <summary>Roof, town and friends, asleep.</summary>
     public static SceneObject Build()
     {

@@ -1,25 +1,54 @@
 namespace Game;
 
 /// <summary>
-/// How the agent is seen in front of the menu's scenes: the eye never tilts, its lens is shifted, so that walls stay upright.
+/// How the agent is seen in front of the menu's scenes: the eye never tilts, its lens is shifted, so that walls stay upright. In a window
+/// of any shape he stands where the canvas leaves room for him.
 /// </summary>
-public static class PortraitView
+public sealed class PortraitView : Component
 {
     const float Pitch = 7.5f, EyeHeight = 1.15f, FieldOfView = 26.4f, AgentHeight = 2.1f;
 
-    /// <summary>Moves the camera so that the agent stands where the screen leaves room.</summary>
-    /// <param name="agent">where the agent's feet are in the scene</param>
-    /// <param name="feet">how far below the window's top they are seen, 0 to 1</param>
-    /// <param name="height">how much of the window's height the agent fills</param>
-    /// <param name="side">how far right of the middle, as a share of the width</param>
-    public static void Look(Camera camera, Vector3 agent, float feet, float height, float side = 0)
+    /// <summary>Where the agent's feet are in the scene.</summary>
+    public Vector3 agent;
+
+    /// <summary>How far below the canvas's top the feet are seen, 0 to 1.</summary>
+    public float feet;
+
+    /// <summary>How much of the canvas's height the agent fills.</summary>
+    public float height;
+
+    /// <summary>How far right of the middle, as a share of the window's width.</summary>
+    public float side;
+
+    /// <summary>An eye for the game's picture, asleep.</summary>
+    public static SceneObject Build(Vector3 agent, float feet, float height)
     {
-        var away = AgentHeight / height / (2 * MathF.Tan(float.DegreesToRadians(FieldOfView / 2)));
+        var eye = new SceneObject("Portrait camera");
+        eye.Add<Camera>();
+        var view = eye.Add<PortraitView>();
+        (view.agent, view.feet, view.height) = (agent, feet, height);
+        return eye;
+    }
+
+    protected override void Enabled()
+    {
+        Screen.Resized += Look;
+        Look();
+    }
+
+    protected override void Disabled() => Screen.Resized -= Look;
+
+    /// <summary>Moves the camera to where the fields say.</summary>
+    public void Look()
+    {
+        var camera = Get<Camera>()!;
+        var canvas = Screen.Height / Screen.WindowSize.Y;
+        var away = AgentHeight / (height * canvas) / (2 * MathF.Tan(float.DegreesToRadians(FieldOfView / 2)));
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Pitch));
         camera.FieldOfView = FieldOfView;
-        camera.Object.Position = agent with { Y = EyeHeight } + new Vector3(0, sin, -cos) * away;
-        camera.Object.EulerAngles = new(Pitch, 0, 0);
+        Object.Position = agent with { Y = EyeHeight } + new Vector3(0, sin, -cos) * away;
+        Object.EulerAngles = new(Pitch, 0, 0);
         camera.LensShift = default;
-        camera.LensShift = new(side, 1 - feet - camera.WorldToViewport(agent).Y);
+        camera.LensShift = new(side, 0.5f + (0.5f - feet) * canvas - camera.WorldToViewport(agent).Y);
     }
 }

@@ -15,9 +15,7 @@ public static class MenuScene
             Parent = roof, LocalPosition = OfficeRoof.AgentPlace, LocalEulerAngles = new(0, OfficeRoof.AgentFacing, 0),
         }.Add<PodiumAgent>();
         scene.Add(roof);
-        var eye = new SceneObject("Roof camera");
-        OfficeRoof.Look(eye.Add<Camera>(), feet: 0.58f, height: 0.36f);
-        scene.Add(eye);
+        scene.Add(PortraitView.Build(OfficeRoof.AgentPlace, feet: 0.58f, height: 0.36f));
         UIDirector.Build<UIDirectorMenu>(scene, SceneKind.Menu);
         Music.PlayOn(scene.Roots.First(root => root.Tag == Camera.InterfaceTag), "Menu", MixerChannel.MenuMusic);
     }
