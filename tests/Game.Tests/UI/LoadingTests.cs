@@ -25,6 +25,10 @@ public sealed class LoadingTests : IDisposable
         Assert.Equal("""{"gems":50}""", GameStorage.GetString("CURRENCIES_STORAGE"));
         Assert.Empty(GameStorage.Load<Versioneer.Data>("VERSIONEER_VERSION_DATA_STORE").registeredElements!);
         Assert.Single(CorvaneEvents.Events, happened => happened.Name == "app_loaded");
+
+        // Nobody has a first day twice.
+        Start();
+        Assert.True(game.Until(() => Engine.Scenes.IsLoaded(GameUtils.MenuSceneName), within: 10));
     }
 
     [Fact]
@@ -48,7 +52,7 @@ public sealed class LoadingTests : IDisposable
     [InlineData(PlayType.EXPEDITION, 0, true, "GameScene")]
     public void ABrokenOffRunGoesOnWhereSomethingOfItWasPlayed(PlayType type, int stage, bool alive, string scene)
     {
-        GameStorage.SetInt("KEY_ACCOUNT_DATA_STORE", 1);
+        Account.Init();
         var run = GameController.GetData();
         (run.inProgress, run.playerWasAlive, run.playType) = (true, alive, type);
         GameStorage.Save(new LevelController.Data { stageIndex = stage }, "DATA_LEVEL_CONTROLLER");

@@ -25,6 +25,7 @@ public sealed partial class GameController : Component
 
     protected override void Created()
     {
+        Account.Init();
         SceneReferences.DebugUI?.LoadPrefs();
         Level.OnStageLoaded += LevelController_OnStageLoaded;
         Level.OnStageFailed += LevelController_OnStageFailed;

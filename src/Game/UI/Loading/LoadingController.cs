@@ -6,9 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class LoadingController : Component
 {
-    const string KEY_ACCOUNT_DATA_STORE = "KEY_ACCOUNT_DATA_STORE";
-
-    static bool IsFirstStart => !GameStorage.HasKey(KEY_ACCOUNT_DATA_STORE);
+    static bool IsFirstStart => !GameStorage.HasKey(Account.KEY);
 
     public void OnPlayButton()
     {

@@ -9,9 +9,6 @@ public sealed class LoadingTips : Component
         ("tip_9", 7), ("tip_10", 8), ("tip_11", 0), ("tip_12", 1), ("tip_13", 5), ("tip_14", 8), ("tip_15", 4), ("tip_16", 4), ("tip_17", 6),
     ];
 
-    /// <summary>Every account begins with it.</summary>
-    const int FirstLevel = 1;
-
     /// <summary>Its parent is the block that is hidden when there is nothing to say.</summary>
     public Label text = null!;
 
@@ -42,7 +39,8 @@ public sealed class LoadingTips : Component
 
     Tip PickTip()
     {
-        var fitting = tips.Where(tip => tip.minLevel <= FirstLevel).ToList();
+        var level = Account.IsInitialised ? Account.GetLevel() : 1;
+        var fitting = tips.Where(tip => tip.minLevel <= level).ToList();
         return fitting.Count > 0 ? fitting[RandomSource.Range(0, fitting.Count)] : tips[0];
     }
 }
