@@ -72,6 +72,15 @@ public sealed partial class WorldController : Component, IGameMode
         if (GetWorldConfig(data.selectedWorld) is not { areas.Length: > 0 } && state.Value.config.worlds.LastOrDefault(
             world => world.areas.Length > 0 && IsWorldUnlocked(world.type)) is { } last) data.selectedWorld = last.type;
         GetWorldProgress(data.selectedWorld);
+        foreach (var progress in data.progress!) KeepInside(progress);
+    }
+
+    /// <summary>A configuration may have fewer areas and levels than the one that a record was written with.</summary>
+    static void KeepInside(WorldProgress progress)
+    {
+        if (GetWorldConfig(progress.type) is not { areas: { Length: > 0 } areas }) return;
+        progress.area = Math.Clamp(progress.area, 0, areas.Length - 1);
+        progress.level = Math.Clamp(progress.level, 0, Math.Max(areas[progress.area].levels.Length - 1, 0));
     }
 
     // ---- Where the player is
