@@ -26,7 +26,7 @@ public static class GameMixer
 
     /// <summary>Music stays below what the player does.</summary>
     const string MusicLevel = "musicLevel";
-    const float MusicDecibels = -9;
+    const float MusicDecibels = -6;
 
     static readonly PerProcess<State> state = new();
 
