@@ -44,11 +44,8 @@ public static class Navigation
     }
 
     /// <summary>The place nearest to a point where a walker of this size can stand.</summary>
-    public static bool Nearest(Vector3 point, float within, out Vector3 place, float radius = 0)
-    {
-        place = point;
-        return SurfaceAt(point) is { } surface && surface.Nearest(point, within, out place, radius);
-    }
+    public static bool Nearest(Vector3 point, float within, out Vector3 place, float radius = 0) =>
+        SurfaceNear(point, within, out place, radius) != null;
 
     /// <summary>Fills in the way between two points and tells whether it leads to the goal.</summary>
     public static bool FindPath(Vector3 from, Vector3 to, WalkPath path, float radius = 0)
@@ -64,6 +61,16 @@ public static class Navigation
         if (SurfaceAt(point) is not { } surface) return false;
         distance = surface.EdgeDistance(point, out edge);
         return true;
+    }
+
+    /// <summary>The surface with that place: the one at the point, or one beside it.</summary>
+    internal static WalkSurface? SurfaceNear(Vector3 point, float within, out Vector3 place, float radius)
+    {
+        if (SurfaceAt(point) is { } here) return here.Nearest(point, within, out place, radius) ? here : null;
+        foreach (var beside in state.Value.surfaces)
+            if (beside.Nearest(point, within, out place, radius)) return beside;
+        place = point;
+        return null;
     }
 
     internal static bool Has(WalkSurface surface) => state.Value.surfaces.Contains(surface);

@@ -119,10 +119,9 @@ public sealed class Walker : Component
     /// <summary>Steps onto the surface at or beside a place.</summary>
     bool Land(Vector3 place)
     {
-        var surface = Navigation.SurfaceAt(place);
-        var isThere = surface != null && surface.Nearest(place, 4, out place, Pedestrian.Radius);
-        Pedestrian.Stand(isThere ? surface : null, Flat(place));
-        return isThere;
+        var surface = Navigation.SurfaceNear(place, within: 4, out place, Pedestrian.Radius);
+        Pedestrian.Stand(surface, Flat(place));
+        return surface != null;
     }
 
     static Vector2 Flat(Vector3 point) => new(point.X, point.Z);

@@ -43,6 +43,20 @@ public sealed class WalkerTests : IDisposable
     }
 
     [Fact]
+    public void Who_lands_beyond_the_edge_comes_back_onto_the_surface()
+    {
+        var walker = Place(new(5, 0, 0));
+        walker.MovesObject = false;
+        walker.Object.Position = new(12, 0, 0);
+        arena.Steps(1);
+        walker.MovesObject = true;
+        Assert.True(walker.IsOnSurface);
+        Assert.True(Navigation.Nearest(new(12, 0, 0), 3, out var place));
+        Assert.Equal(9.6f, place.X, 0.06f);
+        Assert.False(Navigation.Nearest(new(12, 0, 0), 1, out _));
+    }
+
+    [Fact]
     public void Pushes_and_dashes_end_at_walls_and_at_others()
     {
         var walker = Place(new(-3, 0, 0));

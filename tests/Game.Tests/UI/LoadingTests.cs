@@ -44,6 +44,16 @@ public sealed class LoadingTests : IDisposable
         Assert.True(game.Until(() => Engine.Scenes.IsLoaded(GameUtils.MenuSceneName), within: 1));
     }
 
+    [Fact]
+    public void TheLastWordCountsWhileAScreenLoads()
+    {
+        Start();
+        SceneLoader.LoadGameScene();
+        game.Frame();
+        SceneLoader.LoadMenuScene();
+        Assert.True(game.Until(() => Engine.Scenes.IsLoaded(GameUtils.MenuSceneName) && !SceneLoader.IsShown, within: 10));
+    }
+
     [Theory]
     [InlineData(PlayType.STORY, 0, true, "MainMenu")]
     [InlineData(PlayType.STORY, 2, true, "GameScene")]
