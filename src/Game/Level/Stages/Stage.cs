@@ -15,6 +15,8 @@ public enum StageState
 /// </summary>
 public sealed partial class Stage : Component
 {
+    const float LastFallPace = 0.25f, LastFallSeconds = 0.6f;
+
     static readonly PerProcess<List<object>> holders = new();
 
     // Set by the stage's recipe.
@@ -139,9 +141,11 @@ public sealed partial class Stage : Component
 
     public void OnRevive() => state = StageState.STARTED;
 
+    /// <summary>The last one falls a little slower: there is time to see it, and the gate.</summary>
     void AllowFinish()
     {
         finishOpen = true;
+        if (enemies.Count > 0) SceneReferences.TimeScale?.Animate(LastFallPace, LastFallSeconds);
         finish?.Open();
         Level.OnFinishAllowed?.Invoke();
     }

@@ -11,7 +11,7 @@ public sealed class StageHaze : Component
 
     const float NameAppears = 1.1f, NamePops = 0.45f, NameFades = 0.3f;
 
-    public Image image = null!;
+    Clouds clouds = null!;
 
     /// <summary>Tells which stage comes out of the haze.</summary>
     public Label name = null!;
@@ -22,9 +22,8 @@ public sealed class StageHaze : Component
         var haze = canvas.Add<StageHaze>();
         var cover = canvas.Get<Rect>()!.Cover();
         cover.FillsWindow = true;
-        haze.image = cover.Object.Add<Image>();
-        haze.image.TakesPointer = false;
-        haze.name = cover.Label(TextLook.ScreenTitle);
+        haze.clouds = cover.Object.Add<Clouds>();
+        haze.name = cover.Label(TextLook.ScreenTitle with { Size = 250 });
         haze.name.Object.LocalScale = default;
         haze.Show(0);
         return canvas;
@@ -51,12 +50,31 @@ public sealed class StageHaze : Component
     Tween Fade(float alpha, float seconds)
     {
         Tween.Kill(this);
-        return Tween.Value(this, image.Color.A, alpha, seconds, Show);
+        return Tween.Value(this, clouds.Color.A, alpha, seconds, Show);
     }
 
-    void Show(float alpha)
+    void Show(float alpha) => (clouds.Color, clouds.Object.Active) = (Color.White.WithAlpha(alpha), alpha > 0);
+
+    /// <summary>Banks of haze that drift, in the colours of the place's air and sun.</summary>
+    sealed class Clouds : Graphic
     {
-        var air = Atmosphere.Current;
-        (image.Color, image.Object.Active) = (Color.Lerp(air.Fog, Color.White, 0.25f).WithAlpha(alpha), alpha > 0);
+        const int Count = 12;
+        const float Size = 0.13f, Speed = 0.02f, Density = 0.3f;
+
+        public Clouds() => TakesPointer = false;
+
+        public override void Paint(CanvasPainter painter)
+        {
+            var (size, air) = (painter.Size, Atmosphere.Current);
+            var (top, foot) = (Color.Lerp(air.Fog, air.Sky, 0.5f), Color.Lerp(air.Fog, air.Sun, 0.55f));
+            painter.Box(default, size, top.WithAlpha(Color.A), foot.WithAlpha(Color.A));
+            for (var i = 0; i < Count; i++)
+            {
+                // The golden ratio spreads them evenly, whatever their number.
+                var across = (i * 0.618f + Time.Now * Speed * (1 + i % 3)) % 1.4f - 0.7f;
+                var place = new Vector2(across, (i + 0.5f) / Count - 0.5f) * size;
+                painter.Glow(place, size.X * Size * (1 + i % 4 * 0.25f), Color.White.WithAlpha(Density * Color.A));
+            }
+        }
     }
 }
