@@ -12,9 +12,9 @@ static class Draw
     public static void Run()
     {
         using var game = new GameProcess(new() { Scenes = new Dictionary<string, Action<Scene>> { ["Battle"] = StagedBattle.Build } });
+        using var pictures = new PictureTaker();
         Scenes.Load("Battle");
         game.Frame();
-        using var pictures = new PictureTaker();
         pictures.Draw();
         using (var process = Process.GetCurrentProcess())
             Measure.Report("draw first picture after the start", (DateTime.Now - process.StartTime).TotalMilliseconds, 1500);

@@ -6,6 +6,7 @@ var benchmarks = new Dictionary<string, Action>
     ["draw"] = Draw.Run,
     ["kernel"] = Kernel.Run,
     ["items"] = Items.Run,
+    ["stages"] = Stages.Run,
     ["bodies"] = Bodies.Run,
 };
 foreach (var name in args.Length > 0 ? args : [.. benchmarks.Keys])

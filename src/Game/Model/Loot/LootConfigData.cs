@@ -5,9 +5,9 @@ namespace Game;
 /// </summary>
 public abstract class LootConfigData
 {
-    static readonly WeaponCategoryWeight[] EveryClass = [.. Utils.GetEnumList<WeaponCategory>()
-        .Where(category => category is not (WeaponCategory.UNSET or WeaponCategory.LIGHT_MACHINE_GUN))
-        .Select(category => new WeaponCategoryWeight { category = category, weight = 1 })];
+    static readonly WeaponCategoryWeight[] EveryClass = Array.ConvertAll(
+        Array.FindAll(Enum.GetValues<WeaponCategory>(), category => category is not (WeaponCategory.UNSET or WeaponCategory.LIGHT_MACHINE_GUN)),
+        category => new WeaponCategoryWeight { category = category, weight = 1 });
 
     /// <summary>By level. The first should be for level 0: below it the last table holds.</summary>
     public LootLevelData[] levelTables = [];
@@ -125,7 +125,7 @@ public abstract class LootConfigData
     /// <summary>A weight for each rarity, from COMMON on.</summary>
     public struct RarityWeights
     {
-        static readonly Rarity[] All = [.. Utils.GetEnumList<Rarity>().Where(rarity => rarity != Rarity.UNSET)];
+        static readonly Rarity[] All = Array.FindAll(Enum.GetValues<Rarity>(), rarity => rarity != Rarity.UNSET);
 
         public int[]? weights;
 

@@ -1,0 +1,24 @@
+using System.Diagnostics;
+
+namespace Bench;
+
+/// <summary>Building the game's stages, which a level does beside the running fight.</summary>
+static class Stages
+{
+    const double Goal = 100;
+
+    public static void Run()
+    {
+        using var game = Quellmark.Start();
+        var ids = StageLibrary.Ids;
+        var start = Stopwatch.GetTimestamp();
+        Build(0);
+        Measure.Report("stages first", Stopwatch.GetElapsedTime(start).TotalMilliseconds, Goal);
+        var next = 0;
+        var stage = new Measure(() => Build(next++), rounds: ids.Count * 3);
+        Measure.Report("stages median", stage.Median, Goal);
+        Measure.Report("stages p99", stage.P99, Goal);
+
+        void Build(int number) => StageRecipe.Build(ids[number % ids.Count], WorldType.CITY);
+    }
+}
