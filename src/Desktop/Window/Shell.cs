@@ -13,7 +13,6 @@ static class Shell
     /// <returns>what the program answers to the system: 0 after a normal end</returns>
     public static int Run(string title, ProcessSettings settings, Action begin)
     {
-        GlyphAtlas.Prepare();
         GameProcess game;
         try
         {
@@ -32,6 +31,7 @@ static class Shell
 #if DEBUG
         ContentLibrary.Game.Watch();
 #endif
+        GlyphAtlas.Prepare();
         var folder = Directory.CreateDirectory(settings.DataFolder ?? Path.Combine(Path.GetTempPath(), title)).FullName;
         var placeFile = Path.Combine(folder, PlaceFile);
         GameWindow window;
