@@ -21,7 +21,9 @@ public static class GameScene
         Play();
     }
 
-    /// <summary>What asks for others stands below them: the start object first, then who holds records, then the level.</summary>
+    /// <summary>
+    /// What asks for others stands below them: the start object first, then who holds records, then the level and who fights in it.
+    /// </summary>
     public static void Build(Scene scene)
     {
         Add<Runner>(scene);
@@ -32,8 +34,8 @@ public static class GameScene
         sound.damageControlledMuffle = true;
         Add<Effects>(scene);
         Add<TimeScaleController>(scene);
-        scene.Add(ContentLibrary.Game.Template(nameof(Player)).Build());
         Add<LevelController>(scene);
+        scene.Add(ContentLibrary.Game.Template(nameof(Player)).Build());
         Add<VisualController>(scene);
         scene.Add(StageHaze.Build());
         var run = Add<GameController>(scene);

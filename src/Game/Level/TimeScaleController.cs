@@ -44,7 +44,9 @@ public sealed class TimeScaleController : Component
         tween.Kill();
         SetTimeScale(value);
         holds.RemoveAll(static over => !over.IsAlive);
-        holds.Add(Tween.Delay(this, hold, () => AnimateTo(1, duration, ease)).RealTime());
+        var wait = Tween.Delay(this, hold, () => AnimateTo(1, duration, ease)).RealTime();
+        if (IsPaused) wait.Pause();
+        holds.Add(wait);
     }
 
     /// <summary>Stops the game's time. Afterwards everything that was moving goes on and ends as it would have.</summary>

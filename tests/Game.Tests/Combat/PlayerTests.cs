@@ -114,6 +114,27 @@ public sealed class PlayerTests
         Assert.Equal((game.Player.maxHealth, 0), (game.Player.health, game.Player.shield));
     }
 
+    /// <summary>Otherwise a restart would fill up what the enemies have taken.</summary>
+    [Fact]
+    public void TheShieldOfALevelIsGivenInItsFirstStageOnly()
+    {
+        using var game = new PlayerGame();
+        var items = SceneReferences.ItemController!;
+        items.inventory.UnlockAgent(AgentId.WINTER, raise: false, isNew: false);
+        items.equipment.SetActiveAgentById(AgentId.WINTER, raise: false);
+        var agent = items.equipment.GetActiveAgent()!;
+        agent.level = 50;
+        for (var tier = 0; tier < agent.GetData()!.enhancementTiers.Count; tier++)
+            agent.SelectEnhancement(tier, agent.GetData()!.enhancementTiers[tier].enhancements
+                .FindIndex(static enhancement => enhancement.id == EnhancementId.BARRIER_AT_START));
+        game.Stage.FinishStage();
+        game.Enter();
+        Assert.Equal(0, game.Player.shield);
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        game.Enter();
+        Assert.NotEqual(0, game.Player.shield);
+    }
+
     [Theory]
     [InlineData(1, 2.5f)]
     [InlineData(5, 1.75f)]

@@ -54,15 +54,23 @@ public class LevelTests
         Assert.True(game.Until(() => SceneReferences.Input!.allowPassInput, within: 3));
     }
 
-    [Fact]
-    public void AWonLevelLeadsToTheNextOne()
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 0.1f)]
+    public void AWonLevelLeadsToTheNextOne(bool fromThePause, float within)
     {
         using var game = Quellmark.Start(seed: 1);
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
         EnterLevel(game);
         for (var stage = 0; stage < 2; stage++) PassStage(game);
-        Level.currentStage!.FinishStage();
-        Assert.True(game.Until(() => SceneReferences.UIDirector!.GetPanel<GameWin>()!.IsVisible, within: 3));
+        var screens = SceneReferences.UIDirector!;
+        if (fromThePause)
+        {
+            screens.GetPanel<Gameplay>()!.OnPauseButton();
+            screens.GetPanel<Pause>()!.OnCompleteButton();
+        }
+        else Level.currentStage!.FinishStage();
+        Assert.True(game.Until(() => screens.GetPanel<GameWin>()!.IsVisible, within));
         Assert.Equal((2, false), (CampaignProgress.GetGlobalLevelIndex(), GameController.GetData().inProgress));
         Assert.Equal(default, LevelController.LoadDataCopy());
     }

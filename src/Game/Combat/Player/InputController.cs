@@ -77,9 +77,7 @@ public sealed class InputController : Component
 
     void JoystickController_OnInputStart()
     {
-        if (!allowPassInput) return;
-        player.inputActive = true;
-        SceneReferences.GameController?.OnStartedPlaying();
+        if (allowPassInput) player.inputActive = true;
     }
 
     void JoystickController_OnInputFinish() => player.inputActive = false;

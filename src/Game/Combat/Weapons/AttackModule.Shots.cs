@@ -14,6 +14,9 @@ public sealed partial class AttackModule
     /// <summary>Bullets of one volley differ a little, or they would fly as one.</summary>
     public float GetVariedBulletSpeed() => Item.GetProjectileSpeed() * RandomSource.Range(LeastBulletSpeed, MostBulletSpeed);
 
+    public SoundGroup? GetShotSoundGroup() =>
+        Data.shotSoundGroups is { Count: > 0 } groups ? groups[Math.Clamp((int)Item.rarity, 0, groups.Count - 1)] : null;
+
     SceneObject GetBulletSpawnTransform() => Owner.GetBulletSpawnTransform(Math.Max(0, shotIndex));
 
     void Shoot(bool bonusShot)
@@ -49,6 +52,7 @@ public sealed partial class AttackModule
             SpawnShotEffects(muzzle);
         }
         Data.shotSound?.PlayAt(muzzle.Position, 1);
+        GetShotSoundGroup()?.PlayAt(muzzle.Position);
     }
 
     void FireDoubleShot()

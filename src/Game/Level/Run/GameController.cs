@@ -11,10 +11,6 @@ public sealed partial class GameController : Component
     /// <summary>A skipped stage loses no time.</summary>
     const float Fast = 0.1f;
 
-    /// <summary>The in-level panel has been shown.</summary>
-    public bool startedPlaying;
-
-    public event Action? OnPlayingStarted;
     public event Action? OnLevelRestarted;
     public event Action? OnLevelFailedFinal;
 
@@ -69,14 +65,6 @@ public sealed partial class GameController : Component
         LoadMenuScene();
     }
 
-    /// <summary>The player has touched the controls: the fight's own screens come in, once.</summary>
-    public void OnStartedPlaying()
-    {
-        if (startedPlaying) return;
-        startedPlaying = true;
-        OnPlayingStarted?.Invoke();
-    }
-
     /// <summary>For developers: on to the next stage at once.</summary>
     public void FastSkipStage()
     {
@@ -108,6 +96,7 @@ public sealed partial class GameController : Component
         if (SceneReferences.WorldCanvas?.Get<CanvasGroup>() is not { } labels) return;
         Tween.Kill(labels);
         labels.Alpha = 1;
+        Runner.UpdateTotalTimePlayed();
     }
 
     void LevelController_OnStageCompleted()
@@ -123,8 +112,12 @@ public sealed partial class GameController : Component
         SetSavingDisabled(false);
         GetData().inProgress = false;
         SaveData();
-        After(Level.fastSwitching ? Fast : BeforeWin, static () => SceneReferences.UIDirector?.EnterPanel<GameWin>(withAnimation: true));
+        // Who called it done from the pause has nothing left to watch.
+        if (SceneReferences.UIDirector?.GetPanel<Pause>() is { IsVisible: true }) ShowWin();
+        else After(Level.fastSwitching ? Fast : BeforeWin, ShowWin);
     }
+
+    static void ShowWin() => SceneReferences.UIDirector?.EnterPanel<GameWin>(withAnimation: true);
 
     void LevelController_OnStageFailed()
     {

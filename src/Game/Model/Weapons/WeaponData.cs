@@ -98,6 +98,10 @@ public sealed partial class WeaponData
     public SoundEffect? aimSound;
     public SoundEffect? shotSound;
     public SoundEffect? shotSoundSecondary;
+
+    /// <summary>Sounds along with the shot, by the copy's rarity; the last one holds for all rarer ones.</summary>
+    public List<SoundGroup> shotSoundGroups = [];
+
     public SoundEffect? reloadSound;
     public SoundEffect? fastWeaponSwitch;
     public SoundEffect? gunDropSfx;

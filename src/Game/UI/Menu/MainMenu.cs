@@ -9,7 +9,6 @@ public sealed partial class MainMenu : UIPanel
         base.Show(withAnimation);
         nextLevel.Text = $"{WorldController.GetWorldName(WorldController.GetSelectedWorldType())} • {CampaignProgress.GetLevelName()}";
         director.ExitAllHeaders(withAnimation: true);
-        if (SceneReferences.GameController is { } run) run.startedPlaying = false;
     }
 
     public void OnPlayButton()
