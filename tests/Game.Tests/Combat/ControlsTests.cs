@@ -39,6 +39,20 @@ public sealed class ControlsTests
     }
 
     [Fact]
+    public void AnArrowPointsAtWhoIsOutOfThePicture()
+    {
+        using var game = new PlayerGame();
+        var arrows = Engine.Scenes.Active.FindFirst<EnemyArrows>()!.Object;
+        int Shown() => arrows.Children.Count(static arrow => arrow.ActiveInTree);
+        var far = game.Face(new(0, 0, 2), new(0, 0, 30))[1];
+        game.Run(0.1f);
+        Assert.Equal(1, Shown());
+        far.LostAllHealth();
+        game.Run(0.1f);
+        Assert.Equal(0, Shown());
+    }
+
+    [Fact]
     public void AWalkOutOfTheStageGivesTheJoystickBackWhenTheAgentFalls()
     {
         using var game = new PlayerGame();

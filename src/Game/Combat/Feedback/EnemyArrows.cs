@@ -6,13 +6,13 @@ namespace Game;
 /// </summary>
 public sealed class EnemyArrows : Component
 {
-    const float Size = 120, BadgeScale = 1.33f, BadgeDrop = 75;
+    const float Size = 150, BadgeScale = 1.33f, BadgeDrop = 75;
 
     /// <summary>Free room at the edges for what stands there, as shares of the picture.</summary>
     const float SideMargin = 0.03f, FootMargin = 0.135f;
 
-    /// <summary>Who stands behind the header is not seen either.</summary>
-    const float Header = 290;
+    /// <summary>Who stands behind the headers is not seen either. In a narrow window two of them stand one below the other.</summary>
+    const float Header = 290, Headers = 530, LeastWindowWidth = 3250;
 
     /// <summary>Shown whole when the object is as far beyond the edge as half the picture.</summary>
     const float FadeIn = 2;
@@ -24,7 +24,8 @@ public sealed class EnemyArrows : Component
 
     public static void AddTo(Rect screen)
     {
-        var area = screen.Child(nameof(EnemyArrows)).Stretch(top: Header);
+        var area = screen.Child(nameof(EnemyArrows)).Fit(LeastWindowWidth,
+            wide: static rect => rect.Stretch(top: Header), narrow: static rect => rect.Stretch(top: Headers));
         var arrows = area.Object.Add<EnemyArrows>();
         arrows.exitArrow = AddArrow(area);
     }
@@ -56,13 +57,18 @@ public sealed class EnemyArrows : Component
         exitArrow.Object.Active = true;
     }
 
-    void AddEnemyArrow(Enemy enemy) => enemyArrows.Add((enemy, AddArrow(this.Rect)));
+    void AddEnemyArrow(Enemy enemy)
+    {
+        var arrow = AddArrow(this.Rect);
+        arrow.Object.Wake();
+        enemyArrows.Add((enemy, arrow));
+    }
 
     protected override void LateFrame()
     {
         if (SceneReferences.LevelController is not { stageLoaded: true, currentStage: { } stage }) return;
         if (SceneReferences.CameraController is not { cam: { } camera }) return;
-        var freeHeight = this.Rect.Height / (this.Rect.Height + Header);
+        var freeHeight = this.Rect.Height / this.Rect.Parent!.Height;
         foreach (var (enemy, arrow) in enemyArrows)
         {
             var isHidden = !enemy.Exists() || !enemy.alive;
