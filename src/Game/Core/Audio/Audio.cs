@@ -48,19 +48,14 @@ public sealed class Audio : Component
         muffleDipSequence.Kill();
         if (gameplayMuffled) return;
         muffleDipSequence = Tween.Sequence(this)
-            .Append(Master.Turn(GameMixer.MusicCutoff, dip, dipSeconds)).Join(Master.Turn(GameMixer.GamePlayCutoff, dip, dipSeconds))
-            .Append(Master.Turn(GameMixer.MusicCutoff, restore, restoreSeconds))
-            .Join(Master.Turn(GameMixer.GamePlayCutoff, restore, restoreSeconds))
-            .With(Ease.InSine);
+            .Append(GameMixer.Dip(GameMixer.MusicCutoff, dip, restore, dipSeconds, restoreSeconds))
+            .Join(GameMixer.Dip(GameMixer.GamePlayCutoff, dip, restore, dipSeconds, restoreSeconds));
     }
 
     public void MuffleDipOnDamage(float dip, float restore, float dipSeconds, float restoreSeconds)
     {
         damageDipSequence.Kill();
-        damageDipSequence = Tween.Sequence(this)
-            .Append(Master.Turn(GameMixer.MusicCutoff, dip, dipSeconds))
-            .Append(Master.Turn(GameMixer.MusicCutoff, restore, restoreSeconds))
-            .With(Ease.InSine);
+        damageDipSequence = GameMixer.Dip(GameMixer.MusicCutoff, dip, restore, dipSeconds, restoreSeconds).OwnedBy(this);
     }
 
     public void GrenadeOrExplosiveMuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds)
@@ -80,11 +75,7 @@ public sealed class Audio : Component
     public void UiMuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds, float hold)
     {
         uiDipSequence.Kill();
-        uiDipSequence = Tween.Sequence(this)
-            .Append(Master.Turn(GameMixer.UiOverrideCutoff, dip, dipSeconds))
-            .Wait(hold)
-            .Append(Master.Turn(GameMixer.UiOverrideCutoff, restore, restoreSeconds))
-            .With(Ease.InSine);
+        uiDipSequence = GameMixer.Dip(GameMixer.UiOverrideCutoff, dip, restore, dipSeconds, restoreSeconds, hold).OwnedBy(this);
     }
 
     public void MuteForLoading() => Master.Turn(GameMixer.GamesceneVol, Mixer.SilentLevel, 0.5f);

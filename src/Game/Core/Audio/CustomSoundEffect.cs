@@ -29,17 +29,14 @@ public sealed class CustomSoundEffect : SoundEffect
 
     void StartDips()
     {
-        if (AudioManager.Instance?.mixer is not { } master)
+        if (AudioManager.Instance?.mixer == null)
         {
             Log.Error("Missing Mixer Reference on advanced SFX object");
             return;
         }
-        if (affectMusic) Dip(master, GameMixer.MusicCutoff);
-        if (affectSfx) Dip(master, GameMixer.UiOverrideCutoff);
+        if (affectMusic) Dip(GameMixer.MusicCutoff);
+        if (affectSfx) Dip(GameMixer.UiOverrideCutoff);
     }
 
-    void Dip(Mixer master, string cutoff) => Tween.Sequence(null)
-        .Append(master.Turn(cutoff, _dipInFreq, _dipInDuration))
-        .Append(master.Turn(cutoff, _dipOutFreq, _dipOutDuration))
-        .With(Ease.InSine);
+    void Dip(string cutoff) => GameMixer.Dip(cutoff, _dipInFreq, _dipOutFreq, _dipInDuration, _dipOutDuration);
 }

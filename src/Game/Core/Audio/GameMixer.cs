@@ -52,4 +52,9 @@ public static class GameMixer
     public static Mixer Master => state.Value.mixer;
 
     public static MixerGroup Group(MixerChannel channel) => state.Value.groups[channel];
+
+    /// <summary>Takes a cutoff down and back.</summary>
+    /// <param name="hold">Seconds that it stays down.</param>
+    public static Tween Dip(string cutoff, float dip, float restore, float dipSeconds, float restoreSeconds, float hold = 0) => Tween.Sequence(null)
+        .Append(Master.Turn(cutoff, dip, dipSeconds)).Wait(hold).Append(Master.Turn(cutoff, restore, restoreSeconds)).With(Ease.InSine);
 }
