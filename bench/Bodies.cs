@@ -17,7 +17,7 @@ static class Bodies
         Compare("bodies", 1, rounds: 3000);
         Compare("bodies x10", 10, rounds: 400);
         using var chase = new Chase();
-        var step = new Measure(chase.Frame, rounds: 3000, warmUp: 1000);
+        var step = new Measure(chase.Frame, rounds: 3000, warmUp: 1000, ownTime: true);
         Measure.Report("bodies chase of thirty median", step.Median, 1);
         Measure.Report("bodies chase of thirty p99", step.P99, 1);
     }
@@ -26,15 +26,14 @@ static class Bodies
     {
         using var fight = new Fight(load);
         using var bare = new BareFight(load);
-        // In turns, so that a busy machine troubles both alike.
         var warmUp = rounds / 2;
         for (var i = 0; i < warmUp; i++)
         {
             fight.Frame();
             bare.Frame();
         }
-        var library = new Measure(bare.Frame, rounds, warmUp: rounds / 10);
-        var ours = new Measure(fight.Frame, rounds, warmUp: rounds / 10);
+        var library = new Measure(bare.Frame, rounds, warmUp: rounds / 10, ownTime: true);
+        var ours = new Measure(fight.Frame, rounds, warmUp: rounds / 10, ownTime: true);
         Console.WriteLine($"{name} bare library median {library.Median:0.000} ms, p99 {library.P99:0.000} ms");
         Measure.Report($"{name} step median", ours.Median, library.Median * 2);
         Measure.Report($"{name} step p99", ours.P99, ours.Median * 3);

@@ -8,7 +8,8 @@ public sealed class Measure
 {
     readonly double[] times;
 
-    public Measure(Action work, int rounds, int warmUp = 0, Action? before = null)
+    /// <param name="ownTime">counts only what this thread works; for work that leaves nothing to others</param>
+    public Measure(Action work, int rounds, int warmUp = 0, Action? before = null, bool ownTime = false)
     {
         // What is called often gets compiled anew behind the running program. It is warm when that is over, as in a game's second minute.
         for (var compiled = -1L; warmUp > 0 && compiled != JitInfo.GetCompiledMethodCount(); Thread.Sleep(200))
@@ -26,11 +27,13 @@ public sealed class Measure
         for (var i = 0; i < rounds; i++)
         {
             before?.Invoke();
-            var start = Stopwatch.GetTimestamp();
+            var start = Now();
             work();
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            times[i] = Now() - start;
         }
         Array.Sort(times);
+
+        double Now() => ownTime ? ThreadTime.Now : Stopwatch.GetTimestamp() * 1000.0 / Stopwatch.Frequency;
     }
 
     public double Median => times[times.Length / 2];

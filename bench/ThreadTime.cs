@@ -1,0 +1,25 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Bench;
+
+/// <summary>
+/// The milliseconds that this thread has worked: on a busy machine others take the processor in between, and that says nothing about our
+/// code. Systems other than Linux give the time on the wall.
+/// </summary>
+static class ThreadTime
+{
+    const int OfThisThread = 3;
+
+    public static double Now => OperatingSystem.IsLinux() && clock_gettime(OfThisThread, out var time) == 0
+        ? time.Seconds * 1000.0 + time.Nanoseconds / 1e6
+        : Stopwatch.GetTimestamp() * 1000.0 / Stopwatch.Frequency;
+
+    readonly struct Moment
+    {
+        public readonly long Seconds, Nanoseconds;
+    }
+
+    [DllImport("libc")]
+    static extern int clock_gettime(int clock, out Moment time);
+}
