@@ -1,0 +1,46 @@
+namespace Game.Tests;
+
+public class AttackModuleTests
+{
+    [Fact]
+    public void ABurstIsQuickAndThenTheWeaponRests()
+    {
+        using var game = new PlayerGame(WeaponId.AUG);
+        game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
+        var shots = new List<float>();
+        game.Module.OnFire += () => shots.Add(Time.Now);
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => shots.Count == 7));
+        var weapon = game.Module.weaponData!;
+        Assert.Equal([weapon.burstCooldown, weapon.burstCooldown, weapon.shotCooldown, weapon.burstCooldown, weapon.burstCooldown, weapon.shotCooldown],
+            shots.Zip(shots.Skip(1), static (one, next) => next - one), static (wanted, found) => MathF.Abs(wanted - found) < 0.02f);
+    }
+
+    /// <summary>Also the second swing of a full clip must hurt.</summary>
+    [Fact]
+    public void EverySwingHits()
+    {
+        using var game = new PlayerGame();
+        game.Face();
+        var fighter = EnemyTemplates.Get(EnemyType.Bat).Create(game.Stage.Object, game.Player.Object.Position + new Vector3(0, 0, 1.5f));
+        fighter.Object.EulerAngles = new(0, 180, 0);
+        fighter.Setup(1, EnemyCategory.Melee);
+        game.Stage.AddEnemy(fighter);
+        game.Run(0.1f);
+        fighter.IsEnabled = false;
+        var (swings, hits) = (0, 0);
+        var module = fighter.attackModule!;
+        module.OnFire += () => swings++;
+        game.Player.OnHit += _ => hits++;
+        game.Player.health = game.Player.maxHealth = 1e6f;
+        game.Player.movementController.LockTo(game.Stage.Object, keepOffset: true);
+        module.TryAttacking(game.Player);
+        module.SetAmmo(3);
+        Assert.True(game.Until(() =>
+        {
+            module.TryAttacking(game.Player);
+            return module.state == AttackModule.State.Cooldown;
+        }));
+        Assert.Equal((3, 3), (swings, hits));
+    }
+}
