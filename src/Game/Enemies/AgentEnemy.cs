@@ -75,7 +75,7 @@ public abstract class AgentEnemy : Enemy
         {
             deadTargetTimer += Time.Delta;
             if (backToPostInterval <= deadTargetTimer) LoseAttackTarget();
-            else attackModule?.Stop();
+            else if (attackModule is { state: not AttackModule.State.None }) attackModule.Stop();
         }
         turning = rolling = false;
     }

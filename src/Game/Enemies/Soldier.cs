@@ -184,8 +184,9 @@ public partial class Soldier : AgentEnemy
             TurnTo(attackTarget!.targetPoint.Position, ReactionTurnTime);
             reactionTimer += Time.Delta;
         }
-        if (reactionTimer < reactionInterval) return;
-        attackModule!.TryAttacking(attackTarget!);
+        // Who has fallen is looked at, no longer shot at.
+        if (reactionTimer < reactionInterval || !attackTarget!.alive) return;
+        attackModule!.TryAttacking(attackTarget);
         TurnTo(attackModule.GetAimPosition(), AimTurnTime);
     }
 

@@ -48,6 +48,22 @@ public sealed class EnemyTests
     }
 
     [Fact]
+    public void HeLeavesWhoHasFallenInPeace()
+    {
+        using var game = InEmptyStage();
+        var soldier = Summon(game, EnemyType.Pistol, new(0, 0, 4));
+        soldier.health = 1e6f;
+        soldier.SetAttackTarget(game.Player);
+        Assert.True(game.Until(() => soldier.attackModule!.state == AttackModule.State.Aiming));
+        game.Player.LostAllHealth();
+        game.Run(0.1f);
+        var aims = 0;
+        soldier.attackModule!.OnStartAiming += () => aims++;
+        Assert.True(game.Until(() => soldier.state == SoldierState.PATROLLING));
+        Assert.Equal(0, aims);
+    }
+
+    [Fact]
     public void HeHearsShotsAndTheAlarmOfHisFriends()
     {
         using var game = InEmptyStage();
