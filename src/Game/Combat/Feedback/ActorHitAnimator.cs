@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Lets a fighter feel every hit: for a moment he is smaller, flashes white and gives way.</summary>
+/// <summary>
+/// Lets a fighter feel every hit: for a moment he is smaller, flashes white and gives way. When an enemy falls, the picture feels it.
+/// </summary>
 public sealed class ActorHitAnimator : Component
 {
     public const float HIT_ANIMATION_DURATION = 0.125f;
@@ -9,6 +11,8 @@ public sealed class ActorHitAnimator : Component
 
     /// <summary>How hard the weakest and the strongest push bends the body.</summary>
     const float LeastFlinch = 0.5f, MostFlinch = 1.6f;
+
+    const float FallShake = 0.05f;
 
     readonly List<Visual> renderers = [];
     Actor? actor;
@@ -20,12 +24,14 @@ public sealed class ActorHitAnimator : Component
     {
         actor = GetInParents<Actor>();
         if (actor != null) actor.OnHit += Actor_OnHit;
+        if (actor is Enemy) actor.OnDied += Enemy_OnDied;
         if (actor is Player player) player.OnWeaponSelected += Player_OnWeaponSelected;
     }
 
     protected override void Destroyed()
     {
         if (actor != null) actor.OnHit -= Actor_OnHit;
+        if (actor is Enemy) actor.OnDied -= Enemy_OnDied;
         if (actor is Player player) player.OnWeaponSelected -= Player_OnWeaponSelected;
     }
 
@@ -69,6 +75,8 @@ public sealed class ActorHitAnimator : Component
         foreach (var visual in renderers)
             if (visual is Figure figure) figure.Push(hit.direction, flinch);
     }
+
+    static void Enemy_OnDied() => SceneReferences.CameraController?.ShakeAccumulate(FallShake);
 
     void Player_OnWeaponSelected(WeaponInfo weapon) => CollectResources();
 
