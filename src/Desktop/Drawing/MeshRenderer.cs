@@ -4,8 +4,9 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Draws all copies of all meshes: one upload a picture, one call for each mesh and pass. The passes are the sun's view for shadows, the
-/// meshes themselves, the dark lines round them, and the bright rims of elites.
+/// Draws all copies of all meshes: one upload a picture, and in each pass one call for a mesh that is seen often, and one for all the
+/// others together. The passes are the sun's view for shadows, the meshes themselves, the dark lines round them, and the bright rims of
+/// elites.
 /// </summary>
 sealed unsafe class MeshRenderer
 {
@@ -13,7 +14,9 @@ sealed unsafe class MeshRenderer
     readonly MeshStore store;
     readonly uint array;
     readonly uint copies;
-    readonly ShaderProgram surface, shadow, outline, rim;
+    readonly MergedMeshes merged;
+    /// <summary>Each for merged meshes, then for the others.</summary>
+    readonly ShaderProgram[] surface, shadow, outline, rim;
     readonly RenderTarget noShadows;
     readonly List<Run> runs = [];
     Copy[] packed = new Copy[2048];
@@ -52,10 +55,11 @@ sealed unsafe class MeshRenderer
         store = new(gl);
         array = gl.GenVertexArray();
         copies = gl.GenBuffer();
-        surface = new(gl, MeshShaders.Inputs + SceneLight.Declare(MeshShaders.SurfaceVertex), MeshShaders.SurfaceFragment(isFrugal));
-        shadow = new(gl, MeshShaders.Inputs + MeshShaders.ShadowVertex, MeshShaders.ShadowFragment);
-        outline = new(gl, MeshShaders.Inputs + MeshShaders.OutlineVertex, MeshShaders.PlainFragment);
-        rim = new(gl, MeshShaders.Inputs + MeshShaders.RimVertex, MeshShaders.PlainFragment);
+        merged = new(gl, copies, (int)Group.Hidden);
+        surface = Programs(SceneLight.Declare(MeshShaders.SurfaceVertex), MeshShaders.SurfaceFragment(isFrugal));
+        shadow = Programs(MeshShaders.ShadowVertex, MeshShaders.ShadowFragment);
+        outline = Programs(MeshShaders.OutlineVertex, MeshShaders.PlainFragment);
+        rim = Programs(MeshShaders.RimVertex, MeshShaders.PlainFragment);
         // The corners of a mesh run clockwise seen from outside; nothing else here has a back.
         gl.FrontFace(FrontFaceDirection.CW);
         noShadows = RenderTarget.ForShadows(gl, 1);
@@ -68,6 +72,9 @@ sealed unsafe class MeshRenderer
             gl.VertexAttribDivisor(input, 1);
         }
     }
+
+    ShaderProgram[] Programs(string vertex, string fragment) =>
+        [new(gl, MeshShaders.Inputs(isMerged: true) + vertex, fragment), new(gl, MeshShaders.Inputs(isMerged: false) + vertex, fragment)];
 
     /// <summary>The time of our own code in the uploads of this picture.</summary>
     public WorkTimer Packing { get; } = new();
@@ -88,12 +95,14 @@ sealed unsafe class MeshRenderer
         foreach (var mesh in drawing.Meshes) store.Keep(mesh.Mesh);
         Packing.Start();
         runs.Clear();
+        merged.Clear();
         var count = 0;
         foreach (var mesh in drawing.Meshes)
         {
             if (packed.Length < count + mesh.Count) Array.Resize(ref packed, Math.Max(packed.Length * 2, count + mesh.Count));
             var run = Pack(mesh, count, seen, lit);
-            if (run.End > run.First) runs.Add(run);
+            if (run.HasOutline && MergedMeshes.Takes(mesh)) Merge(run);
+            else if (run.End > run.First) runs.Add(run);
             count = run.End;
         }
         // Small things first: what they cover of floors and walls is then never painted.
@@ -105,43 +114,85 @@ sealed unsafe class MeshRenderer
         // A fresh buffer each time: the device may still be drawing from the last one.
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(capacity * sizeof(Copy)), null, BufferUsageARB.StreamDraw);
         gl.BufferSubData<Copy>(BufferTargetARB.ArrayBuffer, 0, packed.AsSpan(0, count));
+        merged.Upload();
     }
 
     public void DrawShadows(in Matrix4x4 sunView)
     {
-        shadow.Use();
-        shadow.Set("view", sunView);
-        foreach (var run in runs) Draw(run, run.FirstCaster, run.End);
+        foreach (var program in shadow)
+        {
+            if (!Use(program, shadow, Group.Rimmed, Group.Shadow)) continue;
+            program.Set("view", sunView);
+            if (!DrawMerged(program, shadow, Group.Rimmed, Group.Shadow))
+                foreach (var run in runs) Draw(run, run.FirstCaster, run.End);
+        }
     }
 
     public void DrawSurfaces(in SceneLight light, in Matrix4x4 view, Vector3 eye)
     {
-        surface.Use();
-        surface.Set("view", view);
-        surface.Set("eye", eye);
-        light.Give(surface);
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, (light.Shadows ?? noShadows).Texture);
-        foreach (var run in runs) Draw(run, run.First, run.SeenEnd);
+        foreach (var program in surface)
+        {
+            if (!Use(program, surface, Group.SeenWithoutShadow, Group.Seen)) continue;
+            program.Set("view", view);
+            program.Set("eye", eye);
+            light.Give(program);
+            if (!DrawMerged(program, surface, Group.SeenWithoutShadow, Group.Seen))
+                foreach (var run in runs) Draw(run, run.First, run.SeenEnd);
+        }
     }
 
     /// <summary>Back faces, a little further out: what shows of them is the line. Turn the culling round before.</summary>
     public void DrawOutlines(in Matrix4x4 view, Vector3 eye, float width)
     {
-        outline.Use();
-        outline.Set("view", view);
-        outline.Set("width", width);
-        var anyRim = false;
-        foreach (var run in runs)
+        foreach (var program in outline)
         {
-            anyRim |= run.RimEnd > run.FirstRim;
-            if (run.HasOutline) Draw(run, run.First, run.SeenEnd);
+            if (!Use(program, outline, Group.SeenWithoutShadow, Group.Seen)) continue;
+            program.Set("view", view);
+            program.Set("width", width);
+            if (DrawMerged(program, outline, Group.SeenWithoutShadow, Group.Seen)) continue;
+            foreach (var run in runs)
+                if (run.HasOutline) Draw(run, run.First, run.SeenEnd);
         }
-        if (!anyRim) return;
-        rim.Use();
-        rim.Set("view", view);
-        rim.Set("eye", eye);
-        foreach (var run in runs) Draw(run, run.FirstRim, run.RimEnd);
+        foreach (var program in rim)
+        {
+            if (!Use(program, rim, Group.RimmedWithoutShadow, Group.Rimmed)) continue;
+            program.Set("view", view);
+            program.Set("eye", eye);
+            if (!DrawMerged(program, rim, Group.RimmedWithoutShadow, Group.Rimmed))
+                foreach (var run in runs) Draw(run, run.FirstRim, run.RimEnd);
+        }
+    }
+
+    /// <summary>False when the program has nothing to draw; then the driver need not even compile it.</summary>
+    bool Use(ShaderProgram program, ShaderProgram[] of, Group first, Group last)
+    {
+        if (program == of[0] ? merged.Count((int)first, (int)last + 1) == 0 : runs.Count == 0) return false;
+        program.Use();
+        return true;
+    }
+
+    /// <summary>Whether the program is the one for merged meshes; then these are drawn.</summary>
+    bool DrawMerged(ShaderProgram program, ShaderProgram[] of, Group first, Group last)
+    {
+        if (program != of[0]) return false;
+        merged.Draw(program, (int)first, (int)last + 1);
+        DrawCalls++;
+        Triangles += merged.Count((int)first, (int)last + 1) / 3;
+        gl.BindVertexArray(array);
+        return true;
+    }
+
+    void Merge(in Run run)
+    {
+        var vertices = store.VerticesOf(run.Mesh);
+        for (var copy = run.First; copy < run.End; copy++)
+        {
+            var group = copy < run.FirstRim ? Group.SeenWithoutShadow : copy < run.FirstCaster ? Group.RimmedWithoutShadow
+                : copy < run.RimEnd ? Group.Rimmed : copy < run.SeenEnd ? Group.Seen : Group.Shadow;
+            merged.Add(vertices, run.Mesh.Indices, copy, (int)group);
+        }
     }
 
     Run Pack(MeshCopies mesh, int first, in Frustum seen, in Frustum? lit)

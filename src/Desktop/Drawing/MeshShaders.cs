@@ -2,11 +2,23 @@ namespace Desktop;
 
 static class MeshShaders
 {
-    public const string Inputs = """
+    /// <summary>What the shaders know of a corner and its copy, which either comes along with it or is looked up.</summary>
+    public static string Inputs(bool isMerged) => """
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec3 normal;
         layout(location = 2) in vec3 outlineNormal;
         layout(location = 3) in vec4 paint;         // alpha: how much it glows
+
+        """ + (isMerged ? LookedUp : ComingAlong) + """
+
+        uniform mat4 view;
+
+        vec3 place(vec3 p) { vec4 q = vec4(p, 1); return vec3(dot(rowX, q), dot(rowY, q), dot(rowZ, q)); }
+        vec3 turn(vec3 n) { return normalize(vec3(dot(rowX.xyz, n), dot(rowY.xyz, n), dot(rowZ.xyz, n))); }
+
+        """;
+
+    const string ComingAlong = """
         layout(location = 4) in vec4 rowX;
         layout(location = 5) in vec4 rowY;
         layout(location = 6) in vec4 rowZ;
@@ -14,11 +26,20 @@ static class MeshShaders
         layout(location = 8) in vec4 flash;
         layout(location = 9) in vec4 rimColor;      // alpha: its width
         layout(location = 10) in float outline;
-        uniform mat4 view;
+        """;
 
-        vec3 place(vec3 p) { vec4 q = vec4(p, 1); return vec3(dot(rowX, q), dot(rowY, q), dot(rowZ, q)); }
-        vec3 turn(vec3 n) { return normalize(vec3(dot(rowX.xyz, n), dot(rowY.xyz, n), dot(rowZ.xyz, n))); }
-
+    const string LookedUp = """
+        layout(location = 4) in uint copy;
+        uniform usamplerBuffer copies;
+        uvec4 part(int which) { return texelFetch(copies, int(copy) * 4 + which); }
+        vec4 color4(uint c) { return vec4(c & 255u, c >> 8 & 255u, c >> 16 & 255u, c >> 24) / 255.; }
+        #define rowX uintBitsToFloat(part(0))
+        #define rowY uintBitsToFloat(part(1))
+        #define rowZ uintBitsToFloat(part(2))
+        #define tint color4(part(3).x)
+        #define flash color4(part(3).y)
+        #define rimColor color4(part(3).z)
+        #define outline uintBitsToFloat(part(3).w)
         """;
 
     /// <summary>

@@ -19,7 +19,7 @@ sealed unsafe class MeshStore(GL gl)
     int frame;
 
     [StructLayout(LayoutKind.Sequential)]
-    struct Vertex
+    public struct Vertex
     {
         public Vector3 Position;
         public uint Normal;
@@ -29,6 +29,7 @@ sealed unsafe class MeshStore(GL gl)
 
     sealed class Place
     {
+        public required Vertex[] Vertices;
         public int FirstVertex, FirstIndex;
         public int LastSeen;
     }
@@ -43,7 +44,13 @@ sealed unsafe class MeshStore(GL gl)
     {
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
-        var size = (uint)sizeof(Vertex);
+        Describe(gl, sizeof(Vertex));
+    }
+
+    /// <summary>The same for vertices that stand so many bytes apart in the buffer in use.</summary>
+    public static void Describe(GL gl, int apart)
+    {
+        var size = (uint)apart;
         gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, size, (void*)0);
         gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Int2101010Rev, true, size, (void*)12);
         gl.VertexAttribPointer(2, 4, VertexAttribPointerType.Int2101010Rev, true, size, (void*)16);
@@ -59,10 +66,12 @@ sealed unsafe class MeshStore(GL gl)
             known.LastSeen = frame;
             return;
         }
-        places[mesh] = new() { LastSeen = frame };
+        places[mesh] = new() { Vertices = Pack(mesh), LastSeen = frame };
         if (vertexCount + mesh.Positions.Length > vertexCapacity || indexCount + mesh.Indices.Length > indexCapacity) Rebuild();
         else Append(mesh);
     }
+
+    public Vertex[] VerticesOf(Mesh mesh) => places[mesh].Vertices;
 
     public Slice Find(Mesh mesh)
     {
@@ -88,19 +97,24 @@ sealed unsafe class MeshStore(GL gl)
     {
         var place = places[mesh];
         (place.FirstVertex, place.FirstIndex) = (vertexCount, indexCount);
-        var corners = new Vertex[mesh.Positions.Length];
-        for (var i = 0; i < corners.Length; i++)
-            corners[i] = new()
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        gl.BufferSubData<Vertex>(BufferTargetARB.ArrayBuffer, vertexCount * sizeof(Vertex), place.Vertices);
+        // Not as the array's own index buffer: that would change whichever vertex array is in use.
+        gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, indices);
+        gl.BufferSubData<int>(BufferTargetARB.CopyWriteBuffer, indexCount * sizeof(uint), mesh.Indices);
+        vertexCount += place.Vertices.Length;
+        indexCount += mesh.Indices.Length;
+    }
+
+    static Vertex[] Pack(Mesh mesh)
+    {
+        var packed = new Vertex[mesh.Positions.Length];
+        for (var i = 0; i < packed.Length; i++)
+            packed[i] = new()
             {
                 Position = mesh.Positions[i], Normal = mesh.Normals[i].Pack(), OutlineNormal = mesh.OutlineNormals[i].Pack(),
                 Paint = mesh.Colors[i].Pack(),
             };
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
-        gl.BufferSubData<Vertex>(BufferTargetARB.ArrayBuffer, vertexCount * sizeof(Vertex), corners);
-        // Not as the array's own index buffer: that would change whichever vertex array is in use.
-        gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, indices);
-        gl.BufferSubData<int>(BufferTargetARB.CopyWriteBuffer, indexCount * sizeof(uint), mesh.Indices);
-        vertexCount += corners.Length;
-        indexCount += mesh.Indices.Length;
+        return packed;
     }
 }

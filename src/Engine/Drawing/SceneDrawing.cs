@@ -88,6 +88,13 @@ public class Batch<T>(int capacity) where T : struct
         return ref items[Count++];
     }
 
+    public Span<T> Add(int count)
+    {
+        if (Count + count > items.Length) Array.Resize(ref items, Math.Max(items.Length * 2, Count + count));
+        Count += count;
+        return items.AsSpan(Count - count, count);
+    }
+
     public void Clear() => Count = 0;
 }
 

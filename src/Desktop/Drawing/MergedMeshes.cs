@@ -1,0 +1,89 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Desktop;
+
+/// <summary>
+/// Most meshes of a fight are seen only a few times: a hat, a weapon. Their corners are written side by side into one buffer for each
+/// picture, and one call draws all of them. Each corner names its copy, whose place and paint the shader looks up.
+/// </summary>
+sealed unsafe class MergedMeshes
+{
+    const int MostCopies = 16, MostTriangles = 600;
+
+    readonly GL gl;
+    readonly uint array, cornerBuffer, indexBuffer, copies;
+    readonly Batch<uint>[] groups;
+    readonly int[] starts;
+    Corner[] corners = new Corner[4096];
+    int cornerCount;
+
+    [StructLayout(LayoutKind.Sequential)]
+    struct Corner
+    {
+        public MeshStore.Vertex Vertex;
+        public uint Copy;
+    }
+
+    /// <param name="copyBuffer">holds the copies that the corners name</param>
+    /// <param name="groupCount">kinds of copies; a pass draws neighbouring ones</param>
+    public MergedMeshes(GL gl, uint copyBuffer, int groupCount)
+    {
+        this.gl = gl;
+        groups = [.. Enumerable.Range(0, groupCount).Select(_ => new Batch<uint>(4096))];
+        starts = new int[groupCount + 1];
+        (array, cornerBuffer, indexBuffer, copies) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), gl.GenTexture());
+        gl.BindBuffer(BufferTargetARB.TextureBuffer, copyBuffer);       // before its first use a buffer is only a number
+        gl.BindTexture(TextureTarget.TextureBuffer, copies);
+        gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32ui, copyBuffer);
+        gl.BindVertexArray(array);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexBuffer);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, cornerBuffer);
+        MeshStore.Describe(gl, sizeof(Corner));
+        gl.VertexAttribIPointer(4, 1, VertexAttribIType.UnsignedInt, (uint)sizeof(Corner), (void*)sizeof(MeshStore.Vertex));
+        gl.EnableVertexAttribArray(4);
+    }
+
+    public static bool Takes(MeshCopies mesh) => mesh.Count <= MostCopies && mesh.Mesh.TriangleCount <= MostTriangles;
+
+    public void Clear()
+    {
+        cornerCount = 0;
+        foreach (var group in groups) group.Clear();
+    }
+
+    public void Add(MeshStore.Vertex[] vertices, int[] indices, int copy, int group)
+    {
+        if (corners.Length < cornerCount + vertices.Length) Array.Resize(ref corners, Math.Max(corners.Length * 2, cornerCount + vertices.Length));
+        var to = corners.AsSpan(cornerCount, vertices.Length);
+        for (var i = 0; i < to.Length; i++) to[i] = new() { Vertex = vertices[i], Copy = (uint)copy };
+        var numbers = groups[group].Add(indices.Length);
+        for (var i = 0; i < numbers.Length; i++) numbers[i] = (uint)(indices[i] + cornerCount);
+        cornerCount += vertices.Length;
+    }
+
+    public void Upload()
+    {
+        for (var group = 0; group < groups.Length; group++) starts[group + 1] = starts[group] + groups[group].Count;
+        if (cornerCount == 0) return;
+        gl.BindVertexArray(array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, cornerBuffer);
+        gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, corners.AsSpan(0, cornerCount), BufferUsageARB.StreamDraw);
+        gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(starts[^1] * sizeof(uint)), null, BufferUsageARB.StreamDraw);
+        for (var group = 0; group < groups.Length; group++)
+            gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, starts[group] * sizeof(uint), groups[group].Items);
+    }
+
+    /// <summary>Of corners of triangles in some neighbouring groups.</summary>
+    public int Count(int first, int end) => starts[end] - starts[first];
+
+    public void Draw(ShaderProgram program, int first, int end)
+    {
+        program.Set("copies", 2);
+        gl.ActiveTexture(TextureUnit.Texture2);
+        gl.BindTexture(TextureTarget.TextureBuffer, copies);
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindVertexArray(array);
+        gl.DrawElements(PrimitiveType.Triangles, (uint)Count(first, end), DrawElementsType.UnsignedInt, (void*)(starts[first] * sizeof(uint)));
+    }
+}
