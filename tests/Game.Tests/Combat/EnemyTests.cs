@@ -131,13 +131,20 @@ public sealed class EnemyTests
         Assert.Equal(weapon, EnemyTemplates.Get(kind).Sample.weapon!.id);
     }
 
-    /// <summary>Machines do not walk; they come later.</summary>
+    /// <summary>Whoever cannot be built leaves a stage that never begins.</summary>
+    [Fact]
+    public void EveryAreaHasABossWhoCanCome()
+    {
+        using var game = Quellmark.Start();
+        foreach (var area in WorldController.GetConfig().worlds.SelectMany(static world => world.areas))
+            if (area.miniboss is { } boss) Assert.NotNull(EnemyTemplates.Get(boss.type).Sample.weapon);
+    }
+
     [Fact]
     public void EverybodyComesWithHisOwnWeaponAndTitle()
     {
         using var game = InEmptyStage();
-        var kinds = EnemyMap.Loaded.trades.Where(trade => trade.category != EnemyCategory.Turret).SelectMany(trade => trade.types);
-        foreach (var kind in kinds)
+        foreach (var kind in EnemyMap.Loaded.trades.SelectMany(static trade => trade.types))
         {
             var (plain, elite) = (Summon(game, kind, new(-1, 0, 6)), Summon(game, kind + 1, new(1, 0, 6)));
             game.Run(0.1f);
