@@ -12,12 +12,11 @@ public sealed class MovementController : Component, IMotorController
 
     /// <summary>What he feels of a wall before him, and how far aside he looks for its end, in metres.</summary>
     const float HipHeight = 0.6f, HipRadius = 0.33f, Touch = 0.08f, Clearance = 0.7f;
-    const float CornerStep = 0.25f;
+    const float CornerStep = 0.25f, MostAside = 0.75f;
 
     /// <summary>Who meets a wall aslant slides along it anyway.</summary>
     const float HeadOn = 0.8f;
 
-    const int CornerSteps = 3;
 
     public CharacterMotor Motor = null!;
 
@@ -132,9 +131,9 @@ public sealed class MovementController : Component, IMotorController
         var place = Object.Position + new Vector3(0, HipHeight, 0);
         if (!Feel(place, direction, Touch, out var wall) || Vector3.Dot(wall.Normal, -direction) < HeadOn) return way;
         var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, wall.Normal));
-        for (var step = 1; step <= CornerSteps; step++)
+        for (var far = CornerStep; far <= MostAside; far += CornerStep)
             foreach (var aside in (ReadOnlySpan<Vector3>)[side, -side])
-                if (!Feel(place, aside, step * CornerStep, out _) && !Feel(place + aside * (step * CornerStep), direction, Clearance, out _)) return aside;
+                if (!Feel(place, aside, far, out _) && !Feel(place + aside * far, direction, Clearance, out _)) return aside;
         return way;
     }
 

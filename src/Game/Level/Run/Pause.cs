@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The battle holds its breath: go on, or leave. Whoever has cleared the last stage may also call it done from here.</summary>
+/// <summary>The battle holds its breath: go on, or leave. Who has cleared the last stage may also call it done from here.</summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class Pause : UIPanel
 {
@@ -55,8 +55,8 @@ public sealed partial class Pause : UIPanel
 
     public override void ShowAnimation(bool withAnimation)
     {
-        (Rect Part, float Delay)[] parts = [(title.Rect, 0), (controls, 0), (abandonButton.Rect, PartsApart), (completeButton.Rect, PartsApart),
-            (resumeButton.Rect, 2 * PartsApart)];
+        (Rect Part, float Delay)[] parts = [(title.Rect, 0), (controls, 0), (abandonButton.Rect, PartsApart),
+            (completeButton.Rect, PartsApart), (resumeButton.Rect, 2 * PartsApart)];
         Tween.Kill([canvasGroup, .. parts.Select(static part => part.Part)]);
         foreach (var (part, delay) in parts)
         {
