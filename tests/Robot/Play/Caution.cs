@@ -11,10 +11,13 @@ sealed class Caution
     /// <summary>From so near somebody with a bat can strike.</summary>
     const float ArmsLength = 2.2f;
 
+    /// <summary>Nobody wins by running alone: after so many seconds he stands and shoots, whatever comes, for so long.</summary>
+    const float Patience = 2.5f, Stand = 0.8f;
+
     const int Directions = 12;
 
-    /// <summary>Nobody wins by running alone: after so many seconds he stands and shoots, whatever comes, for so long.</summary>
-    const float Patience = 2.5f, Stand = 1.2f;
+    static readonly Vector2[] ways =
+        [.. Enumerable.Range(0, Directions).Select(i => Vector2.UnitX.Rotate(360f * i / Directions))];
 
     readonly List<(Vector2 Place, Vector2 Velocity)> bullets = [];
     readonly List<(Vector2 Place, float Reach)> dangers = [];
@@ -33,13 +36,18 @@ sealed class Caution
         // He could shoot from here, but something flies at him.
         if (wanted == default && (running += Time.Delta) > Patience) (running, standsUntil) = (0, Time.Now + Stand);
         var best = wanted;
-        for (var i = 0; i <= Directions; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
-            var way = i == Directions ? default : new Vector2(cos, sin);
+        foreach (var way in ways.Append(default))
             if (Danger(field, way) is var danger && danger < least - 0.01f && IsFree(field, way)) (best, least) = (way, danger);
-        }
         return best;
+    }
+
+    /// <summary>The way that leads farthest from all of them, for who cannot shoot just now.</summary>
+    public static Vector2 Away(Battlefield field)
+    {
+        const float stride = 1.5f;
+        var place = Battlefield.Flat(field.Me.Object.Position);
+        return ways.Where(way => IsFree(field, way))
+            .MaxBy(way => field.Enemies.Min(enemy => Vector2.Distance(place + way * stride, Battlefield.Flat(enemy.Object.Position))));
     }
 
     /// <summary>The sooner something hits, the worse.</summary>

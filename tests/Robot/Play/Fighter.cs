@@ -48,6 +48,7 @@ sealed class Fighter(Session game)
     {
         var place = field.Me.Object.Position;
         if (field.IsExitOpen) return route.Towards(field.Exit!.GetPlayerPosition().Position, place);
+        if (field.Enemies.Count > 0 && field.Me.attackModule is { } weapon && !weapon.HasReloaded()) return Caution.Away(field);
         if (field.Me.CanShootAtCurrentTarget()) return default;
         var nearest = field.Enemies.MinBy(enemy => Vector3.Distance(enemy.Object.Position, field.Me.Object.Position));
         return route.Towards(nearest?.Object.Position ?? search.FindGoal(place), place);
