@@ -17,7 +17,6 @@ public sealed class MovementController : Component, IMotorController
     /// <summary>Who meets a wall aslant slides along it anyway.</summary>
     const float HeadOn = 0.8f;
 
-
     public CharacterMotor Motor = null!;
 
     public bool boostActive;
