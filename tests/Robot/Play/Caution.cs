@@ -46,8 +46,9 @@ sealed class Caution
     {
         const float stride = 1.5f;
         var place = Battlefield.Flat(field.Me.Object.Position);
+        var enemies = field.Enemies.ConvertAll(enemy => Battlefield.Flat(enemy.Object.Position));
         return ways.Where(way => IsFree(field, way))
-            .MaxBy(way => field.Enemies.Min(enemy => Vector2.Distance(place + way * stride, Battlefield.Flat(enemy.Object.Position))));
+            .MaxBy(way => enemies.Min(enemy => Vector2.Distance(place + way * stride, enemy)));
     }
 
     /// <summary>The sooner something hits, the worse.</summary>
