@@ -30,4 +30,8 @@ public sealed class LookTests
                       select $"{weapon} names the template {name}, which does not exist.";
         Assert.True(!missing.Any(), string.Join('\n', missing));
     }
+
+    [Fact]
+    public void AnAgentsTrickIsAThingThatExists() => Assert.All(Database.ReferenceItems.agents.Select(agent => agent.abilityObject).OfType<string>(),
+        name => Assert.Contains(name, ContentLibrary.Game.TemplateNames));
 }

@@ -144,7 +144,7 @@ public sealed partial class Player : Actor
     /// <summary>The gadget agent's trick: its thing appears, and everybody around stands still.</summary>
     public void ProcGadgetAbility(AgentData agentData)
     {
-        if (agentData.abilityObject is { } name) ContentLibrary.Game.Template(name).Create(null, Object.Position);
+        if (agentData.abilityObject is { } name) ObjectPool.Get(ContentLibrary.Game.Template(name)).Position = Object.Position;
         foreach (var enemy in GameUtils.GetActorsInSphere(Object.Position, GadgetReach, static actor => actor is Enemy))
             enemy.mods.Add(ModificationType.STUNNED, 1, GadgetStun, this);
     }
