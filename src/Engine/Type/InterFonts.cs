@@ -9,7 +9,7 @@ namespace Engine;
 /// The files of the Inter family. They travel inside the library of the package that carries them, which is embedded
 /// here whole, so that a fresh machine has the type without installing a font.
 /// </summary>
-static class InterFonts
+static unsafe class InterFonts
 {
     const string LibraryResource = "inter.bin";
     const string FontsResource = "!AvaloniaResources";
@@ -17,15 +17,16 @@ static class InterFonts
     /// <summary>The font file of this name, for example "Inter-Bold".</summary>
     public static byte[] Read(string name)
     {
-        using var stream = typeof(InterFonts).Assembly.GetManifestResourceStream(LibraryResource)!;
-        using var library = new PEReader(stream);
+        // The resource is in memory already, and large: only the font itself is copied.
+        using var stream = (UnmanagedMemoryStream)typeof(InterFonts).Assembly.GetManifestResourceStream(LibraryResource)!;
+        using var library = new PEReader(stream.PositionPointer, (int)stream.Length);
         var metadata = library.GetMetadataReader();
         var resources = library.GetSectionData(library.PEHeaders.CorHeader!.ResourcesDirectory.RelativeVirtualAddress);
         foreach (var handle in metadata.ManifestResources)
         {
             var resource = metadata.GetManifestResource(handle);
             if (metadata.GetString(resource.Name) == FontsResource)
-                return Find(name, resources.GetContent((int)resource.Offset, resources.Length - (int)resource.Offset).AsSpan());
+                return Find(name, new(resources.Pointer + resource.Offset, resources.Length - (int)resource.Offset));
         }
         throw new InvalidDataException("The fonts are missing from the embedded library.");
     }

@@ -63,7 +63,6 @@ public sealed unsafe class Typeface
             var isSpace = Characters[i] is ' ' or '\u00A0';
             advances[i] = advance * unit * wider * (isSpace ? SpaceWidth : 1) + (isSpace ? 0 : apart);
         }
-        Array.Fill(kernings, float.NaN);
     }
 
     /// <summary>Place of a letter in <see cref="Characters"/>; a letter that no font has is written as a question mark.</summary>
@@ -80,11 +79,12 @@ public sealed unsafe class Typeface
     /// <summary>How much closer (below 0) or further two neighbours stand.</summary>
     public float Kerning(char before, char letter)
     {
-        // Read from the font when a pair first meets. Two threads may both do it: they find the same.
+        // Read from the font when a pair first meets; until then it is 0, so what is truly 0 is kept as next to nothing.
+        // Two threads may both do it: they find the same.
         ref var known = ref kernings[IndexOf(before) * Characters.Length + IndexOf(letter)];
-        if (float.IsNaN(known))
+        if (known == 0)
             known = StbTrueType.stbtt_GetCodepointKernAdvance(font, before, letter)
-                * StbTrueType.stbtt_ScaleForMappingEmToPixels(font, 1);
+                * StbTrueType.stbtt_ScaleForMappingEmToPixels(font, 1) + float.Epsilon;
         return known;
     }
 
