@@ -15,6 +15,7 @@ namespace Engine;
 public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLibrary? library = null)
 {
     static readonly ConcurrentDictionary<Type, Dictionary<string, Field>> fieldsOfTypes = new();
+    static readonly ConcurrentDictionary<Type, bool> namedTypes = new();
 
     sealed record Field(FieldInfo Info, bool HoldsTextKeys);
 
@@ -83,8 +84,8 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
     }
 
     /// <summary>Stands in a file of its own.</summary>
-    static bool IsNamed(Type type) =>
-        typeof(Template).IsAssignableFrom(type) || type.GetCustomAttribute<ContentOfAttribute>() is { IsFile: false };
+    static bool IsNamed(Type type) => namedTypes.GetOrAdd(type, static type =>
+        typeof(Template).IsAssignableFrom(type) || type.GetCustomAttribute<ContentOfAttribute>() is { IsFile: false });
 
     /// <summary>A class of fields, no list and nothing that is named.</summary>
     static bool IsPlain(Type type) => type != typeof(string) && !typeof(IEnumerable).IsAssignableFrom(type) && !IsNamed(type);
