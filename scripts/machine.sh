@@ -26,8 +26,12 @@ fi
 
 if ! has_dotnet; then
     echo "Bringing .NET 10 into $DOTNET_ROOT"
-    curl -fsSL https://dot.net/v1/dotnet-install.sh | bash -s -- --channel 10.0 --install-dir "$DOTNET_ROOT" > /dev/null || {
+    # Fetched whole before any of it runs.
+    installer=$(mktemp)
+    if ! curl -fsSL --proto '=https' https://dot.net/v1/dotnet-install.sh -o "$installer" \
+        || ! bash "$installer" --channel 10.0 --install-dir "$DOTNET_ROOT" > /dev/null; then
         echo "It could not be fetched. Install the .NET 10 SDK, then start again." >&2
         exit 1
-    }
+    fi
+    rm -f "$installer"
 fi
