@@ -3,9 +3,23 @@ using Newtonsoft.Json;
 
 namespace Engine;
 
-/// <summary>Reads 3.0 and 67.5 into whole numbers, halves to even; the library alone refuses them.</summary>
-sealed class NumberReader(TextReader text) : JsonTextReader(text)
+/// <summary>
+/// Reads a text as a whole. Unlike the library alone it takes 3.0 and 67.5 for whole numbers, halves to even, and leaves a text that
+/// looks like a date a text.
+/// </summary>
+sealed class NumberReader : JsonTextReader
 {
+    public NumberReader(string text) : base(new StringReader(text)) => DateParseHandling = DateParseHandling.None;
+
+    /// <summary>The one record that the text holds; throws when something follows it.</summary>
+    public T? ReadWhole<T>(JsonSerializer serializer)
+    {
+        var record = serializer.Deserialize<T>(this);
+        while (Read())
+            if (TokenType != JsonToken.Comment) throw new JsonReaderException("Text follows the record.");
+        return record;
+    }
+
     public override int? ReadAsInt32()
     {
         if (ReadAsDouble() is not { } number) return null;

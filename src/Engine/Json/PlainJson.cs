@@ -25,25 +25,18 @@ public static class PlainJson
     public static T? Read<T>(string? text)
     {
         if (string.IsNullOrWhiteSpace(text)) return default;
-        using var reader = new NumberReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+        using var reader = new NumberReader(text);
         reader.Read();
         if (reader.TokenType != JsonToken.StartObject) throw new JsonReaderException($"An object was expected, not {reader.TokenType}.");
-        return Finish(reader, Reader.Deserialize<T>(reader));
+        return reader.ReadWhole<T>(Reader);
     }
 
     /// <summary>Reads a table whose text is a list, or an object.</summary>
     public static T? ReadTable<T>(string? text)
     {
         if (string.IsNullOrWhiteSpace(text)) return default;
-        using var reader = new NumberReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
-        return Finish(reader, Reader.Deserialize<T>(reader));
-    }
-
-    static T? Finish<T>(JsonReader reader, T? record)
-    {
-        while (reader.Read())
-            if (reader.TokenType != JsonToken.Comment) throw new JsonReaderException("Text follows the record.");
-        return record;
+        using var reader = new NumberReader(text);
+        return reader.ReadWhole<T>(Reader);
     }
 
     static JsonSerializer Create(NullValueHandling missing) => JsonSerializer.Create(new()

@@ -38,11 +38,8 @@ public static class StoredJson
     /// <summary>The record of a text; throws when it is none.</summary>
     public static T? Read<T>(string text)
     {
-        using var reader = new NumberReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
-        var record = Serializer.Deserialize<T>(reader);
-        while (reader.Read())
-            if (reader.TokenType != JsonToken.Comment) throw new JsonReaderException("Text follows the record.");
-        return record;
+        using var reader = new NumberReader(text);
+        return reader.ReadWhole<T>(Serializer);
     }
 
     sealed class StoredMembers : DefaultContractResolver

@@ -29,8 +29,6 @@ public static class Application
 
     public static string Version => GameProcess.Current.Settings.Version;
 
-    public static bool HasFocus => state.Value.hasFocus;
-
     public static int TargetFrameRate
     {
         get => state.Value.targetFrameRate;

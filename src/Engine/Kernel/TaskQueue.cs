@@ -26,7 +26,7 @@ public sealed class TaskQueue : SynchronizationContext
         for (int i = 0, known = waits.Count; i < known; i++)
         {
             var (holds, source) = waits[i];
-            if (!Try(static wait => ((Func<bool>)wait!)(), holds, otherwise: true)) continue;
+            if (!Try(static wait => ((Func<bool>)wait!)(), holds)) continue;
             waits.RemoveAt(i--);
             known--;
             source.SetResult();
@@ -38,10 +38,11 @@ public sealed class TaskQueue : SynchronizationContext
                 var (callback, state) = ((SendOrPostCallback, object?))call!;
                 callback(state);
                 return true;
-            }, next, otherwise: true);
+            }, next);
     }
 
-    static bool Try(Func<object?, bool> call, object? argument, bool otherwise)
+    /// <summary>The call's answer. One that fails is logged and over, as if it had said yes.</summary>
+    static bool Try(Func<object?, bool> call, object? argument)
     {
         try
         {
@@ -50,7 +51,7 @@ public sealed class TaskQueue : SynchronizationContext
         catch (Exception error)
         {
             Log.Error($"[Task] {error.Message}", error);
-            return otherwise;
+            return true;
         }
     }
 }

@@ -34,8 +34,6 @@ public abstract partial class Component
     /// <summary>Switched on, on an object that lives.</summary>
     public bool IsActive => enabled && !IsDestroyed && Object.ActiveInTree;
 
-    internal bool HasStarted => life == Life.Started;
-
     /// <summary>Once, at the first life of the object; the whole tree stands and its authored fields are set.</summary>
     protected virtual void Created() { }
 

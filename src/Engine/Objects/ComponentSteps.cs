@@ -51,11 +51,7 @@ public sealed class ComponentSteps
 
     internal void LaidOut() => lists[3].Run(static component => component.RunLaidOut());
 
-    internal void ChangeFocus(bool focused)
-    {
-        if (focused) lists[4].Run(static component => component.RunFocusChanged(true));
-        else lists[4].Run(static component => component.RunFocusChanged(false));
-    }
+    internal void ChangeFocus(bool focused) => lists[4].Run(component => component.RunFocusChanged(focused));
 
     internal void FinishDestruction()
     {

@@ -20,7 +20,7 @@ public sealed partial class SceneObject
         {
             if (Siblings is not { } siblings || !siblings.Remove(this)) return;
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
-            parent?.OnChildrenChanged();
+            parent?.ChildrenChanged?.Invoke();
         }
     }
 
@@ -44,7 +44,7 @@ public sealed partial class SceneObject
         if (newParent != null)
         {
             newParent.children.Add(this);
-            newParent.OnChildrenChanged();
+            newParent.ChildrenChanged?.Invoke();
         }
         else if (scene != null) scene.roots.Add(this);
         EnterScene(scene);
@@ -128,8 +128,6 @@ public sealed partial class SceneObject
         Siblings?.Remove(this);
         var before = parent;
         parent = null;
-        before?.OnChildrenChanged();
+        before?.ChildrenChanged?.Invoke();
     }
-
-    void OnChildrenChanged() => ChildrenChanged?.Invoke();
 }

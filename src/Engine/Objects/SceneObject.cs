@@ -57,9 +57,6 @@ public sealed partial class SceneObject
     /// <summary>How many lives it has had: each time that it is switched off, one is over.</summary>
     internal int Lives { get; private set; }
 
-    /// <summary>Switched on with all its parents, whether awake or still being built.</summary>
-    internal bool SwitchedOnInTree => active && (parent?.SwitchedOnInTree ?? true);
-
     /// <summary>An empty object that lives at once, for code that builds while the game runs. Components added to it start their life at once.</summary>
     public static SceneObject New(string name, SceneObject? parent = null)
     {

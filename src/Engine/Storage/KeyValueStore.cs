@@ -17,11 +17,8 @@ public sealed class KeyValueStore : IDisposable
     /// <summary>Opens a store of the folder; without a folder nothing outlives the store.</summary>
     public KeyValueStore(DataFolder? folder, string name = "save.db")
     {
-        Folder = folder;
         if (folder != null) file = StoreFile.Open(Path.Combine(folder.Path, name), values);
     }
-
-    public DataFolder? Folder { get; }
 
     public IReadOnlyCollection<string> Keys => values.Keys;
 

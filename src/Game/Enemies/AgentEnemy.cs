@@ -26,7 +26,7 @@ public abstract class AgentEnemy : Enemy
 
     protected Walker walker = null!;
     readonly List<Push> pushes = [];
-    readonly WalkPath currentPath = new(), reachPath = new();
+    readonly WalkPath reachPath = new();
     bool hasPath;
     float deadTargetTimer;
     float animationScale = 1;
@@ -75,7 +75,7 @@ public abstract class AgentEnemy : Enemy
         {
             deadTargetTimer += Time.Delta;
             if (backToPostInterval <= deadTargetTimer) LoseAttackTarget();
-            else if (attackModule is { state: not AttackModule.State.None }) attackModule.Stop();
+            else BreakOffAttack();
         }
         turning = rolling = false;
     }
@@ -124,6 +124,12 @@ public abstract class AgentEnemy : Enemy
         RaiseAttackTargetLost();
     }
 
+    /// <summary>Stops an attack that is under way; one that is not is not stopped again.</summary>
+    protected void BreakOffAttack()
+    {
+        if (attackModule is { state: not AttackModule.State.None }) attackModule.Stop();
+    }
+
     // ---- Where it goes
 
     /// <param name="position">Ignored when there is no way there.</param>
@@ -135,17 +141,17 @@ public abstract class AgentEnemy : Enemy
         if (Near(position, goal) && !wasMovedAway && hasPath) return;
         if (asGoal) goal = position;
         lastDestination = position;
-        hasPath = walker.FindPath(position, currentPath);
+        hasPath = true;
         walker.IsStopped = false;
         walker.Destination = position;
     }
 
-    public bool IsDestinationReachable(Vector3 position) => walker.FindPath(position, reachPath) && reachPath.Status == PathStatus.Complete;
+    public bool IsDestinationReachable(Vector3 position) => walker.FindPath(position, reachPath);
 
     /// <summary>Who finds the place taken looks for one beside it and is on his way again.</summary>
     public bool IsCurrentDestinationReached()
     {
-        if (!hasPath || currentPath.Status != PathStatus.Complete) return true;
+        if (!hasPath) return true;
         foreach (var other in SceneReferences.LevelController?.currentStage?.enemies ?? [])
         {
             if (other == this || !other.Exists() || !other.alive

@@ -28,15 +28,18 @@ public static class EnemyTemplates
 
     static SceneObject Build(EnemyType type)
     {
-        var hasOwnRecord = HasRecord(type);
-        var root = ContentLibrary.Game.Template(hasOwnRecord ? type.ToString()
-            : HasRecord(GetOrdinaryKind(type)) ? GetOrdinaryKind(type).ToString() : nameof(Soldier)).Build();
+        var ordinary = GetOrdinaryKind(type).ToString();
+        var record = ((string[])[type.ToString(), ordinary, nameof(Soldier)]).First(ContentLibrary.Game.TemplateNames.Contains);
+        var root = ContentLibrary.Game.Template(record).Build();
         var enemy = root.Get<Enemy>()!;
         enemy.type = type;
-        if (enemy.title.Length == 0 && !enemy.IsMiniboss()) enemy.title = "enemy_" + GetOrdinaryKind(type).ToString().ToLowerInvariant();
+        if (enemy.title.Length == 0 && !enemy.IsMiniboss()) enemy.title = "enemy_" + ordinary.ToLowerInvariant();
         root.LocalScale *= enemy.IsMiniboss() ? MinibossScale : enemy.IsElite() ? EliteScale : 1;
-        if (!hasOwnRecord && enemy.IsMiniboss()) GiveBetterWeapon(enemy, "ENEMY_MINIBOSS_", "ENEMY_ELITE_");
-        else if (!hasOwnRecord && enemy.IsElite()) GiveBetterWeapon(enemy, "ENEMY_ELITE_");
+        if (record != type.ToString())
+        {
+            if (enemy.IsMiniboss()) GiveBetterWeapon(enemy, "ENEMY_MINIBOSS_", "ENEMY_ELITE_");
+            else if (enemy.IsElite()) GiveBetterWeapon(enemy, "ENEMY_ELITE_");
+        }
         var figure = GiveFigure(enemy);
         GiveBody(enemy, figure.Body!.Measures);
         GiveSigns(enemy, figure.Body);
@@ -84,15 +87,14 @@ public static class EnemyTemplates
     /// <summary>The first that there is; some keep their own.</summary>
     static void GiveBetterWeapon(Enemy enemy, params ReadOnlySpan<string> ranks)
     {
-        foreach (var better in ranks)
-            if (Enum.TryParse<WeaponId>(enemy.weapon?.id.ToString().Replace("ENEMY_", better), out var weapon))
+        if (enemy.weapon?.id.ToString() is not { } own) return;
+        foreach (var rank in ranks)
+            if (ContentLibrary.Game.Get<WeaponData>(own.Replace("ENEMY_", rank)) is { } better)
             {
-                enemy.weapon = ContentLibrary.Game.Get<WeaponData>(weapon.ToString());
+                enemy.weapon = better;
                 return;
             }
     }
-
-    static bool HasRecord(EnemyType type) => ContentLibrary.Game.TemplateNames.Contains(type.ToString());
 
     static EnemyType GetOrdinaryKind(EnemyType type) =>
         EnemySpot.IsMiniboss(type) ? type - MinibossNumber : EnemySpot.ToBaseType(type);

@@ -29,7 +29,7 @@ public partial class Soldier
     protected virtual void DoStrafe()
     {
         if (!attackTarget.Exists() || !strafing && !FindStrafe()) return;
-        if (attackModule!.state != AttackModule.State.None) attackModule.Stop();
+        BreakOffAttack();
         SetDestination(strafeDestination);
         if (!IsCurrentDestinationReached()) return;
         strafing = false;

@@ -56,15 +56,6 @@ public partial class Soldier : AgentEnemy
     float detectionTimer, lostTimer, reactionTimer;
     Vector3 lastKnownTargetPosition;
 
-    /// <summary>Sees an agent's shots, hits and friends' alarms as one thing: now he knows.</summary>
-    static Stage? CurrentStage => SceneReferences.LevelController?.currentStage;
-
-    public override void Setup(int ofLevel, EnemyCategory category)
-    {
-        base.Setup(ofLevel, category);
-        patrol = GetInChildren<EnemyPatrol>();
-    }
-
     protected override void Created()
     {
         base.Created();
@@ -91,7 +82,7 @@ public partial class Soldier : AgentEnemy
             special?.SpecialUpdate();
             return;
         }
-        if (CurrentStage is not { state: StageState.STARTED or StageState.FAILED or StageState.COMPLETED } stage) return;
+        if (SceneReferences.LevelController?.currentStage is not { state: StageState.STARTED or StageState.FAILED or StageState.COMPLETED } stage) return;
         ChooseState(stage);
         RunState();
     }
@@ -172,7 +163,7 @@ public partial class Soldier : AgentEnemy
         RefreshTargetPosition();
         SetDestination(lastKnownTargetPosition);
         FaceTheWay();
-        if (attackModule!.state != AttackModule.State.None) attackModule.Stop();
+        BreakOffAttack();
     }
 
     protected virtual void DoShoot()
@@ -247,7 +238,7 @@ public partial class Soldier : AgentEnemy
         var way = (place - Object.Position).WithY(0);
         if (Vector3.Dot(Vector3.Zero.To(way), Vector3.Zero.To(Object.Forward.WithY(0))) > straightAt)
             loudness *= Math.Clamp(Corvane.gameConfig.enemy_looking_alert_multiplier, 1, 1000);
-        if ((place - Object.Position).LengthSquared() > loudness * loudness || targetConfirmed && attackTarget != null) return;
+        if ((place - Object.Position).LengthSquared() > loudness * loudness || IsSure) return;
         StopMoving();
         lastKnownTargetPosition = place;
         if (SceneReferences.Player is { } player) Confirm(player);
@@ -256,7 +247,7 @@ public partial class Soldier : AgentEnemy
 
     protected override void OnPlayerFire()
     {
-        if (!alive || SceneReferences.Player is not { } player || targetConfirmed && attackTarget != null) return;
+        if (!alive || SceneReferences.Player is not { } player || IsSure) return;
         var loudness = (player.attackModule?.weaponData?.loudnessRange ?? 0) * listenShotDistMultiplier;
         if (Vector3.DistanceSquared(player.Object.Position, Object.Position) > loudness * loudness) return;
         StopMoving();

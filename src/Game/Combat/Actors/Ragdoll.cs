@@ -48,9 +48,9 @@ public sealed class Ragdoll : Component
     }
 
     /// <summary>Leaves the body as it lies, without physics.</summary>
-    public void Remove(bool keepsLying)
+    public void RemovePhysics()
     {
-        if (removed || !keepsLying) return;
+        if (removed) return;
         removed = true;
         foreach (var joint in figure.Object.AllInChildren<Joint>(inactiveToo: true)) joint.Remove();
         foreach (var collider in figure.Object.AllInChildren<Collider>(inactiveToo: true)) collider.Remove();
@@ -61,7 +61,7 @@ public sealed class Ragdoll : Component
     {
         SetActive();
         if (GraphicsQuality.OptimiseRagdolls && actor is Enemy enemy && !enemy.IsMiniboss())
-            Tween.Delay(Object, SettleTime, () => { if (this.Exists()) Remove(keepsLying: true); }).RealTime();
+            Tween.Delay(Object, SettleTime, () => { if (this.Exists()) RemovePhysics(); }).RealTime();
     }
 
     void Actor_OnHit(HitInfo hit)
