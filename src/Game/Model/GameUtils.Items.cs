@@ -2,8 +2,8 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    // Machine guns have no parts.
-    static readonly WeaponCategory[] PartCategories = [.. Utils.GetEnumList<WeaponCategory>()
+    /// <summary>The weapons whose scrap and parts can be found: all but machine guns.</summary>
+    internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories = [.. Utils.GetEnumList<WeaponCategory>()
         .Where(category => category is not (WeaponCategory.UNSET or WeaponCategory.LIGHT_MACHINE_GUN))];
 
     /// <summary>What the player would take into a fight now.</summary>
@@ -27,7 +27,7 @@ public static partial class GameUtils
     /// <summary>One part; -1 stands for any category, and a type below 1 for any type.</summary>
     public static WeaponPartIdentifier GetRandomWeaponPartIdentifier(WeaponCategory category, Rarity rarity, int type)
     {
-        if (category == WeaponCategory.UNSET) category = PartCategories.RandomElement();
+        if (category == WeaponCategory.UNSET) category = MaterialCategories.RandomElement();
         if (rarity == Rarity.UNSET) rarity = Rarity.COMMON;
         if (type < 1) type = RandomSource.Range(1, ItemController.GetPartsTypeMaxValue(rarity) + 1);
         return new() { category = category, rarity = rarity, type = type };
@@ -37,7 +37,7 @@ public static partial class GameUtils
     public static List<WeaponPartIdentifier> GetWeaponPartIdentifiers(WeaponCategory category, Rarity rarity, int type)
     {
         var parts = new List<WeaponPartIdentifier>();
-        foreach (var ofCategory in category == WeaponCategory.UNSET ? PartCategories : [category])
+        foreach (var ofCategory in category == WeaponCategory.UNSET ? MaterialCategories : [category])
         {
             var (first, last) = rarity == Rarity.UNSET ? (Rarity.COMMON, Rarity.EPIC) : (rarity, rarity);
             for (var ofRarity = first; ofRarity <= last; ofRarity++)

@@ -27,9 +27,6 @@ public struct LootIdentifier
     public GearCategory gearCategory;
     public LootElement lootElement;
 
-    static readonly WeaponCategory[] ScrapCategories = [.. Utils.GetEnumList<WeaponCategory>()
-        .Where(category => category is not (WeaponCategory.UNSET or WeaponCategory.LIGHT_MACHINE_GUN))];
-
     public readonly bool UsesRarity() =>
         type is LootIdentifierType.NS_WEAPON_PART or LootIdentifierType.NS_WEAPON or LootIdentifierType.NS_GEAR;
 
@@ -131,7 +128,7 @@ public struct LootIdentifier
                     parts.Count > 0 ? parts.RandomElement() : GameUtils.GetRandomWeaponPartIdentifier(weaponCategory, rarity, 0), amount);
                 break;
             case LootIdentifierType.NS_WEAPON_SCRAP:
-                list.AddWeaponScrap(ScrapCategories.RandomElement(), amount);
+                list.AddWeaponScrap(GameUtils.MaterialCategories.RandomElement(), amount);
                 break;
             case LootIdentifierType.S_LOOT_ELEMENT:
                 list.AddElement(lootElement with { amount = amount });

@@ -5,10 +5,6 @@ namespace Game;
 /// </summary>
 public abstract class LootConfigData
 {
-    static readonly WeaponCategoryWeight[] EveryClass = Array.ConvertAll(
-        Array.FindAll(Enum.GetValues<WeaponCategory>(), category => category is not (WeaponCategory.UNSET or WeaponCategory.LIGHT_MACHINE_GUN)),
-        category => new WeaponCategoryWeight { category = category, weight = 1 });
-
     /// <summary>By level. The first should be for level 0: below it the last table holds.</summary>
     public LootLevelData[] levelTables = [];
 
@@ -66,7 +62,10 @@ public abstract class LootConfigData
         public MinMaxValue agentCoinCounts;
 
         /// <summary>Every class alike when a table does not say; machine guns have no scrap to speak of.</summary>
-        public WeaponCategoryWeightList scrapWeights = new() { weights = [.. EveryClass] };
+        public WeaponCategoryWeightList scrapWeights = new()
+        {
+            weights = [.. GameUtils.MaterialCategories.Select(category => new WeaponCategoryWeight { category = category, weight = 1 })],
+        };
 
         public MinMaxValue scrapCounts;
         public MinMaxValue cashCount;
