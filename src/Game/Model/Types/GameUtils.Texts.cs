@@ -65,8 +65,7 @@ public static partial class GameUtils
     }
 
     /// <summary>With the number of the player's segment, if the kit has put the player into one.</summary>
-    public static string GetVersionText() =>
-        Corvane.remoteConfig.runtime.segment is not 0 and var segment ? $"v{Application.Version}.{segment}" : $"v{Application.Version}";
+    public static string GetVersionText() => "v" + Corvane.buildVersion;
 
     public static string GetBuildCode() => BuildCode;
 

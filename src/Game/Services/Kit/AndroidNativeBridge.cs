@@ -36,13 +36,8 @@ public static class AndroidNativeBridge
     /// <summary>None where devices have no such id, as here.</summary>
     public static Task<string?>? RequestAdvertisingId() => state.Value.advertisingId?.Invoke();
 
-    /// <summary>The version, and the group of players when there is one.</summary>
-    public static string getBuildVersion()
-    {
-        if (!Corvane.isInitialized) return "";
-        var segment = Corvane.remoteConfig.runtime.segment;
-        return segment == 0 ? Application.Version : $"{Application.Version}.{segment}";
-    }
+    /// <summary>Nothing before the kit has started.</summary>
+    public static string getBuildVersion() => Corvane.isInitialized ? Corvane.buildVersion : "";
 
     /// <summary>True once for an installation.</summary>
     public static bool claimCustomRateAppPopup()

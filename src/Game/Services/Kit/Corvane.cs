@@ -44,6 +44,10 @@ public static partial class Corvane
 
     public static int GetVersion() => KitVersion;
 
+    /// <summary>The game's version, and the group of players when there is one.</summary>
+    internal static string buildVersion =>
+        remoteConfig.runtime.segment is not 0 and var segment ? $"{Application.Version}.{segment}" : Application.Version;
+
     public static void init(SdkConfigRecord config)
     {
         CorvaneLog.init();
