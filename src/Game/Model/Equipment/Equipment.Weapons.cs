@@ -35,8 +35,7 @@ public sealed partial class Equipment
         return weapon;
     }
 
-    List<ItemWeapon?> FindAll(List<string?> uuids) =>
-        uuids.ConvertAll(uuid => string.IsNullOrEmpty(uuid) ? null : ic.inventory.GetItemWeaponForUUID(uuid));
+    List<ItemWeapon?> FindAll(List<string?> uuids) => uuids.ConvertAll(uuid => Loadout.Find(uuid, ic));
 
     public void EquipWeapon(ItemWeapon weapon, int slot, bool raise)
     {

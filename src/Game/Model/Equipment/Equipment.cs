@@ -140,7 +140,6 @@ public sealed partial class Equipment
         loadout.SetAgent(id);
         WriteActiveLoadout(loadout);
         ValidateWeaponSlots();
-        Save();
         if (raise) RaiseEquipmentChanged();
     }
 

@@ -50,7 +50,7 @@ public struct Loadout
     readonly int FindSameKind(ItemWeapon weapon, ItemController controller) =>
         weapons?.FindIndex(uuid => Find(uuid, controller)?.weaponID == weapon.weaponID) ?? -1;
 
-    static ItemWeapon? Find(string? uuid, ItemController controller) =>
+    internal static ItemWeapon? Find(string? uuid, ItemController controller) =>
         string.IsNullOrEmpty(uuid) ? null : controller.inventory.GetItemWeaponForUUID(uuid);
 
     public readonly bool IsItemWeaponEquipped(ItemWeapon weapon) => weapons?.Contains(weapon.uuid) ?? false;

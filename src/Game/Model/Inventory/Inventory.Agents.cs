@@ -49,7 +49,6 @@ public sealed partial class Inventory
         if (id == AgentId.VANGUARD) weapon.isNew = false;
         AnalyticsEvents.SendEvent_weapon_obtained(weapon, "agent");
         AddItemWeapon(weapon, raise, save: true);
-        Save();
     }
 
     public void NotifyAgentChanged(Agent agent) => RaiseInventoryChanged();

@@ -32,7 +32,7 @@ public sealed partial class ItemWeapon
     public int GetBasePowerRating() =>
         (int)MathF.Floor(LevelTerm * Weigh(RarityTerm, RatingWeight) * Data.baseCombatPower);
 
-    float LevelTerm => Config.weapon_itemlevel_scaling * (itemLevel - 1) / 100 + 1;
+    float LevelTerm => Config.GetItemLevelMultiplier(itemLevel);
     float RarityTerm => Config.weapon_rarities_scaling * (int)rarity / 100 + 1;
 
     static float Weigh(float multiplier, float weight) => 1 + (multiplier - 1) * weight;

@@ -109,8 +109,7 @@ public sealed partial class ItemWeapon
     static bool Roll(float chance) => chance > 0 && RandomSource.Value < chance;
 
     /// <summary>The damage of a bullet as the copy was found: by its level and rarity, without upgrades.</summary>
-    public float GetScaledBaseDamage(WeaponData data) => data.damage * Config.GetItemLevelMultiplier(itemLevel)
-        * (1 + Config.weapon_rarities_scaling * (int)rarity / 100);
+    public float GetScaledBaseDamage(WeaponData data) => data.damage * LevelTerm * RarityTerm;
 
     public float GetBaseDamage() => GetBaseDamage(Data);
 
