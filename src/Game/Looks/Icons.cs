@@ -10,22 +10,24 @@ public static class Icons
     static readonly ConcurrentDictionary<string, Icon> icons = new();
 
     // The barrel points to the right and a little up, towards the eye.
-    static readonly Quaternion Weapon = Turn(0, 0, -24) * Turn(10, 0, 0) * Turn(0, 68, 0);
-    static readonly Quaternion Front = Turn(-14, 0, 0) * Turn(0, 202, 0);
-    static readonly Quaternion Face = Turn(-4, 0, 0) * Turn(0, 196, 0);
-    static readonly Quaternion FromCorner = Turn(-24, 0, 0) * Turn(0, 205, 0);
-    static readonly Quaternion FromAbove = Turn(-38, 0, 0) * Turn(0, 208, 0);
+    static readonly Quaternion Weapon = Rotations.Euler(0, 0, 24) * Turn(10, 68);
+    static readonly Quaternion Front = Turn(-14, 202);
+    static readonly Quaternion Face = Turn(-4, 196);
+    static readonly Quaternion FromCorner = Turn(-24, 205);
+    static readonly Quaternion FromAbove = Turn(-38, 208);
 
-    static Quaternion Turn(float pitch, float yaw, float roll) => Quaternion.CreateFromYawPitchRoll(
-        float.DegreesToRadians(yaw), float.DegreesToRadians(pitch), float.DegreesToRadians(-roll));
+    static Quaternion Turn(float pitch, float yaw) => Rotations.Euler(pitch, 0, 0) * Rotations.Yaw(yaw);
 
     extension(Icon)
     {
         public static Icon Of(WeaponData weapon, Rarity rarity = Rarity.COMMON) => OfWeapon(weapon.look, rarity);
 
         public static Icon OfWeapon(string look, Rarity rarity = Rarity.COMMON) =>
-            Make($"{look} {rarity}", () => Whole(WeaponLooks.Get(look, rarity, Detail)),
-                GameModels.Get(look).HasPoint("muzzle") ? Weapon : Front);
+            icons.GetOrAdd($"{look} {rarity}", _ =>
+            {
+                var model = WeaponLooks.Get(look, rarity, Detail);
+                return new(Whole(model), model.HasPoint("muzzle") ? Weapon : Front);
+            });
 
         /// <summary>Gear, chests, goods and the signs of the interface, by the name of their model.</summary>
         public static Icon Of(string look) =>
@@ -35,12 +37,8 @@ public static class Icons
         public static Icon OfFace(string look) =>
             Make("Face " + look, () => Whole(GameModels.Get(look, Detail), part => part is "head" or "hair" or "hat" or "headring"), Face);
 
-        public static Icon OfScrap(WeaponCategory category) => Icon.Of($"Scrap_{category}");
-
         public static Icon Of(GameUtils.WeaponPartIdentifier part) =>
             InPaint($"Part_{part.category}_{Math.Clamp(part.type + 1, 1, 3)}", part.rarity);
-
-        public static Icon OfAgentCard(Rarity rarity) => InPaint("AgentCard", rarity);
 
         public static Icon Of(EnhancementId enhancement) => Icon.Of($"Enhancement_{enhancement}");
 

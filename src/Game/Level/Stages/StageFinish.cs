@@ -35,7 +35,7 @@ public sealed class StageFinish : Component, ITouchListener
     public void Setup(Stage ofStage)
     {
         stage = ofStage;
-        navigation.Cut(this, new(new(Object.Position.X, Object.Position.Z), new(StageText.ExitWidth, 1), Object.EulerAngles.Y));
+        navigation.Cut(this, new(Object.Position.ToXZ(), new(StageText.ExitWidth, 1), Object.EulerAngles.Y));
     }
 
     public void Open()

@@ -78,7 +78,7 @@ public static class StageRecipe
         {
             var box = walls.Add<BoxCollider>();
             (box.Center, box.Size) = (middle with { Y = WallHeight / 2 }, new(size.X, WallHeight, size.Y));
-            ground.Block(new(Flat(middle), size));
+            ground.Block(new(middle.ToXZ(), size));
         }
 
         var floor = walls.Add<BoxCollider>();
@@ -102,7 +102,7 @@ public static class StageRecipe
         if (SolidSize(prop.Type) is not { } size) return;
         var box = thing.Add<BoxCollider>();
         (box.Center, box.Size) = (new(0, size.Y / 2, 0), size);
-        ground.Block(new(Flat(prop.Position), new(size.X, size.Z), prop.Turn));
+        ground.Block(new(prop.Position.ToXZ(), new(size.X, size.Z), prop.Turn));
     }
 
     /// <summary>Cover has the same size in every world. None for what one walks over.</summary>
@@ -163,7 +163,7 @@ public static class StageRecipe
 
         var (along, outwards) = (exit.Right * StageText.ExitWidth / 2, exit.Forward * PassageDepth);
         var (near, far) = (text.Exit - along, text.Exit + along + outwards);
-        ground.AddGround(Flat(Vector3.Min(near, far)), Flat(Vector3.Max(near, far)));
+        ground.AddGround(Vector3.Min(near, far).ToXZ(), Vector3.Max(near, far).ToXZ());
     }
 
     static void AddTrigger(SceneObject on, Vector3 center, Vector3 size)
@@ -171,6 +171,4 @@ public static class StageRecipe
         var trigger = on.Add<BoxCollider>();
         (trigger.Center, trigger.Size, trigger.IsTrigger) = (center, size, true);
     }
-
-    static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
 }

@@ -6,6 +6,4 @@ public sealed class StageTextException(string file, int line, string reason) : E
     public string File => file;
 
     public int Line => line;
-
-    public string Reason => reason;
 }
