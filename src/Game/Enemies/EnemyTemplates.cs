@@ -52,7 +52,7 @@ public static class EnemyTemplates
         var body = FighterFigure.Build(enemy.type);
         body.Parent = visual;
         if (enemy.IsElite())
-            FighterFigure.Mark(body, EffectKind.GroundLight, PoolSize, SignalColors.Elite.WithAlpha(PoolLight)).Object.Add<DisableOnDeath>();
+            body.Mark(EffectKind.GroundLight, PoolSize, SignalColors.Elite.WithAlpha(PoolLight)).Object.Add<DisableOnDeath>();
         if (enemy is AgentEnemy { moveType: AgentEnemy.MoveType.Heavy }) body.Get<AnimationEffect>()!.stepSound = Sounds.Find("HeavyStep");
         var figure = body.Get<Figure>()!;
         FigureFall.Add(figure, Layers.Ragdoll);

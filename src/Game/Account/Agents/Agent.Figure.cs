@@ -9,7 +9,7 @@ public sealed partial class Agent
     public SceneObject InstantiateSkinVisual(SceneObject parent)
     {
         var figure = FighterFigure.Build(GetSkinData()?.look ?? agentId.ToString());
-        FighterFigure.Mark(figure, EffectKind.AgentRing, RingSize, SignalColors.Agency).Object.Add<UnderTheBody>();
+        figure.Mark(EffectKind.AgentRing, RingSize, SignalColors.Agency).Object.Add<UnderTheBody>();
         FigureFall.Add(figure.Get<Figure>()!, Layers.Ragdoll);
         figure.Add<Ragdoll>();
         figure.Add<SoftTurn>();

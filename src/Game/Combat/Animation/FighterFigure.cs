@@ -29,17 +29,9 @@ public static class FighterFigure
         root.Add<AnimationSound>();
         var steps = root.Add<AnimationEffect>();
         (steps.walkEffect, steps.stepSound) = (ContentLibrary.Game.Template("Dust"), Sounds.Find("Step"));
-        var dark = Mark(root, EffectKind.ContactShadow, ShadowSize * figure.Body!.Measures.Size, shadow);
+        var dark = root.Mark(EffectKind.ContactShadow, ShadowSize * figure.Body!.Measures.Size, shadow);
         dark.Object.Add<UnderTheBody>();
         return root;
-    }
-
-    /// <summary>Something flat on the ground below the figure, which turns with it.</summary>
-    public static Effect Mark(SceneObject figure, EffectKind kind, float size, Color color)
-    {
-        var mark = new SceneObject(kind.ToString()) { Parent = figure }.Add<Effect>();
-        (mark.Kind, mark.Size, mark.Color) = (kind, size, color);
-        return mark;
     }
 }
 

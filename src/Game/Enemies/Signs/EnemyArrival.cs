@@ -14,7 +14,7 @@ public sealed class EnemyArrival : Component
     static readonly Template hoop = new("ArrivalHoop", static () =>
     {
         var root = GameModels.Build("CompanyHoop");
-        FighterFigure.Mark(root, EffectKind.GroundLight, LightSize, SignalColors.Company.WithAlpha(0.25f));
+        root.Mark(EffectKind.GroundLight, LightSize, SignalColors.Company.WithAlpha(0.25f));
         return root;
     });
 

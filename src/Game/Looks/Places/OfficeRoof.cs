@@ -28,7 +28,7 @@ public static class OfficeRoof
         Show(root, "Town", Town(root), outline: 0, castsShadow: false);
         Lights(root);
         Place(root, "Podium", default, 0, outline: 0);
-        Glow(root, AgentPlace, 1.5f, SignalColors.Agency * 0.28f).LightReach = 2.4f;
+        root.Mark(EffectKind.Glow, 1.5f, SignalColors.Agency * 0.28f, AgentPlace).LightReach = 2.4f;
         new SceneObject("Air") { Parent = root, LocalPosition = new(0, 1.4f, -1) }.Add<Particles>().Style =
             PlaceAir.Motes(SignalColors.Agency * 0.5f, Color.Hex("#FFD9A8") * 0.6f);
         for (var i = -5; i <= 5; i++) Place(root, "Parapet", new(i * 2, 0, Edge), 0, outline: 0.5f);
@@ -60,12 +60,13 @@ public static class OfficeRoof
         return figure;
     }
 
-    static SceneObject Place(SceneObject root, string model, Vector3 at, float turn, float size = 1, float outline = 1)
+    static SceneObject Place(SceneObject root, string look, Vector3 at, float turn, float size = 1, float outline = 1)
     {
-        var thing = GameModels.Build(model, ThingDetail, outline);
+        var model = GameModels.Get(look, ThingDetail);
+        var thing = GameModels.Build(model, outline);
         (thing.Parent, thing.LocalPosition, thing.LocalEulerAngles, thing.LocalScale) = (root, at, new(0, turn, 0), new(size));
-        if (GameModels.Get(model) is var looked && looked.HasPoint("lamp"))
-            Glow(thing, looked.Point("lamp"), 0.9f, Color.Hex("#FFC070") * 0.45f).LightReach = 2.2f;
+        if (model.HasPoint("lamp"))
+            thing.Mark(EffectKind.Glow, 0.9f, Color.Hex("#FFC070") * 0.45f, model.Point("lamp")).LightReach = 2.2f;
         return thing;
     }
 
@@ -73,13 +74,6 @@ public static class OfficeRoof
     {
         var drawable = new SceneObject(name) { Parent = root }.Add<Drawable>();
         (drawable.Mesh, drawable.Look.Outline, drawable.Look.CastsShadow) = (mesh, outline, castsShadow);
-    }
-
-    static Effect Glow(SceneObject parent, Vector3 at, float size, Color paint)
-    {
-        var glow = new SceneObject("Glow") { Parent = parent, LocalPosition = at }.Add<Effect>();
-        (glow.Kind, glow.Size, glow.Color) = (EffectKind.Glow, size, paint);
-        return glow;
     }
 
     static Mesh Floor()
@@ -113,7 +107,7 @@ public static class OfficeRoof
                 if (random.Next(4) == 0)
                 {
                     Box(new(width * 0.2f, top + 0.9f, 0), new(0.07f, 1.8f, 0.07f), wall * 0.7f);
-                    Glow(root, place + new Vector3(width * 0.2f, top + 1.85f, 0), 0.35f, new(0.9f, 0.18f, 0.12f));
+                    root.Mark(EffectKind.Glow, 0.35f, new(0.9f, 0.18f, 0.12f), place + new Vector3(width * 0.2f, top + 1.85f, 0));
                 }
                 for (var x = -width / 2 + 0.35f; x < width / 2 - 0.25f; x += 0.52f)
                     for (var floor = 0; floor < 9; floor++)
@@ -145,7 +139,7 @@ public static class OfficeRoof
                 if (i == 0) continue;
                 var lamp = from - new Vector3(0, 0.1f, 0);
                 strings.Next(Matrix4x4.CreateTranslation(lamp), bulb).Ball(0.085f, 6, 4);
-                Glow(root, lamp - new Vector3(0, 0, 0.1f), 0.34f, new(0.42f, 0.24f, 0.08f));
+                root.Mark(EffectKind.Glow, 0.34f, new(0.42f, 0.24f, 0.08f), lamp - new Vector3(0, 0, 0.1f));
             }
         }
         Show(root, "Strings", strings.Build(), outline: 0.5f, castsShadow: false);

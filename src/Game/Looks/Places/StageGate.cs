@@ -20,8 +20,8 @@ public sealed class StageGate : Component
         gate.signal = PlaceLook.Of(world).signal;
         for (var side = -1; side <= 1; side += 2)
         {
-            var lamp = new SceneObject("Lamp") { Parent = root, LocalPosition = new(1.35f * side, 3.15f, 0) }.Add<Effect>();
-            (lamp.Kind, lamp.Size, lamp.Color, lamp.LightReach) = (EffectKind.Glow, 0.8f, Color.Hex("#FF5030") * 0.7f, 2.6f);
+            var lamp = root.Mark(EffectKind.Glow, 0.8f, Color.Hex("#FF5030") * 0.7f, new(1.35f * side, 3.15f, 0));
+            lamp.LightReach = 2.6f;
             gate.lamps.Add(lamp);
         }
         return root;
@@ -33,8 +33,6 @@ public sealed class StageGate : Component
             .Append(grille.MoveLocalTo(new(0, -0.06f, 0), 0.12f))
             .Append(grille.MoveLocalTo(new(0, Height, 0), 0.7f).With(Ease.OutBounce));
         foreach (var lamp in lamps) lamp.Color = signal * 0.8f;
-        var light = new SceneObject("Way out") { Parent = Object, LocalPosition = new(0, 0, -0.6f) }.Add<Effect>();
-        (light.Kind, light.Size, light.Color) = (EffectKind.GroundLight, 2.4f, signal * 0.35f);
-        light.Object.Wake();
+        Object.Mark(EffectKind.GroundLight, 2.4f, signal * 0.35f, new(0, 0, -0.6f)).Object.Wake();
     }
 }

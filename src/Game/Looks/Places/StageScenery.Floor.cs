@@ -86,7 +86,7 @@ public sealed partial class StageScenery
                 1 => (EffectKind.Stain, (look.floor * 0.55f).WithAlpha(0.5f)),
                 _ => (EffectKind.Puddle, (look.floor * 0.7f).WithAlpha(0.6f)),
             };
-            Mark(root, kind, place, 0.7f + random.NextSingle() * 0.9f, paint, seed: random.NextSingle() * 9);
+            root.Mark(kind, 0.7f + random.NextSingle() * 0.9f, paint, place).Seed = random.NextSingle() * 9;
         }
         for (var flocks = world == WorldType.CITY ? 2 : 0; flocks > 0; flocks--)
         {
@@ -98,11 +98,11 @@ public sealed partial class StageScenery
         for (var i = 0; i < stage.Size.X * stage.Size.Y * look.sunSpots; i++)
         {
             var place = new Vector3(random.NextSingle() * stage.Size.X, 0, random.NextSingle() * stage.Size.Y);
-            if (IsInside(place.X, place.Z)) Mark(root, EffectKind.GroundLight, place, 0.8f + random.NextSingle() * 1.5f, look.sun * 0.2f);
+            if (IsInside(place.X, place.Z)) root.Mark(EffectKind.GroundLight, 0.8f + random.NextSingle() * 1.5f, look.sun * 0.2f, place);
         }
         var middle = Vector3.Lerp(stage.Start, stage.Exit, 0.55f);
         if (GameModels.All.Has($"{world}.Carpet")) Put("Carpet", middle, Vector3.UnitZ);
-        else Mark(root, EffectKind.WornRing, middle, 1.9f, SignalColors.Company.WithAlpha(0.5f), seed: 3);
+        else root.Mark(EffectKind.WornRing, 1.9f, SignalColors.Company.WithAlpha(0.5f), middle).Seed = 3;
     }
 
     // People have walked from the start to the exit, round whatever stood in their way.

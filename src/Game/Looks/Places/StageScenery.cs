@@ -36,7 +36,7 @@ public sealed partial class StageScenery
         drawable.Mesh = model.Mesh;
         drawable.Look.Outline = 0.8f;
         var reach = MathF.Max(model.Mesh.Highest.X, model.Mesh.Highest.Z);
-        if (model.Mesh.Highest.Y > 0.3f) Mark(thing, EffectKind.ContactShadow, default, reach * 1.3f, ShadowPaint);
+        if (model.Mesh.Highest.Y > 0.3f) thing.Mark(EffectKind.ContactShadow, reach * 1.3f, ShadowPaint);
         if (model.HasPoint("light")) Shine(thing, model.Point("light"), PlaceLook.Of(world).signal);
         return thing;
     }
@@ -178,19 +178,12 @@ public sealed partial class StageScenery
         Of(solids, at.Z).Next(place, Color.White.WithAlpha(0)).Add(PlaceModels.Get(world, name).Mesh);
     }
 
-    // ---- Lights and marks
+    // ---- Lights
 
     static void Shine(SceneObject lamp, Vector3 at, Color paint)
     {
-        Mark(lamp, EffectKind.GroundLight, default, 2.6f, paint * 0.2f);
-        Mark(lamp, EffectKind.Glow, at, 1.1f, paint * 0.24f).LightReach = 3;
-    }
-
-    static Effect Mark(SceneObject parent, EffectKind kind, Vector3 at, float size, Color paint, float seed = 0)
-    {
-        var effect = new SceneObject(kind.ToString()) { Parent = parent, LocalPosition = at }.Add<Effect>();
-        (effect.Kind, effect.Size, effect.Color, effect.Seed) = (kind, size, paint, seed);
-        return effect;
+        lamp.Mark(EffectKind.GroundLight, 2.6f, paint * 0.2f);
+        lamp.Mark(EffectKind.Glow, 1.1f, paint * 0.24f, at).LightReach = 3;
     }
 
     // ---- Where things are

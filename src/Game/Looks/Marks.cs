@@ -1,0 +1,12 @@
+namespace Game;
+
+/// <summary>Lights, shadows and rings that belong to a thing and go where it goes.</summary>
+public static class Marks
+{
+    public static Effect Mark(this SceneObject thing, EffectKind kind, float size, Color color, Vector3 at = default)
+    {
+        var mark = new SceneObject(kind.ToString()) { Parent = thing, LocalPosition = at }.Add<Effect>();
+        (mark.Kind, mark.Size, mark.Color) = (kind, size, color);
+        return mark;
+    }
+}
