@@ -4,6 +4,10 @@ public static partial class GameUtils
 {
     static readonly PerProcess<List<Collider>> overlapping = new();
 
+    /// <summary>Who is left of the stage's enemies; nobody without a stage.</summary>
+    public static IEnumerable<Enemy> GetLivingEnemies() =>
+        SceneReferences.LevelController?.currentStage?.enemies.Where(static enemy => enemy.Exists() && enemy.alive) ?? [];
+
     /// <summary>Everybody whose hit boxes reach into the sphere, once a hit box.</summary>
     public static List<Actor> GetActorsInSphere(Vector3 centre, float radius, Predicate<Actor>? filter = null)
     {

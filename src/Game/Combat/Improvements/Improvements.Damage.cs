@@ -99,8 +99,6 @@ public sealed partial class Improvements
             ? 1 : 1 + (each - 1) * player.weapons.Count(weapon => weapon is { IsReloading: true });
     }
 
-    int CountCloseEnemies() =>
-        SceneReferences.LevelController?.currentStage?.enemies.Count(enemy =>
-            enemy != owner && enemy.Exists() && enemy.alive
-            && Vector3.DistanceSquared(enemy.Object.Position, owner!.Object.Position) <= CloseRange * CloseRange) ?? 0;
+    int CountCloseEnemies() => GameUtils.GetLivingEnemies().Count(enemy => enemy != owner
+        && Vector3.DistanceSquared(enemy.Object.Position, owner!.Object.Position) <= CloseRange * CloseRange);
 }

@@ -37,8 +37,8 @@ public sealed partial class Improvements
         if (life != 0 && RandomSource.Value <= LifestealChance) owner!.Heal(life);
         var slow = modifiers.Get(StatModifierType.SLOW_ADJACENT_ENEMIES_ON_KILL);
         if (slow == 0) return;
-        foreach (var enemy in SceneReferences.LevelController?.currentStage?.enemies ?? [])
-            if (enemy.Exists() && enemy.alive && enemy != target
+        foreach (var enemy in GameUtils.GetLivingEnemies())
+            if (enemy != target
                 && Vector3.DistanceSquared(enemy.Object.Position, target.Object.Position) <= SlowAroundRadius * SlowAroundRadius)
                 enemy.mods.Add(ModificationType.MOVESPEED_LOSS, slow, SlowAroundTime, owner);
     }

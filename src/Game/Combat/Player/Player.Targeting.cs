@@ -90,7 +90,9 @@ public sealed partial class Player
         foreach (var enemy in stage?.enemies ?? [])
         {
             if (!IsValidTarget(enemy) || enemy.attackTarget != this && !IsOnScreen(enemy)) continue;
-            var distance = attackModule!.GetSqrDistanceToActor(enemy) * (CanShootAtActor(enemy) ? 1 : UnreachablePenalty);
+            var distance = attackModule!.GetSqrDistanceToActor(enemy);
+            // Whether he is in sight is the costly question: only for who may still be the nearest.
+            if (distance < least && !CanShootAtActor(enemy)) distance *= UnreachablePenalty;
             if (distance < least) (nearest, least) = (enemy, distance);
         }
         return nearest;

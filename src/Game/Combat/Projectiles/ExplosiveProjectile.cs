@@ -24,9 +24,7 @@ public class ExplosiveProjectile : Projectile
 
     public override void Entered(Collider other)
     {
-        if (body.DetectsCollisions && owner.Exists() && other.GetInParents<Actor>() is { } actor && actor != owner
-            && owner.CanHit(actor))
-            Explode();
+        if (body.DetectsCollisions && FindVictim(other) != null) Explode();
     }
 
     public override void Touched(in Contact contact)

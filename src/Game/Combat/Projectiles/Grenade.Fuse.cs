@@ -113,15 +113,9 @@ public partial class Grenade
 
     // ---- It blinks faster and faster
 
-    void CollectBlinking()
-    {
-        blinking.Clear();
-        visual?.AllInChildren(blinking, inactiveToo: true);
-    }
-
     void Blink()
     {
-        if (blinking.Count == 0) CollectBlinking();
+        if (blinking.Count == 0) visual?.AllInChildren(blinking, inactiveToo: true);
         blinkSequence = Tween.Sequence(this);
         var filled = 0f;
         for (var blink = 0; filled < explosionTime && blink < MostBlinks; blink++)

@@ -108,7 +108,6 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         shell = GetInChildren<Collider>(inactiveToo: true)!;
         baseRadius = radius;
         visualScale = visual?.LocalScale ?? Vector3.One;
-        CollectBlinking();
     }
 
     protected override void Enabled()
@@ -177,8 +176,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     public void Entered(Collider other)
     {
         if (!directHitTrigger || !body.DetectsCollisions || fuseStarted || triggerType != TriggerType.CollisionTimer
-            || !owner.Exists()) return;
-        if (other.GetInParents<Actor>() is not { } actor || actor == owner || !owner.CanHit(actor)) return;
+            || FindVictim(other) == null) return;
         directHit = true;
         StartFuse();
     }

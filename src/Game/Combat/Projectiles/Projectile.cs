@@ -106,8 +106,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     /// <summary>Touched a fighter.</summary>
     public virtual void Entered(Collider other)
     {
-        if (!body.DetectsCollisions || !owner.Exists()) return;
-        if (other.GetInParents<Actor>() is not { } actor || actor == owner || !owner.CanHit(actor)) return;
+        if (!body.DetectsCollisions || FindVictim(other) is not { } actor) return;
         var hit = GenerateHit();
         hit.isLethal |= actor is Enemy { alive: true } enemy && !enemy.IsMiniboss() && Item.RollHeadshot();
         other.GetInParents<IHittable>()?.Hit(hit);
@@ -173,9 +172,9 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     {
         Enemy? nearest = null;
         var least = RicochetReach * RicochetReach;
-        foreach (var enemy in SceneReferences.LevelController?.currentStage?.enemies ?? [])
+        foreach (var enemy in GameUtils.GetLivingEnemies())
         {
-            if (!enemy.Exists() || !enemy.alive || enemy == excluded || hitActors.Contains(enemy)) continue;
+            if (enemy == excluded || hitActors.Contains(enemy)) continue;
             var distance = Vector3.DistanceSquared(Object.Position, enemy.targetPoint.Position);
             if (distance > least || Physics.IsBlocked(Object.Position, enemy.targetPoint.Position, Layers.SightMask)) continue;
             (nearest, least) = (enemy, distance);

@@ -54,6 +54,10 @@ public abstract class WeaponDamageEntity : DamageEntity
         return hit;
     }
 
+    /// <summary>The fighter to whom a collider belongs, if this may hurt him.</summary>
+    protected Actor? FindVictim(Collider touched) =>
+        owner.Exists() && touched.GetInParents<Actor>() is { } actor && actor != owner && owner.CanHit(actor) ? actor : null;
+
     /// <summary>Strikes everybody around once, away from here.</summary>
     /// <param name="share">Of the damage, by the distance over the ground; all of it everywhere when not said.</param>
     protected void Blast(float radius, DamageKind kind, Func<float, float>? share = null)
@@ -97,8 +101,7 @@ public abstract class WeaponDamageEntity : DamageEntity
     protected void AnnounceToEnemies()
     {
         var loudness = weapon.weapon?.GetWeaponData()?.projectileLoudnessRange ?? 0;
-        foreach (var enemy in SceneReferences.LevelController?.currentStage?.enemies ?? [])
-            if (enemy.Exists() && enemy.alive) enemy.OnReceiveAnnouncement(Object.Position, loudness);
+        foreach (var enemy in GameUtils.GetLivingEnemies()) enemy.OnReceiveAnnouncement(Object.Position, loudness);
     }
 
     protected void TriggerAfterHit()
