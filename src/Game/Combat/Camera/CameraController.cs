@@ -4,8 +4,18 @@ namespace Game;
 /// Carries the camera of a fight: it follows the agent within the stage's box, looks a little ahead of him, comes nearer or goes
 /// away, and shakes with whatever is big.
 /// </summary>
-public sealed partial class CameraController : Component
+public sealed class CameraController : Component
 {
+    /// <summary>The box in which the point that the camera follows may be, and the way that leads into the stage.</summary>
+    public struct FollowSettings
+    {
+        public float minX;
+        public float maxX;
+        public float minZ;
+        public float maxZ;
+        public Vector3 stageForward;
+    }
+
     const float ReturnTime = 0.9f;
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
@@ -58,6 +68,9 @@ public sealed partial class CameraController : Component
 
     /// <summary>Where the camera goes back to; below 0 it has nowhere to go back.</summary>
     float savedDistance = -1;
+
+    /// <summary>What looks at the fight: whatever floats over it turns to this.</summary>
+    public static SceneObject Eye => SceneReferences.CameraController?.cam.Object ?? Camera.Main!.Object;
 
     protected override void Created()
     {

@@ -51,7 +51,7 @@ public sealed class DamageNumbersController : Component
         var label = ObjectPool.Get(labelTemplate);
         label.Parent = SceneReferences.WorldCanvas;
         label.Position = anchor.Position + new Vector3(0, LabelHeight, 0);
-        label.Rotation = NumberAnimator.Eye.Rotation;
+        label.Rotation = CameraController.Eye.Rotation;
         label.LocalScale = new(3);
         var face = label.GetInChildren<Graphic>()!;
         face.Color = face.Color.WithAlpha(1);

@@ -16,7 +16,7 @@ public sealed class FloatingTextController : Component
         label.Color = label.Color.WithAlpha(1);
         shown.Parent = SceneReferences.WorldCanvas;
         shown.LocalScale = Vector3.One;
-        shown.Rotation = NumberAnimator.Eye.Rotation;
+        shown.Rotation = CameraController.Eye.Rotation;
         shown.Position = position;
         shown.MoveBy(new(0, Rise, 0), RiseTime);
         label.FadeTo(0, FadeTime).After(RiseTime - FadeTime).Then(() => shown.Active = false);

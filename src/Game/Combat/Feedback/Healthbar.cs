@@ -88,7 +88,7 @@ public sealed class Healthbar : HealthbarBase
     {
         UpdateWhiteFill();
         UpdateShield();
-        barInstance.Rotation = NumberAnimator.Eye.Rotation;
+        barInstance.Rotation = CameraController.Eye.Rotation;
         barInstance.Position = Object.Position + worldOffset;
     }
 

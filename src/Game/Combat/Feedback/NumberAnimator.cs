@@ -13,9 +13,6 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
 
     public bool IsFree => !number.Active;
 
-    /// <summary>What looks at the fight; numbers turn to it.</summary>
-    public static SceneObject Eye => SceneReferences.CameraController?.cam.Object ?? Camera.Main!.Object;
-
     protected float Age => Time.Now - startTime;
 
     public abstract void Setup(SceneObject anchor, string shown);
@@ -29,10 +26,10 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
         text.Text = shown;
         number.Active = true;
         number.LocalScale = new(scale);
-        number.Position = anchor.Position + new Vector3(0, height, 0) - Eye.Forward;
+        number.Position = anchor.Position + new Vector3(0, height, 0) - CameraController.Eye.Forward;
         text.Rect.AnchoredPosition += new Vector2(EitherSide(10 * RandomSource.Range(1, 11)),
             EitherSide(RandomSource.Range(10f, 25f)));
-        number.Rotation = Eye.Rotation;
+        number.Rotation = CameraController.Eye.Rotation;
         number.MoveToFront();
         StayBelowTheHeader();
     }
@@ -40,7 +37,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     /// <summary>Who is hit at the far edge of the picture has his number before him.</summary>
     void StayBelowTheHeader()
     {
-        if (Eye.Get<Camera>() is not { } camera) return;
+        if (CameraController.Eye.Get<Camera>() is not { } camera) return;
         var seen = camera.WorldToViewport(number.Position);
         if (seen.Y > HighestPlace) number.Position = camera.ViewportToWorld(seen with { Y = HighestPlace });
     }
@@ -61,7 +58,7 @@ public sealed class PopNumberAnimator(DamageNumbersController.DamageNumberType t
     public override void Setup(SceneObject anchor, string shown)
     {
         Appear(anchor, shown, Height, IsCritical ? 3 : 2.5f);
-        uprightRotation = Eye.Rotation;
+        uprightRotation = CameraController.Eye.Rotation;
         tiltRotation = uprightRotation * Rotations.About(Vector3.UnitZ, EitherSide(RandomSource.Range(LeastTilt, MostTilt)));
     }
 

@@ -63,6 +63,9 @@ public sealed partial class Player : Actor
     public event Action<WeaponInfo>? OnWeaponSelected;
     public event Action? OnLoadoutChanged;
 
+    /// <summary>The player that a collider belongs to, if it does.</summary>
+    public static Player? Of(Collider collider) => (collider.Body?.Object ?? collider.Object).Get<Player>();
+
     public Agent GetActiveAgent() => agent;
 
     public override Team GetTeam() => Team.Player;

@@ -37,7 +37,7 @@ public sealed class WeaponStatusBar : Component
     protected override void LateFrame()
     {
         if (actor.attackModule is not { weaponData: not null } module) return;
-        bar.Rotation = NumberAnimator.Eye.Rotation;
+        bar.Rotation = CameraController.Eye.Rotation;
         bar.Position = Object.Position + worldOffset;
         var progress = module.GetReloadProgress();
         (fill.FillAmount, fill.Color) = progress > 1 ? (module.GetAmmoPercent(), ammoColor) : (progress, reloadColor);

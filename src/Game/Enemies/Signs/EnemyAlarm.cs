@@ -54,7 +54,7 @@ public sealed class EnemyAlarm : Component
         known = now;
         if (!sign.Exists() || !sign.Active) return;
         sign.Position = enemy.Object.Position + new Vector3(0, height, 0);
-        sign.Rotation = NumberAnimator.Eye.Rotation;
+        sign.Rotation = CameraController.Eye.Rotation;
     }
 
     /// <summary>Every other time straight ahead.</summary>

@@ -34,7 +34,7 @@ public sealed class GateSign : Component
     protected override void LateFrame()
     {
         sign.Position = Object.TransformPoint(place);
-        sign.Rotation = NumberAnimator.Eye.Rotation;
+        sign.Rotation = CameraController.Eye.Rotation;
         var count = CountEnemies();
         if (count == left) return;
         var isNews = left >= 0;
