@@ -69,7 +69,18 @@ sealed class PathSearch(WalkGrid grid)
     {
         round++;
         open.Clear();
-        foreach (var entry in entries) Reach(entry, None, Vector2.Distance(from, grid.StandOf(entry)), grid.Estimate(entry, goal));
+        foreach (var entry in entries) Reach(entry, None, Vector2.Distance(from, grid.StandOf(entry)), goal);
+        Spread(goal);
+        if (touched[goal] != round) return false;
+        var first = way.Count;
+        for (var cell = goal; cell != None; cell = cameFrom[cell]) way.Add(grid.StandOf(cell));
+        way.Reverse(first, way.Count - first);
+        return true;
+    }
+
+    /// <summary>Walks on from the cells that are reached, the shortest way first: to a goal, or without one everywhere.</summary>
+    void Spread(int goal)
+    {
         while (open.TryDequeue(out var cell, out _))
         {
             if (cell == goal) break;
@@ -81,22 +92,17 @@ sealed class PathSearch(WalkGrid grid)
                 if ((links >> step & 1) == 0) continue;
                 var next = grid.NeighbourOf(cell, step);
                 var length = walked[cell] + WalkGrid.StepLength(step);
-                if (touched[next] != round || length < walked[next]) Reach(next, cell, length, grid.Estimate(next, goal));
+                if (touched[next] != round || length < walked[next]) Reach(next, cell, length, goal);
             }
         }
-        if (touched[goal] != round) return false;
-        var first = way.Count;
-        for (var cell = goal; cell != None; cell = cameFrom[cell]) way.Add(grid.StandOf(cell));
-        way.Reverse(first, way.Count - first);
-        return true;
     }
 
-    void Reach(int cell, int from, float length, float left)
+    void Reach(int cell, int from, float length, int goal)
     {
         touched[cell] = round;
         cameFrom[cell] = from;
         walked[cell] = length;
-        open.Enqueue(cell, length + left);
+        open.Enqueue(cell, goal == None ? length : length + grid.Estimate(cell, goal));
     }
 
     /// <summary>Goes from each corner straight to the farthest point of the way that it can walk to.</summary>
@@ -133,33 +139,18 @@ sealed class PathSearch(WalkGrid grid)
         var field = fields.Count < MostFields ? new Field(grid.Count) : fields[0];
         fields.Remove(field);
         fields.Add(field);
-        Spread(field, goal);
+        Fill(field, goal);
         return field;
     }
 
-    void Spread(Field field, int goal)
+    void Fill(Field field, int goal)
     {
-        field.Goal = goal;
-        Array.Fill(field.Next, None);
-        Array.Fill(field.Length, float.MaxValue);
         round++;
         open.Clear();
-        Reach(goal, None, 0, 0);
-        while (open.TryDequeue(out var cell, out _))
-        {
-            if (done[cell] == round) continue;
-            done[cell] = round;
-            field.Length[cell] = walked[cell];
-            var links = grid.LinksOf(cell);
-            for (var step = 0; step < 8; step++)
-            {
-                if ((links >> step & 1) == 0) continue;
-                var next = grid.NeighbourOf(cell, step);
-                var length = walked[cell] + WalkGrid.StepLength(step);
-                if (touched[next] == round && length >= walked[next]) continue;
-                field.Next[next] = cell;
-                Reach(next, cell, length, 0);
-            }
-        }
+        Reach(goal, None, 0, None);
+        Spread(None);
+        field.Goal = goal;
+        cameFrom.CopyTo(field.Next, 0);
+        for (var cell = 0; cell < walked.Length; cell++) field.Length[cell] = touched[cell] == round ? walked[cell] : float.MaxValue;
     }
 }
