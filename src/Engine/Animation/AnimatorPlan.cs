@@ -89,9 +89,7 @@ sealed record TransitionPlan(int To, ConditionPlan[] Conditions, float? ExitTime
 /// <summary>Where an animator keeps its instance of the behaviour, and how that is made.</summary>
 sealed record BehaviourPlan(int Place, Type Type, ContentSection Fields)
 {
-    static readonly Lazy<Dictionary<string, Type>> types = new(() => AppDomain.CurrentDomain.GetAssemblies()
-        .Where(assembly => assembly.GetReferencedAssemblies().Append(assembly.GetName()).Any(name => name.Name == typeof(StateBehaviour).Assembly.GetName().Name))
-        .SelectMany(assembly => assembly.GetTypes())
+    static readonly Lazy<Dictionary<string, Type>> types = new(() => ProgramTypes.All
         .Where(type => type.IsSubclassOf(typeof(StateBehaviour)) && !type.IsAbstract)
         .ToDictionary(type => type.Name));
 

@@ -10,9 +10,7 @@ namespace Engine;
 public sealed class RecipesAttribute : Attribute
 {
     static readonly Lazy<Dictionary<string, Func<SceneObject>>> all = new(() =>
-        (from assembly in AppDomain.CurrentDomain.GetAssemblies()
-         where assembly.GetReferencedAssemblies().Any(name => name.Name == typeof(RecipesAttribute).Assembly.GetName().Name)
-         from type in assembly.GetTypes()
+        (from type in ProgramTypes.All
          where type.IsDefined(typeof(RecipesAttribute))
          from recipe in type.GetMethods(BindingFlags.Public | BindingFlags.Static)
          where recipe.ReturnType == typeof(SceneObject) && recipe.GetParameters().Length == 0
