@@ -40,8 +40,6 @@ public sealed partial class Animator : Component
     /// <summary>Stays set until a transition uses it up. On an object that is switched off it does nothing.</summary>
     public void SetTrigger(string parameter) => Set(parameter, 1);
 
-    public void ResetTrigger(string parameter) => Set(parameter, 0);
-
     public float GetFloat(string parameter) => PlaceOf(parameter) is >= 0 and var place ? values[place] : 0;
 
     public int GetInteger(string parameter) => (int)GetFloat(parameter);
