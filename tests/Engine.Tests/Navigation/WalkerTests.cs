@@ -15,15 +15,7 @@ public sealed class WalkerTests : IDisposable
 
     public void Dispose() => arena.Dispose();
 
-    Walker Place(Vector3 place)
-    {
-        var person = new SceneObject("Person") { Position = place };
-        var capsule = person.Add<CapsuleCollider>();
-        (capsule.Radius, capsule.Height, capsule.Center) = (0.35f, 1.7f, new(0, 0.85f, 0));
-        var walker = person.Add<Walker>();
-        person.Wake();
-        return walker;
-    }
+    Walker Place(Vector3 place) => arena.Person<Walker>(place);
 
     [Fact]
     public void It_walks_round_the_wall_to_its_goal_and_stops_when_told()
@@ -93,11 +85,8 @@ public sealed class WalkerTests : IDisposable
     public void The_player_shoulders_his_way_through_a_crowd_that_wants_him()
     {
         arena.Floor();
-        var player = new SceneObject("Player") { Position = new(1, 0, 0) };
-        var capsule = player.Add<CapsuleCollider>();
-        (capsule.Radius, capsule.Height, capsule.Center) = (0.35f, 1.7f, new(0, 0.85f, 0));
-        var motor = player.Add<CharacterMotor>();
-        player.Wake();
+        var motor = arena.Person<CharacterMotor>(new(1, 0, 0));
+        var player = motor.Object;
         var crowd = Enumerable.Range(0, 12).Select(i => Place(new(3 + i / 4, 0, i % 4 - 1.5f))).ToList();
         for (var step = 0; step < 400; step++)
         {

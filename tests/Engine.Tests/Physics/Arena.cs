@@ -41,6 +41,18 @@ public sealed class Arena : IDisposable
         ball.Wake();
         return body;
     }
+
+    /// <summary>Somebody of the usual size, with what moves him.</summary>
+    public T Person<T>(Vector3 place, Action<T>? set = null) where T : Component, new()
+    {
+        var person = new SceneObject("Person") { Position = place };
+        var capsule = person.Add<CapsuleCollider>();
+        (capsule.Radius, capsule.Height, capsule.Center) = (0.35f, 1.7f, new(0, 0.85f, 0));
+        var legs = person.Add<T>();
+        set?.Invoke(legs);
+        person.Wake();
+        return legs;
+    }
 }
 
 /// <summary>Writes down what its object met.</summary>

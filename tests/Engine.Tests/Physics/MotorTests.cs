@@ -19,16 +19,8 @@ public sealed class MotorTests : IDisposable
         }
     }
 
-    CharacterMotor Start(Vector3 place, Vector3 run)
-    {
-        var person = new SceneObject("Person") { Position = place };
-        var capsule = person.Add<CapsuleCollider>();
-        (capsule.Radius, capsule.Height, capsule.Center) = (0.35f, 1.7f, new(0, 0.85f, 0));
-        var motor = person.Add<CharacterMotor>();
-        motor.Controller = new Runner(run) { Motor = motor };
-        person.Wake();
-        return motor;
-    }
+    CharacterMotor Start(Vector3 place, Vector3 run) =>
+        arena.Person<CharacterMotor>(place, motor => motor.Controller = new Runner(run) { Motor = motor });
 
     [Fact]
     public void It_runs_up_stairs_and_ramps_and_follows_the_ground_down()
