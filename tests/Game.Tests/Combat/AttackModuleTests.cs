@@ -22,10 +22,7 @@ public class AttackModuleTests
     {
         using var game = new PlayerGame();
         game.Face();
-        var fighter = EnemyTemplates.Get(EnemyType.Bat).Create(game.Stage.Object, game.Player.Object.Position + new Vector3(0, 0, 1.5f));
-        fighter.Object.EulerAngles = new(0, 180, 0);
-        fighter.Setup(1, EnemyCategory.Melee);
-        game.Stage.AddEnemy(fighter);
+        var fighter = game.Summon(EnemyType.Bat, new(0, 0, 1.5f));
         game.Run(0.1f);
         fighter.IsEnabled = false;
         var (swings, hits) = (0, 0);

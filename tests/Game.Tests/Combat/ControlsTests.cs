@@ -31,9 +31,7 @@ public sealed class ControlsTests
     {
         using var game = new PlayerGame();
         var start = game.Player.Object.Position;
-        var thing = new SceneObject { Layer = Layers.Environment, Position = start + new Vector3(0.2f, 0.5f, 1.5f) };
-        thing.Add<BoxCollider>().Size = new(2 * halfWidth, 1, 1);
-        thing.Wake();
+        game.Wall(new(0.2f, 0.5f, 1.5f), new(2 * halfWidth, 1, 1));
         game.Hold(Key.W, 1);
         Assert.Equal(passes, game.Player.Object.Position.Z > start.Z + 2.5f);
     }
@@ -42,7 +40,7 @@ public sealed class ControlsTests
     public void AnArrowPointsAtWhoIsOutOfThePicture()
     {
         using var game = new PlayerGame();
-        var arrows = Engine.Scenes.Active.FindFirst<EnemyArrows>()!.Object;
+        var arrows = Scenes.Active.FindFirst<EnemyArrows>()!.Object;
         int Shown() => arrows.Children.Count(static arrow => arrow.ActiveInTree);
         var far = game.Face(new(0, 0, 2), new(0, 0, 30))[1];
         game.Run(0.1f);

@@ -13,7 +13,7 @@ public sealed class EnemyTests
     {
         using var game = InEmptyStage();
         Corvane.gameConfig.enemy_base_cp_multiplier = GameUtils.GetCombatPower() / (250 * ratio);
-        var enemy = Summon(game, EnemyType.Pistol, new(0, 0, 6));
+        var enemy = game.Summon(EnemyType.Pistol, new(0, 0, 6));
         Assert.Equal((health, damage, damage > 45), (enemy.maxHealth, enemy.damage, enemy.IsSkulled()));
     }
 
@@ -24,7 +24,7 @@ public sealed class EnemyTests
     public void AHeavyHitLeavesNoCrumb(float before, float hit, float left)
     {
         using var game = InEmptyStage();
-        var enemy = Summon(game, EnemyType.Pistol, new(0, 0, 6));
+        var enemy = game.Summon(EnemyType.Pistol, new(0, 0, 6));
         (enemy.maxHealth, enemy.health) = (100, before);
         enemy.Hit(new() { damage = hit });
         Assert.Equal(left, enemy.health, 0.01f);
@@ -34,15 +34,15 @@ public sealed class EnemyTests
     public void HeMakesSureOfWhatHeSeesAndForgetsWhatIsGone()
     {
         using var game = InEmptyStage();
-        var soldier = Summon(game, EnemyType.Pistol, new(0, 0, 8));
+        var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 8));
         game.Player.SetTargetingActive(true);
         Assert.True(game.Until(() => soldier.state == SoldierState.LOOKING && soldier.attackTarget == game.Player));
-        var wall = Wall(game.Player.Object.Position + new Vector3(0, 1, 4));
+        var wall = Wall(game, 4);
         Assert.True(game.Until(() => soldier.attackTarget == null, within: 0.5f));
 
         wall.DestroyNow();
         Assert.True(game.Until(() => soldier.IsSure, within: 2));
-        Wall(game.Player.Object.Position + new Vector3(0, 1, 4));
+        Wall(game, 4);
         game.Run(0.5f);
         Assert.Equal((SoldierState.CHASING, game.Player), (soldier.state, soldier.attackTarget));
     }
@@ -51,7 +51,7 @@ public sealed class EnemyTests
     public void HeLeavesWhoHasFallenInPeace()
     {
         using var game = InEmptyStage();
-        var soldier = Summon(game, EnemyType.Pistol, new(0, 0, 4));
+        var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 4));
         soldier.health = 1e6f;
         soldier.SetAttackTarget(game.Player);
         Assert.True(game.Until(() => soldier.attackModule!.state == AttackModule.State.Aiming));
@@ -67,8 +67,8 @@ public sealed class EnemyTests
     public void HeHearsShotsAndTheAlarmOfHisFriends()
     {
         using var game = InEmptyStage();
-        var (near, friend, far) = (Summon(game, EnemyType.Pistol, new(0, 0, 9)), Summon(game, EnemyType.Pistol, new(2, 0, 12)),
-            Summon(game, EnemyType.Pistol, new(0, 0, 18)));
+        var (near, friend, far) = (game.Summon(EnemyType.Pistol, new(0, 0, 9)), game.Summon(EnemyType.Pistol, new(2, 0, 12)),
+            game.Summon(EnemyType.Pistol, new(0, 0, 18)));
         foreach (var soldier in (Soldier[])[near, friend, far])
         {
             soldier.Object.EulerAngles = Vector3.Zero;
@@ -86,11 +86,11 @@ public sealed class EnemyTests
     public void HeShootsOnlyAlongAClearLine()
     {
         using var game = InEmptyStage();
-        var soldier = Summon(game, EnemyType.Pistol, new(0, 0, 5));
+        var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 5));
         (soldier.runSpeed, soldier.health) = (0, 1e6f);
         var shots = 0;
         soldier.attackModule!.OnFire += () => shots++;
-        var wall = Wall(game.Player.Object.Position + new Vector3(0, 1, 2));
+        var wall = Wall(game, 2);
         soldier.SetAttackTarget(game.Player);
         game.Run(2);
         Assert.Equal((SoldierState.CHASING, 0), (soldier.state, shots));
@@ -105,7 +105,7 @@ public sealed class EnemyTests
     public void APushMovesHimItsWholeWayButNeverOffTheFloor()
     {
         using var game = InEmptyStage();
-        var soldier = Summon(game, EnemyType.Pistol, new(0, 0, 3));
+        var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 3));
         var start = soldier.Object.Position;
         soldier.Hit(new() { damage = 0, pushForce = new(1.5f, 5, 0) });
         game.Run(0.3f);
@@ -146,7 +146,7 @@ public sealed class EnemyTests
         using var game = InEmptyStage();
         foreach (var kind in EnemyMap.Loaded.trades.SelectMany(static trade => trade.types))
         {
-            var (plain, elite) = (Summon(game, kind, new(-1, 0, 6)), Summon(game, kind + 1, new(1, 0, 6)));
+            var (plain, elite) = (game.Summon(kind, new(-1, 0, 6)), game.Summon(kind + 1, new(1, 0, 6)));
             game.Run(0.1f);
             Assert.True(kind is EnemyType.Pistol or EnemyType.PistolGunRange || plain.weapon!.id != WeaponId.ENEMY_PISTOL, $"{kind}");
             Assert.Equal(LocalizedUIText.GetString("enemy_senior", plain.GetTitle()), elite.GetTitle());
@@ -165,21 +165,5 @@ public sealed class EnemyTests
         return game;
     }
 
-    /// <summary>He stands there at once and looks towards the player.</summary>
-    static Soldier Summon(PlayerGame game, EnemyType kind, Vector3 from)
-    {
-        var soldier = (Soldier)EnemyTemplates.Get(kind).Create(game.Stage.Object, game.Player.Object.Position + from, Rotations.Yaw(180));
-        soldier.Get<EnemyArrival>()!.Remove();
-        soldier.Setup(1, EnemyCategory.None);
-        game.Stage.AddEnemy(soldier);
-        return soldier;
-    }
-
-    static SceneObject Wall(Vector3 place)
-    {
-        var wall = SceneObject.New("Wall");
-        (wall.Layer, wall.Position) = (Layers.Environment, place);
-        wall.Add<BoxCollider>().Size = new(12, 3, 0.2f);
-        return wall;
-    }
+    static SceneObject Wall(PlayerGame game, float ahead) => game.Wall(new(0, 1, ahead), new(12, 3, 0.2f));
 }

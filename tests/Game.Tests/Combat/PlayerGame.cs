@@ -31,8 +31,7 @@ sealed class PlayerGame : IDisposable
 
     public void Enter()
     {
-        Scenes.Load(GameUtils.GameSceneName);
-        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName) && SceneReferences.LevelController!.stageLoaded));
+        game.EnterLevel();
         game.Run(0.5f);
     }
 
@@ -48,11 +47,7 @@ sealed class PlayerGame : IDisposable
         game.Frame();
     }
 
-    public void Point(PointerPhase phase, Vector2 at)
-    {
-        Input.Post(new PointerEvent(phase, PointerEvent.Mouse, at));
-        game.Frame();
-    }
+    public void Point(PointerPhase phase, Vector2 at) => game.Point(phase, at);
 
     /// <summary>Puts other enemies into the stage, who stand so far from the player and do nothing.</summary>
     public Enemy[] Face(params ReadOnlySpan<Vector3> places)
@@ -68,6 +63,24 @@ sealed class PlayerGame : IDisposable
         }
         game.Frame();
         return [.. Stage.enemies];
+    }
+
+    /// <summary>An enemy who stands there at once and looks towards the player.</summary>
+    public Soldier Summon(EnemyType kind, Vector3 from)
+    {
+        var soldier = (Soldier)EnemyTemplates.Get(kind).Create(Stage.Object, Player.Object.Position + from, Rotations.Yaw(180));
+        soldier.Get<EnemyArrival>()!.Remove();
+        soldier.Setup(1, EnemyCategory.None);
+        Stage.AddEnemy(soldier);
+        return soldier;
+    }
+
+    /// <summary>Something solid, so far from the player.</summary>
+    public SceneObject Wall(Vector3 from, Vector3 size)
+    {
+        var wall = new SceneObject("Wall") { Layer = Layers.Environment, Position = Player.Object.Position + from };
+        wall.Add<BoxCollider>().Size = size;
+        return wall.Wake();
     }
 
     public void Dispose() => game.Dispose();

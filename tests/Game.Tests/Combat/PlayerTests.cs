@@ -30,10 +30,7 @@ public sealed class PlayerTests
     public void HeAimsAtTheNearestWhomHeCanHit(float hidden, float open, int chosen)
     {
         using var game = new PlayerGame(WeaponId.SpringfieldM14);
-        var wall = SceneObject.New("Wall");
-        wall.Layer = Layers.Environment;
-        wall.Position = game.Player.Object.Position + new Vector3(0, 1, 1.5f);
-        wall.Add<BoxCollider>().Size = new(0.4f, 3, 0.2f);
+        game.Wall(new(0, 1, 1.5f), new(0.4f, 3, 0.2f));
         var enemies = game.Face(new(0, 0, hidden), Vector3.Transform(new(0, 0, open), Rotations.Yaw(23)));
         game.Player.SetTargetingActive(true);
         game.Run(0.1f);

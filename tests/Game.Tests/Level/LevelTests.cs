@@ -5,7 +5,7 @@ public class LevelTests
     [Fact]
     public void AKilledGameComesBackToTheSameStage()
     {
-        var saves = Path.Combine(Path.GetTempPath(), $"quellmark-{Guid.NewGuid():N}");
+        var saves = Directory.CreateTempSubdirectory("level").FullName;
         try
         {
             LevelController.Data killed;
@@ -13,7 +13,7 @@ public class LevelTests
             using (var game = Quellmark.Start(saves))
             {
                 NewGamePreparation.PrepareNewGame(PlayType.STORY);
-                EnterLevel(game);
+                game.EnterLevel();
                 for (var stage = 0; stage < 2; stage++) PassStage(game);
                 (killed, enemies) = (Level.data, EnemiesOf(Level.currentStage!));
                 game.Frame();
@@ -22,7 +22,7 @@ public class LevelTests
             Assert.Equal(2, killed.stageIndex);
 
             using var again = Quellmark.Start(saves);
-            EnterLevel(again);
+            again.EnterLevel();
             Assert.Equal(killed, Level.data);
             Assert.Equal(enemies, EnemiesOf(Level.currentStage!));
         }
@@ -35,9 +35,7 @@ public class LevelTests
     [Fact]
     public void WhoGoesThroughTheOpenGateHasPassed()
     {
-        using var game = Quellmark.Start(seed: 1);
-        NewGamePreparation.PrepareNewGame(PlayType.STORY);
-        EnterLevel(game);
+        using var game = StartLevel();
         game.Frame();
         var stage = Level.currentStage!;
         var beyond = stage.GetFinish()!.GetPlayerPosition().Position;
@@ -59,9 +57,7 @@ public class LevelTests
     [InlineData(true, 0.1f)]
     public void AWonLevelLeadsToTheNextOne(bool fromThePause, float within)
     {
-        using var game = Quellmark.Start(seed: 1);
-        NewGamePreparation.PrepareNewGame(PlayType.STORY);
-        EnterLevel(game);
+        using var game = StartLevel();
         for (var stage = 0; stage < 2; stage++) PassStage(game);
         var screens = SceneReferences.UIDirector!;
         if (fromThePause)
@@ -78,9 +74,7 @@ public class LevelTests
     [Fact]
     public void ALostLevelCanBePlayedAgain()
     {
-        using var game = Quellmark.Start(seed: 1);
-        NewGamePreparation.PrepareNewGame(PlayType.STORY);
-        EnterLevel(game);
+        using var game = StartLevel();
         PassStage(game);
         SceneReferences.Player!.LostAllHealth();
         var lost = SceneReferences.UIDirector!.GetPanel<GameLose>()!;
@@ -95,9 +89,7 @@ public class LevelTests
     [Fact]
     public void APausedBattleStandsStillUntilThePlayerIsBack()
     {
-        using var game = Quellmark.Start(seed: 1);
-        NewGamePreparation.PrepareNewGame(PlayType.STORY);
-        EnterLevel(game);
+        using var game = StartLevel();
         game.Run(1);
         var pause = SceneReferences.UIDirector!.GetPanel<Pause>()!;
         var longAway = Corvane.gameConfig.pause_seconds_from_background + 1;
@@ -123,10 +115,12 @@ public class LevelTests
 
     static LevelController Level => SceneReferences.LevelController!;
 
-    static void EnterLevel(GameProcess game)
+    static GameProcess StartLevel()
     {
-        Scenes.Load(GameUtils.GameSceneName);
-        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName) && Level.stageLoaded));
+        var game = Quellmark.Start(seed: 1);
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        game.EnterLevel();
+        return game;
     }
 
     static void PassStage(GameProcess game)

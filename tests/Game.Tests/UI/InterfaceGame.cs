@@ -30,17 +30,9 @@ sealed class InterfaceGame : IDisposable
 
     public void Release(Component target) => Post(PointerPhase.Up, target.Rect.ToScreen());
 
-    public void Tap(Component target)
-    {
-        Press(target);
-        Release(target);
-    }
+    public void Tap(Component target) => game.Tap(target);
 
-    public void Post(PointerPhase phase, Vector2 at)
-    {
-        Input.Post(new PointerEvent(phase, PointerEvent.Mouse, at));
-        Frame();
-    }
+    public void Post(PointerPhase phase, Vector2 at) => game.Point(phase, at);
 
     public void PressBackKey()
     {

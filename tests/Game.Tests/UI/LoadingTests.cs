@@ -11,13 +11,13 @@ public sealed class LoadingTests : IDisposable
     public void ANewPlayerIsWelcomedAndPlayLeadsIntoTheFirstLevel()
     {
         Start();
-        var play = Engine.Scenes.Active.FindFirst<Button>()!;
+        var play = Scenes.Active.FindFirst<Button>()!;
         Assert.Contains("LoadingController.OnPlayButton", play.Operations);
         game.Run(1);
-        Assert.True(Engine.Scenes.IsLoaded(Quellmark.FirstScene));
+        Assert.True(Scenes.IsLoaded(Quellmark.FirstScene));
 
-        Tap(play);
-        Assert.True(game.Until(() => Engine.Scenes.IsLoaded(GameUtils.GameSceneName), within: 10));
+        game.Tap(play);
+        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName), within: 10));
         Assert.True(game.Until(() => !SceneLoader.IsShown, within: 2));
         Assert.Equal((1, 3), (CampaignProgress.GetGlobalLevelIndex(), SceneReferences.LevelController!.runData.totalStages));
 
@@ -28,7 +28,7 @@ public sealed class LoadingTests : IDisposable
 
         // Nobody has a first day twice.
         Start();
-        Assert.True(game.Until(() => Engine.Scenes.IsLoaded(GameUtils.MenuSceneName), within: 10));
+        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName), within: 10));
     }
 
     [Fact]
@@ -38,10 +38,10 @@ public sealed class LoadingTests : IDisposable
         var consent = SceneLoader.Instance.gdprUI = SceneObject.New("Consent", SceneLoader.Instance.Object);
         SceneLoader.LoadMenuScene();
         game.Run(6);
-        Assert.False(Engine.Scenes.IsLoaded(GameUtils.MenuSceneName));
+        Assert.False(Scenes.IsLoaded(GameUtils.MenuSceneName));
 
         consent.Active = false;
-        Assert.True(game.Until(() => Engine.Scenes.IsLoaded(GameUtils.MenuSceneName), within: 1));
+        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName), within: 1));
     }
 
     [Fact]
@@ -51,7 +51,7 @@ public sealed class LoadingTests : IDisposable
         SceneLoader.LoadGameScene();
         game.Frame();
         SceneLoader.LoadMenuScene();
-        Assert.True(game.Until(() => Engine.Scenes.IsLoaded(GameUtils.MenuSceneName) && !SceneLoader.IsShown, within: 10));
+        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName) && !SceneLoader.IsShown, within: 10));
     }
 
     [Theory]
@@ -68,21 +68,13 @@ public sealed class LoadingTests : IDisposable
         GameStorage.Save(new LevelController.Data { stageIndex = stage }, "DATA_LEVEL_CONTROLLER");
         Start();
 
-        Assert.True(game.Until(() => Engine.Scenes.IsLoaded(scene), within: 10));
+        Assert.True(game.Until(() => Scenes.IsLoaded(scene), within: 10));
     }
 
     void Start()
     {
-        Engine.Scenes.Load(Quellmark.FirstScene);
+        Scenes.Load(Quellmark.FirstScene);
         game.Frame();
-        game.Frame();
-    }
-
-    void Tap(Component target)
-    {
-        Input.Post(new PointerEvent(PointerPhase.Down, PointerEvent.Mouse, target.Rect.ToScreen()));
-        game.Frame();
-        Input.Post(new PointerEvent(PointerPhase.Up, PointerEvent.Mouse, target.Rect.ToScreen()));
         game.Frame();
     }
 }

@@ -1,0 +1,24 @@
+namespace Game.Tests;
+
+/// <summary>What a player does with the game of a test.</summary>
+static class PlayerActions
+{
+    /// <summary>Goes into the level that was prepared or broken off; its stage stands then.</summary>
+    public static void EnterLevel(this GameProcess game)
+    {
+        Scenes.Load(GameUtils.GameSceneName);
+        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName) && SceneReferences.LevelController!.stageLoaded));
+    }
+
+    public static void Point(this GameProcess game, PointerPhase phase, Vector2 at)
+    {
+        Input.Post(new PointerEvent(phase, PointerEvent.Mouse, at));
+        game.Frame();
+    }
+
+    public static void Tap(this GameProcess game, Component target)
+    {
+        game.Point(PointerPhase.Down, target.Rect.ToScreen());
+        game.Point(PointerPhase.Up, target.Rect.ToScreen());
+    }
+}
