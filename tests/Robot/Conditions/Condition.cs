@@ -1,14 +1,7 @@
-using System.Reflection;
-
 namespace Robot;
 
 /// <summary>A form of condition, as scripts write it, and when it holds.</summary>
-[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
-sealed class ConditionAttribute(string form, string holds) : Attribute
-{
-    public string Form => form;
-    public string Holds => holds;
-}
+sealed class ConditionAttribute(string form, string holds) : FormAttribute(form, holds);
 
 /// <summary>Something that holds in the running game or does not.</summary>
 /// <param name="Holds">looks now</param>
@@ -16,15 +9,10 @@ sealed class ConditionAttribute(string form, string holds) : Attribute
 /// <param name="Screen">the screen that it waits for: whoever waits wants it whole</param>
 sealed record Condition(Func<bool> Holds, Func<string> Found, Type? Screen = null)
 {
-    static readonly (ConditionAttribute Condition, Func<Words, Condition> Read)[] all =
-    [
-        .. from method in typeof(Conditions).GetMethods(BindingFlags.Static | BindingFlags.NonPublic)
-           from condition in method.GetCustomAttributes<ConditionAttribute>()
-           select (condition, method.CreateDelegate<Func<Words, Condition>>()),
-    ];
+    static readonly Vocabulary<ConditionAttribute, Condition> all = new("condition");
 
-    public static IEnumerable<(string Form, string Does)> List => all.Select(one => (one.Condition.Form, one.Condition.Holds))
-        .Append(("not CONDITION", "holds while the condition does not"));
+    public static IEnumerable<(string Form, string Does)> List =>
+        all.List.Append(("not CONDITION", "holds while the condition does not"));
 
     public static Condition Read(Words words)
     {
@@ -33,20 +21,13 @@ sealed record Condition(Func<bool> Holds, Func<string> Found, Type? Screen = nul
             var (holds, found, _) = Read(words);
             return new(() => !holds(), found);
         }
-        var name = words.Take("a condition");
-        var fitting = all.Where(one => one.Condition.Form.Split(' ')[0] == name).ToList();
-        if (fitting.Count == 0)
-        {
-            var names = all.Select(one => one.Condition.Form.Split(' ')[0]);
-            throw new ScriptFault($"There is no condition \"{name}\".{Nearest.Hint(name, names)} --list prints them all.");
-        }
+        var (read, forms) = all.Take(words);
         try
         {
-            return fitting[0].Read(words);
+            return read(words);
         }
         catch (ScriptFault fault)
         {
-            var forms = string.Join(", or ", fitting.Select(one => one.Condition.Form));
             throw new ScriptFault($"{fault.Message} As a condition: {forms}.");
         }
     }

@@ -17,21 +17,6 @@ static class Nearest
     }
 
     /// <summary>How many letters must be changed; a name that holds the whole word is near.</summary>
-    static int Distance(string one, string other)
-    {
-        if (one.Length > 2 && other.Contains(one)) return 1;
-        var row = Enumerable.Range(0, other.Length + 1).ToArray();
-        for (var i = 1; i <= one.Length; i++)
-        {
-            var diagonal = row[0];
-            row[0] = i;
-            for (var j = 1; j <= other.Length; j++)
-            {
-                var above = row[j];
-                row[j] = Math.Min(Math.Min(above, row[j - 1]) + 1, diagonal + (one[i - 1] == other[j - 1] ? 0 : 1));
-                diagonal = above;
-            }
-        }
-        return row[^1];
-    }
+    static int Distance(string one, string other) =>
+        one.Length > 2 && other.Contains(one) ? 1 : Utils.LevenshteinDistance.Compute(one, other);
 }

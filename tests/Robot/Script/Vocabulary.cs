@@ -1,0 +1,37 @@
+using System.Reflection;
+
+namespace Robot;
+
+/// <summary>A form in which scripts say something, and what it means. It marks the method that reads the words after the first.</summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+abstract class FormAttribute(string form, string means) : Attribute
+{
+    public string Form => form;
+    public string Means => means;
+    public string FirstWord => form.Split(' ')[0];
+}
+
+/// <summary>All forms of one kind.</summary>
+/// <param name="kind">as the reader of a fault calls it</param>
+sealed class Vocabulary<TForm, T>(string kind) where TForm : FormAttribute
+{
+    readonly (TForm Form, Func<Words, T> Read)[] all =
+    [
+        .. from type in typeof(TForm).Assembly.GetTypes()
+           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+           from form in method.GetCustomAttributes<TForm>()
+           select (form, method.CreateDelegate<Func<Words, T>>()),
+    ];
+
+    public IEnumerable<(string Form, string Means)> List => all.Select(one => (one.Form.Form, one.Form.Means));
+
+    /// <summary>Takes the first word. Gives what reads the others, and how they are written, for the fault when they are wrong.</summary>
+    public (Func<Words, T> Read, string Forms) Take(Words words)
+    {
+        var name = words.Take($"a {kind}");
+        var fitting = all.Where(one => one.Form.FirstWord == name).ToList();
+        if (fitting.Count > 0) return (fitting[0].Read, string.Join(", or ", fitting.Select(one => one.Form.Form)));
+        var hint = Nearest.Hint(name, all.Select(one => one.Form.FirstWord));
+        throw new ScriptFault($"There is no {kind} \"{name}\".{hint} --list prints them all.");
+    }
+}
