@@ -85,16 +85,6 @@ sealed class Fight : IDisposable
         game.Frame(0.02f);
     }
 
-    /// <summary>One number for where everybody is.</summary>
-    public ulong Fingerprint()
-    {
-        var sum = 14695981039346656037;
-        foreach (var body in Scenes.Active.FindAll<Body>())
-            foreach (var part in new[] { body.Position.X, body.Position.Y, body.Position.Z })
-                sum = (sum ^ BitConverter.SingleToUInt32Bits(part)) * 1099511628211;
-        return sum;
-    }
-
     Vector3 Anywhere(float height) => new(RandomSource.Range(1, width - 1), height, RandomSource.Range(1, depth - 1));
 
     static SceneObject Block(Vector3 place, Vector3 size)

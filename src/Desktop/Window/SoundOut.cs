@@ -32,9 +32,6 @@ sealed unsafe class SoundOut : IDisposable
         if (stream != null) SDL_ResumeAudioStreamDevice(stream);
     }
 
-    /// <summary>Whether anything can be heard.</summary>
-    public bool IsSilent => stream == null || SDL_GetCurrentAudioDriver() == "dummy";
-
     public void Dispose()
     {
         if (stream != null) SDL_DestroyAudioStream(stream);

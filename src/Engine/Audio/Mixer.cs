@@ -75,8 +75,6 @@ public sealed class Mixer
         }
     }
 
-    public MixerGroup? FindGroup(string name) => groups.Find(group => group.Name == name);
-
     /// <summary>Reads a cutoff or a level by its name.</summary>
     public float Get(string number) => NumberOf(number).Value;
 
@@ -144,7 +142,7 @@ public sealed class Mixer
         lock (gate) return Plays(id) ? (float)voices[id.Index].Position / AudioClip.SampleRate : 0;
     }
 
-    /// <summary>Voices that are taken, for the debug display.</summary>
+    /// <summary>Voices that are taken.</summary>
     public int TakenVoices
     {
         get

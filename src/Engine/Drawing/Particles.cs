@@ -58,18 +58,6 @@ public class Particles : Visual
 
     public void Clear() => count = 0;
 
-    /// <summary>Some at once, whether it plays or not.</summary>
-    public void Emit(int number)
-    {
-        for (; number > 0; number--) Spawn();
-    }
-
-    /// <summary>Lets all clouds in this tree move with their objects.</summary>
-    public static void MakeLocal(SceneObject root)
-    {
-        foreach (var particles in root.AllInChildren<Particles>(true)) particles.IsLocal = true;
-    }
-
     protected override void Enabled()
     {
         base.Enabled();

@@ -72,11 +72,6 @@ public struct Quad
         Shape = QuadShape.Letter, Place = place, Size = new(size), Typeface = typeface, Letter = letter,
         Top = color, Foot = color, Soft = swollen,
     };
-
-    public static Quad OfIcon(in Matrix3x2 place, Icon icon, float size) => new()
-    {
-        Shape = QuadShape.Icon, Place = place, Size = new(size), Icon = icon, Top = Color.White, Foot = Color.White,
-    };
 }
 
 public enum QuadShape : byte
