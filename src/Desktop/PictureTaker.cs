@@ -10,7 +10,7 @@ public sealed class PictureTaker : IDisposable
 {
     readonly GameWindow window;
     readonly Renderer renderer;
-    RenderTarget? target;
+    RenderTarget target;
 
     public PictureTaker(int width = 1280, int height = 720)
     {
@@ -18,7 +18,8 @@ public sealed class PictureTaker : IDisposable
         GlyphAtlas.Prepare();
         window = new("Pictures", new(width, height), isHidden: true);
         renderer = new(window.Gl);
-        Resize(width, height);
+        target = RenderTarget.ForScene(window.Gl, width, height);
+        Screen.Resize(width, height);
     }
 
     /// <summary>Smooth edges, for pictures that are looked at; otherwise what a player sees on a machine without a graphics card.</summary>
@@ -36,14 +37,13 @@ public sealed class PictureTaker : IDisposable
     public void Resize(int width, int height)
     {
         Screen.Resize(width, height);
-        target?.Delete();
-        target = RenderTarget.ForScene(window.Gl, width, height);
+        target = target.Sized(width, height);
     }
 
     /// <summary>Draws the game as it stands and waits until the picture is there.</summary>
     public void Draw()
     {
-        renderer.Draw(target!.Width, target.Height, target);
+        renderer.Draw(target.Width, target.Height, target);
         window.Gl.Finish();
     }
 
@@ -57,7 +57,7 @@ public sealed class PictureTaker : IDisposable
     public void Save(string path)
     {
         Draw();
-        Png.Save(path, target!.Width, target.Height, renderer.Read());
+        Png.Save(path, target.Width, target.Height, renderer.Read());
     }
 
     public void Dispose() => window.Dispose();

@@ -13,13 +13,14 @@ sealed class CanvasModels
     readonly EffectRenderer effects;
     readonly ShaderProgram lay;
     readonly uint array;
-    RenderTarget? aside;
+    RenderTarget aside;
 
     public CanvasModels(GL gl, MeshRenderer meshes, EffectRenderer effects)
     {
         (this.gl, this.meshes, this.effects) = (gl, meshes, effects);
         lay = new(gl, Finish.WholePicture, Lay);
         array = gl.GenVertexArray();
+        aside = RenderTarget.ForScene(gl, 1, 1);
     }
 
     /// <summary>What is drawn next; fill it before <see cref="Draw"/>.</summary>
@@ -36,10 +37,10 @@ sealed class CanvasModels
         var view = cameraView * camera.Projection * FromCanvasToWindow();
         var area = Area(view, clip, width, height);
         if (area.Z <= 0 || area.W <= 0) return;
-        Prepare((int)(width * fineness), (int)(height * fineness));
 
         var eye = camera.Object.Position;
-        aside!.Use();
+        aside = aside.Sized((int)(width * fineness), (int)(height * fineness));
+        aside.Use();
         gl.Enable(EnableCap.ScissorTest);
         Clip(area * fineness);
         gl.DepthMask(true);
@@ -48,11 +49,9 @@ sealed class CanvasModels
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         gl.Enable(EnableCap.CullFace);
-        gl.CullFace(TriangleFace.Back);
         meshes.Upload(Drawing, new(view), null);
         meshes.Begin();
         meshes.DrawSurfaces(new SceneLight { Air = IconAtlas.Light }, view, eye);
-        gl.CullFace(TriangleFace.Front);
         meshes.DrawOutlines(view, eye, IconAtlas.Light.Outline);
         effects.Draw(Drawing, view, cameraView, eye);
 
@@ -70,13 +69,6 @@ sealed class CanvasModels
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         gl.Disable(EnableCap.Blend);
         gl.Disable(EnableCap.ScissorTest);
-    }
-
-    void Prepare(int width, int height)
-    {
-        if (aside?.Width == width && aside.Height == height) return;
-        aside?.Delete();
-        aside = RenderTarget.ForScene(gl, width, height);
     }
 
     void Clip(Vector4 area) => gl.Scissor((int)area.X, (int)area.Y, (uint)area.Z + 1, (uint)area.W + 1);

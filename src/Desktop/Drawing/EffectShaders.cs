@@ -34,7 +34,7 @@ static class EffectShaders
             else
                 corner = position + (right * (at.x * c + at.y * s) + up * (at.y * c - at.x * s)) * size;
             gl_Position = view * vec4(corner, 1);
-            if (kind >= GroundLight) gl_Position.z -= .0004 * gl_Position.w;   
+            if (kind >= GroundLight) gl_Position.z -= .0004 * gl_Position.w;
         }
         """;
 

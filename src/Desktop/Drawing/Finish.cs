@@ -11,7 +11,7 @@ sealed class Finish
     readonly GL gl;
     readonly uint array;
     readonly ShaderProgram bright, blur, grade;
-    RenderTarget? shine, between;
+    RenderTarget shine, between;
 
     public Finish(GL gl)
     {
@@ -20,6 +20,7 @@ sealed class Finish
         bright = new(gl, WholePicture, Bright);
         blur = new(gl, WholePicture, Blur);
         grade = new(gl, WholePicture, Grade);
+        (shine, between) = (RenderTarget.ForColor(gl, 1, 1), RenderTarget.ForColor(gl, 1, 1));
     }
 
     /// <param name="scene">the drawn scene</param>
@@ -41,10 +42,10 @@ sealed class Finish
         grade.Set("shine", 1);
         grade.Set("bloom", air.Bloom);
         grade.Set("contrast", air.Contrast);
-        grade.Set("tint", new Vector3(air.Tint.R, air.Tint.G, air.Tint.B));
-        grade.Set("lift", new Vector3(air.Lift.R, air.Lift.G, air.Lift.B));
+        grade.Set("tint", air.Tint);
+        grade.Set("lift", air.Lift);
         gl.ActiveTexture(TextureUnit.Texture1);
-        gl.BindTexture(TextureTarget.Texture2D, shine?.Texture ?? scene.Texture);
+        gl.BindTexture(TextureTarget.Texture2D, shine.Texture);
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, scene.Texture);
         // Dot for dot nothing has to be mixed, which a processor feels.
@@ -62,13 +63,7 @@ sealed class Finish
     void MakeShine(RenderTarget scene)
     {
         int height = ShineHeight, width = Math.Max(ShineHeight * scene.Width / scene.Height, 1);
-        if (shine == null || between == null || shine.Width != width || shine.Height != height)
-        {
-            shine?.Delete();
-            between?.Delete();
-            shine = RenderTarget.ForColor(gl, width, height);
-            between = RenderTarget.ForColor(gl, width, height);
-        }
+        (shine, between) = (shine.Sized(width, height), between.Sized(width, height));
         Pass(bright, scene, shine, new(0.25f / width, 0.25f / height));
         Pass(blur, shine, between, new(1f / width, 0));
         Pass(blur, between, shine, new(0, 1f / height));

@@ -118,12 +118,9 @@ sealed unsafe class IconAtlas
         gl.Disable(EnableCap.Blend);
         gl.Enable(EnableCap.DepthTest);
         gl.Enable(EnableCap.CullFace);
-        gl.CullFace(TriangleFace.Back);
         meshes.Begin();
         meshes.DrawSurfaces(new SceneLight { Air = Light }, view, eye);
-        gl.CullFace(TriangleFace.Front);
         meshes.DrawOutlines(view, eye, Outline);
-        gl.CullFace(TriangleFace.Back);
 
         // Each smaller picture is the larger one with four dots made one.
         large.UseForReading();

@@ -21,7 +21,6 @@ sealed unsafe class MeshRenderer
     readonly List<Run> runs = [];
     Copy[] packed = new Copy[2048];
     Group[] groups = new Group[64];
-    int capacity;
 
     /// <summary>A copy as the shaders read it: three rows of its place, then its paint.</summary>
     [StructLayout(LayoutKind.Sequential)]
@@ -109,10 +108,9 @@ sealed unsafe class MeshRenderer
         runs.Sort(static (one, other) => one.Mesh.Radius.CompareTo(other.Mesh.Radius));
         Packing.Stop();
 
-        capacity = Math.Max(capacity, packed.Length);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, copies);
         // A fresh buffer each time: the device may still be drawing from the last one.
-        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(capacity * sizeof(Copy)), null, BufferUsageARB.StreamDraw);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(packed.Length * sizeof(Copy)), null, BufferUsageARB.StreamDraw);
         gl.BufferSubData<Copy>(BufferTargetARB.ArrayBuffer, 0, packed.AsSpan(0, count));
         merged.Upload();
     }
@@ -143,9 +141,10 @@ sealed unsafe class MeshRenderer
         }
     }
 
-    /// <summary>Back faces, a little further out: what shows of them is the line. Turn the culling round before.</summary>
+    /// <summary>Back faces, a little further out: what shows of them is the line.</summary>
     public void DrawOutlines(in Matrix4x4 view, Vector3 eye, float width)
     {
+        gl.CullFace(TriangleFace.Front);
         foreach (var program in outline)
         {
             if (!Use(program, outline, Group.SeenWithoutShadow, Group.Seen)) continue;
@@ -163,6 +162,7 @@ sealed unsafe class MeshRenderer
             if (!DrawMerged(program, rim, Group.RimmedWithoutShadow, Group.Rimmed))
                 foreach (var run in runs) Draw(run, run.FirstRim, run.RimEnd);
         }
+        gl.CullFace(TriangleFace.Back);
     }
 
     /// <summary>False when the program has nothing to draw; then the driver need not even compile it.</summary>

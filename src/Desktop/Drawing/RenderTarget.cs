@@ -7,6 +7,7 @@ sealed unsafe class RenderTarget
 {
     readonly GL gl;
     readonly uint frame;
+    readonly bool isShadowMap;
 
     public int Width { get; }
     public int Height { get; }
@@ -17,7 +18,7 @@ sealed unsafe class RenderTarget
 
     RenderTarget(GL gl, int width, int height, bool isShadowMap, bool hasDepth)
     {
-        this.gl = gl;
+        (this.gl, this.isShadowMap) = (gl, isShadowMap);
         (Width, Height) = (width, height);
         frame = gl.GenFramebuffer();
         if (isShadowMap)
@@ -44,6 +45,14 @@ sealed unsafe class RenderTarget
     public static RenderTarget ForColor(GL gl, int width, int height) => new(gl, width, height, false, false);
     public static RenderTarget ForScene(GL gl, int width, int height) => new(gl, width, height, false, true);
     public static RenderTarget ForShadows(GL gl, int size) => new(gl, size, size, true, false);
+
+    /// <summary>This picture if it has that size; otherwise an empty one of its kind, which takes its place.</summary>
+    public RenderTarget Sized(int width, int height)
+    {
+        if (Width == width && Height == height) return this;
+        Delete();
+        return new(gl, width, height, isShadowMap, depth != 0);
+    }
 
     public void Use()
     {

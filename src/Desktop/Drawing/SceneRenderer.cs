@@ -16,8 +16,7 @@ sealed class SceneRenderer
     readonly uint backdropArray;
     readonly Vector4[] lights = SceneLight.Room();
     readonly Vector4[] lightColors = SceneLight.Room();
-    RenderTarget? target;
-    RenderTarget shadows;
+    RenderTarget target, shadows;
 
     public SceneRenderer(GL gl, MeshRenderer meshes, EffectRenderer effects)
     {
@@ -25,17 +24,18 @@ sealed class SceneRenderer
         finish = new(gl);
         backdrop = new(gl, Finish.WholePicture, Backdrop);
         backdropArray = gl.GenVertexArray();
-        shadows = RenderTarget.ForShadows(gl, 1024);
+        (target, shadows) = (RenderTarget.ForScene(gl, 1, 1), RenderTarget.ForShadows(gl, 1));
     }
 
     public void Draw(SceneDrawing drawing, Camera camera, Atmosphere air, in PictureQuality quality, int width, int height, Action useTarget)
     {
-        PrepareTargets(quality, (int)(width * quality.Scale), (int)(height * quality.Scale));
+        target = target.Sized(Math.Max((int)(width * quality.Scale), 1), Math.Max((int)(height * quality.Scale), 1));
+        shadows = shadows.Sized(quality.ShadowSize, quality.ShadowSize);
         var cameraView = camera.View;
         var view = cameraView * camera.Projection;
         var eye = camera.Object.Position;
-        var sunView = SunView(view, air, shadows.Width);
-        meshes.Upload(drawing, new(view), quality.HasShadows ? new Frustum(sunView) : null);
+        var sunView = SunView(camera, air, shadows.Width);
+        meshes.Upload(drawing, new(view), new Frustum(sunView));
         meshes.Begin();
 
         gl.Enable(EnableCap.DepthTest);
@@ -43,45 +43,24 @@ sealed class SceneRenderer
         gl.DepthMask(true);
         gl.Disable(EnableCap.Blend);
         gl.Enable(EnableCap.CullFace);
-        gl.CullFace(TriangleFace.Back);
-        if (quality.HasShadows)
-        {
-            shadows.Use();
-            gl.Clear(ClearBufferMask.DepthBufferBit);
-            gl.Enable(EnableCap.PolygonOffsetFill);
-            gl.PolygonOffset(1.5f, 2);
-            meshes.DrawShadows(sunView);
-            gl.Disable(EnableCap.PolygonOffsetFill);
-        }
+        shadows.Use();
+        gl.Clear(ClearBufferMask.DepthBufferBit);
+        gl.Enable(EnableCap.PolygonOffsetFill);
+        gl.PolygonOffset(1.5f, 2);
+        meshes.DrawShadows(sunView);
+        gl.Disable(EnableCap.PolygonOffsetFill);
 
-        target!.Use();
+        target.Use();
         DrawBackdrop(air);
         meshes.Begin();
         meshes.DrawSurfaces(new SceneLight
         {
-            Air = air, Shadows = quality.HasShadows ? shadows : null, SunView = sunView, Lights = lights, LightColors = lightColors,
+            Air = air, Shadows = shadows, SunView = sunView, Lights = lights, LightColors = lightColors,
             LightCount = SceneLight.Choose(drawing.Lights.Items, camera.RayThrough(Screen.Size / 2).AtHeight(0) ?? eye, lights, lightColors),
         }, view, eye);
-        if (quality.HasOutlines)
-        {
-            gl.CullFace(TriangleFace.Front);
-            meshes.DrawOutlines(view, eye, air.Outline);
-            gl.CullFace(TriangleFace.Back);
-        }
+        if (quality.HasOutlines) meshes.DrawOutlines(view, eye, air.Outline);
         effects.Draw(drawing, view, cameraView, eye);
         finish.Draw(target, quality.HasBloom ? air : air with { Bloom = 0 }, target.Width == width, useTarget);
-    }
-
-    void PrepareTargets(in PictureQuality quality, int width, int height)
-    {
-        if (target == null || target.Width != width || target.Height != height)
-        {
-            target?.Delete();
-            target = RenderTarget.ForScene(gl, Math.Max(width, 1), Math.Max(height, 1));
-        }
-        if (shadows.Width == quality.ShadowSize) return;
-        shadows.Delete();
-        shadows = RenderTarget.ForShadows(gl, quality.ShadowSize);
     }
 
     void DrawBackdrop(Atmosphere air)
@@ -94,9 +73,9 @@ sealed class SceneRenderer
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
         backdrop.Use();
-        backdrop.Set("low", new Vector3(air.BackdropLow.R, air.BackdropLow.G, air.BackdropLow.B));
-        backdrop.Set("middle", new Vector3(air.BackdropMiddle.R, air.BackdropMiddle.G, air.BackdropMiddle.B));
-        backdrop.Set("high", new Vector3(air.BackdropHigh.R, air.BackdropHigh.G, air.BackdropHigh.B));
+        backdrop.Set("low", air.BackdropLow);
+        backdrop.Set("middle", air.BackdropMiddle);
+        backdrop.Set("high", air.BackdropHigh);
         gl.BindVertexArray(backdropArray);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         gl.Enable(EnableCap.CullFace);
@@ -108,21 +87,19 @@ sealed class SceneRenderer
     /// The smallest box along the sun's rays that holds all floor in the picture and what stands on it. It moves in whole dots of the map,
     /// or the shadows' rims would crawl as the camera moves.
     /// </summary>
-    static Matrix4x4 SunView(in Matrix4x4 view, Atmosphere air, int dots)
+    static Matrix4x4 SunView(Camera camera, Atmosphere air, int dots)
     {
         var towardsSun = Vector3.Normalize(air.SunDirection);
         var turned = Matrix4x4.CreateLookAtLeftHanded(towardsSun, Vector3.Zero, MathF.Abs(towardsSun.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY);
-        Matrix4x4.Invert(view, out var back);
         Vector3 lowest = new(float.MaxValue), highest = new(float.MinValue);
         for (var corner = 0; corner < 8; corner++)
         {
-            var near = Unproject(back, corner & 1, corner >> 1 & 1, 0);
-            var ray = Vector3.Normalize(Unproject(back, corner & 1, corner >> 1 & 1, 1) - near);
+            var ray = camera.RayThroughViewport(new(corner & 1, corner >> 1 & 1));
             var height = corner < 4 ? 0 : TallestCaster;
-            var distance = (height - near.Y) / ray.Y;
+            var distance = (height - ray.Origin.Y) / ray.Direction.Y;
             // A ray above the horizon meets no floor; as far as the fog is far enough.
             if (!(distance > 0 && distance < air.FogReach.Y)) distance = air.FogReach.Y;
-            var point = Vector3.Transform(near + ray * distance, turned);
+            var point = Vector3.Transform(ray.Origin + ray.Direction * distance, turned);
             lowest = Vector3.Min(lowest, point);
             highest = Vector3.Max(highest, point);
         }
@@ -132,12 +109,6 @@ sealed class SceneRenderer
         var left = MathF.Floor(((lowest.X + highest.X) / 2 - size / 2) / dot) * dot;
         var foot = MathF.Floor(((lowest.Y + highest.Y) / 2 - size / 2) / dot) * dot;
         return turned * Matrix4x4.CreateOrthographicOffCenterLeftHanded(left, left + size, foot, foot + size, lowest.Z - 12, highest.Z + 6);
-    }
-
-    static Vector3 Unproject(in Matrix4x4 back, int right, int up, float depth)
-    {
-        var point = Vector4.Transform(new Vector4(right * 2 - 1, up * 2 - 1, depth, 1), back);
-        return new Vector3(point.X, point.Y, point.Z) / point.W;
     }
 
     const string Backdrop = """

@@ -46,6 +46,7 @@ sealed unsafe class ShaderProgram
     public void Set(string name, float value) => gl.Uniform1(Find(name), value);
     public void Set(string name, Vector2 value) => gl.Uniform2(Find(name), value.X, value.Y);
     public void Set(string name, Vector3 value) => gl.Uniform3(Find(name), value.X, value.Y, value.Z);
+    public void Set(string name, Color value) => gl.Uniform3(Find(name), value.R, value.G, value.B);
     public void Set(string name, in Matrix4x4 value)
     {
         fixed (Matrix4x4* first = &value) gl.UniformMatrix4(Find(name), 1, false, (float*)first);

@@ -127,6 +127,19 @@ public class Camera : Component
         return RayThroughViewport((screen - lowest) / size);
     }
 
+    public Ray RayThroughViewport(Vector2 place)
+    {
+        Matrix4x4.Invert(View * Projection, out var back);
+        var near = Unproject(0);
+        return new(near, Vector3.Normalize(Unproject(1) - near));
+
+        Vector3 Unproject(float depth)
+        {
+            var point = Vector4.Transform(new Vector4(place.X * 2 - 1, place.Y * 2 - 1, depth, 1), back);
+            return new Vector3(point.X, point.Y, point.Z) / point.W;
+        }
+    }
+
     /// <summary>Left, right, lower, upper, near and far; a point inside all of them gives no negative distance.</summary>
     public Plane[] FrustumPlanes()
     {
@@ -143,17 +156,4 @@ public class Camera : Component
     protected override void Disabled() => state.Value.enabled.Remove(this);
 
     (Vector2 Lowest, Vector2 Size) ScreenArea => SeesCanvas ? (Vector2.Zero, Screen.Size) : (Screen.WindowLowest, Screen.WindowSize);
-
-    Ray RayThroughViewport(Vector2 place)
-    {
-        Matrix4x4.Invert(View * Projection, out var back);
-        var near = Unproject(0);
-        return new(near, Vector3.Normalize(Unproject(1) - near));
-
-        Vector3 Unproject(float depth)
-        {
-            var point = Vector4.Transform(new Vector4(place.X * 2 - 1, place.Y * 2 - 1, depth, 1), back);
-            return new Vector3(point.X, point.Y, point.Z) / point.W;
-        }
-    }
 }
