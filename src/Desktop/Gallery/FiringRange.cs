@@ -44,9 +44,7 @@ public sealed class FiringRange : Component
     {
         const float cell = 190;
         var canvas = Canvas.Build("Rack", order: 9);
-        var window = canvas.Get<Rect>()!.Child("Window").Stretch();
-        window.FillsWindow = true;
-        var rack = window.Grid(cell, cell, gap: 12, columns: 4).Pin(Align.TopRight, 24, 24);
+        var rack = Gallery.WholeWindow(canvas).Grid(cell, cell, gap: 12, columns: 4).Pin(Align.TopRight, 24, 24);
         foreach (var weapon in ContentLibrary.Game.All<WeaponData>())
             if (weapon.droppable || ItemController.GetAgentForWeapon(weapon) != null)
                 rack.IconButton(Icon.Of(weapon), size: cell).Calls(Take, weapon);

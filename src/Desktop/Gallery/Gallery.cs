@@ -35,8 +35,7 @@ public static class Gallery
     static SceneObject Tabs(string here)
     {
         var canvas = Canvas.Build("Tabs", order: 10);
-        var window = canvas.Get<Rect>()!.Child("Window").Stretch();
-        window.FillsWindow = true;
+        var window = WholeWindow(canvas);
         var column = window.Column(gap: 14);
         foreach (var (name, _) in pages)
         {
@@ -54,13 +53,19 @@ public static class Gallery
         }
     }
 
+    /// <summary>An element of the canvas that is as large as the window.</summary>
+    internal static Rect WholeWindow(SceneObject canvas)
+    {
+        var window = canvas.Get<Rect>()!.Child("Window").Stretch();
+        window.FillsWindow = true;
+        return window;
+    }
+
     /// <summary>A list that fills the window beside the tabs: as many cells in a row as there is room for.</summary>
     internal static Rect AddList(Scene scene, float cellWidth, float cellHeight)
     {
         var canvas = Canvas.Build("Page");
-        var window = canvas.Get<Rect>()!.Child("Window").Stretch();
-        window.FillsWindow = true;
-        var list = window.ScrollList();
+        var list = WholeWindow(canvas).ScrollList();
         list.Rect.Fit(LeastWidthForTabs, wide: rect => rect.Stretch(400, 60, 60, 60), narrow: rect => rect.Stretch(160, 20, 60, 60));
         scene.Add(canvas);
         return list.Content!.Grid(cellWidth, cellHeight, gap: 24);

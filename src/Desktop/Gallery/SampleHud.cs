@@ -14,8 +14,7 @@ static class SampleHud
     {
         scene.Add(Canvas.BuildCamera());
         var canvas = Canvas.Build("HUD");
-        var window = canvas.Get<Rect>()!.Cover();
-        window.FillsWindow = true;
+        var window = Gallery.WholeWindow(canvas);
         AddAgent(window.Panel(100).Sized(980, 200).Pin(Align.TopLeft, 68, Theme.WindowMargin));
         AddLevel(window.Panel().Sized(1160, 220).Pin(Align.Top, 0, Theme.WindowMargin));
         AddStick(window.Child().Sized(520, 520).Pin(Align.BottomLeft, 170, 170));

@@ -29,10 +29,7 @@ public static class StagedBattle
         foreach (var prop in stage.Props) scene.Add(StageScenery.Prop(world, prop));
 
         var middle = new Vector3(stage.Size.X / 2, 0, stage.Size.Y / 2);
-        var camera = new SceneObject("Camera") { Tag = Camera.MainTag, LocalPosition = middle + new Vector3(0, 13.1f, -11.4f) };
-        camera.LocalEulerAngles = new(49, 0, 0);
-        camera.Add<Camera>();
-        scene.Add(camera);
+        Gallery.Look(scene, middle + new Vector3(0, 13.1f, -11.4f), pitch: 49);
 
         var agent = middle + new Vector3(-1, 0, -2.2f);
         Stand(scene, "VANGUARD", "M416", "AimTwoHanded", agent, 40);

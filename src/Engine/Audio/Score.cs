@@ -14,8 +14,8 @@ namespace Engine;
 /// horn | . . D4+F4 . |
 /// </code>
 /// <c>.</c> is silence, <c>-</c> holds the note, <c>+</c> joins a chord, <c>%</c> repeats the bar before, <c>x</c> strikes what has no
-/// pitch. A note in brackets is soft, one with <c>!</c> strong; an instrument's <c>hold</c> is a share of the note's steps. What stands below <c>fight</c> is a second layer: it has the same
-/// length, so that it can join and leave at any bar.
+/// pitch. A note in brackets is soft, one with <c>!</c> strong; an instrument's <c>hold</c> is a share of the note's steps. What stands
+/// below <c>fight</c> is a second layer: it has the same length, so that it can join and leave at any bar.
 /// </summary>
 public sealed class Score
 {
@@ -50,7 +50,7 @@ public sealed class Score
             }
         }
         if (Bars == 0) throw new FormatException($"{name}({number}): There is no music.");
-        Quiet = new($"{name}", Seconds, frames => Make(frames, isFight: false));
+        Quiet = new(name, Seconds, frames => Make(frames, isFight: false));
         Fight = parts.Exists(part => part.IsFight) ? new($"{name}, fight", Seconds, frames => Make(frames, isFight: true)) : null;
     }
 
@@ -74,9 +74,7 @@ public sealed class Score
     {
         var music = new float[frames];
         foreach (var part in parts.Where(part => part.IsFight == isFight)) Play(part, music);
-        var most = music.Max(MathF.Abs);
-        if (most > 0)
-            for (var i = 0; i < music.Length; i++) music[i] *= Loudest / most;
+        Synth.Level(music, Loudest);
         return music;
     }
 

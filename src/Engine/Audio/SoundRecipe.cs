@@ -29,9 +29,7 @@ public sealed class SoundRecipe
         var sound = new float[frames];
         foreach (var tone in tones) Synth.Add(tone, sound);
         if (room > 0) HangInTheAir(sound);
-        var most = sound.Max(MathF.Abs);
-        if (most > 0)
-            for (var i = 0; i < sound.Length; i++) sound[i] *= Loudest / most;
+        Synth.Level(sound, Loudest);
         return sound;
     }
 

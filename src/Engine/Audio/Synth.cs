@@ -35,6 +35,14 @@ public static class Synth
         }
     }
 
+    /// <summary>Makes the loudest moment of a sound as loud as told; silence stays silent.</summary>
+    public static void Level(float[] sound, float loudest)
+    {
+        var most = sound.Max(MathF.Abs);
+        if (most > 0)
+            for (var i = 0; i < sound.Length; i++) sound[i] *= loudest / most;
+    }
+
     /// <summary>One tone without its repeats, its pitch multiplied.</summary>
     public static float[] Play(Tone tone, float pitchFactor = 1)
     {
