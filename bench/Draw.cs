@@ -19,14 +19,15 @@ static class Draw
         using (var process = Process.GetCurrentProcess())
             Measure.Report("draw first picture after the start", (DateTime.Now - process.StartTime).TotalMilliseconds, 1500);
 
+        const int rounds = 120;
         var own = new List<double>();
         var picture = new Measure(() =>
         {
             game.Frame();
             pictures.Draw();
             own.Add(pictures.OwnTime);
-        }, rounds: 120, warmUp: 40);
-        own.RemoveRange(0, 40);
+        }, rounds, warmUp: 40);
+        own.RemoveRange(0, own.Count - rounds);         // the warm-up
         own.Sort();
         Measure.Report("draw picture median", picture.Median, 33);
         Measure.Report("draw our own code median", own[own.Count / 2], 1);
