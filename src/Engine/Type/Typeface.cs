@@ -34,10 +34,6 @@ public sealed unsafe class Typeface
     /// <summary>Height of a capital letter.</summary>
     public float CapHeight { get; }
 
-    /// <summary>How far capitals stand above, and letters like "g" hang below the line of writing.</summary>
-    public float Ascent { get; }
-    public float Descent { get; }
-
     internal float Wider { get; }
     internal float Slant { get; }
     internal float Heavier { get; }
@@ -52,9 +48,6 @@ public sealed unsafe class Typeface
         int left, foot, right, top;
         StbTrueType.stbtt_GetCodepointBox(font, 'H', &left, &foot, &right, &top);
         CapHeight = top * unit;
-        int ascent, descent, gap;
-        StbTrueType.stbtt_GetFontVMetrics(font, &ascent, &descent, &gap);
-        (Ascent, Descent) = (ascent * unit, -descent * unit);
 
         for (var i = 0; i < Characters.Length; i++)
         {
