@@ -23,9 +23,8 @@ public static class BubbleArrows
         /// <summary>A tip that the bubble's own code places.</summary>
         public Rect Arrow()
         {
-            var arrow = bubble.Child().Sized(88, 44);
+            var arrow = bubble.Child().Sized(88, 44).Loose();
             arrow.Pivot = new(0.5f, 1);
-            arrow.Object.GetOrAdd<LayoutElement>().IgnoresLayout = true;
             arrow.Object.Add<BubbleArrow>();
             return arrow;
         }

@@ -20,8 +20,7 @@ public static class RaysExtensions
     {
         public RaysGround Rays(float size)
         {
-            var rays = rect.Child("Rays").Sized(size, size).Object.Add<RaysGround>();
-            rays.Object.Get<LayoutElement>()!.IgnoresLayout = true;
+            var rays = rect.Child("Rays").Sized(size, size).Loose().Object.Add<RaysGround>();
             rays.Color = Color.White.WithAlpha(0.09f);
             return rays;
         }

@@ -62,6 +62,13 @@ public static class Building
             return rect;
         }
 
+        /// <summary>Stands where its own anchors say, also on a row, a column or a grid.</summary>
+        public Rect Loose()
+        {
+            rect.Object.GetOrAdd<LayoutElement>().IgnoresLayout = true;
+            return rect;
+        }
+
         /// <summary>Spans the parent's width up to a margin on both sides; height and place stay.</summary>
         public Rect Wide(float margin = 0)
         {

@@ -47,8 +47,7 @@ public static class Buttons
         public Button CloseButton(Action operation)
         {
             var button = rect.SignButton(Game.Sign.Cross, operation, ButtonLook.Close, 132);
-            button.Object.GetOrAdd<LayoutElement>().IgnoresLayout = true;
-            button.Rect.Pin(Align.TopRight, -34, -34);
+            button.Rect.Pin(Align.TopRight, -34, -34).Loose();
             return button;
         }
 

@@ -43,9 +43,8 @@ public static class Cells
         /// <summary>A short word on the upper edge of a panel.</summary>
         public Label Chip(string text)
         {
-            var chip = rect.Row(gap: 0).Padded(36, 10).Pin(Align.Top);
+            var chip = rect.Row(gap: 0).Padded(36, 10).Pin(Align.Top).Loose();
             chip.Pivot = new(0.5f);
-            chip.Object.GetOrAdd<LayoutElement>().IgnoresLayout = true;
             var face = chip.Object.Add<Image>();
             (face.Color, face.Foot, face.Corner, face.TakesPointer) = (ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, 50, false);
             (face.Edge, face.EdgeWidth) = (ButtonLook.Quiet.Edge, 5);
@@ -55,8 +54,7 @@ public static class Cells
         /// <summary>The red dot that says "look here". It nods now and then. Answers with the dot, to be switched on and off.</summary>
         public Rect Mark(float radius = 34)
         {
-            var mark = rect.Child("Mark").Sized(radius * 2, radius * 2).Pin(Align.TopRight, 4 - radius, 4 - radius);
-            mark.Object.GetOrAdd<LayoutElement>().IgnoresLayout = true;
+            var mark = rect.Child("Mark").Sized(radius * 2, radius * 2).Pin(Align.TopRight, 4 - radius, 4 - radius).Loose();
             var dot = mark.Object.Add<Image>();
             (dot.Color, dot.Foot, dot.Corner, dot.TakesPointer) = (Theme.MarkTop, Theme.MarkFoot, radius, false);
             (dot.Edge, dot.EdgeWidth) = (Color.White, radius * 0.17f);
@@ -69,8 +67,7 @@ public static class Cells
         /// <summary>"New", slanted over the upper right corner.</summary>
         public Rect NewTag()
         {
-            var tag = rect.Row(gap: 0).Padded(20, 2).Pin(Align.TopRight, -20, -26);
-            tag.Object.GetOrAdd<LayoutElement>().IgnoresLayout = true;
+            var tag = rect.Row(gap: 0).Padded(20, 2).Pin(Align.TopRight, -20, -26).Loose();
             tag.Object.LocalEulerAngles = new(0, 0, -7);
             var face = tag.Object.Add<Image>();
             (face.Color, face.Foot, face.Corner, face.TakesPointer) = (Theme.MarkTop, Theme.MarkFoot, 24, false);
