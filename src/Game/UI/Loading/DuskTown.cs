@@ -54,7 +54,7 @@ public sealed class DuskTown : Graphic
         {
             var along = (i % Lights + Lights) % Lights / (float)Lights * 2 - 1;
             var at = new Vector2(i * LampsApart, height + Sag * along * along);
-            if (!float.IsNaN(before.X)) PaintLine(painter, before, at, cable, 8);
+            if (!float.IsNaN(before.X)) painter.Line(before, at, 8, Tone(cable));
             before = at;
             painter.Glow(at - new Vector2(0, 26), 90, Tone(lamp.WithAlpha(0.35f)));
             painter.Box(at - new Vector2(0, 26), new(34), Tone(lamp), 17);
@@ -66,20 +66,13 @@ public sealed class DuskTown : Graphic
     {
         var reach = (int)MathF.Ceiling(width / 2 / SlabWidth);
         for (var i = -reach; i <= reach; i++)
-            PaintLine(painter, new(i * SlabWidth, foot + Horizon), new(i * SlabWidth * Nearer, foot), joint, 7);
+            painter.Line(new(i * SlabWidth, foot + Horizon), new(i * SlabWidth * Nearer, foot), 7, Tone(joint));
         for (var i = 1; i <= Rows; i++)
         {
             // Rows get wider the nearer they are.
             var y = foot + Horizon * (1 - MathF.Pow(i / (float)Rows, 1.7f));
-            PaintLine(painter, new(-width / 2, y), new(width / 2, y), joint, 7);
+            painter.Line(new(-width / 2, y), new(width / 2, y), 7, Tone(joint));
         }
-    }
-
-    void PaintLine(CanvasPainter painter, Vector2 from, Vector2 to, Color color, float thickness)
-    {
-        var way = to - from;
-        var place = Matrix3x2.CreateRotation(MathF.Atan2(way.Y, way.X)) * Matrix3x2.CreateTranslation((from + to) / 2);
-        painter.Add(Quad.Box(place, new(way.Length(), thickness), Tone(color)));
     }
 
     /// <summary>A fixed number from 0 to 1 for a place.</summary>

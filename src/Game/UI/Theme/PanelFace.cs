@@ -24,20 +24,3 @@ public sealed class WellFace : Graphic
     public override void Paint(CanvasPainter painter) => painter.Box(default, painter.Size, Theme.WellTop.WithAlpha(Strength * Color.A),
         Theme.WellFoot.WithAlpha(Strength * Color.A), Corner, Theme.WellEdge.WithAlpha(0.7f * Color.A), 4);
 }
-
-public static class PainterExtensions
-{
-    extension(CanvasPainter painter)
-    {
-        public void Box(Vector2 middle, Vector2 size, Color color, float corner = 0) => painter.Box(middle, size, color, color, corner);
-
-        /// <summary>The shape again, dark and soft, a little lower.</summary>
-        public void Shadow(Vector2 size, float corner, float drop, float alpha) =>
-            painter.Add(Quad.Shadow(Matrix3x2.CreateTranslation(0, -drop), size, Theme.ShadowColor.WithAlpha(alpha), corner));
-
-        public void Glow(Vector2 middle, float radius, Color color) => painter.Add(new Quad
-        {
-            Shape = QuadShape.Glow, Place = Matrix3x2.CreateTranslation(middle), Size = new(radius * 2), Top = color, Foot = color,
-        });
-    }
-}

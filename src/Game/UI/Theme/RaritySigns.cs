@@ -7,6 +7,8 @@ public sealed class RaritySigns : Graphic
 {
     const float Distance = 1.9f;
 
+    static readonly Color litTop = Color.Hex("#D4FCFF");
+
     public Rarity Rarity;
     public int Lit;
 
@@ -20,14 +22,14 @@ public sealed class RaritySigns : Graphic
         var count = (int)Rarity + 1;
         if (count <= 0) return;
         var radius = MathF.Min(Radius, painter.Size.X / (count * Distance));
-        var light = Color.Lerp(RarityLook.Of(Rarity).Light, Color.White, 0.45f);
+        var light = RarityLook.Of(Rarity).Edge;
         for (var i = 0; i < count; i++)
         {
             painter.Add(new Quad
             {
                 Shape = QuadShape.Sign, Count = count, Size = new(radius * 2),
                 Place = Matrix3x2.CreateTranslation((i - (count - 1) / 2f) * radius * Distance, 0),
-                Top = Tone(i < Lit ? Color.Hex("#D4FCFF") : Color.White), Foot = Tone(i < Lit ? SignalColors.Agency : light),
+                Top = Tone(i < Lit ? litTop : Color.White), Foot = Tone(i < Lit ? SignalColors.Agency : light),
                 Edge = Tone(Theme.Ink), EdgeWidth = radius * 0.24f,
             });
         }

@@ -22,13 +22,10 @@ public sealed class SignMark : Graphic
     void PaintStrokes(CanvasPainter painter, Color color, float wider)
     {
         var size = MathF.Min(painter.Size.X, painter.Size.Y);
-        void Stroke(float fromX, float fromY, float toX, float toY)
-        {
-            Vector2 from = new Vector2(fromX, fromY) * size, to = new Vector2(toX, toY) * size, way = to - from;
-            var width = Thickness * size + 2 * wider;
-            var place = Matrix3x2.CreateRotation(MathF.Atan2(way.Y, way.X)) * Matrix3x2.CreateTranslation((from + to) / 2);
-            painter.Add(Quad.Box(place, new(way.Length() + width, width), color, width / 2));
-        }
+        var width = Thickness * size + 2 * wider;
+        void Stroke(float fromX, float fromY, float toX, float toY) =>
+            painter.Line(new Vector2(fromX, fromY) * size, new Vector2(toX, toY) * size, width, color, cap: width / 2);
+
         switch (Sign)
         {
             case Sign.Cross:
