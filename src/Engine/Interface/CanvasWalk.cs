@@ -71,32 +71,29 @@ public abstract class CanvasWalk
                     return;
             }
         }
-        if (rect != null)
-            for (var i = 0; i < components.Count; i++)
-            {
-                if (!components[i].IsEnabled) continue;
-                if (components[i] is Graphic graphic) VisitGraphic(graphic, rect, inherited);
-                else if (components[i] is Visual visual) VisitVisual(visual, inherited);
-            }
-        else
-            for (var i = 0; i < components.Count; i++)
-                if (components[i] is Visual { IsEnabled: true } visual) VisitVisual(visual, inherited);
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (!components[i].IsEnabled) continue;
+            if (components[i] is Visual visual) VisitVisual(visual, inherited);
+            else if (rect != null && components[i] is Graphic graphic) VisitGraphic(graphic, rect, inherited);
+        }
 
         if (mask != null && rect != null)
         {
-            var clip = Frame(rect) with { Corner = mask.Corner };
-            clip = inherited.MaskNumber == 0 ? clip : clip.And(inherited.Mask);
+            var (low, high) = Frame(rect, rect.Min, rect.Max);
+            var clip = new CanvasMask(low, high, mask.Corner);
+            if (inherited.MaskNumber != 0) clip = clip.And(inherited.Mask);
             inherited = inherited with { Mask = clip, MaskNumber = Math.Max(NumberMask(clip), 1) };
         }
         var children = target.Children;
         for (var i = 0; i < children.Count; i++) Visit(children[i], inherited, order);
     }
 
-    /// <summary>The upright frame around a rect on the screen.</summary>
-    static CanvasMask Frame(Rect rect)
+    /// <summary>The upright frame on the screen around an area of a rect.</summary>
+    protected static (Vector2 Low, Vector2 High) Frame(Rect rect, Vector2 min, Vector2 max)
     {
-        var (a, b) = (rect.ToScreen(rect.Min), rect.ToScreen(rect.Max));
-        var (c, d) = (rect.ToScreen(new(rect.Min.X, rect.Max.Y)), rect.ToScreen(new(rect.Max.X, rect.Min.Y)));
-        return new(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        var (a, b) = (rect.ToScreen(min), rect.ToScreen(max));
+        var (c, d) = (rect.ToScreen(new(min.X, max.Y)), rect.ToScreen(new(max.X, min.Y)));
+        return (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
     }
 }

@@ -43,8 +43,8 @@ public sealed class Image : Graphic
         var quad = new Quad
         {
             Shape = Icon == null ? Shape : QuadShape.Icon, Icon = Icon, Place = Matrix3x2.Identity, Size = size,
-            Top = Color, Foot = Foot is { } foot ? foot with { A = foot.A * Color.A } : Color,
-            Edge = Edge with { A = Edge.A * Color.A }, EdgeWidth = EdgeWidth, Corner = Corner, Soft = Soft,
+            Top = Color, Foot = Foot is { } foot ? Tone(foot) : Color,
+            Edge = Tone(Edge), EdgeWidth = EdgeWidth, Corner = Corner, Soft = Soft,
             Count = Count, Share = 1, Greyed = Greyed, Flat = Flat,
         };
         if (Icon != null) quad.Size = new(MathF.Min(size.X, size.Y));

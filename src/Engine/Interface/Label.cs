@@ -142,9 +142,9 @@ public sealed class Label : Graphic, IHasLayoutSize
             {
                 var letter = block.Letters[i];
                 if (letter.Letter is ' ' or '\u00A0') continue;
-                var top = letter.Color is { } own ? own with { A = own.A * Color.A } : Color;
-                var foot = letter.Color != null ? top : Foot is { } below ? below with { A = below.A * Color.A } : Color;
-                if (line is { } lineColor) top = foot = lineColor with { A = lineColor.A * Color.A };
+                var top = letter.Color is { } own ? Tone(own) : Color;
+                var foot = letter.Color != null ? top : Foot is { } below ? Tone(below) : Color;
+                if (line is { } lineColor) top = foot = Tone(lineColor);
                 var place = Matrix3x2.CreateTranslation(left + letter.X * scale + shift.X, baseline + shift.Y);
                 painter.Add(Quad.OfLetter(place, typeface, letter.Letter, letter.Size * scale, top, swollen * scale) with { Foot = foot });
             }

@@ -22,17 +22,10 @@ public sealed class Sight : CanvasWalk
 
     protected override void VisitGraphic(Graphic graphic, Rect rect, in Inherited inherited)
     {
-        var (low, high) = graphic is Label label ? Frame(rect, label.Ink) : Frame(rect, (rect.Min, rect.Max));
+        var (min, max) = graphic is Label label ? label.Ink : (rect.Min, rect.Max);
+        var (low, high) = Frame(rect, min, max);
         parts.Add(new(graphic, Canvas, low, high, Vector2.Max(inherited.Mask.Lowest, Screen.WindowLowest),
             Vector2.Min(inherited.Mask.Highest, Screen.WindowHighest), inherited.Alpha * graphic.Color.A));
-    }
-
-    /// <summary>The upright frame on the screen around an area of a rect.</summary>
-    static (Vector2 Low, Vector2 High) Frame(Rect rect, (Vector2 Low, Vector2 High) area)
-    {
-        var (a, b) = (rect.ToScreen(area.Low), rect.ToScreen(area.High));
-        var (c, d) = (rect.ToScreen(new(area.Low.X, area.High.Y)), rect.ToScreen(new(area.High.X, area.Low.Y)));
-        return (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
     }
 }
 

@@ -47,7 +47,7 @@ public static class InterfaceEvents
             }
             catch (Exception error)
             {
-                Log.Error($"[{target.Components[Math.Min(i, target.Components.Count - 1)].GetType().Name}] {error.Message}", error);
+                Log.Error($"[{handler.GetType().Name}] {error.Message}", error);
             }
         }
         return any;

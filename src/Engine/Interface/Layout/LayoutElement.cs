@@ -23,16 +23,7 @@ public sealed class LayoutElement : Component
     public float FlexibleHeight { get => flexibleHeight; set => Set(ref flexibleHeight, value); }
 
     /// <summary>The element stands where its own anchors say, as if there were no layout.</summary>
-    public bool IgnoresLayout
-    {
-        get => ignoresLayout;
-        set
-        {
-            if (ignoresLayout == value) return;
-            ignoresLayout = value;
-            Mark();
-        }
-    }
+    public bool IgnoresLayout { get => ignoresLayout; set => Set(ref ignoresLayout, value); }
 
     internal float Min(int axis) => axis == 0 ? minWidth : minHeight;
     internal float Preferred(int axis) => axis == 0 ? preferredWidth : preferredHeight;
@@ -42,9 +33,9 @@ public sealed class LayoutElement : Component
 
     protected override void Disabled() => Mark();
 
-    void Set(ref float field, float value)
+    void Set<T>(ref T field, T value)
     {
-        if (field == value) return;
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
         Mark();
     }
