@@ -84,10 +84,9 @@ public class SoundEffect
     /// <summary>Plays it everywhere alike. None when it may not sound now.</summary>
     public virtual AudioSource? Play(float volume = 1)
     {
+        if (!HasClips()) return null;
         var now = Now;
         var index = ChooseClip(now);
-        if (!HasClips()) return null;
-        index = Math.Min(index, clips.Length - 1);
         if (Time.RealNow < now.lastPlayTime + minDelay) return null;
         now.lastPlayTime = Time.RealNow;
         if (AudioManager.Instance is not { } manager || IsRefused(manager)) return null;
@@ -107,7 +106,7 @@ public class SoundEffect
         if (!HasClips() || AudioManager.Instance is not { } manager) return;
         if (Time.RealNow < now.lastPlayTime + minDelay || IsRefused(manager)) return;
         now.lastPlayTime = Time.RealNow;
-        now.lastIndex = Math.Min(ChooseClip(now), clips.Length - 1);
+        now.lastIndex = ChooseClip(now);
         if (manager.GetFreeAudioSource3D(this) is not { } source) return;
         SetUp(source, clips[now.lastIndex], manager, volume);
         source.Object.Position = position;
@@ -134,7 +133,6 @@ public class SoundEffect
 
     int ChooseClip(Plays now)
     {
-        if (clips.Length == 0) return 0;
         if (mode == SoundClipMode.SequentialAutoReset)
         {
             if (Time.RealNow >= now.nextResetTime) now.lastIndex = -1;
