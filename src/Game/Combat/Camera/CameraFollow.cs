@@ -33,12 +33,8 @@ public sealed class CameraFollow : Component
             if (_FollowZ) place.Z = start.Z + way.Z * _FollowZStrength;
             Object.Position = place;
         }
-        if (!_LookAt || !Target.Exists()) return;
-        var angles = Rotations.Look(Target.Position - Object.Position).ToEuler();
-        Object.EulerAngles = new Vector3(Signed(angles.X), Signed(angles.Y), Signed(angles.Z)) * _LookAtStrength;
+        if (_LookAt && Target.Exists()) Object.Rotation = (Target.Position - Object.Position).LookPartly(_LookAtStrength);
     }
-
-    static float Signed(float degrees) => degrees > 180 ? degrees - 360 : degrees;
 
     static (float, float, float) Axes(Vector3 way) => (way.X, way.Y, way.Z);
 }

@@ -32,15 +32,7 @@ public sealed class Follow : Component
             _FollowY ? float.Lerp(startPosition.Y, there.Y, _FollowYStrength) : here.Y,
             _FollowZ ? float.Lerp(startPosition.Z, there.Z, _FollowZStrength) : here.Z);
         Object.Position = Vector3.Lerp(here, goal, Math.Clamp(_FollowSpeed * Time.Delta, 0, 1));
-        if (lookAt) LookAt(Target.Position - Object.Position);
+        var way = Target.Position - Object.Position;
+        if (lookAt && way.LengthSquared() >= 1e-8f) Object.Rotation = way.LookPartly(_LookAtStrength);
     }
-
-    void LookAt(Vector3 direction)
-    {
-        if (direction.LengthSquared() < 1e-8f) return;
-        var angles = Rotations.Look(direction).ToEuler();
-        Object.Rotation = Rotations.Euler(new Vector3(Signed(angles.X), Signed(angles.Y), Signed(angles.Z)) * _LookAtStrength);
-    }
-
-    static float Signed(float degrees) => degrees > 180 ? degrees - 360 : degrees;
 }

@@ -18,6 +18,14 @@ public static class Directions
         return lengths < 1e-12f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(one, other) / lengths, -1, 1)) * Rotations.RadiansToDegrees;
     }
 
+    /// <summary>The rotation that looks along a way, with each of its angles only by a share.</summary>
+    public static Quaternion LookPartly(this Vector3 way, float share)
+    {
+        var angles = Rotations.Look(way).ToEuler();
+        return Rotations.Euler(new Vector3(
+            Rotations.DeltaAngle(0, angles.X), Rotations.DeltaAngle(0, angles.Y), Rotations.DeltaAngle(0, angles.Z)) * share);
+    }
+
     /// <summary>Swings a vector towards another one, by so many degrees and so much length at the most.</summary>
     public static Vector3 SwingTowards(this Vector3 from, Vector3 to, float mostDegrees, float mostLength)
     {
