@@ -63,23 +63,24 @@ public sealed partial class StageScenery
     void Wear()
     {
         if (look.floorKind == FloorKind.Earth) TreadPath();
+        var ground = stage.Size.X * stage.Size.Y;
         var isStrewn = GameModels.All.Has($"{world}.Litter");
-        for (var i = 0; isStrewn && i < stage.Size.X * stage.Size.Y * look.litter; i++)
+        for (var i = 0; isStrewn && i < ground * look.litter; i++)
         {
-            var place = new Vector3(random.NextSingle() * stage.Size.X, 0, random.NextSingle() * stage.Size.Y);
-            if (!IsInside(place.X, place.Z) || stage.Walls.Any(wall => Holds(wall, place, 0.2f))) continue;
+            var place = Anywhere();
+            if (!IsFree(place, 0.2f)) continue;
             var turn = random.NextSingle() * MathF.Tau;
             Put("Litter", place, new(MathF.Sin(turn), 0, MathF.Cos(turn)));
         }
-        for (var i = 0; GameModels.All.Has($"{world}.Grate") && i < stage.Size.X * stage.Size.Y / 90; i++)
+        for (var i = 0; GameModels.All.Has($"{world}.Grate") && i < ground / 90; i++)
         {
             var place = new Vector3(random.Next((int)stage.Size.X) + 0.5f, 0.005f, random.Next((int)stage.Size.Y) + 0.5f);
-            if (IsInside(place.X, place.Z) && !stage.Walls.Any(wall => Holds(wall, place, 0.5f))) Put("Grate", place, Vector3.UnitX);
+            if (IsFree(place, 0.5f)) Put("Grate", place, Vector3.UnitX);
         }
-        for (var i = 0; i < stage.Size.X * stage.Size.Y / 70; i++)
+        for (var i = 0; i < ground / 70; i++)
         {
-            var place = new Vector3(random.NextSingle() * stage.Size.X, 0, random.NextSingle() * stage.Size.Y);
-            if (!IsInside(place.X, place.Z) || stage.Walls.Any(wall => Holds(wall, place, 1))) continue;
+            var place = Anywhere();
+            if (!IsFree(place, 1)) continue;
             var (kind, paint) = random.Next(3) switch
             {
                 0 => (EffectKind.Puddle, (look.sky * 0.85f).WithAlpha(0.75f)),
@@ -91,13 +92,12 @@ public sealed partial class StageScenery
         for (var flocks = world == WorldType.CITY ? 2 : 0; flocks > 0; flocks--)
         {
             var place = Vector3.Lerp(stage.Start, stage.Exit, 0.2f + 0.25f * flocks) + new Vector3(Some(3), 0, 0);
-            if (!IsInside(place.X, place.Z) || stage.Walls.Any(wall => Holds(wall, place, 1.5f))) continue;
-            new SceneObject("Pigeons") { Parent = root, LocalPosition = place }.Add<Pigeons>();
+            if (IsFree(place, 1.5f)) new SceneObject("Pigeons") { Parent = root, LocalPosition = place }.Add<Pigeons>();
         }
         PlaceAir.Build(look).Parent = root;
-        for (var i = 0; i < stage.Size.X * stage.Size.Y * look.sunSpots; i++)
+        for (var i = 0; i < ground * look.sunSpots; i++)
         {
-            var place = new Vector3(random.NextSingle() * stage.Size.X, 0, random.NextSingle() * stage.Size.Y);
+            var place = Anywhere();
             if (IsInside(place.X, place.Z)) root.Mark(EffectKind.GroundLight, 0.8f + random.NextSingle() * 1.5f, look.sun * 0.2f, place);
         }
         var middle = Vector3.Lerp(stage.Start, stage.Exit, 0.55f);

@@ -206,8 +206,14 @@ public sealed partial class StageScenery
         return inside;
     }
 
+    /// <summary>Inside the stage, and so far from the walls that stand in it.</summary>
+    bool IsFree(Vector3 place, float margin) =>
+        IsInside(place.X, place.Z) && !stage.Walls.Any(wall => Holds(wall, place, margin));
+
     static bool Holds(StageArea area, Vector3 place, float margin) =>
         place.X > area.MinX - margin && place.X < area.MaxX + margin && place.Z > area.MinZ - margin && place.Z < area.MaxZ + margin;
+
+    Vector3 Anywhere() => new(random.NextSingle() * stage.Size.X, 0, random.NextSingle() * stage.Size.Y);
 
     float Some(float most) => (random.NextSingle() * 2 - 1) * most;
 }
