@@ -25,6 +25,25 @@ public sealed class ControlsTests
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AWeaponThatIsHeldReloads(bool byKey)
+    {
+        using var game = new PlayerGame();
+        game.Face();
+        game.Module.SetAmmo(game.Module.GetAmmo() - 1);
+        var button = Engine.Scenes.Active.FindFirst<WeaponSelectionItem>()!.Rect.ToScreen();
+        if (byKey) game.Hold(Key.D1, 0.7f);
+        else
+        {
+            game.Point(PointerPhase.Down, button);
+            game.Run(0.7f);
+            game.Point(PointerPhase.Up, button);
+        }
+        Assert.True(game.Player.GetSelectedWeaponInfo()!.IsReloading);
+    }
+
+    [Theory]
     [InlineData(0.6f, true)]
     [InlineData(2.5f, false)]
     public void WhoRunsAgainstTheEndOfAThingGoesRoundIt(float halfWidth, bool passes)

@@ -78,7 +78,11 @@ public sealed partial class Modifications(Actor? owner)
     }
 
     /// <summary>Forgets everything without telling anybody, for an enemy that is used again.</summary>
-    public void Clear() => modData.Clear();
+    public void Clear()
+    {
+        modData.Clear();
+        ForgetTotalShield();
+    }
 
     public IReadOnlyList<ModificationData> GetAll() => modData;
 

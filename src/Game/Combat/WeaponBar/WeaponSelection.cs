@@ -69,7 +69,11 @@ public sealed partial class WeaponSelection : Component
     {
         for (var slot = 0; slot < Math.Min(items.Count, 4); slot++)
         {
-            if (Input.WentDown(Key.D1 + (byte)slot)) items[slot].Press();
+            if (Input.WentDown(Key.D1 + (byte)slot))
+            {
+                items[slot].Press();
+                items[slot].isPressedByKey = true;
+            }
             else if (!Input.IsDown(Key.D1 + (byte)slot) && items[slot].isPressedByKey) items[slot].Release();
         }
         if (Input.WentDown(Key.R)) items.Find(static item => item.ThisWeaponSelected())?.ForceReload();

@@ -16,6 +16,7 @@ public sealed partial class WeaponSelectionItem : Selectable
 
     public WeaponInfo? weaponInfo;
 
+    /// <summary>Its key holds it, not a finger: the key's end lets it go.</summary>
     internal bool isPressedByKey;
 
     SelectionItemState state;
@@ -116,7 +117,6 @@ public sealed partial class WeaponSelectionItem : Selectable
     /// <summary>What a finger does when it comes down.</summary>
     public void Press()
     {
-        isPressedByKey = true;
         if (IsEmptyItem() || !CanSelect()) return;
         pointerHeld = true;
         holdTime = 0;
