@@ -24,6 +24,6 @@ public sealed class DamageIndicatorScript : Component
         if (flashSequence.IsAlive) flashSequence.Restart();
         else flashSequence = Tween.Sequence(image).Append(image.FadeTo(1, 0.1f)).Append(image.FadeTo(0, 0.8f)).KeepAlive();
         SceneReferences.Sounds.playerHurt?.Play(1);
-        SceneReferences.Audio?.MuffleDipOnDamage(dip: 150, restore: 22000, dipSeconds: 0.1f, restoreSeconds: 0.25f);
+        SceneReferences.Audio?.MuffleDipOnDamage(dip: 150, restore: Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.25f);
     }
 }

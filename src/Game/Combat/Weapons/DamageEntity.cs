@@ -87,7 +87,7 @@ public abstract class WeaponDamageEntity : DamageEntity
     }
 
     protected static void MuffleByExplosion() =>
-        SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip(dip: 2500, restore: 22000, dipSeconds: 0.1f, restoreSeconds: 0.1f);
+        SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip(dip: 2500, restore: Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.1f);
 
     /// <summary>A picture of one metre across, as large as the blast.</summary>
     protected void ShowExplosion(Template? effect, float radius)

@@ -50,7 +50,7 @@ public static class GivenBack
     static void Cheer(SceneObject root, string look, Vector3 at, float facing, float from)
     {
         var figure = OfficeRoof.Friend(root, look, "Wave", at, facing);
-        figure.Object.Add<KeepsWaving>().share = from;
+        figure.Object.Add<RepeatsClip>().share = from;
     }
 
     static void Prop(SceneObject root, WorldType world, WorldElementType type, Vector3 at) =>
@@ -110,20 +110,5 @@ public static class GivenBack
                 Gravity = 0.9f, Drag = 0.6f, Spin = 200, LandsOnFloor = true,
             };
         }
-    }
-}
-
-/// <summary>Plays a figure's clip over and over.</summary>
-public sealed class KeepsWaving : Component
-{
-    const float Seconds = 1.1f;
-
-    public float share;
-
-    protected override void Frame()
-    {
-        share += Time.Delta / Seconds;
-        share -= MathF.Floor(share);
-        Get<Figure>()!.ClipShare = share;
     }
 }

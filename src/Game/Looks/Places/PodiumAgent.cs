@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Shows on the office's podium whom the player sends next: in his outfit, his first weapon in hand.</summary>
+/// <summary>
+/// Shows whom the player sends next, in his outfit, his first weapon in hand: on the office's podium, and after a victory.
+/// </summary>
 public sealed class PodiumAgent : Component
 {
     /// <summary>How he stands there.</summary>
@@ -29,7 +31,7 @@ public sealed class PodiumAgent : Component
         shown = now;
         figure?.Object.Destroy();
         figure = OfficeRoof.Friend(Object, look, clip, default, 0);
-        if (repeatsClip) figure.Object.Add<KeepsWaving>();
+        if (repeatsClip) figure.Object.Add<RepeatsClip>();
         if (now.Item2 is { } held) WeaponLooks.Build(held, now.Item3, detail: 1.5f).Parent = figure.WeaponBone;
         figure.Object.Wake();
         figure.Object.PunchScale(new(0.05f, -0.07f, 0.05f), 0.5f, 4);
