@@ -58,6 +58,12 @@ public class Particles : Visual
 
     public void Clear() => count = 0;
 
+    /// <summary>Lets all clouds in this tree move with their objects.</summary>
+    public static void MakeLocal(SceneObject root)
+    {
+        foreach (var particles in root.AllInChildren<Particles>(true)) particles.IsLocal = true;
+    }
+
     protected override void Enabled()
     {
         base.Enabled();

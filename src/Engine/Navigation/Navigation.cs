@@ -54,6 +54,15 @@ public static class Navigation
         return SurfaceAt(from) is { } surface && surface.FindPath(from, to, path, radius);
     }
 
+    /// <summary>Metres to the nearest edge of the surface, and where that is.</summary>
+    public static bool NearestEdge(Vector3 point, out Vector3 edge, out float distance)
+    {
+        (edge, distance) = (point, 0);
+        if (SurfaceAt(point) is not { } surface) return false;
+        distance = surface.EdgeDistance(point, out edge);
+        return true;
+    }
+
     /// <summary>The surface with that place: the one at the point, or one beside it.</summary>
     internal static WalkSurface? SurfaceNear(Vector3 point, float within, out Vector3 place, float radius)
     {

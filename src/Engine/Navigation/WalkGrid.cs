@@ -213,6 +213,21 @@ sealed class WalkGrid
         return from;
     }
 
+    /// <summary>Metres to the nearest thing that a walker cannot pass, and the point on its edge.</summary>
+    public float EdgeDistance(Vector2 point, out Vector2 edge)
+    {
+        var nearest = float.MaxValue;
+        edge = point;
+        foreach (var footprint in footprints)
+        {
+            var distance = footprint.DistanceTo(point, out var away);
+            if (distance >= nearest) continue;
+            nearest = distance;
+            edge = point - away * distance;
+        }
+        return nearest;
+    }
+
     public bool FindPath(Vector2 from, Vector2 to, List<Vector2> corners) => search.Find(from, to, corners);
 
     Vector2 PushOut(Vector2 point, float room)

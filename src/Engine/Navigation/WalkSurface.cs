@@ -96,6 +96,14 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return path.Status == PathStatus.Complete;
     }
 
+    /// <summary>Metres to the nearest edge of the surface, and where that is.</summary>
+    public float EdgeDistance(Vector3 point, out Vector3 edge)
+    {
+        var distance = GridFor(0).EdgeDistance(Flat(point), out var flat);
+        edge = new(flat.X, height, flat.Y);
+        return distance;
+    }
+
     internal WalkGrid GridFor(float radius)
     {
         var size = 0;

@@ -154,7 +154,10 @@ public sealed partial class Body : Component
 
     public void TurnTo(Quaternion turn) => targetTurn = turn;
 
-    /// <summary>A push that lasts for this physics step, in m/s², whatever the body weighs. Call it in every step.</summary>
+    /// <summary>A push that lasts for this physics step, in newtons. Call it in every step.</summary>
+    public void AddForce(Vector3 force) => Velocity += force * (Time.FixedDelta / mass);
+
+    /// <summary>The same in m/s², whatever the body weighs.</summary>
     public void AddAcceleration(Vector3 acceleration) => Velocity += acceleration * Time.FixedDelta;
 
     /// <summary>A change at once, whatever the body weighs.</summary>

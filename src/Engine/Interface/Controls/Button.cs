@@ -50,6 +50,9 @@ public sealed class Button : Selectable, IPointerClick
         return this;
     }
 
+    /// <summary>Drops every operation and handler, for a button that gets a new task.</summary>
+    public void ForgetCalls() => calls.Clear();
+
     /// <summary>Does what a tap does, whether or not the button could be tapped now.</summary>
     public void Click()
     {

@@ -45,6 +45,12 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
         set => Position = Position with { Y = value };
     }
 
+    public float HorizontalPosition
+    {
+        get => Position.X;
+        set => Position = Position with { X = value };
+    }
+
     /// <summary>Where the view stands on the content, as shares of the way that it can go.</summary>
     public Vector2 Position
     {

@@ -17,6 +17,7 @@ public abstract class LineLayout : Layout
     float gap;
     bool fills;
     bool spreads;
+    bool isReversed;
 
     /// <summary>Room between two neighbours.</summary>
     public float Gap { get => gap; set => Set(ref gap, value); }
@@ -26,6 +27,9 @@ public abstract class LineLayout : Layout
 
     /// <summary>Children share all the room along the line, also those that did not ask for it.</summary>
     public bool Spreads { get => spreads; set => Set(ref spreads, value); }
+
+    /// <summary>The first child stands at the end, as in a list that grows from below.</summary>
+    public bool IsReversed { get => isReversed; set => Set(ref isReversed, value); }
 
     private protected abstract int Along { get; }
 
@@ -64,7 +68,7 @@ public abstract class LineLayout : Layout
 
         for (var i = 0; i < children.Count; i++)
         {
-            if (LaidOutChild(children[i]) is not { } child) continue;
+            if (LaidOutChild(children[isReversed ? children.Count - 1 - i : i]) is not { } child) continue;
             var (wanted, min, share) = Wishes(child, axis);
             var size = min + (wanted - min) * kept + (toShare > 0 ? toShare * share / shares : 0);
             child.PutAlong(axis, position, size);
