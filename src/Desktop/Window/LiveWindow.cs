@@ -56,12 +56,12 @@ public sealed class LiveWindow : IDisposable
         Rest(time.Elapsed - now);
     }
 
-    /// <summary>Keeps what the window shows as a picture.</summary>
-    public void SavePicture(string path)
+    /// <summary>What the window shows, in its <see cref="Screen.Pixels"/>: four bytes a dot, rows from the foot up.</summary>
+    public byte[] TakePicture()
     {
         var (width, height) = window.Pixels;
         renderer.Draw(width, height);
-        Png.Save(path, width, height, renderer.Read());
+        return renderer.Read();
     }
 
     public void Dispose()

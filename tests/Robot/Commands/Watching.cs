@@ -50,6 +50,13 @@ static class Watching
         return new(game => game.SavePicture(name));
     }
 
+    [Command("film NAME T", "a sheet with a picture every tenth of a second, over the next seconds of the game, while the script plays on")]
+    static Step Film(Words words)
+    {
+        var (name, seconds) = (words.Take("the film's name"), words.TakeNumber("the time"));
+        return new(game => game.Film(name, seconds));
+    }
+
     [Command("look", "tells the page as words: the scene, the open screens, every visible text, button and bar")]
     static Step Look(Words words) => new(game => game.Say(Page.Describe()));
 

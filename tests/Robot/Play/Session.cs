@@ -13,6 +13,7 @@ sealed class Session : IDisposable
     readonly LiveWindow? window;
     readonly GameStart start;
     readonly List<string> said = [], errors = [];
+    readonly List<Film> films = [];
     PictureTaker? pictures;
 
     public Session(GameStart start)
@@ -43,6 +44,7 @@ sealed class Session : IDisposable
         if (window != null) window.Frame();
         else game.Frame();
         Stats.End();
+        films.RemoveAll(film => film.Watch(this));
         if (!game.HasEnded) Now += Time.Scale > 0 ? Time.Delta : Time.RealDelta;
     }
 
@@ -66,9 +68,18 @@ sealed class Session : IDisposable
 
     public void SavePicture(string name)
     {
-        var path = Path.Combine(start.PictureFolder, Path.HasExtension(name) ? name : name + ".png");
-        if (window != null) window.SavePicture(path);
-        else Pictures.Save(path);
+        var picture = TakePicture();
+        Png.Save(PathOf(name), picture.Width, picture.Height, picture.Dots);
+    }
+
+    /// <summary>From now on, while the game goes on.</summary>
+    public void Film(string name, float seconds) => films.Add(new(PathOf(name), Now, seconds));
+
+    /// <summary>What a player sees now: four bytes a dot, rows from the foot up.</summary>
+    public (int Width, int Height, byte[] Dots) TakePicture()
+    {
+        var dots = window?.TakePicture() ?? Pictures.Take();
+        return ((int)Screen.Pixels.X, (int)Screen.Pixels.Y, dots);
     }
 
     /// <summary>Calls to the graphics driver for a picture as it is now.</summary>
@@ -85,10 +96,13 @@ sealed class Session : IDisposable
 
     public void Dispose()
     {
+        foreach (var film in films) film.Save();
         game.Dispose();
         pictures?.Dispose();
         window?.Dispose();
     }
+
+    string PathOf(string picture) => Path.Combine(start.PictureFolder, Path.HasExtension(picture) ? picture : picture + ".png");
 
     PictureTaker Pictures => pictures ??= new(start.Width, start.Height);
 

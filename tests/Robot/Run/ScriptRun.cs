@@ -66,6 +66,8 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
 
     public void Dispose()
     {
+        // A film that still runs is saved.
+        program?.Quit();
         program?.Dispose();
         if (options.DataFolder == null) Directory.Delete(dataFolder, recursive: true);
     }

@@ -1,0 +1,33 @@
+namespace Robot;
+
+/// <summary>A sheet of pictures that grows while the script plays on. Time that stands still in the game adds none.</summary>
+sealed class Film(string path, float from, float seconds)
+{
+    const float Interval = 0.1f;
+    const int PictureWidth = 640;
+
+    readonly PictureSheet sheet = new();
+    int taken;
+
+    /// <summary>Called after every frame.</summary>
+    /// <returns>whether it is complete, and saved</returns>
+    public bool Watch(Session game)
+    {
+        if (game.HasEnded) return false;
+        if (game.Now >= from + taken * Interval)
+        {
+            taken++;
+            var (width, height, dots) = game.TakePicture();
+            sheet.Add(width, height, dots, shrink: Math.Max(1, width / PictureWidth));
+        }
+        if (game.Now < from + seconds) return false;
+        Save();
+        return true;
+    }
+
+    /// <summary>As far as it got.</summary>
+    public void Save()
+    {
+        if (!sheet.IsEmpty) sheet.Save(path);
+    }
+}
