@@ -106,6 +106,7 @@ public sealed class EnemyTests
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 3));
+        soldier.pushForceMultiplier = 1;
         var start = soldier.Object.Position;
         soldier.Hit(new() { damage = 0, pushForce = new(1.5f, 5, 0) });
         game.Run(0.3f);

@@ -4,7 +4,7 @@ namespace Game;
 public sealed class SoftTurn : Component
 {
     /// <summary>How fast it follows: the larger, the sooner.</summary>
-    public float sharpness = 22;
+    public float sharpness = 35;
 
     Quaternion shown;
 

@@ -103,6 +103,8 @@ public sealed partial class AttackModule
             var hit = weaponInfo!.GenerateHit();
             hit.owner = Owner;
             hit.pushForce = forward * Data.pushForce;
+            hit.direction = Owner.targetPoint.Position.To(struck.targetPoint.Position);
+            hit.ragdollPushForce = hit.direction * Data.ragdollPushForce;
             hit.damageKind = DamageKind.Melee;
             struck.Hit(hit);
             if (Data.GetMeleeHitEffect() is not { } template) continue;
