@@ -7,6 +7,7 @@ public sealed class MessageTests : IDisposable
         var popover = NoInternetPopover.Template.Build();
         (popover.Active, popover.Parent) = (false, director.Object);
         director.popovers = [popover.Get<NoInternetPopover>()!];
+        director.popups = [Recipe.Of<Question>((_, _) => { })];
     });
 
     public void Dispose() => game.Dispose();
@@ -43,4 +44,23 @@ public sealed class MessageTests : IDisposable
         game.Run(1);
         Assert.False(note.IsVisible);
     }
+
+    [Fact]
+    public void MessagesComeAndGoWhileTheGameIsPaused()
+    {
+        Time.Scale = 0;
+        var message = FloatingErrorText.Show(game.Director, "Not enough gems");
+        var note = game.Director.GetPopover<NoInternetPopover>()!;
+        note.Show(withAnimation: true);
+        game.Director.AppendPopup<Question>(withAnimation: true, hideOthers: false);
+        var question = game.Director.GetPopup<Question>()!;
+        game.Run(1);
+        Assert.Equal((1, 1), (note.canvasGroup.Alpha, question.canvasGroup.Alpha));
+        question.Hide(withAnimation: true);
+        game.Run(2);
+        Assert.True(message.IsDestroyed);
+        Assert.False(note.IsVisible || question.IsVisible);
+    }
+
+    sealed class Question : UIPopup;
 }

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// What every screen of the game stands on: a root whose group fades in and out. It takes input from the moment it is shown, though
-/// still transparent, and none from the moment it is hidden, though still there.
+/// still transparent, and none from the moment it is hidden, though still there. Fades go on while the game is paused.
 /// </summary>
 public abstract class UIScreen : Component
 {
@@ -46,7 +46,7 @@ public abstract class UIScreen : Component
         if (withAnimation)
         {
             canvasGroup.Alpha = 0;
-            canvasGroup.FadeTo(1, FadeDuration).After(ShowDelay).Then(OnShowFinished);
+            canvasGroup.FadeTo(1, FadeDuration).After(ShowDelay).RealTime().Then(OnShowFinished);
             return;
         }
         canvasGroup.Alpha = 1;
@@ -58,7 +58,7 @@ public abstract class UIScreen : Component
         Tween.Kill(canvasGroup);
         if (withAnimation)
         {
-            canvasGroup.FadeTo(0, FadeDuration).Then(OnHideFinished);
+            canvasGroup.FadeTo(0, FadeDuration).RealTime().Then(OnHideFinished);
             return;
         }
         canvasGroup.Alpha = 0;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A short message that rises above what caused it and fades: why something cannot be, or that it was done.</summary>
+/// <summary>A short message that rises above what caused it and fades: why something cannot be, or that it was done. Also while the game is paused.</summary>
 public sealed partial class FloatingErrorText : Component
 {
     const float Wait = 0.5f, LabelFade = 0.75f, EffectsFade = 0.5f, Rise = 0.85f;
@@ -52,10 +52,10 @@ public sealed partial class FloatingErrorText : Component
     {
         var text = FindLabel();
         floatTextAppearSfx?.Play();
-        ground?.FadeTo(0, LabelFade).After(Wait).AtSpeed(speed);
+        ground?.FadeTo(0, LabelFade).After(Wait).AtSpeed(speed).RealTime();
         Tween.Sequence(owner: this).After(Wait).Append(text.FadeTo(0, LabelFade))
-            .Join(text.FadeShadowTo(0, EffectsFade)).Join(text.FadeOutlineTo(0, EffectsFade)).Call(OnDone).AtSpeed(speed);
-        Object.MoveBy(new(0, moveBy, 0), Rise).AtSpeed(speed);
+            .Join(text.FadeShadowTo(0, EffectsFade)).Join(text.FadeOutlineTo(0, EffectsFade)).Call(OnDone).AtSpeed(speed).RealTime();
+        Object.MoveBy(new(0, moveBy, 0), Rise).AtSpeed(speed).RealTime();
         if (allowReposition) HoldOnCanvas(text);
     }
 

@@ -23,7 +23,7 @@ public sealed partial class NoInternetPopover : UIPopover
         Tween.Kill(canvasGroup);
         if (!isShown && withAnimation)
         {
-            canvasGroup.FadeTo(1, FadeIn).Then(OnShowFinished);
+            canvasGroup.FadeTo(1, FadeIn).RealTime().Then(OnShowFinished);
             return;
         }
         canvasGroup.Alpha = 1;
