@@ -21,7 +21,7 @@ public static class Input
         public string postedText = "";
         public string text = "";
         public string clipboard = "";
-        public bool wantsText;
+        public TextInput? writer;
         public bool isMultitouch = true;
         public Vector2 position;
 
@@ -84,12 +84,15 @@ public static class Input
         set => state.Value.clipboard = value;
     }
 
-    /// <summary>Set while a text field is being written in: only then keys are turned into <see cref="Text"/>.</summary>
-    public static bool WantsText
+    /// <summary>The line that the player writes now.</summary>
+    public static TextInput? Writer
     {
-        get => state.Value.wantsText;
-        set => state.Value.wantsText = value;
+        get => state.Value.writer;
+        internal set => state.Value.writer = value;
     }
+
+    /// <summary>Only then keys are turned into <see cref="Text"/>.</summary>
+    public static bool WantsText => Writer != null;
 
     public static bool IsDown(Key key) => state.Value.down.Contains(key);
 

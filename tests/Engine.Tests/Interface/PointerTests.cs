@@ -91,6 +91,29 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["constant"], heard);
     }
 
+    /// <summary>The window takes text only while the input wants it.</summary>
+    [Fact]
+    public void ATapBeginsTheWritingAndAPressElsewhereEndsIt()
+    {
+        TextInput Line(float y)
+        {
+            var line = game.Box(500, y, 400, 100).Object.Add<TextInput>();
+            line.Edited += heard.Add;
+            return line;
+        }
+        var (name, code) = (Line(500), Line(800));
+        game.Tap(500, 500);
+        Input.PostText("Ann");
+        game.Frame();
+        game.Tap(500, 800);
+        Assert.Equal((false, true, true), (name.IsWriting, code.IsWriting, Input.WantsText));
+        Input.PostText("77");
+        game.Frame();
+        game.Tap(500, 1100);
+        Assert.False(Input.WantsText);
+        Assert.Equal(["Ann", "77"], heard);
+    }
+
     [Fact]
     public void AWarmFrameOfTheInterfaceCostsNoMemory()
     {

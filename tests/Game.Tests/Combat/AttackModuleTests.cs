@@ -16,6 +16,23 @@ public class AttackModuleTests
             shots.Zip(shots.Skip(1), static (one, next) => next - one), static (wanted, found) => MathF.Abs(wanted - found) < 0.02f);
     }
 
+    /// <summary>The bar and the gun must agree on when it is ready.</summary>
+    [Fact]
+    public void AReloadThatIsCutShortLetsTheWeaponShoot()
+    {
+        using var game = new PlayerGame(WeaponId.Magnum, WeaponId.Throwable_Grenade);
+        var enemy = game.Face(new Vector3(0, 0, 5))[0];
+        enemy.health = 1e6f;
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => !game.Module.IsClipFull()));
+        game.Player.StartReloadingCurrentWeapon();
+        game.Run(0.1f);
+        Assert.False(game.Module.HasReloaded());
+        game.Player.improvements.modifiers.Set(StatModifierType.EXPLOSIVE_HIT_INSTANT_RELOAD_NON_EXPLOSIVE, 1);
+        game.Player.improvements.OnTargetHit(game.Player.weapons[1].GenerateHit(), enemy);
+        Assert.True(game.Until(() => !game.Module.IsClipFull(), within: 0.1f));
+    }
+
     /// <summary>Also the second swing of a full clip must hurt.</summary>
     [Fact]
     public void EverySwingHits()
@@ -32,7 +49,7 @@ public class AttackModuleTests
         game.Player.health = game.Player.maxHealth = 1e6f;
         game.Player.movementController.LockTo(game.Stage.Object, keepOffset: true);
         module.TryAttacking(game.Player);
-        module.SetAmmo(3);
+        module.weaponInfo!.ammo = 3;
         Assert.True(game.Until(() =>
         {
             module.TryAttacking(game.Player);

@@ -31,7 +31,7 @@ public sealed class ControlsTests
     {
         using var game = new PlayerGame();
         game.Face();
-        game.Module.SetAmmo(game.Module.GetAmmo() - 1);
+        game.Module.weaponInfo!.ammo--;
         var button = Engine.Scenes.Active.FindFirst<WeaponSelectionItem>()!.Rect.ToScreen();
         if (byKey) game.Hold(Key.D1, 0.7f);
         else

@@ -60,7 +60,7 @@ static class Battle
         await Wait.Seconds(Fighting);
         var player = SceneReferences.Player!;
         player.Hit(new() { damage = player.maxHealth * 0.8f });
-        player.attackModule!.SetAmmo(1);
+        player.attackModule!.weaponInfo!.ammo = 1;
         player.StartReloadingCurrentWeapon();
     }
 

@@ -19,7 +19,7 @@ public sealed class TextInput : Selectable
     public SceneObject? Placeholder;
     public int MostLetters = 200;
 
-    public bool IsWriting { get; private set; }
+    public bool IsWriting => Input.Writer == this;
 
     public string Text
     {
@@ -38,7 +38,8 @@ public sealed class TextInput : Selectable
     {
         base.PointerDown(gesture);
         if (!IsUsable || IsWriting) return;
-        IsWriting = true;
+        Input.Writer?.End();
+        Input.Writer = this;
         writingSince = Time.RealNow;
         Show();
     }
@@ -80,7 +81,7 @@ public sealed class TextInput : Selectable
 
     void End()
     {
-        IsWriting = false;
+        Input.Writer = null;
         Show();
         Edited?.Invoke(text);
     }

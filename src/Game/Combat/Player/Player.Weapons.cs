@@ -46,14 +46,12 @@ public sealed partial class Player
     {
         foreach (var weapon in weapons)
             if (!weapon.IsEmpty) weapon.ResetState();
-        if (weaponsLoaded && attackModule?.weaponData != null) attackModule.ResetAmmo();
-        attackModule?.ResetReloadFinishTime();
     }
 
     /// <summary>A reload that the player asks for. An empty clip needs no asking, a full one none at all.</summary>
     public void StartReloadingCurrentWeapon()
     {
-        if (attackModule is not { weaponData: not null } module || module.IsClipFull() || module.GetAmmo() <= 0) return;
+        if (attackModule is not { weaponData: not null } module || module.IsClipFull() || module.weaponInfo!.ammo <= 0) return;
         manualReloadPending = true;
         module.InitiatePreCooldown();
         module.ResetAmmo();
@@ -115,19 +113,14 @@ public sealed partial class Player
         if (!attackModule!.HasReloaded()) ShowNoAmmo();
     }
 
-    /// <summary>
-    /// The weapon that he puts away keeps its clip, and a reload goes on by the clock: <see cref="AttackModule_OnAmmoChanged"/>
-    /// writes only into the one in his hands.
-    /// </summary>
+    /// <summary>The weapon that he puts away keeps its clip, and a reload goes on by the clock.</summary>
     void SetupAttackModule(WeaponInfo weapon)
     {
         var module = attackModule!;
         if (module.weaponData != null) module.Stop();
         module.weaponInfo = weapon;
         module.freeReload = false;
-        module.SetAmmo(weapon.ammo);
         module.CheckSpawnWeapon(force: false);
-        module.SetReloadFinishTime(weapon.reloadFinishTime);
     }
 
     void SpawnWeaponSwitchEffect(WeaponInfo weapon)
@@ -166,16 +159,6 @@ public sealed partial class Player
 
     public override void OnReloadStart(WeaponInfo reloaded) =>
         improvements.ApplyModsOnReload(reloaded, [.. weapons.Where(static weapon => !weapon.IsEmpty)]);
-
-    void AttackModule_OnAmmoChanged()
-    {
-        if (GetSelectedWeaponInfo() is { } weapon) weapon.ammo = attackModule!.GetAmmo();
-    }
-
-    void AttackModule_OnReloading()
-    {
-        if (GetSelectedWeaponInfo() is { } weapon) weapon.reloadFinishTime = attackModule!.GetReloadFinishTime();
-    }
 
     void AttackModule_OnStartReloading(WeaponInfo reloaded)
     {

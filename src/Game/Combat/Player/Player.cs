@@ -111,8 +111,6 @@ public sealed partial class Player : Actor
         equipment.OnAutoEquippedWeapon += Equipment_OnAutoEquippedWeapon;
         attackModule!.OnStartReloading += AttackModule_OnStartReloading;
         attackModule.OnFire += AttackModule_OnFire;
-        attackModule.OnAmmoChanged += AttackModule_OnAmmoChanged;
-        attackModule.OnReloading += AttackModule_OnReloading;
         attackModule.Setup(this);
     }
 

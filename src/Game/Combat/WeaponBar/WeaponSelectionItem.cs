@@ -40,7 +40,7 @@ public sealed partial class WeaponSelectionItem : Selectable
         && player.alive && !player.IsWeaponSlotDisabled(slotIndex);
 
     public bool CanReload() =>
-        player.attackModule is { weaponData: not null } module && !module.IsClipFull() && module.GetAmmo() > 0;
+        player.attackModule is { weaponData: not null } module && !module.IsClipFull() && module.weaponInfo!.ammo > 0;
 
     protected override void Created() => player = SceneReferences.Player!;
 

@@ -36,13 +36,10 @@ public sealed partial class AttackModule
     {
         if (!bonusShot)
         {
-            ammo--;
+            weaponInfo!.ammo--;
             burstShotCount++;
             shotIndex = (shotIndex + 1) % 2;
         }
-        if (ammo == 0 && !freeReload) reloadFinishTime = Time.Now + Item.GetReloadCooldown() + Item.GetShotInterval();
-        OnAmmoChanged?.Invoke();
-
         var muzzle = GetBulletSpawnTransform();
         if (Data.weaponType != WeaponType.Melee)
         {

@@ -36,14 +36,10 @@ public sealed partial class AttackModule : Component
 
     public event Action? OnStopReloading;
     public event Action? OnWeaponChanged;
-    public event Action? OnAmmoChanged;
-    public event Action? OnReloading;
 
     readonly List<Tween> pendingTweens = [];
     Actor? target;
     float timer;
-    float reloadFinishTime;
-    int ammo;
     int burstShotCount;
     int meleeHitIndex;
     int shotIndex = -1;
@@ -78,7 +74,7 @@ public sealed partial class AttackModule : Component
             case State.None: StartAiming(); break;
             case State.Aiming: Aim(); break;
             case State.Shooting: KeepShooting(); break;
-            case State.Cooldown when timer >= Item.GetReloadCooldown(): FinishReload(); break;
+            case State.Cooldown when !weaponInfo!.IsReloading: FinishReload(); break;
         }
     }
 
@@ -89,10 +85,7 @@ public sealed partial class AttackModule : Component
         if (timerPausers.Count > 0) return;
         if (state == State.Cooldown)
         {
-            timer += Time.Delta;
-            var reload = Item.GetReloadCooldown();
-            if (timer < reload) return;
-            timer -= reload;
+            if (weaponInfo!.IsReloading) return;
             OnStopReloading?.Invoke();
             Stop();
         }
@@ -101,14 +94,14 @@ public sealed partial class AttackModule : Component
             timer += Time.Delta;
             if (timer < Data.shotCooldown) return;
             timer -= Data.shotCooldown;
-            if (ammo == 0) InitiatePreCooldown();
+            if (weaponInfo!.ammo == 0) InitiatePreCooldown();
         }
     }
 
     /// <summary>Breaks the attack off. An empty clip is full again, but the next aim waits for its reload.</summary>
     public void Stop()
     {
-        if (!freeReload && state == State.Shooting && ammo == 0) InitiatePreCooldown();
+        if (!freeReload && state == State.Shooting && weaponInfo!.ammo == 0) InitiatePreCooldown();
         ReloadAmmo();
         OnStopAiming?.Invoke();
         OnStopReloading?.Invoke();
@@ -125,15 +118,14 @@ public sealed partial class AttackModule : Component
         OnInitiatePreCooldown?.Invoke(weaponInfo!);
         if (Item.RollCooldownReset())
         {
-            ResetAmmo();
-            reloadFinishTime = 0;
+            weaponInfo!.ResetState();
+            burstShotCount = 0;
             return;
         }
         state = State.PreCooldown;
         OnPreCooldown?.Invoke();
         UpdateAim();
-        reloadFinishTime = Time.Now + Item.GetReloadCooldown();
-        OnReloading?.Invoke();
+        weaponInfo!.reloadFinishTime = Time.Now + Item.GetReloadCooldown();
         state = State.Cooldown;
         OnStartReloading?.Invoke(weaponInfo!);
     }
@@ -143,41 +135,25 @@ public sealed partial class AttackModule : Component
     public Actor? GetTargetActor() => target;
 
     /// <summary>Whether the next shot may leave; an aim longer than the reload covers it.</summary>
-    public bool HasReloaded() => Data.aimTime >= Item.GetReloadCooldown() || Time.Now >= reloadFinishTime;
+    public bool HasReloaded() => Data.aimTime >= Item.GetReloadCooldown() || !weaponInfo!.IsReloading;
 
     public void ReloadAmmo()
     {
-        if (freeReload || ammo < 1) ResetAmmo();
+        if (freeReload || weaponInfo!.ammo < 1) ResetAmmo();
     }
 
     public void ResetAmmo()
     {
-        SetAmmo(Item.GetClipSize());
+        weaponInfo!.ammo = Item.GetClipSize();
         burstShotCount = 0;
     }
 
-    public void SetAmmo(int rounds)
-    {
-        ammo = rounds;
-        meleeHitIndex = 0;
-        OnAmmoChanged?.Invoke();
-    }
+    public float GetAmmoPercent() => (float)weaponInfo!.ammo / Item.GetClipSize();
 
-    public int GetAmmo() => ammo;
+    public bool IsClipFull() => weaponInfo!.ammo == Item.GetClipSize();
 
-    public float GetAmmoPercent() => (float)ammo / Item.GetClipSize();
-
-    public bool IsClipFull() => ammo == Item.GetClipSize();
-
-    public float GetReloadFinishTime() => reloadFinishTime;
-
-    public void SetReloadFinishTime(float time) => reloadFinishTime = time;
-
-    public void ResetReloadFinishTime() => reloadFinishTime = 0;
-
-    public float GetReloadProgress() => 1 - (reloadFinishTime - Time.Now) / Item.GetReloadCooldown();
-
-    public float GetCooldownProgress() => timer / Item.GetReloadCooldown();
+    /// <summary>Above 1 when nothing reloads.</summary>
+    public float GetReloadProgress() => 1 - (weaponInfo!.reloadFinishTime - Time.Now) / Item.GetReloadCooldown();
 
     public float GetTimer() => timer;
 
@@ -192,7 +168,7 @@ public sealed partial class AttackModule : Component
 
     void StartAiming()
     {
-        if (!freeReload && ammo == 0 && HasReloaded())
+        if (!freeReload && weaponInfo!.ammo == 0 && HasReloaded())
         {
             InitiatePreCooldown();
             return;
@@ -220,7 +196,7 @@ public sealed partial class AttackModule : Component
         if (timer >= delay)
         {
             timer -= delay;
-            if (ammo < 1) InitiatePreCooldown();
+            if (weaponInfo!.ammo < 1) InitiatePreCooldown();
             else Shoot(bonusShot: false);
         }
         UpdateMeleeHits();
@@ -228,7 +204,7 @@ public sealed partial class AttackModule : Component
 
     void FinishReload()
     {
-        timer -= Item.GetReloadCooldown();
+        timer = 0;
         ReloadAmmo();
         OnStopReloading?.Invoke();
         if (!Data.prepareAfterReload && (CanShootAfterReload?.Invoke() ?? true)) Shoot(bonusShot: false);

@@ -40,7 +40,7 @@ public sealed class SpreadAimPosition : TurnedAimPosition
     {
         var clip = attackModule.weaponInfo!.weapon!.GetClipSize();
         if (clip < 2) return 0.5f;
-        var ammo = attackModule.GetAmmo();
+        var ammo = attackModule.weaponInfo!.ammo;
         return ((ammo < 1 ? clip : ammo) - 1) / (clip - 1f);
     }
 }
@@ -48,7 +48,7 @@ public sealed class SpreadAimPosition : TurnedAimPosition
 /// <summary>The last three shots of a clip go left, straight and right.</summary>
 public sealed class FixedAngleAimPosition : TurnedAimPosition
 {
-    protected override float GetTurn() => GetFixedAngle(attackModule.GetAmmo());
+    protected override float GetTurn() => GetFixedAngle(attackModule.weaponInfo!.ammo);
 
     public float GetFixedAngle(int ammo) => ammo switch
     {
