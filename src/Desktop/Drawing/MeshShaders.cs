@@ -58,7 +58,9 @@ static class MeshShaders
         void main() {
             vec3 at = place(position), facing = turn(normal), toEye = eye - at;
             float away = length(toEye);
-            inSun = (sunView * vec4(at + facing * .04, 1)).xyz * .5 + .5;
+            // Round edges turn away from the sun before they hide themselves from it: there its shadow begins further out.
+            float turnedAway = 1. - max(dot(facing, sunDirection), 0.);
+            inSun = (sunView * vec4(at + facing * (.04 + .12 * turnedAway), 1)).xyz * .5 + .5;
 
             vec3 color = mix(paint.rgb * tint.rgb, flash.rgb, flash.a);
             color *= color;
@@ -77,6 +79,12 @@ static class MeshShaders
             vec3 rim = (dull * .6 + .05) * vec3(.45, .6, 1.) * edge * edge * edge * edge;
             sunlit = dull * sun * smoothstep(-.08, .75, dot(facing, sunDirection)) + rim * .7;
             always = dull * (mix(ground, sky, facing.y * .5 + .5) + near) + color * glow * 1.25 + rim * .25;
+
+            // Pale things in the sun keep their colour: what a screen cannot show is pressed together, unless it glows.
+            float most = max(max(sunlit.r + always.r, sunlit.g + always.g), max(sunlit.b + always.b, .01));
+            float dim = mix(min((.5 + .25 * min(most, 1.4)) / most, 1.), 1., glow);
+            sunlit *= dim;
+            always *= dim;
 
             float fog = max(clamp((away - fogReach.x) / (fogReach.y - fogReach.x), 0., 1.), clamp(-at.y * .25, 0., 1.));
             sunlit *= 1. - fog;

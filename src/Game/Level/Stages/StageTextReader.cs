@@ -250,7 +250,7 @@ sealed class StageTextReader(string text, string file)
             if (!seen.Contains(letter)) throw words.Fault($"There is no '{letter}' on the map.");
     }
 
-    /// <summary>Cover that touches is one larger piece: a square of four low ones, or two in a line.</summary>
+    /// <summary>Cover that touches is one larger piece: a square of four low ones, or two in a line. Its front looks at the player's eye.</summary>
     void PlaceCover(int column, int row, bool[,] taken)
     {
         var letter = map[column, row];
@@ -274,7 +274,7 @@ sealed class StageTextReader(string text, string file)
             (_, 2) => WorldElementType.ShortCube1x2,
             _ => WorldElementType.ShortCube2x2,
         };
-        props.Add(new(type, new(column + width / 2f, 0, rows - row - depth / 2f), width > depth ? 90 : 0));
+        props.Add(new(type, new(column + width / 2f, 0, rows - row - depth / 2f), width > depth ? 90 : 180));
     }
 
     void Place(Words words, Vector3 position)
