@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Marks what designers write: a record a file of a folder, <c>[ContentOf("weapons")]</c>, or one file alone,
-/// <c>[ContentOf("rarities.json")]</c>. Other records name a record of a folder by its file's name.
+/// <c>[ContentOf("catalogues/rarities.json")]</c>. Other records name a record of a folder by its file's name.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ContentOfAttribute(string path) : Attribute

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>What shared effects of a fight look like. An effect without a template does its work unseen.</summary>
-[ContentOf("effects-references.json")]
+[ContentOf("catalogues/effects-references.json")]
 public sealed class EffectsReferences
 {
     public Template? freezeOnKillNova;

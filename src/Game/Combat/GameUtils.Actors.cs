@@ -19,4 +19,8 @@ public static partial class GameUtils
             if (collider.GetInParents<Actor>() is { } actor && (filter?.Invoke(actor) ?? true)) actors.Add(actor);
         return actors;
     }
+
+    /// <summary>How much of the ultimate a hit charges: so much for each whole pistol man of the enemy's level.</summary>
+    public static float GetUltimateChargeForDamage(float damage, Enemy enemy) =>
+        damage / EnemyStats.GetReferenceHealth(enemy.level) / enemy.RatioHealthMultiplier * Corvane.gameConfig.ultimate_charge_base_enemy;
 }

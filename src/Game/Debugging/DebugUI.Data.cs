@@ -4,7 +4,7 @@ namespace Game;
 /// The panel with which developers change a fight. Its record also holds rules of the shipped game: how weapons reload and take turns,
 /// how the joystick shows, how fast an agent walks. So every game scene has the panel, shown or not.
 /// </summary>
-public sealed partial class DebugUI : Component
+public sealed partial class DebugUI : Component, IFoundAsleep
 {
     public const string KEY = "DEBUGUI_DATA";
 

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>The colour of each rarity.</summary>
-[ContentOf("rarities.json")]
+[ContentOf("catalogues/rarities.json")]
 public sealed class RarityReference
 {
     public List<RarityColor> rarityColors = [];

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Which movements belong to which way of holding a weapon.</summary>
-[ContentOf("animation-types.json")]
+[ContentOf("catalogues/animation-types.json")]
 public sealed class AnimationTypeMap
 {
     public List<TypeMap> map = [];

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>How things answer a shot, by what they are made of.</summary>
-[ContentOf("surface-effects.json")]
+[ContentOf("catalogues/surface-effects.json")]
 public sealed class SurfaceEffects
 {
     public Dictionary<SurfaceType, Effect> surfaces = [];

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>How each status effect shows on whoever is under it.</summary>
-[ContentOf("status-looks.json")]
+[ContentOf("catalogues/status-looks.json")]
 public sealed class StatusLooks
 {
     public List<ModificationVisual.ModVisual> looks = [];

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Newtonsoft.Json;
 
 namespace Game;
@@ -24,6 +25,7 @@ public static class GameStorage
     sealed class State
     {
         public bool isFirstLaunch;
+        public bool isStagePlayed;
     }
 
     static KeyValueStore Store => GameProcess.Current.Store;
@@ -85,7 +87,22 @@ public static class GameStorage
         }
     }
 
-    public static void Save<T>(T record, string key) => SetString(key, Serialize(record));
+    public static void Save<T>(T record, string key)
+    {
+        if (!IsStagePlayed || !Declared<T>.WaitsForStageEnd) SetString(key, Serialize(record));
+    }
+
+    /// <summary>Whether records that wait for a stage's end are held back. Who ends it saves them.</summary>
+    public static bool IsStagePlayed
+    {
+        get => state.Value.isStagePlayed;
+        set => state.Value.isStagePlayed = value;
+    }
+
+    static class Declared<T>
+    {
+        public static readonly bool WaitsForStageEnd = typeof(T).GetCustomAttribute<StoredAsAttribute>() is { WaitsForStageEnd: true };
+    }
 
     /// <summary>Whether the record is a new one in place of a damaged one: the cloud's is to be preferred.</summary>
     public static bool ReplacesDamaged(string key) => HasKey(key + DamagedSuffix);

@@ -9,7 +9,6 @@ public sealed partial class GameController
     sealed class State
     {
         public Data? data;
-        public bool savingDisabled;
     }
 
     /// <summary>Whether a run is on its way, and what it may still have.</summary>
@@ -42,15 +41,10 @@ public sealed partial class GameController
     /// <summary>The next question reads the record again.</summary>
     public static void Clear() => state.Value.data = null;
 
-    /// <summary>
-    /// During a stage nothing that was found there is written: who is killed and comes back to the stage would have it twice.
-    /// </summary>
-    public static bool SavingDisabled => state.Value.savingDisabled;
-
     /// <summary>Switched on again, it writes what the stage has brought.</summary>
     public static void SetSavingDisabled(bool disabled)
     {
-        state.Value.savingDisabled = disabled;
+        GameStorage.IsStagePlayed = disabled;
         if (!disabled) SceneReferences.GameController?.SaveStageData();
     }
 }

@@ -44,6 +44,7 @@ public sealed partial class GameController : Component
         if (WorldController.IsInitialized) WorldController.SaveData();
         SceneReferences.ItemController?.SaveAllData();
         CurrencyWallet.Save(raiseEvent: false);
+        Account.SaveStats();
     }
 
     /// <summary>The same level from its first stage. It is a run like any other: killed, the game comes back to it.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Game;
 
 /// <summary>Every way of fighting with its kinds of enemies, and every kind with its template.</summary>
-[ContentOf("enemy-map.json")]
+[ContentOf("catalogues/enemy-map.json")]
 public sealed class EnemyMap
 {
     /// <summary>Stages draw from these lists by place: add at the end, never sort.</summary>

@@ -15,7 +15,7 @@ public sealed partial class Equipment
     public event Action<ItemWeapon>? OnAutoEquippedWeapon;
 
     /// <summary>The stored record.</summary>
-    [StoredAs(KEY)]
+    [StoredAs(KEY, WaitsForStageEnd = true)]
     public sealed class Data
     {
         public int activeLoadout;
@@ -54,10 +54,7 @@ public sealed partial class Equipment
         Save();
     }
 
-    public void Save()
-    {
-        if (!GameController.SavingDisabled) GameStorage.Save(data, KEY);
-    }
+    public void Save() => GameStorage.Save(data, KEY);
 
     public void RaiseEquipmentChanged() => OnEquipmentChanged?.Invoke();
 

@@ -24,7 +24,7 @@ public sealed partial class Inventory
     ItemController ic = null!;
 
     /// <summary>The stored record.</summary>
-    [StoredAs(KEY)]
+    [StoredAs(KEY, WaitsForStageEnd = true)]
     public sealed class Data
     {
         /// <summary>In the order in which they came, as the gear and the outfits.</summary>
@@ -67,10 +67,7 @@ public sealed partial class Inventory
         Save();
     }
 
-    public void Save()
-    {
-        if (!GameController.SavingDisabled) GameStorage.Save(data, KEY);
-    }
+    public void Save() => GameStorage.Save(data, KEY);
 
     public void RaiseInventoryChanged() => OnInventoryChanged?.Invoke();
 

@@ -4,7 +4,7 @@ namespace Game;
 /// An amount of every currency and material at once: a balance, a price or a reward. It neither saves itself nor tells anyone.
 /// A copy shares its lists with the record it was copied from, so change only the one that owns them.
 /// </summary>
-[StoredAs("CURRENCIES_STORAGE")]
+[StoredAs("CURRENCIES_STORAGE", WaitsForStageEnd = true)]
 public struct CurrencyData
 {
     public int cash;

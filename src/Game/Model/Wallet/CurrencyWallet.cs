@@ -71,7 +71,7 @@ public static class CurrencyWallet
     /// <summary>Keeps the balances. During a stage nothing is kept and nobody is told.</summary>
     public static void Save(bool raiseEvent)
     {
-        if (GameController.SavingDisabled) return;
+        if (GameStorage.IsStagePlayed) return;
         GameStorage.Save(Balances, CurrenciesStorageKey);
         if (raiseEvent) RaiseCurrenciesChanged();
     }

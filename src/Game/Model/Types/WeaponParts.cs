@@ -49,4 +49,34 @@ public static partial class GameUtils
         public readonly WeaponPart ToWeaponPart(WeaponCategory category) =>
             new() { identifier = new() { category = category, rarity = rarity, type = type }, amount = amount };
     }
+
+    /// <summary>The weapons whose scrap and parts can be found: all but machine guns.</summary>
+    internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories = [.. Utils.GetEnumList<WeaponCategory>()
+        .Where(category => category is not (WeaponCategory.UNSET or WeaponCategory.LIGHT_MACHINE_GUN))];
+
+    /// <summary>One part; -1 stands for any category, and a type below 1 for any type.</summary>
+    public static WeaponPartIdentifier GetRandomWeaponPartIdentifier(WeaponCategory category, Rarity rarity, int type)
+    {
+        if (category == WeaponCategory.UNSET) category = MaterialCategories.RandomElement();
+        if (rarity == Rarity.UNSET) rarity = Rarity.COMMON;
+        if (type < 1) type = RandomSource.Range(1, ItemController.GetPartsTypeMaxValue(rarity) + 1);
+        return new() { category = category, rarity = rarity, type = type };
+    }
+
+    /// <summary>All parts that fit; -1 and 0 stand for any. There are none above EPIC unless one is named.</summary>
+    public static List<WeaponPartIdentifier> GetWeaponPartIdentifiers(WeaponCategory category, Rarity rarity, int type)
+    {
+        var parts = new List<WeaponPartIdentifier>();
+        foreach (var ofCategory in category == WeaponCategory.UNSET ? MaterialCategories : [category])
+        {
+            var (first, last) = rarity == Rarity.UNSET ? (Rarity.COMMON, Rarity.EPIC) : (rarity, rarity);
+            for (var ofRarity = first; ofRarity <= last; ofRarity++)
+            {
+                var (from, to) = type < 1 ? (1, ItemController.GetPartsTypeMaxValue(ofRarity)) : (type, type);
+                for (int ofType = from; ofType <= to; ofType++)
+                    parts.Add(new() { category = ofCategory, rarity = ofRarity, type = ofType });
+            }
+        }
+        return parts;
+    }
 }

@@ -4,12 +4,8 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    const string BuildCode = "55";
-
     /// <summary>What a text shows where a value has no name.</summary>
     const string NoName = "ERROR";
-
-    static readonly PerProcess<Dictionary<int, string>> tenths = new();
 
     public static string GetStringForCategory(WeaponCategory category)
     {
@@ -64,26 +60,4 @@ public static partial class GameUtils
         return "";
     }
 
-    /// <summary>With the number of the player's segment, if the kit has put the player into one.</summary>
-    public static string GetVersionText() => "v" + Corvane.buildVersion;
-
-    public static string GetBuildCode() => BuildCode;
-
-    /// <summary>With one decimal below 100, else as a whole number.</summary>
-    public static string FormatStatValue(float value) => value < 100
-        ? value.ToString("0.0", CultureInfo.InvariantCulture)
-        : ((int)MathF.Round(value)).ToString(CultureInfo.InvariantCulture);
-
-    /// <summary>With one decimal. Counting numbers ask for the same few texts over and over, so they are kept.</summary>
-    public static string FormatTenths(float value)
-    {
-        if (float.IsNaN(value)) value = 0;
-        var key = (int)MathF.Round(value * 10);
-        if (!tenths.Value.TryGetValue(key, out var text))
-            tenths.Value[key] = text = value.ToString("0.0", CultureInfo.InvariantCulture);
-        return text;
-    }
-
-    /// <summary>The inventory's worth in money: nothing in it can be sold.</summary>
-    public static long GetNetWorth() => 0;
 }

@@ -60,7 +60,7 @@ public struct AgentEnhancement
 }
 
 /// <summary>The names of all enhancements.</summary>
-[ContentOf("enhancements.json")]
+[ContentOf("catalogues/enhancements.json")]
 public sealed class EnhancementReference
 {
     public List<Element> enhancements = [];

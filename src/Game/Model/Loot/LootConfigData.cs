@@ -207,7 +207,7 @@ public abstract class LootConfigData
 }
 
 /// <summary>What a boost can do to the rewards of a chest.</summary>
-[ContentOf("chest-boosts.json")]
+[ContentOf("catalogues/chest-boosts.json")]
 public sealed class LootBoostData
 {
     public List<BoostData> boostData = [];

@@ -18,4 +18,18 @@ public static partial class GameUtils
 
     /// <summary>The same for a point that may have sunk into the ground.</summary>
     public static Vector3 GetGroundPointFromAbove(Vector3 point) => GetGroundPoint(point + Vector3.UnitY * FromAbove);
+
+    /// <summary>
+    /// The speed at which something thrown upwards at an angle (in radians) lands on a point. Not a number when the point lies above
+    /// that angle's line, and infinite when it is right above or below: callers guard against both.
+    /// </summary>
+    /// <param name="gravityFactor">How much stronger than everybody's the throw's gravity is.</param>
+    public static float SolveBallistic(Vector3 from, Vector3 to, float angle, float gravityFactor)
+    {
+        var gravity = -(gravityFactor + 1) * Physics.Gravity.Y;
+        var distance = new Vector2(to.X - from.X, to.Z - from.Z).Length();
+        var slope = MathF.Tan(angle);
+        return MathF.Sqrt(gravity) * MathF.Sqrt(distance) * MathF.Sqrt(1 + slope * slope)
+            / MathF.Sqrt(2 * slope - 2 * (to.Y - from.Y) / distance);
+    }
 }

@@ -5,31 +5,6 @@ namespace Game;
 // Texts that several screens write. Colours are those of the text marks, as "#FFEC1E".
 public static partial class GameUtils
 {
-    public static string FormatTimeLeft(TimeSpan span) => (int)span.TotalDays < 1
-        ? span.ToString("hh':'mm':'ss", CultureInfo.InvariantCulture)
-        : string.Create(CultureInfo.InvariantCulture, $"{(int)span.TotalDays} {LocalizedUIText.GetString((int)span.TotalDays == 1 ? "day" : "days")}");
-
-    /// <summary>The largest unit of which there are at least two.</summary>
-    public static string FormatTimeSpanShort(TimeSpan span, string color)
-    {
-        var (number, unit) = span switch
-        {
-            { Days: >= 2 } => (span.Days, "days"),
-            { Hours: >= 2 } => (span.Hours, "hours_short"),
-            { Minutes: >= 2 } => (span.Minutes, "minutes_short"),
-            _ => (span.Seconds, "seconds_short"),
-        };
-        return string.Create(CultureInfo.InvariantCulture, $"<color={color}>{number}{LocalizedUIText.GetString(unit)}</color>");
-    }
-
-    /// <summary>Digits in groups of three: 1 234 567.</summary>
-    public static string FormatGroupedNumber(int number)
-    {
-        var tail = "";
-        for (; number > 999; number /= 1000) tail = string.Create(CultureInfo.InvariantCulture, $" {number % 1000:000}{tail}");
-        return number.ToString(CultureInfo.InvariantCulture) + tail;
-    }
-
     /// <summary>What a bonus of a weapon does, with {0} in the place of its value.</summary>
     public static string GetWeaponAffixText(BonusType type, string color)
     {

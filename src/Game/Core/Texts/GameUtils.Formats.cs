@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Game;
+
+// Times, numbers and versions as players read them. Colours are those of the text marks, as "#FFEC1E".
+public static partial class GameUtils
+{
+    const string BuildCode = "55";
+
+    static readonly PerProcess<Dictionary<int, string>> tenths = new();
+
+    public static string FormatTimeLeft(TimeSpan span) => (int)span.TotalDays < 1
+        ? span.ToString("hh':'mm':'ss", CultureInfo.InvariantCulture)
+        : string.Create(CultureInfo.InvariantCulture, $"{(int)span.TotalDays} {LocalizedUIText.GetString((int)span.TotalDays == 1 ? "day" : "days")}");
+
+    /// <summary>The largest unit of which there are at least two.</summary>
+    public static string FormatTimeSpanShort(TimeSpan span, string color)
+    {
+        var (number, unit) = span switch
+        {
+            { Days: >= 2 } => (span.Days, "days"),
+            { Hours: >= 2 } => (span.Hours, "hours_short"),
+            { Minutes: >= 2 } => (span.Minutes, "minutes_short"),
+            _ => (span.Seconds, "seconds_short"),
+        };
+        return string.Create(CultureInfo.InvariantCulture, $"<color={color}>{number}{LocalizedUIText.GetString(unit)}</color>");
+    }
+
+    /// <summary>Digits in groups of three: 1 234 567.</summary>
+    public static string FormatGroupedNumber(int number)
+    {
+        var tail = "";
+        for (; number > 999; number /= 1000) tail = string.Create(CultureInfo.InvariantCulture, $" {number % 1000:000}{tail}");
+        return number.ToString(CultureInfo.InvariantCulture) + tail;
+    }
+
+    /// <summary>With one decimal below 100, else as a whole number.</summary>
+    public static string FormatStatValue(float value) => value < 100
+        ? value.ToString("0.0", CultureInfo.InvariantCulture)
+        : ((int)MathF.Round(value)).ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>With one decimal. Counting numbers ask for the same few texts over and over, so they are kept.</summary>
+    public static string FormatTenths(float value)
+    {
+        if (float.IsNaN(value)) value = 0;
+        var key = (int)MathF.Round(value * 10);
+        if (!tenths.Value.TryGetValue(key, out var text))
+            tenths.Value[key] = text = value.ToString("0.0", CultureInfo.InvariantCulture);
+        return text;
+    }
+
+    /// <summary>With the number of the player's segment, if the kit has put the player into one.</summary>
+    public static string GetVersionText() => "v" + Corvane.buildVersion;
+
+    public static string GetBuildCode() => BuildCode;
+}

@@ -1,0 +1,11 @@
+namespace Game;
+
+public static partial class SceneReferences
+{
+    public static Audio? Audio => Find<Audio>();
+    public static LevelController? LevelController => Find<LevelController>();
+    public static GameController? GameController => Find<GameController>();
+    public static WorldController? WorldController => Find<WorldController>();
+    public static VisualController? VisualController => Find<VisualController>();
+    public static TimeScaleController? TimeScale => Find<TimeScaleController>();
+}

@@ -1,0 +1,39 @@
+namespace Game;
+
+public static partial class GameUtils
+{
+    /// <summary>How much each weapon of a loadout counts in its combat power, the strongest first.</summary>
+    public static readonly IReadOnlyList<float> CombatPowerWeaponWeights = [1, 0.5f, 0.5f, 0.5f];
+
+    const float ClearlyBetter = 1.5f;
+    const float ClearlyWorse = 0.8f;
+
+    /// <summary>What the player would take into a fight now.</summary>
+    public static int GetCombatPower() => SceneReferences.ItemController is { } controller
+        ? CalculatePlayerCombatPowerForInventory(controller.inventory.data, controller.equipment.GetActiveLoadout())
+        : 0;
+
+    /// <summary>The weapons, the strongest counting most; then the agent's skill and the gear on top.</summary>
+    public static int CalculatePlayerCombatPowerForInventory(Inventory.Data inventory, Loadout loadout)
+    {
+        var powers = (loadout.weapons ?? []).Select(uuid => inventory.weapons?.Find(weapon => weapon.uuid == uuid))
+            .OfType<ItemWeapon>().Select(weapon => weapon.GetCombatPower()).OrderDescending();
+        var weapons = powers.Select((power, place) =>
+            (int)MathF.Round(CombatPowerWeaponWeights[Math.Min(place, CombatPowerWeaponWeights.Count - 1)] * power)).Sum();
+        var agent = inventory.agents?.Find(agent => agent.agentId == loadout.agentId)?.GetCombatPowerMultiplier() ?? 1;
+        var gear = new[] { loadout.gearHead, loadout.gearBody, loadout.gearAccessory, loadout.gearGadget }
+            .Sum(uuid => inventory.gear?.Find(piece => piece.uuid == uuid)?.GetCpMultiplier() ?? 0);
+        return (int)MathF.Round(agent * weapons * (gear / 100 + 1));
+    }
+
+    /// <summary>The colour in which a value is shown that is so many times the one it is compared with.</summary>
+    public static string GetComparisonColor(float ratio) => ratio switch
+    {
+        >= ClearlyBetter => ColorPalette.CompareBetterColor,
+        <= ClearlyWorse => ColorPalette.CompareWorseColor,
+        _ => ColorPalette.CompareEqualColor,
+    };
+
+    /// <summary>The inventory's worth in money: nothing in it can be sold.</summary>
+    public static long GetNetWorth() => 0;
+}

@@ -1,0 +1,43 @@
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+
+namespace Game.Tests;
+
+/// <summary>The rooms of src/Game know each other only in the ways that docs/architecture.md draws.</summary>
+public sealed partial class RoomTests
+{
+    [Theory]
+    [InlineData("Core", null)]
+    [InlineData("Model", "UI Menu Level Start")]
+    [InlineData("UI", "Menu Level Start Inventory Shop Modes Workshop")]
+    public void ARoomNamesOnlyThoseBelowIt(string room, string? notThese)
+    {
+        var files = Directory.GetFiles(Rooms(), "*.cs", SearchOption.AllDirectories)
+            .Select(path => Path.GetRelativePath(Rooms(), path)).Where(path => !path.StartsWith("obj") && !path.StartsWith("bin"))
+            .Select(path => (Room: path.Split(Path.DirectorySeparatorChar)[0], Path: path, Text: Quiet().Replace(File.ReadAllText(Path.Combine(Rooms(), path)), "")))
+            .ToList();
+        var owners = files.SelectMany(file => Declared().Matches(file.Text).Select(found => (Type: found.Groups[1].Value, file.Room)))
+            .ToLookup(one => one.Type, one => one.Room);
+        var forbidden = notThese?.Split(' ');
+        var named = from file in files
+                    where file.Room == room
+                    from word in Word().Matches(file.Text).Select(found => found.Value).Distinct()
+                    let rooms = owners[word]
+                    where rooms.Any() && !rooms.Contains(room) && rooms.All(other => forbidden?.Contains(other) ?? true)
+                    // A member or an argument of the same name is no type of another room.
+                    where !Regex.IsMatch(file.Text, $@"\b{word}(,| =| \}}|\)|\(\) =>)")
+                    select $"{file.Path} names {word} of {rooms.First()}";
+        Assert.Empty(named);
+    }
+
+    static string Rooms([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../../src/Game"));
+
+    [GeneratedRegex(@"//[^\n]*|""(\\.|[^""\\\n])*""")]
+    private static partial Regex Quiet();
+
+    [GeneratedRegex(@"(?m)^(?:public|internal)? ?(?:static |sealed |abstract |partial |readonly )*(?:class|struct|record|record struct|interface|enum) (\w+)")]
+    private static partial Regex Declared();
+
+    [GeneratedRegex(@"(?<![.\w])[A-Z]\w+")]
+    private static partial Regex Word();
+}
