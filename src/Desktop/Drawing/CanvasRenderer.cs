@@ -49,8 +49,6 @@ sealed unsafe class CanvasRenderer
         }
     }
 
-    public IconAtlas Icons => icons;
-
     /// <summary>The time of our own code for the last picture.</summary>
     public WorkTimer Packing { get; } = new();
 

@@ -69,19 +69,6 @@ sealed unsafe class IconAtlas
         return layer;
     }
 
-    /// <summary>The icon itself, half as large as its layer: four bytes a dot, from the top.</summary>
-    public byte[] Read(Icon icon, out int size)
-    {
-        size = Size / 2;
-        var (layer, stride) = (Find(icon), size * 4);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, levels[1]);
-        gl.FramebufferTextureLayer(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, Texture, 1, layer);
-        var dots = new byte[stride * size];
-        for (var row = 0; row < size; row++)
-            gl.ReadPixels<byte>(0, size - 1 - row, (uint)size, 1, PixelFormat.Rgba, PixelType.UnsignedByte, dots.AsSpan(row * stride, stride));
-        return dots;
-    }
-
     void MakeLayers(int count)
     {
         if (Texture != 0) gl.DeleteTexture(Texture);

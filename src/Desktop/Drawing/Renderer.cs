@@ -47,8 +47,6 @@ sealed unsafe class Renderer
         useTarget = UseTarget;
     }
 
-    public IconAtlas Icons => canvas.Icons;
-
     /// <summary>Replaces the quality that the machine and the game's settings ask for.</summary>
     public PictureQuality? Quality { get; set; }
 

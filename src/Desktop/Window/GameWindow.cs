@@ -36,6 +36,7 @@ sealed unsafe class GameWindow : IDisposable
         window = SDL_CreateWindow(title, fitted.Width, fitted.Height, flags);
         if (window == null) throw Missing("No window could be opened");
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
+        SetIcon();
         if (fitted is { X: { } x, Y: { } y }) MoveTo(x, y);
         context = SDL_GL_CreateContext(window);
         if (context == null) throw Missing("The graphics driver has no OpenGL 3.3");
@@ -80,18 +81,6 @@ sealed unsafe class GameWindow : IDisposable
         else SDL_StopTextInput(window);
     }
 
-    /// <summary>What the system shows for the window in its lists.</summary>
-    /// <param name="dots">four bytes each, from the top</param>
-    public void SetIcon(byte[] dots, int size)
-    {
-        fixed (byte* first = dots)
-        {
-            var surface = SDL_CreateSurfaceFrom(size, size, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)first, size * 4);
-            SDL_SetWindowIcon(window, surface);
-            SDL_DestroySurface(surface);
-        }
-    }
-
     public void ToggleFullScreen()
     {
         Place = Place with { IsFullScreen = !Place.IsFullScreen };
@@ -103,6 +92,14 @@ sealed unsafe class GameWindow : IDisposable
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    /// <summary>What the system shows for the window in its lists.</summary>
+    void SetIcon()
+    {
+        var picture = SDL_LoadPNG(Path.Combine(AppContext.BaseDirectory, "icon.png"));
+        SDL_SetWindowIcon(window, picture);
+        SDL_DestroySurface(picture);
     }
 
     void Take(in SDL_Event happened)

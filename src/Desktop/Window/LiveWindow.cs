@@ -75,9 +75,7 @@ public sealed class LiveWindow : IDisposable
     IEnumerable<bool> PrepareRest()
     {
         Music.MakeAllInBackground();
-        var face = Task.Run(() => Icon.OfFace("VANGUARD"));
-        while (ShaderProgram.PrepareNext(window.Gl) || !face.IsCompleted) yield return true;
-        window.SetIcon(renderer.Icons.Read(face.Result, out var size), size);
+        while (ShaderProgram.PrepareNext(window.Gl)) yield return true;
     }
 
     static GameWindow Open(string title, WindowPlace place)
