@@ -13,6 +13,9 @@ sealed unsafe class SoundOut : IDisposable
 {
     const int Channels = 2;
 
+    /// <summary>The card asks for so many samples at once: a hundredth of a second, so that a shot is heard when it is seen.</summary>
+    const string FramesAtOnce = "512";
+
     readonly float[] block = new float[2048 * Channels];
     readonly Mixer mixer;
     readonly GCHandle self;
@@ -44,6 +47,7 @@ sealed unsafe class SoundOut : IDisposable
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
         // Asked for a card that is not there, the system's own library would fill the console with complaints.
         if (SDL_GetCurrentAudioDriver() == "alsa" && !Directory.Exists("/dev/snd")) return null;
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, FramesAtOnce);
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Channels, freq = AudioClip.SampleRate };
         return SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Fill, GCHandle.ToIntPtr(self));
     }

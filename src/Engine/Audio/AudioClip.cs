@@ -20,11 +20,12 @@ public sealed class AudioClip
         (Name, Frames, this.make) = (name, Math.Max(1, (int)MathF.Round(seconds * SampleRate)), make);
 
     /// <summary>A clip from the lines of a <see cref="SoundRecipe"/>.</summary>
-    public static AudioClip Of(string name, IEnumerable<string> tones)
-    {
-        var recipe = new SoundRecipe(tones);
-        return new(name, recipe.Seconds, recipe.Make);
-    }
+    public static AudioClip Of(string name, IEnumerable<string> tones) => new(name, new SoundRecipe(tones));
+
+    public AudioClip(string name, SoundRecipe recipe) : this(name, recipe.Seconds, recipe.Make) => Recipe = recipe;
+
+    /// <summary>What it is made of; none when it came as samples.</summary>
+    public SoundRecipe? Recipe { get; }
 
     public string Name { get; }
 

@@ -88,10 +88,17 @@ public sealed class AudioSource : Component
         var length = way.Length();
         var fading = Math.Clamp((MaxDistance - length) / MathF.Max(MaxDistance - MinDistance, 0.001f), 0, 1);
         heard.Volume *= 1 + (fading - 1) * SpatialBlend;
-        if (length > 0.001f)
-            heard.Pan = Vector3.Dot(way / length, camera.Object.Right) * MathF.Cos(Spread * MathF.PI / 360) * SpatialBlend;
+        heard.Pan = SideOf(way, camera) * MathF.Cos(Spread * MathF.PI / 360) * SpatialBlend;
         heard.Pitch *= SpeedOfSound / (SpeedOfSound + Math.Clamp(approach * DopplerLevel * SpatialBlend, -100, 100));
         return heard;
+    }
+
+    /// <summary>What stands at the left edge of the picture is heard from the left (-1), in the middle from both sides.</summary>
+    static float SideOf(Vector3 way, Camera camera)
+    {
+        var aside = Vector3.Dot(way, camera.Object.Right);
+        var edge = Vector3.Dot(way, camera.Object.Forward) * MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * camera.Aspect;
+        return aside == 0 ? 0 : Math.Clamp(aside / MathF.Max(edge, 0.001f), -1, 1);
     }
 
     void Follow(float seconds)

@@ -1,36 +1,71 @@
+using System.Globalization;
+
 namespace Engine;
 
 /// <summary>
-/// A short sound as a list of tones. A line <c>room 0.3</c> lets it hang in the air for a moment, as a shot does in a street.
+/// A short sound as a list of tones, and what happens to all of them: <c>room 0.3</c> lets them hang in the air for a moment, as a
+/// shot does in a street; <c>dull 2000</c> takes away what lies above; <c>loop 2</c> makes two seconds that go on without a seam.
 /// </summary>
 public sealed class SoundRecipe
 {
-    const float Loudest = 0.8f;
+    /// <summary>The loudest tenth of a second of every recipe, in LUFS. How loud a sound is played, its effect says.</summary>
+    public const float Loudest = -10;
+
+    /// <summary>Seconds in which the end of a loop goes over into its start.</summary>
+    const float Seam = 0.25f;
 
     readonly List<Tone> tones = [];
-    readonly float room;
+    readonly float room, dull, loop;
 
     public SoundRecipe(IEnumerable<string> lines)
     {
         foreach (var line in lines)
         {
-            if (line.StartsWith("room ", StringComparison.Ordinal))
-                room = float.Parse(line[5..], System.Globalization.CultureInfo.InvariantCulture);
-            else tones.Add(Tone.Read(line));
+            if (line.Split(' ') is not [var word and ("room" or "dull" or "loop"), var text]) tones.Add(Tone.Read(line));
+            else if (!float.TryParse(text, CultureInfo.InvariantCulture, out var number)) throw new FormatException($"\"{line}\" has {text} for a number.");
+            else if (word == "room") room = number;
+            else if (word == "dull") dull = number;
+            else loop = number;
         }
         if (tones.Count == 0) throw new FormatException("A sound needs a tone.");
     }
 
-    public float Seconds => tones.Max(tone => tone.End) + (room > 0 ? 0.25f + room : 0);
+    SoundRecipe(IEnumerable<Tone> tones, SoundRecipe like) => (this.tones, room, dull, loop) = ([.. tones], like.room, like.dull, like.loop);
 
-    /// <summary>All recipes are as loud at their loudest moment; how loud a sound is played, its effect says.</summary>
+    public float Seconds => loop > 0 ? loop : tones.Max(tone => tone.End) + (room > 0 ? 0.25f + room : 0);
+
+    /// <summary>The same sound with what others of its family have, too.</summary>
+    public SoundRecipe With(SoundRecipe family) => new(family.tones.Concat(tones), this);
+
+    /// <summary>The same sound made once more: other noise, and no tone quite as high and as strong as before. Take 0 is as written.</summary>
+    public SoundRecipe Take(int take) => take == 0 ? this : new(tones.Select((tone, place) =>
+    {
+        var (pitch, level) = (1 + 0.02f * MathF.Sin(take * 2.4f + place), 1 + 0.15f * MathF.Sin(take * 1.7f + place * 2.1f));
+        return tone with { Take = take, Pitch = tone.Pitch * pitch, PitchTo = tone.PitchTo * pitch, Level = tone.Level * level };
+    }), this);
+
     public float[] Make(int frames)
     {
-        var sound = new float[frames];
+        var seam = loop > 0 ? (int)(Seam * AudioClip.SampleRate) : 0;
+        var sound = new float[frames + seam];
         foreach (var tone in tones) Synth.Add(tone, sound);
+        if (dull > 0) Dull(sound);
         if (room > 0) HangInTheAir(sound);
-        Synth.Level(sound, Loudest);
+        for (var i = 0; i < seam; i++) sound[i] = sound[i] * i / seam + sound[frames + i] * (1 - (float)i / seam);
+        Array.Resize(ref sound, frames);
+        Loudness.Level(sound, Loudest);
         return sound;
+    }
+
+    void Dull(float[] sound)
+    {
+        var share = 1 - MathF.Exp(-MathF.Tau * dull / AudioClip.SampleRate);
+        var (first, second) = (0f, 0f);
+        for (var i = 0; i < sound.Length; i++)
+        {
+            first += (sound[i] - first) * share;
+            sound[i] = second += (first - second) * share;
+        }
     }
 
     /// <summary>Walls throw the sound back again and again, duller each time.</summary>

@@ -188,7 +188,7 @@ public static class Synth
 
     struct Noise(Tone tone)
     {
-        uint state = 0x9E3779B9 ^ (uint)(tone.Pitch * 16 + tone.Decay * 1000 + tone.Low + tone.At * 777) * 2654435761 | 1;
+        uint state = 0x9E3779B9 ^ (uint)(tone.Pitch * 16 + tone.Decay * 1000 + tone.Low + tone.At * 777 + tone.Take * 4099) * 2654435761 | 1;
 
         public float Next()
         {

@@ -58,6 +58,9 @@ public sealed record Tone
     public int Times = 1;
     public float Every = 0.1f, Rise;
 
+    /// <summary>Another take has other noise.</summary>
+    public int Take;
+
     public float Seconds => Attack + Hold + Decay;
 
     /// <summary>Where the last repeat has faded.</summary>

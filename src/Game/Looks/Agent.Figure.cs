@@ -9,6 +9,7 @@ public sealed partial class Agent
     public SceneObject InstantiateSkinVisual(SceneObject parent)
     {
         var figure = FighterFigure.Build(GetSkinData()?.look ?? agentId.ToString());
+        figure.Get<AnimationEffect>()!.stepSound = Sounds.Find("AgentStep");
         figure.Mark(EffectKind.AgentRing, RingSize, SignalColors.Agency).Object.Add<UnderTheBody>();
         FigureFall.Add(figure.Get<Figure>()!, Layers.Ragdoll);
         figure.Add<Ragdoll>();

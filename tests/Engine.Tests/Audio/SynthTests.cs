@@ -38,8 +38,30 @@ public class SynthTests
         clip.Make();
         Assert.Same(samples, clip.Samples);
         Assert.Equal(second.Make(clip.Frames), samples);
-        Assert.Equal(0.8f, samples.Max(MathF.Abs), 0.001f);
+        Assert.Equal(SoundRecipe.Loudest, Loudness.OfLoudestTenth(samples), 0.01f);
         Assert.InRange(MathF.Abs(samples[^1]), 0, 0.01f);
+    }
+
+    [Fact]
+    public void ALoopGoesOnWithoutASeamAndAnotherTakeHasOtherNoise()
+    {
+        var motor = new SoundRecipe(["loop 1", "Noise low 400 hold 2"]);
+        var (sound, again) = (motor.Make(AudioClip.SampleRate), motor.Take(1).Make(AudioClip.SampleRate));
+        var steps = sound.Zip(sound.Skip(1), (one, next) => MathF.Abs(next - one)).ToArray();
+        Assert.InRange(MathF.Abs(sound[0] - sound[^1]), 0, steps.Max());
+        Assert.InRange(sound.Zip(again, (one, other) => MathF.Abs(one - other)).Max(), 0.1f, 10);
+    }
+
+    [Theory]
+    [InlineData(1000, 1, -3.01f)]
+    [InlineData(1000, 0.1f, -23.01f)]
+    [InlineData(60, 1, -6.5f)]
+    public void LoudnessIsThatOfTheStandard(float frequency, float level, float loudness)
+    {
+        // A tone of 997 Hz at full level on one side is -3.01 LUFS by definition; on both it is 3 dB more.
+        var tone = Enumerable.Range(0, AudioClip.SampleRate).Select(i => level * MathF.Sin(MathF.Tau * frequency * i / AudioClip.SampleRate)).ToArray();
+        Assert.Equal(loudness + 3.01f, Loudness.OfLoudestTenth(tone), 0.3f);
+        Assert.Equal(loudness + 3.01f, Loudness.OfWhole([.. tone.SelectMany(sample => new[] { sample, sample })]), 0.3f);
     }
 
     [Fact]

@@ -21,6 +21,7 @@ public abstract partial class Actor
             return false;
         }
 
+        var isShielded = shield + mods.GetShieldTotal() > 0;
         if (alive && !IsDebugInvulnerable()) TakeDamage(hit);
         else if (!alive && absorbingBullets)
         {
@@ -30,7 +31,11 @@ public abstract partial class Actor
 
         OnHit?.Invoke(hit);
         sfxHurt?.PlayAt(Object.Position, 1);
-        if (bodyHitFX != null && hit.direction.Length() > 0.1f) SpawnBodyHitEffect(hit.direction);
+        if (bodyHitFX != null && hit.direction.Length() > 0.1f)
+        {
+            SpawnBodyHitEffect(hit.direction);
+            SoundOf(hit, isShielded)?.PlayAt(Object.Position, 1);
+        }
         return true;
     }
 
@@ -157,8 +162,11 @@ public abstract partial class Actor
     {
         var place = targetPoint.Position + RandomSource.InsideSphere * BodyHitSpread;
         bodyHitFX!.Create(SceneReferences.Effects, place, Rotations.Look(direction));
-        sfxBodyHit?.PlayAt(Object.Position, 1);
     }
+
+    /// <summary>One hears what a hit was: on a shield, a critical one, or any other.</summary>
+    SoundEffect? SoundOf(HitInfo hit, bool isShielded) =>
+        isShielded ? SceneReferences.Sounds.hitShield : hit.isCrit ? SceneReferences.Sounds.hitCritical : sfxBodyHit;
 
     /// <summary>Who cannot be hurt has no colliders to be hit on, for as long as it lasts in real time.</summary>
     void Mods_OnModApplied(ModificationData applied)

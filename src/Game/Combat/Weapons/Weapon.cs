@@ -79,7 +79,7 @@ public sealed class Weapon : Component, ITouchListener
 
     public void Setup()
     {
-        idleLoopSource = data?.idleLoop?.Play(1);
+        idleLoopSource = data?.idleLoop?.PlayOn(Object);
         if ((secondaryWeaponTemplate ?? (data is { dualWield: true } ? template : null)) is not { } second) return;
         secondaryWeapon = second.Create(LeftHand).Get<Weapon>();
         secondaryWeapon?.Setup();

@@ -28,7 +28,7 @@ public static class Music
 
     static void MakeAll()
     {
-        foreach (var clip in ContentLibrary.Game.All<SoundEffect>().SelectMany(effect => effect.clips)) clip.Make();
+        foreach (var clip in ContentLibrary.Game.All<SoundEffect>().SelectMany(effect => effect.Clips)) clip.Make();
         foreach (var score in All)
         {
             score.Quiet.Make();

@@ -36,6 +36,7 @@ public class SoundEffect
 
     [FileName] public string name = "";
 
+    /// <summary>1 is as loud as a large explosion, half of it 6 dB less: clips are equally loud.</summary>
     public float volume = 1;
 
     /// <summary>Least seconds of real time between two plays.</summary>
@@ -52,6 +53,12 @@ public class SoundEffect
     public SoundClipMode mode;
 
     public AudioClip[] clips = [];
+
+    /// <summary>What all sounds of a family have in common: it sounds with each of its clips.</summary>
+    public AudioClip? voice;
+
+    /// <summary>How many clips are made of each one. What is heard often should never be quite the same.</summary>
+    public int takes = 1;
 
     public MixerChannel mixerAttach;
 
@@ -70,6 +77,28 @@ public class SoundEffect
     public int priority = 128;
 
     public SoundSettings3D? soundSettings3D;
+
+    sealed record Made(AudioClip[] Of, AudioClip[] Clips);
+
+    Made? made;
+
+    /// <summary>What is heard: each clip with the voice of its family, in all its takes.</summary>
+    public AudioClip[] Clips
+    {
+        get
+        {
+            var now = made;
+            if (now?.Of != clips) made = now = new(clips, voice == null && takes <= 1 ? clips : [.. clips.SelectMany(Takes)]);
+            return now.Clips;
+        }
+    }
+
+    IEnumerable<AudioClip> Takes(AudioClip clip)
+    {
+        if (clip.Recipe is not { } recipe) return [clip];
+        if (voice?.Recipe is { } family) recipe = recipe.With(family);
+        return Enumerable.Range(0, takes).Select(take => new AudioClip(clip.Name, recipe.Take(take)));
+    }
 
     Plays Now
     {
@@ -92,7 +121,7 @@ public class SoundEffect
         if (AudioManager.Instance is not { } manager || IsRefused(manager)) return null;
         now.lastIndex = index;
         if (manager.GetFreeAudioSource(this) is not { } source) return null;
-        SetUp(source, clips[index], manager, volume);
+        SetUp(source, Clips[index], manager, volume);
         source.Loop = looping;
         source.SpatialBlend = 0;
         source.Play(Delay());
@@ -108,14 +137,22 @@ public class SoundEffect
         now.lastPlayTime = Time.RealNow;
         now.lastIndex = ChooseClip(now);
         if (manager.GetFreeAudioSource3D(this) is not { } source) return;
-        SetUp(source, clips[now.lastIndex], manager, volume);
+        SetUp(source, Clips[now.lastIndex], manager, volume);
         source.Object.Position = position;
-        source.DopplerLevel = soundSettings3D?.dopplerLevel ?? 1;
-        source.Spread = soundSettings3D?.spread ?? 180;
-        source.SpatialBlend = soundSettings3D?.blend ?? 0;
-        source.MinDistance = soundSettings3D?.minDistance ?? 1;
-        source.MaxDistance = soundSettings3D?.maxDistance ?? 500;
+        GivePlace(source);
         source.Play(Delay());
+    }
+
+    /// <summary>Lets a thing sound wherever it goes, as a motor does, until somebody stops it.</summary>
+    public AudioSource? PlayOn(SceneObject thing)
+    {
+        if (!HasClips() || AudioManager.Instance is not { } manager) return null;
+        var source = thing.Add<AudioSource>();
+        SetUp(source, Clips[ChooseClip(Now)], manager, 1);
+        GivePlace(source);
+        source.Loop = looping;
+        source.Play();
+        return source;
     }
 
     /// <summary>Ends every copy that sounds.</summary>
@@ -137,10 +174,10 @@ public class SoundEffect
         {
             if (Time.RealNow >= now.nextResetTime) now.lastIndex = -1;
             now.nextResetTime = Time.RealNow + sequentialResetTime;
-            return Math.Min(now.lastIndex + 1, clips.Length - 1);
+            return Math.Min(now.lastIndex + 1, Clips.Length - 1);
         }
-        var index = RandomSource.Range(0, clips.Length);
-        while (mode == SoundClipMode.RandomNonLast && clips.Length > 1 && index == now.lastIndex) index = RandomSource.Range(0, clips.Length);
+        var index = RandomSource.Range(0, Clips.Length);
+        while (mode == SoundClipMode.RandomNonLast && Clips.Length > 1 && index == now.lastIndex) index = RandomSource.Range(0, Clips.Length);
         return index;
     }
 
@@ -151,6 +188,15 @@ public class SoundEffect
         source.Volume = this.volume * manager.GetSoundVolume() * volume;
         source.Group = GameMixer.Group(mixerAttach);
         source.Pitch = pitchRange ? RandomSource.Range(pitchSlider.min, pitchSlider.max) : Math.Clamp(pitch, -3, 3);
+    }
+
+    void GivePlace(AudioSource source)
+    {
+        source.DopplerLevel = soundSettings3D?.dopplerLevel ?? 1;
+        source.Spread = soundSettings3D?.spread ?? 180;
+        source.SpatialBlend = soundSettings3D?.blend ?? 0;
+        source.MinDistance = soundSettings3D?.minDistance ?? 1;
+        source.MaxDistance = soundSettings3D?.maxDistance ?? 500;
     }
 
     float Delay() => playDelayed ? RandomSource.Range(playDelayedSlider.min, playDelayedSlider.max) : 0;

@@ -7,7 +7,8 @@ public sealed class Sounds
     public SoundGroup? enemyAlerted, killSuccess;
 
     public SoundEffect? clickFastDown, levelCompleteUiSound, levelLoseUiSound, defaultPopup, click, uiWeaponSelect,
-        uiWeaponReloaded, cashReachPlayer, cashSpawn, cashCollision, playerHurt, elevatorButton, audioSettingsTest,
+        uiWeaponReloaded, cashReachPlayer, cashSpawn, cashCollision, playerHurt, hitCritical,
+        hitShield, stageArrive, elevatorButton, audioSettingsTest,
         completeChestApper, lootboxOpen, lootboxLocked, lootboxOpenOperations, lootboxInitOpenOperations, lootboxUITick,
         lootboxUITickOperations, lootboxUIStart, lootboxUIStop, LootBoxBeamOperations, getCashPopup, getGemsPopup,
         forceReload, reviveTimer, revive, operationTitlePopup, miniBossHeader, teleport1, teleport2, spinBatHit,

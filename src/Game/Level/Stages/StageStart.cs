@@ -63,6 +63,7 @@ public sealed class StageStart : Component
 
     public void BeginSequence()
     {
+        SceneReferences.Sounds.stageArrive?.Play();
         switch (mode)
         {
             case StartMode.NO_LIFT:

@@ -1,0 +1,68 @@
+namespace Engine;
+
+/// <summary>
+/// How loud something is to an ear, in LUFS: high tones count more than deep ones, and what lasts more than what clicks. A clip
+/// of one channel counts as it is heard, from both sides.
+/// </summary>
+public static class Loudness
+{
+    const int Tenth = AudioClip.SampleRate / 10, Hop = AudioClip.SampleRate / 100;
+    const float Silence = -100;
+
+    /// <summary>The loudest tenth of a second.</summary>
+    public static float OfLoudestTenth(ReadOnlySpan<float> samples)
+    {
+        var ear = new Ear();
+        var parts = new double[Math.Max(1, (samples.Length + Hop - 1) / Hop)];
+        for (var i = 0; i < samples.Length; i++) parts[i / Hop] += ear.Hear(samples[i]);
+        var (most, sum) = (0.0, 0.0);
+        for (var i = 0; i < parts.Length; i++)
+        {
+            sum += parts[i] - (i >= Tenth / Hop ? parts[i - Tenth / Hop] : 0);
+            most = Math.Max(most, sum);
+        }
+        return Decibels(2 * most / Tenth);
+    }
+
+    /// <summary>The whole, as music is measured: rests and what is far softer than the rest do not count.</summary>
+    /// <param name="stereo">Left and right by turns.</param>
+    public static float OfWhole(ReadOnlySpan<float> stereo)
+    {
+        const int block = AudioClip.SampleRate * 4 / 10;
+        var (left, right) = (new Ear(), new Ear());
+        var blocks = new double[stereo.Length / 2 / block];
+        for (var i = 0; i < blocks.Length * block; i++) blocks[i / block] += (left.Hear(stereo[i * 2]) + right.Hear(stereo[i * 2 + 1])) / block;
+        var heard = blocks.Where(power => Decibels(power) > -70).DefaultIfEmpty(0).ToArray();
+        var gate = heard.Average() / 10;
+        return Decibels(heard.Where(power => power >= gate).Average());
+    }
+
+    /// <summary>Makes the loudest tenth of a second as loud as told; silence stays silent.</summary>
+    public static void Level(Span<float> samples, float loudness)
+    {
+        var now = OfLoudestTenth(samples);
+        if (now <= Silence) return;
+        var gain = MathF.Pow(10, (loudness - now) / 20);
+        foreach (ref var sample in samples) sample *= gain;
+    }
+
+    static float Decibels(double power) => power <= 1e-10 ? Silence : (float)(-0.691 + 10 * Math.Log10(power));
+
+    /// <summary>The head lifts high tones, and the ear loses deep ones: the two filters of ITU-R BS.1770 for 48000 samples a second.</summary>
+    struct Ear
+    {
+        double head1, head2, deep1, deep2;
+
+        /// <summary>The power of the next sample.</summary>
+        public double Hear(float sample)
+        {
+            var head = sample + 1.69065929318241 * head1 - 0.73248077421585 * head2;
+            var lifted = 1.53512485958697 * head - 2.69169618940638 * head1 + 1.19839281085285 * head2;
+            (head1, head2) = (head, head1);
+            var deep = lifted + 1.99004745483398 * deep1 - 0.99007225036621 * deep2;
+            var heard = deep - 2 * deep1 + deep2;
+            (deep1, deep2) = (deep, deep1);
+            return heard * heard;
+        }
+    }
+}
