@@ -20,6 +20,9 @@ sealed class Crowd
     /// <summary>Walkers like to keep a little more room than they need. Who is blocked for so long gives that up, which opens most jams.</summary>
     const float Comfort = 1.12f, SqueezeTime = 0.25f;
 
+    /// <summary>Metres of free ground behind whoever is to back off.</summary>
+    const float StepBack = 0.25f;
+
     readonly List<Pedestrian> members = [];
     int joined;
     readonly int[] first = new int[Buckets];
@@ -64,7 +67,7 @@ sealed class Crowd
         {
             var apart = other.Position - member.Position;
             var distance = apart.Length();
-            if (distance < member.Radius + other.Radius + 0.05f && distance > 1e-4f) AskForRoom(member, other, apart / distance, member.Wish * seconds);
+            if (distance < member.Radius + other.Radius + 0.05f && distance > 1e-4f) AskForRoom(member, other, apart / distance, member.Wish * seconds, 0);
         }
     }
 
@@ -82,7 +85,7 @@ sealed class Crowd
             return;
         }
         var steps = Math.Max(1, (int)MathF.Ceiling(offset.Length() / (member.Radius / 2)));
-        for (var step = 0; step < steps && TakeRoom(member, offset / steps); step++) { }
+        for (var step = 0; step < steps && TakeRoom(member, offset / steps, seconds / steps); step++) { }
         var moved = member.Position - start - pushed;
         member.Velocity = pushed == Vector2.Zero ? moved / seconds : wish;
         var isBlocked = member.Heading != Vector2.Zero && !member.IsWaiting && Vector2.Dot(member.Velocity, member.Heading) < member.Speed * 0.1f;
@@ -90,7 +93,7 @@ sealed class Crowd
     }
 
     /// <summary>Goes one short way, round whoever is there; stays when that would end in somebody.</summary>
-    bool TakeRoom(Pedestrian member, Vector2 offset)
+    bool TakeRoom(Pedestrian member, Vector2 offset, float seconds)
     {
         var grid = member.Grid!;
         var from = member.Position;
@@ -108,7 +111,7 @@ sealed class Crowd
                 isFree = false;
                 var away = distance > 1e-4f ? apart / distance : new Vector2(member.Side, 0);
                 to = grid.Move(to, away * (room - distance + 0.0005f));
-                AskForRoom(member, other, -away, offset);
+                AskForRoom(member, other, -away, offset, member.Speed * seconds);
             }
             if (isFree) break;
         }
@@ -125,7 +128,7 @@ sealed class Crowd
     /// What happens when one walks into another. The strong and the staggering shove. Who stands idle steps aside. Of two who
     /// press on and block each other, head on or side by side before a gap, the later one backs off, and so do those behind it.
     /// </summary>
-    static void AskForRoom(Pedestrian member, Pedestrian other, Vector2 towards, Vector2 offset)
+    static void AskForRoom(Pedestrian member, Pedestrian other, Vector2 towards, Vector2 offset, float stride)
     {
         if (offset == Vector2.Zero || Vector2.Dot(towards, offset) <= 0) return;
         if (Vector2.Dot(towards, member.Heading) > 0.5f)
@@ -145,15 +148,22 @@ sealed class Crowd
             var along = Vector2.Normalize(offset);
             var aside = new Vector2(-along.Y, along.X);
             if (Vector2.Dot(aside, towards) < 0) aside = -aside;
-            other.Push += (aside + along * 0.5f) * (offset.Length() * 0.4f);
+            other.Push += (aside + along * 0.5f) * MathF.Max(offset.Length(), stride);
         }
         else if (other.YieldTime <= 0 && member.Order < other.Order &&
                  member.BlockedTime > PatienceTime && other.BlockedTime > PatienceTime)
         {
             var isHeadOn = Vector2.Dot(other.Heading, member.Heading) < -0.5f;
-            other.GivesWayTo = member.Order;
-            other.YieldTime = isHeadOn ? 1 : 0.3f;
-            other.YieldWay = isHeadOn ? member.Heading : towards;
+            var back = isHeadOn ? member.Heading : towards;
+            if (other.Grid!.IsClear(other.Position, other.Position + back * StepBack)) Yield(other, back);
+            else Yield(member, isHeadOn ? other.Heading : -towards);
+
+            void Yield(Pedestrian one, Vector2 way)
+            {
+                one.GivesWayTo = member.Order;
+                one.YieldTime = isHeadOn ? 1 : 0.3f;
+                one.YieldWay = way;
+            }
         }
     }
 

@@ -28,7 +28,13 @@ public partial class Soldier
 
     protected virtual void DoStrafe()
     {
-        if (!attackTarget.Exists() || !strafing && !FindStrafe()) return;
+        if (!attackTarget.Exists()) return;
+        if (!strafing && !FindStrafe())
+        {
+            // No room beside him: he shoots on.
+            strafeTimer = 0;
+            return;
+        }
         BreakOffAttack();
         SetDestination(strafeDestination);
         if (!IsCurrentDestinationReached()) return;

@@ -102,6 +102,20 @@ public sealed class EnemyTests
     }
 
     [Fact]
+    public void WhoCannotStepAsideShootsOn()
+    {
+        using var game = InEmptyStage();
+        var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 5));
+        (soldier.strafeEnabled, soldier.strafeInterval, soldier.maxStrafeDistance) = (true, 0.5f, 100);
+        soldier.health = game.Player.health = 1e6f;
+        soldier.SetAttackTarget(game.Player);
+        var shots = 0;
+        soldier.attackModule!.OnFire += () => shots++;
+        game.Run(8);
+        Assert.True(shots > soldier.weapon!.ammo * 2, $"{shots} shots");
+    }
+
+    [Fact]
     public void APushMovesHimItsWholeWayButNeverOffTheFloor()
     {
         using var game = InEmptyStage();

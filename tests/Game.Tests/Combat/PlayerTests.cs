@@ -85,6 +85,34 @@ public sealed class PlayerTests
         Assert.Equal((second, true), (game.Player.GetSelectedWeaponInfo(), second.IsReloading));
     }
 
+    /// <summary>A grenade takes so long to reload that the gun is ready again, but not at the moment of the throw.</summary>
+    [Fact]
+    public void WhoWaitsWithAnEmptyHandTakesTheFirstWeaponThatIsReady()
+    {
+        using var game = new PlayerGame(WeaponId.UZI, WeaponId.Throwable_Grenade);
+        game.Face(new Vector3(0, 0, 4))[0].health = 1e6f;
+        var (gun, grenade) = (game.Player.weapons[0], game.Player.weapons[1]);
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => grenade.IsReloading));
+        Assert.True(game.Until(() => !gun.IsReloading));
+        game.Run(0.1f);
+        Assert.Equal(gun, game.Player.GetSelectedWeaponInfo());
+    }
+
+    [Theory]
+    [InlineData(WeaponId.ENEMY_PISTOL, 0.1f, 0.25f)]
+    [InlineData(WeaponId.ENEMY_SNIPER, 0.3f, 0.6f)]
+    [InlineData(WeaponId.ENEMY_GRENADE, 0.5f, 1)]
+    public void AHitMovesHimALittle(WeaponId weapon, float least, float most)
+    {
+        using var game = new PlayerGame();
+        game.Face(new Vector3(0, 0, 6));
+        var start = game.Player.Object.Position;
+        game.Player.Hit(new() { pushForce = new(ContentLibrary.Game.Get<WeaponData>($"{weapon}")!.pushForce, 0, 0) });
+        game.Run(1);
+        Assert.InRange(Vector3.Distance(start, game.Player.Object.Position), least, most);
+    }
+
     [Fact]
     public void ABlockedSlotHandsOverToTheNextAndComesBack()
     {

@@ -52,6 +52,22 @@ public class LevelTests
         Assert.True(game.Until(() => SceneReferences.Input!.allowPassInput, within: 3));
     }
 
+    /// <summary>At first the agent still stands where the last exit was, and there may be the new one.</summary>
+    [Fact]
+    public void OnlyAnOpenGateLetsHimThrough()
+    {
+        using var game = StartLevel();
+        game.Frame();
+        var stage = Level.currentStage!;
+        var inside = stage.GetFinish()!.passage;
+        SceneReferences.Player!.Teleport(inside.Object.TransformPoint(inside.Center), continuous: false);
+        game.Run(0.5f);
+        Assert.Equal(StageState.STARTED, stage.state);
+
+        stage.KillAllAliveEnemies();
+        Assert.True(game.Until(() => stage.state == StageState.COMPLETED, within: 1));
+    }
+
     [Theory]
     [InlineData(false, 3)]
     [InlineData(true, 0.1f)]

@@ -12,6 +12,9 @@ public sealed class ActorHitAnimator : Component
     /// <summary>How hard the weakest and the strongest push bends the body.</summary>
     const float LeastFlinch = 0.5f, MostFlinch = 1.6f;
 
+    /// <summary>The strongest push. The Company's weapons push less: the agent must not lose his place.</summary>
+    const float HardPush = 6, HardPushOnPlayer = 2;
+
     const float FallShake = 0.05f;
 
     readonly List<Visual> renderers = [];
@@ -71,7 +74,7 @@ public sealed class ActorHitAnimator : Component
         blinking = true;
         Flash(FullFlash);
         if (hit.direction == Vector3.Zero) return;
-        var flinch = hit.pushForce.Length().RemapClamped(0, 6, LeastFlinch, MostFlinch);
+        var flinch = hit.pushForce.Length().RemapClamped(0, actor is Player ? HardPushOnPlayer : HardPush, LeastFlinch, MostFlinch);
         foreach (var visual in renderers)
             if (visual is Figure figure) figure.Push(hit.direction, flinch);
     }

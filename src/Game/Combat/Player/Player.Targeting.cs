@@ -21,6 +21,7 @@ public sealed partial class Player
         base.Frame();
         if (!alive || SceneReferences.LevelController is { stageLoaded: false }) return;
         UpdateMoveSpeed();
+        TakeWeaponThatIsReady();
         UpdateTarget();
         UpdateAttack();
         UpdateFacing();

@@ -14,6 +14,10 @@ public sealed partial class Player
 
     /// <summary>The reload that begins was asked for, so he keeps the weapon.</summary>
     bool manualReloadPending;
+
+    /// <summary>His weapon ran empty while all others reloaded: he takes the first that is ready.</summary>
+    bool waitsForWeapon;
+
     bool weaponsLoaded;
 
     /// <summary>A slot that an enemy has blocked for a while.</summary>
@@ -104,6 +108,7 @@ public sealed partial class Player
 
     void Take(WeaponInfo weapon)
     {
+        waitsForWeapon = false;
         if (Rules.reloadWeaponOnSwitch && GetSelectedWeaponInfo() is { IsEmpty: false } left && left != weapon)
             StartReloadingCurrentWeapon();
         weapon.owner = this;
@@ -168,7 +173,16 @@ public sealed partial class Player
             return;
         }
         if (weapons.Count(static weapon => !weapon.IsEmpty) > 1 && attackModule!.weaponData!.ammo > 1) ShowNoAmmo();
-        if (Rules.autoWeaponSwitch) SwitchToNextUsable();
+        if (!Rules.autoWeaponSwitch) return;
+        waitsForWeapon = true;
+        SwitchToNextUsable();
+    }
+
+    void TakeWeaponThatIsReady()
+    {
+        if (!waitsForWeapon) return;
+        if (GetSelectedWeaponInfo() is { IsReloading: true }) SwitchToNextUsable();
+        else waitsForWeapon = false;
     }
 
     void AttackModule_OnFire()

@@ -22,6 +22,9 @@ public sealed class StageFinish : Component, ITouchListener
     /// <summary>Keeps everybody in while the gate is shut.</summary>
     public BoxCollider barrier = null!;
 
+    /// <summary>Notices who goes through. It sleeps until the gate opens: at first the agent still stands where the last exit was.</summary>
+    public BoxCollider passage = null!;
+
     /// <summary>Where the player ends up behind the gate.</summary>
     public SceneObject playerPosition = null!;
 
@@ -47,6 +50,7 @@ public sealed class StageFinish : Component, ITouchListener
         elevatorReady?.Play();
         SceneReferences.Audio?.MuffleDip(2500, Mixer.OpenCutoff, 0.8f, 3.5f);
         barrier.IsEnabled = false;
+        passage.IsEnabled = true;
         navigation.Mend(this);
         Tween.Sequence(this).Append(Tween.Value(this, 0f, 1f, RingSeconds, SpreadRing).With(Ease.InOutSine)).Wait(RingPause).Repeat(Rings);
     }

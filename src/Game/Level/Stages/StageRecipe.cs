@@ -155,7 +155,8 @@ public static class StageRecipe
         finish.playerPosition = new SceneObject("Player") { Parent = exit, LocalPosition = new(0, 0, PassageDepth - 0.4f) };
         finish.barrier = new SceneObject("Barrier") { Parent = exit, Layer = Layers.Environment }.Add<BoxCollider>();
         (finish.barrier.Center, finish.barrier.Size) = (new(0, WallHeight / 2, 0), new(StageText.ExitWidth, WallHeight, 0.4f));
-        AddTrigger(exit, new(0, 1, 1.1f), new(StageText.ExitWidth, 2, 0.6f));
+        finish.passage = AddTrigger(exit, new(0, 1, 1.1f), new(StageText.ExitWidth, 2, 0.6f));
+        finish.passage.IsEnabled = false;
 
         var approach = new SceneObject("Approach") { Parent = exit };
         approach.Add<FinishNavigationTrigger>();
@@ -166,9 +167,10 @@ public static class StageRecipe
         ground.AddGround(Vector3.Min(near, far).ToXZ(), Vector3.Max(near, far).ToXZ());
     }
 
-    static void AddTrigger(SceneObject on, Vector3 center, Vector3 size)
+    static BoxCollider AddTrigger(SceneObject on, Vector3 center, Vector3 size)
     {
         var trigger = on.Add<BoxCollider>();
         (trigger.Center, trigger.Size, trigger.IsTrigger) = (center, size, true);
+        return trigger;
     }
 }
