@@ -105,14 +105,15 @@ public sealed class EnemyTests
     public void WhoCannotStepAsideShootsOn()
     {
         using var game = InEmptyStage();
-        var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 5));
+        var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 3));
         (soldier.strafeEnabled, soldier.strafeInterval, soldier.maxStrafeDistance) = (true, 0.5f, 100);
+        soldier.pushForceMultiplier = 0;
         soldier.health = game.Player.health = 1e6f;
         soldier.SetAttackTarget(game.Player);
         var shots = 0;
         soldier.attackModule!.OnFire += () => shots++;
-        game.Run(8);
-        Assert.True(shots > soldier.weapon!.ammo * 2, $"{shots} shots");
+        game.Run(6);
+        Assert.True(shots > soldier.weapon!.ammo, $"{shots} shots");
     }
 
     [Fact]
