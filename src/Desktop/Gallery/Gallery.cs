@@ -72,7 +72,7 @@ public static class Gallery
     }
 
     /// <summary>A camera for the page's scene.</summary>
-    internal static Camera Look(Scene scene, Vector3 at, float pitch, float fieldOfView = 35)
+    public static Camera Look(Scene scene, Vector3 at, float pitch, float fieldOfView = 35)
     {
         var camera = scene.Add(new SceneObject("Camera") { Tag = Camera.MainTag, LocalPosition = at, LocalEulerAngles = new(pitch, 0, 0) }).Add<Camera>();
         camera.FieldOfView = fieldOfView;
@@ -95,7 +95,7 @@ public static class Gallery
     }
 
     /// <summary>A name in the scene, upright before the camera.</summary>
-    internal static void Write(Scene scene, string text, Vector3 at, float pitch, TextLook look, float height)
+    public static void Write(Scene scene, string text, Vector3 at, float pitch, TextLook look, float height)
     {
         var canvas = new SceneObject(text)
         {

@@ -49,6 +49,16 @@ public class StageTextTests
     }
 
     [Fact]
+    public void WhatMostStagesHaveNeedsNoLine()
+    {
+        var stage = StageText.Parse(Small.Replace(".2.p...1", "!2.p.HR1"), "small");
+
+        Assert.Equal([(EnemyCategory.Heavy | EnemyCategory.Ranged, 2, 180f), (EnemyCategory.Ranged, 2, 180f)],
+            stage.Spots.Skip(1).Take(2).Select(spot => (spot.Category, spot.Density, spot.Facing)));
+        Assert.Equal((WorldElementType.Lamp, new Vector3(4.5f, 0, 7.5f)), (stage.Props[1].Type, stage.Props[1].Position));
+    }
+
+    [Fact]
     public void TheBorderRunsRoundTheStageFromOneSideOfTheExitToTheOther()
     {
         var stage = StageText.Parse(Small, "small");
@@ -63,7 +73,7 @@ public class StageTextTests
 
     [Theory]
     [InlineData("id 12", "id twelve", 1, "\"twelve\" is not a whole number.")]
-    [InlineData("comment small", "note small", 2, "Above the map stand only \"id\" and \"comment\".")]
+    [InlineData("comment small", "note small", 2, "Above the map stand only \"id\", \"plan\" and \"comment\".")]
     [InlineData("#......S......#", "#.............#", 3, "The stage needs one start 'S', not 0.")]
     [InlineData("#.............#", "#.............", 4, "The outer wall is open at column 14.")]
     [InlineData("#.oo.2.p...1..#", "#.oo.2.p...1q.#", 5, "Nothing says what 'q' is.")]

@@ -11,6 +11,9 @@ public sealed class StageText
 
     public int Id { get; internal set; }
 
+    /// <summary>The stage that this one turns or mirrors; its own number when it was drawn by hand.</summary>
+    public int Plan { get; internal set; }
+
     /// <summary>The designer's note.</summary>
     public string Comment { get; internal set; } = "";
 

@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using System.Globalization;
 
 namespace Game;
@@ -7,6 +8,24 @@ sealed class StageTextReader(string text, string file)
 {
     const char Floor = '.', Wall = '#', Outside = ' ', LowCover = 'o', TallCover = 'O', Column = 'I', Start = 'S', Exit = 'F',
         Lootbox = 'L';
+
+    /// <summary>Small things that have a sign of their own on every map.</summary>
+    static readonly FrozenDictionary<char, WorldElementType> things = new Dictionary<char, WorldElementType>
+    {
+        ['!'] = WorldElementType.Lamp, ['='] = WorldElementType.Bench, ['*'] = WorldElementType.SmallTree_00, ['^'] = WorldElementType.TallTree,
+    }.ToFrozenDictionary();
+
+    /// <summary>What these letters mean where the stage says nothing else. As capitals they stand for more of them, in raids.</summary>
+    static readonly FrozenDictionary<char, StageSpot> usualSpots = new Dictionary<char, StageSpot>
+    {
+        ['m'] = new(default, EnemyCategory.Melee | EnemyCategory.Ranged),
+        ['r'] = new(default, EnemyCategory.Ranged),
+        ['h'] = new(default, EnemyCategory.Heavy | EnemyCategory.Ranged),
+        ['t'] = new(default, EnemyCategory.Throwing | EnemyCategory.Ranged),
+        ['k'] = new(default, EnemyCategory.Sniper | EnemyCategory.Ranged),
+        ['u'] = new(default, EnemyCategory.Turret | EnemyCategory.Ranged),
+        ['b'] = new(default, EnemyCategory.Melee | EnemyCategory.Ranged | EnemyCategory.Heavy) { CanBeElite = true, CanBeMiniboss = true },
+    }.ToFrozenDictionary();
 
     // How far the camera stays inside the border: at both sides, at the near edge, at the far one.
     const float CameraSideMargin = 5.8f, CameraNearMargin = 6, CameraFarMargin = 3;
@@ -66,12 +85,13 @@ sealed class StageTextReader(string text, string file)
             if (mapRows.Count == 0 && line.TrimStart()[0] is not (Wall or Exit)) ReadHeader(line, number);
             else if (!below) AddRow(line, number);
             else if (line.StartsWith("at ", StringComparison.Ordinal)) exactLines.Add(new(line[3..], file, number));
-            else if (line[0] is Floor or LowCover or TallCover or Column or Start or Exit or Lootbox || char.IsDigit(line[0]))
+            else if (line[0] is Floor or LowCover or TallCover or Column or Start or Exit or Lootbox || char.IsDigit(line[0]) || things.ContainsKey(line[0]))
                 throw Fault(number, $"'{line[0]}' has its meaning in every stage.");
             else if (!meanings.TryAdd(line[0], new(line[2..], file, number))) throw Fault(number, $"'{line[0]}' is told twice.");
         }
         if (mapRows.Count == 0) throw Fault(lines.Length, "There is no map.");
         if (stage.Id <= 0) throw Fault(1, "The stage needs a line \"id\" with a number above 0.");
+        if (stage.Plan == 0) stage.Plan = stage.Id;
         rows = mapRows.Count;
         columns = mapRows.Max(row => row.Length);
         map = new char[columns, rows];
@@ -96,11 +116,15 @@ sealed class StageTextReader(string text, string file)
                 stage.Id = words.Whole();
                 words.End();
                 break;
+            case "plan":
+                stage.Plan = words.Whole();
+                words.End();
+                break;
             case "comment":
                 stage.Comment = line["comment".Length..].Trim();
                 break;
             default:
-                throw Fault(number, "Above the map stand only \"id\" and \"comment\".");
+                throw Fault(number, "Above the map stand only \"id\", \"plan\" and \"comment\".");
         }
     }
 
@@ -244,11 +268,24 @@ sealed class StageTextReader(string text, string file)
             if (letter == Lootbox) lootboxes.Add(Middle((column, row)));
             else if (letter is LowCover or TallCover or Column) PlaceCover(column, row, taken);
             else if (meanings.TryGetValue(letter, out var words)) Place(words.Again(), Middle((column, row)));
+            else if (things.TryGetValue(letter, out var thing)) props.Add(new(Kind(thing, column + row), Middle((column, row)), TurnOf(column, row)));
+            else if (usualSpots.TryGetValue(char.ToLowerInvariant(letter), out var spot))
+                spots.Add(spot with { Position = Middle((column, row)), Facing = 180, Density = char.IsUpper(letter) ? 2 : 1 });
             else throw Fault(mapLine + row, $"Nothing says what '{letter}' is.");
         }
         foreach (var (letter, words) in meanings)
             if (!seen.Contains(letter)) throw words.Fault($"There is no '{letter}' on the map.");
     }
+
+    /// <summary>Two sorts of small plants take turns.</summary>
+    static WorldElementType Kind(WorldElementType thing, int place) =>
+        thing == WorldElementType.SmallTree_00 && place % 2 != 0 ? WorldElementType.SmallTree_01 : thing;
+
+    /// <summary>What stands beside a wall has its back to it.</summary>
+    float TurnOf(int column, int row) =>
+        IsSolid(column - 1, row) ? 90 : IsSolid(column + 1, row) ? 270 : IsSolid(column, row - 1) ? 180 : 0;
+
+    bool IsSolid(int column, int row) => IsOnMap(column, row) && map[column, row] == Wall;
 
     /// <summary>Cover that touches is one larger piece: a square of four low ones, or two in a line. Its front looks at the player's eye.</summary>
     void PlaceCover(int column, int row, bool[,] taken)
@@ -356,7 +393,8 @@ sealed class StageTextReader(string text, string file)
     void CheckWays()
     {
         bool IsFree(int column, int row) => IsOnMap(column, row)
-            && map[column, row] is not (Wall or Outside or LowCover or TallCover or Column) && !doors.ContainsKey(map[column, row]);
+            && map[column, row] is not (Wall or Outside or LowCover or TallCover or Column)
+            && !things.ContainsKey(map[column, row]) && !doors.ContainsKey(map[column, row]);
         var reached = Reached(TheOnly(Start, "start"), IsFree);
         foreach (var (column, row) in Cells())
             if (IsFree(column, row) && !reached.Contains((column, row)))

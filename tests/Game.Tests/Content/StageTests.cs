@@ -1,0 +1,15 @@
+using Stages;
+
+namespace Game.Tests.Content;
+
+public sealed class StageTests
+{
+    public static TheoryData<int> All => [.. StageLibrary.Ids];
+
+    [Theory, MemberData(nameof(All))]
+    public void EveryStageIsFair(int id)
+    {
+        using var game = Quellmark.Start();
+        Assert.Equal([], StageCritic.FindFaults(id));
+    }
+}

@@ -1,0 +1,174 @@
+using Engine;
+using Game;
+using System.Numerics;
+
+namespace Stages;
+
+/// <summary>
+/// Says what a player would find wrong with a stage: places that nobody gets to, enemies at the door, no cover where he is first seen,
+/// one heap of people. What belongs to the form of the file is told when it is read.
+/// </summary>
+public sealed class StageCritic
+{
+    /// <summary>So far they see, and so far the agent may be seen before he knows where he is.</summary>
+    const float Sight = 10;
+
+    const float ToCover = 6;
+
+    /// <summary>Who stands nearer than this belongs to one group.</summary>
+    const float GroupReach = 5;
+    const int MostInGroup = 3, MostInRaidGroup = 5;
+
+    const float Slim = 0.35f, Broad = 0.6f, Step = 0.5f;
+    const float LeastWidth = 13, MostWidth = 27, LeastDepth = 18, MostDepth = 48, RunIn = 3;
+
+    /// <summary>Shots fly at this height, eyes look from the other.</summary>
+    const float ShotHeight = 0.95f, EyeHeight = 1.3f;
+
+    readonly Stage stage;
+    readonly StageText text;
+    readonly List<string> faults = [];
+    readonly List<(Vector3 Place, Quaternion Turned, Vector3 Size)> boxes = [];
+    readonly WalkPath path = new();
+
+    StageCritic(Stage stage)
+    {
+        (this.stage, text) = (stage, stage.text);
+        foreach (var box in stage.Object.AllInChildren<BoxCollider>(inactiveToo: true))
+            if (!box.IsTrigger && box.Object.Layer == Layers.Environment && box.Size.Y > 0.9f && box.Center.Y > 0 && MathF.Min(box.Size.X, box.Size.Z) > 0.45f)
+                boxes.Add((box.Object.Position + Vector3.Transform(box.Center, box.Object.Rotation), Quaternion.Inverse(box.Object.Rotation), box.Size));
+    }
+
+    /// <summary>One sentence for each fault. In an arena a guest begins alone, and his friends may come anywhere.</summary>
+    public static IReadOnlyList<string> FindFaults(int id)
+    {
+        var isArena = Utils.JsonWrap<int>.FromJson(Corvane.gameConfig.miniboss_stages).Contains(id);
+        var root = StageRecipe.Build(id, WorldType.CITY);
+        var critic = new StageCritic(root.Get<Stage>()!);
+        critic.JudgeSize();
+        critic.JudgeWays();
+        if (!isArena) critic.JudgeFirstSight();
+        if (!isArena) critic.JudgeGroups();
+        return critic.faults;
+    }
+
+    void JudgeSize()
+    {
+        if (text.Size.X is < LeastWidth or > MostWidth || text.Size.Y is < LeastDepth or > MostDepth)
+            Add($"It is {text.Size.X:0} by {text.Size.Y:0} m; a place is {LeastWidth} to {MostWidth} m wide and {LeastDepth} to {MostDepth} m deep.");
+        for (var behind = 1f; behind <= RunIn; behind++)
+            if (!stage.navigation.Nearest(text.Start - new Vector3(0, 0, behind), 0.2f, out _, Slim))
+            {
+                Add($"The agent runs in from below and needs {RunIn} free metres behind the start.");
+                return;
+            }
+    }
+
+    /// <summary>Nobody stands in a wall, and everybody gets to everybody, also the broadest.</summary>
+    void JudgeWays()
+    {
+        foreach (var spot in text.Spots)
+            if (!CanWalk(text.Start, spot.Position, Slim)) Add($"Nobody gets to {Name(spot.Position)}.");
+            else if (!CanWalk(text.Start, spot.Position, Broad)) Add($"Somebody broad is shut in at {Name(spot.Position)}: ways are two metres wide.");
+        foreach (var place in text.Lootboxes)
+            if (!CanWalk(text.Start, place, Slim)) Add($"The box at {Name(place)} is out of reach.");
+        var exit = stage.GetInChildren<StageFinish>(inactiveToo: true)!.playerPosition.Position;
+        if (!CanWalk(text.Start, exit, Slim)) Add("The exit is out of reach.");
+    }
+
+    bool CanWalk(Vector3 from, Vector3 to, float radius)
+    {
+        stage.navigation.FindPath(from, to, path, radius);
+        return path.Status == PathStatus.Complete && stage.navigation.Nearest(to, 0.5f, out _, radius);
+    }
+
+    /// <summary>Nobody sees the agent where he begins, and where somebody first can, cover is a few steps away.</summary>
+    void JudgeFirstSight()
+    {
+        foreach (var spot in text.Spots)
+        {
+            if (spot.Density > 1) continue;
+            if (Vector3.Distance(spot.Position, text.Start) < Sight && Sees(spot.Position, text.Start))
+                Add($"{Name(spot.Position)} sees the start.");
+            if (!CanWalk(text.Start, spot.Position, Slim)) continue;
+            if (FirstSeen(spot.Position) is { } seen && !HasCover(seen, spot.Position))
+                Add($"{Name(spot.Position)} first sees the agent at {Name(seen)}, where no cover is within {ToCover} m.");
+        }
+    }
+
+    /// <summary>On the shortest way to them.</summary>
+    Vector3? FirstSeen(Vector3 by)
+    {
+        for (var i = 1; i < path.Corners.Count; i++)
+        {
+            var (from, to) = (path.Corners[i - 1], path.Corners[i]);
+            var steps = MathF.Max(1, MathF.Ceiling(Vector3.Distance(from, to) / Step));
+            for (var step = 0; step <= steps; step++)
+            {
+                var place = Vector3.Lerp(from, to, step / steps);
+                if (Vector3.Distance(place, by) <= Sight && Sees(by, place)) return place;
+            }
+        }
+        return null;
+    }
+
+    bool HasCover(Vector3 near, Vector3 from)
+    {
+        for (var x = -ToCover; x <= ToCover; x += Step)
+            for (var z = -ToCover; z <= ToCover; z += Step)
+            {
+                var place = near + new Vector3(x, 0, z);
+                if (x * x + z * z <= ToCover * ToCover && !IsClear(from, place, ShotHeight) && stage.navigation.Nearest(place, 0.05f, out _, Slim))
+                    return true;
+            }
+        return false;
+    }
+
+    /// <summary>Small groups, apart from each other.</summary>
+    void JudgeGroups()
+    {
+        Judge([.. text.Spots.Where(spot => spot.Density == 1)], MostInGroup, "");
+        Judge([.. text.Spots], MostInRaidGroup, " in a raid");
+
+        void Judge(List<StageSpot> left, int most, string when)
+        {
+            while (left.Count > 0)
+            {
+                var group = new List<StageSpot> { left[0] };
+                left.RemoveAt(0);
+                for (var i = 0; i < group.Count; i++)
+                {
+                    var near = left.FindAll(other => Vector3.Distance(other.Position, group[i].Position) < GroupReach
+                        && Sees(other.Position, group[i].Position));
+                    group.AddRange(near);
+                    left.RemoveAll(near.Contains);
+                }
+                if (group.Count > most) Add($"{group.Count} stand in one heap around {Name(group[0].Position)}{when}: {most} are enough.");
+            }
+        }
+    }
+
+    bool Sees(Vector3 from, Vector3 to) => IsClear(from, to, EyeHeight);
+
+    bool IsClear(Vector3 from, Vector3 to, float height) => !boxes.Exists(box => box.Place.Y + box.Size.Y / 2 > height && Crosses(box, from, to));
+
+    static bool Crosses((Vector3 Place, Quaternion Turned, Vector3 Size) box, Vector3 from, Vector3 to)
+    {
+        var (start, end) = (Vector3.Transform(from - box.Place, box.Turned), Vector3.Transform(to - box.Place, box.Turned));
+        var (enter, leave) = (0f, 1f);
+        return Cut(start.X, end.X, box.Size.X / 2) && Cut(start.Z, end.Z, box.Size.Z / 2);
+
+        bool Cut(float a, float b, float half)
+        {
+            if (MathF.Abs(b - a) < 1e-5f) return MathF.Abs(a) < half;
+            var (one, other) = ((-half - a) / (b - a), (half - a) / (b - a));
+            (enter, leave) = (MathF.Max(enter, MathF.Min(one, other)), MathF.Min(leave, MathF.Max(one, other)));
+            return enter < leave;
+        }
+    }
+
+    /// <summary>As it stands in the file: the row counts from the top of the map.</summary>
+    string Name(Vector3 place) => $"row {text.Size.Y - MathF.Floor(place.Z):0} column {MathF.Floor(place.X) + 1:0}";
+
+    void Add(string fault) => faults.Add(fault);
+}

@@ -1,0 +1,176 @@
+using System.Globalization;
+using System.Text;
+
+namespace Stages;
+
+/// <summary>
+/// The text of a stage as its designer drew it. Turned or mirrored it becomes another stage; its people may change their letters on
+/// the way, so that a known place asks a new question.
+/// </summary>
+sealed class StagePlan
+{
+    const char Wall = '#', Floor = '.', Outside = ' ', Start = 'S', Exit = 'F';
+
+    /// <summary>From the start to the near wall, from the start to the nearest of them, and the wall beside the exit.</summary>
+    const int RunIn = 4, FirstGroup = 12, WallBesideExit = 3;
+
+    readonly int id;
+    readonly string comment;
+    readonly List<string> lines = [];
+    char[][] map;
+
+    public StagePlan(string path)
+    {
+        var text = File.ReadAllLines(path).Select(line => line.TrimEnd()).Where(line => line.Length > 0).ToList();
+        id = text.Where(line => line.StartsWith("id ", StringComparison.Ordinal)).Select(line => Whole(line[3..])).Single();
+        id = text.Where(line => line.StartsWith("plan ", StringComparison.Ordinal)).Select(line => Whole(line[5..])).FirstOrDefault(id);
+        comment = text.Find(line => line.StartsWith("comment ", StringComparison.Ordinal))?[8..] ?? "";
+        var rows = text.FindAll(line => line[0] is Wall or Outside);
+        var width = rows.Max(row => row.Length);
+        map = [.. rows.Select(row => row.PadRight(width).ToCharArray())];
+        lines.AddRange(text.Skip(text.IndexOf(rows[^1]) + 1));
+    }
+
+    int Width => map[0].Length;
+
+    int Depth => map.Length;
+
+    /// <summary>Left becomes right.</summary>
+    public void Mirror()
+    {
+        foreach (var row in map) Array.Reverse(row);
+        ChangeLines((x, z) => (Width - x, z), turn => -turn);
+    }
+
+    /// <summary>One comes in where the exit was. Who would stand at the door goes to the other end.</summary>
+    public void Turn()
+    {
+        var start = Find(Start);
+        var exit = Find(Exit);
+        if (exit.Row != 0) throw new InvalidOperationException("Only a stage with its exit in the far wall can be turned.");
+        map[start.Row][start.Column] = Floor;
+        map[0][exit.Column] = Wall;
+        map = [.. map.Reverse().Select(row => row.Reverse().ToArray())];
+        var (exitColumn, startColumn) = (Width - 1 - start.Column, Width - 1 - exit.Column);
+
+        // Behind the new start there must be room to run in; before the new exit there was too much of it.
+        var behind = 0;
+        while (behind < RunIn && map[^(behind + 2)].All(cell => cell is Wall or Floor or Outside)) behind++;
+        var plain = map[^2].Select(cell => cell is Wall or Outside ? cell : Floor).ToArray();
+        var added = RunIn - behind;
+        map = [.. map[..^1], .. Enumerable.Range(0, added).Select(_ => plain.ToArray()), map[^1]];
+        var taken = 0;
+        while (taken < 2 && map[1].SequenceEqual(map[2]) && map[2].All(cell => cell is Wall or Floor or Outside))
+        {
+            map = [map[0], .. map[2..]];
+            taken++;
+        }
+        map[^(RunIn + 1)][startColumn] = Start;
+        map[0][NearestStraight(exitColumn)] = Exit;
+        var depth = Depth - added + taken;
+        ChangeLines((x, z) => (Width - x, depth - z + added), turn => turn + 180);
+        MoveFromTheDoor(startColumn);
+    }
+
+    /// <summary>"r>h" puts somebody heavy wherever a gunner stood, "r>h 2" only at the second place.</summary>
+    public void Exchange(string change)
+    {
+        var (from, to, which) = (change[0], change[2], change.Length > 3 ? Whole(change[3..]) : 0);
+        var found = 0;
+        foreach (var row in map)
+            for (var column = 0; column < row.Length; column++)
+                if (row[column] == from && (++found == which || which == 0)) row[column] = to;
+        if (found == 0) throw new InvalidOperationException($"There is no '{from}' in the plan.");
+    }
+
+    public string Write(int newId, string? newComment)
+    {
+        var text = new StringBuilder();
+        text.Append(CultureInfo.InvariantCulture, $"id {newId}\nplan {id}\ncomment {newComment ?? comment}\n");
+        foreach (var row in map) text.Append(new string(row).TrimEnd()).Append('\n');
+        foreach (var line in lines) text.Append(line).Append('\n');
+        return text.ToString();
+    }
+
+    int NearestStraight(int wanted)
+    {
+        bool IsStraight(int column) => Enumerable.Range(column - WallBesideExit - 1, 2 * WallBesideExit + 3)
+            .All(x => x >= 0 && x < Width && map[0][x] == Wall && (Math.Abs(x - column) > WallBesideExit || map[1][x] is not (Wall or Outside)));
+        return Enumerable.Range(0, Width).Where(IsStraight).OrderBy(column => Math.Abs(column - wanted)).First();
+    }
+
+    /// <summary>They go to the place opposite, seen from the middle of the stage, or beside it.</summary>
+    void MoveFromTheDoor(int startColumn)
+    {
+        var startRow = Depth - 1 - RunIn;
+        for (var row = startRow - FirstGroup + 1; row < Depth; row++)
+            for (var column = 0; column < Width; column++)
+            {
+                var who = map[row][column];
+                if (!char.IsLetter(who) || who is 'o' or 'O' or 'I' or 'L' or Start or Exit || Distance(row, column, startRow, startColumn) >= FirstGroup)
+                    continue;
+                map[row][column] = Floor;
+                var (newRow, newColumn) = (Depth - 1 - row, Width - 1 - column);
+                var place = (from y in Enumerable.Range(1, Depth - 2)
+                    from x in Enumerable.Range(1, Width - 2)
+                    where IsOpen(y, x) && Distance(y, x, startRow, startColumn) >= FirstGroup
+                    orderby Distance(y, x, newRow, newColumn)
+                    select (Row: y, Column: x)).First();
+                map[place.Row][place.Column] = who;
+            }
+    }
+
+    /// <summary>Room for somebody broad, and for a friend who passes.</summary>
+    bool IsOpen(int row, int column)
+    {
+        for (var y = row - 1; y <= row + 1; y++)
+            for (var x = column - 1; x <= column + 1; x++)
+                if (map[y][x] != Floor) return false;
+        return true;
+    }
+
+    static float Distance(int row, int column, int otherRow, int otherColumn) =>
+        MathF.Sqrt((row - otherRow) * (row - otherRow) + (column - otherColumn) * (column - otherColumn));
+
+    (int Row, int Column) Find(char letter)
+    {
+        for (var row = 0; row < Depth; row++)
+            if (Array.IndexOf(map[row], letter) is >= 0 and var column) return (row, column);
+        throw new InvalidOperationException($"There is no '{letter}' in the plan.");
+    }
+
+    /// <summary>What the lines below the map say in metres and degrees. People go on looking at whoever comes in.</summary>
+    void ChangeLines(Func<float, float, (float, float)> place, Func<float, float> turn)
+    {
+        var (middleX, middleZ) = place(0, 0);
+        for (var i = 0; i < lines.Count; i++)
+        {
+            var words = lines[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            for (var at = 0; at < words.Length - 1; at++)
+                switch (words[at])
+                {
+                    case "at":
+                        var (x, z) = place(Number(words[at + 1]), Number(words[at + 2]));
+                        (words[at + 1], words[at + 2]) = (Text(x), Text(z));
+                        break;
+                    case "slides":
+                        (x, z) = place(Number(words[at + 1]), Number(words[at + 2]));
+                        (words[at + 1], words[at + 2]) = (Text(x - middleX), Text(z - middleZ));
+                        break;
+                    case "turn" or "turns":
+                        words[at + 1] = Text(words[at] == "turn" ? (turn(Number(words[at + 1])) + 360) % 360 : turn(0) == 0 ? -Number(words[at + 1]) : Number(words[at + 1]));
+                        break;
+                    case "facing":
+                        words[at + 1] = Text((360 - Number(words[at + 1])) % 360);
+                        break;
+                }
+            lines[i] = words[0].Length == 1 ? $"{words[0]}  {string.Join(' ', words[1..])}" : string.Join(' ', words);
+        }
+    }
+
+    static int Whole(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    static string Text(float number) => number.ToString("0.##", CultureInfo.InvariantCulture);
+}
