@@ -10,6 +10,7 @@ public sealed class ComponentSteps
 
     readonly StepList[] lists = [.. hooks.Select((_, kind) => new StepList(kind))];
     readonly List<SceneObject> ending = [];
+    readonly List<SceneObject> asleep = [];
     List<Component> starting = [];
     List<Component> startingNow = [];
 
@@ -17,6 +18,8 @@ public sealed class ComponentSteps
     public int Count => lists.Sum(list => list.Count);
 
     internal void StartLater(Component component) => starting.Add(component);
+
+    internal void WakeLater(SceneObject child) => asleep.Add(child);
 
     internal void Add(Component component)
     {
@@ -34,6 +37,8 @@ public sealed class ComponentSteps
 
     internal void Start()
     {
+        for (var i = 0; i < asleep.Count; i++) asleep[i].WakeWithParent();
+        asleep.Clear();
         // A start may wake more objects; those start in this same step, before anything else moves.
         while (starting.Count > 0)
         {

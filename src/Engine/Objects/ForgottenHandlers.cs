@@ -9,11 +9,13 @@ namespace Engine;
 /// </summary>
 static class ForgottenHandlers
 {
-    static readonly ConcurrentDictionary<Type, FieldInfo[]> events = new();
+    const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    static readonly ConcurrentDictionary<Type, FieldInfo[]> events = new(), models = new();
 
     public static void Remove(GameProcess process)
     {
-        foreach (var state in process.States)
+        foreach (var state in process.States.SelectMany(WithModels))
             foreach (var field in events.GetOrAdd(state.GetType(), FindEvents))
             {
                 if (field.GetValue(state) is not Delegate handlers) continue;
@@ -22,14 +24,19 @@ static class ForgottenHandlers
                     if (Owner(handler) is not { IsDestroyed: true } owner) continue;
                     handlers = Delegate.Remove(handlers, handler)!;
                     field.SetValue(state, handlers);
-                    Log.Warning($"{owner.GetType().Name}.{handler.Method.Name} still listened to {state.GetType().DeclaringType?.Name}.{field.Name} when its scene ended.");
+                    Log.Warning($"{owner.GetType().Name}.{handler.Method.Name} still listened to {(state.GetType().DeclaringType ?? state.GetType()).Name}.{field.Name} when its scene ended.");
                     if (handlers == null) break;
                 }
             }
     }
 
+    /// <summary>A state and the models that it holds, which may have events of their own.</summary>
+    static IEnumerable<object> WithModels(object state) => models
+        .GetOrAdd(state.GetType(), static type => [.. type.GetFields(Members).Where(field => field.IsInitOnly && FindEvents(field.FieldType).Length > 0)])
+        .Select(field => field.GetValue(state)).OfType<object>().Prepend(state);
+
     static FieldInfo[] FindEvents(Type state) => [.. state
-        .GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+        .GetFields(Members)
         .Where(field => typeof(Delegate).IsAssignableFrom(field.FieldType))];
 
     // A lambda that needs its component keeps it in a field of the object that the compiler made for it.

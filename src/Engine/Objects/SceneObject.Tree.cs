@@ -44,6 +44,7 @@ public sealed partial class SceneObject
         if (newParent != null)
         {
             newParent.children.Add(this);
+            if (newParent.awake && !awake) GameProcess.Current.Components.WakeLater(this);
             newParent.ChildrenChanged?.Invoke();
         }
         else if (scene != null) scene.roots.Add(this);

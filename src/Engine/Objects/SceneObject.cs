@@ -74,6 +74,12 @@ public sealed partial class SceneObject
         return this;
     }
 
+    /// <summary>What was hung on a living object and forgotten there wakes with the next starts.</summary>
+    internal void WakeWithParent()
+    {
+        if (!awake && !IsDestroyed && parent is { awake: true }) Wake();
+    }
+
     public T Add<T>() where T : Component, new()
     {
         var component = new T();

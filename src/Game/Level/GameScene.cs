@@ -28,7 +28,7 @@ public static class GameScene
     {
         Add<Runner>(scene);
         Add<Database>(scene);
-        Add<ItemController>(scene);
+        Add<ItemsOfScene>(scene);
         Add<DebugUI>(scene).Object.Active = false;
         var sound = Add<Audio>(scene);
         sound.damageControlledMuffle = true;

@@ -1,32 +1,35 @@
 namespace Game;
 
 /// <summary>
-/// Stands in every scene that knows items: it owns the player's inventory and equipment, and rolls what new items are born with.
+/// Owns the player's inventory and equipment for the whole run of the game, and rolls what new items are born with.
 /// </summary>
-public sealed class ItemController : Component
+public sealed class ItemController : Singleton<ItemController>
 {
     static readonly PerProcess<State> state = new();
 
     sealed class State
     {
         public ItemControllerConfig? config;
+        public readonly Inventory inventory = new();
+        public readonly Equipment equipment = new();
     }
 
-    public readonly Inventory inventory = new();
-    public readonly Equipment equipment = new();
+    public Inventory inventory => state.Value.inventory;
+    public Equipment equipment => state.Value.equipment;
 
     /// <summary>The balance of items. It can be asked for before any scene stands.</summary>
     public static ItemControllerConfig GetConfig() => state.Value.config ??= ItemControllerConfig.Parse(Corvane.gameConfig);
 
-    /// <summary>A scene starts: a newer remote configuration counts from here on.</summary>
-    protected override void Created()
+    protected override void Created() => Load();
+
+    /// <summary>Reads the balance and the records, which may have been changed by others.</summary>
+    public void Load()
     {
         state.Value.config = ItemControllerConfig.Parse(Corvane.gameConfig);
+        ApplyOverrides();
         inventory.Setup(this);
         equipment.Setup(this);
     }
-
-    protected override void Started() => ApplyOverrides();
 
     /// <summary>Numbers of agents that the remote configuration sets anew.</summary>
     public static void ApplyOverrides()
@@ -126,4 +129,10 @@ public sealed class ItemController : Component
     };
 
     public void UnequipAllWeapons() => equipment.UnequipAllWeapons(raise: true);
+}
+
+/// <summary>Stands in every scene that shows or uses items: a newer configuration and newer records count from its start on.</summary>
+public sealed class ItemsOfScene : Component
+{
+    protected override void Created() => ItemController.Instance?.Load();
 }

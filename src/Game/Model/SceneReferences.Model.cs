@@ -2,5 +2,5 @@ namespace Game;
 
 public static partial class SceneReferences
 {
-    public static ItemController? ItemController => Find<ItemController>();
+    public static ItemController? ItemController => ItemController.Instance;
 }

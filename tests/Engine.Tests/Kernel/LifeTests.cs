@@ -57,6 +57,16 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsHungOnALivingObjectLivesWithTheNextFrame()
+    {
+        List<string> pages = [];
+        var parent = SceneObject.New("parent");
+        Tree(pages).Parent = parent;
+        game.Frame(0.01f);
+        Assert.Equal(["a created", "b created", "a enabled", "b enabled", "a started", "b started"], pages.Take(6));
+    }
+
+    [Fact]
     public void SwitchingOffAndOnRunsBothHooksAtOnceAndTheStartOnlyOnce()
     {
         List<string> pages = [];

@@ -23,10 +23,11 @@ sealed class ItemsGame : IDisposable
         var root = new SceneObject("Items");
         root.Add<Start>();
         root.Add<Database>();
-        Items = root.Add<ItemController>();
+        root.Add<ItemsOfScene>();
         scene.Add(root);
         process.Scenes.Enter(scene);
         process.Frame();
+        Items = ItemController.Instance!;
     }
 
     /// <summary>Stands where every scene has its start object.</summary>

@@ -32,4 +32,50 @@ public sealed class RestartTests : IDisposable
             Assert.Equal([AgentId.VANGUARD, AgentId.COWBOY], game.Inventory.data.agents!.Select(agent => agent.agentId));
         }
     }
+
+    [Fact]
+    public void WhatIsBoughtInAStageIsKeptAndWhatIsFoundThereIsNot()
+    {
+        string bought;
+        using (var game = new ItemsGame(folder))
+        {
+            CurrencyWallet.SetGems(500);
+            CurrencyWallet.Add(WeaponCategory.PISTOL, 8, raiseEvent: false);
+            CurrencyWallet.Save(raiseEvent: false);
+            GameController.SetSavingDisabled(true);
+
+            game.Give(WeaponId.Crossbow);
+            CurrencyWallet.SetGems(510);
+            CurrencyWallet.AddAgentTags(Rarity.RARE, 3, raiseEvent: true);
+            GameController.WithSaving(() =>
+            {
+                CurrencyWallet.SetGems(CurrencyWallet.GetGems() - 120);
+                CurrencyWallet.AddAgentTags(Rarity.RARE, 2, raiseEvent: true);
+                game.Give(WeaponId.AKM);
+            });
+            bought = game.Inventory.data.weapons!.Last().uuid!;
+            Assert.Equal(390, CurrencyWallet.GetGems());
+            Assert.Throws<InvalidOperationException>(() => GameController.WithSaving(() => throw new InvalidOperationException()));
+            game.Give(WeaponId.Crossbow);
+        }
+        using (var game = new ItemsGame(folder))
+        {
+            CurrencyWallet.Load();
+            Assert.Equal((380, 8, 2), (CurrencyWallet.GetGems(), CurrencyWallet.Get(WeaponCategory.PISTOL), CurrencyWallet.GetAgentTags(Rarity.RARE)));
+            Assert.Empty(game.Inventory.GetAllWeaponsWithId(WeaponId.Crossbow));
+            Assert.Equal(bought, Assert.Single(game.Inventory.GetAllWeaponsWithId(WeaponId.AKM)).uuid);
+            Assert.Equal(2, Account.GetStats().GetWeaponsOfRaritySeenCount(Rarity.COMMON));
+        }
+    }
+
+    [Fact]
+    public void WhoListensToTheInventoryHearsItInTheNextSceneToo()
+    {
+        using var game = new ItemsGame(folder);
+        var heard = 0;
+        game.Inventory.OnInventoryChanged += () => heard++;
+        game.EnterScene();
+        LootElement.Claim(new() { type = LootType.AGENT, agentId = AgentId.COWBOY });
+        Assert.NotEqual(0, heard);
+    }
 }

@@ -22,6 +22,21 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void NewCellsTakeThePlaceOfTheOldOnes()
+    {
+        var list = SceneObject.New("List", game.Root).Add<Rect>();
+        var template = Recipe.Of<Label>((_, _) => { });
+        void Show(params string[] words) => list.ShowCells(words, template, static (cell, word) => cell.Text = word);
+        string[] Shown() => [.. list.Object.Children.Where(cell => cell.ActiveInTree).Select(cell => cell.Get<Label>()!.Text)];
+        Show("a", "b", "c");
+        Show("d");
+        Assert.Equal(["d"], Shown());
+        Show("e", "f", "g", "h");
+        Assert.Equal(["e", "f", "g", "h"], Shown());
+        Assert.Equal(4, list.Object.Children.Count);
+    }
+
+    [Fact]
     public void AWheelComesToRestAtItsTarget()
     {
         var wheel = Add<WheelSpinner>();

@@ -26,7 +26,13 @@ public static class GameStorage
     {
         public bool isFirstLaunch;
         public bool isStagePlayed;
+
+        /// <summary>While a change is worked out, saved records go here.</summary>
+        public Dictionary<string, SavedRecord>? caught;
     }
+
+    /// <param name="Tidy">the text of the same record in the form in which it is stored</param>
+    sealed record SavedRecord(string Text, Func<string, string> Tidy);
 
     static KeyValueStore Store => GameProcess.Current.Store;
 
@@ -89,7 +95,34 @@ public static class GameStorage
 
     public static void Save<T>(T record, string key)
     {
-        if (!IsStagePlayed || !Declared<T>.WaitsForStageEnd) SetString(key, Serialize(record));
+        if (state.Value.caught is { } caught) caught[key] = new(Serialize(record), static text => Serialize(Deserialize<T>(text)));
+        else if (!IsStagePlayed || !Declared<T>.WaitsForStageEnd) SetString(key, Serialize(record));
+    }
+
+    /// <summary>
+    /// Keeps a change at once, also while a stage is played: what was paid and bought is written, what was found in the stage is not.
+    /// </summary>
+    /// <param name="saveAll">saves every record that the change may touch</param>
+    public static void SaveNow(Action saveAll, Action change)
+    {
+        var before = Catch(saveAll);
+        change();
+        foreach (var (key, after) in Catch(saveAll))
+            SetString(key, after.Tidy(JsonChange.Apply(GetString(key), before.GetValueOrDefault(key)?.Text ?? "", after.Text)));
+    }
+
+    static Dictionary<string, SavedRecord> Catch(Action save)
+    {
+        var caught = state.Value.caught = [];
+        try
+        {
+            save();
+            return caught;
+        }
+        finally
+        {
+            state.Value.caught = null;
+        }
     }
 
     /// <summary>Whether records that wait for a stage's end are held back. Who ends it saves them.</summary>

@@ -45,6 +45,17 @@ public sealed partial class GameController
     public static void SetSavingDisabled(bool disabled)
     {
         GameStorage.IsStagePlayed = disabled;
-        if (!disabled) SceneReferences.GameController?.SaveStageData();
+        if (!disabled && SceneReferences.GameController != null) SaveStageData();
+    }
+
+    /// <summary>What the player pays for in the middle of a stage is kept at once, and nothing else of that stage.</summary>
+    public static void WithSaving(Action change) => GameStorage.SaveNow(SaveStageData, change);
+
+    static void SaveStageData()
+    {
+        if (WorldController.IsInitialized) WorldController.SaveData();
+        ItemController.Instance?.SaveAllData();
+        CurrencyWallet.Save(raiseEvent: false);
+        Account.SaveStats();
     }
 }

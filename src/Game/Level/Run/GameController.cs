@@ -39,14 +39,6 @@ public sealed partial class GameController : Component
         CrashMetadata.Clear("prepare_new_game");
     }
 
-    public void SaveStageData()
-    {
-        if (WorldController.IsInitialized) WorldController.SaveData();
-        SceneReferences.ItemController?.SaveAllData();
-        CurrencyWallet.Save(raiseEvent: false);
-        Account.SaveStats();
-    }
-
     /// <summary>The same level from its first stage. It is a run like any other: killed, the game comes back to it.</summary>
     public void RestartRun()
     {

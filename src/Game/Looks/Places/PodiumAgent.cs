@@ -20,6 +20,13 @@ public sealed class PodiumAgent : Component
         items.inventory.OnInventoryChanged += Show;
     }
 
+    protected override void Destroyed()
+    {
+        if (SceneReferences.ItemController is not { } items) return;
+        items.equipment.OnEquipmentChanged -= Show;
+        items.inventory.OnInventoryChanged -= Show;
+    }
+
     void Show()
     {
         var equipment = SceneReferences.ItemController!.equipment;

@@ -71,9 +71,8 @@ public static class CurrencyWallet
     /// <summary>Keeps the balances. During a stage nothing is kept and nobody is told.</summary>
     public static void Save(bool raiseEvent)
     {
-        if (GameStorage.IsStagePlayed) return;
         GameStorage.Save(Balances, CurrenciesStorageKey);
-        if (raiseEvent) RaiseCurrenciesChanged();
+        if (raiseEvent && !GameStorage.IsStagePlayed) RaiseCurrenciesChanged();
     }
 
     // Counters: set, then save.

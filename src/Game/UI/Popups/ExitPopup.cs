@@ -2,9 +2,9 @@ namespace Game;
 
 /// <summary>Asks before the game ends.</summary>
 [KnownIn(SceneKind.Menu)]
-public sealed partial class ExitPopup : DialogPopup
+public sealed class ExitPopup : QuestionPopup
 {
-    public void OnYesButton() => Application.Quit();
+    public static readonly Template<ExitPopup> Template = Question<ExitPopup>("exit_question", "exit_explanation");
 
-    public void OnNoButton() => Hide(withAnimation: true);
+    public override void OnYesButton() => Application.Quit();
 }

@@ -31,6 +31,20 @@ public static class Building
             return grid;
         }
 
+        /// <summary>
+        /// Shows one cell for each thing, in their order, in place of those shown before. Cells that are there already are filled anew.
+        /// </summary>
+        public void ShowCells<T, TCell>(IReadOnlyList<T> things, Template<TCell> template, Action<TCell, T> fill) where TCell : Component
+        {
+            var cells = rect.Object.Children.Select(child => child.Get<TCell>()).OfType<TCell>().ToList();
+            while (cells.Count < things.Count) cells.Add(template.Create(rect.Object));
+            for (var i = 0; i < cells.Count; i++)
+            {
+                if (i < things.Count) fill(cells[i], things[i]);
+                cells[i].Object.Active = i < things.Count;
+            }
+        }
+
         /// <summary>A free space between neighbours in a row or column.</summary>
         public Rect Space(float size) => rect.Child("Space").Sized(size, size);
 

@@ -1,0 +1,72 @@
+using Newtonsoft.Json.Linq;
+
+namespace Engine;
+
+/// <summary>Carries a change from one state of a stored record over to another one, as a payment to what was saved before the fight.</summary>
+public static class JsonChange
+{
+    // How elements of stored lists are known again: things by their own name, stacks by what they are stacks of.
+    const string Name = "uuid", Amount = "amount";
+
+    /// <summary>The stored text with all that differs between the other two. Amounts grow and shrink by as much as there.</summary>
+    public static string Apply(string stored, string before, string after) =>
+        (Merge(Parse(stored), Parse(before), Parse(after)) ?? new JObject()).ToString(Newtonsoft.Json.Formatting.None);
+
+    static JObject Parse(string text) => JObject.Parse(text.Length == 0 ? "{}" : text);
+
+    static JToken? Merge(JToken? stored, JToken? before, JToken? after)
+    {
+        if (JToken.DeepEquals(before, after)) return stored;
+        if ((after ?? before) is JObject) return MergeMembers(stored as JObject, before as JObject, after as JObject);
+        if ((after ?? before) is JArray) return MergeLists(stored as JArray ?? [], before as JArray ?? [], after as JArray ?? []);
+        if ((after ?? before)!.Type == JTokenType.Integer) return Sum(stored?.Value<long>(), after?.Value<long>(), -before?.Value<long>());
+        return after;
+    }
+
+    /// <summary>What is zero is left out, as in every stored record.</summary>
+    static JValue? Sum(params ReadOnlySpan<long?> numbers)
+    {
+        var sum = 0L;
+        foreach (var number in numbers) sum += number ?? 0;
+        return sum == 0 ? null : new JValue(sum);
+    }
+
+    static JObject MergeMembers(JObject? stored, JObject? before, JObject? after)
+    {
+        var merged = new JObject();
+        foreach (var name in new[] { stored, before, after }.OfType<JObject>().SelectMany(record => record.Properties()).Select(member => member.Name).Distinct())
+            if (Merge(stored?[name], before?[name], after?[name]) is { } value) merged[name] = value.DeepClone();
+        return merged;
+    }
+
+    static JArray MergeLists(JArray stored, JArray before, JArray after)
+    {
+        // Elements without a name are known by their place.
+        if (stored.Count == before.Count && before.Count == after.Count && !after.Any(HasName))
+            return new(stored.Select((element, place) => Merge(element, before[place], after[place])));
+
+        var names = stored.Concat(before).Concat(after).Select(NameOf).Distinct(JToken.EqualityComparer);
+        return new(names.Select(name => MergeNamed(name, Find(stored, name), Find(before, name), Find(after, name))).OfType<JToken>());
+    }
+
+    static JToken? MergeNamed(JToken name, JToken? stored, JToken? before, JToken? after)
+    {
+        if (JToken.DeepEquals(before, after)) return stored;
+        // A stack that was not stored begins empty; a thing that was not stored is none of the change's.
+        if (stored == null && before != null) stored = name as JObject;
+        return after == null || stored == null && before != null ? null : Merge(stored, before, after);
+    }
+
+    static bool HasName(JToken element) => element is JObject record && (record[Name] ?? record[Amount]) != null;
+
+    static JToken NameOf(JToken element)
+    {
+        if (element is not JObject record) return element;
+        if (record[Name] is { } name) return name;
+        var kind = (JObject)record.DeepClone();
+        kind.Remove(Amount);
+        return kind;
+    }
+
+    static JToken? Find(JArray list, JToken name) => list.FirstOrDefault(element => JToken.DeepEquals(NameOf(element), name));
+}

@@ -1,0 +1,26 @@
+namespace Game;
+
+/// <summary>A plain question with a yes and a no. The way back means no.</summary>
+public abstract class QuestionPopup : DialogPopup
+{
+    public Button yesButton = null!;
+    public Button noButton = null!;
+
+    public abstract void OnYesButton();
+
+    public virtual void OnNoButton() => Hide(withAnimation: true);
+
+    /// <param name="title">Key of the question.</param>
+    /// <param name="explanation">Key of what follows from it.</param>
+    protected static Template<T> Question<T>(string title, string explanation) where T : QuestionPopup, new() => Dialog<T>((question, card) =>
+    {
+        card.Title(title);
+        card.Text(explanation, TextLook.QuietText);
+        var answers = card.Row(gap: 40);
+        question.noButton = answers.Button("no", question.OnNoButton, ButtonLook.Quiet, height: 180);
+        question.yesButton = answers.Button("yes", question.OnYesButton, ButtonLook.Pay, height: 180);
+        foreach (var answer in (Button[])[question.noButton, question.yesButton]) answer.Rect.Sized(460, 0);
+        question.noButton.Object.Add<AndroidBackButton>();
+        question.scaleLaterObjects = [question.noButton.Rect, question.yesButton.Rect];
+    });
+}
