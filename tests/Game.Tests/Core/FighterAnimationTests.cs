@@ -27,7 +27,7 @@ public class FighterAnimationTests : IDisposable
         animator.SetBool("InCombat", true);
         animator.SetBool("Aiming", true);
         game.Run(0.1f);
-        Assert.Equal("AimTwoHanded", animator.View().Now.Pose);
+        Assert.Equal("RaiseTwoHanded", animator.View().Now.Pose);
         for (var shot = 0; shot < 3; shot++)
         {
             animator.SetTrigger("Shoot");

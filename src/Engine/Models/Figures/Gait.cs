@@ -11,6 +11,12 @@ public sealed class Gait
     /// <summary>A full run of a person of 1.7 m, in metres a second.</summary>
     public const float Run = 5;
 
+    /// <summary>How soon the legs take up a new speed; who slows down stands at once.</summary>
+    const float Gathering = 14, Slowing = 30;
+
+    /// <summary>Metres that a foot can stay behind and before the hips, together.</summary>
+    const float Reach = 0.72f;
+
     Vector3 velocity;
     float phase;
 
@@ -24,11 +30,13 @@ public sealed class Gait
     /// <returns>whether a foot came down: -1 the left, 1 the right, 0 none</returns>
     public int Step(Vector3 ground, float seconds)
     {
-        velocity = Vector3.Lerp(velocity, ground with { Y = 0 }, 1 - MathF.Exp(-14 * seconds));
+        var sharpness = ground.LengthSquared() < velocity.LengthSquared() ? Slowing : Gathering;
+        velocity = Vector3.Lerp(velocity, ground with { Y = 0 }, 1 - MathF.Exp(-sharpness * seconds));
         var speed = velocity.Length();
         if (speed < 0.05f)
         {
-            phase = 0;
+            // He starts from both feet: the left one carries, the right one goes first.
+            phase = Standing / 2;
             return 0;
         }
         var before = phase;
@@ -64,14 +72,19 @@ public sealed class Gait
         pose.Tilt += ahead.X * 7 * effort * share + sin * 2.5f * share;
         pose.Sway += cos * (6 + 8 * effort) * ahead.Z * share;
         pose.Twist -= cos * (3 + 7 * effort) * ahead.Z * share;
-        pose.Weapon += new Vector3(sin * 0.012f, bounce * (0.01f + 0.015f * effort), 0) * share;
+
+        // Arms swing against the legs; what both hands hold, a third as far.
+        var swing = cos * (0.06f + 0.2f * effort) * ahead.Z * share;
+        pose.LeftHand += new Vector3(0, MathF.Abs(swing) * 0.4f, -swing);
+        pose.RightHand += new Vector3(0, MathF.Abs(swing) * 0.4f, swing);
+        pose.Weapon += new Vector3(sin * 0.012f, bounce * (0.01f + 0.015f * effort), 0) * share + new Vector3(0, 0, swing / 3);
     }
 
     // Metres from one step of the left foot to the next. Feet that cross would stumble: sideways steps are shorter.
-    float Stride => (0.95f + 1.05f * Effort) * (1 - 0.3f * MathF.Abs(velocity.X) / MathF.Max(velocity.Length(), 0.01f));
+    float Stride => (0.95f + 0.26f * velocity.Length()) * (1 - 0.3f * MathF.Abs(velocity.X) / MathF.Max(velocity.Length(), 0.01f));
 
     // The share of its two steps that a foot stands.
-    float Standing => 0.62f - 0.26f * Effort;
+    float Standing => MathF.Min(0.62f - 0.26f * Effort, Reach / Stride);
 
     (Vector3 Place, float Toes) Foot(float at, Vector3 ahead, float side)
     {

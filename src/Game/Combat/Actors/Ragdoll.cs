@@ -4,7 +4,9 @@ namespace Game;
 public sealed class Ragdoll : Component
 {
     const float PushMultiplier = 20;
-    const float MostSpeed = 50;
+
+    /// <summary>Metres a second of the whole body, however many bullets met it; and how much faster what was hit flies than the rest.</summary>
+    const float MostSpeed = 6.5f, HitPartSpeed = 1.4f;
     const float LeastPush = 0.1f;
     const float PushFatigue = 0.5f;         // the second push has two thirds of its strength, the third half
     const float SettleTime = 5;
@@ -68,25 +70,20 @@ public sealed class Ragdoll : Component
     {
         if (actor.alive || removed || hit.ragdollPushForce.Length() <= LeastPush) return;
         var force = hit.ragdollPushForce * PushMultiplier / (1 + PushFatigue * pushCount++);
-        var bone = hit.weaponData?.ragdollArea switch
+        var struck = hit.weaponData?.ragdollArea switch
         {
-            RagdollPushTarget.Head => figure.Bone(BodyBone.Head).Get<Body>(),
-            RagdollPushTarget.Chest => figure.Bone(BodyBone.Hips).Get<Body>(),
+            RagdollPushTarget.Head => figure.Bone(BodyBone.Head),
+            RagdollPushTarget.Chest => figure.Bone(BodyBone.Chest),
             _ => null,
         };
-        if (bone != null)
-        {
-            Push(bone, force);
-            return;
-        }
         var bodies = figure.Object.AllInChildren<Body>();
-        foreach (var body in bodies) Push(body, force / bodies.Count);
+        foreach (var body in bodies) Push(body, force / bodies.Count, body.Object == struck ? HitPartSpeed : 1);
     }
 
-    static void Push(Body body, Vector3 force)
+    static void Push(Body body, Vector3 force, float share)
     {
-        var speed = body.Velocity + force / body.Mass;
-        var length = speed.Length();
-        body.Velocity = length > MostSpeed ? speed * (MostSpeed / length) : speed;
+        var speed = body.Velocity + force / body.Mass * share;
+        var (length, most) = (speed.Length(), MostSpeed * share);
+        body.Velocity = length > most ? speed * (most / length) : speed;
     }
 }

@@ -141,12 +141,11 @@ public sealed class AnimationController : Component
 
     void AttackModule_OnFire()
     {
-        if (animator == null) return;
+        if (animator == null || Data.weaponType == WeaponType.Melee) return;
         animator.SetFloat("ShootSpeed", attackClipLength / Weapon.GetShotInterval() / Data.shootAnimationMultiplier);
         if (Data.dualWield) animator.SetFloat("ShotIndex", Module.ShotIndex);
         animator.SetTrigger("Shoot");
-        if (Data.weaponType == WeaponType.Ranged)
-            Get<Figure>()?.Push(-Object.Forward, Math.Min(Data.pushForce * Recoil, MostRecoil));
+        Get<Figure>()?.Push(-Object.Forward, Math.Min(Data.pushForce * Recoil, MostRecoil));
     }
 
     void AttackModule_OnStartAiming()

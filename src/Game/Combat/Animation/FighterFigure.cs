@@ -25,6 +25,7 @@ public static class FighterFigure
         root.Add<Animator>().Controller = AnimationTypeMap.Unarmed;
         root.Add<AnimatorChanger>();
         root.Add<AnimationController>();
+        root.Add<Blows>();
         root.Add<AnimationWeaponEvents>();
         root.Add<AnimationSound>();
         var steps = root.Add<AnimationEffect>();

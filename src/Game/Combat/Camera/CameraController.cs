@@ -17,6 +17,10 @@ public sealed class CameraController : Component
     }
 
     const float ReturnTime = 0.9f;
+
+    /// <summary>Seconds, so that a start and a stop do not jerk the picture.</summary>
+    const float SpeedSmoothing = 0.04f;
+
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
 
@@ -63,6 +67,10 @@ public sealed class CameraController : Component
 
     SceneObject? gradientCanvas;
     Vector3 lookAheadOffset;
+    Vector3 agentVelocity;
+
+    /// <summary>The share of the way that it goes in a second, at present.</summary>
+    float followSpeed = 1;
     float lastShakeTime;
     float accumulatedShake = -1;
 
@@ -137,6 +145,7 @@ public sealed class CameraController : Component
     void Follow(bool instant)
     {
         if (!followEnabled && !instant || SceneReferences.Player is not { } player) return;
+        KeepUp(player, instant);
         var goal = FindGoal(player);
         if (instant)
         {
@@ -145,8 +154,16 @@ public sealed class CameraController : Component
         }
         var speed = alternativeTarget.Exists() ? lerpMultiplierAlternative
             : player.attackTarget.Exists() ? lerpMultiplierTarget : lerpMultiplier;
-        speed *= Vector3.Distance(Object.Position, goal).RemapClamped(NearDistance, FarDistance, 1, lerpMultiplierDistance);
-        Object.Position = Vector3.Lerp(Object.Position, goal, Math.Clamp(speed * Time.Delta, 0, 1));
+        followSpeed = speed * Vector3.Distance(Object.Position, goal).RemapClamped(NearDistance, FarDistance, 1, lerpMultiplierDistance);
+        Object.Position = Vector3.Lerp(Object.Position, goal, Math.Clamp(followSpeed * Time.Delta, 0, 1));
+    }
+
+    /// <summary>What follows so softly stays behind by as much as he runs meanwhile. That is added: when he rests, so does the picture.</summary>
+    void KeepUp(Player player, bool instant)
+    {
+        var velocity = instant ? Vector3.Zero : player.GetVelocity().WithY(0);
+        agentVelocity = Vector3.Lerp(agentVelocity, velocity, instant ? 1 : 1 - MathF.Exp(-Time.Delta / SpeedSmoothing));
+        followOffset = agentVelocity / followSpeed;
     }
 
     Vector3 FindGoal(Player player)
@@ -160,7 +177,7 @@ public sealed class CameraController : Component
         var goal = hasOther ? place : place + followOffset + lookAheadOffset;
         if (SceneReferences.LevelController?.currentStage is not { } stage) return goal;
         if (targetLockEnabled && !hasOther && player.CanShootAtCurrentTarget())
-            goal = (place + player.attackTarget!.Object.Position) / 2;
+            goal = (place + followOffset + player.attackTarget!.Object.Position) / 2;
         var box = stage.GetCameraData();
         return new(Math.Clamp(goal.X, box.minX, box.maxX), goal.Y, Math.Clamp(goal.Z, box.minZ, box.maxZ));
     }

@@ -1,0 +1,89 @@
+namespace Motion;
+
+/// <summary>The agent alone on a stage of the game, until a moment brings somebody in.</summary>
+sealed class Fight : IDisposable
+{
+    /// <summary>A stage with a straight way of fourteen metres, and where that begins.</summary>
+    const int StageId = 621;
+    static readonly Vector3 start = new(8.5f, 0, 17.5f);
+
+    readonly GameProcess game = Quellmark.Start(seed: 1);
+    Key held;
+
+    public Fight(WeaponId weapon = WeaponId.Invalid)
+    {
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        GameStorage.Save(new LevelController.Data { currentStageId = StageId, stageSeed = 1 }, LevelController.DATA_KEY);
+        Scenes.Load(GameUtils.GameSceneName);
+        game.Until(static () => SceneReferences.LevelController is { stageLoaded: true });
+        game.Run(2);
+        foreach (var enemy in Stage.enemies) enemy.Object.DestroyNow();
+        Stage.enemies.Clear();
+        if (weapon != WeaponId.Invalid) Give(weapon);
+        Agent.Teleport(start, continuous: false);
+        Agent.visual.Rotation = Quaternion.Identity;
+        Run(1.5f);
+    }
+
+    /// <summary>After every frame.</summary>
+    public event Action? Played;
+
+    public Player Agent => SceneReferences.Player!;
+
+    public Figure AgentFigure => Agent.GetInChildren<Figure>()!;
+
+    public Stage Stage => SceneReferences.LevelController!.currentStage!;
+
+    public void Run(float seconds)
+    {
+        for (var frames = (int)MathF.Round(seconds / GameProcess.UsualFrame); frames > 0; frames--) Frame();
+    }
+
+    /// <returns>the seconds that it took</returns>
+    public float Until(Func<bool> holds, float within = 5)
+    {
+        var frames = 0;
+        for (; !holds() && frames * GameProcess.UsualFrame < within; frames++) Frame();
+        return frames * GameProcess.UsualFrame;
+    }
+
+    /// <summary>Holds a key in place of the one before; none lets go.</summary>
+    public void Hold(Key key)
+    {
+        if (held != Key.None) Input.Post(new KeyEvent(held, IsDown: false));
+        if (key != Key.None) Input.Post(new KeyEvent(key, IsDown: true));
+        held = key;
+    }
+
+    /// <summary>Somebody who stands so far from the agent and looks at him. He does nothing while he is asleep, and never falls.</summary>
+    public Soldier Bring(EnemyType kind, Vector3 from, bool isAwake = false, bool isImmortal = true)
+    {
+        var soldier = (Soldier)EnemyTemplates.Get(kind).Create(Stage.Object, Agent.Object.Position + from, Rotations.Look(-from));
+        soldier.Get<EnemyArrival>()?.Remove();
+        soldier.Setup(1, EnemyCategory.None);
+        Stage.AddEnemy(soldier);
+        if (isImmortal) soldier.health = soldier.maxHealth = 1e7f;
+        Frame();
+        soldier.IsEnabled = isAwake;
+        if (!isAwake && soldier.Get<Walker>() is { } legs) legs.IsEnabled = false;
+        return soldier;
+    }
+
+    public void Dispose() => game.Dispose();
+
+    void Frame()
+    {
+        game.Frame();
+        Agent.health = Agent.maxHealth;
+        Played?.Invoke();
+    }
+
+    static void Give(WeaponId weapon)
+    {
+        var items = SceneReferences.ItemController!;
+        var copy = LootGenerator.CreateItemWeapon(Rarity.COMMON, weapon, itemLevel: 1);
+        copy.bonuses = [];
+        items.inventory.AddItemWeapon(copy, raise: false, save: false);
+        items.equipment.EquipWeapon(copy, slot: 0, raise: true);
+    }
+}

@@ -1,0 +1,55 @@
+namespace Motion;
+
+/// <summary>Films people from near by, a picture every few frames, without the interface.</summary>
+sealed class Film : IDisposable
+{
+    const int Width = 360, Height = 400;
+    const float Pitch = 30, Distance = 5.2f, FieldOfView = 30;
+
+    /// <summary>Metres around people that belong to the picture.</summary>
+    const float Room = 1.3f;
+
+    readonly PictureTaker pictures = new(Width, Height) { IsFine = true };
+    readonly PictureSheet sheet = new();
+
+    /// <summary>Where the camera stands, seen from above: 0 behind who looks to the far side, 90 to his left.</summary>
+    public float Yaw = 50;
+
+    public float Away = 1;
+
+    /// <summary>Films while the work plays.</summary>
+    /// <param name="every">so many frames, sixty to the second</param>
+    public void Take(Fight fight, Func<Vector3> middle, int every, Action work)
+    {
+        var frame = 0;
+        fight.Played += TakeOne;
+        work();
+        fight.Played -= TakeOne;
+
+        void TakeOne()
+        {
+            if (frame++ % every == 0) sheet.Add(Width, Height, Picture(middle()));
+        }
+    }
+
+    public void Save(string path) => sheet.Save(path);
+
+    public void Dispose() => pictures.Dispose();
+
+    byte[] Picture(Vector3 middle)
+    {
+        var camera = Camera.Main!;
+        var (eye, place, turn) = (camera.Object, camera.Object.Position, camera.Object.Rotation);
+        var (angle, near) = (camera.FieldOfView, camera.Near);
+        var canvases = Canvas.All.ToList();
+        foreach (var canvas in canvases) canvas.IsEnabled = false;
+        eye.Rotation = Rotations.Yaw(Yaw) * Rotations.About(Vector3.UnitX, Pitch);
+        eye.Position = middle + new Vector3(0, 0.8f, 0) - eye.Forward * (Distance * Away);
+        // What stands between him and the camera is left out.
+        (camera.FieldOfView, camera.Near) = (FieldOfView, Distance * Away - Room);
+        var dots = pictures.Take();
+        (eye.Position, eye.Rotation, camera.FieldOfView, camera.Near) = (place, turn, angle, near);
+        foreach (var canvas in canvases) canvas.IsEnabled = true;
+        return dots;
+    }
+}

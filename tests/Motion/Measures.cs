@@ -1,0 +1,162 @@
+namespace Motion;
+
+/// <summary>How people move, in numbers, each beside its goal.</summary>
+static class Measures
+{
+    /// <summary>Somebody stands when he is slower than this, in metres a second, and looks at somebody within this angle.</summary>
+    const float Rest = 0.05f, Looking = 5;
+
+    static int held, missed;
+
+    /// <returns>0 when every goal is held</returns>
+    public static int Run()
+    {
+        MeasurePushes();
+        MeasureRun();
+        MeasureFeet();
+        foreach (var weapon in (WeaponId[])[WeaponId.Berretta, WeaponId.M416, WeaponId.Shredder, WeaponId.LMG]) MeasureFirstShot(weapon);
+        foreach (var kind in (EnemyType[])[EnemyType.Bat, EnemyType.Katana, EnemyType.Scimitar, EnemyType.Knife, EnemyType.Lumberjack, EnemyType.Boxer])
+            MeasureBlows(kind);
+        MeasureFall("pistol", 12, 1, 2);
+        MeasureFall("shotgun", 31, 2, 3.5f);
+        Console.WriteLine($"{held} passed, {missed} failed");
+        return missed == 0 ? 0 : 1;
+    }
+
+    static void Report(string what, float value, float least, float most, string unit)
+    {
+        var holds = value >= least && value <= most;
+        if (holds) held++;
+        else missed++;
+        var goal = least > 0 ? $"{least:0.##} to {most:0.##}" : $"{most:0.##} at most";
+        Console.WriteLine($"{what,-46} {value,7:0.00} {unit,-4} {goal,-14} {(holds ? "held" : "missed")}");
+    }
+
+    static void MeasurePushes()
+    {
+        using var fight = new Fight();
+        foreach (var (kind, push, least, most) in ((EnemyType, float, float, float)[])
+            [(EnemyType.Pistol, 1, 0.1f, 0.2f), (EnemyType.Pistol, 3, 0.4f, 0.6f), (EnemyType.Pistol, 6, 0.8f, 1), (EnemyType.HelmetLMG, 6, 0.1f, 0.25f)])
+        {
+            var pushed = fight.Bring(kind, new(0, 0, 3), isAwake: true);
+            var start = pushed.Object.Position;
+            pushed.Hit(new() { damage = 1, direction = Vector3.UnitZ, pushForce = Vector3.UnitZ * push });
+            fight.Run(0.5f);
+            Report($"a push of {push} moves {kind}", Vector3.Distance(start, pushed.Object.Position), least, most, "m");
+            pushed.Object.DestroyNow();
+        }
+    }
+
+    /// <summary>Runs, and stops where somebody stands before him.</summary>
+    static void MeasureRun()
+    {
+        foreach (var hasFoe in (bool[])[false, true])
+        {
+            using var fight = new Fight();
+            var name = hasFoe ? "in a fight" : "alone";
+            if (hasFoe) fight.Bring(EnemyType.Pistol, new(0, 0, 9));
+            var view = SceneReferences.CameraController!;
+            fight.Hold(Key.W);
+            var full = fight.Agent.movementController.CurrentMaxMoveSpeed;
+            Report($"{name}: full speed after", fight.Until(() => fight.Agent.GetVelocity().Length() > 0.9f * full), 0, 0.18f, "s");
+            fight.Run(0.75f);
+            Report($"{name}: the camera runs ahead of him", view.Object.Position.Z - fight.Agent.Object.Position.Z, 1, 3, "m");
+            fight.Hold(Key.None);
+            Report($"{name}: he stands after", fight.Until(() => fight.Agent.GetVelocity().Length() < 0.1f * full), 0, 0.18f, "s");
+            var places = new List<Vector3>();
+            fight.Played += () => places.Add(view.Object.Position);
+            fight.Run(3);
+            var rests = places.FindIndex(place => Vector3.Distance(place, places[^1]) < 0.1f);
+            Report($"{name}: then the camera rests after", rests * GameProcess.UsualFrame, 0, 0.35f, "s");
+        }
+    }
+
+    /// <summary>A foot that carries stays where it is.</summary>
+    static void MeasureFeet()
+    {
+        using var fight = new Fight();
+        var figure = fight.AgentFigure;
+        var (slid, most, steps) = (0f, 0f, 0);
+        figure.Stepped += _ => steps++;
+        Vector3? stood = null;
+        fight.Played += () =>
+        {
+            var foot = figure.Bone(BodyBone.LeftFoot).Position;
+            if (foot.Y > 0.1f)
+            {
+                (most, slid) = (MathF.Max(most, slid), 0);
+                stood = null;
+                return;
+            }
+            if (stood is { } before) slid += Vector3.Distance(before with { Y = 0 }, foot with { Y = 0 });
+            stood = foot;
+        };
+        fight.Hold(Key.W);
+        fight.Run(0.5f);
+        steps = 0;
+        fight.Run(1);
+        Report("running: a planted foot slides", most, 0, 0.06f, "m");
+        Report("running: steps a second", steps, 4, 6, "");
+        fight.Hold(Key.None);
+        fight.Run(0.5f);
+        var apart = MathF.Abs(figure.Bone(BodyBone.LeftFoot).Position.Y - figure.Bone(BodyBone.RightFoot).Position.Y);
+        Report("stopped: one foot is higher by", apart, 0, 0.02f, "m");
+    }
+
+    static void MeasureFirstShot(WeaponId weapon)
+    {
+        using var fight = new Fight(weapon);
+        var foe = fight.Bring(EnemyType.Pistol, new(0, 0, -1));
+        fight.Hold(Key.W);
+        fight.Run(0.4f);
+        var hasShot = false;
+        fight.Agent.attackModule!.OnFire += () => hasShot = true;
+        fight.Hold(Key.None);
+        var figure = fight.AgentFigure;
+        fight.Until(() => hasShot);
+        var way = foe.targetPoint.Position - figure.WeaponBone.Position;
+        Report($"{weapon}: the first shot leaves aslant by", figure.WeaponBone.Forward.AngleTo(way), 0, 8, "°");
+        Report($"{weapon}: the body is turned away by", (figure.Object.Forward with { Y = 0 }).AngleTo(way with { Y = 0 }), 0, Looking, "°");
+    }
+
+    /// <summary>Where the blade is when it hurts.</summary>
+    static void MeasureBlows(EnemyType kind)
+    {
+        using var fight = new Fight();
+        var striker = fight.Bring(kind, new(0, 0, 1.5f), isAwake: true);
+        var (figure, farthest, blows) = (striker.GetInChildren<Figure>()!, 0f, 0);
+        var isHit = false;
+        fight.Agent.OnHit += _ => isHit = true;
+        fight.Played += () =>
+        {
+            if (!isHit) return;
+            isHit = false;
+            blows++;
+            var middle = fight.Agent.targetPoint.Position;
+            // Anywhere on the weapon, from the hand to its tip, or with the other fist.
+            var (hand, tip) = (figure.WeaponBone.Position, figure.Muzzle);
+            var along = Math.Clamp(Vector3.Dot(middle - hand, tip - hand) / MathF.Max((tip - hand).LengthSquared(), 1e-6f), 0, 1);
+            var (weapon, fist) = (Vector3.Lerp(hand, tip, along), figure.Bone(BodyBone.LeftHand).Position);
+            farthest = MathF.Max(farthest, MathF.Min(((middle - weapon) with { Y = 0 }).Length(), ((middle - fist) with { Y = 0 }).Length()));
+        };
+        striker.SetAttackTarget(fight.Agent);
+        fight.Run(4);
+        if (blows == 0) farthest = float.PositiveInfinity;
+        Report($"{kind}: the weapon is off by, when it hurts", farthest, 0, 0.6f, "m");
+    }
+
+    static void MeasureFall(string name, float force, float least, float most)
+    {
+        using var fight = new Fight();
+        var fallen = fight.Bring(EnemyType.Pistol, new(0, 0, 3), isImmortal: false);
+        var (hips, start) = (fallen.GetInChildren<Figure>()!.Bone(BodyBone.Hips), fallen.Object.Position);
+        var head = fallen.GetInChildren<Figure>()!.Bone(BodyBone.Head);
+        fallen.Hit(new() { damage = 1e6f, direction = Vector3.UnitZ, pushForce = Vector3.UnitZ, ragdollPushForce = Vector3.UnitZ * force });
+        Report($"{name}: he lies after", fight.Until(() => hips.Position.Y < 0.3f && head.Position.Y < 0.5f), 0.2f, 0.6f, "s");
+        fight.Run(1.5f);
+        var lies = hips.Position;
+        Report($"{name}: he is thrown", (lies - start).Length(), least, most, "m");
+        fight.Run(0.5f);
+        Report($"{name}: then he still moves", Vector3.Distance(lies, hips.Position), 0, 0.05f, "m");
+    }
+}

@@ -1,0 +1,98 @@
+namespace Motion;
+
+/// <summary>A moment of a fight, staged to be looked at.</summary>
+sealed record Moment(string Name, Action<Fight, Film> Play, WeaponId Weapon = WeaponId.Invalid);
+
+static class Moments
+{
+    static readonly EnemyType[] strikers =
+    [
+        EnemyType.Bat, EnemyType.Katana, EnemyType.Scimitar, EnemyType.Knife, EnemyType.Boxer, EnemyType.Lumberjack, EnemyType.Sumo,
+        EnemyType.Tentacles, EnemyType.FrankMonster, EnemyType.MutantScientist,
+    ];
+
+    static readonly (string Name, WeaponId Weapon)[] weapons =
+    [
+        ("pistol", WeaponId.Berretta), ("rifle", WeaponId.M416), ("shotgun", WeaponId.Shredder), ("lmg", WeaponId.LMG),
+        ("sniper", WeaponId.SpringfieldM14),
+    ];
+
+    public static IReadOnlyList<Moment> All { get; } =
+    [
+        new("run", Run), new("turn", Turn),
+        .. weapons.Select(one => new Moment(one.Name, Shoot, one.Weapon)),
+        .. strikers.Select(kind => new Moment(kind.ToString(), (fight, film) => Strike(fight, film, kind))),
+        new("hits", Hits), new("deaths", Deaths),
+    ];
+
+    /// <summary>A start, a run and a stop.</summary>
+    static void Run(Fight fight, Film film)
+    {
+        film.Yaw = 105;
+        film.Take(fight, () => fight.Agent.Object.Position, 3, () =>
+        {
+            fight.Hold(Key.W);
+            fight.Run(0.8f);
+            fight.Hold(Key.None);
+            fight.Run(0.6f);
+        });
+    }
+
+    static void Turn(Fight fight, Film film) => film.Take(fight, () => fight.Agent.Object.Position, 3, () =>
+    {
+        fight.Hold(Key.W);
+        fight.Run(0.5f);
+        fight.Hold(Key.S);
+        fight.Run(0.5f);
+        fight.Hold(Key.None);
+        fight.Run(0.3f);
+    });
+
+    /// <summary>He runs, stops with somebody at his back, turns round and shoots.</summary>
+    static void Shoot(Fight fight, Film film)
+    {
+        fight.Bring(EnemyType.Pistol, new(0, 0, -3));
+        fight.Hold(Key.W);
+        fight.Run(0.5f);
+        film.Take(fight, () => fight.Agent.Object.Position, 3, () =>
+        {
+            fight.Hold(Key.None);
+            fight.Run(1.6f);
+        });
+    }
+
+    static void Strike(Fight fight, Film film, EnemyType kind)
+    {
+        var striker = fight.Bring(kind, new(0, 0, 1.6f), isAwake: true);
+        striker.SetAttackTarget(fight.Agent);
+        fight.Until(() => striker.attackModule!.state == AttackModule.State.Aiming);
+        film.Take(fight, () => (fight.Agent.Object.Position + striker.Object.Position) / 2, 3, () => fight.Run(1.8f));
+    }
+
+    /// <summary>From before, from behind and from either side.</summary>
+    static void Hits(Fight fight, Film film)
+    {
+        var struck = fight.Bring(EnemyType.Pistol, new(0, 0, 3));
+        foreach (var way in (Vector3[])[Vector3.UnitZ, -Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitX])
+            film.Take(fight, () => struck.Object.Position, 3, () =>
+            {
+                struck.Hit(new() { damage = 1, direction = way, pushForce = way * 3 });
+                fight.Run(0.4f);
+            });
+    }
+
+    static void Deaths(Fight fight, Film film)
+    {
+        foreach (var force in (float[])[12, 31])
+        {
+            var fallen = fight.Bring(EnemyType.Pistol, new(0, 0, 3), isImmortal: false);
+            var place = fallen.Object.Position;
+            film.Take(fight, () => place + new Vector3(0, 0, 1), 4, () =>
+            {
+                fallen.Hit(new() { damage = 1e6f, direction = Vector3.UnitZ, pushForce = Vector3.UnitZ, ragdollPushForce = Vector3.UnitZ * force });
+                fight.Run(1.2f);
+            });
+            fallen.Object.DestroyNow();
+        }
+    }
+}
