@@ -1,26 +1,32 @@
 namespace Motion;
 
+/// <summary>Where a moment plays: a stage of the game, and a place in it.</summary>
+sealed record Ground(int Stage, Vector3 Start)
+{
+    /// <summary>Fourteen metres straight on to the far side, with the camera free to follow.</summary>
+    public static readonly Ground Lane = new(621, new(8.5f, 0, 17.5f));
+
+    /// <summary>Fifteen metres from side to side, and nothing that hides anybody.</summary>
+    public static readonly Ground Yard = new(617, new(6.5f, 0, 2));
+}
+
 /// <summary>The agent alone on a stage of the game, until a moment brings somebody in.</summary>
 sealed class Fight : IDisposable
 {
-    /// <summary>A stage with a straight way of fourteen metres, and where that begins.</summary>
-    const int StageId = 621;
-    static readonly Vector3 start = new(8.5f, 0, 17.5f);
-
     readonly GameProcess game = Quellmark.Start(seed: 1);
     Key held;
 
-    public Fight(WeaponId weapon = WeaponId.Invalid)
+    public Fight(Ground ground, WeaponId weapon = WeaponId.Invalid)
     {
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
-        GameStorage.Save(new LevelController.Data { currentStageId = StageId, stageSeed = 1 }, LevelController.DATA_KEY);
+        GameStorage.Save(new LevelController.Data { currentStageId = ground.Stage, stageSeed = 1 }, LevelController.DATA_KEY);
         Scenes.Load(GameUtils.GameSceneName);
         game.Until(static () => SceneReferences.LevelController is { stageLoaded: true });
         game.Run(2);
         foreach (var enemy in Stage.enemies) enemy.Object.DestroyNow();
         Stage.enemies.Clear();
         if (weapon != WeaponId.Invalid) Give(weapon);
-        Agent.Teleport(start, continuous: false);
+        Agent.Teleport(ground.Start, continuous: false);
         Agent.visual.Rotation = Quaternion.Identity;
         Run(1.5f);
     }
@@ -78,7 +84,8 @@ sealed class Fight : IDisposable
         Played?.Invoke();
     }
 
-    static void Give(WeaponId weapon)
+    /// <summary>Puts a weapon into the agent's hands.</summary>
+    public void Give(WeaponId weapon)
     {
         var items = SceneReferences.ItemController!;
         var copy = LootGenerator.CreateItemWeapon(Rarity.COMMON, weapon, itemLevel: 1);

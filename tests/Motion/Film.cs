@@ -3,7 +3,7 @@ namespace Motion;
 /// <summary>Films people from near by, a picture every few frames, without the interface.</summary>
 sealed class Film : IDisposable
 {
-    const int Width = 360, Height = 400;
+    const int Width = 360, Height = 400, WideWidth = 1280, WideHeight = 720;
     const float Pitch = 30, Distance = 5.2f, FieldOfView = 30;
 
     /// <summary>Metres around people that belong to the picture.</summary>
@@ -15,7 +15,8 @@ sealed class Film : IDisposable
     /// <summary>Where the camera stands, seen from above: 0 behind who looks to the far side, 90 to his left.</summary>
     public float Yaw = 50;
 
-    public float Away = 1;
+    /// <summary>Shows what the player sees, instead of people from near by.</summary>
+    public bool IsWide;
 
     /// <summary>Films while the work plays.</summary>
     /// <param name="every">so many frames, sixty to the second</param>
@@ -28,7 +29,9 @@ sealed class Film : IDisposable
 
         void TakeOne()
         {
-            if (frame++ % every == 0) sheet.Add(Width, Height, Picture(middle()));
+            if (frame++ % every != 0) return;
+            if (IsWide) sheet.Add(WideWidth, WideHeight, TakeWide(), shrink: 2);
+            else sheet.Add(Width, Height, TakeNear(middle()));
         }
     }
 
@@ -36,7 +39,13 @@ sealed class Film : IDisposable
 
     public void Dispose() => pictures.Dispose();
 
-    byte[] Picture(Vector3 middle)
+    byte[] TakeWide()
+    {
+        pictures.Resize(WideWidth, WideHeight);
+        return pictures.Take();
+    }
+
+    byte[] TakeNear(Vector3 middle)
     {
         var camera = Camera.Main!;
         var (eye, place, turn) = (camera.Object, camera.Object.Position, camera.Object.Rotation);
@@ -44,9 +53,9 @@ sealed class Film : IDisposable
         var canvases = Canvas.All.ToList();
         foreach (var canvas in canvases) canvas.IsEnabled = false;
         eye.Rotation = Rotations.Yaw(Yaw) * Rotations.About(Vector3.UnitX, Pitch);
-        eye.Position = middle + new Vector3(0, 0.8f, 0) - eye.Forward * (Distance * Away);
+        eye.Position = middle + new Vector3(0, 0.8f, 0) - eye.Forward * (Distance);
         // What stands between him and the camera is left out.
-        (camera.FieldOfView, camera.Near) = (FieldOfView, Distance * Away - Room);
+        (camera.FieldOfView, camera.Near) = (FieldOfView, Distance - Room);
         var dots = pictures.Take();
         (eye.Position, eye.Rotation, camera.FieldOfView, camera.Near) = (place, turn, angle, near);
         foreach (var canvas in canvases) canvas.IsEnabled = true;

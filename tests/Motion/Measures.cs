@@ -12,6 +12,7 @@ static class Measures
     public static int Run()
     {
         MeasurePushes();
+        MeasureFlinch();
         MeasureRun();
         MeasureFeet();
         foreach (var weapon in (WeaponId[])[WeaponId.Berretta, WeaponId.M416, WeaponId.Shredder, WeaponId.LMG]) MeasureFirstShot(weapon);
@@ -34,7 +35,7 @@ static class Measures
 
     static void MeasurePushes()
     {
-        using var fight = new Fight();
+        using var fight = new Fight(Ground.Lane);
         foreach (var (kind, push, least, most) in ((EnemyType, float, float, float)[])
             [(EnemyType.Pistol, 1, 0.1f, 0.2f), (EnemyType.Pistol, 3, 0.4f, 0.6f), (EnemyType.Pistol, 6, 0.8f, 1), (EnemyType.HelmetLMG, 6, 0.1f, 0.25f)])
         {
@@ -47,12 +48,37 @@ static class Measures
         }
     }
 
+    /// <summary>He bends away from a hit, and is back soon.</summary>
+    static void MeasureFlinch()
+    {
+        using var fight = new Fight(Ground.Lane);
+        var struck = fight.Bring(EnemyType.Pistol, new(0, 0, 3));
+        var chest = struck.GetInChildren<Figure>()!.Bone(BodyBone.Chest);
+        foreach (var kind in (DamageKind[])[DamageKind.Projectile, DamageKind.Melee])
+        {
+            fight.Run(1);
+            var (upright, most, bentFor) = (chest.Up, 0f, 0f);
+            void Watch()
+            {
+                var bent = chest.Up.AngleTo(upright);
+                most = MathF.Max(most, bent);
+                if (bent > Looking) bentFor += GameProcess.UsualFrame;
+            }
+            struck.Hit(new() { damage = 1, damageKind = kind, direction = Vector3.UnitZ, pushForce = Vector3.UnitZ });
+            fight.Played += Watch;
+            fight.Run(0.8f);
+            fight.Played -= Watch;
+            Report($"{kind}: he bends by", most, 10, 17, "°");
+            Report($"{kind}: and is bent for", bentFor, 0.1f, 0.3f, "s");
+        }
+    }
+
     /// <summary>Runs, and stops where somebody stands before him.</summary>
     static void MeasureRun()
     {
         foreach (var hasFoe in (bool[])[false, true])
         {
-            using var fight = new Fight();
+            using var fight = new Fight(Ground.Lane);
             var name = hasFoe ? "in a fight" : "alone";
             if (hasFoe) fight.Bring(EnemyType.Pistol, new(0, 0, 9));
             var view = SceneReferences.CameraController!;
@@ -74,7 +100,7 @@ static class Measures
     /// <summary>A foot that carries stays where it is.</summary>
     static void MeasureFeet()
     {
-        using var fight = new Fight();
+        using var fight = new Fight(Ground.Lane);
         var figure = fight.AgentFigure;
         var (slid, most, steps) = (0f, 0f, 0);
         figure.Stepped += _ => steps++;
@@ -105,7 +131,7 @@ static class Measures
 
     static void MeasureFirstShot(WeaponId weapon)
     {
-        using var fight = new Fight(weapon);
+        using var fight = new Fight(Ground.Lane, weapon);
         var foe = fight.Bring(EnemyType.Pistol, new(0, 0, -1));
         fight.Hold(Key.W);
         fight.Run(0.4f);
@@ -122,7 +148,7 @@ static class Measures
     /// <summary>Where the blade is when it hurts.</summary>
     static void MeasureBlows(EnemyType kind)
     {
-        using var fight = new Fight();
+        using var fight = new Fight(Ground.Lane);
         var striker = fight.Bring(kind, new(0, 0, 1.5f), isAwake: true);
         var (figure, farthest, blows) = (striker.GetInChildren<Figure>()!, 0f, 0);
         var isHit = false;
@@ -147,7 +173,7 @@ static class Measures
 
     static void MeasureFall(string name, float force, float least, float most)
     {
-        using var fight = new Fight();
+        using var fight = new Fight(Ground.Lane);
         var fallen = fight.Bring(EnemyType.Pistol, new(0, 0, 3), isImmortal: false);
         var (hips, start) = (fallen.GetInChildren<Figure>()!.Bone(BodyBone.Hips), fallen.Object.Position);
         var head = fallen.GetInChildren<Figure>()!.Bone(BodyBone.Head);

@@ -17,21 +17,25 @@ static class Moments
         ("sniper", WeaponId.SpringfieldM14),
     ];
 
+    static readonly EnemyType[] shooters =
+        [EnemyType.Pistol, EnemyType.Shotgun, EnemyType.Sniper, EnemyType.HelmetLMG, EnemyType.Grenadier, EnemyType.RocketLauncher];
+
     public static IReadOnlyList<Moment> All { get; } =
     [
         new("run", Run), new("turn", Turn),
         .. weapons.Select(one => new Moment(one.Name, Shoot, one.Weapon)),
         .. strikers.Select(kind => new Moment(kind.ToString(), (fight, film) => Strike(fight, film, kind))),
-        new("hits", Hits), new("deaths", Deaths),
+        .. shooters.Select(kind => new Moment(kind.ToString(), (fight, film) => Aim(fight, film, kind))),
+        new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("switch", Switch), new("gate", LeaveStage),
     ];
 
     /// <summary>A start, a run and a stop.</summary>
     static void Run(Fight fight, Film film)
     {
-        film.Yaw = 105;
+        film.Yaw = 0;
         film.Take(fight, () => fight.Agent.Object.Position, 3, () =>
         {
-            fight.Hold(Key.W);
+            fight.Hold(Key.D);
             fight.Run(0.8f);
             fight.Hold(Key.None);
             fight.Run(0.6f);
@@ -40,9 +44,9 @@ static class Moments
 
     static void Turn(Fight fight, Film film) => film.Take(fight, () => fight.Agent.Object.Position, 3, () =>
     {
-        fight.Hold(Key.W);
+        fight.Hold(Key.D);
         fight.Run(0.5f);
-        fight.Hold(Key.S);
+        fight.Hold(Key.A);
         fight.Run(0.5f);
         fight.Hold(Key.None);
         fight.Run(0.3f);
@@ -51,9 +55,9 @@ static class Moments
     /// <summary>He runs, stops with somebody at his back, turns round and shoots.</summary>
     static void Shoot(Fight fight, Film film)
     {
-        fight.Bring(EnemyType.Pistol, new(0, 0, -3));
-        fight.Hold(Key.W);
-        fight.Run(0.5f);
+        fight.Bring(EnemyType.Pistol, new(-2, 0, 0));
+        fight.Hold(Key.D);
+        fight.Run(0.4f);
         film.Take(fight, () => fight.Agent.Object.Position, 3, () =>
         {
             fight.Hold(Key.None);
@@ -67,6 +71,55 @@ static class Moments
         striker.SetAttackTarget(fight.Agent);
         fight.Until(() => striker.attackModule!.state == AttackModule.State.Aiming);
         film.Take(fight, () => (fight.Agent.Object.Position + striker.Object.Position) / 2, 3, () => fight.Run(1.8f));
+    }
+
+    /// <summary>An enemy notices him, aims and shoots.</summary>
+    static void Aim(Fight fight, Film film, EnemyType kind)
+    {
+        film.Yaw = -60;
+        var shooter = fight.Bring(kind, new(0, 0, 3.4f), isAwake: true);
+        shooter.SetAttackTarget(fight.Agent);
+        film.Take(fight, () => shooter.Object.Position, 5, () => fight.Run(2.8f));
+    }
+
+    static void Stun(Fight fight, Film film)
+    {
+        film.Yaw = -60;
+        var stunned = fight.Bring(EnemyType.Shotgun, new(0, 0, 3.4f), isAwake: true);
+        stunned.SetAttackTarget(fight.Agent);
+        fight.Run(0.8f);
+        film.Take(fight, () => stunned.Object.Position, 6, () =>
+        {
+            stunned.mods.Add(ModificationType.STUNNED, 1, 1.5f, fight.Agent);
+            fight.Run(2);
+        });
+    }
+
+    static void Switch(Fight fight, Film film)
+    {
+        film.Yaw = 140;
+        film.Take(fight, () => fight.Agent.Object.Position, 2, () =>
+        {
+            fight.Run(0.05f);
+            fight.Give(WeaponId.M416);
+            fight.Run(0.4f);
+            fight.Give(WeaponId.Magnum);
+            fight.Run(0.4f);
+        });
+    }
+
+    /// <summary>Through the gate, and into the next stage, as the player sees it.</summary>
+    static void LeaveStage(Fight fight, Film film)
+    {
+        film.IsWide = true;
+        fight.Bring(EnemyType.Pistol, new(3, 0, 3), isImmortal: false);
+        fight.Stage.KillAllEnemies();
+        fight.Until(fight.Stage.IsFinishOpen);
+        var exit = fight.Stage.GetFinish()!.Object;
+        fight.Agent.Teleport(exit.Position - exit.Forward * 5, continuous: false);
+        fight.Run(1.5f);
+        fight.Hold(Key.W);
+        film.Take(fight, () => exit.Position, 10, () => fight.Run(5));
     }
 
     /// <summary>From before, from behind and from either side.</summary>

@@ -12,8 +12,14 @@ public sealed class Figure : Visual
     /// <summary>What a weapon hangs on.</summary>
     public const string WeaponBoneName = "Weapon_Bone";
 
+    /// <summary>Seconds in which the hand is at the hip, when it changes what it holds, and in which it is back.</summary>
+    public const float HandToHip = 0.07f, HandBack = 0.22f;
+
     const float MostLook = 75, LookSpeed = 9;   // degrees to either side, and the share of the way that the eyes go in a second
+    const float TurnsLate = 0.04f, MostLate = 30;   // seconds between head, chest and hips, and degrees
     const float FastestWalk = 16;           // m/s; anything faster was put somewhere else, not walked
+
+    static readonly Vector3 hip = new(0.27f, -0.1f, 0.06f);
 
     readonly SceneObject[] bones = new SceneObject[Skeleton.BoneCount];
     readonly BonePlace[] places = new BonePlace[Skeleton.BoneCount];
@@ -23,7 +29,8 @@ public sealed class Figure : Visual
     BonePlace weapon;
     Vector3 lastPosition, velocity;
     Spring leaning = new(90, 11), flinch = new(160, 12), trailing = new(70, 6);
-    float breath, look;
+    float breath, look, turning, reached = HandBack;
+    Quaternion lastRotation;
 
     public FigureBody? Body;
 
@@ -67,6 +74,9 @@ public sealed class Figure : Visual
     public void Push(Vector3 direction, float strength = 1) =>
         flinch.Velocity += Object.InverseTransformDirection(direction) * (240 * strength);
 
+    /// <summary>The right hand goes to the hip and comes up again, whatever else it does.</summary>
+    public void ReachForHip() => reached = 0;
+
     /// <summary>Builds the bones below an object that is still asleep.</summary>
     public void Build()
     {
@@ -84,7 +94,7 @@ public sealed class Figure : Visual
     protected override void Enabled()
     {
         base.Enabled();
-        lastPosition = Object.Position;
+        (lastPosition, lastRotation) = (Object.Position, Object.Rotation);
         Figures.Add(this);
         Take(0);
     }
@@ -103,6 +113,7 @@ public sealed class Figure : Visual
         pose = AnimatedPose();
         gait.Walk(ref pose);
         Live(ref pose);
+        Reach(ref pose);
         weapon = Skeleton.PlaceBody(pose, Body.Measures, places);
         weaponBone.LocalPosition = weapon.Position;
         weaponBone.LocalRotation = weapon.Rotation;
@@ -152,7 +163,18 @@ public sealed class Figure : Visual
         flinch.Step(Vector3.Zero, seconds);
         trailing.Step(velocity / Gait.Run, seconds);
         breath += seconds;
+        reached = MathF.Min(reached + seconds, HandBack);
+        Turn(seconds);
         look += (LookAt() - look) * Math.Min(1, LookSpeed * seconds);
+    }
+
+    // Whoever turns does so with the head first and the hips last.
+    void Turn(float seconds)
+    {
+        var ahead = Vector3.Transform(Vector3.Transform(Vector3.UnitZ, Object.Rotation), Quaternion.Conjugate(lastRotation));
+        lastRotation = Object.Rotation;
+        var late = MathF.Atan2(ahead.X, ahead.Z) * (180 / MathF.PI) / seconds * TurnsLate;
+        turning += (Math.Clamp(late, -MostLate, MostLate) - turning) * (1 - MathF.Exp(-seconds / TurnsLate));
     }
 
     float LookAt()
@@ -185,12 +207,27 @@ public sealed class Figure : Visual
     {
         var calm = 1 - gait.Effort;
         var lungs = MathF.Sin(breath * 2.1f) * calm;
-        now.Hips.Y += lungs * 0.006f - 0.004f;
+        // The weight goes from one foot to the other every three seconds.
+        var weight = MathF.Sin(MathF.Sin(breath * (MathF.PI / 3)) * (MathF.PI / 2)) * calm * now.Walks;
+        now.Hips += new Vector3(weight * 0.022f, lungs * 0.006f - 0.004f - MathF.Abs(weight) * 0.004f, 0);
+        now.Tilt -= weight * 1.5f;
         now.Lean += lungs * 1.2f + velocity.Z * 2.2f - leaning.Value.Z + flinch.Value.Z;
         now.Tilt += velocity.X * 2.2f - leaning.Value.X + flinch.Value.X;
         now.Nod -= lungs * 0.8f + flinch.Value.Z * 0.6f;
-        now.Weapon.Y += lungs * 0.007f;
-        now.Look += look + MathF.Sin(breath * 0.37f) * MathF.Sin(breath * 0.83f) * 5 * calm;
+        now.Weapon += new Vector3(MathF.Sin(breath * 1.3f) * 0.012f, lungs * 0.007f + MathF.Sin(breath * 0.9f) * 0.014f, 0) * calm;
+        now.Sway -= turning;
+        now.Look += look + turning + MathF.Sin(breath * 0.37f) * MathF.Sin(breath * 0.83f) * 5 * calm;
+    }
+
+    // Down to the hip, and up with something else.
+    void Reach(ref Pose now)
+    {
+        if (reached >= HandBack) return;
+        var share = reached < HandToHip ? reached / HandToHip : 1 - (reached - HandToHip) / (HandBack - HandToHip);
+        share = share * share * (3 - 2 * share);
+        now.Weapon = Vector3.Lerp(now.Weapon, hip, share);
+        now.WeaponPitch += (70 - now.WeaponPitch) * share;
+        (now.RightFree, now.LeftFree) = (now.RightFree * (1 - share), MathF.Max(now.LeftFree, share));
     }
 
     public override void Draw(SceneDrawing drawing)

@@ -6,7 +6,7 @@ public sealed class Ragdoll : Component
     const float PushMultiplier = 20;
 
     /// <summary>Metres a second of the whole body, however many bullets met it; and how much faster what was hit flies than the rest.</summary>
-    const float MostSpeed = 6.5f, HitPartSpeed = 1.4f;
+    const float MostSpeed = 5.8f, HitPartSpeed = 1.4f;
     const float LeastPush = 0.1f;
     const float PushFatigue = 0.5f;         // the second push has two thirds of its strength, the third half
     const float SettleTime = 5;

@@ -121,6 +121,7 @@ public sealed class AnimationController : Component
         SetTurning(actor.turning);
         SetAimingAngle();
         if (actor.rolling) animator.SetTrigger("Roll");
+        animator.SetBool("Stunned", actor.mods.Has(ModificationType.STUNNED));
         animator.Speed = actor.mods.Has(ModificationType.FROZEN) ? 0 : 1;
     }
 

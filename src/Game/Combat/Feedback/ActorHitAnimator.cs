@@ -9,8 +9,8 @@ public sealed class ActorHitAnimator : Component
     const float Squeezed = 0.9f;
     const float FullFlash = 0.65f;
 
-    /// <summary>How hard the weakest and the strongest push bends the body.</summary>
-    const float LeastFlinch = 0.5f, MostFlinch = 1.6f;
+    /// <summary>How hard the weakest and the strongest push bends the body; blows bend it more than bullets.</summary>
+    const float LeastFlinch = 1.2f, MostFlinch = 1.45f, Blow = 1.2f;
 
     /// <summary>The strongest push. The Company's weapons push less: the agent must not lose his place.</summary>
     const float HardPush = 6, HardPushOnPlayer = 2;
@@ -74,7 +74,8 @@ public sealed class ActorHitAnimator : Component
         blinking = true;
         Flash(FullFlash);
         if (hit.direction == Vector3.Zero) return;
-        var flinch = hit.pushForce.Length().RemapClamped(0, actor is Player ? HardPushOnPlayer : HardPush, LeastFlinch, MostFlinch);
+        var flinch = hit.pushForce.Length().RemapClamped(0, actor is Player ? HardPushOnPlayer : HardPush, LeastFlinch, MostFlinch)
+            * (hit.damageKind == DamageKind.Melee ? Blow : 1);
         foreach (var visual in renderers)
             if (visual is Figure figure) figure.Push(hit.direction, flinch);
     }

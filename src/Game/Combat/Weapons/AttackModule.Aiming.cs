@@ -69,9 +69,10 @@ public sealed partial class AttackModule
     {
         weaponData = weaponInfo?.weapon?.GetWeaponData();
         var model = weaponData?.GetWeaponTemplate(Item.rarity);
-        if (weapon.Exists() && (force || weapon.template == null || weapon.template != model))
+        var isAnother = weapon.Exists() && (force || weapon.template == null || weapon.template != model);
+        if (isAnother)
         {
-            weapon.Destroy();
+            weapon!.PutAway();
             weapon = null;
         }
         if (weapon.Exists() || model == null) return;
@@ -79,6 +80,7 @@ public sealed partial class AttackModule
         weapon.template = model;
         weapon.data = weaponData;
         weapon.Setup();
+        if (isAnother) weapon.TakeOut();
         OnWeaponChanged?.Invoke();
     }
 }

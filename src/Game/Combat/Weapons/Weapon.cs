@@ -96,6 +96,22 @@ public sealed class Weapon : Component, ITouchListener
         Object.Destroy();
     }
 
+    /// <summary>It goes to the hip with the hand, and stays there.</summary>
+    public void PutAway()
+    {
+        GetInParents<Figure>()?.ReachForHip();
+        Tween.Delay(Object, Figure.HandToHip, Destroy);
+    }
+
+    /// <summary>It comes from the hip with the hand that has put another one away.</summary>
+    public void TakeOut()
+    {
+        if (secondaryWeapon.Exists()) secondaryWeapon.TakeOut();
+        if (Get<WeaponEffects>()?.model is not { } model) return;
+        model.LocalScale = Vector3.Zero;
+        Tween.Delay(Object, Figure.HandToHip, () => model.LocalScale = Vector3.One);
+    }
+
     /// <summary>Lets go of it, in both hands.</summary>
     public void Drop(Actor? holder)
     {

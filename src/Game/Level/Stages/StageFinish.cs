@@ -6,6 +6,9 @@ public sealed class StageFinish : Component, ITouchListener
     /// <summary>Seconds in which the stage behind him is lost in the haze; the next one comes out of it.</summary>
     const float IntoHaze = 2;
 
+    /// <summary>So far he runs on behind the gate, in so many seconds: out of sight.</summary>
+    const float RunOn = 5, RunsOn = 0.8f;
+
     const float VictoryDistance = 9.5f, StepOut = 2.6f, StepsOut = 0.9f, StepSpeed = 0.45f;
 
     /// <summary>The ring that runs out over the stage from the open gate: metres, seconds, how often, and how much is seen of it.</summary>
@@ -73,7 +76,12 @@ public sealed class StageFinish : Component, ITouchListener
         if (SceneReferences.CameraController is not { } view) return;
         view.SetAlternativeFollowTarget(Object);
         if (SceneReferences.LevelController!.runData.win) ShowWinner(player, view);
-        else view.SetCameraDistance(StageStart.HazeDistance, animate: true, IntoHaze);
+        else
+        {
+            player.visual.TurnTo(Rotations.Yaw(Object.EulerAngles.Y), RunsOn / 4);
+            playerPosition.MoveBy(Object.Forward * RunOn, RunsOn).StepTime();
+            view.SetCameraDistance(StageStart.HazeDistance, animate: true, IntoHaze);
+        }
     }
 
     /// <summary>He turns round and steps back into the light, and the camera comes near.</summary>

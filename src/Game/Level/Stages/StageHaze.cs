@@ -7,7 +7,7 @@ namespace Game;
 public sealed class StageHaze : Component
 {
     const int UnderTheScreens = -10;
-    const float Closes = 1.8f, Opens = 0.75f;
+    const float Closes = 2.1f, Opens = 0.75f;
 
     const float NameAppears = 1.1f, NamePops = 0.45f, NameFades = 0.3f;
 

@@ -9,7 +9,7 @@ public sealed partial class SceneLoader : Component
     /// <summary>Nobody waits longer for the kit, over all loads together.</summary>
     const float kitWaitLimit = 5;
 
-    const float MusicFade = 0.5f, HideSeconds = 0.3f, LoadedFrom = 0.89f;
+    const float MusicFade = 0.5f, ShowSeconds = 0.2f, HideSeconds = 0.3f, LoadedFrom = 0.89f;
 
     /// <summary>Where the figures stand beside the first start's panel.</summary>
     const float CharactersAside = 180;
@@ -55,7 +55,7 @@ public sealed partial class SceneLoader : Component
     /// <param name="hideWhenLoaded">goes away by itself; otherwise the new scene calls <see cref="Hide"/></param>
     public void LoadScene(string name, bool hideWhenLoaded)
     {
-        Show();
+        FadeIn();
         (this.hideWhenLoaded, isLoaded, isLoading, shownProgress) = (hideWhenLoaded, false, true, 0);
         loadOperation = Scenes.LoadInBackground(name);
         kitProgress = Corvane.isInitialized ? 1 : 0;
@@ -87,6 +87,15 @@ public sealed partial class SceneLoader : Component
         Object.Active = logo.Object.Active = true;
     }
 
+    /// <summary>The scene that is left stays until nothing of it is seen.</summary>
+    void FadeIn()
+    {
+        var seen = Object.Active ? group.Alpha : 0;
+        Show();
+        group.Alpha = seen;
+        group.FadeTo(1, ShowSeconds).RealTime();
+    }
+
     protected override void Enabled()
     {
         fillImage.FillAmount = 0;
@@ -109,7 +118,7 @@ public sealed partial class SceneLoader : Component
             if (kitWaitTime <= kitWaitLimit) return;
             kitReady = true;
         }
-        if (!isLoaded || gdprUI is { IsDestroyed: false, Active: true }) return;
+        if (!isLoaded || group.Alpha < 1 || gdprUI is { IsDestroyed: false, Active: true }) return;
         loadOperation.MayEnter = true;
         isLoading = false;
     }
