@@ -8,6 +8,8 @@ return args switch
     // A single level has saves of its own, so that it changes nothing for who plays.
     ["--level", var text] when int.TryParse(text, CultureInfo.InvariantCulture, out var number) =>
         Shell.Run("Quellmark", Quellmark.Settings(Path.Combine(saves, "single level")), () => GameScene.Play(number)),
+    ["--stage", var text] when int.TryParse(text, CultureInfo.InvariantCulture, out var stage) =>
+        Shell.Run("Quellmark", Quellmark.Settings(Path.Combine(saves, "single stage")), () => GameScene.PlayStage(stage)),
     ["--gallery"] => Shell.Run("Quellmark", Gallery.Settings(), () => Scenes.Load(Gallery.FirstPage)),
     _ => Shell.Run("Quellmark", Quellmark.Settings(saves), () => Scenes.Load(Quellmark.FirstScene)),
 };

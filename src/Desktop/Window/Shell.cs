@@ -28,6 +28,10 @@ static class Shell
 
     static int PlayInWindow(string title, ProcessSettings settings, GameProcess game, Action begin)
     {
+        game.Log.Written += static entry =>
+        {
+            if (entry.Level == LogLevel.Error) Console.Error.WriteLine(entry.Error is ContentException fault ? fault.Message : $"{entry.Text} {entry.Error}");
+        };
 #if DEBUG
         ContentLibrary.Game.Watch();
 #endif

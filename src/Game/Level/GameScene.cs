@@ -21,6 +21,16 @@ public static class GameScene
         Play();
     }
 
+    /// <summary>Plays one stage over and over, against those of the first level that has it.</summary>
+    public static void PlayStage(int stage)
+    {
+        var index = StageLibrary.Ids.ToList().IndexOf(stage);
+        if (index < 0) throw new ArgumentException($"There is no stage {stage}.");
+        GameStorage.Save(new DebugUI.Data { useMainListIndex = true, mainListIndex = index }, DebugUI.KEY);
+        var levels = WorldController.GetConfig().worlds.SelectMany(world => world.areas).SelectMany(area => area.levels).ToList();
+        Play(Math.Max(1, 1 + levels.FindIndex(level => level.stages?.Contains(stage) ?? false)));
+    }
+
     /// <summary>
     /// What asks for others stands below them: the start object first, then who holds records, then the level and who fights in it.
     /// </summary>

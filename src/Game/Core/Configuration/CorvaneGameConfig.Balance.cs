@@ -36,6 +36,15 @@ public sealed partial class CorvaneGameConfig
                 else if (!values.TryAdd(name, record => field.SetValue(record, read)))
                     problems.Add(new(value.File, value.Line, $"{name} is said twice."));
             }
+        // A folder is a long list, an entry a file.
+        foreach (var list in Directory.GetDirectories(folder))
+        {
+            var entries = Directory.GetFiles(list, "*.json").Order(StringComparer.Ordinal)
+                .Select(path => ToText(ContentSection.Parse($"content/{Folder}/{Path.GetFileName(list)}/{Path.GetFileName(path)}", File.ReadAllBytes(path)).Value));
+            var read = $"[{string.Join(',', entries)}]";
+            var field = typeof(CorvaneGameConfig).GetField(Path.GetFileName(list))!;
+            values.Add(field.Name, record => field.SetValue(record, read));
+        }
         foreach (var field in typeof(CorvaneGameConfig).GetFields(BindingFlags.Public | BindingFlags.Instance))
             if (!values.ContainsKey(field.Name)) problems.Add(new($"content/{Folder}", 0, $"No file sets {field.Name}."));
         return problems.Count == 0 ? [.. values.Values] : throw new ContentException(problems);

@@ -88,8 +88,10 @@ public sealed partial class CorvaneGameConfig
     public string miniboss_stages = "";
     public int miniboss_breakpoint_weight;
 
-    // worlds.json
+    // worlds/, a file each
     public string worlds = "";
+
+    // episodes.json
     public string episodes = "";
 
     // raids.json
