@@ -218,4 +218,4 @@ sealed unsafe class GameWindow : IDisposable
 }
 
 /// <summary>There can be no window on this machine, for the reason that the message gives.</summary>
-sealed class WindowException(string message) : Exception(message);
+public sealed class WindowException(string message) : Exception(message);

@@ -7,9 +7,6 @@ namespace Desktop;
 /// <summary>A window in which a game is played at real speed, one frame after the other.</summary>
 public sealed class LiveWindow : IDisposable
 {
-    /// <summary>A frame that took longer, as when the window is dragged, counts as this long.</summary>
-    const float LongestFrame = 0.1f;
-
     /// <summary>Pictures a second.</summary>
     const int FastestScreen = 240;
 
@@ -23,6 +20,7 @@ public sealed class LiveWindow : IDisposable
     TimeSpan last;
 
     /// <summary>Opens a window of this size for a game that runs on this thread.</summary>
+    /// <exception cref="WindowException">says in plain words what this machine lacks</exception>
     public LiveWindow(string title, int width, int height, GameProcess game)
         : this(Open(title, new(width, height)), game) { }
 
@@ -45,7 +43,7 @@ public sealed class LiveWindow : IDisposable
         var now = time.Elapsed;
         window.TakeEvents();
         var seconds = (float)(now - last).TotalSeconds;
-        game.Frame(MathF.Min(seconds, LongestFrame));
+        game.Frame(seconds);
         meter.Count(seconds, time.Elapsed - now);
         last = now;
         var (width, height) = window.Pixels;

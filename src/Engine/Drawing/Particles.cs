@@ -81,7 +81,7 @@ public class Particles : Visual
 
     protected override void LateFrame()
     {
-        var delta = InRealTime ? Time.RealDelta : Time.Delta;
+        var delta = InRealTime ? GameProcess.Current.Time.MotionDelta : Time.Delta;
         Move(delta);
         if (IsPlaying)
         {

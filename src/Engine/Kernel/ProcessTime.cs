@@ -7,7 +7,6 @@ sealed class ProcessTime
     const int MostSteps = 5;
 
     double gameNow;
-    double realNow;
     double stepNow;
     double waiting;             // real seconds that no physics step has used yet
     int stepsLeft;
@@ -21,7 +20,12 @@ sealed class ProcessTime
 
     public int FrameCount { get; private set; }
 
-    public double RealNow => realNow;
+    public double RealNow { get; private set; }
+
+    /// <summary>Real time as all that moves counts it: after a long stop it goes on where it was, or the stop would swallow it.</summary>
+    public double MotionNow { get; private set; }
+
+    public float MotionDelta { get; private set; }
 
     public double Now => inStep ? stepNow : gameNow;
 
@@ -38,9 +42,11 @@ sealed class ProcessTime
     {
         FrameCount++;
         RealDelta = realSeconds;
-        realNow += realSeconds;
+        RealNow += realSeconds;
         // After a long stop (a dragged window, a sleeping machine) the game goes on where it was instead of leaping.
         var played = Math.Min(realSeconds, MostSteps * StepLength);
+        MotionDelta = (float)played;
+        MotionNow += played;
         FrameDelta = (float)(played * Scale);
         gameNow += played * Scale;
         if (Scale > 0) waiting += played;

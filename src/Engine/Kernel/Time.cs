@@ -11,8 +11,10 @@ public static class Time
     /// <summary>Game time of this frame; inside a physics step, the step's length.</summary>
     public static float Delta => Times.Delta;
 
+    /// <summary>Real time since the program started, whether the game moved or stood.</summary>
     public static float RealNow => (float)Times.RealNow;
 
+    /// <summary>How long the last frame really took: a window that stood still may have held it for many seconds.</summary>
     public static float RealDelta => Times.RealDelta;
 
     /// <summary>The length of a physics step: 0.02 s times the time scale.</summary>

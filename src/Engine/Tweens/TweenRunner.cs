@@ -52,12 +52,12 @@ sealed class TweenRunner
     void PlayFrame()
     {
         var time = GameProcess.Current.Time;
-        var (now, realNow, stands) = (time.Now, time.RealNow, time.FrameDelta == 0);
+        var (now, motionNow, stands) = (time.Now, time.MotionNow, time.FrameDelta == 0);
         // What is made meanwhile joins at the end and waits for the next frame.
         for (int i = 0, known = running.Count; i < known; i++)
         {
             var tween = running[i];
-            if (tween.Clock == TweenClock.Real) Play(tween, realNow);
+            if (tween.Clock == TweenClock.Real) Play(tween, motionNow);
             else if (tween.Clock == TweenClock.Game && !stands) Play(tween, now);
         }
         ForgetEnded();

@@ -71,7 +71,7 @@ sealed class TweenState
 
     public double Length => LapSeconds <= 0 ? 0 : Laps == 0 ? double.PositiveInfinity : LapSeconds * Laps;
 
-    double Now => Clock == TweenClock.Real ? GameProcess.Current.Time.RealNow : GameProcess.Current.Time.Now;
+    double Now => Clock == TweenClock.Real ? GameProcess.Current.Time.MotionNow : GameProcess.Current.Time.Now;
 
     /// <summary>Whether the thing that it belongs to or changes is gone.</summary>
     public bool IsOrphan => IsGone(Owner) || !ReferenceEquals(target, Owner) && IsGone(target) || host != null && host.Lives != hostLife;

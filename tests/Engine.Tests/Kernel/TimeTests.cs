@@ -30,6 +30,19 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
+    public void AfterALongStopTheClockIsRightAndWhatMovesGoesOnWhereItWas()
+    {
+        var share = 0f;
+        Tween.Value(null, 0f, 1f, 1, now => share = now).With(Ease.Linear).RealTime();
+        game.Run(0.5f);
+        game.Frame(20);
+        Assert.Equal(20.5f, Time.RealNow, 0.01f);
+        Assert.Equal(20, Time.RealDelta);
+        Assert.Equal(0.6f, Time.Now, 0.01f);
+        Assert.Equal(0.6f, share, 0.02f);
+    }
+
+    [Fact]
     public void AwaitedTasksGoOnBetweenFramesAndTheirFaultsAreLogged()
     {
         async Task<float> Later()

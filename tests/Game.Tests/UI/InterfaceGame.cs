@@ -22,7 +22,7 @@ sealed class InterfaceGame : IDisposable
 
     public ProcessLog Log => game.Log;
 
-    public void Frame() => game.Frame();
+    public void Frame(float seconds = GameProcess.UsualFrame) => game.Frame(seconds);
 
     public void Run(float seconds) => game.Run(seconds);
 

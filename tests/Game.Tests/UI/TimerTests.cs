@@ -51,5 +51,15 @@ public sealed class TimerTests : IDisposable
         Assert.Equal(0, fill.FillAmount);
     }
 
+    [Fact]
+    public void ACountdownLosesNoTimeWhileTheWindowStandsStill()
+    {
+        var timer = Add<UITextTimer>();
+        var label = timer.Object.Add<Label>();
+        timer.InitTimer(100);
+        game.Frame(20.5f);
+        Assert.Equal("01:19", label.Text);
+    }
+
     T Add<T>() where T : Component, new() => SceneObject.New("Timer", game.Root).Add<T>();
 }

@@ -18,6 +18,17 @@ static class Surrounding
     [Command("start", "starts the program after its end")]
     static Step Start(Words words) => new(Around: run => run.Start());
 
+    [Command("window", "from the next start on the game runs in a real window, at real speed; nobody sees it without --window")]
+    static Step Window(Words words) => new(Around: run => run.NeedWindow());
+
+    [Command("stand still T", "the program does nothing for so many real seconds, as while its window is dragged")]
+    static Step StandStill(Words words)
+    {
+        words.TakeOneOf("still");
+        var seconds = words.TakeNumber("the time");
+        return new(game => game.StandStill(seconds));
+    }
+
     [Command("focus lost T", "the window loses the focus for a time")]
     static Step Focus(Words words)
     {

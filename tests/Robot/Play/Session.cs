@@ -22,8 +22,8 @@ sealed class Session : IDisposable
         game = Quellmark.Start(start.DataFolder, start.Seed, start.Around.DeviceTime);
         game.Log.Written += Hear;
         Around = new(this);
-        if (start.HasWindow) window = new("Quellmark", start.Width, start.Height, game);
-        else Screen.Resize(start.Width, start.Height);
+        if (start.HasWindow) window = TryOpenWindow();
+        if (window == null) Screen.Resize(start.Width, start.Height);
         Scenes.Load(Quellmark.FirstScene);
         for (var frames = 0; frames < FirstPicture; frames++) Frame();
     }
@@ -46,6 +46,20 @@ sealed class Session : IDisposable
         Stats.End();
         films.RemoveAll(film => film.Watch(this));
         if (!game.HasEnded) Now += Time.Scale > 0 ? Time.Delta : Time.RealDelta;
+    }
+
+    /// <summary>The program does nothing for a time, as while its window is dragged; then the next frame comes.</summary>
+    public void StandStill(float seconds)
+    {
+        if (window == null)
+        {
+            game.Frame(seconds);
+            return;
+        }
+#pragma warning disable RS0030 // here the game's thread shall stand
+        Thread.Sleep(TimeSpan.FromSeconds(seconds));
+#pragma warning restore RS0030
+        Frame();
     }
 
     public void Play(float seconds) => Until(static () => false, seconds);
@@ -105,6 +119,19 @@ sealed class Session : IDisposable
     string PathOf(string picture) => Path.Combine(start.PictureFolder, Path.HasExtension(picture) ? picture : picture + ".png");
 
     PictureTaker Pictures => pictures ??= new(start.Width, start.Height);
+
+    LiveWindow? TryOpenWindow()
+    {
+        try
+        {
+            return new("Quellmark", start.Width, start.Height, game);
+        }
+        catch (WindowException missing)
+        {
+            Say($"Played without a window. {missing.Message}");
+            return null;
+        }
+    }
 
     static List<string> Take(List<string> from)
     {

@@ -14,14 +14,18 @@ sealed class GameProgram : IDisposable
     readonly Process process;
     readonly Queue<string> complaints = new();
 
-    public GameProgram(GameStart start)
+    /// <param name="start">how the game begins</param>
+    /// <param name="isSeen">whether its window, if it has one, stands on the screen</param>
+    public GameProgram(GameStart start, bool isSeen)
     {
         var own = Environment.ProcessPath!;
         var isHosted = Path.GetFileNameWithoutExtension(own) == "dotnet";
-        process = Process.Start(new ProcessStartInfo(own, isHosted ? [typeof(GameProgram).Assembly.Location, Option] : [Option])
+        var begin = new ProcessStartInfo(own, isHosted ? [typeof(GameProgram).Assembly.Location, Option] : [Option])
         {
             RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, UseShellExecute = false,
-        })!;
+        };
+        if (!isSeen) begin.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
+        process = Process.Start(begin)!;
         process.ErrorDataReceived += (_, line) => Remember(line.Data);
         process.BeginErrorReadLine();
         process.StandardInput.WriteLine(JsonConvert.SerializeObject(start));

@@ -6,6 +6,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
     readonly string dataFolder = options.DataFolder ?? Directory.CreateTempSubdirectory("quellmark-robot-").FullName;
     readonly Surroundings around = new() { DeviceTime = DateTime.UtcNow };
     GameProgram? program;
+    bool needsWindow;
     bool hasEnded;
 
     /// <summary>The data, for who changes them behind the game's back.</summary>
@@ -40,10 +41,14 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
     {
         if (program != null) throw new StepFailure("The game is running already.");
         var pictures = options.PictureFolder ?? Path.GetDirectoryName(Path.GetFullPath(file))!;
-        program = new(new(dataFolder, pictures, options.Seed, options.Width, options.Height, options.HasWindow, around));
+        var start = new GameStart(dataFolder, pictures, options.Seed, options.Width, options.Height, options.HasWindow || needsWindow, around);
+        program = new(start, isSeen: options.HasWindow);
         hasEnded = false;
         Take(program.First);
     }
+
+    /// <summary>From the next start on the game has a window, though nobody may see it.</summary>
+    public void NeedWindow() => needsWindow = true;
 
     public void Quit()
     {

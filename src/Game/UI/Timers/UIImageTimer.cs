@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Empties an image while time runs out.</summary>
+/// <summary>Empties an image while time runs out, as <see cref="UITextTimer"/> counts it.</summary>
 public sealed class UIImageTimer : Component
 {
     /// <summary>The image beside it when not said.</summary>
@@ -26,7 +26,7 @@ public sealed class UIImageTimer : Component
     protected override void Frame()
     {
         if (!isRunning || isPaused) return;
-        remaining -= Time.Delta;
+        remaining -= Time.RealDelta * Time.Scale;
         Show();
         if (remaining > 0) return;
         isRunning = false;

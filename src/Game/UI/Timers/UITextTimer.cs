@@ -14,7 +14,7 @@ public enum TimerFormat
     MAJOR_MINOR = 4,
 }
 
-/// <summary>Counts down in the label beside it, by the frame's clock.</summary>
+/// <summary>Counts down in the label beside it, at the game's speed, also through a frame that stood still.</summary>
 public sealed class UITextTimer : Component
 {
     const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
@@ -50,7 +50,7 @@ public sealed class UITextTimer : Component
     protected override void Frame()
     {
         if (!isRunning) return;
-        remaining -= Time.Delta;
+        remaining -= Time.RealDelta * Time.Scale;
         var seconds = (int)Math.Max(remaining, 0);
         if (seconds != lastShownSeconds)
         {
