@@ -1,19 +1,15 @@
 namespace Game;
 
-// How they are seen in a fight.
+// How they are seen.
 public sealed partial class Agent
 {
-    const float RingSize = 0.85f;
-
-    /// <summary>The agent in the outfit worn, with the ring by which the player finds his own.</summary>
-    public SceneObject InstantiateSkinVisual(SceneObject parent)
+    /// <summary>The agent in the outfit worn.</summary>
+    /// <param name="parent">carries the figure</param>
+    /// <param name="equip">gives it what this place needs besides, while it still sleeps</param>
+    public SceneObject InstantiateSkinVisual(SceneObject parent, Action<SceneObject>? equip = null)
     {
         var figure = FighterFigure.Build(GetSkinData()?.look ?? agentId.ToString());
-        figure.Get<AnimationEffect>()!.stepSound = Sounds.Find("AgentStep");
-        figure.Mark(EffectKind.AgentRing, RingSize, SignalColors.Agency).Object.Add<UnderTheBody>();
-        FigureFall.Add(figure.Get<Figure>()!, Layers.Ragdoll);
-        figure.Add<Ragdoll>();
-        figure.Add<SoftTurn>();
+        equip?.Invoke(figure);
         figure.Parent = parent;
         return figure.Wake();
     }

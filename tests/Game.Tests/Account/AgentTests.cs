@@ -26,6 +26,19 @@ public sealed class AgentTests : IDisposable
     }
 
     [Fact]
+    public void OutsideAFightAnAgentIsAFigureAndNothingMore()
+    {
+        var place = SceneObject.New("Preview");
+        var figure = Hire(AgentId.WINTER).InstantiateSkinVisual(place);
+        game.Run(0.5f);
+        figure.Get<AnimationController>()!.ShowcaseReload();
+        game.Run(0.5f);
+        Assert.Empty(game.Complaints);
+        Assert.Empty(place.AllInChildren<Body>(inactiveToo: true));
+        Assert.Single(place.AllInChildren<Effect>(inactiveToo: true));       // the shadow below the feet
+    }
+
+    [Fact]
     public void LevelsRunFromOneToFifty()
     {
         var agent = Hire(AgentId.COWBOY, 100);

@@ -44,6 +44,8 @@ sealed class ItemsGame : IDisposable
         return weapon;
     }
 
+    public void Run(float seconds) => process.Run(seconds);
+
     public bool Warned(string part) => process.Log.Has(LogLevel.Warning, part);
     public bool Failed(string part) => process.Log.Has(LogLevel.Error, part);
 

@@ -71,6 +71,30 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsFilledOrFloatsBeforeItsRowIsLaidOutFindsItsPlace()
+    {
+        var row = SceneObject.New("Row", game.Root).Add<ColumnLayout>();
+        (row.Rect.Size, row.Fills, row.Align) = (new(1000, 400), true, Align.Top);
+        var neighbour = SceneObject.New("Neighbour", row.Object).Add<Rect>();
+        neighbour.Size = new(100, 60);
+        var bar = SceneObject.New("Bar", row.Object);
+        bar.Add<RowLayout>().Rect.Size = new(100, 60);
+        var part = SceneObject.New("Part", bar).Add<LayoutElement>().Rect;
+        part.Size = new(10);
+        bar.Add<SplitBar>().SetSizes([0.5f]);
+        var floating = bar.Add<AnimationFloating>();
+        floating.offsetY = 20;
+        floating.Restart();
+
+        game.Run(0.36f);
+        Assert.Equal(500, part.Width, 1f);
+        Assert.Equal(-90 + 20, bar.Get<Rect>()!.AnchoredPosition.Y, 1f);
+        neighbour.Object.Active = false;
+        game.Run(0.35f);
+        Assert.Equal(-30, bar.Get<Rect>()!.AnchoredPosition.Y, 1f);
+    }
+
+    [Fact]
     public void AOneTimePopupIsCountedAndOldMarksCountToo()
     {
         Assert.False(PopupShowCounter.WasShown("STORE_RATEUS_SHOWN"));

@@ -12,6 +12,7 @@ public sealed partial class Player : Actor
     const float DeathTimeScale = 0.15f, DeathHold = 1.25f, DeathReturn = 1.5f;
     const float HitShake = 0.15f;
     const float GadgetReach = 9, GadgetStun = 2;
+    const float RingSize = 0.85f;
 
     // Set by the template.
 
@@ -95,7 +96,7 @@ public sealed partial class Player : Actor
         var equipment = SceneReferences.ItemController!.equipment;
         agent = equipment.GetActiveAgent()!;
         visual.DestroyChildrenImmediate();
-        agent.InstantiateSkinVisual(visual);
+        agent.InstantiateSkinVisual(visual, EquipForFight);
         base.Created();
         CreateUltimate();
         ShowGear(equipment);
@@ -112,6 +113,16 @@ public sealed partial class Player : Actor
         attackModule!.OnStartReloading += AttackModule_OnStartReloading;
         attackModule.OnFire += AttackModule_OnFire;
         attackModule.Setup(this);
+    }
+
+    /// <summary>A step of his own, the ring by which the player finds him, a body that can fall, and a turn that takes a moment.</summary>
+    static void EquipForFight(SceneObject figure)
+    {
+        figure.Get<AnimationEffect>()!.stepSound = Sounds.Find("AgentStep");
+        figure.Mark(EffectKind.AgentRing, RingSize, SignalColors.Agency).Object.Add<UnderTheBody>();
+        FigureFall.Add(figure.Get<Figure>()!, Layers.Ragdoll);
+        figure.Add<Ragdoll>();
+        figure.Add<SoftTurn>();
     }
 
     /// <summary>Whatever he is good at may have changed his health: he keeps his share of it.</summary>

@@ -1,20 +1,24 @@
 namespace Game;
 
-/// <summary>Lets an element float up and down while it is on.</summary>
+/// <summary>Lets an element float up and down while it is on, about the place that its layout or its maker gives it.</summary>
 public sealed class AnimationFloating : Component
 {
+    /// <summary>Units; whoever else moves the element moves it further in a frame.</summary>
+    const float Unmoved = 0.01f;
+
     public float offsetY;
     public Ease ease = Ease.InOutSine;
 
     /// <summary>Seconds one way.</summary>
     public float t = 0.35f;
 
-    Vector3 start;
+    float startY, risen;
+    float shownY = float.NaN;
     Tween running;
 
     public void Play()
     {
-        if (!running.IsAlive) running = Object.MoveLocalYTo(start.Y + offsetY, t).With(ease).BackAndForth();
+        if (!running.IsAlive) running = Tween.Value(owner: this, risen, offsetY, t, now => risen = now).With(ease).BackAndForth();
     }
 
     public void Stop() => running.Kill();
@@ -22,13 +26,28 @@ public sealed class AnimationFloating : Component
     public void Restart()
     {
         Stop();
-        Object.LocalPosition = start;
+        FollowLayout();
+        risen = 0;
+        Show();
         Play();
     }
-
-    protected override void Created() => start = Object.LocalPosition;
 
     protected override void Enabled() => Play();
 
     protected override void Disabled() => Stop();
+
+    protected override void LaidOut()
+    {
+        FollowLayout();
+        Show();
+    }
+
+    /// <summary>Where it does not stand as it was last shown, it has been given another place.</summary>
+    void FollowLayout()
+    {
+        var y = this.Rect.AnchoredPosition.Y;
+        if (!(MathF.Abs(y - shownY) < Unmoved)) startY = y;
+    }
+
+    void Show() => this.Rect.AnchoredPosition = this.Rect.AnchoredPosition with { Y = shownY = startY + risen };
 }

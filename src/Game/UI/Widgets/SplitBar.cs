@@ -42,10 +42,13 @@ public sealed class SplitBar : Component
     {
         var parts = Object.Children.Select(child => child.Get<LayoutElement>()).OfType<LayoutElement>().ToList();
         if (!elements.SequenceEqual(parts)) elements = parts;
+        // A popup fills its bar before the bar has its own width.
+        this.Rect.SizeChanged += LayOut;
     }
 
     void LayOut()
     {
+        if (sizes.Length == 0) return;
         var size = this.Rect.Size;
         for (var i = 0; i < elements.Count; i++)
         {
