@@ -29,6 +29,8 @@ public sealed class GearAndLootTests : IDisposable
         Assert.Equal(2.7f, GearUtils.GetDamageValue(Rarity.UNCOMMON, 0.5f), 4);
         var stat = new GearUtils.GearStat { type = GearStatType.DAMAGE_RESIST_MELEE, roll = 0.5f };
         Assert.Equal(stat.GetValue(Rarity.EPIC) / 2, (stat with { type = GearStatType.DAMAGE_RESIST_ALL }).GetValue(Rarity.EPIC));
+        var all = stat with { type = GearStatType.DAMAGE_RESIST_ALL };
+        Assert.Equal(stat.GetValue(Rarity.EPIC) / 2, all.GetCombatPowerValue(Rarity.EPIC));
         Assert.Equal("Common Casual Friday", new ItemGear { id = GearId.CAP }.GetTitle(coloured: false));
         Assert.Equal("<color=#FF62B8>Epic</color> Casual Friday", new ItemGear { id = GearId.CAP, rarity = Rarity.EPIC }.GetTitle(coloured: true));
     }
@@ -73,6 +75,35 @@ public sealed class GearAndLootTests : IDisposable
         Assert.True(game.Inventory.HasAgent(AgentId.GADGET));
         Assert.Equal(7, CurrencyWallet.GetWeaponChestTokens());
         Assert.True(game.Failed("[LootElement.Remove] Unsupported loot element type AGENT."));
+    }
+
+    [Fact]
+    public void WhateverLootCanBeHasItsPictureAndItsName()
+    {
+        var classes = Utils.GetEnumList<WeaponCategory>().Where(category => category != WeaponCategory.UNSET).ToList();
+        var rarities = Utils.GetEnumList<Rarity>().Where(rarity => rarity != Rarity.UNSET).ToList();
+        var agents = Database.ReferenceItems.agents.Where(agent => agent.allowedInGame);
+        List<LootElement> all =
+        [
+            .. new[] { LootType.CASH, LootType.GEMS, LootType.TOOLS, LootType.RAID_TICKET, LootType.GEAR_FRAGMENTS, LootType.WEAPON_CHEST_TOKENS }
+                .Select(type => new LootElement { type = type }),
+            .. agents.Select(agent => new LootElement { type = LootType.AGENT, agentId = agent.id }),
+            .. agents.Select(agent => new LootElement { type = LootType.AGENT_SHARDS, agentId = agent.id }),
+            .. rarities.Select(rarity => new LootElement { type = LootType.AGENT_CARDS, rarity = rarity }),
+            .. classes.Select(category => new LootElement { type = LootType.WEAPON_SCRAP, scrapType = category }),
+            .. classes.SelectMany(category => GameUtils.GetWeaponPartIdentifiers(category, Rarity.RARE, 0))
+                .Select(part => new LootElement { type = LootType.WEAPON_PARTS, wpIdentifier = part }),
+            .. Database.ReferenceItems.weapons.Where(weapon => weapon.droppable)
+                .Select(weapon => new LootElement { type = LootType.WEAPON, weapon = new() { weaponID = weapon.id } }),
+            .. Database.ReferenceItems.gear.Select(gear => new LootElement { type = LootType.GEAR, gear = new() { id = gear.id } }),
+        ];
+        Assert.Equal(Utils.GetEnumList<LootType>().Order(), all.Select(loot => loot.type).Distinct().Order());
+        Assert.All(all, loot => Assert.Matches("^[^_]+$", loot.GetTitle()));       // a key that nobody wrote a text for shows itself
+        Assert.Equal(all.Count, all.Select(loot => loot.GetTitle()).Distinct().Count());
+        // Shards wear their agent's face.
+        Assert.Equal(all.Count - agents.Count(), all.Select(loot => Icon.Of(loot)).Distinct().Count());
+        Assert.All([GearCategory.HEAD, GearCategory.BODY, GearCategory.WRIST, GearCategory.GADGET], slot => Assert.NotNull(Icon.Of(slot)));
+        Assert.Empty(game.Complaints);
     }
 
     [Fact]

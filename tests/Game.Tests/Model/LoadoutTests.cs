@@ -76,6 +76,27 @@ public sealed class LoadoutTests : IDisposable
     }
 
     [Fact]
+    public void ALoadoutThatLostItsOnlyWeaponHasItFirst()
+    {
+        var only = Equipment.GetWeapons()[0]!;
+        Equipment.SwapWeaponSlots(0, 2, raise: true);
+        game.Inventory.UnlockAgent(AgentId.NINJA, raise: true, isNew: true);
+        Equipment.SetActiveAgentById(AgentId.NINJA, raise: true);
+        Assert.Equal([only], Equipment.GetWeapons());
+        Assert.Same(only, Equipment.GetWeapons()[0]);
+    }
+
+    [Fact]
+    public void ACopyThatIsOnlyShownIsWornByNobody()
+    {
+        Equipment.EquipWeapon(game.Give(WeaponId.UZI), 2, raise: true);
+        Assert.Null(Equipment.GetWeapons()[1]);
+        Assert.False(Equipment.IsItemWeaponEquipped(Equipment.GetWeapons()[2]!.Clone()));
+        Equipment.UnequipGear(new() { id = GearId.CAP }, raise: true);
+        Assert.False(Equipment.IsItemGearEquipped(new ItemGear { id = GearId.CAP }));
+    }
+
+    [Fact]
     public void ALoadoutCountsItsStrongestWeaponMost()
     {
         var weapons = new[] { 100, 300, 200 }.Select(power =>

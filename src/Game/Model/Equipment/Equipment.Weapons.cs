@@ -22,8 +22,7 @@ public sealed partial class Equipment
 
         var first = ic.inventory.data.weapons is [var held, ..] ? held : CreateFirstWeapon();
         EquipWeapon(first, slot: -1, raise: false);
-        weapons.Add(first);
-        return weapons;
+        return [first];
     }
 
     ItemWeapon CreateFirstWeapon()

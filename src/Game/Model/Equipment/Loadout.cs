@@ -53,7 +53,9 @@ public struct Loadout
     internal static ItemWeapon? Find(string? uuid, ItemController controller) =>
         string.IsNullOrEmpty(uuid) ? null : controller.inventory.GetItemWeaponForUUID(uuid);
 
-    public readonly bool IsItemWeaponEquipped(ItemWeapon weapon) => weapons?.Contains(weapon.uuid) ?? false;
+    /// <summary>A copy that is only shown has no uuid, and neither has an empty slot.</summary>
+    public readonly bool IsItemWeaponEquipped(ItemWeapon weapon) =>
+        !string.IsNullOrEmpty(weapon.uuid) && weapons?.Contains(weapon.uuid) == true;
 
     public readonly string? GetGear(GearCategory slot) => slot switch
     {
@@ -98,8 +100,8 @@ public struct Loadout
         if (GetGear(slot) == gear.uuid) SetGear(slot, "");
     }
 
-    public readonly bool IsItemGearEquipped(ItemGear gear) =>
-        gearHead == gear.uuid || gearBody == gear.uuid || gearAccessory == gear.uuid || gearGadget == gear.uuid;
+    public readonly bool IsItemGearEquipped(ItemGear gear) => !string.IsNullOrEmpty(gear.uuid) &&
+        (gearHead == gear.uuid || gearBody == gear.uuid || gearAccessory == gear.uuid || gearGadget == gear.uuid);
 
     public void SetAgent(AgentId id) => agentId = id;
     public readonly bool HasAgent(AgentId id) => agentId == id;

@@ -29,7 +29,8 @@ public static partial class GearUtils
         public readonly float GetCombatPowerValue(Rarity rarity) => type switch
         {
             GearStatType.HEALTH => AgentUtils.HealthToCombatPowerPercent(GetValue(rarity)),
-            GearStatType.DAMAGE or GearStatType.DAMAGE_RESIST_ALL => GetValue(rarity) * 0.5f,
+            GearStatType.DAMAGE => GetValue(rarity) * 0.5f,
+            GearStatType.DAMAGE_RESIST_ALL => GetValue(rarity),         // it is halved already
             _ => GetValue(rarity) / 3,
         };
     }

@@ -144,6 +144,25 @@ public struct LootElement
         }
     }
 
+    /// <summary>What it is called, without its amount.</summary>
+    public readonly string GetTitle() => type switch
+    {
+        LootType.AGENT => Database.GetAgentForId(agentId)!.title,
+        LootType.AGENT_SHARDS => $"{Database.GetAgentForId(agentId)!.title} {LocalizedUIText.GetString("agent_shards")}",
+        LootType.WEAPON => weapon!.GetWeaponData()!.GetWeaponTitle((int)weapon.rarity),
+        LootType.GEAR => gear!.GetTitle(coloured: false),
+        LootType.WEAPON_SCRAP => $"{GameUtils.GetStringForCategory(scrapType)} {LocalizedUIText.GetString("scrap")}",
+        LootType.WEAPON_PARTS =>
+            $"{GameUtils.GetStringForCategory(wpIdentifier.category)} {LocalizedUIText.GetString("part")} : {WeaponPartReference.GetTitleKey(wpIdentifier)}",
+        LootType.AGENT_CARDS => $"{GameUtils.GetRarityName(rarity).ToUpperInvariant()} {LocalizedUIText.GetString("agent_cards")}",
+        LootType.GEMS => LocalizedUIText.GetString("gems"),
+        LootType.RAID_TICKET => LocalizedUIText.GetString("raid_tickets"),
+        LootType.TOOLS => LocalizedUIText.GetString("tools"),
+        LootType.GEAR_FRAGMENTS => LocalizedUIText.GetString("gear_fragment"),
+        LootType.WEAPON_CHEST_TOKENS => LocalizedUIText.GetString("tokens"),
+        _ => LocalizedUIText.GetString("cash"),
+    };
+
     static bool IsSameItem(Item? one, Item? other) =>
         one != null && other != null && (one == other || one.uuid == other.uuid);
 

@@ -50,7 +50,10 @@ public static partial class GameUtils
             new() { identifier = new() { category = category, rarity = rarity, type = type }, amount = amount };
     }
 
-    /// <summary>The weapons whose scrap and parts can be found: all but machine guns.</summary>
+    /// <summary>
+    /// What "any class" means where scrap or parts are asked for: all but machine guns. Chests don't draw from it: they give parts of
+    /// machine guns too, or these could never break a limit.
+    /// </summary>
     internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories = [.. Utils.GetEnumList<WeaponCategory>()
         .Where(category => category is not (WeaponCategory.UNSET or WeaponCategory.LIGHT_MACHINE_GUN))];
 

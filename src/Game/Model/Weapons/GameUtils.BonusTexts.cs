@@ -23,7 +23,7 @@ public static partial class GameUtils
     /// <summary>The same where bonuses are explained: every value shows its sign.</summary>
     public static string GetWeaponAffixDescription(BonusType type, string color)
     {
-        if (type is BonusType.MOD_CHILL or BonusType.MOD_POISON) return $"<color={color}>+{{0}}</color> UNKNOWN MOD {type}";
+        if (type == BonusType.MOD_POISON) return $"<color={color}>+{{0}}</color> UNKNOWN MOD {type}";
         var text = GetWeaponAffixText(type, color);
         return HasBareValue(type) ? text.Replace("{0}", "+{0}", StringComparison.Ordinal) : text;
     }

@@ -1,0 +1,12 @@
+namespace Game;
+
+/// <summary>What the parts of weapons are called. Class and type tell them apart; their rarity is a colour.</summary>
+public static class WeaponPartReference
+{
+    /// <summary>The name in capitals, as "FOLDING STOCK".</summary>
+    public static string GetTitleKey(GameUtils.WeaponPartIdentifier part)
+    {
+        var key = $"part_{part.category}_{part.type}".ToLowerInvariant();
+        return LocalizedUIText.GetString(GameTexts.Has(key) ? key : "no_title").ToUpperInvariant();
+    }
+}
