@@ -9,17 +9,51 @@ namespace Bench;
 /// </summary>
 static class Draw
 {
+    const int Width = 1280, Height = 720;
+
+    /// <summary>No place may cost more than so many times the first one.</summary>
+    const double MostAbove = 1.2;
+
     public static void Run()
     {
-        using var game = new GameProcess(new() { Scenes = new Dictionary<string, Action<Scene>> { ["Battle"] = StagedBattle.Build } });
-        using var pictures = new PictureTaker();
-        Scenes.Load("Battle");
-        game.Frame();
-        pictures.Draw();
+        using var pictures = TakeFirst();
         using (var process = Process.GetCurrentProcess())
             Measure.Report("draw first picture after the start", (DateTime.Now - process.StartTime).TotalMilliseconds, 1500);
 
+        var first = Time(WorldType.CITY, pictures, goal: 33);
+        var dearest = Enum.GetValues<WorldType>().Where(world => world != WorldType.UNDEFINED).MaxBy(world => Triangles(world, pictures));
+        Time(dearest, pictures, goal: first * MostAbove);
+    }
+
+    static GameProcess Fight(WorldType world, PictureTaker? pictures = null)
+    {
+        var game = new GameProcess(new() { Scenes = new Dictionary<string, Action<Scene>> { ["Battle"] = scene => StagedBattle.Build(scene, world) } });
+        pictures?.Resize(Width, Height);
+        Scenes.Load("Battle");
+        game.Frame();
+        return game;
+    }
+
+    static PictureTaker TakeFirst()
+    {
+        using var game = Fight(WorldType.CITY);
+        var pictures = new PictureTaker(Width, Height);
+        pictures.Draw();
+        Console.WriteLine($"draw by {GraphicsDevice.Name}");
+        return pictures;
+    }
+
+    static int Triangles(WorldType world, PictureTaker pictures)
+    {
+        using var game = Fight(world, pictures);
+        pictures.Draw();
+        return pictures.Triangles;
+    }
+
+    static double Time(WorldType world, PictureTaker pictures, double goal)
+    {
         const int rounds = 120;
+        using var game = Fight(world, pictures);
         var own = new List<double>();
         var picture = new Measure(() =>
         {
@@ -29,8 +63,9 @@ static class Draw
         }, rounds, warmUp: 40);
         own.RemoveRange(0, own.Count - rounds);         // the warm-up
         own.Sort();
-        Measure.Report("draw picture median", picture.Median, 33);
-        Measure.Report("draw our own code median", own[own.Count / 2], 1);
-        Console.WriteLine($"draw {pictures.DrawCalls} calls, {pictures.Triangles} triangles over all passes, by {GraphicsDevice.Name}");
+        Measure.Report($"draw {world} picture median", picture.Median, goal);
+        Measure.Report($"draw {world} our own code median", own[own.Count / 2], 1);
+        Console.WriteLine($"draw {world} {pictures.DrawCalls} calls, {pictures.Triangles} triangles over all passes");
+        return picture.Median;
     }
 }

@@ -20,9 +20,10 @@ public static class StagedBattle
         ("Sniper", "ENEMY_SNIPER", "Kneel"), ("Boxer", "", "Fists"), ("LadySMG", "ENEMY_LADYSMG", "AimTwoHanded"),
     ];
 
-    public static void Build(Scene scene)
+    public static void Build(Scene scene) => Build(scene, WorldType.CITY);
+
+    public static void Build(Scene scene, WorldType world)
     {
-        const WorldType world = WorldType.CITY;
         Atmosphere.Current = PlaceLook.Of(world).Atmosphere();
         var stage = StageLibrary.Get(StageId);
         scene.Add(StageScenery.Build(stage, world));

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What a run of the program starts with.</summary>
-public sealed class ProcessSettings
+public sealed record ProcessSettings
 {
     /// <summary>Where the saves are; none keeps everything in memory.</summary>
     public string? DataFolder { get; init; }

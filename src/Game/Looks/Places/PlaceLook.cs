@@ -29,6 +29,16 @@ public sealed class PlaceLook
 
     public FloorKind floorKind;
 
+    /// <summary>The share of the floor that is painted with the place's marks.</summary>
+    public float marks = 0.5f;
+
+    /// <summary>The ground beyond the walls: sea, grass, ballast. Left out, the floor goes on.</summary>
+    public Color? outside;
+    public FloorKind? outsideKind;
+
+    /// <summary>What stands beyond the side walls, by the names of the place's models.</summary>
+    public string[] besides = ["TallTree", "SmallTree_00", "Booth", "TallTree", "SmallTree_01", "SideLongObject", "SidePropBlock"];
+
     /// <summary>Thick inner walls are low houses; elsewhere they are made of what the place has plenty of.</summary>
     public bool hasHouses;
 

@@ -6,14 +6,15 @@ public sealed partial class StageScenery
     void LayFloor()
     {
         var (width, depth) = ((int)stage.Size.X, (int)stage.Size.Y);
-        Flat(depth / 2f, new(width / 2f, -0.08f, depth / 2f), new(Haze), look.floor * 0.5f);
+        var outside = look.outside ?? look.floor * 0.75f;
+        Flat(depth / 2f, new(width / 2f, -0.08f, depth / 2f), new(Haze), outside * 0.7f);
         for (var z = -Beyond; z < depth + Beyond; z += Band)
-            Flat(z + Band / 2, new(width / 2f, -0.04f, z + Band / 2), new(width + 2 * Beyond, Band), look.floor * 0.5f);
+            Flat(z + Band / 2, new(width / 2f, -0.04f, z + Band / 2), new(width + 2 * Beyond, Band), outside * 0.7f);
         for (var z = -Beyond; z < depth + Beyond; z += 2)
             for (var x = -Beyond; x < width + Beyond; x += 2)
                 if (IsInside(x, z) && IsInside(x + 2, z) && IsInside(x, z + 2) && IsInside(x + 2, z + 2)) continue;
-                else if (look.floorKind == FloorKind.Earth) Earth(new(x + 1, -0.03f, z + 1), 2, 0.7f);
-                else Flat(z, new(x + 1, -0.03f, z + 1), new(1.97f), look.floor * (0.72f + Some(0.05f)));
+                else if ((look.outsideKind ?? look.floorKind) == FloorKind.Earth) Earth(new(x + 1, -0.03f, z + 1), 2, outside * (0.95f + Some(0.05f)));
+                else Flat(z, new(x + 1, -0.03f, z + 1), new(1.97f), outside * (0.96f + Some(0.06f)));
 
         if (look.floorKind == FloorKind.Carpet)
         {
@@ -31,7 +32,7 @@ public sealed partial class StageScenery
                 if (!IsInside(middle.X, middle.Z)) continue;
                 var shade = ((row + column) % 2 == 0 ? 1 : 1.07f) * (1 + Some(0.035f)) * (random.Next(23) == 0 ? 0.88f : 1);
                 if (look.floorKind == FloorKind.Earth)
-                    Earth(middle, size.X, shade);
+                    Earth(middle, size.X, look.floor * (shade + Some(0.04f)));
                 else
                     Flat(middle.Z, middle, size - new Vector2(joint), look.floor * shade, random.Next(31) == 0 ? Some(3) : 0);
             }
@@ -45,7 +46,7 @@ public sealed partial class StageScenery
     void Fan(Vector3 middle)
     {
         if (!IsInside(middle.X, middle.Z)) return;
-        ReadOnlySpan<float> shades = [1, 1.16f, 0.94f, 1.22f];
+        ReadOnlySpan<float> shades = [1, 1.08f, 0.97f, 1.1f];
         for (var i = 0; i < shades.Length; i++)
             Of(floors, middle.Z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2 - 0.02f)
                 * Matrix4x4.CreateTranslation(middle + new Vector3(0, i * 0.003f - 0.02f, 0)), (look.floor * shades[i]).WithAlpha(0))
@@ -53,16 +54,17 @@ public sealed partial class StageScenery
     }
 
     // Soft patches that run into each other.
-    void Earth(Vector3 middle, float size, float shade) =>
+    void Earth(Vector3 middle, float size, Color paint) =>
         Of(floors, middle.Z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(Some(3))
             * Matrix4x4.CreateTranslation(middle + new Vector3(Some(0.3f), -0.02f + Some(0.01f), Some(0.3f))),
-            (look.floor * (shade + Some(0.04f))).WithAlpha(0)).Disc(size * 0.85f, 0.03f, 6);
+            paint.WithAlpha(0)).Disc(size * 0.85f, 0.03f, 6);
 
     // ---- Signs that people live here
 
     void Wear()
     {
         if (look.floorKind == FloorKind.Earth) TreadPath();
+        PaintMarks();
         var ground = stage.Size.X * stage.Size.Y;
         var isStrewn = GameModels.All.Has($"{world}.Litter");
         for (var i = 0; isStrewn && i < ground * look.litter; i++)
@@ -70,12 +72,12 @@ public sealed partial class StageScenery
             var place = Anywhere();
             if (!IsFree(place, 0.2f)) continue;
             var turn = random.NextSingle() * MathF.Tau;
-            Put("Litter", place, new(MathF.Sin(turn), 0, MathF.Cos(turn)));
+            Lay("Litter", place, new(MathF.Sin(turn), 0, MathF.Cos(turn)));
         }
         for (var i = 0; GameModels.All.Has($"{world}.Grate") && i < ground / 90; i++)
         {
             var place = new Vector3(random.Next((int)stage.Size.X) + 0.5f, 0.005f, random.Next((int)stage.Size.Y) + 0.5f);
-            if (IsFree(place, 0.5f)) Put("Grate", place, Vector3.UnitX);
+            if (IsFree(place, 0.5f)) Lay("Grate", place, Vector3.UnitX);
         }
         for (var i = 0; i < ground / 70; i++)
         {
@@ -101,8 +103,22 @@ public sealed partial class StageScenery
             if (IsInside(place.X, place.Z)) root.Mark(EffectKind.GroundLight, 0.8f + random.NextSingle() * 1.5f, look.sun * 0.2f, place);
         }
         var middle = Vector3.Lerp(stage.Start, stage.Exit, 0.55f);
-        if (GameModels.All.Has($"{world}.Carpet")) Put("Carpet", middle, Vector3.UnitZ);
+        if (GameModels.All.Has($"{world}.Carpet")) Lay("Carpet", middle, Vector3.UnitZ);
         else root.Mark(EffectKind.WornRing, 1.9f, SignalColors.Company.WithAlpha(0.5f), middle).Seed = 3;
+    }
+
+    // Paint on the ground, in squares that fit together: a lane to the exit, and on either side what the place has marks for.
+    void PaintMarks()
+    {
+        const float size = 4, height = 0.012f;
+        for (var z = stage.Exit.Z - size / 2; z > size / 2; z -= size)
+            for (var x = stage.Exit.X % size; x < stage.Size.X; x += size)
+            {
+                var (middle, isLane) = (new Vector3(x, height, z), MathF.Abs(x - stage.Exit.X) < 1 && Has("Lane"));
+                if (!isLane && (random.NextSingle() > look.marks || !Has("Mark"))) continue;
+                // Walls may stand on a part of it.
+                if (IsFree(middle, isLane ? 1 : 0.4f) && IsOpen(middle, isLane ? 1 : size / 2 - 0.6f)) Lay(isLane ? "Lane" : "Mark", middle, Vector3.UnitZ);
+            }
     }
 
     // People have walked from the start to the exit, round whatever stood in their way.

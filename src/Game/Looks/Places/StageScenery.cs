@@ -16,6 +16,7 @@ public sealed partial class StageScenery
     readonly PlaceLook look;
     readonly SortedDictionary<int, MeshBuilder> floors = [], solids = [];
     readonly SceneObject root = new("Scenery");
+    readonly Dictionary<string, int> lastKinds = [];
     readonly Random random;
 
     StageScenery(StageText stage, WorldType world)
@@ -46,8 +47,10 @@ public sealed partial class StageScenery
     SceneObject Build()
     {
         LayFloor();
+        PlaceLandmark();
         for (var i = 1; i < stage.Border.Count; i++) BuildWall(stage.Border[i - 1], stage.Border[i]);
-        foreach (var wall in stage.Walls) BuildBlock(wall);
+        foreach (var wall in stage.Walls)
+            if (!plinth.Contains(wall)) BuildBlock(wall);
         Wear();
         foreach (var (band, floor) in floors) Show(floor, $"Floor {band}", isFloor: true);
         foreach (var (band, solid) in solids) Show(solid, $"Walls {band}", isFloor: false);
@@ -78,7 +81,9 @@ public sealed partial class StageScenery
             for (var i = 0; i < pieces; i++) Put(name, from + along * ((i + 0.5f) * length / pieces), inwards, length / pieces);
             if (name == "Fence") Put("Post", from, inwards);
         }
-        if (MathF.Abs(along.Z) > 0.5f) Furnish(from, along, length, -inwards);
+        if (MathF.Abs(along.Z) < 0.5f) return;
+        LayVerge(from, along, length, -inwards);
+        Furnish(from, along, length, -inwards);
     }
 
     void BuildFacades(Vector3 from, Vector3 along, float length)
@@ -92,31 +97,29 @@ public sealed partial class StageScenery
         }
     }
 
-    // Trees, booths and shops beyond the side walls.
-    void Furnish(Vector3 from, Vector3 along, float length, Vector3 outwards)
-    {
-        string[] things = ["TallTree", "SmallTree_00", "Booth", "TallTree", "StoneColumn", "SmallTree_01", "SideLongObject", "SidePropBlock"];
-        for (var way = 1.5f + Some(1); way < length - 1; way += look.outsideGap + Some(0.3f * look.outsideGap))
-        {
-            var thing = things[random.Next(things.Length)];
-            if (thing == "SidePropBlock" && !GameModels.All.Has($"{world}.{thing}")) thing = "TallTree";
-            var isLarge = thing.StartsWith("Side", StringComparison.Ordinal);
-            var place = from + along * (isLarge ? way + 2 : way) + outwards * (isLarge ? 3.4f : 2.1f + Some(0.5f));
-            // Nothing tall may hide the ground behind it.
-            if (IsInside(place.X, place.Z) || IsInside(place.X, place.Z + 3)) continue;
-            Put(thing, place, thing == "SideLongObject" ? Vector3.UnitZ : -outwards);
-            if (isLarge) way += 4;
-        }
-    }
-
-    // A thin inner wall is piled up from what the place has plenty of; in a thick one long things stand side by side.
+    // In a thick inner wall long things stand side by side, in a narrower one behind each other; a thin one is piled up.
     void BuildBlock(StageArea area)
     {
         var (shorter, longer) = (MathF.Min(area.Size.X, area.Size.Y), MathF.Max(area.Size.X, area.Size.Y));
-        if (shorter < 2.6f) Pile(area);
+        if (shorter is >= 1.6f and < 2.6f && longer >= 3 && Has("Row")) LineUp(area);
+        else if (shorter < 2.6f) Pile(area);
         else if (longer >= 6 && shorter <= 6) Park(area.Centre, area.Size);
         else if (look.hasHouses) BuildHouse(area.Centre, area.Size);
         else Pile(area);
+    }
+
+    // Each is four metres long and two deep.
+    void LineUp(StageArea area)
+    {
+        var isAcross = area.Size.X > area.Size.Y;
+        var (length, depth) = isAcross ? (area.Size.X, area.Size.Y) : (area.Size.Y, area.Size.X);
+        var count = MathF.Max(1, MathF.Round(length / 4));
+        for (var i = 0; i < count; i++)
+        {
+            var way = ((i + 0.5f) / count - 0.5f) * length;
+            Put("Row", area.Centre + (isAcross ? new Vector3(way, 0, 0) : new(0, 0, way)), isAcross ? -Vector3.UnitZ : -Vector3.UnitX,
+                length / count / 4, 1, depth / 2);
+        }
     }
 
     // One looks onto its roof.
@@ -169,14 +172,31 @@ public sealed partial class StageScenery
         }
     }
 
-    void Put(string name, Vector3 at, Vector3 facing, float width = 1, float height = 1, float depth = 1)
+    void Put(string name, Vector3 at, Vector3 facing, float width = 1, float height = 1, float depth = 1) =>
+        Put(solids, name, at, facing, new(width, height, depth));
+
+    /// <summary>What lies flat on the ground has neither shadow nor outline.</summary>
+    void Lay(string name, Vector3 at, Vector3 facing) => Put(floors, name, at, facing, Vector3.One);
+
+    void Put(SortedDictionary<int, MeshBuilder> bands, string name, Vector3 at, Vector3 facing, Vector3 size)
     {
-        // Some things come in two kinds.
-        if (GameModels.All.Has($"{world}.{name}_1") && !GameModels.All.Has($"{world}.{name}_0") && random.Next(3) == 0) name += "_1";
+        name = AnyKind(name);
         var turn = Matrix4x4.CreateRotationY(MathF.Atan2(facing.X, facing.Z));
-        var place = Matrix4x4.CreateScale(width, height, depth) * turn * Matrix4x4.CreateTranslation(at);
-        Of(solids, at.Z).Next(place, Color.White.WithAlpha(0)).Add(PlaceModels.Get(world, name).Mesh);
+        var place = Matrix4x4.CreateScale(size) * turn * Matrix4x4.CreateTranslation(at);
+        Of(bands, at.Z).Next(place, Color.White.WithAlpha(0)).Add(PlaceModels.Get(world, name).Mesh);
     }
+
+    // Many things come in several kinds: Block, Block_1, Block_2. Neighbours are of different ones.
+    string AnyKind(string name)
+    {
+        var kinds = 1;
+        while (Has($"{name}_{kinds}")) kinds++;
+        if (kinds == 1) return name;
+        var kind = lastKinds[name] = (lastKinds.GetValueOrDefault(name) + 1 + random.Next(kinds - 1)) % kinds;
+        return kind == 0 ? name : $"{name}_{kind}";
+    }
+
+    bool Has(string name) => GameModels.All.Has($"{world}.{name}");
 
     // ---- Lights
 
@@ -209,6 +229,10 @@ public sealed partial class StageScenery
     /// <summary>Inside the stage, and so far from the walls that stand in it.</summary>
     bool IsFree(Vector3 place, float margin) =>
         IsInside(place.X, place.Z) && !stage.Walls.Any(wall => Holds(wall, place, margin));
+
+    /// <summary>Inside the stage with all its corners.</summary>
+    bool IsOpen(Vector3 place, float reach) => IsInside(place.X - reach, place.Z - reach) && IsInside(place.X + reach, place.Z - reach)
+        && IsInside(place.X - reach, place.Z + reach) && IsInside(place.X + reach, place.Z + reach);
 
     static bool Holds(StageArea area, Vector3 place, float margin) =>
         place.X > area.MinX - margin && place.X < area.MaxX + margin && place.Z > area.MinZ - margin && place.Z < area.MaxZ + margin;
