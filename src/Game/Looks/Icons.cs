@@ -54,7 +54,7 @@ public static class Icons
             _ => Icon.Of("Cash"),
         };
 
-        public static Icon Of(GameUtils.WeaponPartIdentifier part) => InPaint($"Part_{part.category}_{part.type}", part.rarity);
+        public static Icon Of(GameUtils.WeaponPartIdentifier part) => InPaint($"Part_{part.category}_{Math.Clamp(part.type, 1, 3)}", part.rarity);
 
         public static Icon OfAgentCard(Rarity rarity) => InPaint("AgentCard", rarity);
 
@@ -91,11 +91,13 @@ public static class Icons
         return piece;
     }
 
+    /// <summary>In the rarity's colour. A model can also show the rarity's sign: each wears the rarity's name as its paint.</summary>
     static Icon InPaint(string look, Rarity rarity) => Make($"{look} {rarity}", () =>
-        Whole(GameModels.All.Build(look, Detail, new Dictionary<string, Color?>
-        {
-            ["paint"] = ContentLibrary.Game.One<RarityReference>().GetColor(rarity),
-        })), Front);
+    {
+        var paints = Enum.GetValues<Rarity>().ToDictionary(sign => sign.ToString(), sign => sign == rarity ? Color.White : (Color?)null);
+        paints["paint"] = ContentLibrary.Game.One<RarityReference>().GetColor(rarity);
+        return Whole(GameModels.All.Build(look, Detail, paints));
+    }, Front);
 
     static Icon Make(string name, Func<List<IconPart>> parts, Quaternion turned) =>
         icons.GetOrAdd(name, _ => new(parts(), turned));
