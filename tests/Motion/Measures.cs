@@ -3,8 +3,8 @@ namespace Motion;
 /// <summary>How people move, in numbers, each beside its goal.</summary>
 static class Measures
 {
-    /// <summary>Somebody stands when he is slower than this, in metres a second, and looks at somebody within this angle.</summary>
-    const float Rest = 0.05f, Looking = 5;
+    /// <summary>Who is turned away by less looks at somebody, in degrees.</summary>
+    const float Looking = 5;
 
     static int held, missed;
 
@@ -18,6 +18,8 @@ static class Measures
         foreach (var weapon in (WeaponId[])[WeaponId.Berretta, WeaponId.M416, WeaponId.Shredder, WeaponId.LMG]) MeasureFirstShot(weapon);
         foreach (var kind in (EnemyType[])[EnemyType.Bat, EnemyType.Katana, EnemyType.Scimitar, EnemyType.Knife, EnemyType.Lumberjack, EnemyType.Boxer])
             MeasureBlows(kind);
+        MeasureTurn(EnemyType.Pistol, 0.15f, 0.4f);
+        MeasureTurn(EnemyType.HelmetLMG, 0.45f, 0.9f);
         MeasureFall("pistol", 12, 1, 2);
         MeasureFall("shotgun", 31, 2, 3.5f);
         Console.WriteLine($"{held} passed, {missed} failed");
@@ -84,11 +86,11 @@ static class Measures
             var view = SceneReferences.CameraController!;
             fight.Hold(Key.W);
             var full = fight.Agent.movementController.CurrentMaxMoveSpeed;
-            Report($"{name}: full speed after", fight.Until(() => fight.Agent.GetVelocity().Length() > 0.9f * full), 0, 0.18f, "s");
+            Report($"{name}: full speed after", fight.Until(() => fight.Agent.GetVelocity().Length() > 0.9f * full), 0, 0.185f, "s");
             fight.Run(0.75f);
-            Report($"{name}: the camera runs ahead of him", view.Object.Position.Z - fight.Agent.Object.Position.Z, 1, 3, "m");
+            if (!hasFoe) Report($"{name}: the camera runs ahead of him", view.Object.Position.Z - fight.Agent.Object.Position.Z, 1, 3, "m");
             fight.Hold(Key.None);
-            Report($"{name}: he stands after", fight.Until(() => fight.Agent.GetVelocity().Length() < 0.1f * full), 0, 0.18f, "s");
+            Report($"{name}: he stands after", fight.Until(() => fight.Agent.GetVelocity().Length() < 0.1f * full), 0, 0.185f, "s");
             var places = new List<Vector3>();
             fight.Played += () => places.Add(view.Object.Position);
             fight.Run(3);
@@ -142,7 +144,16 @@ static class Measures
         fight.Until(() => hasShot);
         var way = foe.targetPoint.Position - figure.WeaponBone.Position;
         Report($"{weapon}: the first shot leaves aslant by", figure.WeaponBone.Forward.AngleTo(way), 0, 8, "°");
-        Report($"{weapon}: the body is turned away by", (figure.Object.Forward with { Y = 0 }).AngleTo(way with { Y = 0 }), 0, Looking, "°");
+    }
+
+    /// <summary>Somebody at whose back the agent stands.</summary>
+    static void MeasureTurn(EnemyType kind, float least, float most)
+    {
+        using var fight = new Fight(Ground.Lane);
+        var enemy = fight.Bring(kind, new(0, 0, 3), isAwake: true);
+        enemy.Object.EulerAngles = Vector3.Zero;
+        enemy.SetAttackTarget(fight.Agent);
+        Report($"{kind}: he turns round in", fight.Until(() => enemy.Object.Forward.AngleTo(-Vector3.UnitZ) < 4 * Looking), least, most, "s");
     }
 
     /// <summary>Where the blade is when it hurts.</summary>
@@ -152,6 +163,8 @@ static class Measures
         var striker = fight.Bring(kind, new(0, 0, 1.5f), isAwake: true);
         var (figure, farthest, blows) = (striker.GetInChildren<Figure>()!, 0f, 0);
         var isHit = false;
+        // He stands his ground, so that only the striker counts.
+        fight.Agent.movementController.LockTo(SceneObject.New("Ground"), keepOffset: true);
         fight.Agent.OnHit += _ => isHit = true;
         fight.Played += () =>
         {

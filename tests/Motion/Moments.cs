@@ -22,11 +22,11 @@ static class Moments
 
     public static IReadOnlyList<Moment> All { get; } =
     [
-        new("run", Run), new("turn", Turn),
+        new("run", Run), new("run with a rifle", Run, WeaponId.M416), new("turn", Turn),
         .. weapons.Select(one => new Moment(one.Name, Shoot, one.Weapon)),
         .. strikers.Select(kind => new Moment(kind.ToString(), (fight, film) => Strike(fight, film, kind))),
         .. shooters.Select(kind => new Moment(kind.ToString(), (fight, film) => Aim(fight, film, kind))),
-        new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("switch", Switch), new("gate", LeaveStage),
+        new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("switch", Switch), new("poses", Poses), new("gate", LeaveStage),
     ];
 
     /// <summary>A start, a run and a stop.</summary>
@@ -106,6 +106,18 @@ static class Moments
             fight.Give(WeaponId.Magnum);
             fight.Run(0.4f);
         });
+    }
+
+    /// <summary>What fighters do now and then: a roll, an ultimate, a special attack, a win.</summary>
+    static void Poses(Fight fight, Film film)
+    {
+        film.Yaw = 160;
+        foreach (var state in (string[])["Roll Blends", "Ultimate", "SpecialA_1", "SpecialA_2", "SpecialB_2", "Victory", "Reload Showcase"])
+            film.Take(fight, () => fight.Agent.Object.Position, state == "SpecialA_1" ? 9 : 4, () =>
+            {
+                fight.AgentFigure.Animator!.Play(state);
+                fight.Run(state == "SpecialA_1" ? 2 : 0.9f);
+            });
     }
 
     /// <summary>Through the gate, and into the next stage, as the player sees it.</summary>

@@ -7,6 +7,7 @@ public abstract class AgentEnemy : Enemy
 
     const float PushTime = 0.15f;
     const float LeastTurn = 0.5f;           // degrees a frame
+    const float HeavyTurn = 2.4f;           // on the time that a heavy one takes to turn
     const float Arrived = 0.1f;             // m
     const float Crowded = 2;                // squared metres
     const float LeastStepAside = 0.5f, MostStepAside = 1.25f;
@@ -187,6 +188,7 @@ public abstract class AgentEnemy : Enemy
     /// <summary>Turns smoothly, but never so slowly that it does not get there.</summary>
     public void TurnToDirection(Vector3 direction, float turnTime)
     {
+        if (moveType == MoveType.Heavy) turnTime *= HeavyTurn;
         var (towards, now) = (Rotations.Look(direction).ToEuler().Y, Object.EulerAngles);
         var gap = Rotations.DeltaAngle(now.Y, towards);
         var step = gap * Math.Clamp(Time.Delta / turnTime, 0, 1);

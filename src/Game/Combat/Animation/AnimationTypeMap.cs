@@ -21,6 +21,7 @@ public sealed class AnimationTypeMap
     /// <summary>None for a weapon that is held like no other; its fighter goes on as he was.</summary>
     public AnimatorController? Find(WeaponData weapon)
     {
+        if (weapon.movements != null) return weapon.movements;
         var type = map.Find(type => type.weaponType == weapon.weaponType);
         return weapon.weaponType switch
         {

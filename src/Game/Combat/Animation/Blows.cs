@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Plays the blows of clubs, blades and fists so that each meets when it hurts: its clip runs slower or faster towards the event
-/// "Contact", and on to "SwingEnd". The blows of one attack go forth and back.
+/// "Contact", and on to "SwingEnd". The blows of one attack go forth and back, and who stands too far away lunges.
 /// </summary>
 public sealed class Blows : Component
 {
@@ -10,6 +10,12 @@ public sealed class Blows : Component
 
     /// <summary>How long a weapon swings on after it met: in seconds, and at most this share of the time until the next blow.</summary>
     const float FollowThrough = 0.1f, FollowThroughShare = 0.4f;
+
+    /// <summary>How far before him an arm reaches, with the body that it meets; what the weapon is long comes to it.</summary>
+    const float Reach = 1.1f;
+
+    /// <summary>Metres at the most, and the seconds of it and of the step back.</summary>
+    const float MostLunge = 0.65f, LungeTime = 0.1f, StepBackTime = 0.35f;
 
     Animator animator = null!;
     AttackModule? module;
@@ -31,7 +37,15 @@ public sealed class Blows : Component
 
     protected override void LateFrame()
     {
-        if (blow < 0) return;
+        if (blow >= 0) Follow();
+        var (place, goal) = (Object.LocalPosition.Z, FindLunge());
+        if (place == goal) return;
+        var step = MostLunge / (goal > place ? LungeTime : StepBackTime) * Time.Delta;
+        Object.LocalPosition = new(0, 0, place + Math.Clamp(goal - place, -step, step));
+    }
+
+    void Follow()
+    {
         if (module is not { state: AttackModule.State.Shooting, weaponData.meleeHitTimings: var hits } || blow >= hits.Length)
         {
             blow = -1;
@@ -40,6 +54,16 @@ public sealed class Blows : Component
         var time = module.GetTimer();
         if (blow + 1 < hits.Length && time >= EndOf(blow, hits)) Strike(blow + 1);
         else Pace(time, hits);
+    }
+
+    /// <summary>How far he leaves his place, from just before the first blow meets until the last one is over.</summary>
+    float FindLunge()
+    {
+        if (blow < 0 || module!.weaponData!.meleeHitTimings is not { Length: > 0 } hits || module.GetTargetActor() is not { } target) return 0;
+        var time = module.GetTimer();
+        if (time < hits[0].time - LungeTime || time > EndOf(hits.Length - 1, hits)) return 0;
+        var away = Vector3.Distance(module.Owner.Object.Position, target.Object.Position);
+        return Math.Clamp(away - Reach - (Get<Figure>()?.Held?.Muzzle.Z ?? 0), 0, MostLunge);
     }
 
     void AttackModule_OnFire()

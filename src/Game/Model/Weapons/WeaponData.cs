@@ -29,6 +29,10 @@ public sealed partial class WeaponData
     public WeaponType weaponType;
     public MeleeAnimationType meleeAnimationType;
     public RangedAnimationType rangedAnimationType;
+
+    /// <summary>How its holder moves, where that is unlike all others of its type.</summary>
+    public AnimatorController? movements;
+
     public AimType aimType;
     public AimTarget aimTarget;
     public bool dualWield;
