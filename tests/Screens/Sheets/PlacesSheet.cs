@@ -6,7 +6,7 @@ sealed class PlacesSheet : Sheet
     static readonly Shape small = new("16:9", 640, 360);
 
     // The stage, and where in it the agent fights.
-    static readonly (int Stage, Vector3 Place) tramStop = (617, new(4.6f, 0, 14)), roundabout = (619, new(3.6f, 0, 17)), zip = (625, new(3, 0, 17.5f));
+    static readonly (int Stage, Vector3 Place) tramStop = (617, new(4.5f, 0, 12)), roundabout = (619, new(3.6f, 0, 16)), zip = (625, new(5, 0, 16.5f));
 
     public override Type Shows => typeof(PlaceLook);
 
@@ -32,7 +32,7 @@ sealed class PlacesSheet : Sheet
 
     static State Fight(WorldType world, (int Stage, Vector3 Place) at, params EnemyType[] enemies)
     {
-        var state = State.InLevel(world.ToString(), () => Begin(at.Place), after: 4);
+        var state = State.InLevel(world.ToString(), () => Begin(at.Place), after: 3.4f);
         var scenes = new Dictionary<string, Action<Scene>>(state.Program.Scenes)
         {
             [GameUtils.GameSceneName] = scene =>
@@ -46,9 +46,10 @@ sealed class PlacesSheet : Sheet
 
     static async void Begin(Vector3 place)
     {
-        SceneReferences.UIDirector!.Object.Active = false;
+        SceneReferences.UIDirector!.Object.GetOrAdd<CanvasGroup>().Alpha = 0;
         await Wait.Seconds(1.5f);
         SceneReferences.Player!.Teleport(place, continuous: false);
+        SceneReferences.Player.SetTargetingActive(true);
     }
 
     /// <summary>A stage of any place with any people, whatever the campaign says.</summary>

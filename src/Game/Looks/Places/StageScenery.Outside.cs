@@ -33,6 +33,8 @@ public sealed partial class StageScenery
         var size = MathF.Min(MathF.Min(middle.Size.X, middle.Size.Y) / LandmarkSize, 1.1f);
         var nearest = middle.MinZ + size * LandmarkSize / 2;
         Put("Landmark", new(middle.Centre.X, height + 0.07f, nearest), -Vector3.UnitZ, size, MathF.Min(size, 0.84f), size);
+        foreach (var area in plinth)
+            if (area != middle) Put("SmallTree_01", area.Centre with { Y = height, Z = area.MinZ + 0.6f }, -Vector3.UnitZ);
 
         void Slab(StageArea area, float y, float thickness, float wider, Color paint) =>
             Of(solids, area.Centre.Z).Next(Matrix4x4.CreateTranslation(area.Centre with { Y = y }), paint.WithAlpha(0))
