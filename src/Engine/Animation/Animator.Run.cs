@@ -26,7 +26,7 @@ public sealed partial class Animator
 
     int visits;
 
-    internal void Step()
+    internal override void Animate()
     {
         var seconds = Time.Delta * Speed;
         if (plan == null || seconds <= 0) return;

@@ -85,15 +85,10 @@ public sealed partial class Animator : Component
         Log.Warning($"The animation {controller} has no state {state}.");
     }
 
-    protected override void Enabled()
-    {
-        hasLived = true;
-        AnimatorSteps.Add(this);
-    }
+    protected override void Enabled() => hasLived = true;
 
     protected override void Disabled()
     {
-        AnimatorSteps.Remove(this);
         if (Object.ActiveInTree && !IsDestroyed) return;
         Stop();
         Reset();
@@ -129,50 +124,4 @@ public sealed partial class Animator : Component
         made.Animator = this;
         return made;
     }
-}
-
-/// <summary>All animators that live in a process, in the order in which they began.</summary>
-static class AnimatorSteps
-{
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        readonly List<Animator?> animators = [];
-        int gaps;
-
-        public State() => GameProcess.Current.On(FrameStep.Animators, Run);
-
-        public void Add(Animator animator) => animators.Add(animator);
-
-        public void Remove(Animator animator)
-        {
-            var place = animators.IndexOf(animator);
-            if (place < 0) return;
-            animators[place] = null;
-            gaps++;
-        }
-
-        void Run()
-        {
-            for (int i = 0, known = animators.Count; i < known; i++)
-            {
-                try
-                {
-                    animators[i]?.Step();
-                }
-                catch (Exception error)
-                {
-                    Log.Error($"[Animator] {error.Message}", error);
-                }
-            }
-            if (gaps == 0) return;
-            animators.RemoveAll(static animator => animator == null);
-            gaps = 0;
-        }
-    }
-
-    public static void Add(Animator animator) => state.Value.Add(animator);
-
-    public static void Remove(Animator animator) => state.Value.Remove(animator);
 }

@@ -15,10 +15,6 @@ public enum FrameStep
     AfterPhysics,
     /// <summary>Tweens and delayed calls, after the components' frame steps.</summary>
     Tweens,
-    /// <summary>Behaviours, transitions, clip events.</summary>
-    Animators,
-    /// <summary>Figures take the pose that their animators show.</summary>
-    Poses,
     /// <summary>The interface finds its places, after the components' late steps.</summary>
     Layout,
     /// <summary>After everything, before the store's commit.</summary>

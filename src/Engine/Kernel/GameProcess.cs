@@ -88,8 +88,8 @@ public sealed partial class GameProcess : IDisposable
             Components.Frame();
             Run(FrameStep.Tweens);
             Tasks.Continue();
-            Run(FrameStep.Animators);
-            Run(FrameStep.Poses);
+            Components.Animate();
+            Components.TakePoses();
             Components.LateFrame();
             Run(FrameStep.Layout);
             Components.LaidOut();

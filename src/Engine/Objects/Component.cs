@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public abstract partial class Component
 {
-    internal readonly int[] stepPlaces = [-1, -1, -1, -1, -1];
+    internal readonly int[] stepPlaces = [-1, -1, -1, -1, -1, -1, -1];
     Life life;
     bool enabled = true;
     bool running;
@@ -64,6 +64,12 @@ public abstract partial class Component
 
     protected virtual void Destroyed() { }
 
+    /// <summary>After all frame steps and tweens: behaviours, transitions, clip events.</summary>
+    internal virtual void Animate() { }
+
+    /// <summary>After all animators, so that late steps find every figure in its pose.</summary>
+    internal virtual void TakePose() { }
+
     public T? Get<T>() where T : class => Object.Get<T>();
 
     public T? GetInParents<T>() where T : class => Object.GetInParents<T>();
@@ -103,8 +109,8 @@ public abstract partial class Component
         var steps = GameProcess.Current.Components;
         if (on)
         {
-            if (life == Life.Started) steps.Add(this);
-            else steps.StartLater(this);
+            steps.Add(this, hasStarted: life == Life.Started);
+            if (life != Life.Started) steps.StartLater(this);
             Try(static component => component.Enabled());
         }
         else
@@ -118,7 +124,7 @@ public abstract partial class Component
     {
         if (life != Life.Created || !running) return;
         life = Life.Started;
-        GameProcess.Current.Components.Add(this);
+        GameProcess.Current.Components.Add(this, hasStarted: true);
         Try(static component => component.Started());
     }
 

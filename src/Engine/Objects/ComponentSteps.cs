@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Reflection;
 
 namespace Engine;
 
@@ -6,7 +7,10 @@ namespace Engine;
 public sealed class ComponentSteps
 {
     static readonly ConcurrentDictionary<Type, bool[]> overridden = new();
-    static readonly string[] hooks = ["FixedStep", "Frame", "LateFrame", "LaidOut", "FocusChanged"];
+    static readonly string[] hooks = ["Animate", "TakePose", "FixedStep", "Frame", "LateFrame", "LaidOut", "FocusChanged"];
+
+    /// <summary>The first hooks run from the first moment of a life, or a newcomer would be seen without a pose; the others after the start.</summary>
+    const int BeforeStart = 2;
 
     readonly StepList[] lists = [.. hooks.Select((_, kind) => new StepList(kind))];
     readonly List<SceneObject> ending = [];
@@ -21,10 +25,10 @@ public sealed class ComponentSteps
 
     internal void WakeLater(SceneObject child) => asleep.Add(child);
 
-    internal void Add(Component component)
+    internal void Add(Component component, bool hasStarted)
     {
         var wanted = overridden.GetOrAdd(component.GetType(), FindOverridden);
-        for (var kind = 0; kind < lists.Length; kind++)
+        for (var kind = 0; kind < (hasStarted ? lists.Length : BeforeStart); kind++)
             if (wanted[kind]) lists[kind].Add(component);
     }
 
@@ -48,15 +52,19 @@ public sealed class ComponentSteps
         }
     }
 
-    internal void FixedStep() => lists[0].Run(static component => component.RunFixedStep());
+    internal void Animate() => lists[0].Run(static component => component.Animate());
 
-    internal void Frame() => lists[1].Run(static component => component.RunFrame());
+    internal void TakePoses() => lists[1].Run(static component => component.TakePose());
 
-    internal void LateFrame() => lists[2].Run(static component => component.RunLateFrame());
+    internal void FixedStep() => lists[2].Run(static component => component.RunFixedStep());
 
-    internal void LaidOut() => lists[3].Run(static component => component.RunLaidOut());
+    internal void Frame() => lists[3].Run(static component => component.RunFrame());
 
-    internal void ChangeFocus(bool focused) => lists[4].Run(component => component.RunFocusChanged(focused));
+    internal void LateFrame() => lists[4].Run(static component => component.RunLateFrame());
+
+    internal void LaidOut() => lists[5].Run(static component => component.RunLaidOut());
+
+    internal void ChangeFocus(bool focused) => lists[6].Run(component => component.RunFocusChanged(focused));
 
     internal void FinishDestruction()
     {
@@ -65,7 +73,7 @@ public sealed class ComponentSteps
     }
 
     static bool[] FindOverridden(Type type) => [.. hooks.Select(hook => type
-        .GetMethod(hook, System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Public)!
+        .GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, hook == "FocusChanged" ? [typeof(bool)] : [])!
         .DeclaringType != typeof(Component))];
 
     /// <summary>Components in the order in which they joined. Those that leave during a round leave a gap that is closed after it.</summary>

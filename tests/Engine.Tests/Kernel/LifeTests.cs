@@ -28,6 +28,9 @@ public sealed class LifeTests : IDisposable
         protected override void Disabled() => Write("disabled");
         protected override void Destroyed() => Write("destroyed");
 
+        /// <summary>Is called like a hook, and is none.</summary>
+        public void Frame(int page) => pages.RemoveAt(page);
+
         void Write(string what)
         {
             pages.Add($"{Name} {what}");

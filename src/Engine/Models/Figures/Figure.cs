@@ -95,18 +95,12 @@ public sealed class Figure : Visual
     {
         base.Enabled();
         (lastPosition, lastRotation) = (Object.Position, Object.Rotation);
-        Figures.Add(this);
         Take(0);
     }
 
-    protected override void Disabled()
-    {
-        base.Disabled();
-        Figures.Remove(this);
-    }
+    internal override void TakePose() => Take(Time.Delta);
 
-    /// <summary>Takes the pose of this moment.</summary>
-    internal void Take(float seconds)
+    void Take(float seconds)
     {
         if (IsLimp || Body == null || Poses == null) return;
         Move(seconds);
@@ -283,25 +277,4 @@ public sealed class Figure : Visual
         look.Tint *= paint;
         drawing.Add(mesh, Matrix4x4.CreateScale(scale) * bones[(int)bone].WorldMatrix, look);
     }
-}
-
-/// <summary>All figures that live in a process take their poses after the animators.</summary>
-static class Figures
-{
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public readonly List<Figure> Living = [];
-
-        public State() => GameProcess.Current.On(FrameStep.Poses, () =>
-        {
-            var seconds = Time.Delta;
-            for (var i = 0; i < Living.Count; i++) Living[i].Take(seconds);
-        });
-    }
-
-    public static void Add(Figure figure) => state.Value.Living.Add(figure);
-
-    public static void Remove(Figure figure) => state.Value.Living.Remove(figure);
 }

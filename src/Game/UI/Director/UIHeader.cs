@@ -12,15 +12,7 @@ public abstract class UIHeader : UIScreen
     public virtual void Show(bool withAnimation, bool popover)
     {
         if (IsVisible && !popover) return;
-        Object.Active = true;
-        TakeInput(true);
         if (popover) Object.MoveToFront();
-        ShowAnimation(withAnimation);
-    }
-
-    public virtual void Hide(bool withAnimation)
-    {
-        TakeInput(false);
-        HideAnimation(withAnimation);
+        Show(withAnimation);
     }
 }

@@ -5,20 +5,10 @@ public abstract class UIPopover : UIScreen
 {
     private protected override void PrepareSetup() => director.OnEnterNonPopover += KeepInFront;
 
-    public virtual void Show(bool withAnimation)
+    public override void Show(bool withAnimation)
     {
-        Object.Active = true;
-        TakeInput(true);
-        Tween.Kill(this);
-        ShowAnimation(withAnimation);
+        base.Show(withAnimation);
         Object.MoveToFront();
-    }
-
-    public virtual void Hide(bool withAnimation)
-    {
-        TakeInput(false);
-        Tween.Kill(this);
-        HideAnimation(withAnimation);
     }
 
     public void KeepInFront()

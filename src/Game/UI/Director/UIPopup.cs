@@ -20,24 +20,22 @@ public abstract class UIPopup : UIScreen
     /// <summary>Refreshes the popup each time it is shown or becomes the first again.</summary>
     public virtual void EnterView() { }
 
-    public virtual void Show(bool withAnimation)
+    public override void Show(bool withAnimation)
     {
         OnShowCall?.Invoke();
-        Object.Active = true;
-        TakeInput(true);
         Object.MoveToFront();
-        Tween.Kill(this);
-        ShowAnimation(withAnimation);
+        base.Show(withAnimation);
         EnterView();
     }
 
-    public virtual void Hide(bool withAnimation, bool notifyDirector = true)
+    public override void Hide(bool withAnimation) => Hide(withAnimation, notifyDirector: true);
+
+    public void Hide(bool withAnimation, bool notifyDirector)
     {
         OnHideCall?.Invoke();
         TakeInput(false);
         if (notifyDirector) director.OnPopupClose(this);
-        Tween.Kill(this);
-        HideAnimation(withAnimation);
+        base.Hide(withAnimation);
         OnHideStarted?.Invoke();
     }
 }

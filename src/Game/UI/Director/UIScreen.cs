@@ -39,6 +39,21 @@ public abstract class UIScreen : Component
     /// <summary>What a screen does once, before it is shown for the first time.</summary>
     protected virtual void OnSetup() { }
 
+    public virtual void Show(bool withAnimation)
+    {
+        Object.Active = true;
+        TakeInput(true);
+        Tween.Kill(this);
+        ShowAnimation(withAnimation);
+    }
+
+    public virtual void Hide(bool withAnimation)
+    {
+        TakeInput(false);
+        Tween.Kill(this);
+        HideAnimation(withAnimation);
+    }
+
     public virtual void ShowAnimation(bool withAnimation)
     {
         // A fade that still runs would finish later and undo this one.
