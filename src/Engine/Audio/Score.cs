@@ -46,10 +46,10 @@ public sealed class Score
             }
             catch (FormatException fault)
             {
-                throw new FormatException($"{name}({number}): {fault.Message}", fault);
+                throw new ContentException([new(name, number, fault.Message)]);
             }
         }
-        if (Bars == 0) throw new FormatException($"{name}({number}): There is no music.");
+        if (Bars == 0) throw new ContentException([new(name, number, "There is no music.")]);
         Quiet = new(name, Seconds, frames => Make(frames, isFight: false));
         Fight = parts.Exists(part => part.IsFight) ? new($"{name}, fight", Seconds, frames => Make(frames, isFight: true)) : null;
     }

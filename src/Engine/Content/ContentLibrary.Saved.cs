@@ -41,27 +41,16 @@ public sealed partial class ContentLibrary
             texts.Remove(file);
             templateFiles = null;
             foreach (var template in templates.Values) template.ForgetSample();
-            foreach (var entry in read.FindAll(entry => Says(entry.File, file))) ReadAnew(entry);
+            foreach (var entry in read.FindAll(entry => Lineage(entry.File, []).Contains(file))) ReadAnew(entry);
         }
         Log.Info($"content/{file} was saved and counts from now on.");
         Saved?.Invoke(file);
     }
 
-    /// <summary>Whether a record's file, or one that it inherits, is this one.</summary>
-    bool Says(string? record, string file)
-    {
-        for (var generation = 0; record != file; generation++)
-        {
-            if (record == null || generation > read.Count || Path.GetDirectoryName(record) != Path.GetDirectoryName(file)) return false;
-            record = ParentOf(record) is { } parent ? $"{Path.GetDirectoryName(record)}/{parent}.json" : null;
-        }
-        return true;
-    }
-
     void ReadAnew(Entry entry)
     {
         var fresh = Activator.CreateInstance(entry.Record.GetType())!;
-        Read(entry with { Record = fresh }, entry.File);
+        Read(entry with { Record = fresh });
         ReadNamed();
         if (problems.Count == 0) ContentJson.Copy(fresh, entry.Record);
         foreach (var problem in problems) Log.Error(problem.ToString());

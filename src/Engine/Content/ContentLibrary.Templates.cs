@@ -57,7 +57,7 @@ public sealed partial class ContentLibrary
 
     SceneObject Build(string name, List<ContentProblem> faults)
     {
-        var layers = ReadLayers(name, faults);
+        var layers = Lineage(TemplateFiles[name], faults).ConvertAll(Parse).OfType<ContentSection>().ToList();
         var recipe = layers.Select(layer => layer.Text(Recipe)).LastOrDefault(named => named != null);
         if (recipe == null || RecipesAttribute.Find(recipe) is not { } build)
             throw new ContentException([.. faults, new($"content/{TemplateFiles[name]}", 0, $"There is no recipe {recipe}.")]);
@@ -77,24 +77,6 @@ public sealed partial class ContentLibrary
             ReadAll();
         }
         if (faults.Count > 0) throw new ContentException(faults);
-    }
-
-    /// <summary>From the first ancestor to the template itself.</summary>
-    List<ContentSection> ReadLayers(string name, List<ContentProblem> faults)
-    {
-        var layers = new List<ContentSection>();
-        for (string? next = name; next != null;)
-        {
-            if (!TemplateFiles.TryGetValue(next, out var file) || layers.Exists(layer => layer.File == $"content/{file}"))
-            {
-                faults.Add(new(layers[0].File, 0, $"There is no {next} to inherit."));
-                break;
-            }
-            if (Parse(file) is not { } record) break;
-            layers.Insert(0, record);
-            next = record.Text(Inherits);
-        }
-        return layers;
     }
 
     void Fill(SceneObject made, ContentSection layer, List<ContentProblem> faults)

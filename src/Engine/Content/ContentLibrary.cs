@@ -87,7 +87,7 @@ public sealed partial class ContentLibrary(string root)
     {
         while (unread.TryDequeue(out var entry))
         {
-            Read(entry, entry.File);
+            Read(entry);
             read.Add(entry);
         }
     }
@@ -128,26 +128,37 @@ public sealed partial class ContentLibrary(string root)
             unread.Enqueue(entry);
         }
         foreach (var parent in shelf.parents)
-            if (!named.Exists(entry => ParentOf(entry.File) == parent))
+            if (!named.Exists(entry => Parse(entry.File)?.Text(Inherits) == parent))
                 problems.Add(new($"content/{place.Path}/{parent}.json", 0, $"There is no {nameField!.FieldType.Name} {parent}, and nothing inherits it."));
         return shelf;
     }
 
-    string? ParentOf(string file) => Parse(file)?.Text(Inherits);
-
-    /// <summary>A record says first what its parent says, and then what it says itself.</summary>
-    void Read(Entry entry, string file, int generation = 0)
+    /// <summary>A record says first what its parents say, and then what it says itself.</summary>
+    void Read(Entry entry)
     {
-        if (Parse(file) is not { } text) return;
-        if (ParentOf(file) is { } parent)
+        foreach (var file in Lineage(entry.File, problems))
+            if (Parse(file) is { } text) new ContentJson(problems, this).Fill(entry.Record, text, isHeader: name => name is Inherits or Class);
+    }
+
+    /// <summary>A file behind all that it inherits, the first ancestor first. Records inherit their neighbours, templates each other.</summary>
+    List<string> Lineage(string heir, List<ContentProblem> faults)
+    {
+        var files = new List<string> { heir };
+        while (Parse(files[0])?.Text(Inherits) is { } parent)
         {
-            var path = $"{Path.GetDirectoryName(file)}/{parent}.json";
-            if (!entry.Shelf.byName.ContainsKey(parent) && !entry.Shelf.parents.Contains(parent))
-                problems.Add(new($"content/{file}", 0, $"There is no {parent} to inherit."));
-            else if (generation > entry.Shelf.byName.Count) problems.Add(new($"content/{file}", 0, "It inherits itself."));
-            else Read(entry, path, generation + 1);
+            var file = heir.StartsWith(TemplateFolder, StringComparison.Ordinal)
+                ? TemplateFiles.GetValueOrDefault(parent) : $"{Path.GetDirectoryName(heir)}/{parent}.json";
+            if (file == null || !File.Exists(Path.Combine(root, file))) return Fail($"There is no {parent} to inherit.");
+            if (files.Contains(file)) return Fail("It inherits itself.");
+            files.Insert(0, file);
         }
-        new ContentJson(problems, this).Fill(entry.Record, text, isHeader: name => name is Inherits or Class);
+        return files;
+
+        List<string> Fail(string why)
+        {
+            faults.Add(new($"content/{files[0]}", 0, why));
+            return files;
+        }
     }
 
     /// <summary>A record may be of a more special class than its folder: <c>"class": "CustomSoundEffect"</c>.</summary>

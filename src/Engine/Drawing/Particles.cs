@@ -68,7 +68,7 @@ public class Particles : Visual
     {
         base.Enabled();
         Clear();
-        // What comes out of a pool is put in its place only now: the first particles wait for the end of the frame.
+        // What is hung on somebody may get there only now: the first particles wait for the end of the frame.
         if (PlaysOnEnable) Begin();
     }
 

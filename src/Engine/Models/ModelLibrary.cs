@@ -43,12 +43,12 @@ public sealed class ModelLibrary
             {
                 model = new(line.Word("the model's name"), []);
                 while (!line.IsAtEnd) model.Colors.Add(line.Word("the name of a colour"));
-                if (!models.TryAdd(model.Name, model)) throw line.Wrong($"there is another model {model.Name}");
+                if (!models.TryAdd(model.Name, model)) throw line.Wrong($"There is another model {model.Name}.");
             }
             else if (model != null) model.Lines.Add(line);
             else if (words[0] == "color")
                 colors[line.Word("a name")] = line.PaintOrNone(name => name == "none" ? null : colors[name]);
-            else throw line.Wrong("a file begins with colours and models");
+            else throw line.Wrong("A file begins with colours and models.");
         }
     }
 

@@ -128,7 +128,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
                 var (leaf, across, bend) = (line.Number(), line.Number(), line.Number() * MathF.PI / 180);
                 make = (solid, options) => solid.Leaf(leaf, across, bend, options.Sides(4));
                 break;
-            default: throw line.Wrong($"there is no solid {line.First}");
+            default: throw line.Wrong($"There is no solid {line.First}.");
         }
         var paint = line.PaintOrNone(named);
         var special = new Options(ref line);
@@ -168,7 +168,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
                     case "soft": Soft = line.Number(); break;
                     case "seed": Seed = (int)line.Number(); break;
                     case "fine": IsFine = true; break;
-                    default: throw line.Wrong("there is no such option");
+                    default: throw line.Wrong("There is no such option.");
                 }
         }
 
@@ -220,7 +220,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
     // What a used model does not name itself, it takes from the model that uses it.
     Color? Named(string name, Dictionary<string, Color?> own, TextLine line) =>
         own.TryGetValue(name, out var color) || modelColors.TryGetValue(name, out color) || library.Knows(name, out color) ? color
-        : name == "none" ? null : throw line.Wrong($"there is no colour {name}");
+        : name == "none" ? null : throw line.Wrong($"There is no colour {name}.");
 
     // Turns what stands along y into this direction.
     static Matrix4x4 Towards(Vector3 direction)

@@ -1,8 +1,10 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>
-/// Lends out the instances of templates again and again. An instance comes back by being switched off, and keeps its old place until
-/// its next user puts it elsewhere. The pool lives on when the scene changes.
+/// Lends out the instances of templates again and again. An instance comes back by being switched off, and keeps its old numbers until
+/// its next user sets them. The pool lives on when the scene changes.
 /// </summary>
 public static class ObjectPool
 {
@@ -30,11 +32,22 @@ public static class ObjectPool
     /// <summary>An instance that is switched on. It is free for this when it, or anything that it hangs on, is switched off.</summary>
     /// <param name="template">What is wanted.</param>
     /// <param name="cap">How many there may be; then the one taken longest ago is switched off and on again. 0 is any number.</param>
-    public static SceneObject Get(Template template, int cap = 0) => Take(template, cap, static instance => !instance.ActiveInTree);
+    public static SceneObject Get(Template template, int cap = 0) =>
+        Begin(Take(template, cap, static instance => !instance.ActiveInTree));
+
+    /// <summary>The same at a place of the world, which it has before its hooks run. What is not said stays as it was.</summary>
+    public static SceneObject Show(Template template, Vector3 position, Quaternion? rotation = null, float? scale = null, int cap = 0)
+    {
+        var instance = Take(template, cap, static instance => !instance.ActiveInTree);
+        instance.Position = position;
+        if (rotation is { } turned) instance.Rotation = turned;
+        if (scale is { } size) instance.LocalScale = new(size);
+        return Begin(instance);
+    }
 
     /// <summary>The same by a component of the template; here an instance is free only when it is switched off itself.</summary>
     public static T Get<T>(Template<T> template, int cap = 0) where T : Component =>
-        Take(template, cap, static instance => !instance.Active).Get<T>()!;
+        Begin(Take(template, cap, static instance => !instance.Active)).Get<T>()!;
 
     /// <summary>Switches everything off, between two stages.</summary>
     public static void DisableAll()
@@ -55,6 +68,13 @@ public static class ObjectPool
             foreach (var instance in pool) instance.Destroy();
     }
 
+    static SceneObject Begin(SceneObject instance)
+    {
+        instance.Active = true;
+        return instance.Wake();
+    }
+
+    /// <summary>One that is asleep or switched off.</summary>
     static SceneObject Take(Template template, int cap, Predicate<SceneObject> isFree)
     {
         var pools = state.Value.pools;
@@ -64,8 +84,8 @@ public static class ObjectPool
         var place = pool.FindIndex(isFree);
         if (place < 0 && (cap < 1 || pool.Count < cap))
         {
-            var created = template.Create(PoolParent);
-            created.Active = true;
+            var created = template.Build();
+            created.Parent = PoolParent;
             pool.Add(created);
             return created;
         }
@@ -75,9 +95,8 @@ public static class ObjectPool
             pool.Remove(instance);
             pool.Add(instance);
         }
-        if (place < 0) instance.Active = false;
-        instance.Active = true;
-        if (!instance.ActiveInTree) instance.Parent = PoolParent;       // it hung on something that is switched off
+        instance.Active = false;
+        if (instance.Parent is not { ActiveInTree: true }) instance.Parent = PoolParent;       // it hung on something that is switched off
         return instance;
     }
 }

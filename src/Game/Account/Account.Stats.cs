@@ -76,9 +76,9 @@ public static partial class Account
             .Where(entry => entry.amount >= minSeen).Select(entry => entry.rarity).DefaultIfEmpty(Rarity.COMMON).Max();
     }
 
-    public static Stats GetStats() => state.Value.stats ??= GameStorage.LoadOrNew<Stats>(STATS_KEY);
+    public static Stats GetStats() => state.Value.stats ??= GameStorage.LoadOrNew<Stats>();
 
-    public static void SaveStats() => GameStorage.Save(GetStats(), STATS_KEY);
+    public static void SaveStats() => GameStorage.Save(GetStats());
 
     public static int GetMaxClearedEnemyLevel() => Math.Max(
         GetStats().GetGameplayType(PlayType.STORY).maxClearedEnemyLevel, GetStats().GetGameplayType(PlayType.RAID).maxClearedEnemyLevel);

@@ -36,7 +36,7 @@ public static partial class Account
     public static void Init()
     {
         if (IsInitialised) return;
-        state.Value.data = GameStorage.LoadOrNew<Data>(KEY);
+        state.Value.data = GameStorage.LoadOrNew<Data>();
         SaveData();
     }
 
@@ -49,6 +49,6 @@ public static partial class Account
     public static void SaveData()
     {
         Init();
-        GameStorage.Save(state.Value.data, KEY);
+        GameStorage.Save(state.Value.data);
     }
 }

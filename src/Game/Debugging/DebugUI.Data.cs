@@ -69,7 +69,7 @@ public sealed partial class DebugUI : Component, IFoundAsleep
         public int weaponIndex;
     }
 
-    public void LoadPrefs() => data = GameStorage.LoadOrNew<Data>(KEY);
+    public void LoadPrefs() => data = GameStorage.LoadOrNew<Data>();
 
-    protected override void Disabled() => GameStorage.Save(data, KEY);
+    protected override void Disabled() => GameStorage.Save(data);
 }

@@ -63,7 +63,7 @@ public sealed partial class LevelController
     }
 
     /// <summary>Forgets how far the level has got.</summary>
-    public static void ClearData() => GameStorage.Save(default(Data), DATA_KEY);
+    public static void ClearData() => GameStorage.Save(default(Data));
 
-    public static Data LoadDataCopy() => GameStorage.LoadOrNew<Data>(DATA_KEY);
+    public static Data LoadDataCopy() => GameStorage.LoadOrNew<Data>();
 }

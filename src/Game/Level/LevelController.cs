@@ -184,5 +184,5 @@ public sealed partial class LevelController : Component
 
     void TrackEnemy(Enemy enemy) => enemy.OnClampedDamageTaken += (damage, _, _) => OnEnemyTakenClampedDamage?.Invoke(enemy, damage);
 
-    void SaveData() => GameStorage.Save(data, DATA_KEY);
+    void SaveData() => GameStorage.Save(data);
 }

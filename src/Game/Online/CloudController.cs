@@ -20,7 +20,7 @@ public sealed partial class CloudController : Singleton<CloudController>
         public bool dirtyOffline;
     }
 
-    public static Data GetData() => state.Value.data ??= GameStorage.LoadOrNew<Data>(KEY);
+    public static Data GetData() => state.Value.data ??= GameStorage.LoadOrNew<Data>();
 
     public static bool IsDirtyOffline() => GetData().dirtyOffline;
 
@@ -28,6 +28,6 @@ public sealed partial class CloudController : Singleton<CloudController>
     {
         if (GetData().dirtyOffline == value) return;
         GetData().dirtyOffline = value;
-        GameStorage.Save(GetData(), KEY);
+        GameStorage.Save(GetData());
     }
 }

@@ -92,7 +92,7 @@ public class SynthTests
     [InlineData("bass: Sine decay", "Song(1): The tone \" Sine decay\" says decay and not how much.")]
     [InlineData("tempo 100", "Song(1): There is no music.")]
     public void AWrongLineIsNamed(string text, string reason) =>
-        Assert.Equal(reason, Assert.Throws<FormatException>(() => new Score("Song", text)).Message);
+        Assert.Equal(reason, Assert.Throws<ContentException>(() => new Score("Song", text)).Message);
 
     /// <summary>How much of one frequency a sound holds.</summary>
     static double StrengthAt(float[] sound, float frequency)

@@ -35,14 +35,14 @@ public class ModelTests
     }
 
     [Theory]
-    [InlineData("box 1 2 3  1 1", "a number is missing")]
-    [InlineData("bxo 1 2 3", "there is no solid bxo")]
-    [InlineData("ball 1 2 3  1  blue", "there is no colour blue")]
-    [InlineData("ball 1 2 3  1  #0000FF  shiny", "there is no such option")]
+    [InlineData("box 1 2 3  1 1", "Here a number is missing.")]
+    [InlineData("bxo 1 2 3", "There is no solid bxo.")]
+    [InlineData("ball 1 2 3  1  blue", "There is no colour blue.")]
+    [InlineData("ball 1 2 3  1  #0000FF  shiny", "There is no such option.")]
     public void A_fault_in_a_text_is_named_with_its_file_and_line(string line, string why)
     {
-        var fault = Assert.Throws<FormatException>(() => Read("model Thing", line).Get("Thing"));
-        Assert.Equal($"test.model(2): {why}.", fault.Message);
+        var fault = Assert.Throws<ContentException>(() => Read("model Thing", line).Get("Thing"));
+        Assert.Equal($"test.model(2): {why}", fault.Message);
     }
 
     static ModelLibrary Read(params string[] lines)

@@ -72,7 +72,7 @@ public class StageTextTests
     }
 
     [Theory]
-    [InlineData("id 12", "id twelve", 1, "\"twelve\" is not a whole number.")]
+    [InlineData("id 12", "id twelve", 1, "\"twelve\" is no whole number.")]
     [InlineData("comment small", "note small", 2, "Above the map stand only \"id\", \"plan\" and \"comment\".")]
     [InlineData("#......S......#", "#.............#", 3, "The stage needs one start 'S', not 0.")]
     [InlineData("#.............#", "#.............", 4, "The outer wall is open at column 14.")]
@@ -87,7 +87,7 @@ public class StageTextTests
     [InlineData("at 11 2 ", "at 111 2 ", 18, "This place is outside the map.")]
     public void AFaultIsNamedWithFileLineAndReason(string right, string wrong, int line, string reason)
     {
-        var fault = Assert.Throws<StageTextException>(() => StageText.Parse(new Regex(Regex.Escape(right)).Replace(Small, wrong, 1), "stages/12.txt"));
+        var fault = Assert.Throws<ContentException>(() => StageText.Parse(new Regex(Regex.Escape(right)).Replace(Small, wrong, 1), "stages/12.txt"));
 
         Assert.Equal($"stages/12.txt({line}): {reason}", fault.Message);
     }

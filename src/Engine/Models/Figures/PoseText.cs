@@ -30,10 +30,10 @@ static class PoseText
             if (words[0] is "pose" or "clip")
             {
                 clip = new(line.Word("a name"));
-                if (!clips.TryAdd(clip.Name, clip)) throw line.Wrong($"there is another {clip.Name}");
+                if (!clips.TryAdd(clip.Name, clip)) throw line.Wrong($"There is another {clip.Name}.");
                 pose = new();
             }
-            else if (clip == null) throw line.Wrong("a file begins with a pose or a clip");
+            else if (clip == null) throw line.Wrong("A file begins with a pose or a clip.");
             else clip.Add(ReadKey(ref line, clips, ref pose));
         }
     }
@@ -48,7 +48,7 @@ static class PoseText
             {
                 case "from":
                     var name = line.Word("a pose");
-                    pose = clips.TryGetValue(name, out var other) ? other.At(1) : throw line.Wrong($"there is no pose {name} above");
+                    pose = clips.TryGetValue(name, out var other) ? other.At(1) : throw line.Wrong($"There is no pose {name} above.");
                     break;
                 case "hips": pose.Hips = line.Vector(); break;
                 case "lean": pose.Lean = line.Number(); break;
@@ -75,7 +75,7 @@ static class PoseText
                 case "snap": ease = PoseEase.Snap; break;
                 case "spring": ease = PoseEase.Spring; break;
                 case "even": ease = PoseEase.Even; break;
-                default: throw line.Wrong("a pose has no such word");
+                default: throw line.Wrong("A pose has no such word.");
             }
         return new(at, pose, ease);
     }

@@ -37,8 +37,6 @@ public sealed class AnimationEffect : Component
     {
         if (!footLeft.Exists() || !footRight.Exists() || effect == null) return;
         var velocity = GetInParents<Actor>()?.GetVelocity() ?? Vector3.Zero;
-        var dust = ObjectPool.Get(effect);
-        dust.Position = foot!.Position;
-        dust.Rotation = Rotations.Look(-velocity with { Y = 0 });
+        ObjectPool.Show(effect, foot!.Position, Rotations.Look(-velocity with { Y = 0 }));
     }
 }

@@ -155,12 +155,6 @@ public sealed partial class Improvements
         GameUtils.GetActorsInSphere(killed.Object.Position, radius,
             other => other != killer && other.alive && killer.CanHit(other));
 
-    static SceneObject? Place(Template? effect, Vector3 position, float scale)
-    {
-        if (effect == null) return null;
-        var placed = ObjectPool.Get(effect);
-        placed.Position = position;
-        placed.LocalScale = new(scale);
-        return placed;
-    }
+    static SceneObject? Place(Template? effect, Vector3 position, float scale) =>
+        effect == null ? null : ObjectPool.Show(effect, position, scale: scale);
 }

@@ -156,7 +156,7 @@ public sealed partial class Player : Actor
     /// <summary>The gadget agent's trick: its thing appears, and everybody around stands still.</summary>
     public void ProcGadgetAbility(AgentData agentData)
     {
-        if (agentData.abilityObject is { } name) ObjectPool.Get(ContentLibrary.Game.Template(name)).Position = Object.Position;
+        if (agentData.abilityObject is { } name) ObjectPool.Show(ContentLibrary.Game.Template(name), Object.Position);
         foreach (var enemy in GameUtils.GetActorsInSphere(Object.Position, GadgetReach, static actor => actor is Enemy))
             enemy.mods.Add(ModificationType.STUNNED, 1, GadgetStun, this);
     }
@@ -180,7 +180,7 @@ public sealed partial class Player : Actor
 
     void LoadData()
     {
-        data = GameStorage.LoadOrNew<Data>(DATA_KEY);
+        data = GameStorage.LoadOrNew<Data>();
         if (data.healthPercentage > 0) health = maxHealth * data.healthPercentage;
         if (data.shield > 0) shield = data.shield;
         LoadWeapons();
@@ -193,7 +193,7 @@ public sealed partial class Player : Actor
         data.healthPercentage = health / maxHealth;
         data.shield = shield;
         if (ultimate != null) data.ultimateCharge = ultimate.GetCharge();
-        GameStorage.Save(data, DATA_KEY);
+        GameStorage.Save(data);
     }
 
     // ---- Stages and levels

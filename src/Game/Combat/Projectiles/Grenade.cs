@@ -215,8 +215,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     void ShowContactPoint(Vector3 place, float secondsLeft)
     {
-        contactPointInstance = ObjectPool.Get(contactPointFX!);
-        (contactPointInstance.Position, contactPointInstance.LocalScale) = (place, new(2 * radius));
+        contactPointInstance = ObjectPool.Show(contactPointFX!, place, scale: 2 * radius);
         contactPointInstance.Get<DangerMark>()?.Begin(secondsLeft);
     }
 

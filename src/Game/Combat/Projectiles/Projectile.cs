@@ -77,11 +77,9 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     {
         base.Setup(owner, weapon, aimPosition, bulletIndex);
         TargetPosition = aimPosition;
-        body.Position = Object.Position;
         var range = Item.GetRange() * RangeMultiplier;
         maxTravelSqr = range * range;
         SetDirection(Spread(Object.Position.To(aimPosition)));
-        foreach (var trail in Object.AllInChildren<Trail>()) trail.Clear();
         ammoIndex = Item.GetClipSize() - weapon.ammo;
         OnSetup?.Invoke();
     }
@@ -242,11 +240,6 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         Physics.Ignore(myCollider, struck);
     }
 
-    static SceneObject? Place(Template? effect, Vector3 position, Quaternion rotation)
-    {
-        if (effect == null) return null;
-        var placed = ObjectPool.Get(effect);
-        (placed.Position, placed.Rotation) = (position, rotation);
-        return placed;
-    }
+    static SceneObject? Place(Template? effect, Vector3 position, Quaternion rotation) =>
+        effect == null ? null : ObjectPool.Show(effect, position, rotation);
 }

@@ -67,7 +67,7 @@ public sealed class ModificationVisual : Component
             || !shown.Active) return;
         shown.Active = false;
         SoundOf(ended.mod, ends: true)?.PlayAt(Object.Position, 1);
-        if (Find(ended.mod)?.endFX is { } effect) ObjectPool.Get(effect).Position = Object.Position;
+        if (Find(ended.mod)?.endFX is { } effect) ObjectPool.Show(effect, Object.Position);
     }
 
     void OnDied()

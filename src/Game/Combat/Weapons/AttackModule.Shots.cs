@@ -59,23 +59,15 @@ public sealed partial class AttackModule
 
     void LaunchBullet(Vector3 muzzle, int bullet)
     {
-        var launched = ObjectPool.Get(Data.GetProjectileTemplate(Item.rarity));
-        launched.Position = muzzle;
-        launched.Get<WeaponDamageEntity>()!.Setup(Owner, weaponInfo!, aimPosition, bullet);
+        ObjectPool.Show(Data.GetProjectileTemplate(Item.rarity), muzzle).Get<WeaponDamageEntity>()!.Setup(Owner, weaponInfo!, aimPosition, bullet);
     }
 
     void SpawnShotEffects(SceneObject muzzle)
     {
         if (Data.GetShotEffect() is { } effect)
-        {
-            var light = ObjectPool.Get(effect);
-            light.Position = muzzle.Position;
-            light.Rotation = Rotations.Look(aimPosition - muzzle.Position);
-        }
+            ObjectPool.Show(effect, muzzle.Position, Rotations.Look(aimPosition - muzzle.Position));
         if (!GraphicsQuality.ShotEffectsEnabled || Data.GetShellTemplate() is not { } shellTemplate) return;
-        var shell = ObjectPool.Get(shellTemplate, MostShells);
-        shell.Position = muzzle.Position;
-        if (shell.Get<Body>() is not { } body) return;
+        if (ObjectPool.Show(shellTemplate, muzzle.Position, cap: MostShells).Get<Body>() is not { } body) return;
         body.Velocity = muzzle.Right * (ShellSpeed + ShellSpeed * RandomSource.Value);
         body.AngularVelocity = RandomSource.InsideSphere * ShellSpin;
     }
@@ -105,9 +97,8 @@ public sealed partial class AttackModule
             hit.damageKind = DamageKind.Melee;
             struck.Hit(hit);
             if (Data.GetMeleeHitEffect() is not { } template) continue;
-            var effect = ObjectPool.Get(template);
-            effect.Position = struck.Object.Position + template.Sample.LocalPosition;
-            effect.Rotation = Rotations.Look(Object.Position - effect.Position);
+            var place = struck.Object.Position + template.Sample.LocalPosition;
+            ObjectPool.Show(template, place, Rotations.Look(Object.Position - place));
             Data.batHit?.PlayAt(Object.Position, 1);
         }
     }

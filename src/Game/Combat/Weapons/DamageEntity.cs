@@ -92,9 +92,7 @@ public abstract class WeaponDamageEntity : DamageEntity
     /// <summary>A picture of one metre across, as large as the blast.</summary>
     protected void ShowExplosion(Template? effect, float radius)
     {
-        if (effect == null) return;
-        var shown = ObjectPool.Get(effect);
-        (shown.Position, shown.LocalScale) = (Object.Position, new(2 * radius));
+        if (effect != null) ObjectPool.Show(effect, Object.Position, scale: 2 * radius);
     }
 
     /// <summary>Whoever is near enough hears where it ended.</summary>
@@ -114,8 +112,6 @@ public abstract class WeaponDamageEntity : DamageEntity
     void SpawnAfterHit()
     {
         if (!this.Exists()) return;
-        var left = ObjectPool.Get(afterHit!);
-        left.Position = Object.Position;
-        left.Get<WeaponDamageEntity>()!.Setup(owner, weapon, Object.Position, 0);
+        ObjectPool.Show(afterHit!, Object.Position).Get<WeaponDamageEntity>()!.Setup(owner, weapon, Object.Position, 0);
     }
 }

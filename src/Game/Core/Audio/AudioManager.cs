@@ -89,7 +89,7 @@ public sealed class AudioManager : Singleton<AudioManager>
         ApplyMusicVolume();
     }
 
-    public void SaveData() => GameStorage.Save(data, DATA_KEY);
+    public void SaveData() => GameStorage.Save(data);
 
     public void FadeOutMusic(float duration) => musicFadeTween = FadeMusic(0, duration);
 
@@ -141,7 +141,7 @@ public sealed class AudioManager : Singleton<AudioManager>
         sourceHolder = camera.Object.Find(HolderName) ?? SceneObject.New(HolderName, camera.Object);
     }
 
-    void LoadData() => data = GameStorage.LoadOrNew<Data>(DATA_KEY);
+    void LoadData() => data = GameStorage.LoadOrNew<Data>();
 
     void FindMusicSources()
     {

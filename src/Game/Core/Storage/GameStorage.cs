@@ -1,4 +1,3 @@
-using System.Reflection;
 using Newtonsoft.Json;
 
 namespace Game;
@@ -78,8 +77,10 @@ public static class GameStorage
     /// The stored record, or a new one also when the stored text is damaged. The damaged text is then kept beside, and the key
     /// is free, as if nothing had ever been stored.
     /// </summary>
-    public static T LoadOrNew<T>(string key) where T : new()
+    /// <param name="key">Only for a record that does not say itself what it is <see cref="StoredAsAttribute">stored as</see>.</param>
+    public static T LoadOrNew<T>(string? key = null) where T : new()
     {
+        key ??= KeyOf<T>();
         try
         {
             return Load<T>(key);
@@ -93,10 +94,11 @@ public static class GameStorage
         }
     }
 
-    public static void Save<T>(T record, string key)
+    public static void Save<T>(T record, string? key = null)
     {
+        key ??= KeyOf<T>();
         if (state.Value.caught is { } caught) caught[key] = new(Serialize(record), static text => Serialize(Deserialize<T>(text)));
-        else if (!IsStagePlayed || !Declared<T>.WaitsForStageEnd) SetString(key, Serialize(record));
+        else if (!IsStagePlayed || StoredAsAttribute.Of<T>() is not { WaitsForStageEnd: true }) SetString(key, Serialize(record));
     }
 
     /// <summary>
@@ -132,10 +134,7 @@ public static class GameStorage
         set => state.Value.isStagePlayed = value;
     }
 
-    static class Declared<T>
-    {
-        public static readonly bool WaitsForStageEnd = typeof(T).GetCustomAttribute<StoredAsAttribute>() is { WaitsForStageEnd: true };
-    }
+    static string KeyOf<T>() => StoredAsAttribute.Of<T>()?.Key ?? throw new ArgumentException($"{typeof(T)} does not say as what it is stored.");
 
     /// <summary>Whether the record is a new one in place of a damaged one: the cloud's is to be preferred.</summary>
     public static bool ReplacesDamaged(string key) => HasKey(key + DamagedSuffix);

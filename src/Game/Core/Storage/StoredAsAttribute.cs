@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Game;
 
 /// <summary>The key under which a record is stored. The cloud save and the robot player find the records by it.</summary>
@@ -10,4 +12,7 @@ public sealed class StoredAsAttribute(string key) : Attribute
     /// While a stage is played, nothing of this record is written: who is killed and comes back to the stage would have it twice.
     /// </summary>
     public bool WaitsForStageEnd { get; init; }
+
+    /// <summary>What a type of records says; none for one whose owner names the key.</summary>
+    public static StoredAsAttribute? Of<T>() => typeof(T).GetCustomAttribute<StoredAsAttribute>();
 }

@@ -90,7 +90,7 @@ public static class Versioneer
 
     static void LoadData()
     {
-        var data = GameStorage.LoadOrNew<Data>(VersionDataKey);
+        var data = GameStorage.LoadOrNew<Data>();
         data.previousVersion ??= "";
         data.registeredElements ??= [];
         data.registeredElements.RemoveAll(element => element == null);
@@ -117,5 +117,5 @@ public static class Versioneer
         Versions.currentVersion = running;
     }
 
-    static void SaveData() => GameStorage.Save(Versions, VersionDataKey);
+    static void SaveData() => GameStorage.Save(Versions);
 }

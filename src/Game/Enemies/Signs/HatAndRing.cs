@@ -60,16 +60,14 @@ public sealed class HatAndRing : Component
     void LoseRing(Matrix4x4 place, Mesh mesh, Vector3 way)
     {
         var from = Vector3.Transform((mesh.Lowest + mesh.Highest) / 2, place);
-        var rolls = ObjectPool.Get(ring);
-        rolls.Position = from;
-        rolls.Get<RollingRing>()!.Roll(Vector3.Transform(way, Rotations.Yaw(RandomSource.Range(-RingScatter, RingScatter))) * RingSpeed,
+        ObjectPool.Show(ring, from).Get<RollingRing>()!.Roll(Vector3.Transform(way, Rotations.Yaw(RandomSource.Range(-RingScatter, RingScatter))) * RingSpeed,
             ground: actor.Object.Position.Y, size: actor.Object.Scale.Y);
     }
 
     void Leave()
     {
         if (actor.alive) return;
-        ObjectPool.Get(ContentLibrary.Game.Template("Gone")).Position = figure.Bone(BodyBone.Hips).Position;
+        ObjectPool.Show(ContentLibrary.Game.Template("Gone"), figure.Bone(BodyBone.Hips).Position);
         figure.Object.Active = false;
     }
 }

@@ -46,7 +46,7 @@ public sealed partial class WorldController : Component, IGameMode
 
     public static void SaveData()
     {
-        GameStorage.Save(Loaded.data!, KEY);
+        GameStorage.Save(Loaded.data!);
         DataDirty = false;
     }
 
@@ -67,7 +67,7 @@ public sealed partial class WorldController : Component, IGameMode
 
     static void LoadData()
     {
-        var data = state.Value.data = GameStorage.LoadOrNew<Data>(KEY);
+        var data = state.Value.data = GameStorage.LoadOrNew<Data>();
         // The world may be gone from the configuration: the last one that can be played takes its place.
         if (GetWorldConfig(data.selectedWorld) is not { areas.Length: > 0 } && state.Value.config.worlds.LastOrDefault(
             world => world.areas.Length > 0 && IsWorldUnlocked(world.type)) is { } last) data.selectedWorld = last.type;

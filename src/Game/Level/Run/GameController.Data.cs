@@ -34,9 +34,9 @@ public sealed partial class GameController
         public bool playerWasAlive = true;
     }
 
-    public static Data GetData() => state.Value.data ??= GameStorage.LoadOrNew<Data>(DATA_KEY);
+    public static Data GetData() => state.Value.data ??= GameStorage.LoadOrNew<Data>();
 
-    public static void SaveData() => GameStorage.Save(GetData(), DATA_KEY);
+    public static void SaveData() => GameStorage.Save(GetData());
 
     /// <summary>The next question reads the record again.</summary>
     public static void Clear() => state.Value.data = null;

@@ -53,7 +53,7 @@ public sealed class StageText
 
     public IReadOnlyList<StageRepulsor> Repulsors { get; internal set; } = [];
 
-    /// <summary>Reads a stage's file. A faulty one throws a <see cref="StageTextException"/> with its line and reason.</summary>
+    /// <summary>Reads a stage's file. A faulty one throws a <see cref="ContentException"/> with its line and reason.</summary>
     public static StageText Read(string path) => Parse(File.ReadAllText(path), path);
 
     /// <summary>Reads a stage from its text; <paramref name="file"/> names it in messages.</summary>

@@ -1,5 +1,4 @@
 using System.Collections.Frozen;
-using System.Globalization;
 
 namespace Game;
 
@@ -39,8 +38,8 @@ sealed class StageTextReader(string text, string file)
     readonly Dictionary<char, StageDoor> doors = [];
 
     /// <summary>What the lines below the map say about its letters.</summary>
-    readonly Dictionary<char, Words> meanings = [];
-    readonly List<Words> exactLines = [];
+    readonly Dictionary<char, TextLine> meanings = [];
+    readonly List<TextLine> exactLines = [];
     char[,] map = new char[0, 0];
     int columns, rows, mapLine;
 
@@ -55,11 +54,12 @@ sealed class StageTextReader(string text, string file)
         PlaceDoors();
         PlaceWalls();
         PlaceCells();
-        foreach (var line in exactLines)
+        foreach (var each in exactLines)
         {
+            var line = each;
             var place = new Vector3(line.Number(), 0, line.Number());
-            if (!IsOnMap((int)place.X, rows - 1 - (int)MathF.Floor(place.Z))) throw line.Fault("This place is outside the map.");
-            Place(line, place);
+            if (!IsOnMap((int)place.X, rows - 1 - (int)MathF.Floor(place.Z))) throw line.Wrong("This place is outside the map.");
+            Place(ref line, place);
         }
         stage.Props = props;
         stage.Spots = spots;
@@ -84,10 +84,10 @@ sealed class StageTextReader(string text, string file)
             var below = line[0] is not (Wall or Outside) && line.Length > 1 && (line[1] == ' ' || line.StartsWith("at ", StringComparison.Ordinal));
             if (mapRows.Count == 0 && line.TrimStart()[0] is not (Wall or Exit)) ReadHeader(line, number);
             else if (!below) AddRow(line, number);
-            else if (line.StartsWith("at ", StringComparison.Ordinal)) exactLines.Add(new(line[3..], file, number));
+            else if (line.StartsWith("at ", StringComparison.Ordinal)) exactLines.Add(Words(line, number));
             else if (line[0] is Floor or LowCover or TallCover or Column or Start or Exit or Lootbox || char.IsDigit(line[0]) || things.ContainsKey(line[0]))
                 throw Fault(number, $"'{line[0]}' has its meaning in every stage.");
-            else if (!meanings.TryAdd(line[0], new(line[2..], file, number))) throw Fault(number, $"'{line[0]}' is told twice.");
+            else if (!meanings.TryAdd(line[0], Words(line, number))) throw Fault(number, $"'{line[0]}' is told twice.");
         }
         if (mapRows.Count == 0) throw Fault(lines.Length, "There is no map.");
         if (stage.Id <= 0) throw Fault(1, "The stage needs a line \"id\" with a number above 0.");
@@ -109,8 +109,8 @@ sealed class StageTextReader(string text, string file)
 
     void ReadHeader(string line, int number)
     {
-        var words = new Words(line, file, number);
-        switch (words.Next())
+        var words = Words(line, number);
+        switch (words.First)
         {
             case "id":
                 stage.Id = words.Whole();
@@ -217,20 +217,20 @@ sealed class StageTextReader(string text, string file)
 
     void PlaceDoors()
     {
-        foreach (var (letter, words) in meanings)
+        foreach (var (letter, line) in meanings)
         {
-            if (words.Peek() != "door") continue;
-            words.Next();
+            var words = line;
+            if (!words.Takes("door")) continue;
             var cells = Cells().Where(cell => map[cell.column, cell.row] == letter).ToList();
-            if (cells.Count == 0) throw words.Fault($"There is no '{letter}' on the map.");
+            if (cells.Count == 0) throw words.Wrong($"There is no '{letter}' on the map.");
             var area = new StageArea(cells.Min(c => c.column), rows - 1 - cells.Max(c => c.row),
                 cells.Max(c => c.column) + 1, rows - cells.Min(c => c.row));
-            if (area.Size.X * area.Size.Y != cells.Count) throw words.Fault("A door is one rectangle of the map.");
-            doors[letter] = words.Next() switch
+            if (area.Size.X * area.Size.Y != cells.Count) throw words.Wrong("A door is one rectangle of the map.");
+            doors[letter] = words.Word() switch
             {
                 "slides" => new(area, new(words.Number(), 0, words.Number()), 0),
                 "turns" => new(area, default, words.Number()),
-                var other => throw words.Fault($"A door slides or turns, it does not \"{other}\"."),
+                var other => throw words.Wrong($"A door slides or turns, it does not \"{other}\"."),
             };
             words.End();
         }
@@ -267,14 +267,14 @@ sealed class StageTextReader(string text, string file)
                 continue;
             if (letter == Lootbox) lootboxes.Add(Middle((column, row)));
             else if (letter is LowCover or TallCover or Column) PlaceCover(column, row, taken);
-            else if (meanings.TryGetValue(letter, out var words)) Place(words.Again(), Middle((column, row)));
+            else if (meanings.TryGetValue(letter, out var words)) Place(ref words, Middle((column, row)));
             else if (things.TryGetValue(letter, out var thing)) props.Add(new(Kind(thing, column + row), Middle((column, row)), TurnOf(column, row)));
             else if (usualSpots.TryGetValue(char.ToLowerInvariant(letter), out var spot))
                 spots.Add(spot with { Position = Middle((column, row)), Facing = 180, Density = char.IsUpper(letter) ? 2 : 1 });
             else throw Fault(mapLine + row, $"Nothing says what '{letter}' is.");
         }
         foreach (var (letter, words) in meanings)
-            if (!seen.Contains(letter)) throw words.Fault($"There is no '{letter}' on the map.");
+            if (!seen.Contains(letter)) throw words.Wrong($"There is no '{letter}' on the map.");
     }
 
     /// <summary>Two sorts of small plants take turns.</summary>
@@ -314,21 +314,21 @@ sealed class StageTextReader(string text, string file)
         props.Add(new(type, new(column + width / 2f, 0, rows - row - depth / 2f), width > depth ? 90 : 180));
     }
 
-    void Place(Words words, Vector3 position)
+    void Place(ref TextLine words, Vector3 position)
     {
-        switch (words.Next())
+        switch (words.Word())
         {
             case "spot":
-                spots.Add(ReadSpot(words, position));
+                spots.Add(ReadSpot(ref words, position));
                 break;
             case "prop":
                 var type = words.Name<WorldElementType>("prop");
-                props.Add(new(type, position, words.Take("turn") ? words.Number() : 0));
+                props.Add(new(type, position, words.Takes("turn") ? words.Number() : 0));
                 break;
             case "plate":
                 words.Expect("opens");
-                var letter = words.Next();
-                if (letter.Length != 1 || !doors.TryGetValue(letter[0], out var door)) throw words.Fault($"There is no door '{letter}'.");
+                var letter = words.Word();
+                if (letter.Length != 1 || !doors.TryGetValue(letter[0], out var door)) throw words.Wrong($"There is no door '{letter}'.");
                 plates.Add(new(position, door));
                 break;
             case "repulsor":
@@ -338,55 +338,55 @@ sealed class StageTextReader(string text, string file)
                 repulsors.Add(new(position, force, words.Number()));
                 break;
             case "door":
-                throw words.Fault("A door is drawn on the map.");
+                throw words.Wrong("A door is drawn on the map.");
             case var other:
-                throw words.Fault($"A stage knows no \"{other}\".");
+                throw words.Wrong($"A stage knows no \"{other}\".");
         }
         words.End();
     }
 
-    StageSpot ReadSpot(Words words, Vector3 position)
+    StageSpot ReadSpot(ref TextLine words, Vector3 position)
     {
         var category = EnemyCategory.None;
-        foreach (var name in words.Next().Split('|')) category |= words.Name<EnemyCategory>("category", name);
-        if (category == EnemyCategory.None) throw words.Fault("A spot needs a category.");
+        foreach (var name in words.Word().Split('|')) category |= words.Name<EnemyCategory>("category", name);
+        if (category == EnemyCategory.None) throw words.Wrong("A spot needs a category.");
         var spot = new StageSpot(position, category);
-        while (words.Peek().Length > 0)
-            spot = words.Next() switch
+        while (!words.IsAtEnd)
+            spot = words.Word() switch
             {
                 "elite" => spot with { CanBeElite = true },
                 "miniboss" => spot with { CanBeMiniboss = true },
                 "density" => spot with { Density = words.Whole() },
                 "group" => spot with { Group = words.Whole() },
                 "facing" => spot with { Facing = words.Number() },
-                "patrol" => spot with { Patrol = ReadPatrol(words) },
-                var other => throw words.Fault($"A spot knows no \"{other}\"."),
+                "patrol" => spot with { Patrol = ReadPatrol(ref words) },
+                var other => throw words.Wrong($"A spot knows no \"{other}\"."),
             };
         return spot;
     }
 
-    List<PatrolStep> ReadPatrol(Words words)
+    List<PatrolStep> ReadPatrol(ref TextLine words)
     {
         var steps = new List<PatrolStep>();
         do
-            steps.Add(words.Next() switch
+            steps.Add(words.Word() switch
             {
-                "walk" => new(PatrolAction.Walk, PlaceOf(words), 0),
+                "walk" => new(PatrolAction.Walk, PlaceOf(ref words), 0),
                 "wait" => new(PatrolAction.Wait, default, words.Number()),
-                "look" when words.Take("around") => new(PatrolAction.LookAround, default, 0),
-                "look" => new(PatrolAction.Look, PlaceOf(words), 0),
-                var other => throw words.Fault($"A patrol may walk, wait and look, not \"{other}\"."),
+                "look" when words.Takes("around") => new(PatrolAction.LookAround, default, 0),
+                "look" => new(PatrolAction.Look, PlaceOf(ref words), 0),
+                var other => throw words.Wrong($"A patrol may walk, wait and look, not \"{other}\"."),
             });
-        while (words.Take(","));
+        while (words.Takes(","));
         return steps;
     }
 
-    Vector3 PlaceOf(Words words)
+    Vector3 PlaceOf(ref TextLine words)
     {
-        var name = words.Next();
-        if (name.Length != 1 || !char.IsDigit(name[0])) throw words.Fault($"Places are digits on the map, not \"{name}\".");
+        var name = words.Word();
+        if (name.Length != 1 || !char.IsDigit(name[0])) throw words.Wrong($"Places are digits on the map, not \"{name}\".");
         var cells = Cells().Where(cell => map[cell.column, cell.row] == name[0]).ToList();
-        return cells.Count == 1 ? Middle(cells[0]) : throw words.Fault($"The place {name} stands {cells.Count} times on the map.");
+        return cells.Count == 1 ? Middle(cells[0]) : throw words.Wrong($"The place {name} stands {cells.Count} times on the map.");
     }
 
     /// <summary>Whoever stands on free ground must be able to walk to every other free ground, also to the exit.</summary>
@@ -446,59 +446,7 @@ sealed class StageTextReader(string text, string file)
         return false;
     }
 
-    StageTextException Fault(int line, string reason) => new(file, line, reason);
+    TextLine Words(string line, int number) => new(TextLine.Words(line.Replace(",", " , ")), file, number);
 
-    /// <summary>The words of one line, read one after the other.</summary>
-    sealed class Words(string line, string file, int number)
-    {
-        readonly string[] words = line.Replace(",", " , ").Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        int next;
-
-        public Words Again()
-        {
-            next = 0;
-            return this;
-        }
-
-        public string Peek() => next < words.Length ? words[next] : "";
-
-        public string Next() => next < words.Length ? words[next++] : throw Fault("The line ends too early.");
-
-        public bool Take(string word)
-        {
-            if (Peek() != word) return false;
-            next++;
-            return true;
-        }
-
-        public void Expect(string word)
-        {
-            if (!Take(word)) throw Fault($"Here stands \"{Peek()}\" in place of \"{word}\".");
-        }
-
-        public float Number() =>
-            float.TryParse(Next(), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
-                ? value
-                : throw Fault($"\"{words[next - 1]}\" is not a number.");
-
-        public int Whole() =>
-            int.TryParse(Next(), NumberStyles.None, CultureInfo.InvariantCulture, out var value)
-                ? value
-                : throw Fault($"\"{words[next - 1]}\" is not a whole number.");
-
-        public T Name<T>(string what, string? name = null) where T : struct, Enum
-        {
-            name ??= Next();
-            return Enum.TryParse<T>(name, out var value) && Enum.IsDefined(value) && !char.IsDigit(name[0])
-                ? value
-                : throw Fault($"There is no {what} \"{name}\".");
-        }
-
-        public void End()
-        {
-            if (next < words.Length) throw Fault($"\"{words[next]}\" does not belong here.");
-        }
-
-        public StageTextException Fault(string reason) => new(file, number, reason);
-    }
+    ContentException Fault(int line, string reason) => new([new(file, line, reason)]);
 }

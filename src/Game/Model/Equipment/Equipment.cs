@@ -47,14 +47,14 @@ public sealed partial class Equipment
     public void Setup(ItemController controller)
     {
         ic = controller;
-        if (GameStorage.HasKey(KEY)) data = GameStorage.LoadOrNew<Data>(KEY);
+        if (GameStorage.HasKey(KEY)) data = GameStorage.LoadOrNew<Data>();
         else SetActiveAgentById(AgentId.VANGUARD, raise: true);
         Versioneer.RegisterUpdate(KEY, "1.2.2", UpdateVersion122);
         RemoveMissingWeapons();
         Save();
     }
 
-    public void Save() => GameStorage.Save(data, KEY);
+    public void Save() => GameStorage.Save(data);
 
     public void RaiseEquipmentChanged() => OnEquipmentChanged?.Invoke();
 

@@ -57,7 +57,7 @@ public sealed partial class Inventory
     public void Setup(ItemController controller)
     {
         ic = controller;
-        data = GameStorage.LoadOrNew<Data>(KEY);
+        data = GameStorage.LoadOrNew<Data>();
         if (data.slotCount == 0) data.slotCount = Math.Max(Corvane.gameConfig.player_starting_inventory_slot_count, 1);
         if (data.slotCountGear == 0) data.slotCountGear = Math.Max(Corvane.gameConfig.player_starting_inventory_slot_count_gear, 1);
         if (Agents.Count == 0) UnlockAgent(AgentId.VANGUARD, raise: false, isNew: false);
@@ -67,7 +67,7 @@ public sealed partial class Inventory
         Save();
     }
 
-    public void Save() => GameStorage.Save(data, KEY);
+    public void Save() => GameStorage.Save(data);
 
     public void RaiseInventoryChanged() => OnInventoryChanged?.Invoke();
 

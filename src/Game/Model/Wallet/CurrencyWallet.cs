@@ -60,7 +60,7 @@ public static class CurrencyWallet
     /// <summary>Takes what is stored, at every load of a scene. A new player begins with a few gems.</summary>
     public static void Load()
     {
-        Balances = GameStorage.LoadOrNew<CurrencyData>(CurrenciesStorageKey);
+        Balances = GameStorage.LoadOrNew<CurrencyData>();
         if (!GameStorage.HasKey(CurrenciesStorageKey)) Balances.gems += Account.GetConfig().starting_gems;
         if (!state.Value.knowsStore) InAppStore.OnInitialized += RaiseAll;
         state.Value.knowsStore = true;
@@ -71,7 +71,7 @@ public static class CurrencyWallet
     /// <summary>Keeps the balances. During a stage nothing is kept and nobody is told.</summary>
     public static void Save(bool raiseEvent)
     {
-        GameStorage.Save(Balances, CurrenciesStorageKey);
+        GameStorage.Save(Balances);
         if (raiseEvent && !GameStorage.IsStagePlayed) RaiseCurrenciesChanged();
     }
 

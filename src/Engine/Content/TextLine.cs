@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Reads one line of an authored text word by word. What does not fit is named with file and line.</summary>
-struct TextLine(string[] words, string file, int number)
+public struct TextLine(string[] words, string file, int number)
 {
     int next = 1;
 
@@ -21,7 +21,7 @@ struct TextLine(string[] words, string file, int number)
     /// <summary>Back to the first word, for lines that begin with a number.</summary>
     public void Restart() => next = 0;
 
-    public string Word(string what) => IsAtEnd ? throw Wrong($"{what} is missing") : words[next++];
+    public string Word(string what = "a word") => IsAtEnd ? throw Wrong($"Here {what} is missing.") : words[next++];
 
     /// <summary>Goes over the word if it comes next.</summary>
     public bool Takes(string word)
@@ -31,13 +31,38 @@ struct TextLine(string[] words, string file, int number)
         return true;
     }
 
+    public void Expect(string word)
+    {
+        if (!Takes(word)) throw Wrong($"Here \"{word}\" is missing.");
+    }
+
+    /// <summary>Nothing more may follow.</summary>
+    public readonly void End()
+    {
+        if (!IsAtEnd) throw Wrong($"\"{words[next]}\" does not belong here.");
+    }
+
     public readonly bool HasNumber => !IsAtEnd && TryNumber(words[next], out _);
 
     public float Number()
     {
         var word = Word("a number");
-        return TryNumber(word, out var value) ? value : throw Wrong($"{word} is no number");
+        return TryNumber(word, out var value) ? value : throw Wrong($"\"{word}\" is no number.");
     }
+
+    /// <summary>From 0.</summary>
+    public int Whole()
+    {
+        var word = Word("a whole number");
+        return int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out var value)
+            ? value : throw Wrong($"\"{word}\" is no whole number.");
+    }
+
+    public T Name<T>(string what) where T : struct, Enum => Name<T>(what, Word($"a {what}"));
+
+    public readonly T Name<T>(string what, string name) where T : struct, Enum =>
+        Enum.TryParse<T>(name, out var value) && Enum.IsDefined(value) && !char.IsDigit(name[0])
+            ? value : throw Wrong($"There is no {what} \"{name}\".");
 
     public Vector3 Vector() => new(Number(), Number(), Number());
 
@@ -49,7 +74,7 @@ struct TextLine(string[] words, string file, int number)
         var points = new List<Vector2>();
         for (; !IsAtEnd && words[next].Split(',') is [var x, var y] && TryNumber(x, out var right) && TryNumber(y, out var up); next++)
             points.Add(new(right, up));
-        return points.Count > 1 ? [.. points] : throw Wrong("an outline needs points like 0.2,1.5");
+        return points.Count > 1 ? [.. points] : throw Wrong("An outline needs points like 0.2,1.5.");
     }
 
     /// <summary>A colour: #RRGGBB or a name, with *0.8 behind it for darker. Null when the name stands for nothing.</summary>
@@ -57,13 +82,13 @@ struct TextLine(string[] words, string file, int number)
     {
         var (word, light) = (Word("a colour"), 1f);
         if (word.Split('*') is [var name, var factor])
-            (word, light) = (name, TryNumber(factor, out var value) ? value : throw Wrong($"{factor} is no number"));
+            (word, light) = (name, TryNumber(factor, out var value) ? value : throw Wrong($"\"{factor}\" is no number."));
         var color = word[0] == '#' ? Color.Hex(word) : named(word);
         return color is { } paint ? (paint * light).WithAlpha(0) : null;
     }
 
-    public readonly FormatException Wrong(string why) => new($"{file}({number}): {why}.");
+    public readonly ContentException Wrong(string why) => new([new(file, number, why)]);
 
     static bool TryNumber(string word, out float value) =>
-        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out value) && float.IsFinite(value);
 }
