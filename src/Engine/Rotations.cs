@@ -5,19 +5,16 @@ namespace Engine;
 /// <summary>Rotations in degrees. Positive yaw turns forward (0, 0, 1) towards right (1, 0, 0).</summary>
 public static class Rotations
 {
-    public const float DegreesToRadians = MathF.PI / 180;
-    public const float RadiansToDegrees = 180 / MathF.PI;
-
     /// <summary>Turns about z first, then x, then y.</summary>
     public static Quaternion Euler(Vector3 degrees) => Quaternion.CreateFromYawPitchRoll(
-        degrees.Y * DegreesToRadians, degrees.X * DegreesToRadians, degrees.Z * DegreesToRadians);
+        float.DegreesToRadians(degrees.Y), float.DegreesToRadians(degrees.X), float.DegreesToRadians(degrees.Z));
 
     public static Quaternion Euler(float x, float y, float z) => Euler(new(x, y, z));
 
-    public static Quaternion Yaw(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * DegreesToRadians);
+    public static Quaternion Yaw(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(degrees));
 
     public static Quaternion About(Vector3 axis, float degrees) =>
-        Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * DegreesToRadians);
+        Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), float.DegreesToRadians(degrees));
 
     /// <summary>Each angle from 0 to 360.</summary>
     public static Vector3 ToEuler(this Quaternion turn)
@@ -53,7 +50,7 @@ public static class Rotations
 
     /// <summary>The angle between two rotations, 0 to 180.</summary>
     public static float Between(Quaternion from, Quaternion to) =>
-        2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(from, to)), 0, 1)) * RadiansToDegrees;
+        float.RadiansToDegrees(2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(from, to)), 0, 1)));
 
     /// <summary>Turns towards a rotation, by so many degrees at the most.</summary>
     public static Quaternion Towards(Quaternion from, Quaternion to, float mostDegrees)
@@ -71,7 +68,7 @@ public static class Rotations
 
     static float Positive(float radians)
     {
-        var degrees = radians * RadiansToDegrees;
+        var degrees = float.RadiansToDegrees(radians);
         return degrees < 0 ? degrees + 360 : degrees;
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;
@@ -23,6 +24,7 @@ sealed unsafe class GameWindow : IDisposable
         XErrors.PassOver();
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new WindowException($"No display was found ({SDL_GetError()}).");
+        Application.LanguageCode = FindLanguage();
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -195,6 +197,15 @@ sealed unsafe class GameWindow : IDisposable
         SDL_GetWindowPosition(window, &x, &y);
         SDL_GetWindowSize(window, &width, &height);
         Place = new(width, height, x - frame.X, y - frame.Y, false);
+    }
+
+    /// <summary>What the player reads best.</summary>
+    static string FindLanguage()
+    {
+        using var locales = SDL_GetPreferredLocales();
+        if (locales is not { Count: > 0 }) return "en";
+        var country = Marshal.PtrToStringUTF8((nint)locales[0].country);
+        return Marshal.PtrToStringUTF8((nint)locales[0].language) + (country == null ? "" : $"-{country}");
     }
 
     static List<SDL_Rect> FindUsableScreens()

@@ -66,7 +66,7 @@ public struct TextLine(string[] words, string file, int number)
 
     public Vector3 Vector() => new(Number(), Number(), Number());
 
-    public Vector3 Angles() => Vector() * (MathF.PI / 180);
+    public Vector3 Angles() => Vector3.DegreesToRadians(Vector());
 
     /// <summary>Points written as "0.2,1.5", as many as there are.</summary>
     public Vector2[] Points()

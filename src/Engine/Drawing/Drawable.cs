@@ -2,11 +2,16 @@ using System.Numerics;
 
 namespace Engine;
 
+/// <summary>What is made of meshes, all in one paint and outline.</summary>
+public abstract class MeshVisual : Visual
+{
+    public MeshLook Look = new();
+}
+
 /// <summary>Shows a mesh where its object stands.</summary>
-public class Drawable : Visual
+public class Drawable : MeshVisual
 {
     public Mesh? Mesh;
-    public MeshLook Look = new();
 
     public override void Draw(SceneDrawing drawing)
     {

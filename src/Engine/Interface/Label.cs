@@ -122,9 +122,9 @@ public sealed class Label : Graphic, IHasLayoutSize
         Write(painter, scale, size, default, 0, null);
     }
 
-    protected override void Enabled() => Mark();
+    protected override void Enabled() => Layouts.Mark(this);
 
-    protected override void Disabled() => Mark();
+    protected override void Disabled() => Layouts.Mark(this);
 
     /// <summary>Writes all letters once: swollen in the line's colour, or as they are where none is given.</summary>
     void Write(CanvasPainter painter, float scale, Vector2 size, Vector2 shift, float swollen, Color? line)
@@ -162,12 +162,7 @@ public sealed class Label : Graphic, IHasLayoutSize
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
         isRead = false;
-        Mark();
-    }
-
-    void Mark()
-    {
-        if (Object?.Get<Rect>() is { } rect) Layouts.Mark(rect);
+        Layouts.Mark(this);
     }
 
     void Read()

@@ -5,6 +5,6 @@ public static class RectExtensions
     extension(Component component)
     {
         /// <summary>The rect of the component's object; everything in the interface has one.</summary>
-        public Rect Rect => component.Object.GetOrAdd<Rect>();
+        public Rect Rect => component.Get<Rect>() ?? throw new InvalidOperationException($"{component} does not stand in the interface.");
     }
 }

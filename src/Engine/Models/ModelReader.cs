@@ -125,7 +125,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
                 make = (solid, options) => solid.Disc(spot, spot * 0.12f, options.Sides(8));
                 break;
             case "leaf":
-                var (leaf, across, bend) = (line.Number(), line.Number(), line.Number() * MathF.PI / 180);
+                var (leaf, across, bend) = (line.Number(), line.Number(), float.DegreesToRadians(line.Number()));
                 make = (solid, options) => solid.Leaf(leaf, across, bend, options.Sides(4));
                 break;
             default: throw line.Wrong($"There is no solid {line.First}.");

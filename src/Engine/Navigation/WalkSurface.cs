@@ -111,7 +111,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return grids[size] ??= Build(Sizes[size]);
     }
 
-    static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
+    internal static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
 
     void Change()
     {

@@ -102,9 +102,9 @@ public sealed class Walker : Component
         if (!movesObject) return;
         var place = body.Position;
         if (Pedestrian.Surface is { } surface && Navigation.Has(surface) &&
-            Vector2.DistanceSquared(Flat(place), Pedestrian.Position) < 1e-5f)
+            Vector2.DistanceSquared(WalkSurface.Flat(place), Pedestrian.Position) < 1e-5f)
         {
-            if (body.TakeTarget() is { } target) Pedestrian.Push += Flat(target - place);
+            if (body.TakeTarget() is { } target) Pedestrian.Push += WalkSurface.Flat(target - place);
         }
         else Land(place);
     }
@@ -120,9 +120,7 @@ public sealed class Walker : Component
     bool Land(Vector3 place)
     {
         var surface = Navigation.SurfaceNear(place, within: 4, out place, Pedestrian.Radius);
-        Pedestrian.Stand(surface, Flat(place));
+        Pedestrian.Stand(surface, WalkSurface.Flat(place));
         return surface != null;
     }
-
-    static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
 }

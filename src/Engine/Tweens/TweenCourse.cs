@@ -51,7 +51,7 @@ sealed class TweenCourse
             var aside = RandomDirection(axes);
             aside -= direction * Vector3.Dot(aside, direction);
             if (aside.LengthSquared() > 1e-6f) aside = Vector3.Normalize(aside);
-            var (sin, cos) = MathF.SinCos(RandomSource.Range(-randomness, randomness) * Rotations.DegreesToRadians);
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(RandomSource.Range(-randomness, randomness)));
             direction = -direction * cos + aside * sin;
             if (direction.LengthSquared() < 0.01f) direction = RandomDirection(axes);
         }

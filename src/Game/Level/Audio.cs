@@ -6,6 +6,7 @@ namespace Game;
 /// </summary>
 public sealed class Audio : Component
 {
+    const float MuffledCutoff = 400, MuffleSeconds = 0.3f, UnmuffleSeconds = 1;
     const float HurtCutoff = 10000, ExplosionCutoff = 7500, ExplosionSeconds = 0.15f;
     const float FightSeconds = 0.25f, CalmSeconds = 3;
 
@@ -30,16 +31,17 @@ public sealed class Audio : Component
 
     static Mixer Master => GameMixer.Master;
 
-    public void MuffleGameplay(float gameplayCutoff, float gameplaySeconds, float musicCutoff, float musicSeconds)
+    /// <summary>The battle steps back behind a panel, until <see cref="UnmuffleGameplay"/>.</summary>
+    public void MuffleGameplay()
     {
         gameplayMuffled = true;
-        TurnBoth(gameplayCutoff, gameplaySeconds, musicCutoff, musicSeconds);
+        TurnBoth(MuffledCutoff, MuffleSeconds, MuffledCutoff, MuffleSeconds);
     }
 
-    public void UnmuffleGameplay(float gameplayCutoff, float gameplaySeconds, float musicCutoff, float musicSeconds)
+    public void UnmuffleGameplay()
     {
         gameplayMuffled = false;
-        TurnBoth(gameplayCutoff, gameplaySeconds, musicCutoff, musicSeconds);
+        TurnBoth(Mixer.OpenCutoff, UnmuffleSeconds, Mixer.OpenCutoff, MuffleSeconds);
     }
 
     /// <summary>Music and fight together. While they are muffled anyway, nothing happens.</summary>
@@ -116,7 +118,7 @@ public sealed class Audio : Component
         if (sourceFight != null) PlayFightLayer(sourceFight);
     }
 
-    protected override void Destroyed() => UnmuffleGameplay(Mixer.OpenCutoff, 1, Mixer.OpenCutoff, 0.3f);
+    protected override void Destroyed() => UnmuffleGameplay();
 
     void PlayFightLayer(AudioSource source)
     {

@@ -55,7 +55,7 @@ public sealed class GeometryTests : IDisposable
         {
             var direction = Vector3.UnitX.RandomDirectionInCone(10, 30);
             Assert.Equal(1, direction.Length(), 0.0001f);
-            Assert.InRange(MathF.Acos(direction.X) * Rotations.RadiansToDegrees, 9.9f, 30.1f);
+            Assert.InRange(float.RadiansToDegrees(MathF.Acos(direction.X)), 9.9f, 30.1f);
         }
     }
 

@@ -108,14 +108,14 @@ public class SoundTests : IDisposable
         audio.MuffleDip(5000, 22000, 0.1f, 4);
         game.Run(0.1f);
         Time.Scale = 0;
-        audio.MuffleGameplay(400, 0.3f, 400, 0.3f);
+        audio.MuffleGameplay();
         audio.MuffleDip(5000, 22000, 0.1f, 0.1f);
         game.Run(0.35f);
         Assert.Equal((400, 400), (mixer.Get(GameMixer.GamePlayCutoff), mixer.Get(GameMixer.MusicCutoff)));
         Time.Scale = 1;
         game.Run(0.5f);
         Assert.Equal(400, mixer.Get(GameMixer.MusicCutoff));
-        audio.UnmuffleGameplay(22000, 1, 22000, 0.3f);
+        audio.UnmuffleGameplay();
         game.Run(1.1f);
         Assert.Equal(22000, mixer.Get(GameMixer.GamePlayCutoff));
 

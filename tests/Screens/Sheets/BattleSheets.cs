@@ -74,6 +74,7 @@ static class Battle
     /// <summary>And the player goes through the gate.</summary>
     public static async void Win()
     {
+        SayLongest<GameWin>();
         Clear();
         await Wait.Until(Stage.IsFinishOpen);
         var exit = Stage.GetFinish()!.Object;
@@ -83,10 +84,18 @@ static class Battle
 
     public static async void Lose()
     {
+        SayLongest<GameLose>();
         await Wait.Seconds(Fighting);
         var player = SceneReferences.Player!;
         player.Object.Position = Stage.enemies[0].Object.Position - new Vector3(2, 0, 3);
         await Wait.Seconds(Fighting);
         player.LostAllHealth();
+    }
+    /// <summary>What is said by chance must have its place also when it is long.</summary>
+    static async void SayLongest<T>() where T : EndPanel
+    {
+        var panel = SceneReferences.UIDirector!.GetPanel<T>()!;
+        await Wait.Until(() => panel.IsVisible);
+        panel.comment.Text = panel.comments.Select(key => LocalizedUIText.GetString(key)).MaxBy(said => said.Length)!;
     }
 }

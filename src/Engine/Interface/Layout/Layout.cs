@@ -34,10 +34,7 @@ public abstract class Layout : Component, IHasLayoutSize
         Mark();
     }
 
-    protected void Mark()
-    {
-        if (Get<Rect>() is { } rect) Layouts.Mark(rect);
-    }
+    void Mark() => Layouts.Mark(this);
 
     protected static Rect? LaidOutChild(SceneObject child)
     {

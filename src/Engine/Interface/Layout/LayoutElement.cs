@@ -29,19 +29,14 @@ public sealed class LayoutElement : Component
     internal float Preferred(int axis) => axis == 0 ? preferredWidth : preferredHeight;
     internal float Flexible(int axis) => axis == 0 ? flexibleWidth : flexibleHeight;
 
-    protected override void Enabled() => Mark();
+    protected override void Enabled() => Layouts.Mark(this);
 
-    protected override void Disabled() => Mark();
+    protected override void Disabled() => Layouts.Mark(this);
 
     void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        Mark();
-    }
-
-    void Mark()
-    {
-        if (Get<Rect>() is { } rect) Layouts.Mark(rect);
+        Layouts.Mark(this);
     }
 }

@@ -20,6 +20,12 @@ static class Layouts
         public State() => GameProcess.Current.On(FrameStep.Layout, Arrange);
     }
 
+    /// <summary>Something on the rect has another size.</summary>
+    public static void Mark(Component part)
+    {
+        if (part.Object?.Get<Rect>() is { } rect) Mark(rect);
+    }
+
     public static void Mark(Rect rect)
     {
         if (!GameProcess.IsRunning || FindRoot(rect) is not { IsMarked: false } root || root == state.Value.current) return;

@@ -7,7 +7,7 @@ namespace Engine;
 /// The pose comes from the animator above or beside it, the legs from how fast it really moves, and the rest from its weight:
 /// it leans into a start, sways at a stop and gives way to a push.
 /// </summary>
-public sealed class Figure : Visual
+public sealed class Figure : MeshVisual
 {
     /// <summary>What a weapon hangs on.</summary>
     public const string WeaponBoneName = "Weapon_Bone";
@@ -34,9 +34,6 @@ public sealed class Figure : Visual
 
     public FigureBody? Body;
 
-    /// <summary>Paint and outline of the whole figure.</summary>
-    public MeshLook Look = new() { Outline = 1 };
-
     public PoseLibrary? Poses;
 
     /// <summary>Found above or beside the figure; without one it holds <see cref="Clip"/>.</summary>
@@ -57,6 +54,8 @@ public sealed class Figure : Visual
 
     /// <summary>A foot came down: -1 left, 1 right.</summary>
     public event Action<int>? Stepped;
+
+    public Figure() => Look.Outline = 1;
 
     public SceneObject WeaponBone => weaponBone;
 
@@ -175,7 +174,7 @@ public sealed class Figure : Visual
     {
         if (Watched is not { } place) return 0;
         var way = Object.InverseTransformDirection(place - Object.Position);
-        return Math.Clamp(MathF.Atan2(way.X, way.Z) * (180 / MathF.PI), -MostLook, MostLook);
+        return Math.Clamp(float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)), -MostLook, MostLook);
     }
 
     Pose AnimatedPose()

@@ -135,8 +135,7 @@ public sealed class AnimationController : Component
     {
         if (!animator!.GetBool("Aiming") || actor!.attackModule is not { } module) return;
         var reach = actor is Player ? PlayerAimReach : UsualAimReach;
-        var up = MathF.Asin(Math.Clamp(actor.targetPoint.Position.To(module.GetAimPosition()).Y, -1, 1))
-            * Rotations.RadiansToDegrees;
+        var up = float.RadiansToDegrees(MathF.Asin(Math.Clamp(actor.targetPoint.Position.To(module.GetAimPosition()).Y, -1, 1)));
         animator.SetFloat("AimingAngle", up.RemapClamped(-reach, reach, -1, 1));
     }
 

@@ -17,7 +17,7 @@ public sealed class ActorHitAnimator : Component
 
     const float FallShake = 0.05f;
 
-    readonly List<Visual> renderers = [];
+    readonly List<MeshVisual> renderers = [];
     Actor? actor;
     SceneObject? visualRoot;
     float hitTime = -1;
@@ -44,7 +44,6 @@ public sealed class ActorHitAnimator : Component
         visualRoot = Object.Find("Visual") ?? Object;
         renderers.Clear();
         visualRoot.AllInChildren(renderers);
-        renderers.RemoveAll(static visual => visual is not (Figure or Drawable));
     }
 
     public void ClearBlinks()
@@ -86,10 +85,6 @@ public sealed class ActorHitAnimator : Component
 
     void Flash(float strength)
     {
-        foreach (var visual in renderers)
-        {
-            if (visual is Figure figure) figure.Look.Flash = Color.White.WithAlpha(strength);
-            else if (visual is Drawable drawable) drawable.Look.Flash = Color.White.WithAlpha(strength);
-        }
+        foreach (var visual in renderers) visual.Look.Flash = Color.White.WithAlpha(strength);
     }
 }

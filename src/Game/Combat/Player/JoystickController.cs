@@ -203,7 +203,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         JoystickHandle.AnchoredPosition = (handleUnforceMax ? rawInput : inputVector) * HandleMaxDistance;
         if (DirectionPointer == null) return;
         DirectionPointer.Object.LocalEulerAngles = new(0, 0,
-            MathF.Atan2(inputVector.Y, inputVector.X) * Rotations.RadiansToDegrees - 90);
+            float.RadiansToDegrees(MathF.Atan2(inputVector.Y, inputVector.X)) - 90);
     }
 
     /// <summary>1 long at the given length and beyond.</summary>

@@ -130,7 +130,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         var start = Object.Position;
         if (offsetWithSpreadAngle) aimPosition += (RandomSource.InsideCircle * weapon.weapon.GetSpreadAngle()).ToXZ();
         var flat = (start with { Y = 0 }).To(aimPosition with { Y = 0 });
-        var angle = launchAngleDeg * Rotations.DegreesToRadians;
+        var angle = float.DegreesToRadians(launchAngleDeg);
         var speed = GameUtils.SolveBallistic(start, aimPosition, angle, extraGravity);
         direction = flat * MathF.Cos(angle) + Vector3.UnitY * MathF.Sin(angle);
         Launch(start, direction * (float.IsFinite(speed) && speed > 0 ? speed : 1));

@@ -8,7 +8,7 @@ public static class AndroidNativeBridge
     sealed class State
     {
         public CorvaneLanguage current = CorvaneLanguage.English;
-        public string device = DeviceLanguage();
+        public string device = Application.LanguageCode.Split('-')[0];
         public CorvaneLanguage? system;
         public Func<Task<string?>>? advertisingId;
     }
@@ -64,11 +64,4 @@ public static class AndroidNativeBridge
         "ar" => CorvaneLanguage.Arabic,
         _ => CorvaneLanguage.Unknown,
     };
-
-    // The program formats numbers the same everywhere, so the system's language stands only in its environment.
-    static string DeviceLanguage()
-    {
-        var locale = Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? "";
-        return locale.Length >= 2 && char.IsAsciiLetterLower(locale[0]) && char.IsAsciiLetterLower(locale[1]) ? locale[..2] : "en";
-    }
 }

@@ -15,7 +15,7 @@ public static class Directions
     public static float AngleTo(this Vector3 one, Vector3 other)
     {
         var lengths = MathF.Sqrt(one.LengthSquared() * other.LengthSquared());
-        return lengths < 1e-12f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(one, other) / lengths, -1, 1)) * Rotations.RadiansToDegrees;
+        return lengths < 1e-12f ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(one, other) / lengths, -1, 1)));
     }
 
     /// <summary>The rotation that looks along a way, with each of its angles only by a share.</summary>

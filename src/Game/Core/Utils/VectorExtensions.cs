@@ -26,7 +26,7 @@ public static class VectorExtensions
     /// <summary>A direction between two angles off the rotation's forward, to any side.</summary>
     public static Vector3 RandomDirectionInCone(this Quaternion rotation, float bound1, float bound2)
     {
-        var (sin, cos) = MathF.SinCos(RandomSource.Range(bound1, bound2) * Rotations.DegreesToRadians);
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(RandomSource.Range(bound1, bound2)));
         var (y, x) = MathF.SinCos(RandomSource.Range(0, MathF.Tau));
         return Vector3.Transform(new(x * sin, y * sin, cos), rotation);
     }

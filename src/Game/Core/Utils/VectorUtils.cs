@@ -15,12 +15,12 @@ public static class VectorUtils
     public static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
     /// <summary>From 0 to 360, counted from the left: 180 points right, 270 up.</summary>
-    public static float AngleDegrees(this Vector2 v) => 180 + MathF.Atan2(v.Y, v.X) * Rotations.RadiansToDegrees;
+    public static float AngleDegrees(this Vector2 v) => 180 + float.RadiansToDegrees(MathF.Atan2(v.Y, v.X));
 
     /// <summary>Against the clock.</summary>
     public static Vector2 Rotate(this Vector2 v, float degrees)
     {
-        var (sin, cos) = MathF.SinCos(degrees * Rotations.DegreesToRadians);
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
         return new(cos * v.X - sin * v.Y, cos * v.Y + sin * v.X);
     }
 

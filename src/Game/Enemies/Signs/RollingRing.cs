@@ -50,7 +50,7 @@ public sealed class RollingRing : Component
         if (Physics.CastRay(Object.Position, ahead, Radius * 2 * size, out var wall, Layers.EnvironmentMask, triggers: false))
             heading = Rotations.Look(Vector3.Reflect(ahead, wall.Normal).WithY(0)).ToEuler().Y;
         Object.Position += ahead * (pace * Time.Delta);
-        spin += pace * Time.Delta / (Radius * size) * Rotations.RadiansToDegrees;
+        spin += float.RadiansToDegrees(pace * Time.Delta / (Radius * size));
     }
 
     /// <summary>The place where it touches the ground runs round, faster and faster; the ring itself hardly turns.</summary>
@@ -65,7 +65,7 @@ public sealed class RollingRing : Component
     {
         falls -= Gravity * Time.Delta;
         height += falls * Time.Delta;
-        var rests = (Radius * MathF.Cos(lean / Rotations.RadiansToDegrees) + Thickness) * size;
+        var rests = (Radius * MathF.Cos(float.DegreesToRadians(lean)) + Thickness) * size;
         if (height < rests)
         {
             height = rests;

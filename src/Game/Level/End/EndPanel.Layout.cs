@@ -27,7 +27,7 @@ public abstract partial class EndPanel
         panel.title = words.Text($"{name}_title", titleLook with { Size = 230 });
         panel.commentGround = words.Row().Padded(56, 16);
         panel.commentGround.Object.Add<WellFace>().Corner = Theme.PanelCorner;
-        panel.comment = panel.commentGround.Label(TextLook.Text with { Size = 68, Wraps = false, LeastSize = 50 });
+        panel.comment = panel.commentGround.Label(TextLook.Text with { Size = 68 });
         var ways = root.Column(gap: 34).Pin(Align.Bottom, 0, 80);
         build(panel, behind, ways);
         var leave = ways.Button("back_to_agency", panel.ExitScreen, ButtonLook.Quiet, height: Theme.LeastButton);

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>What victory and defeat have in common: a title and a word springs in over the quiet battle, then the way on.</summary>
 public abstract partial class EndPanel : UIPanel
 {
-    const float Muffled = 400, PartsApart = 0.12f, SpringSeconds = 0.6f, LabelsFade = 0.3f;
+    const float PartsApart = 0.12f, SpringSeconds = 0.6f, LabelsFade = 0.3f;
 
     protected abstract SoundEffect? Sound { get; }
 
@@ -36,7 +36,7 @@ public abstract partial class EndPanel : UIPanel
         GameController.LoadMenuScene();
     }
 
-    protected override void Enabled() => SceneReferences.Audio?.MuffleGameplay(Muffled, 0.3f, Muffled, 0.3f);
+    protected override void Enabled() => SceneReferences.Audio?.MuffleGameplay();
 
-    protected override void Disabled() => SceneReferences.Audio?.UnmuffleGameplay(Mixer.OpenCutoff, 1, Mixer.OpenCutoff, 0.3f);
+    protected override void Disabled() => SceneReferences.Audio?.UnmuffleGameplay();
 }

@@ -4,7 +4,6 @@ namespace Game;
 [KnownIn(SceneKind.Game)]
 public sealed partial class Pause : UIPanel
 {
-    const float Muffled = 400, MuffleSeconds = 0.3f;
     const float PopSeconds = 0.2f, PartsApart = 0.075f, FadeSeconds = 0.1f, ShownAfter = 0.35f;
 
     /// <summary>The tutorial is not left half way.</summary>
@@ -32,7 +31,7 @@ public sealed partial class Pause : UIPanel
     {
         Pace.SetPaused(false);
         director.EnterPanel<Gameplay>(withAnimation: true);
-        SceneReferences.Audio?.UnmuffleGameplay(Mixer.OpenCutoff, 1, Mixer.OpenCutoff, MuffleSeconds);
+        SceneReferences.Audio?.UnmuffleGameplay();
     }
 
     public void OnAbandonButton()
@@ -48,7 +47,7 @@ public sealed partial class Pause : UIPanel
         SceneReferences.LevelController!.currentStage!.FinishStage();
     }
 
-    protected override void Enabled() => SceneReferences.Audio?.MuffleGameplay(Muffled, MuffleSeconds, Muffled, MuffleSeconds);
+    protected override void Enabled() => SceneReferences.Audio?.MuffleGameplay();
 
     static bool MayComplete() => SceneReferences.LevelController is { currentStage: { } stage } level && level.IsLastStage()
         && stage.IsFinishOpen() && stage.state is not (StageState.FAILED or StageState.COMPLETED);

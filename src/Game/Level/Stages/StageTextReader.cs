@@ -197,7 +197,7 @@ sealed class StageTextReader(string text, string file)
             var post = along * (StageText.ExitWidth / 2 + 0.5f);
             if (distance < post.Length() + 1 || Vector3.Distance(from, to) - distance < post.Length() + 1)
                 throw Fault(mapLine + exitRow, "The exit needs three cells of straight wall on either side.");
-            stage.ExitFacing = MathF.Round(MathF.Atan2(-along.Z, along.X) * 180 / MathF.PI);
+            stage.ExitFacing = MathF.Round(float.RadiansToDegrees(MathF.Atan2(-along.Z, along.X)));
             stage.Border = [stage.Exit + post, .. corners[(i + 1)..], .. corners[..(i + 1)], stage.Exit - post];
             return;
         }

@@ -39,7 +39,7 @@ public sealed partial class StageScenery
     }
 
     void Flat(float z, Vector3 middle, Vector2 size, Color paint, float turn = 0) =>
-        Of(floors, z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(turn * MathF.PI / 180)
+        Of(floors, z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(float.DegreesToRadians(turn))
             * Matrix4x4.CreateTranslation(middle), paint.WithAlpha(0)).Plate(size.X, size.Y);
 
     // One woven fan: the next row covers its lower half. Each leans a little, so that nearer rows lie on top.

@@ -10,7 +10,7 @@ public sealed class RaysGround : Graphic
     public override void Paint(CanvasPainter painter) => painter.Add(new Quad
     {
         Shape = QuadShape.Rays, Size = painter.Size, Count = 14, Share = 0.5f, Top = Color, Foot = Color,
-        Place = Matrix3x2.CreateRotation(-Time.RealNow * DegreesPerSecond * Rotations.DegreesToRadians),
+        Place = Matrix3x2.CreateRotation(float.DegreesToRadians(-Time.RealNow * DegreesPerSecond)),
     });
 }
 
