@@ -43,7 +43,7 @@ static IReadOnlyList<string> FaultsOf(int id)
     {
         return StageCritic.FindFaults(id);
     }
-    catch (StageTextException fault)
+    catch (ContentException fault)
     {
         return [fault.Message];
     }
