@@ -19,7 +19,7 @@ sealed class Fight : IDisposable
     public Fight(Ground ground, WeaponId weapon = WeaponId.Invalid)
     {
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
-        GameStorage.Save(new LevelController.Data { currentStageId = ground.Stage, stageSeed = 1 }, LevelController.DATA_KEY);
+        GameStorage.Save(new LevelController.Data { currentStageId = ground.Stage, stageSeed = 1 });
         Scenes.Load(GameUtils.GameSceneName);
         game.Until(static () => SceneReferences.LevelController is { stageLoaded: true });
         game.Run(2);

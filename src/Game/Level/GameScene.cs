@@ -26,7 +26,7 @@ public static class GameScene
     {
         var index = StageLibrary.Ids.ToList().IndexOf(stage);
         if (index < 0) throw new ArgumentException($"There is no stage {stage}.");
-        GameStorage.Save(new DebugUI.Data { useMainListIndex = true, mainListIndex = index }, DebugUI.KEY);
+        GameStorage.Save(new DebugUI.Data { useMainListIndex = true, mainListIndex = index });
         var levels = WorldController.GetConfig().worlds.SelectMany(world => world.areas).SelectMany(area => area.levels).ToList();
         Play(Math.Max(1, 1 + levels.FindIndex(level => level.stages?.Contains(stage) ?? false)));
     }
