@@ -14,6 +14,8 @@ public abstract class Graphic : Component
     /// <summary>Paints the graphic around the middle of its rect. Must change nothing: it runs once for every picture.</summary>
     public abstract void Paint(CanvasPainter painter);
 
+    protected override void ParentChanged() => Object.GetOrAdd<Rect>();
+
     /// <summary>A colour of a part, as far as the graphic itself is seen.</summary>
     protected Color Tone(Color part) => part with { A = part.A * Color.A };
 }

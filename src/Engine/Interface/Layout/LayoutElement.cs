@@ -29,6 +29,8 @@ public sealed class LayoutElement : Component
     internal float Preferred(int axis) => axis == 0 ? preferredWidth : preferredHeight;
     internal float Flexible(int axis) => axis == 0 ? flexibleWidth : flexibleHeight;
 
+    protected override void ParentChanged() => Object.GetOrAdd<Rect>();
+
     protected override void Enabled() => Layouts.Mark(this);
 
     protected override void Disabled() => Layouts.Mark(this);

@@ -166,7 +166,7 @@ public sealed class Figure : MeshVisual
     {
         var ahead = Vector3.Transform(Vector3.Transform(Vector3.UnitZ, Object.Rotation), Quaternion.Conjugate(lastRotation));
         lastRotation = Object.Rotation;
-        var late = MathF.Atan2(ahead.X, ahead.Z) * (180 / MathF.PI) / seconds * TurnsLate;
+        var late = float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z)) / seconds * TurnsLate;
         turning += (Math.Clamp(late, -MostLate, MostLate) - turning) * (1 - MathF.Exp(-seconds / TurnsLate));
     }
 

@@ -39,7 +39,7 @@ public sealed class CircleSpriteElement : CircleElement
 
     Image CreatePiece()
     {
-        var piece = imageTemplate?.Create(Object) ?? SceneObject.New("ImageElement", Object).Add<Rect>().Object.Add<Image>();
+        var piece = imageTemplate?.Create(Object) ?? SceneObject.New("ImageElement", Object).Add<Image>();
         piece.Object.Layer = Object.Layer;
         piece.Fill = ImageFill.Radial;
         piece.Rect.Anchor(0.5f, 0.5f).AnchoredPosition = Vector2.Zero;
