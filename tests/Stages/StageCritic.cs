@@ -16,7 +16,7 @@ public sealed class StageCritic
     const float ToCover = 6;
 
     /// <summary>Who stands nearer than this belongs to one group.</summary>
-    const float GroupReach = 5;
+    const float GroupReach = 5, RaidGroupReach = 4;
     const int MostInGroup = 3, MostInRaidGroup = 5;
 
     const float Slim = 0.35f, Broad = 0.6f, Step = 0.5f;
@@ -127,10 +127,10 @@ public sealed class StageCritic
     /// <summary>Small groups, apart from each other.</summary>
     void JudgeGroups()
     {
-        Judge([.. text.Spots.Where(spot => spot.Density == 1)], MostInGroup, "");
-        Judge([.. text.Spots], MostInRaidGroup, " in a raid");
+        Judge([.. text.Spots.Where(spot => spot.Density == 1)], GroupReach, MostInGroup, "");
+        Judge([.. text.Spots], RaidGroupReach, MostInRaidGroup, " in a raid");
 
-        void Judge(List<StageSpot> left, int most, string when)
+        void Judge(List<StageSpot> left, float reach, int most, string when)
         {
             while (left.Count > 0)
             {
@@ -138,7 +138,7 @@ public sealed class StageCritic
                 left.RemoveAt(0);
                 for (var i = 0; i < group.Count; i++)
                 {
-                    var near = left.FindAll(other => Vector3.Distance(other.Position, group[i].Position) < GroupReach
+                    var near = left.FindAll(other => Vector3.Distance(other.Position, group[i].Position) < reach
                         && Sees(other.Position, group[i].Position));
                     group.AddRange(near);
                     left.RemoveAll(near.Contains);

@@ -11,7 +11,7 @@ public static class StagedBattle
     public const int Fighters = 40;
     public const int Shots = 200;
 
-    const int StageId = 615;
+    const int StageId = 1002;
 
     static readonly (string Look, string Weapon, string Pose)[] kinds =
     [
