@@ -3,19 +3,28 @@ using Stages;
 
 // Reads and writes the content of this repository when it is built without "-c Release".
 // Stages 617 618 700-720              what a player would find wrong with them, and their pictures from above
-// Stages all                          every stage; "plans" are those that were drawn by hand
+// Stages all quick                    every stage, without pictures; "plans" are those that were drawn by hand
 // Stages mirror 617 as 203            writes the mirrored plan as a new stage; "turn" has the exit where the start was
-// Stages turn 617 as 204 r>h m>k      ... and puts others in their places
-const string folder = "artifacts/stages";
+// Stages turn 617 as 204 "r>h" "m>~"  ... with others in their places; "~" walks to and fro
+const string folder = "artifacts/stages", quick = "quick";
 var stages = Path.Combine(ContentLibrary.Game.Root, "stages");
-if (args is ["mirror" or "turn" or "copy", var from, "as", var to, .. var changes])
+if (Array.IndexOf(args, "as") is > 1 and var middle)
 {
-    var plan = new StagePlan(PathOf(from));
-    if (args[0] == "mirror") plan.Mirror();
-    if (args[0] == "turn") plan.Turn();
-    foreach (var change in changes.Where(change => change.Length > 1 && change[1] == '>')) plan.Exchange(change);
-    File.WriteAllText(PathOf(to), plan.Write(Whole(to), changes.FirstOrDefault(change => change.Length < 2 || change[1] != '>')));
-    args = [to];
+    var (id, more) = (args[middle + 1], args[(middle + 2)..]);
+    var plan = new StagePlan(PathOf(args[middle - 1]));
+    try
+    {
+        if (args[..middle].Contains("mirror")) plan.Mirror();
+        if (args[..middle].Contains("turn")) plan.Turn();
+        foreach (var change in more.Where(IsChange)) plan.Exchange(change);
+    }
+    catch (InvalidOperationException reason)
+    {
+        Console.WriteLine(reason.Message);
+        return 1;
+    }
+    File.WriteAllText(PathOf(id), plan.Write(Whole(id), more.FirstOrDefault(word => !IsChange(word) && word != quick)));
+    args = [id, .. args.Where(word => word == quick)];
 }
 var wanted = args.SelectMany(Wanted).ToList();
 if (wanted.Count == 0)
@@ -33,7 +42,7 @@ foreach (var id in wanted)
         faults++;
     }
 }
-if (!args.Contains("quick"))
+if (!args.Contains(quick))
     foreach (var picture in StagePictures.Save(wanted, WorldType.CITY, folder)) Console.WriteLine(picture);
 return faults == 0 ? 0 : 1;
 
@@ -50,6 +59,8 @@ static IReadOnlyList<string> FaultsOf(int id)
 }
 
 string PathOf(string id) => Path.Combine(stages, $"{id}.txt");
+
+static bool IsChange(string word) => word.Length == 3 && word[1] == '>';
 
 static int Whole(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 

@@ -25,7 +25,7 @@ sealed class StagePlan
         id = text.Where(line => line.StartsWith("id ", StringComparison.Ordinal)).Select(line => Whole(line[3..])).Single();
         id = text.Where(line => line.StartsWith("plan ", StringComparison.Ordinal)).Select(line => Whole(line[5..])).FirstOrDefault(id);
         comment = text.Find(line => line.StartsWith("comment ", StringComparison.Ordinal))?[8..] ?? "";
-        var rows = text.FindAll(line => line[0] is Wall or Outside);
+        var rows = text.FindAll(line => line[0] is Wall or Outside || line[0] == Exit && line[1] != ' ');
         var width = rows.Max(row => row.Length);
         map = [.. rows.Select(row => row.PadRight(width).ToCharArray())];
         lines.AddRange(text.Skip(text.IndexOf(rows[^1]) + 1));
@@ -72,15 +72,36 @@ sealed class StagePlan
         MoveFromTheDoor(startColumn);
     }
 
-    /// <summary>"r>h" puts somebody heavy wherever a gunner stood, "r>h 2" only at the second place.</summary>
+    /// <summary>"r>h" puts somebody heavy where the gunner nearest to the start stood, "r>~" lets him walk to and fro.</summary>
     public void Exchange(string change)
     {
-        var (from, to, which) = (change[0], change[2], change.Length > 3 ? Whole(change[3..]) : 0);
-        var found = 0;
-        foreach (var row in map)
-            for (var column = 0; column < row.Length; column++)
-                if (row[column] == from && (++found == which || which == 0)) row[column] = to;
-        if (found == 0) throw new InvalidOperationException($"There is no '{from}' in the plan.");
+        var (from, to) = (change[0], change[^1]);
+        for (var row = Depth - 1; row >= 0; row--)
+        {
+            var column = Array.IndexOf(map[row], from);
+            if (column < 0) continue;
+            if (to == '~') LetWalk(row, column);
+            else map[row][column] = to;
+            return;
+        }
+        throw new InvalidOperationException($"There is no '{from}' in the plan.");
+    }
+
+    /// <summary>As far to both sides as the floor is free, at most a few steps.</summary>
+    void LetWalk(int row, int column)
+    {
+        const int farthest = 5;
+        var (left, right) = (column, column);
+        while (column - left < farthest && map[row][left - 1] == Floor) left--;
+        while (right - column < farthest && map[row][right + 1] == Floor) right++;
+        if (right - left < farthest) throw new InvalidOperationException("There is no room to walk.");
+        var names = Enumerable.Range('1', 9).Select(digit => (char)digit).Where(digit => !map.Any(cells => cells.Contains(digit))).ToList();
+        var guard = "pqvw".First(letter => !map.Any(cells => cells.Contains(letter)));
+        if (left < column) map[row][left] = names[0];
+        if (right > column) map[row][right] = names[1];
+        map[row][column] = guard;
+        string[] ways = [.. new[] { (left, names[0]), (right, names[1]) }.Where(end => end.Item1 != column).Select(end => $"walk {end.Item2}, wait 1")];
+        lines.Insert(0, $"{guard}  spot Melee|Ranged facing 180 patrol {string.Join(", ", ways)}{(ways.Length == 1 ? ", look around" : "")}");
     }
 
     public string Write(int newId, string? newComment)
