@@ -14,8 +14,8 @@ if (Array.IndexOf(args, "as") is > 1 and var middle)
     var plan = new StagePlan(PathOf(args[middle - 1]));
     try
     {
-        if (args[..middle].Contains("mirror")) plan.Mirror();
-        if (args[..middle].Contains("turn")) plan.Turn();
+        if (args.Take(middle).Contains("mirror")) plan.Mirror();
+        if (args.Take(middle).Contains("turn")) plan.Turn();
         foreach (var change in more.Where(IsChange)) plan.Exchange(change);
     }
     catch (InvalidOperationException reason)

@@ -28,7 +28,7 @@ sealed class StagePlan
         var rows = text.FindAll(line => line[0] is Wall or Outside || line[0] == Exit && line[1] != ' ');
         var width = rows.Max(row => row.Length);
         map = [.. rows.Select(row => row.PadRight(width).ToCharArray())];
-        lines.AddRange(text.Skip(text.IndexOf(rows[^1]) + 1));
+        lines.AddRange(text.Skip(text.LastIndexOf(rows[^1]) + 1));
     }
 
     int Width => map[0].Length;
@@ -128,8 +128,7 @@ sealed class StagePlan
             for (var column = 0; column < Width; column++)
             {
                 var who = map[row][column];
-                if (!char.IsLetter(who) || who is 'o' or 'O' or 'I' or 'L' or Start or Exit || Distance(row, column, startRow, startColumn) >= FirstGroup)
-                    continue;
+                if (!IsSomebody(who) || Distance(row, column, startRow, startColumn) >= FirstGroup) continue;
                 map[row][column] = Floor;
                 var (newRow, newColumn) = (Depth - 1 - row, Width - 1 - column);
                 var place = (from y in Enumerable.Range(1, Depth - 2)
@@ -140,6 +139,9 @@ sealed class StagePlan
                 map[place.Row][place.Column] = who;
             }
     }
+
+    bool IsSomebody(char letter) => char.IsLetter(letter) && letter is not ('o' or 'O' or 'I' or 'L' or Start or Exit)
+        && (lines.Find(line => line[0] == letter && line[1] == ' ')?.Contains(" spot ", StringComparison.Ordinal) ?? true);
 
     /// <summary>Room for somebody broad, and for a friend who passes.</summary>
     bool IsOpen(int row, int column)
