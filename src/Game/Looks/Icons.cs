@@ -38,21 +38,7 @@ public static class Icons
             Make("Face " + look, () => Whole(GameModels.Get(look, Detail), part => part is "head" or "hair" or "hat" or "headring"), Face);
 
         /// <summary>Whatever can be won or paid.</summary>
-        public static Icon Of(LootElement loot) => loot.type switch
-        {
-            LootType.AGENT or LootType.AGENT_SHARDS => Icon.OfFace(loot.agentId.ToString()),
-            LootType.WEAPON => Icon.Of(loot.weapon!.GetWeaponData()!, loot.weapon.rarity),
-            LootType.GEAR => Icon.Of(loot.gear!.GetGearData()!.look),
-            LootType.WEAPON_PARTS => Icon.Of(loot.wpIdentifier),
-            LootType.AGENT_CARDS => Icon.OfAgentCard(loot.rarity),
-            LootType.WEAPON_SCRAP => Icon.Of($"Scrap_{loot.scrapType}"),
-            LootType.GEMS => Icon.Of("Gems"),
-            LootType.RAID_TICKET => Icon.Of("RaidTicket"),
-            LootType.TOOLS => Icon.Of("Tools"),
-            LootType.GEAR_FRAGMENTS => Icon.Of("GearFragments"),
-            LootType.WEAPON_CHEST_TOKENS => Icon.Of("WeaponToken"),
-            _ => Icon.Of("Cash"),
-        };
+        public static Icon Of(LootElement loot) => LootKind.Of(loot.type)!.Icon(loot);
 
         public static Icon Of(GameUtils.WeaponPartIdentifier part) => InPaint($"Part_{part.category}_{Math.Clamp(part.type, 1, 3)}", part.rarity);
 

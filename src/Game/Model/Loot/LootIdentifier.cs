@@ -89,29 +89,17 @@ public struct LootIdentifier
 
     static LootElement GetHeld(LootElement wanted)
     {
-        var held = new LootElement
+        var held = LootKind.Of(wanted.type)?.Held;
+        if (held == null) Log.Error($"[LootIdentifier.GetOwnedLoot()] Loot type unsuppported <{wanted.type}>");
+        return new()
         {
             type = wanted.type,
             agentId = wanted.agentId,
             rarity = wanted.rarity,
             wpIdentifier = wanted.wpIdentifier,
             scrapType = wanted.scrapType,
+            amount = held?.Invoke(wanted) ?? 0,
         };
-        switch (wanted.type)
-        {
-            case LootType.CASH: held.amount = CurrencyWallet.GetCash(); break;
-            case LootType.GEMS: held.amount = CurrencyWallet.GetGems(); break;
-            case LootType.RAID_TICKET: held.amount = CurrencyWallet.GetRaidTickets(); break;
-            case LootType.TOOLS: held.amount = CurrencyWallet.GetWrenches(); break;
-            case LootType.GEAR_FRAGMENTS: held.amount = CurrencyWallet.GetGearFragments(); break;
-            case LootType.WEAPON_SCRAP: held.amount = CurrencyWallet.Get(wanted.scrapType); break;
-            case LootType.WEAPON_PARTS: held.amount = CurrencyWallet.Get(wanted.wpIdentifier); break;
-            case LootType.AGENT_CARDS: held.amount = CurrencyWallet.GetAgentTags(wanted.rarity); break;
-            case LootType.AGENT_SHARDS: held.amount = CurrencyWallet.GetAgentShards(wanted.agentId); break;
-            case LootType.AGENT or LootType.WEAPON: break;
-            default: Log.Error($"[LootIdentifier.GetOwnedLoot()] Loot type unsuppported <{wanted.type}>"); break;
-        }
-        return held;
     }
 
     /// <summary>Something of the kind. Weapons and gear come one at a time, whatever the amount.</summary>

@@ -1,0 +1,147 @@
+using System.Collections.Frozen;
+
+namespace Game;
+
+/// <summary>
+/// All that differs between the kinds of loot, a row each: what a thing is called, what it looks like, how much of it the player has,
+/// and how it comes and goes. A new kind of loot is a new row.
+/// </summary>
+sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> Icon)
+{
+    // What a kind can't do is none.
+
+    /// <summary>Whether two of this kind are the same thing.</summary>
+    public Func<LootElement, LootElement, bool>? IsSame { get; init; }
+
+    /// <summary>The player's balance; 0 for what is counted otherwise.</summary>
+    public Func<LootElement, int>? Held { get; init; }
+
+    public Action<LootElement>? Give { get; init; }
+    public Action<LootElement>? Take { get; init; }
+
+    static readonly FrozenDictionary<LootType, LootKind> rows = new Dictionary<LootType, LootKind>
+    {
+        [LootType.CASH] = Counter("cash", "Cash", CurrencyWallet.GetCash, CurrencyWallet.SetCash, ReportCash),
+        [LootType.GEMS] = Counter("gems", "Gems", CurrencyWallet.GetGems, CurrencyWallet.SetGems, AnalyticsEvents.SendEvent_resource_movement_gems),
+        [LootType.TOOLS] = Counter("tools", "Tools", CurrencyWallet.GetWrenches, CurrencyWallet.SetWrenches, AnalyticsEvents.SendEvent_resource_movement_tools),
+        [LootType.RAID_TICKET] = Counter("raid_tickets", "RaidTicket", CurrencyWallet.GetRaidTickets, CurrencyWallet.SetRaidTickets,
+            AnalyticsEvents.SendEvent_resource_movement_raid_tickets),
+        [LootType.GEAR_FRAGMENTS] = Counter("gear_fragment", "GearFragments", CurrencyWallet.GetGearFragments, CurrencyWallet.SetGearFragments,
+            AnalyticsEvents.SendEvent_resource_movement_gear_fragment, countsIncome: true),
+        // Only the shop takes tokens, by its own ways.
+        [LootType.WEAPON_CHEST_TOKENS] = Counter("tokens", "WeaponToken", CurrencyWallet.GetWeaponChestTokens, CurrencyWallet.SetWeaponChestTokens,
+            AnalyticsEvents.SendEvent_resource_movement_weapon_chest_token, countsIncome: true) with { Take = null, IsSame = null, Held = null },
+
+        [LootType.WEAPON_SCRAP] = Stack(
+            loot => $"{GameUtils.GetStringForCategory(loot.scrapType)} {LocalizedUIText.GetString("scrap")}",
+            loot => Engine.Icon.Of($"Scrap_{loot.scrapType}"),
+            (one, other) => one.scrapType == other.scrapType,
+            loot => CurrencyWallet.Get(loot.scrapType),
+            (loot, change) => CurrencyWallet.Add(loot.scrapType, change, raiseEvent: true),
+            (income, loot) => AnalyticsEvents.SendEvent_resource_movement_weapon_scrap(income, loot.amount, loot.scrapType, loot.source ?? ""),
+            countsIncome: true),
+        [LootType.WEAPON_PARTS] = Stack(
+            loot => $"{GameUtils.GetStringForCategory(loot.wpIdentifier.category)} {LocalizedUIText.GetString("part")} : {WeaponPartReference.GetTitleKey(loot.wpIdentifier)}",
+            loot => Engine.Icon.Of(loot.wpIdentifier),
+            (one, other) => one.wpIdentifier == other.wpIdentifier,
+            loot => CurrencyWallet.Get(loot.wpIdentifier),
+            (loot, change) => CurrencyWallet.Add(loot.wpIdentifier, change, raiseEvent: true),
+            (income, loot) => AnalyticsEvents.SendEvent_resource_movement_weapon_part(income, loot.amount, loot.wpIdentifier, loot.source ?? "")),
+        [LootType.AGENT_CARDS] = Stack(
+            loot => $"{GameUtils.GetRarityName(loot.rarity).ToUpperInvariant()} {LocalizedUIText.GetString("agent_cards")}",
+            loot => Engine.Icon.OfAgentCard(loot.rarity),
+            (one, other) => one.rarity == other.rarity,
+            loot => CurrencyWallet.GetAgentTags(loot.rarity),
+            (loot, change) => CurrencyWallet.AddAgentTags(loot.rarity, change, raiseEvent: true),
+            (income, loot) => AnalyticsEvents.SendEvent_resource_movement_agent_card(income, loot.amount, loot.rarity, loot.source ?? "")),
+        [LootType.AGENT_SHARDS] = Stack(
+            loot => $"{Database.GetAgentForId(loot.agentId)!.title} {LocalizedUIText.GetString("agent_shards")}",
+            loot => Engine.Icon.OfFace(loot.agentId.ToString()),
+            (one, other) => one.agentId == other.agentId,
+            loot => CurrencyWallet.GetAgentShards(loot.agentId),
+            (loot, change) => CurrencyWallet.AddAgentShards(loot.agentId, change, raiseEvent: true),
+            static (_, _) => { }),
+
+        [LootType.AGENT] = new(loot => Database.GetAgentForId(loot.agentId)!.title, loot => Engine.Icon.OfFace(loot.agentId.ToString()))
+        {
+            IsSame = (one, other) => one.agentId == other.agentId,
+            Held = _ => 0,
+            Give = loot =>
+            {
+                Inventory.UnlockAgent(loot.agentId, raise: true, isNew: true);
+                Inventory.Save();
+            },
+        },
+        [LootType.WEAPON] = new(
+            loot => loot.weapon!.GetWeaponData()!.GetWeaponTitle((int)loot.weapon.rarity),
+            loot => Engine.Icon.Of(loot.weapon!.GetWeaponData()!, loot.weapon.rarity))
+        {
+            IsSame = (one, other) => IsSameItem(one.weapon, other.weapon),
+            Held = _ => 0,
+            Give = loot =>
+            {
+                AnalyticsEvents.SendEvent_weapon_obtained(loot.weapon!, loot.source ?? "");
+                Inventory.AddItemWeapon(loot.weapon!, raise: false, save: true);
+            },
+            Take = loot =>
+            {
+                Inventory.RemoveItemWeapon(loot.weapon!, raise: false, save: true);
+                Inventory.RaiseItemLost(loot.weapon!.uuid!);
+            },
+        },
+        [LootType.GEAR] = new(loot => loot.gear!.GetTitle(coloured: false), loot => Engine.Icon.Of(loot.gear!.GetGearData()!.look))
+        {
+            IsSame = (one, other) => IsSameItem(one.gear, other.gear),
+            Give = loot =>
+            {
+                AnalyticsEvents.SendEvent_resource_movement_gear(income: true, loot.gear!, loot.source ?? "");
+                Inventory.AddItemGear(loot.gear, raise: false, save: true, sendGears: false);
+            },
+            Take = loot =>
+            {
+                AnalyticsEvents.SendEvent_resource_movement_gear(income: false, loot.gear!, loot.source ?? "");
+                Inventory.RemoveItemGear(loot.gear!, raise: false, save: true, sendGears: false);
+                Inventory.RaiseItemLost(loot.gear!.uuid!);
+            },
+        },
+    }.ToFrozenDictionary();
+
+    /// <summary>None for numbers that no kind has.</summary>
+    public static LootKind? Of(LootType type) => rows.GetValueOrDefault(type);
+
+    static Inventory Inventory => ItemController.Instance!.inventory;
+
+    static bool IsSameItem(Item? one, Item? other) => one != null && other != null && (one == other || one.uuid == other.uuid);
+
+    static void ReportCash(bool income, int amount, string source)
+    {
+        if (income) Corvane.trackSoftIncome(amount, CurrencyWallet.GetCash(), source);
+        else Corvane.trackSoftOutcome(amount, CurrencyWallet.GetCash(), source);
+        AnalyticsEvents.SendEvent_resource_movement_cash(income, amount, source);
+    }
+
+    static LootKind Counter(string title, string look, Func<int> get, Action<int> set, Action<bool, int, string> report, bool countsIncome = false) =>
+        Stack(_ => LocalizedUIText.GetString(title), _ => Engine.Icon.Of(look), static (_, _) => true, _ => get(),
+            (_, change) => set(get() + change), (income, loot) => report(income, loot.amount, loot.source ?? ""), countsIncome);
+
+    /// <param name="countsIncome">The total that is reported with an income counts it already.</param>
+    static LootKind Stack(Func<LootElement, string> title, Func<LootElement, Icon> icon, Func<LootElement, LootElement, bool> isSame,
+        Func<LootElement, int> held, Action<LootElement, int> change, Action<bool, LootElement> report, bool countsIncome = false) => new(title, icon)
+        {
+            IsSame = isSame,
+            Held = held,
+            Give = loot =>
+            {
+                if (!countsIncome) report(true, loot);
+                change(loot, loot.amount);
+                if (countsIncome) report(true, loot);
+                CurrencyWallet.Save(raiseEvent: true);
+            },
+            Take = loot =>
+            {
+                report(false, loot);
+                change(loot, -loot.amount);
+                CurrencyWallet.Save(raiseEvent: true);
+            },
+        };
+}
