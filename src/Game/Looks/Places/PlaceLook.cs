@@ -39,9 +39,6 @@ public sealed class PlaceLook
     /// <summary>What stands beyond the side walls, by the names of the place's models.</summary>
     public string[] besides = ["TallTree", "SmallTree_00", "Booth", "TallTree", "SmallTree_01", "SideLongObject", "SidePropBlock"];
 
-    /// <summary>Thick inner walls are low houses; elsewhere they are made of what the place has plenty of.</summary>
-    public bool hasHouses;
-
     /// <summary>Metres from joint to joint.</summary>
     public float tile = 1;
 

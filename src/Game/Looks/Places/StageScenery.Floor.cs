@@ -46,11 +46,11 @@ public sealed partial class StageScenery
     void Fan(Vector3 middle)
     {
         if (!IsInside(middle.X, middle.Z)) return;
-        ReadOnlySpan<float> shades = [1, 1.08f, 0.97f, 1.1f];
+        ReadOnlySpan<float> shades = [1, 1.09f, 0.97f];
         for (var i = 0; i < shades.Length; i++)
             Of(floors, middle.Z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2 - 0.02f)
                 * Matrix4x4.CreateTranslation(middle + new Vector3(0, i * 0.003f - 0.02f, 0)), (look.floor * shades[i]).WithAlpha(0))
-                .Disc(look.tile * (0.53f - i * 0.135f), sides: 10 - i);
+                .Disc(look.tile * (0.53f - i * 0.17f), sides: 10 - 2 * i);
     }
 
     // Soft patches that run into each other.

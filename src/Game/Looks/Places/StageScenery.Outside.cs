@@ -1,48 +1,10 @@
 namespace Game;
 
-// What lies beyond the walls, and the one thing by which everybody knows the place.
+// What lies beyond the walls.
 public sealed partial class StageScenery
 {
-    const float LandmarkSize = 4.4f;        // metres that a landmark's model is wide and deep
-
-    /// <summary>The inner walls that carry the landmark, or else its place outside.</summary>
-    readonly HashSet<StageArea> plinth = [];
-    Vector3? landmark;
-
-    // Beside the way: the eye looks down, and behind the far wall it would see nothing of a tower.
-    void PlaceLandmark()
-    {
-        if (!Has("Landmark")) return;
-        var islands = stage.Walls.Where(wall => wall.Size is { X: >= 3 and <= 8, Y: >= 3 and <= 8 }).ToList();
-        if (islands.Count == 0) PutOutside();
-        else PutOnPlinth(islands.MaxBy(wall => MathF.Min(wall.Size.X, wall.Size.Y)));
-    }
-
-    // The plinth is as large as the island, with all walls that touch the one in its middle.
-    void PutOnPlinth(StageArea middle)
-    {
-        const float height = 0.5f;
-        foreach (var area in stage.Walls)
-        {
-            if (area.MinX > middle.MaxX || area.MaxX < middle.MinX || area.MinZ > middle.MaxZ || area.MaxZ < middle.MinZ) continue;
-            plinth.Add(area);
-            Slab(area, height / 2, height, 0, look.accent * 0.7f);
-            Slab(area, height, 0.14f, 0.14f, look.accent * 0.9f);
-        }
-        // It keeps to the near edge, so that nobody who stands behind the island is hidden.
-        var size = MathF.Min(MathF.Min(middle.Size.X, middle.Size.Y) / LandmarkSize, 1.1f);
-        var nearest = middle.MinZ + size * LandmarkSize / 2;
-        Put("Landmark", new(middle.Centre.X, height + 0.07f, nearest), -Vector3.UnitZ, size, MathF.Min(size, 0.84f), size);
-        foreach (var area in plinth)
-            if (area != middle) Put("SmallTree_01", area.Centre with { Y = height, Z = area.MinZ + 0.6f }, -Vector3.UnitZ);
-
-        void Slab(StageArea area, float y, float thickness, float wider, Color paint) =>
-            Of(solids, area.Centre.Z).Next(Matrix4x4.CreateTranslation(area.Centre with { Y = y }), paint.WithAlpha(0))
-                .RoundBox(new(area.Size.X + wider, thickness, area.Size.Y + wider), 0.05f);
-    }
-
-    // Now on the left, now on the right, as far before the exit as the camera sees it whole.
-    void PutOutside()
+    // The landmark, now on the left, now on the right, as far before the exit as the camera sees it whole.
+    void PutLandmarkOutside()
     {
         const float beforeExit = 8.5f, gap = 0.7f, reach = LandmarkSize / 2;
         for (var z = stage.Exit.Z - beforeExit; z > reach; z--)

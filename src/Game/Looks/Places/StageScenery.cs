@@ -49,8 +49,7 @@ public sealed partial class StageScenery
         LayFloor();
         PlaceLandmark();
         for (var i = 1; i < stage.Border.Count; i++) BuildWall(stage.Border[i - 1], stage.Border[i]);
-        foreach (var wall in stage.Walls)
-            if (!plinth.Contains(wall)) BuildBlock(wall);
+        BuildBlocks();
         Wear();
         foreach (var (band, floor) in floors) Show(floor, $"Floor {band}", isFloor: true);
         foreach (var (band, solid) in solids) Show(solid, $"Walls {band}", isFloor: false);
@@ -97,80 +96,7 @@ public sealed partial class StageScenery
         }
     }
 
-    // In a thick inner wall long things stand side by side, in a narrower one behind each other; a thin one is piled up.
-    void BuildBlock(StageArea area)
-    {
-        var (shorter, longer) = (MathF.Min(area.Size.X, area.Size.Y), MathF.Max(area.Size.X, area.Size.Y));
-        if (shorter is >= 1.6f and < 2.6f && longer >= 3 && Has("Row")) LineUp(area);
-        else if (shorter < 2.6f) Pile(area);
-        else if (longer >= 6 && shorter <= 6) Park(area.Centre, area.Size);
-        else if (look.hasHouses) BuildHouse(area.Centre, area.Size);
-        else Pile(area);
-    }
-
-    // Each is four metres long and two deep.
-    void LineUp(StageArea area)
-    {
-        var isAcross = area.Size.X > area.Size.Y;
-        var (length, depth) = isAcross ? (area.Size.X, area.Size.Y) : (area.Size.Y, area.Size.X);
-        var count = MathF.Max(1, MathF.Round(length / 4));
-        for (var i = 0; i < count; i++)
-        {
-            var way = ((i + 0.5f) / count - 0.5f) * length;
-            Put("Row", area.Centre + (isAcross ? new Vector3(way, 0, 0) : new(0, 0, way)), isAcross ? -Vector3.UnitZ : -Vector3.UnitX,
-                length / count / 4, 1, depth / 2);
-        }
-    }
-
-    // One looks onto its roof.
-    void BuildHouse(Vector3 middle, Vector2 size)
-    {
-        const float height = 1.7f;
-        var solid = Of(solids, middle.Z);
-        void Box(Vector3 at, Vector3 of, Color paint) =>
-            solid.Next(Matrix4x4.CreateTranslation(middle + at), paint.WithAlpha(0)).RoundBox(of, 0.05f);
-        Box(new(0, height / 2, 0), new(size.X, height, size.Y), look.cover);
-        Box(new(0, 0.12f, 0), new(size.X + 0.12f, 0.24f, size.Y + 0.12f), look.accent * 0.7f);
-        Box(new(0, height + 0.03f, 0), new(size.X + 0.1f, 0.16f, size.Y + 0.1f), look.accent * 0.88f);
-        Box(new(0, height + 0.09f, 0), new(size.X - 0.4f, 0.1f, size.Y - 0.4f), look.floor * 0.75f);
-        for (var z = -size.Y / 2 + 1; z < size.Y / 2 - 0.4f; z += 1.9f)
-            for (var x = -size.X / 2 + 1; x < size.X / 2 - 0.4f; x += 1.9f)
-            {
-                var at = new Vector3(x + Some(0.2f), height + 0.1f, z + Some(0.2f));
-                if (random.Next(3) == 0) Put("SmallTree_01", middle + at, Vector3.UnitZ);
-                else if (random.Next(3) == 0) Box(at + new Vector3(0, 0.2f, 0), new(0.9f, 0.4f, 0.7f), look.accent * 0.85f);
-            }
-    }
-
-    // A thicket, a ridge, a stack.
-    void Pile(StageArea area)
-    {
-        var (columns, rows) = ((int)MathF.Ceiling(area.Size.X / 1.5f), (int)MathF.Ceiling(area.Size.Y / 1.5f));
-        for (var column = 0; column < columns; column++)
-            for (var row = 0; row < rows; row++)
-            {
-                var (width, depth) = (area.Size.X / columns, area.Size.Y / rows);
-                var place = new Vector3(area.MinX + (column + 0.5f) * width, 0, area.MinZ + (row + 0.5f) * depth);
-                var facing = random.Next(2) == 0 ? Vector3.UnitZ : -Vector3.UnitZ;
-                Put("Block", place, facing, width * 1.08f, 1 + Some(0.1f), depth * 1.08f);
-            }
-    }
-
-    void Park(Vector3 middle, Vector2 size)
-    {
-        var tram = PlaceModels.Get(world, "SideLongObject").Mesh;
-        var (wide, deep) = (tram.Highest.X - tram.Lowest.X, tram.Highest.Z - tram.Lowest.Z);
-        var isLengthwise = size.Y >= size.X;
-        var (across, along) = isLengthwise ? (size.X, size.Y) : (size.Y, size.X);
-        var rows = Math.Max(1, (int)(across / wide));
-        for (var i = 0; i < rows; i++)
-        {
-            var shift = ((i + 0.5f) / rows - 0.5f) * across;
-            var place = middle + (isLengthwise ? new Vector3(shift, 0, 0) : new Vector3(0, 0, shift));
-            var facing = isLengthwise ? Vector3.UnitZ : Vector3.UnitX;
-            Put("SideLongObject", place, facing, across / rows / wide * 0.97f, 0.82f, along / deep * 0.99f);
-        }
-    }
+    // ---- Things
 
     void Put(string name, Vector3 at, Vector3 facing, float width = 1, float height = 1, float depth = 1) =>
         Put(solids, name, at, facing, new(width, height, depth));
