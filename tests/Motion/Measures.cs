@@ -12,6 +12,9 @@ static class Measures
     public static int Run()
     {
         MeasurePushes();
+        MeasureShove(EnemyType.Bat, 0.25f, 0.7f);
+        MeasureShove(EnemyType.Sumo, 0.4f, 1.1f);
+        MeasureShove(EnemyType.Pistol, 0, 0.3f);
         MeasureFlinch();
         MeasureRun();
         MeasureFeet();
@@ -48,6 +51,20 @@ static class Measures
             Report($"a push of {push} moves {kind}", Vector3.Distance(start, pushed.Object.Position), least, most, "m");
             pushed.Object.DestroyNow();
         }
+    }
+
+    /// <summary>The agent slides as far as others do.</summary>
+    static void MeasureShove(EnemyType kind, float least, float most)
+    {
+        using var fight = new Fight(Ground.Lane);
+        var striker = fight.Bring(kind, new(0, 0, 1.5f), isAwake: true);
+        var isHit = false;
+        fight.Agent.OnHit += _ => isHit = true;
+        striker.SetAttackTarget(fight.Agent);
+        fight.Until(() => isHit);
+        var start = fight.Agent.Object.Position;
+        fight.Run(0.6f);
+        Report($"{kind}: one hit moves the agent", Vector3.Distance(start, fight.Agent.Object.Position), least, most, "m");
     }
 
     /// <summary>He bends away from a hit, and is back soon.</summary>
@@ -180,6 +197,7 @@ static class Measures
         };
         striker.SetAttackTarget(fight.Agent);
         fight.Run(4);
+        fight.Agent.movementController.Unlock();
         if (blows == 0) farthest = float.PositiveInfinity;
         Report($"{kind}: the weapon is off by, when it hurts", farthest, 0, 0.6f, "m");
     }

@@ -20,12 +20,15 @@ static class Moments
     static readonly EnemyType[] shooters =
         [EnemyType.Pistol, EnemyType.Shotgun, EnemyType.Sniper, EnemyType.HelmetLMG, EnemyType.Grenadier, EnemyType.RocketLauncher];
 
+    static readonly EnemyType[] walkers = [EnemyType.Pistol, EnemyType.Bat, EnemyType.Sumo];
+
     public static IReadOnlyList<Moment> All { get; } =
     [
         new("run", Run), new("run with a rifle", Run, WeaponId.M416), new("turn", Turn),
         .. weapons.Select(one => new Moment(one.Name, Shoot, one.Weapon)),
         .. strikers.Select(kind => new Moment(kind.ToString(), (fight, film) => Strike(fight, film, kind))),
         .. shooters.Select(kind => new Moment(kind.ToString(), (fight, film) => Aim(fight, film, kind))),
+        .. walkers.Select(kind => new Moment($"{kind} comes", (fight, film) => Come(fight, film, kind))),
         new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("switch", Switch), new("poses", Poses), new("gate", LeaveStage),
     ];
 
@@ -80,6 +83,22 @@ static class Moments
         var shooter = fight.Bring(kind, new(0, 0, 3.4f), isAwake: true);
         shooter.SetAttackTarget(fight.Agent);
         film.Take(fight, () => shooter.Object.Position, 5, () => fight.Run(2.8f));
+    }
+
+    /// <summary>An enemy starts, runs and stops.</summary>
+    static void Come(Fight fight, Film film, EnemyType kind)
+    {
+        film.Yaw = 0;
+        var walker = fight.Bring(kind, new(-4, 0, 1), isAwake: true);
+        fight.Agent.Object.Position += new Vector3(0, 0, -1);
+        walker.Object.EulerAngles = new(0, 90, 0);
+        film.Take(fight, () => walker.Object.Position, 4, () =>
+        {
+            fight.Run(0.1f);
+            walker.state = SoldierState.NONE;
+            walker.SetDestination(walker.Object.Position + new Vector3(7, 0, 0));
+            fight.Run(2.2f);
+        });
     }
 
     static void Stun(Fight fight, Film film)

@@ -11,8 +11,8 @@ public sealed class Blows : Component
     /// <summary>How long a weapon swings on after it met: in seconds, and at most this share of the time until the next blow.</summary>
     const float FollowThrough = 0.1f, FollowThroughShare = 0.4f;
 
-    /// <summary>How far before him an arm reaches, with the body that it meets; what the weapon is long comes to it.</summary>
-    const float Reach = 1.1f;
+    /// <summary>How far before him an arm reaches, with the body that it meets, and what a larger girth adds to it.</summary>
+    const float Reach = 1.1f, Girth = 0.5f;
 
     /// <summary>Metres at the most, and the seconds of it and of the step back.</summary>
     const float MostLunge = 0.65f, LungeTime = 0.1f, StepBackTime = 0.35f;
@@ -62,8 +62,9 @@ public sealed class Blows : Component
         if (blow < 0 || module!.weaponData!.meleeHitTimings is not { Length: > 0 } hits || module.GetTargetActor() is not { } target) return 0;
         var time = module.GetTimer();
         if (time < hits[0].time - LungeTime || time > EndOf(hits.Length - 1, hits)) return 0;
-        var away = Vector3.Distance(module.Owner.Object.Position, target.Object.Position);
-        return Math.Clamp(away - Reach - (Get<Figure>()?.Held?.Muzzle.Z ?? 0), 0, MostLunge);
+        var (figure, away) = (Get<Figure>()!, Vector3.Distance(module.Owner.Object.Position, target.Object.Position));
+        var reach = Reach + Girth * (figure.Body!.Measures.Wide - 1) + (figure.Held?.Muzzle.Z ?? 0);
+        return Math.Clamp(away - reach * figure.Object.Scale.Y, 0, MostLunge);
     }
 
     void AttackModule_OnFire()
