@@ -45,6 +45,7 @@ static class EffectShaders
     public static string Fragment(EffectLayer layer) => names + Common + layer switch
     {
         EffectLayer.Floor => Floor,
+        EffectLayer.Wear => Wear,
         EffectLayer.FloorMarks => FloorMarks,
         EffectLayer.Air => Air,
         _ => Lights,
@@ -83,6 +84,23 @@ static class EffectShaders
 
         """;
 
+    const string Wear = """
+            if (kind == Puddle) {
+                float shore = clouds(at * 2.2 + differ) * .65 + clouds(at * 5. + differ.yx) * .2;
+                float glint = smoothstep(.5, .62, clouds(at * vec2(1.2, 5.) + differ));
+                result = painted(c + glint * .13, smoothstep(.74, .7, away + shore * .5));
+            }
+            else if (kind == Stain) {
+                float spots = clouds(at * 3. + differ) * .7 + clouds(at * 9.) * .3;
+                result = painted(c, smoothstep(1., .5, away + spots * .5));
+            }
+            else { // worn ring
+                float worn = clouds(at * 5. + differ) * .6 + clouds(at * 13. + differ.yx) * .4;
+                result = painted(c, ring(away, .76, .17) * smoothstep(.22, .5, worn));
+            }
+
+        """;
+
     const string FloorMarks = """
             if (kind == AgentRing) {
                 vec2 nose = vec2(abs(at.x), at.y - .84);
@@ -111,19 +129,6 @@ static class EffectShaders
             else if (kind == Wave) {
                 float band = ring(away, .88, .045) + .4 * smoothstep(.3, 0., abs(away - .88)) * step(away, 1.);
                 result = lit(c * band, band);
-            }
-            else if (kind == Puddle) {
-                float shore = clouds(at * 2.2 + differ) * .65 + clouds(at * 5. + differ.yx) * .2;
-                float glint = smoothstep(.5, .62, clouds(at * vec2(1.2, 5.) + differ));
-                result = painted(c + glint * .13, smoothstep(.74, .7, away + shore * .5));
-            }
-            else if (kind == Stain) {
-                float spots = clouds(at * 3. + differ) * .7 + clouds(at * 9.) * .3;
-                result = painted(c, smoothstep(1., .5, away + spots * .5));
-            }
-            else if (kind == WornRing) {
-                float worn = clouds(at * 5. + differ) * .6 + clouds(at * 13. + differ.yx) * .4;
-                result = painted(c, ring(away, .76, .17) * smoothstep(.22, .5, worn));
             }
             else result = painted(c, ring(away, .97, .02)); // circle
 

@@ -6,7 +6,7 @@ namespace Desktop;
 sealed class Finish
 {
     /// <summary>The shine is worked out on a small picture, always this high, so that it looks the same in every window.</summary>
-    const int ShineHeight = 180;
+    const int ShineHeight = 90;
 
     readonly GL gl;
     readonly uint array;
@@ -64,11 +64,9 @@ sealed class Finish
     {
         int height = ShineHeight, width = Math.Max(ShineHeight * scene.Width / scene.Height, 1);
         (shine, between) = (shine.Sized(width, height), between.Sized(width, height));
-        Pass(bright, scene, shine, new(0.25f / width, 0.25f / height));
+        Pass(bright, scene, shine, new(0.125f / width, 0.125f / height));
         Pass(blur, shine, between, new(1f / width, 0));
         Pass(blur, between, shine, new(0, 1f / height));
-        Pass(blur, shine, between, new(2.2f / width, 0));
-        Pass(blur, between, shine, new(0, 2.2f / height));
     }
 
     void Pass(ShaderProgram program, RenderTarget from, RenderTarget to, Vector2 step)
@@ -94,10 +92,14 @@ sealed class Finish
         uniform vec2 step;
         in vec2 at;
         out vec4 color;
-        void main() {
+        vec3 part(vec2 at) {
             vec3 c = (texture(scene, at - step).rgb + texture(scene, at + vec2(step.x, -step.y)).rgb
                 + texture(scene, at + vec2(-step.x, step.y)).rgb + texture(scene, at + step).rgb) * .25;
-            color = vec4(c * smoothstep(.8, 1.05, max(c.r, max(c.g, c.b))), 1);
+            return c * smoothstep(.8, 1.05, max(c.r, max(c.g, c.b)));
+        }
+        void main() {
+            vec2 aside = step * 2.;
+            color = vec4((part(at - aside) + part(at + vec2(aside.x, -aside.y)) + part(at + vec2(-aside.x, aside.y)) + part(at + aside)) * .25, 1);
         }
         """;
 
@@ -107,9 +109,10 @@ sealed class Finish
         in vec2 at;
         out vec4 color;
         void main() {
-            color = vec4(texture(scene, at).rgb * .204
-                + (texture(scene, at + step * 1.407).rgb + texture(scene, at - step * 1.407).rgb) * .304
-                + (texture(scene, at + step * 3.294).rgb + texture(scene, at - step * 3.294).rgb) * .094, 1);
+            color = vec4(texture(scene, at).rgb * .186
+                + (texture(scene, at + step * 1.42).rgb + texture(scene, at - step * 1.42).rgb) * .288
+                + (texture(scene, at + step * 3.32).rgb + texture(scene, at - step * 3.32).rgb) * .103
+                + (texture(scene, at + step * 5.23).rgb + texture(scene, at - step * 5.23).rgb) * .016, 1);
         }
         """;
 

@@ -1,6 +1,6 @@
 namespace Desktop;
 
-/// <summary>What a camera, or the sun, can see.</summary>
+/// <summary>What a camera can see.</summary>
 readonly struct Frustum
 {
     readonly Vector4 left, right, lower, upper, far;
@@ -14,11 +14,18 @@ readonly struct Frustum
         static Vector4 Unit(Vector4 plane) => plane / new Vector3(plane.X, plane.Y, plane.Z).Length();
     }
 
-    public bool Sees(Vector3 middle, float radius)
+    /// <summary>Whether any of the box round a mesh may be inside, or of the shadow that it throws.</summary>
+    /// <param name="shadow">how far it reaches and where; zero for the mesh alone</param>
+    public bool Sees(Mesh mesh, in Matrix4x4 place, Vector3 shadow = default)
     {
-        var point = new Vector4(middle, 1);
-        return Vector4.Dot(left, point) > -radius && Vector4.Dot(right, point) > -radius && Vector4.Dot(lower, point) > -radius
-            && Vector4.Dot(upper, point) > -radius && Vector4.Dot(far, point) > -radius;
+        const float line = 0.1f;            // what the dark line and the bright rim add
+        var half = (mesh.Highest - mesh.Lowest) / 2;
+        var middle = new Vector4(Vector3.Transform(mesh.Lowest + half, place), 1);
+        Vector4 x = place.X * half.X, y = place.Y * half.Y, z = place.Z * half.Z, fall = new(shadow, 0);
+        return Holds(left) && Holds(right) && Holds(lower) && Holds(upper) && Holds(far);
+
+        bool Holds(Vector4 plane) => Vector4.Dot(plane, middle) + MathF.Max(Vector4.Dot(plane, fall), 0)
+            > -(MathF.Abs(Vector4.Dot(plane, x)) + MathF.Abs(Vector4.Dot(plane, y)) + MathF.Abs(Vector4.Dot(plane, z)) + line);
     }
 
     /// <summary>How much longer the longest side becomes at a place.</summary>

@@ -11,6 +11,7 @@ namespace Desktop;
 sealed unsafe class MeshRenderer
 {
     readonly GL gl;
+    readonly bool isFrugal;
     readonly MeshStore store;
     readonly uint array;
     readonly uint copies;
@@ -50,7 +51,7 @@ sealed unsafe class MeshRenderer
     /// <param name="isFrugal">for a processor that draws without a graphics card</param>
     public MeshRenderer(GL gl, bool isFrugal)
     {
-        this.gl = gl;
+        (this.gl, this.isFrugal) = (gl, isFrugal);
         store = new(gl);
         array = gl.GenVertexArray();
         copies = gl.GenBuffer();
@@ -89,7 +90,8 @@ sealed unsafe class MeshRenderer
     }
 
     /// <summary>Sends what can be seen, or throws a shadow into the picture, to the device. The passes that follow draw it.</summary>
-    public void Upload(SceneDrawing drawing, in Frustum seen, in Frustum? lit)
+    /// <param name="towardsSun">without a sun there are no shadows</param>
+    public void Upload(SceneDrawing drawing, in Frustum seen, Vector3? towardsSun)
     {
         foreach (var mesh in drawing.Meshes) store.Keep(mesh.Mesh);
         Packing.Start();
@@ -99,7 +101,7 @@ sealed unsafe class MeshRenderer
         foreach (var mesh in drawing.Meshes)
         {
             if (packed.Length < count + mesh.Count) Array.Resize(ref packed, Math.Max(packed.Length * 2, count + mesh.Count));
-            var run = Pack(mesh, count, seen, lit);
+            var run = Pack(mesh, count, seen, towardsSun);
             if (run.HasOutline && MergedMeshes.Takes(mesh)) Merge(run);
             else if (run.End > run.First) runs.Add(run);
             count = run.End;
@@ -121,7 +123,8 @@ sealed unsafe class MeshRenderer
         {
             if (!Use(program, shadow, Group.Rimmed, Group.Shadow)) continue;
             program.Set("view", sunView);
-            if (!DrawMerged(program, shadow, Group.Rimmed, Group.Shadow))
+            if (DrawMerged(program, shadow, Group.Rimmed, Group.Shadow)) StartPainting();
+            else
                 foreach (var run in runs) Draw(run, run.FirstCaster, run.End);
         }
     }
@@ -138,6 +141,7 @@ sealed unsafe class MeshRenderer
             light.Give(program);
             if (!DrawMerged(program, surface, Group.SeenWithoutShadow, Group.Seen))
                 foreach (var run in runs) Draw(run, run.First, run.SeenEnd);
+            StartPainting();
         }
     }
 
@@ -163,6 +167,14 @@ sealed unsafe class MeshRenderer
                 foreach (var run in runs) Draw(run, run.FirstRim, run.RimEnd);
         }
         gl.CullFace(TriangleFace.Back);
+    }
+
+    /// <summary>
+    /// A processor that draws prepares triangles on this thread and paints them on all others, but only once it is told to, or at the end.
+    /// </summary>
+    void StartPainting()
+    {
+        if (isFrugal) gl.Flush();
     }
 
     /// <summary>False when the program has nothing to draw; then the driver need not even compile it.</summary>
@@ -195,7 +207,7 @@ sealed unsafe class MeshRenderer
         }
     }
 
-    Run Pack(MeshCopies mesh, int first, in Frustum seen, in Frustum? lit)
+    Run Pack(MeshCopies mesh, int first, in Frustum seen, Vector3? towardsSun)
     {
         var copies = mesh.Items;
         if (groups.Length < copies.Length) groups = new Group[copies.Length * 2];
@@ -204,7 +216,7 @@ sealed unsafe class MeshRenderer
         var hasOutline = false;
         for (var i = 0; i < copies.Length; i++)
         {
-            next[(int)(groups[i] = GroupOf(copies[i], mesh.Mesh.Radius, seen, lit)) + 1]++;
+            next[(int)(groups[i] = GroupOf(copies[i], mesh.Mesh, seen, towardsSun)) + 1]++;
             hasOutline |= copies[i].Look.Outline > 0 && groups[i] < Group.Shadow;
         }
         next[0] = first;
@@ -216,13 +228,19 @@ sealed unsafe class MeshRenderer
         return run;
     }
 
-    static Group GroupOf(in MeshCopy copy, float radius, in Frustum seen, in Frustum? lit)
+    static Group GroupOf(in MeshCopy copy, Mesh mesh, in Frustum seen, Vector3? towardsSun)
     {
-        var place = copy.Place.Translation;
-        var reach = radius * Frustum.Stretch(copy.Place);
-        var casts = copy.Look.CastsShadow && lit != null;
-        if (!seen.Sees(place, reach)) return casts && lit!.Value.Sees(place, reach) ? Group.Shadow : Group.Hidden;
+        var casts = copy.Look.CastsShadow && towardsSun != null;
+        if (!seen.Sees(mesh, copy.Place)) return casts && seen.Sees(mesh, copy.Place, ShadowOf(mesh, copy.Place, towardsSun!.Value)) ? Group.Shadow : Group.Hidden;
         return copy.Look.Rim.A > 0 ? casts ? Group.Rimmed : Group.RimmedWithoutShadow : casts ? Group.Seen : Group.SeenWithoutShadow;
+    }
+
+    /// <summary>From the highest corner to where its shadow meets the floor.</summary>
+    static Vector3 ShadowOf(Mesh mesh, in Matrix4x4 place, Vector3 towardsSun)
+    {
+        var reach = Vector3.Max(Vector3.Abs(mesh.Lowest), Vector3.Abs(mesh.Highest));
+        var height = place.M42 + MathF.Abs(place.M12) * reach.X + MathF.Abs(place.M22) * reach.Y + MathF.Abs(place.M32) * reach.Z;
+        return towardsSun * (-MathF.Max(height, 0) / MathF.Max(towardsSun.Y, 0.1f));
     }
 
     static void Write(in MeshCopy copy, ref Copy to)

@@ -93,7 +93,7 @@ static class MeshShaders
         }
         """;
 
-    /// <param name="isFrugal">asks the shadows twice for each pixel instead of four times, which a processor that draws feels more than the eye</param>
+    /// <param name="isFrugal">asks the shadows once for each pixel instead of four times, which a processor that draws feels more than the eye</param>
     public static string SurfaceFragment(bool isFrugal) => """
         uniform sampler2DShadow shadows;
         uniform float shadowStep;
@@ -104,7 +104,7 @@ static class MeshShaders
 
         void main() {
             float lit =
-        """ + (isFrugal ? "(ask(-.8, -.35) + ask(.8, .35)) * .5;" : "(ask(-1., -.4) + ask(.4, -1.) + ask(1., .4) + ask(-.4, 1.)) * .25;") + """
+        """ + (isFrugal ? "ask(0., 0.);" : "(ask(-1., -.4) + ask(.4, -1.) + ask(1., .4) + ask(-.4, 1.)) * .25;") + """
             color = vec4(sqrt(sunlit * lit + always), 1);
         }
         """;

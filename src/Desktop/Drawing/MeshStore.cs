@@ -101,10 +101,14 @@ sealed unsafe class MeshStore(GL gl)
         gl.BufferSubData<Vertex>(BufferTargetARB.ArrayBuffer, vertexCount * sizeof(Vertex), place.Vertices);
         // Not as the array's own index buffer: that would change whichever vertex array is in use.
         gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, indices);
-        gl.BufferSubData<int>(BufferTargetARB.CopyWriteBuffer, indexCount * sizeof(uint), mesh.Indices);
+        gl.BufferSubData<int>(BufferTargetARB.CopyWriteBuffer, indexCount * sizeof(uint), TopFirst(mesh));
         vertexCount += place.Vertices.Length;
         indexCount += mesh.Indices.Length;
     }
+
+    /// <summary>The layers of a floor lie on each other, and what is covered when its turn comes is not painted. Equal heights keep their order.</summary>
+    static int[] TopFirst(Mesh mesh) =>
+        [.. mesh.Indices.Chunk(3).OrderByDescending(corners => MathF.Round(corners.Max(corner => mesh.Positions[corner].Y), 2)).SelectMany(corners => corners)];
 
     static Vertex[] Pack(Mesh mesh)
     {

@@ -35,7 +35,7 @@ sealed class SceneRenderer
         var view = cameraView * camera.Projection;
         var eye = camera.Object.Position;
         var sunView = SunView(camera, air, shadows.Width);
-        meshes.Upload(drawing, new(view), new Frustum(sunView));
+        meshes.Upload(drawing, new(view), Vector3.Normalize(air.SunDirection));
         meshes.Begin();
 
         gl.Enable(EnableCap.DepthTest);

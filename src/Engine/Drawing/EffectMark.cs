@@ -79,7 +79,9 @@ public enum EffectLayer : byte
 {
     /// <summary>Light and shade on the floor.</summary>
     Floor,
-    /// <summary>Rings and spots drawn on the floor.</summary>
+    /// <summary>What weather and people left on the floor.</summary>
+    Wear,
+    /// <summary>Rings and signs drawn on the floor.</summary>
     FloorMarks,
     /// <summary>Smoke and fire.</summary>
     Air,
@@ -94,6 +96,7 @@ public static class EffectKinds
         < EffectKind.LightShaft => EffectLayer.Lights,
         < EffectKind.GroundLight => EffectLayer.Air,
         < EffectKind.AgentRing => EffectLayer.Floor,
+        EffectKind.Puddle or EffectKind.Stain or EffectKind.WornRing => EffectLayer.Wear,
         _ => EffectLayer.FloorMarks,
     };
 
