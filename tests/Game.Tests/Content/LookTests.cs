@@ -21,6 +21,13 @@ public sealed class LookTests
     [Fact]
     public void Chests() => ExpectModels(ContentLibrary.Game.All<ChestConfigData>().Select(chest => ((object)chest.chestQuality, chest.look)));
 
+    /// <summary>What a place does not have it borrows from Lantern Row, and is known no more.</summary>
+    [Fact]
+    public void Places() => ExpectModels(
+        from place in ContentLibrary.Game.All<PlaceLook>()
+        from thing in place.besides.Concat(["Landmark", "Gate", "Fence", "Post", "Block", "Row", "SideLongObject", "Mark", "Facade_0"])
+        select ((object)place.world, $"{place.world}.{thing}"));
+
     [Fact]
     public void WhatWeaponsPutIntoTheWorldExists()
     {

@@ -16,7 +16,7 @@ sealed class PlacesSheet : Sheet
         Fight(WorldType.OFFICE, tramStop, EnemyType.OfficeRifle, EnemyType.Knife, EnemyType.Sumo),
         Fight(WorldType.FOREST, zip, EnemyType.ForestHunter, EnemyType.Lumberjack, EnemyType.HelmetLMG),
         Fight(WorldType.TRAINSTATION, tramStop, EnemyType.DreadedPunk, EnemyType.Ninja, EnemyType.UziUser),
-        Fight(WorldType.DIGSITE, roundabout, EnemyType.EgyptSMG, EnemyType.Scimitar, EnemyType.RPGEgypt),
+        Fight(WorldType.DIGSITE, zip, EnemyType.EgyptSMG, EnemyType.Scimitar, EnemyType.RPGEgypt),
         Fight(WorldType.LABORATORY, zip, EnemyType.ScientistGirl, EnemyType.MutantScientist, EnemyType.TwoHeadedSoldier),
         Fight(WorldType.CASINO, roundabout, EnemyType.LadySMG, EnemyType.CasinoShotgun, EnemyType.FancyJacket),
         Fight(WorldType.NEONCITY, tramStop, EnemyType.Ninja, EnemyType.FancyJacket, EnemyType.BatElectric),
@@ -24,15 +24,15 @@ sealed class PlacesSheet : Sheet
         Fight(WorldType.GUNRANGE, tramStop, EnemyType.PistolGunRange, EnemyType.UziUserGunRange, EnemyType.ShotgunnerGunRange),
         Fight(WorldType.ASIANFOREST, roundabout, EnemyType.Longbow, EnemyType.Katana, EnemyType.Sumo),
         Fight(WorldType.JUNGLE, zip, EnemyType.ForestHunter, EnemyType.Machette, EnemyType.Longbow),
-        Fight(WorldType.PORT, tramStop, EnemyType.Shotgun, EnemyType.Bat, EnemyType.RocketLauncher),
-        Fight(WorldType.FACTORY, roundabout, EnemyType.UziUser, EnemyType.BatElectric, EnemyType.HelmetLMG),
-        Fight(WorldType.GYM, zip, EnemyType.FancyJacket, EnemyType.Boxer, EnemyType.Sumo),
+        Fight(WorldType.PORT, roundabout, EnemyType.Shotgun, EnemyType.Bat, EnemyType.RocketLauncher),
+        Fight(WorldType.FACTORY, zip, EnemyType.UziUser, EnemyType.BatElectric, EnemyType.HelmetLMG),
+        Fight(WorldType.GYM, tramStop, EnemyType.FancyJacket, EnemyType.Boxer, EnemyType.Sumo),
         Fight(WorldType.AIRPORT, tramStop, EnemyType.LadySMG, EnemyType.EgyptSMG, EnemyType.ShieldBully),
     ];
 
     static State Fight(WorldType world, (int Stage, Vector3 Place) at, params EnemyType[] enemies)
     {
-        var state = State.InLevel(world.ToString(), () => Begin(at.Place), after: 3.4f);
+        var state = State.InLevel(world.ToString(), () => Begin(at.Place), after: 2.7f);
         var scenes = new Dictionary<string, Action<Scene>>(state.Program.Scenes)
         {
             [GameUtils.GameSceneName] = scene =>

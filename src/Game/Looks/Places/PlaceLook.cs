@@ -37,7 +37,7 @@ public sealed class PlaceLook
     public FloorKind? outsideKind;
 
     /// <summary>What stands beyond the side walls, by the names of the place's models.</summary>
-    public string[] besides = ["TallTree", "SmallTree_00", "Booth", "TallTree", "SmallTree_01", "SideLongObject", "SidePropBlock"];
+    public string[] besides = [];
 
     /// <summary>Metres from joint to joint.</summary>
     public float tile = 1;

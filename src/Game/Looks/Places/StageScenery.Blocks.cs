@@ -78,7 +78,7 @@ public sealed partial class StageScenery
             }
     }
 
-    // Each is four metres long and two deep.
+    // Each is four metres long and two deep, and so low that one sees who stands behind.
     void LineUp(StageArea area)
     {
         var isAcross = area.Size.X > area.Size.Y;
@@ -88,7 +88,7 @@ public sealed partial class StageScenery
         {
             var way = ((i + 0.5f) / count - 0.5f) * length;
             Put("Row", area.Centre + (isAcross ? new Vector3(way, 0, 0) : new(0, 0, way)), isAcross ? -Vector3.UnitZ : -Vector3.UnitX,
-                length / count / 4, 1, depth / 2);
+                length / count / 4, 0.82f, depth / 2);
         }
     }
 

@@ -61,12 +61,14 @@ public sealed partial class StageScenery
 
     // ---- Signs that people live here
 
+    Vector3 Centre => Vector3.Lerp(stage.Start, stage.Exit, 0.55f);
+
     void Wear()
     {
         if (look.floorKind == FloorKind.Earth) TreadPath();
         PaintMarks();
         var ground = stage.Size.X * stage.Size.Y;
-        var isStrewn = GameModels.All.Has($"{world}.Litter");
+        var isStrewn = Has("Litter");
         for (var i = 0; isStrewn && i < ground * look.litter; i++)
         {
             var place = Anywhere();
@@ -74,7 +76,7 @@ public sealed partial class StageScenery
             var turn = random.NextSingle() * MathF.Tau;
             Lay("Litter", place, new(MathF.Sin(turn), 0, MathF.Cos(turn)));
         }
-        for (var i = 0; GameModels.All.Has($"{world}.Grate") && i < ground / 90; i++)
+        for (var i = 0; Has("Grate") && i < ground / 90; i++)
         {
             var place = new Vector3(random.Next((int)stage.Size.X) + 0.5f, 0.005f, random.Next((int)stage.Size.Y) + 0.5f);
             if (IsFree(place, 0.5f)) Lay("Grate", place, Vector3.UnitX);
@@ -102,9 +104,8 @@ public sealed partial class StageScenery
             var place = Anywhere();
             if (IsInside(place.X, place.Z)) root.Mark(EffectKind.GroundLight, 0.8f + random.NextSingle() * 1.5f, look.sun * 0.2f, place);
         }
-        var middle = Vector3.Lerp(stage.Start, stage.Exit, 0.55f);
-        if (GameModels.All.Has($"{world}.Carpet")) Lay("Carpet", middle, Vector3.UnitZ);
-        else root.Mark(EffectKind.WornRing, 1.9f, SignalColors.Company.WithAlpha(0.5f), middle).Seed = 3;
+        if (Has("Carpet")) Lay("Carpet", Centre, Vector3.UnitZ);
+        else root.Mark(EffectKind.WornRing, 1.9f, SignalColors.Company.WithAlpha(0.5f), Centre).Seed = 3;
     }
 
     // Paint on the ground, in squares that fit together: a lane to the exit, and on either side what the place has marks for.
@@ -116,6 +117,7 @@ public sealed partial class StageScenery
             {
                 var (middle, isLane) = (new Vector3(x, height, z), MathF.Abs(x - stage.Exit.X) < 1 && Has("Lane"));
                 if (!isLane && (random.NextSingle() > look.marks || !Has("Mark"))) continue;
+                if (Has("Carpet") && Vector3.Distance(middle, Centre) < size * 1.3f) continue;
                 // Walls may stand on a part of it.
                 if (IsFree(middle, isLane ? 1 : 0.4f) && IsOpen(middle, isLane ? 1 : size / 2 - 0.6f)) Lay(isLane ? "Lane" : "Mark", middle, Vector3.UnitZ);
             }

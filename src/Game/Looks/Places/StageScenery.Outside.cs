@@ -38,7 +38,6 @@ public sealed partial class StageScenery
         for (var way = 1.5f + Some(1); way < length - 1; way += look.outsideGap + Some(0.3f * look.outsideGap))
         {
             var thing = look.besides[random.Next(look.besides.Length)];
-            if (thing == "SidePropBlock" && !Has(thing)) thing = "TallTree";
             var isLarge = thing.StartsWith("Side", StringComparison.Ordinal);
             var away = isLarge ? PlaceModels.Get(world, thing).Mesh.Highest.X + 2.4f : 2.1f + Some(0.5f);
             var place = from + along * (isLarge ? way + 2 : way) + outwards * away;
