@@ -2,7 +2,7 @@ namespace Bench;
 
 /// <summary>
 /// Every sound beside its family, which is the record that it inherits: how loud, how bright, how long. Then which shot sounds most
-/// like which: with eyes shut one of ours should tell its class, and one of the Company's that it is theirs.
+/// like which: with eyes shut one of ours should tell its class, and one of the Company's that it is theirs. Last, how loud the music is.
 /// </summary>
 static class Hearing
 {
@@ -29,6 +29,25 @@ static class Hearing
         Console.WriteLine();
         Measure.Report("sounds that fall out of their family", strays, 0, "of " + measured.Count);
         Compare(measured.ToDictionary(sound => sound.Name));
+        Console.WriteLine();
+        foreach (var piece in Music.All) Listen(piece);
+    }
+
+    /// <summary>Music stays below what the player does: calm, with the fight's layer, and at home.</summary>
+    static void Listen(Score piece)
+    {
+        const float calm = -28, fight = -24, home = -25;
+        piece.Quiet.Make();
+        piece.Fight?.Make();
+        float[] quiet = [.. piece.Quiet.Music!.Select(sample => sample / (float)short.MaxValue)];
+        Report($"{piece.Name} calm", quiet, piece.Fight == null ? home : calm);
+        if (piece.Fight != null) Report($"{piece.Name} in a fight", [.. quiet.Zip(piece.Fight.Music!, (one, other) => one + other / (float)short.MaxValue)], fight);
+    }
+
+    static void Report(string what, float[] music, float goal)
+    {
+        var loudness = Loudness.OfWhole(music);
+        Console.WriteLine($"{what} {loudness:0.0} LUFS, goal {goal:0} {(MathF.Abs(loudness - goal) < 0.5f ? "held" : "short")}");
     }
 
     static void Compare(Dictionary<string, Sound> sounds)

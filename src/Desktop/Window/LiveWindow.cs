@@ -72,7 +72,7 @@ public sealed class LiveWindow : IDisposable
     /// <summary>Everything that the first picture can do without, a piece after each picture.</summary>
     IEnumerable<bool> PrepareRest()
     {
-        Music.MakeAllInBackground();
+        Music.MakeSoundsInBackground();
         while (ShaderProgram.PrepareNext(window.Gl)) yield return true;
     }
 

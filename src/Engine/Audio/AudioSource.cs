@@ -63,11 +63,11 @@ public sealed class AudioSource : Component
         state.Value.Add(this);
     }
 
-    /// <summary>Plays exactly beside another source, as a second layer of its music.</summary>
-    public void PlayAlong(AudioSource other)
+    /// <summary>Joins another source as a second layer of its music, exactly when that comes to some second of it.</summary>
+    public void Join(AudioSource other, float second)
     {
-        Play();
-        Mixer.Current.Align(voice, other.voice);
+        Play(delay: 1);
+        Mixer.Current.Join(voice, other.voice, second);
     }
 
     public void Stop() => Mixer.Current.Stop(voice);

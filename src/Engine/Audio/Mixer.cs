@@ -101,7 +101,7 @@ public sealed class Mixer
                 Settings = settings,
                 Play = ++plays,
                 Delay = (int)(MathF.Max(0, delay) * AudioClip.SampleRate),
-                Position = backwards ? clip.Frames - 1 : 0,
+                Position = backwards ? clip.Frames - 1 : clip.StoppedAt,
                 // A clip starts at its full volume, or it would lose its first hit.
                 Left = LeftOf(settings),
                 Right = RightOf(settings),
@@ -116,11 +116,16 @@ public sealed class Mixer
             if (Plays(id)) voices[id.Index].Settings = settings;
     }
 
-    /// <summary>Puts a sound to the same place in its clip as another one.</summary>
-    public void Align(VoiceId id, VoiceId leader)
+    /// <summary>Lets a sound begin at some second of its clip, in the moment in which another one comes to that second of its own.</summary>
+    public void Join(VoiceId id, VoiceId leader, float second)
     {
         lock (gate)
-            if (Plays(id) && Plays(leader)) voices[id.Index].Position = voices[leader.Index].Position;
+        {
+            if (!Plays(id) || !Plays(leader)) return;
+            var at = (int)(second * AudioClip.SampleRate);
+            ref var voice = ref voices[id.Index];
+            (voice.Delay, voice.Position) = (Math.Max(0, at - (int)voices[leader.Index].Position), at % voice.Clip!.Frames);
+        }
     }
 
     /// <summary>Ends a sound within some milliseconds, so that it does not click.</summary>
@@ -234,6 +239,7 @@ public sealed class Mixer
         {
             IsEnding = true;
             fadeLeft = FadeFrames;
+            if (Clip!.IsMusic) Clip.StoppedAt = Position;
             if (Delay > 0) Clip = null;
         }
 
@@ -242,9 +248,12 @@ public sealed class Mixer
             var first = Math.Min(Delay, frames);
             Delay -= first;
             if (first == frames) return;
-            if (Clip?.Samples is not { } samples)
+            var (samples, music, made) = (Clip!.Samples, Clip.Music, Clip.MadeFrames);
+            if (samples == null && music == null)
             {
-                Skip(frames - first);
+                Clip.MakeInBackground();
+                // Music begins with its first note; a short sound that is not ready is over in its time.
+                if (!Clip.IsMusic) Skip(frames - first);
                 return;
             }
 
@@ -255,12 +264,20 @@ public sealed class Mixer
             for (int i = first * 2; i < frames * 2; i += 2)
             {
                 var index = (int)Position;
-                var next = index + 1 < samples.Length ? samples[index + 1] : Settings.Loop ? samples[0] : 0;
-                var sample = samples[index] + (next - samples[index]) * (float)(Position - index);
                 Left += leftStep;
                 Right += rightStep;
-                sound[i] += sample * Left;
-                sound[i + 1] += sample * Right;
+                if (samples != null)
+                {
+                    var next = index + 1 < samples.Length ? samples[index + 1] : Settings.Loop ? samples[0] : 0;
+                    var sample = samples[index] + (next - samples[index]) * (float)(Position - index);
+                    sound[i] += sample * Left;
+                    sound[i + 1] += sample * Right;
+                }
+                else if (index < made)
+                {
+                    sound[i] += music![index * 2] * (Left / short.MaxValue);
+                    sound[i + 1] += music[index * 2 + 1] * (Right / short.MaxValue);
+                }
                 Position += speed;
                 if (IsEnding && --fadeLeft == 0 || !StaysInside())
                 {

@@ -7,29 +7,42 @@ namespace Engine;
 /// it has words:
 /// <code>
 /// tempo 104
-/// bass: String decay 0.9 low 900
-/// bass | D2 . A2 . | F2 - C2 . | % |
+/// form A B A
+/// bass: String D2 decay 0.9 low 900
+/// bass | 1 . 5 . | % |
 /// fight
-/// horn: Saw low 1500 decay 0.3
-/// horn | . . D4+F4 . |
+/// horn: Saw low 1500 decay 0.3 pan 0.4
+/// [A]
+/// chords | Dm | Gm A7 |
+/// horn | . . D4+F4 - | . . . . |
+/// [B like A]
+/// horn | A4 . . . |
 /// </code>
-/// <c>.</c> is silence, <c>-</c> holds the note, <c>+</c> joins a chord, <c>%</c> repeats the bar before, <c>x</c> strikes what has no
-/// pitch. A note in brackets is soft, one with <c>!</c> strong; an instrument's <c>hold</c> is a share of the note's steps. What stands
-/// below <c>fight</c> is a second layer: it has the same length, so that it can join and leave at any bar.
+/// <c>.</c> is silence, <c>-</c> holds the note, also over the bar line, <c>+</c> joins notes, <c>%</c> repeats the bar before,
+/// <c>x</c> strikes what has no pitch. <c>1 3 5 7 8 10 12</c> are the tones of the present chord from its root up, the root being the
+/// first at or above the instrument's own pitch; <c>*</c> is the whole chord, as near to that pitch as it can be. A note in brackets
+/// is soft, one with <c>!</c> strong; an instrument's <c>hold</c> is a share of the note's steps. What a section does not say, the one
+/// that it is like says, and then the lines above all sections; a shorter line starts over. Instruments below <c>fight</c> are a second
+/// layer of the same length, so that it can join at any bar. <c>room 0.2</c> lets all of it hang in the air.
 /// </summary>
 public sealed class Score
 {
-    const float SoftLevel = 0.45f, StrongLevel = 1.35f, Loudest = 0.7f;
+    const float SoftLevel = 0.45f, StrongLevel = 1.35f;
     const int BeatsPerBar = 4;
+    const string Chords = "chords";
 
-    readonly List<Part> parts = [];
-    float tempo = 100;
+    readonly List<Instrument> instruments = [];
+    readonly List<Section> sections = [new("", null)];
+
+    /// <summary>Every bar from the first to the last: its section, and which one of it.</summary>
+    readonly List<(Section Section, int Bar)> bars = [];
+    readonly float[] volumes = [1, 1];
+    float tempo = 100, room;
 
     public Score(string name, string text)
     {
         Name = name;
-        var isFight = false;
-        var number = 0;
+        var (isFight, number, form) = (false, 0, "");
         foreach (var line in text.ReplaceLineEndings("\n").Split('\n').Select(line => line.Trim()))
         {
             number++;
@@ -37,11 +50,14 @@ public sealed class Score
             {
                 if (line.Length == 0 || line.StartsWith("//", StringComparison.Ordinal)) continue;
                 if (line == "fight") isFight = true;
-                else if (line.StartsWith("tempo ", StringComparison.Ordinal)) tempo = float.Parse(line[6..], CultureInfo.InvariantCulture);
-                else if (line.IndexOf(':') is > 0 and var colon) parts.Add(new(line[..colon], Tone.Read(line[(colon + 1)..]), isFight));
-                else if (line.IndexOf('|') is > 0 and var bar)
-                    (parts.Find(part => part.Name == line[..bar].Trim()) ?? throw new FormatException($"There is no instrument {line[..bar].Trim()}."))
-                        .Add(line[(bar + 1)..]);
+                else if (line[0] == '[') sections.Add(Begin(line.Trim('[', ']').Split(" like ")));
+                else if (line.IndexOf('|') is > 0 and var bar) Add(line[..bar].Trim(), line[(bar + 1)..]);
+                else if (line.IndexOf(':') is > 0 and var colon) instruments.Add(new(line[..colon], line[(colon + 1)..], isFight));
+                else if (line.Split(' ', 2) is not [var word, var value]) throw new FormatException("This is no tempo, no instrument and no line of music.");
+                else if (word == "tempo") tempo = Number(value);
+                else if (word == "room") room = Number(value);
+                else if (word == "volume") volumes[isFight ? 1 : 0] = Number(value);
+                else if (word == "form") form = value;
                 else throw new FormatException("This is no tempo, no instrument and no line of music.");
             }
             catch (FormatException fault)
@@ -49,14 +65,19 @@ public sealed class Score
                 throw new ContentException([new(name, number, fault.Message)]);
             }
         }
-        if (Bars == 0) throw new ContentException([new(name, number, "There is no music.")]);
-        Quiet = new(name, Seconds, frames => Make(frames, isFight: false));
-        Fight = parts.Exists(part => part.IsFight) ? new($"{name}, fight", Seconds, frames => Make(frames, isFight: true)) : null;
+        foreach (var part in form.Split(' '))
+        {
+            var section = sections.Find(section => section.Name == part) ?? throw new ContentException([new(name, number, $"There is no section {part}.")]);
+            for (var bar = 0; bar < section.Length; bar++) bars.Add((section, bar));
+        }
+        if (bars.Count == 0) throw new ContentException([new(name, number, "There is no music.")]);
+        Quiet = new(name, Seconds, () => Play(isFight: false));
+        Fight = instruments.Exists(instrument => instrument.IsFight) ? new($"{name}, fight", Seconds, () => Play(isFight: true)) : null;
     }
 
     public string Name { get; }
 
-    public int Bars => parts.Count == 0 ? 0 : parts.Max(part => part.Bars.Count);
+    public int Bars => bars.Count;
 
     public float SecondsPerBar => BeatsPerBar * 60 / tempo;
 
@@ -68,72 +89,169 @@ public sealed class Score
     /// <summary>What joins when it gets serious; none in music of one layer.</summary>
     public AudioClip? Fight { get; }
 
+    /// <summary>All that is played in a bar.</summary>
+    public IEnumerable<Note> NotesOf(int bar) => instruments.SelectMany(instrument => NotesOf(instrument, bar));
+
     public override string ToString() => Name;
 
-    float[] Make(int frames, bool isFight)
+    Section Begin(string[] names) => new(names[0], names.Length == 1 ? sections[0]
+        : sections.Find(section => section.Name == names[1]) ?? throw new FormatException($"There is no section {names[1]}."));
+
+    void Add(string name, string line)
     {
-        var music = new float[frames];
-        foreach (var part in parts.Where(part => part.IsFight == isFight)) Play(part, music);
-        Synth.Level(music, Loudest);
-        return music;
+        if (name != Chords && !instruments.Exists(instrument => instrument.Name == name)) throw new FormatException($"There is no instrument {name}.");
+        var lines = sections[^1].Lines;
+        if (!lines.TryGetValue(name, out var known)) lines[name] = known = [];
+        foreach (var bar in line.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            var words = bar == "%" && known.Count > 0 ? known[^1] : bar.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            foreach (var word in words)
+            {
+                if (name == Chords) Chord.Read(word);
+                else if (word is not ("." or "-"))
+                    foreach (var note in LevelOf(word).notes.Split('+'))
+                        if (note is not ("x" or "*") && Chord.PlaceOf(note) < 0 && !Notes.TryRead(note, out _)) throw new FormatException($"{note} is no note.");
+            }
+            known.Add(words);
+        }
     }
 
-    void Play(Part part, float[] music)
+    IEnumerable<Note> NotesOf(Instrument instrument, int bar)
+    {
+        var words = WordsOf(instrument.Name, bar);
+        for (var step = 0; step < words.Length; step++)
+        {
+            if (words[step] is "." or "-") continue;
+            var length = 1f / words.Length;
+            for (var (at, next, line) = (step + 1, bar, words); length < Bars; at++)
+            {
+                if (at == line.Length) (at, line) = (0, WordsOf(instrument.Name, ++next));
+                if (line[at] != "-") break;
+                length += 1f / line.Length;
+            }
+            var start = (float)step / words.Length;
+            var (notes, level) = LevelOf(words[step]);
+            var chord = ChordAt(bar, start);
+            // A chord is as loud as a single note.
+            var keys = notes.Split('+').SelectMany(note => KeysOf(note, chord, instrument)).ToList();
+            foreach (var key in keys)
+                yield return new(instrument.Name, instrument.IsFight, start, length, key, chord, level / MathF.Sqrt(keys.Count));
+        }
+    }
+
+    /// <summary>What an instrument does in a bar; past the last one comes the first.</summary>
+    string[] WordsOf(string name, int bar)
+    {
+        var (section, place) = bars[bar % Bars];
+        return section.LineOf(name) is { } line ? line[place % line.Count] : ["."];
+    }
+
+    Chord? ChordAt(int bar, float start) =>
+        WordsOf(Chords, bar) is var words && words[(int)(start * words.Length + 0.001f)] is var word && word != "." ? Chord.Read(word) : null;
+
+    static IEnumerable<int?> KeysOf(string note, Chord? chord, Instrument instrument)
+    {
+        if (note == "x") return [null];
+        if (Notes.TryRead(note, out var frequency)) return [Notes.KeyOf(frequency)];
+        if (chord == null) throw new FormatException($"{instrument.Name} plays {note} where no chord is.");
+        return note == "*" ? chord.From(instrument.Key).Select(key => (int?)key) : [chord.Root(instrument.Key) + chord.Interval(Chord.PlaceOf(note))];
+    }
+
+    /// <summary>Bar after bar, left and right by turns; the last part is what still sounds after the end.</summary>
+    IEnumerable<ReadOnlyMemory<float>> Play(bool isFight)
     {
         // A note that comes again sounds the same: it is made once.
-        var made = new Dictionary<(string note, int steps), float[]>();
+        var made = new Dictionary<(string, int?, float), float[]>();
+        var sound = new float[(int)(SecondsPerBar * AudioClip.SampleRate) * 2 + 2];
+        var (start, loudest) = (0, volumes[isFight ? 1 : 0]);
+        var (leftEar, rightEar) = (new Room(room), new Room(room, size: 1.13f));
         for (var bar = 0; bar < Bars; bar++)
         {
-            // A shorter line starts over.
-            var words = part.Bars[bar % part.Bars.Count];
-            for (var step = 0; step < words.Length; step++)
-            {
-                if (words[step] is "." or "-") continue;
-                var held = 1;
-                while (step + held < words.Length && words[step + held] == "-") held++;
-                var at = (bar + (float)step / words.Length) * SecondsPerBar;
-                var (notes, level) = LevelOf(words[step]);
-                foreach (var note in notes.Split('+'))
+            var end = (int)((bar + 1) * (double)SecondsPerBar * AudioClip.SampleRate);
+            foreach (var instrument in instruments.Where(instrument => instrument.IsFight == isFight))
+                foreach (var note in NotesOf(instrument, bar))
                 {
-                    if (!made.TryGetValue((note, held), out var samples))
-                        made[(note, held)] = samples = Synth.Play(part.Play(note, held, SecondsPerBar / words.Length));
-                    Synth.Add(samples, music, (int)(at * AudioClip.SampleRate), level, wraps: true);
+                    if (!made.TryGetValue((note.Instrument, note.Key, note.Length), out var samples))
+                        made[(note.Instrument, note.Key, note.Length)] = samples = Synth.Play(instrument.Play(note, SecondsPerBar));
+                    var at = (int)(note.Start * SecondsPerBar * AudioClip.SampleRate) * 2;
+                    if (sound.Length < at + samples.Length * 2) Array.Resize(ref sound, at + samples.Length * 2);
+                    var (left, right) = (note.Level * loudest * MathF.Min(1, 1 - instrument.Pan), note.Level * loudest * MathF.Min(1, 1 + instrument.Pan));
+                    foreach (var sample in samples)
+                    {
+                        sound[at++] += sample * left;
+                        sound[at++] += sample * right;
+                    }
                 }
-            }
+            var length = (end - start) * 2;
+            yield return Hear(length);
+            sound.AsSpan(length).CopyTo(sound);
+            sound.AsSpan(sound.Length - length).Clear();
+            start = end;
+        }
+        yield return Hear(sound.Length);
+
+        ReadOnlyMemory<float> Hear(int length)
+        {
+            if (room > 0)
+                for (var i = 0; i < length; i += 2) (sound[i], sound[i + 1]) = (leftEar.Hear(sound[i]), rightEar.Hear(sound[i + 1]));
+            return sound.AsMemory(0, length);
         }
     }
 
     static (string notes, float level) LevelOf(string word) =>
         word[0] == '(' ? (word.Trim('(', ')'), SoftLevel) : word[^1] == '!' ? (word[..^1], StrongLevel) : (word, 1);
 
-    sealed class Part(string name, Tone tone, bool isFight)
+    static float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value
+        : throw new FormatException($"{text} is no number.");
+
+    /// <summary>One note as it is played.</summary>
+    /// <param name="Start">Where in its bar, 0 to 1; the length is in bars, too.</param>
+    /// <param name="Key">Half tones above A4; none for what has no pitch.</param>
+    /// <param name="Chord">What all instruments play at that moment, where the text says it.</param>
+    public sealed record Note(string Instrument, bool IsFight, float Start, float Length, int? Key, Chord? Chord, float Level);
+
+    sealed class Section(string name, Section? like)
     {
         public string Name => name;
 
-        public bool IsFight => isFight;
+        public Dictionary<string, List<string[]>> Lines { get; } = [];
 
-        public List<string[]> Bars { get; } = [];
+        /// <summary>As long as its chords, or as its longest line.</summary>
+        public int Length => LineOf(Chords)?.Count ?? Lines.Values.Select(line => line.Count).DefaultIfEmpty().Max();
 
-        public void Add(string line)
+        public List<string[]>? LineOf(string part) => Lines.GetValueOrDefault(part) ?? like?.LineOf(part);
+    }
+
+    sealed class Instrument
+    {
+        readonly Tone tone;
+
+        public Instrument(string name, string text, bool isFight)
         {
-            foreach (var bar in line.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-            {
-                var words = bar == "%" && Bars.Count > 0 ? Bars[^1] : bar.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-                foreach (var note in words.Where(word => word is not ("." or "-")).SelectMany(word => LevelOf(word).notes.Split('+')))
-                    if (note != "x" && !Notes.TryRead(note, out _)) throw new FormatException($"{note} is no note.");
-                Bars.Add(words);
-            }
+            var words = text.Split(" pan ");
+            (Name, IsFight, tone, Pan) = (name, isFight, Tone.Read(words[0]), words.Length > 1 ? Number(words[1]) : 0);
+            Key = Notes.KeyOf(tone.Pitch);
         }
 
+        public string Name { get; }
+
+        public bool IsFight { get; }
+
+        /// <summary>-1 is left, 1 is right.</summary>
+        public float Pan { get; }
+
+        /// <summary>The lowest that it plays of a chord.</summary>
+        public int Key { get; }
+
         /// <summary>The instrument's tone for one note. What sounds on while it is held does so to the end of its steps.</summary>
-        public Tone Play(string note, int steps, float secondsPerStep)
+        public Tone Play(Note note, float secondsPerBar)
         {
-            var pitch = Notes.TryRead(note, out var frequency) ? frequency : tone.Pitch;
+            var pitch = note.Key is { } key ? Notes.Frequency(key) : tone.Pitch;
             return tone with
             {
                 Pitch = pitch,
                 PitchTo = pitch * tone.PitchTo / tone.Pitch,
-                Hold = MathF.Max(0, steps * secondsPerStep - tone.Attack) * MathF.Min(1, tone.Hold),
+                Hold = MathF.Max(0, note.Length * secondsPerBar - tone.Attack) * MathF.Min(1, tone.Hold),
             };
         }
     }

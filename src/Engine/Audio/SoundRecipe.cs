@@ -68,21 +68,10 @@ public sealed class SoundRecipe
         }
     }
 
-    /// <summary>Walls throw the sound back again and again, duller each time.</summary>
     void HangInTheAir(float[] sound)
     {
-        var dry = (float[])sound.Clone();
-        foreach (var (delay, level) in new[] { (1117, 0.9f), (1481, -0.8f), (1877, 0.75f), (2347, -0.7f) })
-        {
-            var echo = new float[sound.Length];
-            var dull = 0f;
-            for (var i = delay; i < sound.Length; i++)
-            {
-                dull += (echo[i - delay] - dull) * 0.45f;
-                echo[i] = dry[i - delay] + dull * 0.8f;
-                sound[i] += echo[i] * level * room * 0.5f;
-            }
-        }
+        var air = new Room(room);
+        for (var i = 0; i < sound.Length; i++) sound[i] = air.Hear(sound[i]);
         for (var i = 1; i <= Math.Min(2400, sound.Length); i++) sound[^i] *= i / 2400f;
     }
 }

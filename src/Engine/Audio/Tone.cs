@@ -126,6 +126,9 @@ public static class Notes
         return true;
     }
 
+    /// <summary>The nearest key, in half tones above A4.</summary>
+    public static int KeyOf(float frequency) => (int)MathF.Round(12 * MathF.Log2(frequency / 440));
+
     /// <summary>Half tones above A4.</summary>
     public static float Frequency(float halfTones) => 440 * MathF.Pow(2, halfTones / 12);
 }

@@ -8,7 +8,12 @@ public sealed class Audio : Component
 {
     const float MuffledCutoff = 400, MuffleSeconds = 0.3f, UnmuffleSeconds = 1;
     const float HurtCutoff = 10000, ExplosionCutoff = 7500, ExplosionSeconds = 0.15f;
-    const float FightSeconds = 0.25f, CalmSeconds = 3;
+    /// <summary>The fight's layer enters at once; it leaves in some seconds, and not before it has been heard for some bars.</summary>
+    const float BackSeconds = 0.25f, CalmSeconds = 3;
+    const int FightBars = 4;
+
+    /// <summary>A bar that begins sooner than this is too near to be met.</summary>
+    const float Readiness = 0.05f;
 
     /// <summary>Without it the scene's camera is silent.</summary>
     public bool musicEnabled = true;
@@ -26,7 +31,7 @@ public sealed class Audio : Component
     Tween muffleDipSequence, damageDipSequence, explosionDipSequence, uiDipSequence;
     AudioSource? sourceFight;
     Score? music;
-    float fightLevel;
+    float fightLevel, fightStays;
     bool isFight;
 
     static Mixer Master => GameMixer.Master;
@@ -94,12 +99,12 @@ public sealed class Audio : Component
         sourceFight ??= SceneObject.New("FightMusic", Object).Add<AudioSource>();
         (sourceIdle.Clip, sourceIdle.Loop, sourceIdle.Priority, sourceIdle.Group) = (score.Quiet, true, 0, GameMixer.Group(MixerChannel.Music));
         (sourceFight.Clip, sourceFight.Loop, sourceFight.Priority, sourceFight.Group) = (score.Fight, true, 0, sourceIdle.Group);
-        sourceFight.Volume = fightLevel = 0;
+        sourceFight.Stop();
         sourceIdle.Play();
-        sourceFight.PlayAlong(sourceIdle);
+        if (Mixer.Current.IsHeard) score.Fight?.MakeInBackground();
     }
 
-    /// <summary>Tells whether somebody fights the agent: the second layer of the music joins at the next bar, and leaves slowly.</summary>
+    /// <summary>Tells whether somebody fights the agent: the second layer of the music joins on the next bar's first beat, and leaves slowly.</summary>
     public void SetFight(bool isFight) => this.isFight = isFight;
 
     protected override void Started()
@@ -122,11 +127,20 @@ public sealed class Audio : Component
 
     void PlayFightLayer(AudioSource source)
     {
-        var bar = music!.SecondsPerBar;
-        var isNearBar = sourceIdle!.Position % bar < FightSeconds;
-        if (isFight && (fightLevel > 0 || isNearBar)) fightLevel = MathF.Min(1, fightLevel + Time.RealDelta / FightSeconds);
-        else if (!isFight) fightLevel = MathF.Max(0, fightLevel - Time.RealDelta / CalmSeconds);
-        source.Volume = sourceIdle.Volume * fightLevel;
+        if (isFight && !source.IsPlaying) EnterFight(source);
+        if (isFight) fightLevel = MathF.Min(1, fightLevel + Time.RealDelta / BackSeconds);
+        else if (Time.RealNow > fightStays) fightLevel = MathF.Max(0, fightLevel - Time.RealDelta / CalmSeconds);
+        source.Volume = sourceIdle!.Volume * fightLevel;
+        if (fightLevel == 0) source.Stop();
+    }
+
+    void EnterFight(AudioSource source)
+    {
+        var (now, bar) = (sourceIdle!.Position, music!.SecondsPerBar);
+        var entry = MathF.Ceiling((now + Readiness) / bar) * bar;
+        (fightLevel, fightStays) = (1, Time.RealNow + entry - now + FightBars * bar);
+        source.Volume = sourceIdle.Volume;
+        source.Join(sourceIdle, entry);
     }
 
     void TurnBoth(float gameplayCutoff, float gameplaySeconds, float musicCutoff, float musicSeconds)

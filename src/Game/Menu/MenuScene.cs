@@ -17,6 +17,6 @@ public static class MenuScene
         scene.Add(roof);
         scene.Add(PortraitView.Build(OfficeRoof.AgentPlace, feet: 0.58f, height: 0.36f));
         UIDirector.Build<UIDirectorMenu>(scene, SceneKind.Menu);
-        Music.PlayOn(scene.Roots.First(root => root.Tag == Camera.InterfaceTag), "Menu", MixerChannel.MenuMusic);
+        Music.PlayOn(scene.Roots.First(root => root.Tag == Camera.InterfaceTag), Music.Home, MixerChannel.MenuMusic);
     }
 }

@@ -69,7 +69,7 @@ public class SynthTests
     {
         var score = new Score("Song", """
             tempo 120
-            bass: Sine decay 1.5
+            bass: Sine decay 1.5 pan -1
             bass | . . . A2 | % |
             fight
             horn: Saw hold 1 decay 0.1
@@ -80,9 +80,35 @@ public class SynthTests
 
         Assert.Equal((2, 4f), (score.Bars, score.Seconds));
         Assert.Equal((score.Quiet.Frames, score.Quiet.Frames), (score.Fight.Frames, 4 * AudioClip.SampleRate));
-        // The last note rings on into the first bar.
-        Assert.True(score.Quiet.Samples!.Take(AudioClip.SampleRate / 4).Max() > 0.05f);
-        Assert.True(StrengthAt(score.Fight.Samples!, 349.23f) > 10 * StrengthAt(score.Fight.Samples!, 370));
+        // The last note rings on into the first bar, on its side.
+        Assert.True(SideOf(score.Quiet, 0).Take(AudioClip.SampleRate / 4).Max() > 0.05f);
+        Assert.All(SideOf(score.Quiet, 1), sample => Assert.Equal(0, sample));
+        var horn = SideOf(score.Fight, 0);
+        Assert.True(StrengthAt(horn, 349.23f) > 10 * StrengthAt(horn, 370));
+    }
+
+    [Fact]
+    public void InstrumentsFollowTheChordsOfTheirSection()
+    {
+        var score = new Score("Song", """
+            form A B A
+            bass: Sine D2
+            keys: Vibes A3
+            bass | 1 . 5 - |
+            keys | * . . . |
+            [A]
+            chords | Dm7 G7 | F |
+            [B like A]
+            bass | - . 8 (3) | . |
+            """);
+        string[] Played(int bar, string instrument) => [.. score.NotesOf(bar).Where(note => note.Instrument == instrument)
+            .Select(note => $"{note.Key} {note.Start} {note.Length}")];
+
+        Assert.Equal(6, score.Bars);
+        Assert.Equal(["-31 0 0.25", "-19 0.5 0.5"], Played(0, "bass"));             // D2, then D3 over G
+        Assert.Equal(["-28 0 0.25", "-21 0.5 0.75"], Played(1, "bass"));            // F2, and C3 held into the next section
+        Assert.Equal(["-14 0.5 0.25", "-22 0.75 0.25"], Played(2, "bass"));
+        Assert.Equal(["-12 0 0.25", "-9 0 0.25", "-7 0 0.25", "-4 0 0.25"], Played(4, "keys"));
     }
 
     [Theory]
@@ -93,6 +119,9 @@ public class SynthTests
     [InlineData("tempo 100", "Song(1): There is no music.")]
     public void AWrongLineIsNamed(string text, string reason) =>
         Assert.Equal(reason, Assert.Throws<ContentException>(() => new Score("Song", text)).Message);
+
+    static float[] SideOf(AudioClip music, int side) =>
+        [.. Enumerable.Range(0, music.Frames).Select(i => music.Music![i * 2 + side] / (float)short.MaxValue)];
 
     /// <summary>How much of one frequency a sound holds.</summary>
     static double StrengthAt(float[] sound, float frequency)

@@ -137,20 +137,28 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void TheSecondLayerOfTheMusicJoinsAtABar()
+    public void TheFightsMusicEntersOnABarAndStaysForFour()
     {
         var audio = Camera.Main!.Object.Add<Audio>();
-        audio.sourceIdle = Camera.Main.Object.Get<AudioSource>();
+        var calm = audio.sourceIdle = Camera.Main.Object.Get<AudioSource>()!;
         var music = Music.Get("LanternRow");
         audio.ApplyWorldMusic(music);
         game.Run(1);
         var fight = audio.Object.Find("FightMusic")!.Get<AudioSource>()!;
-        Assert.Equal((audio.sourceIdle!.Position, 0), (fight.Position, fight.Volume));
+        Assert.False(fight.IsPlaying);
+
         audio.SetFight(true);
-        game.Run(music.SecondsPerBar - 1.1f);
-        Assert.Equal(0, fight.Volume);
         game.Run(0.5f);
-        Assert.Equal(audio.sourceIdle.Volume, fight.Volume);
+        Assert.Equal(calm.Volume, fight.Volume);
+        Assert.Equal(music.SecondsPerBar, fight.Position, 0.001f);
+        game.Run(music.SecondsPerBar);
+        Assert.Equal(calm.Position, fight.Position, 0.001f);
+
+        audio.SetFight(false);
+        game.Run(music.SecondsPerBar * 2);
+        Assert.Equal(calm.Volume, fight.Volume);
+        game.Run(music.SecondsPerBar * 2 + 3);
+        Assert.False(fight.IsPlaying);
     }
 
     [Fact]

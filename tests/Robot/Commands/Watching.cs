@@ -57,6 +57,13 @@ static class Watching
         return new(game => game.Film(name, seconds));
     }
 
+    [Command("listen NAME T", "a sound file of what a player hears, over the next real seconds, while the script plays on")]
+    static Step Listen(Words words)
+    {
+        var (name, seconds) = (words.Take("the file's name"), words.TakeNumber("the time"));
+        return new(game => game.Record(name, seconds));
+    }
+
     [Command("look", "tells the page as words: the scene, the open screens, every visible text, button and bar")]
     static Step Look(Words words) => new(game => game.Say(Page.Describe()));
 

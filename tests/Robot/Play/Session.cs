@@ -14,6 +14,7 @@ sealed class Session : IDisposable
     readonly GameStart start;
     readonly List<string> said = [], errors = [];
     readonly List<Film> films = [];
+    readonly List<Recording> recordings = [];
     PictureTaker? pictures;
 
     public Session(GameStart start)
@@ -45,6 +46,7 @@ sealed class Session : IDisposable
         else game.Frame();
         Stats.End();
         films.RemoveAll(film => film.Watch(this));
+        recordings.RemoveAll(recording => recording.Watch(this));
         if (!game.HasEnded) Now += Time.Scale > 0 ? Time.Delta : Time.RealDelta;
     }
 
@@ -89,6 +91,9 @@ sealed class Session : IDisposable
     /// <summary>From now on, while the game goes on.</summary>
     public void Film(string name, float seconds) => films.Add(new(PathOf(name), Now, seconds));
 
+    /// <summary>What is heard from now on.</summary>
+    public void Record(string name, float seconds) => recordings.Add(new(PathOf(name, ".wav"), seconds));
+
     /// <summary>What a player sees now: four bytes a dot, rows from the foot up.</summary>
     public (int Width, int Height, byte[] Dots) TakePicture()
     {
@@ -111,12 +116,13 @@ sealed class Session : IDisposable
     public void Dispose()
     {
         foreach (var film in films) film.Save();
+        foreach (var recording in recordings) recording.Save();
         game.Dispose();
         pictures?.Dispose();
         window?.Dispose();
     }
 
-    string PathOf(string picture) => Path.Combine(start.PictureFolder, Path.HasExtension(picture) ? picture : picture + ".png");
+    string PathOf(string file, string kind = ".png") => Path.Combine(start.PictureFolder, Path.HasExtension(file) ? file : file + kind);
 
     PictureTaker Pictures => pictures ??= new(start.Width, start.Height);
 

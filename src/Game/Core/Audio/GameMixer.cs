@@ -24,10 +24,6 @@ public static class GameMixer
     /// <summary>Level of everything that belongs to the game scene, in dB: 0 is full, -80 is silent.</summary>
     public const string GamesceneVol = "GamesceneVol";
 
-    /// <summary>Music stays below what the player does.</summary>
-    const string MusicLevel = "musicLevel";
-    const float MusicDecibels = -6;
-
     static readonly PerProcess<State> state = new();
 
     sealed class State
@@ -42,9 +38,8 @@ public static class GameMixer
             groups[MixerChannel.Interface] = mixer.AddGroup("Interface");
             groups[MixerChannel.Loud] = loud;
             groups[MixerChannel.Gameplay] = mixer.AddGroup("Gameplay", loud, [HealthMuffleFreq, UiOverrideCutoff]);
-            groups[MixerChannel.Music] = mixer.AddGroup("Music", game, [MusicCutoff], MusicLevel);
-            groups[MixerChannel.MenuMusic] = mixer.AddGroup("MenuMusic", null, [MenuMusicCutoff], MusicLevel);
-            mixer.Set(MusicLevel, MusicDecibels);
+            groups[MixerChannel.Music] = mixer.AddGroup("Music", game, [MusicCutoff]);
+            groups[MixerChannel.MenuMusic] = mixer.AddGroup("MenuMusic", null, [MenuMusicCutoff]);
         }
     }
 

@@ -3,15 +3,28 @@ namespace Game;
 /// <summary>The game's music, a text a piece under `content/music/`, and the samples of everything that sounds.</summary>
 public static class Music
 {
-    static readonly Lazy<Dictionary<string, Score>> pieces = new(() => Directory
-        .GetFiles(Path.Combine(ContentLibrary.Game.Root, "music"), "*.txt")
-        .Select(file => new Score(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file)))
-        .ToDictionary(score => score.Name));
+    /// <summary>What one hears at home, and while the game begins.</summary>
+    public const string Home = "Menu";
 
-    public static IReadOnlyCollection<Score> All => pieces.Value.Values;
+    static readonly PerProcess<State> state = new();
 
+    sealed class State
+    {
+        public Score? present;
+    }
+
+    /// <summary>The piece that is heard, or was last.</summary>
+    public static Score? Present => state.Value.present;
+
+    static string Folder => Path.Combine(ContentLibrary.Game.Root, "music");
+
+    /// <summary>Every piece, read anew.</summary>
+    public static IEnumerable<Score> All => Directory.GetFiles(Folder, "*.txt").Order(StringComparer.Ordinal)
+        .Select(file => Read(Path.GetFileNameWithoutExtension(file)));
+
+    /// <summary>The piece that is to be heard now. It takes the place of the last one: only the present music is kept in memory.</summary>
     public static Score Get(string name) =>
-        pieces.Value.TryGetValue(name, out var score) ? score : throw new KeyNotFoundException($"There is no music {name}.");
+        Present is { } present && present.Name == name ? present : state.Value.present = Read(name);
 
     /// <summary>Plays a piece on the camera of a scene; the player's music volume counts for what sounds there.</summary>
     public static AudioSource PlayOn(SceneObject camera, string name, MixerChannel channel)
@@ -23,16 +36,13 @@ public static class Music
         return source;
     }
 
-    /// <summary>Makes all sounds behind the running game, so that none comes late: first the short ones, then the music.</summary>
-    public static void MakeAllInBackground() => new Thread(MakeAll) { Name = "Sounds", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
+    /// <summary>Makes all short sounds behind the running game, so that none comes late. Music is made when it begins.</summary>
+    public static void MakeSoundsInBackground() => new Thread(MakeSounds) { Name = "Sounds", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
 
-    static void MakeAll()
+    public static void MakeSounds()
     {
         foreach (var clip in ContentLibrary.Game.All<SoundEffect>().SelectMany(effect => effect.Clips)) clip.Make();
-        foreach (var score in All)
-        {
-            score.Quiet.Make();
-            score.Fight?.Make();
-        }
     }
+
+    static Score Read(string name) => new(name, File.ReadAllText(Path.Combine(Folder, name + ".txt")));
 }

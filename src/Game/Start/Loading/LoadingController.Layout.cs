@@ -8,7 +8,9 @@ public sealed partial class LoadingController
     public static void BuildScene(Scene scene)
     {
         scene.Add(new SceneObject(nameof(Runner))).Add<Runner>();
-        scene.Add(Canvas.BuildCamera());
+        var eye = Canvas.BuildCamera();
+        Music.PlayOn(eye, Music.Home, MixerChannel.MenuMusic);
+        scene.Add(eye);
         var canvas = Canvas.Build("Canvas", order: 2000);
         var controller = canvas.Add<LoadingController>();
         controller.firstStartPanel = canvas.Get<Rect>()!.Cover();

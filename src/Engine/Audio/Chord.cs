@@ -1,0 +1,45 @@
+namespace Engine;
+
+/// <summary>Tones that sound together, by their usual name: Dm7, F#, Ebmaj7, A7.</summary>
+public sealed record Chord(string Name, int Key, int[] Tones)
+{
+    static readonly IReadOnlyDictionary<string, int[]> kinds = new Dictionary<string, int[]>
+    {
+        [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10], ["maj7"] = [0, 4, 7, 11],
+        ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9], ["dim"] = [0, 3, 6], ["m7b5"] = [0, 3, 6, 10], ["sus"] = [0, 5, 7], ["5"] = [0, 7, 12],
+    };
+
+    static readonly string[] places = ["1", "3", "5", "7", "8", "10", "12"];
+
+    public static Chord Read(string name)
+    {
+        var root = name.Length > 1 && name[1] is '#' or 'b' ? 2 : 1;
+        if (!Notes.TryRead(name[..Math.Min(root, name.Length)] + "4", out var frequency) || !kinds.TryGetValue(name[root..], out var tones))
+            throw new FormatException($"{name} is no chord.");
+        return new(name, Notes.KeyOf(frequency), tones);
+    }
+
+    /// <summary>Which of its tones a number names, from the root up; below 0 when it names none.</summary>
+    public static int PlaceOf(string number) => Array.IndexOf(places, number);
+
+    /// <summary>Half tones from the root to one of its tones. A chord of three has its root again for the seventh.</summary>
+    public int Interval(int place) => place switch
+    {
+        3 => Tones.Length > 3 ? Tones[3] : 12,
+        > 3 => 12 + Tones[place - 4],
+        _ => Tones[place],
+    };
+
+    /// <summary>The first root at or above a key.</summary>
+    public int Root(int from) => Above(from, 0);
+
+    /// <summary>Its tones at or above a key, each as low as it can be.</summary>
+    public IEnumerable<int> From(int key) => Tones.Select(tone => Above(key, tone)).Order();
+
+    /// <summary>Whether a key is one of its tones, however high.</summary>
+    public bool Has(int key) => Tones.Any(tone => (Key + tone - key) % 12 == 0);
+
+    public override string ToString() => Name;
+
+    int Above(int from, int tone) => from + ((Key + tone - from) % 12 + 12) % 12;
+}
