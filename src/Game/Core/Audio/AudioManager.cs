@@ -113,7 +113,7 @@ public sealed class AudioManager : Singleton<AudioManager>
         SetupSourceHolder();
         LoadData();
         Scenes.Loaded += OnSceneLoaded;
-        FindMusicSources();
+        ApplyMusicVolume();
     }
 
     protected override void Destroyed()
@@ -132,7 +132,7 @@ public sealed class AudioManager : Singleton<AudioManager>
         musicFadeTween.Kill();
         SetupSourceHolder();
         LoadData();
-        FindMusicSources();
+        ApplyMusicVolume();
     }
 
     void SetupSourceHolder()
@@ -143,14 +143,10 @@ public sealed class AudioManager : Singleton<AudioManager>
 
     void LoadData() => data = GameStorage.LoadOrNew<Data>();
 
-    void FindMusicSources()
+    /// <summary>What sounds on the main camera is music.</summary>
+    public void ApplyMusicVolume()
     {
         if (music.Count == 0 && Camera.Main is { } camera) music.AddRange(camera.Object.Components.OfType<AudioSource>());
-        ApplyMusicVolume();
-    }
-
-    void ApplyMusicVolume()
-    {
         foreach (var source in music) source.Volume = data.musicVolume * musicFadeVolume;
     }
 

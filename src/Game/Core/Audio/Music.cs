@@ -32,6 +32,7 @@ public static class Music
         var source = camera.Add<AudioSource>();
         (source.Clip, source.Group, source.Loop, source.Priority) = (Get(name).Quiet, GameMixer.Group(channel), true, 0);
         source.PlaysWhenEnabled = true;
+        AudioManager.Instance?.ApplyMusicVolume();
         if (source.IsActive) source.Play();
         return source;
     }

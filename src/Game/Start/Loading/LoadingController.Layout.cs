@@ -8,9 +8,7 @@ public sealed partial class LoadingController
     public static void BuildScene(Scene scene)
     {
         scene.Add(new SceneObject(nameof(Runner))).Add<Runner>();
-        var eye = Canvas.BuildCamera();
-        Music.PlayOn(eye, Music.Home, MixerChannel.MenuMusic);
-        scene.Add(eye);
+        scene.Add(Canvas.BuildCamera());
         var canvas = Canvas.Build("Canvas", order: 2000);
         var controller = canvas.Add<LoadingController>();
         controller.firstStartPanel = canvas.Get<Rect>()!.Cover();

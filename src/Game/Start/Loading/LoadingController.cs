@@ -6,6 +6,9 @@ namespace Game;
 /// </summary>
 public sealed partial class LoadingController : Component
 {
+    /// <summary>Seconds from the first picture, which does not wait for its music.</summary>
+    const float MusicAfter = 0.05f;
+
     static bool IsFirstStart => !GameStorage.HasKey(Account.KEY);
 
     public void OnPlayButton()
@@ -21,6 +24,9 @@ public sealed partial class LoadingController : Component
         ShowFirstStartPanel(IsFirstStart);
         if (!IsFirstStart) LoadNextScene();
     }
+
+    protected override void Started() =>
+        After(MusicAfter, static () => Music.PlayOn(Camera.Interface!.Object, Music.Home, MixerChannel.MenuMusic));
 
     void ShowFirstStartPanel(bool show)
     {
