@@ -14,7 +14,7 @@ static class Moments
     static readonly (string Name, WeaponId Weapon)[] weapons =
     [
         ("pistol", WeaponId.Berretta), ("rifle", WeaponId.M416), ("shotgun", WeaponId.Shredder), ("lmg", WeaponId.LMG),
-        ("sniper", WeaponId.SpringfieldM14),
+        ("sniper", WeaponId.SpringfieldM14), ("pair", WeaponId.Tec9), ("launcher", WeaponId.GBE), ("grenade", WeaponId.Throwable_Grenade),
     ];
 
     static readonly EnemyType[] shooters =
@@ -29,7 +29,7 @@ static class Moments
         .. strikers.Select(kind => new Moment(kind.ToString(), (fight, film) => Strike(fight, film, kind))),
         .. shooters.Select(kind => new Moment(kind.ToString(), (fight, film) => Aim(fight, film, kind))),
         .. walkers.Select(kind => new Moment($"{kind} comes", (fight, film) => Come(fight, film, kind))),
-        new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("switch", Switch), new("poses", Poses), new("gate", LeaveStage),
+        new("reload", Reload), new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("defeat", Lose), new("switch", Switch), new("poses", Poses), new("gate", LeaveStage),
     ];
 
     /// <summary>A start, a run and a stop.</summary>
@@ -68,6 +68,22 @@ static class Moments
         });
     }
 
+    static void Reload(Fight fight, Film film)
+    {
+        film.Yaw = 140;
+        foreach (var (_, weapon) in weapons)
+        {
+            fight.Give(weapon);
+            fight.Run(0.5f);
+            fight.Agent.GetSelectedWeaponInfo()!.ammo = 1;
+            film.Take(fight, () => fight.Agent.Object.Position, 12, () =>
+            {
+                fight.Agent.StartReloadingCurrentWeapon();
+                fight.Run(2.7f);
+            });
+        }
+    }
+
     static void Strike(Fight fight, Film film, EnemyType kind)
     {
         var striker = fight.Bring(kind, new(0, 0, 1.6f), isAwake: true);
@@ -98,6 +114,19 @@ static class Moments
             walker.state = SoldierState.NONE;
             walker.SetDestination(walker.Object.Position + new Vector3(7, 0, 0));
             fight.Run(2.2f);
+        });
+    }
+
+    static void Lose(Fight fight, Film film)
+    {
+        var shooter = fight.Bring(EnemyType.Shotgun, new(0, 0, 3));
+        fight.Run(0.5f);
+        film.Take(fight, () => fight.Agent.Object.Position, 6, () =>
+        {
+            var way = -Vector3.UnitZ;
+            fight.Agent.health = 1;
+            fight.Agent.Hit(new() { damage = 10, owner = shooter, direction = way, pushForce = way, ragdollPushForce = way * 14 });
+            fight.Run(3.4f);
         });
     }
 
@@ -165,11 +194,12 @@ static class Moments
             });
     }
 
+    /// <summary>By a pistol, by a shotgun, and how one falls who is heavy.</summary>
     static void Deaths(Fight fight, Film film)
     {
-        foreach (var force in (float[])[12, 31])
+        foreach (var (kind, force) in ((EnemyType, float)[])[(EnemyType.Pistol, 12), (EnemyType.Pistol, 31), (EnemyType.HelmetLMG, 12)])
         {
-            var fallen = fight.Bring(EnemyType.Pistol, new(0, 0, 3), isImmortal: false);
+            var fallen = fight.Bring(kind, new(0, 0, 2), isImmortal: false);
             var place = fallen.Object.Position;
             film.Take(fight, () => place + new Vector3(0, 0, 1), 4, () =>
             {

@@ -134,6 +134,30 @@ public sealed class EnemyTests
     }
 
     [Theory]
+    [InlineData(EnemyType.Bat, 1)]
+    [InlineData(EnemyType.Boxer, 2)]
+    [InlineData(EnemyType.Tentacles, 4)]
+    public void EachBlowHurtsInTheFrameInWhichItMeets(EnemyType kind, int blows)
+    {
+        using var game = InEmptyStage();
+        var soldier = game.Summon(kind, new(0, 0, 1.2f));
+        soldier.health = 1e6f;
+        soldier.SetAttackTarget(game.Player);
+        var animator = soldier.GetInChildren<Animator>()!;
+        var (isHit, moments) = (false, new List<float>());
+        game.Player.OnHit += _ => isHit = true;
+        for (var frame = 0; frame < 180 && moments.Count < blows; frame++)
+        {
+            game.Run(GameProcess.UsualFrame);
+            game.Player.health = game.Player.maxHealth;
+            if (isHit) moments.Add(animator.NormalizedTime());
+            isHit = false;
+        }
+        Assert.Equal(blows, moments.Count);
+        Assert.All(moments, moment => Assert.Equal(0.45f, moment, 0.02f));
+    }
+
+    [Theory]
     [InlineData(EnemyType.BatMiniBoss, WeaponId.ENEMY_MINIBOSS_BAT)]
     [InlineData(EnemyType.PistolMiniBoss, WeaponId.ENEMY_ELITE_PISTOL)]
     [InlineData(EnemyType.BatElectricMiniBoss, WeaponId.ENEMY_MINIBOSS_ELECTROBAT)]

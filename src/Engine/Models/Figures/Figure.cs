@@ -139,6 +139,9 @@ public sealed class Figure : MeshVisual
         var held = Held;
         if (held is { IsForOneHand: true } && arms.LeftFree == 0) arms.LeftFree = 1;
         Skeleton.PlaceArms(arms, Body!.Measures, weapon, held?.Hold ?? default, places);
+        // A second weapon points where the first one does.
+        ref var left = ref places[(int)BodyBone.LeftHand];
+        if (Bone(BodyBone.LeftHand).Children is [var second, ..] && second.Get<Held>() != null) left = left with { Rotation = weapon.Rotation };
     }
 
     void Move(float seconds)
