@@ -20,7 +20,7 @@ static class Draw
         using (var process = Process.GetCurrentProcess())
             Measure.Report("draw first picture after the start", (DateTime.Now - process.StartTime).TotalMilliseconds, 1500);
 
-        var first = Time(WorldType.CITY, pictures, goal: 33);
+        var first = Time(WorldType.CITY, pictures, goal: 16);
         var dearest = Enum.GetValues<WorldType>().Where(world => world != WorldType.UNDEFINED).MaxBy(world => Triangles(world, pictures));
         Time(dearest, pictures, goal: first * MostAbove);
     }
@@ -58,7 +58,7 @@ static class Draw
         var picture = new Measure(() =>
         {
             game.Frame();
-            pictures.Draw();
+            pictures.DrawOn();
             own.Add(pictures.OwnTime);
         }, rounds, warmUp: 40);
         own.RemoveRange(0, own.Count - rounds);         // the warm-up

@@ -1,4 +1,5 @@
 using SDL;
+using Silk.NET.OpenGL;
 
 namespace Desktop;
 
@@ -10,7 +11,9 @@ public sealed class PictureTaker : IDisposable
 {
     readonly GameWindow window;
     readonly Renderer renderer;
+    readonly Action waitForLast;
     RenderTarget target;
+    nint last;
 
     public PictureTaker(int width = 1280, int height = 720)
     {
@@ -19,6 +22,7 @@ public sealed class PictureTaker : IDisposable
         window = new("Pictures", new(width, height), isHidden: true);
         renderer = new(window.Gl);
         target = RenderTarget.ForScene(window.Gl, width, height);
+        waitForLast = WaitForLast;
         Screen.Resize(width, height);
     }
 
@@ -45,6 +49,22 @@ public sealed class PictureTaker : IDisposable
     {
         renderer.Draw(target.Width, target.Height, target);
         window.Gl.Finish();
+    }
+
+    /// <summary>Draws as a window does that is behind its screen: this picture is painted while the next frame begins.</summary>
+    public void DrawOn()
+    {
+        renderer.Draw(target.Width, target.Height, target, waitForLast);
+        last = window.Gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
+        window.Gl.Flush();
+    }
+
+    void WaitForLast()
+    {
+        if (last == 0) return;
+        window.Gl.ClientWaitSync(last, SyncObjectMask.Bit, ulong.MaxValue);
+        window.Gl.DeleteSync(last);
+        last = 0;
     }
 
     /// <summary>A picture as it is now: four bytes a dot, rows from the foot up.</summary>

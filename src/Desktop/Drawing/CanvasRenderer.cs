@@ -52,7 +52,8 @@ sealed unsafe class CanvasRenderer
     /// <summary>The time of our own code for the last picture.</summary>
     public WorkTimer Packing { get; } = new();
 
-    public void Draw(CanvasDrawing drawing, Camera? camera, int width, int height, float fineness, Action useTarget)
+    /// <summary>Takes in all quads, and draws the icons among them that are new.</summary>
+    public void Upload(CanvasDrawing drawing)
     {
         icons.BeginFrame();
         Packing.Reset();
@@ -68,6 +69,11 @@ sealed unsafe class CanvasRenderer
         Packing.Stop();
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
         gl.BufferData<Packed>(BufferTargetARB.ArrayBuffer, packed.AsSpan(0, quads.Length), BufferUsageARB.StreamDraw);
+    }
+
+    /// <summary>Draws what was taken in, and the models between it.</summary>
+    public void Draw(CanvasDrawing drawing, Camera? camera, int width, int height, float fineness, Action useTarget)
+    {
         useTarget();
         var drawn = 0;
         for (var i = 0; i < drawing.Visuals.Count;)
@@ -81,7 +87,7 @@ sealed unsafe class CanvasRenderer
             Vector2 lowest = ToPixel(drawing.Masks[mask].Lowest), highest = ToPixel(drawing.Masks[mask].Highest);
             models.Draw(camera, new(lowest.X, height - lowest.Y, highest.X - lowest.X, lowest.Y - highest.Y), alpha, width, height, fineness, useTarget);
         }
-        DrawQuads(drawn, quads.Length, width, height);
+        DrawQuads(drawn, drawing.Quads.Length, width, height);
     }
 
     void DrawQuads(int from, int to, int width, int height)

@@ -44,7 +44,7 @@ sealed unsafe class MergedMeshes
         gl.EnableVertexAttribArray(4);
     }
 
-    public static bool Takes(MeshCopies mesh) => mesh.Count <= MostCopies && mesh.Mesh.TriangleCount <= MostTriangles;
+    public static bool Takes(Mesh mesh, int count) => count <= MostCopies && mesh.TriangleCount <= MostTriangles;
 
     public void Clear()
     {

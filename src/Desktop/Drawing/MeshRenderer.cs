@@ -35,7 +35,10 @@ sealed unsafe class MeshRenderer
     /// <summary>
     /// The copies of one mesh, side by side in their <see cref="Group"/>s, so that every pass finds its own in one piece.
     /// </summary>
-    readonly record struct Run(Mesh Mesh, int First, int FirstRim, int FirstCaster, int RimEnd, int SeenEnd, int End, bool HasOutline);
+    readonly record struct Run(Mesh Mesh, int First, int FirstRim, int FirstCaster, int RimEnd, int SeenEnd, int End, bool HasOutline)
+    {
+        public bool IsMerged => HasOutline && MergedMeshes.Takes(Mesh, End - First);
+    }
 
     enum Group
     {
@@ -96,18 +99,20 @@ sealed unsafe class MeshRenderer
         foreach (var mesh in drawing.Meshes) store.Keep(mesh.Mesh);
         Packing.Start();
         runs.Clear();
-        merged.Clear();
         var count = 0;
         foreach (var mesh in drawing.Meshes)
         {
             if (packed.Length < count + mesh.Count) Array.Resize(ref packed, Math.Max(packed.Length * 2, count + mesh.Count));
             var run = Pack(mesh, count, seen, towardsSun);
-            if (run.HasOutline && MergedMeshes.Takes(mesh)) Merge(run);
-            else if (run.End > run.First) runs.Add(run);
+            if (run.End > run.First) runs.Add(run);
             count = run.End;
         }
         // Small things first: what they cover of floors and walls is then never painted.
         runs.Sort(static (one, other) => one.Mesh.Radius.CompareTo(other.Mesh.Radius));
+        merged.Clear();
+        foreach (var run in runs)
+            if (run.IsMerged) Merge(run);
+        runs.RemoveAll(static run => run.IsMerged);
         Packing.Stop();
 
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, copies);
@@ -172,7 +177,7 @@ sealed unsafe class MeshRenderer
     /// <summary>
     /// A processor that draws prepares triangles on this thread and paints them on all others, but only once it is told to, or at the end.
     /// </summary>
-    void StartPainting()
+    public void StartPainting()
     {
         if (isFrugal) gl.Flush();
     }

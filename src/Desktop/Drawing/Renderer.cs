@@ -5,20 +5,12 @@ namespace Desktop;
 /// <summary>Draws one whole picture of the running game: its scene, then its interface.</summary>
 sealed unsafe class Renderer
 {
-    /// <summary>Pictures that take longer than this on average are made of fewer dots, down to this share of them each way.</summary>
-    const float LongestPicture = 1 / 45f, LeastScaleFactor = 0.5f;
-    const int PicturesWatched = 90;
-
     /// <summary>Of the scene, however large the window is.</summary>
     const float MostDots = 3840 * 2160;
 
     const int TotalMemoryOfCard = 0x9048;
 
-    /// <summary>A single long wait, such as for a new scene, says nothing about drawing.</summary>
-    const float Hitch = 0.15f;
-
     readonly GL gl;
-    readonly bool drawsInSoftware;
     readonly MeshRenderer meshes;
     readonly SceneRenderer scenes;
     readonly CanvasRenderer canvas;
@@ -29,23 +21,26 @@ sealed unsafe class Renderer
     readonly WorkTimer gathering = new();
     RenderTarget? target;
     int width, height;
-    float scaleFactor = 1;
-    float slowFor;
-    int pictures;
 
     public Renderer(GL gl)
     {
         this.gl = gl;
         var name = gl.GetStringS(StringName.Renderer) ?? "";
-        drawsInSoftware = name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader");
+        DrawsInSoftware = name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader");
         GraphicsDevice.Introduce(name, FindMemory());
-        meshes = new(gl, drawsInSoftware);
+        meshes = new(gl, DrawsInSoftware);
         var effects = new EffectRenderer(gl);
         scenes = new(gl, meshes, effects);
         canvas = new(gl, meshes, effects);
         painter = new(quads);
         useTarget = UseTarget;
     }
+
+    /// <summary>There is no graphics card; the processor does its work.</summary>
+    public bool DrawsInSoftware { get; }
+
+    /// <summary>Who shows one picture after the other tells it how long they take.</summary>
+    public Fineness Fineness { get; } = new();
 
     /// <summary>Replaces the quality that the machine and the game's settings ask for.</summary>
     public PictureQuality? Quality { get; set; }
@@ -57,14 +52,28 @@ sealed unsafe class Renderer
     public int Triangles => meshes.Triangles;
 
     /// <summary>Draws into the window, or into another picture.</summary>
-    public void Draw(int width, int height, RenderTarget? target = null)
+    /// <param name="showLast">shows the last picture, if that is still to do; called when this one is on its way and has not touched the window</param>
+    public void Draw(int width, int height, RenderTarget? target = null, Action? showLast = null)
     {
         (this.width, this.height, this.target) = (width, height, target);
         meshes.BeginPicture();
+        gathering.Reset();
         var camera = Camera.OfScene;
-        Gather(camera);
         var quality = Quality ?? Fitting;
-        if (camera != null) scenes.Draw(scene, camera, Atmosphere.Current, quality, width, height, useTarget);
+        if (camera != null)
+        {
+            Gather(camera);
+            scenes.Draw(scene, camera, Atmosphere.Current, quality, width, height, showLast);
+        }
+        else showLast?.Invoke();
+
+        // While the scene is painted.
+        gathering.Start();
+        painter.Paint();
+        gathering.Stop();
+        canvas.Upload(quads);
+
+        if (camera != null) scenes.Complete(Atmosphere.Current, quality, width, useTarget);
         else
         {
             UseTarget();
@@ -74,19 +83,14 @@ sealed unsafe class Renderer
         canvas.Draw(quads, Camera.Interface, width, height, MathF.Max(1, quality.Scale), useTarget);
     }
 
-    /// <summary>Asks everything that can be seen to write down how.</summary>
-    void Gather(Camera? camera)
+    /// <summary>Asks everything that can be seen in the scene to write down how.</summary>
+    void Gather(Camera camera)
     {
-        gathering.Reset();
         gathering.Start();
-        if (camera != null)
-        {
-            scene.Begin(camera.Object.Position);
-            var visuals = Visual.All;
-            for (var i = 0; i < visuals.Count; i++)
-                if (camera.Shows(visuals[i].Object.Layer)) visuals[i].Draw(scene);
-        }
-        painter.Paint();
+        scene.Begin(camera.Object.Position);
+        var visuals = Visual.All;
+        for (var i = 0; i < visuals.Count; i++)
+            if (camera.Shows(visuals[i].Object.Layer)) visuals[i].Draw(scene);
         gathering.Stop();
     }
 
@@ -100,24 +104,14 @@ sealed unsafe class Renderer
         return dots;
     }
 
-    /// <summary>Takes notice of how long a picture took from start to start, and draws the scene smaller where that is too long.</summary>
-    public void Adapt(float seconds)
-    {
-        if (!(seconds < Hitch)) return;
-        (slowFor, pictures) = (slowFor + seconds, pictures + 1);
-        if (pictures < PicturesWatched) return;
-        if (slowFor / pictures > LongestPicture && scaleFactor > LeastScaleFactor) scaleFactor *= 0.8f;
-        (slowFor, pictures) = (0, 0);
-    }
-
     PictureQuality Fitting
     {
         get
         {
-            var wanted = GraphicsDevice.QualityLevel == 0 ? PictureQuality.Low : drawsInSoftware ? PictureQuality.Software : PictureQuality.Normal;
+            var wanted = GraphicsDevice.QualityLevel == 0 ? PictureQuality.Low : DrawsInSoftware ? PictureQuality.Software : PictureQuality.Normal;
             // A window with very many dots needs no finer ones.
             var most = MathF.Max(1, MathF.Sqrt(MostDots / (width * height)));
-            return wanted with { Scale = MathF.Min(wanted.Scale, most) * scaleFactor };
+            return wanted with { Scale = MathF.Min(wanted.Scale, most) * Fineness.Scale };
         }
     }
 

@@ -27,7 +27,8 @@ sealed class SceneRenderer
         (target, shadows) = (RenderTarget.ForScene(gl, 1, 1), RenderTarget.ForShadows(gl, 1));
     }
 
-    public void Draw(SceneDrawing drawing, Camera camera, Atmosphere air, in PictureQuality quality, int width, int height, Action useTarget)
+    /// <param name="showLast">called as soon as the shadows are on their way, which need nothing of the last picture</param>
+    public void Draw(SceneDrawing drawing, Camera camera, Atmosphere air, in PictureQuality quality, int width, int height, Action? showLast)
     {
         target = target.Sized(Math.Max((int)(width * quality.Scale), 1), Math.Max((int)(height * quality.Scale), 1));
         shadows = shadows.Sized(quality.ShadowSize, quality.ShadowSize);
@@ -49,6 +50,7 @@ sealed class SceneRenderer
         gl.PolygonOffset(1.5f, 2);
         meshes.DrawShadows(sunView);
         gl.Disable(EnableCap.PolygonOffsetFill);
+        showLast?.Invoke();
 
         target.Use();
         DrawBackdrop(air);
@@ -60,8 +62,12 @@ sealed class SceneRenderer
         }, view, eye);
         if (quality.HasOutlines) meshes.DrawOutlines(view, eye, air.Outline);
         effects.Draw(drawing, view, cameraView, eye);
-        finish.Draw(target, quality.HasBloom ? air : air with { Bloom = 0 }, target.Width == width, useTarget);
+        meshes.StartPainting();
     }
+
+    /// <summary>Brings the drawn scene into the picture that it is for. A processor that draws has to wait here until it is painted.</summary>
+    public void Complete(Atmosphere air, in PictureQuality quality, int width, Action useTarget) =>
+        finish.Draw(target, quality.HasBloom ? air : air with { Bloom = 0 }, target.Width == width, useTarget);
 
     void DrawBackdrop(Atmosphere air)
     {

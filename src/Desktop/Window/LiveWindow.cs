@@ -10,6 +10,9 @@ public sealed class LiveWindow : IDisposable
     /// <summary>Pictures a second.</summary>
     const int FastestScreen = 240;
 
+    /// <summary>Seconds. Who takes longer than the first is behind the screen, until a picture takes less than the second.</summary>
+    const float LongestPicture = 0.018f, AmplePicture = 0.0135f;
+
     readonly GameProcess game;
     readonly GameWindow window;
     readonly Renderer renderer;
@@ -17,7 +20,9 @@ public sealed class LiveWindow : IDisposable
     readonly SoundOut sound = new(Mixer.Current);
     readonly Stopwatch time = Stopwatch.StartNew();
     readonly IEnumerator<bool> rest;
+    readonly Action showLast;
     TimeSpan last;
+    bool isBehind;
 
     /// <summary>Opens a window of this size for a game that runs on this thread.</summary>
     /// <exception cref="WindowException">says in plain words what this machine lacks</exception>
@@ -30,6 +35,7 @@ public sealed class LiveWindow : IDisposable
         renderer = new(window.Gl);
         meter = new(renderer);
         rest = PrepareRest().GetEnumerator();
+        showLast = window.ShowPicture;
     }
 
     /// <summary>Neither the game has ended nor has the player closed the window.</summary>
@@ -37,7 +43,10 @@ public sealed class LiveWindow : IDisposable
 
     public int DrawCalls => renderer.DrawCalls;
 
-    /// <summary>Takes what the player did, plays a frame as long as the last one took, and shows it.</summary>
+    /// <summary>
+    /// Takes what the player did, plays a frame as long as the last one took, and shows it. A processor that draws is still painting when all
+    /// is said; where it falls behind the screen, the next frame begins meanwhile.
+    /// </summary>
     public void Frame()
     {
         var now = time.Elapsed;
@@ -47,11 +56,12 @@ public sealed class LiveWindow : IDisposable
         meter.Count(seconds, time.Elapsed - now);
         last = now;
         var (width, height) = window.Pixels;
-        renderer.Adapt(seconds);
-        renderer.Draw(width, height);
-        window.ShowPicture();
+        renderer.Fineness.Count(seconds);
+        renderer.Draw(width, height, showLast: isBehind ? showLast : null);
+        isBehind = renderer.DrawsInSoftware && seconds > (isBehind ? AmplePicture : LongestPicture);
+        if (!isBehind) window.ShowPicture();
         rest.MoveNext();
-        Rest(time.Elapsed - now);
+        if (!isBehind) Rest(time.Elapsed - now);
     }
 
     /// <summary>What the window shows, in its <see cref="Screen.Pixels"/>: four bytes a dot, rows from the foot up.</summary>

@@ -34,9 +34,11 @@ public sealed class Mesh
     public int TriangleCount => Indices.Length / 3;
 
     public Mesh(Vector3[] positions, Vector3[] normals, Color[] colors, int[] indices)
+        : this(positions, normals, SharedNormals(positions, normals), colors, indices) { }
+
+    Mesh(Vector3[] positions, Vector3[] normals, Vector3[] outlineNormals, Color[] colors, int[] indices)
     {
-        (Positions, Normals, Colors, Indices) = (positions, normals, colors, indices);
-        OutlineNormals = SharedNormals(positions, normals);
+        (Positions, Normals, OutlineNormals, Colors, Indices) = (positions, normals, outlineNormals, colors, indices);
         if (positions.Length == 0) return;
         (Lowest, Highest) = (positions[0], positions[0]);
         foreach (var position in positions)
@@ -60,6 +62,25 @@ public sealed class Mesh
         }
         return new([.. meshes.SelectMany(static mesh => mesh.Positions)], [.. meshes.SelectMany(static mesh => mesh.Normals)],
             [.. meshes.SelectMany(static mesh => mesh.Colors)], [.. indices]);
+    }
+
+    /// <summary>The same triangles in pieces about so large across the floor: what is out of sight then costs nothing.</summary>
+    public IEnumerable<Mesh> Split(float metres)
+    {
+        foreach (var piece in Indices.Chunk(3).GroupBy(CellOf))
+        {
+            int[] corners = [.. piece.SelectMany(static triangle => triangle).Distinct()];
+            var numbers = corners.Index().ToDictionary(static corner => corner.Item, static corner => corner.Index);
+            yield return new([.. corners.Select(corner => Positions[corner])], [.. corners.Select(corner => Normals[corner])],
+                [.. corners.Select(corner => OutlineNormals[corner])], [.. corners.Select(corner => Colors[corner])],
+                [.. piece.SelectMany(triangle => triangle.Select(corner => numbers[corner]))]);
+        }
+
+        (float, float) CellOf(int[] triangle)
+        {
+            var middle = (Positions[triangle[0]] + Positions[triangle[1]] + Positions[triangle[2]]) / 3;
+            return (MathF.Floor(middle.X / metres), MathF.Floor(middle.Z / metres));
+        }
     }
 
     static Vector3[] SharedNormals(Vector3[] positions, Vector3[] normals)

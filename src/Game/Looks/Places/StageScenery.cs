@@ -7,6 +7,7 @@ namespace Game;
 public sealed partial class StageScenery
 {
     const float Band = 12;                  // metres
+    const float Piece = 4;                  // metres; walls have many triangles
     const float Beyond = 14;                // how much ground is seen outside the walls
     const float Haze = 240;                 // and how much more when the camera goes up between two stages
     const float FacadeWidth = 5, FacadeDepth = 1.2f;
@@ -58,10 +59,13 @@ public sealed partial class StageScenery
 
     void Show(MeshBuilder builder, string name, bool isFloor)
     {
-        var drawable = new SceneObject(name) { Parent = root }.Add<Drawable>();
-        drawable.Mesh = builder.Build();
-        drawable.Look.CastsShadow = !isFloor;
-        drawable.Look.Outline = isFloor ? 0 : 0.7f;
+        foreach (var piece in isFloor ? [builder.Build()] : builder.Build().Split(Piece))
+        {
+            var drawable = new SceneObject(name) { Parent = root }.Add<Drawable>();
+            drawable.Mesh = piece;
+            drawable.Look.CastsShadow = !isFloor;
+            drawable.Look.Outline = isFloor ? 0 : 0.7f;
+        }
     }
 
     // ---- Walls

@@ -1,0 +1,52 @@
+namespace Engine.Tests;
+
+public sealed class FinenessTests
+{
+    readonly Fineness fineness = new();
+
+    [Theory]
+    [InlineData(0.03f)]
+    [InlineData(0.4f)]
+    public void Slow_pictures_are_made_of_fewer_dots_and_quick_ones_get_them_back(float slow)
+    {
+        Play(30, _ => slow);
+        Assert.Equal(0.5f, fineness.Scale);
+        Play(30, _ => 1 / 60f);
+        Assert.Equal(1, fineness.Scale);
+    }
+
+    [Fact]
+    public void A_few_long_waits_change_nothing()
+    {
+        Play(60, picture => picture % 20 == 0 ? 0.5f : 1 / 60f);
+        Assert.Equal(1, fineness.Scale);
+    }
+
+    [Fact]
+    public void A_machine_that_fails_again_and_again_is_tried_less_and_less()
+    {
+        var changes = new List<float>();
+        float time = 0, scale = 1;
+        // It can draw four fifths, and no more.
+        Play(600, _ =>
+        {
+            var length = fineness.Scale > 0.9f ? 0.025f : 1 / 60f;
+            time += length;
+            if (fineness.Scale > scale) changes.Add(time);
+            scale = fineness.Scale;
+            return length;
+        });
+        Assert.InRange(changes.Count, 4, 15);
+        Assert.True(changes[^1] - changes[^2] > 4 * (changes[1] - changes[0]));
+    }
+
+    void Play(float seconds, Func<int, float> length)
+    {
+        for (var picture = 0; seconds > 0; picture++)
+        {
+            var now = length(picture);
+            fineness.Count(now);
+            seconds -= now;
+        }
+    }
+}
