@@ -32,7 +32,7 @@ sealed class PlacesSheet : Sheet
 
     static State Fight(WorldType world, (int Stage, Vector3 Place) at, params EnemyType[] enemies)
     {
-        var state = State.InLevel(world.ToString(), () => Begin(at.Place), after: 2.7f);
+        var state = State.InLevel(world.ToString(), () => Begin(at.Place), after: 3.5f);
         var scenes = new Dictionary<string, Action<Scene>>(state.Program.Scenes)
         {
             [GameUtils.GameSceneName] = scene =>
