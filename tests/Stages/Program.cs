@@ -3,7 +3,7 @@ using Stages;
 
 // Reads and writes the content of this repository when it is built without "-c Release".
 // Stages 617 618 700-720              what a player would find wrong with them, and their pictures from above
-// Stages all quick                    every stage, without pictures; "plans" are those that were drawn by hand
+// Stages all quick                    every stage and the levels that use them, without pictures; "plans" are those drawn by hand
 // Stages mirror 617 as 203            writes the mirrored plan as a new stage; "turn" has the exit where the start was
 // Stages turn 617 as 204 "r>h" "m>~"  ... with others in their places; "~" walks to and fro
 const string folder = "artifacts/stages", quick = "quick";
@@ -39,6 +39,15 @@ foreach (var id in wanted)
     foreach (var fault in FaultsOf(id))
     {
         Console.WriteLine($"{id}: {fault}");
+        faults++;
+    }
+}
+if (args.Contains("all"))
+{
+    using var game = Quellmark.Start();
+    foreach (var fault in CampaignCritic.FindFaults())
+    {
+        Console.WriteLine(fault);
         faults++;
     }
 }

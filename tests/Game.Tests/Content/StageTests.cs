@@ -12,4 +12,11 @@ public sealed class StageTests
         using var game = Quellmark.Start();
         Assert.Equal([], StageCritic.FindFaults(id));
     }
+
+    [Fact]
+    public void EveryLevelFindsItsStagesAndItsPeople()
+    {
+        using var game = Quellmark.Start();
+        Assert.Equal([], CampaignCritic.FindFaults());
+    }
 }
