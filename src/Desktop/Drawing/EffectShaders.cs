@@ -27,7 +27,12 @@ static class EffectShaders
             more = numbers;
             float size = sizeAndTurn.x, s = sin(radians(sizeAndTurn.y)), c = cos(radians(sizeAndTurn.y));
             vec3 corner;
-            if (kind >= GroundLight)
+            if (kind == Lane) {
+                vec3 way = end - position;
+                corner = position + way * (at.y * .5 + .5) + normalize(vec3(way.z, 0, -way.x)) * size * at.x + vec3(0, .02, 0);
+                more.z = length(way) / size;
+            }
+            else if (kind >= GroundLight)
                 corner = position + vec3(at.x * c + at.y * s, .02, at.y * c - at.x * s) * vec3(size, 1, size);
             else if (kind >= Shot && kind <= LightShaft)
                 corner = mix(position, end, at.y * .5 + .5) + normalize(cross(end - position, position - eye)) * size * at.x;
@@ -115,10 +120,20 @@ static class EffectShaders
                 float front = ring(away, value * .95, .012) * .8, cover = max(max(full, rim), front);
                 result = painted(mix(c, vec3(1, .95, .8), max(rim * .35, front * .6)), cover);
             }
-            else if (kind == Cone) {
-                float half_ = radians(value), inside = step(abs(angle), half_) * step(away, .97);
+            else if (kind == Cone) { // its cover says how close it is to going off
+                float half_ = radians(value), inside = step(abs(angle), half_) * step(away, .97), full = more.x * .95;
                 float rim = max(ring(away, .95, .02) * step(abs(angle), half_), inside * smoothstep(.035, 0., (half_ - abs(angle)) * away));
-                result = painted(c, inside * (.14 + .2 * away) + rim * .7);
+                float front = ring(away, full, .008) * inside * step(.001, full);
+                float cover = max(inside * (.14 + .2 * away + .27 * step(away, full)) + rim * .7, front * .8);
+                result = painted(mix(c, vec3(1, .95, .8), front * .6), min(cover, 1.));
+            }
+            else if (kind == Lane) { // in half widths: across, and along from its beginning
+                float along = (at.y * .5 + .5) * more.z, aside = abs(at.x), edge = min(1. - aside, min(along, more.z - along));
+                float rim = clamp((.07 - abs(edge - .09)) / fwidth(edge) + .5, 0., 1.), inside = step(.06, edge);
+                float arrow = step(.62, fract(along * .55 + aside * .5 - value * more.z * .55)) * step(aside, .7);
+                float front = clamp((.05 - abs(along - value * more.z)) / fwidth(along) + .5, 0., 1.) * inside;
+                float full = inside * (.24 + .2 * arrow + .2 * step(along, value * more.z)), cover = max(max(full, rim), front * .8);
+                result = painted(mix(c, vec3(1, .95, .8), max(rim * .35, front * .6)), cover);
             }
             else if (kind == Aura) {
                 float part = fract(angle * 3.8197 + .5);

@@ -4,7 +4,8 @@ using System.Text.Json;
 namespace Engine;
 
 // Templates: files below content/templates, named by other records and by code. One says which recipe builds it, and sets the public
-// fields of the recipe's components in sections that are called as they are, or as what they inherit. What it inherits speaks first.
+// fields of the recipe's components in sections that are called as they are, or as what they inherit. A section that is called as an
+// add-on puts it on the root. What the template inherits speaks first.
 public sealed partial class ContentLibrary
 {
     const string TemplateFolder = "templates";
@@ -89,6 +90,8 @@ public sealed partial class ContentLibrary
             if (name == Scale && section.Kind == JsonValueKind.Number) made.LocalScale = new Vector3(section.Value.GetSingle());
             else if (section.Kind == JsonValueKind.Object && Named(components, name) is { Count: > 0 } named)
                 named.ForEach(component => reader.Fill(component, section));
+            else if (section.Kind == JsonValueKind.Object && AddOnAttribute.Find(name) is { } addOn)
+                reader.Fill(made.Add(addOn), section);
             else reader.Report(section, $"The recipe makes no {name}.");
         }
     }

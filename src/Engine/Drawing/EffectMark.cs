@@ -25,7 +25,7 @@ public struct EffectMark
     /// <summary>0 only adds light, 1 covers what lies behind. Shots keep their colour on bright ground with 0.9.</summary>
     public float Cover;
 
-    /// <summary>Danger: how close it is to going off. Cone: half its angle in degrees. Muzzle star: number of rays.</summary>
+    /// <summary>Danger, lane: how close it is to going off. Cone: half its angle in degrees. Muzzle star: number of rays.</summary>
     public float Value;
 
     /// <summary>Makes two puffs or stains differ.</summary>
@@ -59,8 +59,10 @@ public enum EffectKind : byte
     AgentRing,
     /// <summary>A place that will hurt; it fills until it goes off.</summary>
     Danger,
-    /// <summary>A sector that will hurt, around the turn.</summary>
+    /// <summary>A sector that will hurt, around the turn; it fills as its cover grows.</summary>
     Cone,
+    /// <summary>A strip that will hurt, with arrows from its position to its end; it fills until it goes off.</summary>
+    Lane,
     /// <summary>A ring with signs, for what an elite does to its friends, or a zone that helps.</summary>
     Aura,
     /// <summary>A thin ring that runs over the floor.</summary>
@@ -103,5 +105,5 @@ public static class EffectKinds
     public static bool LiesOnGround(this EffectKind kind) => kind >= EffectKind.GroundLight;
 
     /// <summary>Whether it reaches from one point to another.</summary>
-    public static bool IsLong(this EffectKind kind) => kind is EffectKind.Shot or EffectKind.Beam or EffectKind.LightShaft;
+    public static bool IsLong(this EffectKind kind) => kind is EffectKind.Shot or EffectKind.Beam or EffectKind.LightShaft or EffectKind.Lane;
 }

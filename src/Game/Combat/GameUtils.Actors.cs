@@ -20,6 +20,37 @@ public static partial class GameUtils
         return actors;
     }
 
+    /// <summary>Fills a list with everybody whose hit boxes reach into the sphere, each of them once.</summary>
+    public static void FindActorsInSphere(Vector3 centre, float radius, List<Actor> found)
+    {
+        found.Clear();
+        var colliders = overlapping.Value;
+        Physics.Overlap(centre, radius, colliders, Layers.LAYER_HITBOX_MASK);
+        foreach (var collider in colliders) AddOwner(collider, found);
+    }
+
+    /// <summary>The same for everybody whom a sphere touches on its way.</summary>
+    public static void FindActorsAlong(Vector3 from, Vector3 to, float radius, List<Actor> found)
+    {
+        found.Clear();
+        var buffer = new HitsOnAWay();
+        Span<CastHit> hits = buffer;
+        var count = Physics.CastSphere(from, radius, to - from, Vector3.Distance(from, to), hits, Layers.LAYER_HITBOX_MASK);
+        foreach (ref readonly var hit in hits[..count]) AddOwner(hit.Collider, found);
+    }
+
+    static void AddOwner(Collider hitbox, List<Actor> found)
+    {
+        if (hitbox.GetInParents<Actor>() is { } actor && !found.Contains(actor)) found.Add(actor);
+    }
+
+    /// <summary>Who stands behind so many is not found.</summary>
+    [System.Runtime.CompilerServices.InlineArray(20)]
+    struct HitsOnAWay
+    {
+        CastHit first;
+    }
+
     /// <summary>How much of the ultimate a hit charges: so much for each whole pistol man of the enemy's level.</summary>
     public static float GetUltimateChargeForDamage(float damage, Enemy enemy) =>
         damage / EnemyStats.GetReferenceHealth(enemy.level) / enemy.RatioHealthMultiplier * Corvane.gameConfig.ultimate_charge_base_enemy;

@@ -11,4 +11,13 @@ public static class SignalColors
 
     /// <summary>The glowing edge of an elite.</summary>
     public static readonly Color Elite = Color.Hex("#FFB547");
+
+    /// <summary>Ground that will hurt in a moment.</summary>
+    public static readonly Color Danger = Color.Hex("#FF4A30");
+
+    /// <summary>A puddle of the Company, to stay out of.</summary>
+    public static readonly Color Puddle = Color.Hex("#C6E03A");
+
+    /// <summary>The Company's electricity; ours is blue.</summary>
+    public static readonly Color Electricity = Color.Hex("#FFF0A0");
 }

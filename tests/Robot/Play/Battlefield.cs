@@ -36,9 +36,21 @@ sealed class Battlefield
 
     /// <summary>Places that will hurt; those of the agency are blue.</summary>
     public IEnumerable<(Vector2 Middle, float Reach)> MarkedGround =>
-        from mark in Visual.All.OfType<DangerMark>()
+        from mark in Visual.All.OfType<GroundMark>()
         where mark.color.R > mark.color.B
-        select (Flat(mark.Object.Position), mark.Object.Scale.X / 2);
+        from disc in DiscsOf(mark)
+        select disc;
+
+    static IEnumerable<(Vector2 Middle, float Reach)> DiscsOf(GroundMark mark)
+    {
+        var (at, forward) = (Flat(mark.Object.Position), Flat(mark.Object.Forward));
+        return mark switch
+        {
+            DangerLane lane => Enumerable.Range(0, (int)(lane.length / lane.width) + 1).Select(step => (at + forward * step * lane.width, lane.width * 0.7f)),
+            DangerSector sector => [(at + forward * sector.radius / 2, sector.radius / 2)],
+            _ => [(at, mark.Object.Scale.X / 2)],
+        };
+    }
 
     public static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
 

@@ -157,6 +157,22 @@ public static class EffectRecipes
         return root;
     }
 
+    /// <summary>Where somebody will run or shoot: forwards from where it stands.</summary>
+    public static SceneObject DangerLane()
+    {
+        var root = new SceneObject();
+        root.Add<DangerLane>();
+        return root;
+    }
+
+    /// <summary>What a sweep or a heavy blow will reach, before whom it stands.</summary>
+    public static SceneObject DangerSector()
+    {
+        var root = new SceneObject();
+        root.Add<DangerSector>();
+        return root;
+    }
+
     /// <summary>Under the feet of who runs.</summary>
     public static SceneObject Dust()
     {

@@ -38,15 +38,36 @@ public static class BulletRecipes
     /// <summary>The same with a shape of its own: rockets and tubes.</summary>
     public static SceneObject Rocket() => WithModel(Flying<ExplosiveProjectile>());
 
+    /// <summary>A light that flies as the record says: a section names what it is, such as a <see cref="SeekingBasicProjectile"/>.</summary>
+    public static SceneObject FlyingLight()
+    {
+        var (root, visual) = Flying();
+        visual.Add<BulletLook>();
+        return root;
+    }
+
+    /// <summary>The same with a shape of its own.</summary>
+    public static SceneObject FlyingThing() => WithModel(Flying());
+
+    /// <summary>Nothing by itself: it is many things as soon as it is fired.</summary>
+    public static SceneObject Volley() => new();
+
     /// <summary>Thrown in an arc, with a fuse.</summary>
     public static SceneObject Grenade()
+    {
+        var root = ThrownThing();
+        root.Add<Grenade>();
+        return root;
+    }
+
+    /// <summary>The same, whose record names what it is.</summary>
+    public static SceneObject ThrownThing()
     {
         var root = new SceneObject { Layer = Layers.Projectile };
         var body = root.Add<Body>();
         (body.Mass, body.Bounciness, body.Friction, body.AngularDrag) = (0.5f, 0.2f, 1, 9);
         root.Add<SphereCollider>().Radius = 0.14f;
         var visual = new SceneObject("Visual") { Parent = root };
-        root.Add<Grenade>().visual = visual;
         visual.Add<FlyingModel>();
         var trail = root.Add<Trail>();
         (trail.Width, trail.Seconds, trail.Color) = (0.12f, 0.25f, Color.White.WithAlpha(0.35f));
@@ -68,12 +89,18 @@ public static class BulletRecipes
 
     static (SceneObject Root, SceneObject Visual) Flying<T>() where T : Projectile, new()
     {
+        var flying = Flying();
+        flying.Root.Add<T>();
+        return flying;
+    }
+
+    static (SceneObject Root, SceneObject Visual) Flying()
+    {
         var root = new SceneObject { Layer = Layers.Projectile };
         var body = root.Add<Body>();
         (body.IsSwept, body.UsesGravity) = (true, false);
         root.Add<SphereCollider>().Radius = Radius;
         var visual = new SceneObject("Visual") { Parent = root };
-        root.Add<T>().visual = visual;
         return (root, visual);
     }
 }

@@ -107,6 +107,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         body = Get<Body>()!;
         shell = GetInChildren<Collider>(inactiveToo: true)!;
         baseRadius = radius;
+        visual ??= Object.Find("Visual");
         visualScale = visual?.LocalScale ?? Vector3.One;
     }
 
@@ -142,7 +143,22 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         After(HarmlessTime, () => body.DetectsCollisions = true);
     }
 
-    protected void Launch(Vector3 place, Vector3 velocity)
+    /// <summary>From where it is, with a new fuse.</summary>
+    protected void ThrowAgain(Vector3 velocity)
+    {
+        (fuseTime, fuseStarted) = (0, false);
+        Launch(Object.Position, velocity);
+        ShowLanding();
+        StopBlinking();
+        if (explosionIndicator != null)
+        {
+            explosionIndicator.LocalScale = Vector3.Zero;
+            explosionIndicator.ScaleTo(2 * radius, indicatorScaleTime).With(Ease.Linear);
+        }
+        if (triggerType == TriggerType.LaunchTimer) StartFuse();
+    }
+
+    void Launch(Vector3 place, Vector3 velocity)
     {
         body.Position = place;
         body.Velocity = velocity;
@@ -213,15 +229,8 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         return null;
     }
 
-    void ShowContactPoint(Vector3 place, float secondsLeft)
-    {
-        contactPointInstance = ObjectPool.Show(contactPointFX!, place, scale: 2 * radius);
-        contactPointInstance.Get<DangerMark>()?.Begin(secondsLeft);
-    }
+    void ShowContactPoint(Vector3 place, float secondsLeft) =>
+        contactPointInstance = ShowMark(contactPointFX, place, radius, secondsLeft);
 
-    protected void HideContactPoint()
-    {
-        if (contactPointInstance.Exists()) contactPointInstance.Active = false;
-        contactPointInstance = null;
-    }
+    protected void HideContactPoint() => HideMark(ref contactPointInstance);
 }

@@ -56,6 +56,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     {
         body = Get<Body>()!;
         myCollider = GetInChildren<Collider>(inactiveToo: true)!;
+        visual ??= Object.Find("Visual");
     }
 
     /// <summary>Every flight starts from here, also the second of the same bullet.</summary>

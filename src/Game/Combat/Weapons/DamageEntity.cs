@@ -79,11 +79,11 @@ public abstract class WeaponDamageEntity : DamageEntity
         }
     }
 
-    /// <summary>What is heard and felt of every explosion.</summary>
-    protected static void ShakeByExplosion()
+    /// <summary>What is felt of every explosion.</summary>
+    protected static void ShakeByExplosion(float strength = ExplosionShake)
     {
         HapticFeedback.Play(1);
-        SceneReferences.CameraController?.Shake(ExplosionShake);
+        SceneReferences.CameraController?.Shake(strength);
     }
 
     protected static void MuffleByExplosion() =>
@@ -93,6 +93,21 @@ public abstract class WeaponDamageEntity : DamageEntity
     protected void ShowExplosion(Template? effect, float radius)
     {
         if (effect != null) ObjectPool.Show(effect, Object.Position, scale: 2 * radius);
+    }
+
+    /// <summary>Where it will go off, on the ground, which fills until then.</summary>
+    protected static SceneObject? ShowMark(Template? mark, Vector3 place, float radius, float secondsLeft)
+    {
+        if (mark == null) return null;
+        var shown = ObjectPool.Show(mark, place, scale: 2 * radius);
+        shown.Get<GroundMark>()?.Begin(secondsLeft);
+        return shown;
+    }
+
+    protected static void HideMark(ref SceneObject? mark)
+    {
+        if (mark.Exists()) mark.Active = false;
+        mark = null;
     }
 
     /// <summary>Whoever is near enough hears where it ended.</summary>

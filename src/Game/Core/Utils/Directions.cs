@@ -11,6 +11,13 @@ public static class Directions
         return length < 1e-6f ? Vector3.Zero : way / length;
     }
 
+    /// <summary>Goes from one place towards another, so far at the most.</summary>
+    public static Vector3 Towards(this Vector3 from, Vector3 to, float most)
+    {
+        var distance = Vector3.Distance(from, to);
+        return distance <= most ? to : from + (to - from) * (most / distance);
+    }
+
     /// <summary>Degrees between two directions, 0 to 180; 0 when one of them has no length.</summary>
     public static float AngleTo(this Vector3 one, Vector3 other)
     {

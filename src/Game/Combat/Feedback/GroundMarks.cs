@@ -1,0 +1,72 @@
+namespace Game;
+
+/// <summary>
+/// A place that will hurt draws itself on the ground first, and fills until it does: when the pale front is at the edge, it is now.
+/// </summary>
+public abstract class GroundMark : Visual
+{
+    const float AppearTime = 0.12f;
+
+    public Color color = SignalColors.Danger;
+
+    float begun;
+    float seconds = 1;
+
+    /// <summary>How close it is to going off, 0 to 1.</summary>
+    public float Progress => Math.Clamp((Time.Now - begun) / seconds, 0, 1);
+
+    /// <summary>It opens when it comes.</summary>
+    protected float Appeared => Ease.OutBack.Evaluate(Math.Clamp((Time.Now - begun) / AppearTime, 0, 1));
+
+    protected Vector3 Ground => Object.Position with { Y = 0 };
+
+    /// <param name="left">Seconds until it goes off.</param>
+    public void Begin(float left) => (begun, seconds) = (Time.Now, MathF.Max(left, 0.01f));
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        Begin(1);
+    }
+}
+
+/// <summary>A circle, one metre across, to be scaled.</summary>
+public sealed class DangerMark : GroundMark
+{
+    public override void Draw(SceneDrawing drawing) => drawing.Add(new EffectMark
+    {
+        Kind = EffectKind.Danger, Position = Ground, Size = Object.Scale.X / 2 * Appeared, Color = color, Value = Progress,
+    });
+}
+
+/// <summary>A lane that leads forwards from its object, with arrows that run along it.</summary>
+public sealed class DangerLane : GroundMark
+{
+    /// <summary>Metres.</summary>
+    public float width = 2, length = 8;
+
+    public override void Draw(SceneDrawing drawing) => drawing.Add(new EffectMark
+    {
+        Kind = EffectKind.Lane, Position = Ground, End = Ground + Object.Forward with { Y = 0 } * length, Size = width / 2 * Appeared, Color = color,
+        Value = Progress,
+    });
+}
+
+/// <summary>A part of a circle that lies before its object.</summary>
+public sealed class DangerSector : GroundMark
+{
+    /// <summary>Metres.</summary>
+    public float radius = 10;
+
+    /// <summary>Degrees from one edge to the other.</summary>
+    public float angle = 90;
+
+    /// <summary>Only its edges are there yet: where it will lie is not decided.</summary>
+    public bool isEmpty;
+
+    public override void Draw(SceneDrawing drawing) => drawing.Add(new EffectMark
+    {
+        Kind = EffectKind.Cone, Position = Ground, Size = radius * Appeared, Color = color, Turn = Object.EulerAngles.Y, Value = angle / 2,
+        Cover = isEmpty ? 0 : Progress,
+    });
+}

@@ -1,0 +1,53 @@
+namespace Game;
+
+/// <summary>A strip that grows out of its object, forwards, and hurts what it touches.</summary>
+[AddOn]
+public sealed class DamagingLine : CountedHazard
+{
+    /// <summary>How far it reaches to each side, in metres.</summary>
+    public float width = 1;
+
+    public float length = 5;
+
+    /// <summary>Seconds until it has its length, and until it has lost it again.</summary>
+    public float lengthDuration = 0.5f, lengthOffDuration = 0.5f;
+
+    /// <summary>Grows with it, along its own z.</summary>
+    public SceneObject? visualScaler;
+
+    float lengthProgress = 1;
+
+    public Vector3 GetEndPoint() => Object.TransformPoint(new(0, 0, GetCurrentLength()));
+
+    public float GetCurrentLength() => length * lengthProgress;
+
+    public override void Setup(Actor owner, float damage, Vector3 position)
+    {
+        base.Setup(owner, damage, position);
+        Grow(lengthDuration > 0 ? 0 : 1);
+    }
+
+    public override void Destroy(bool immediate)
+    {
+        base.Destroy(immediate);
+        tickTimer = 0;
+    }
+
+    protected override void Tick() => StrikeAlong(Object.Position, GetEndPoint(), width);
+
+    protected override void Frame()
+    {
+        if (!active)
+        {
+            Grow(lengthOffDuration > 0 ? tickTimer.RemapClamped(0, lengthOffDuration, 1, 0) : 0);
+            if (tickTimer >= lengthOffDuration && visual != null) visual.Active = false;
+        }
+        else if (lengthProgress < 1) Grow(Math.Min(lengthProgress + Time.Delta / lengthDuration, 1));
+    }
+
+    void Grow(float progress)
+    {
+        lengthProgress = progress;
+        if (visualScaler != null) visualScaler.LocalScale = new(1, 1, progress);
+    }
+}

@@ -1,0 +1,72 @@
+namespace Game;
+
+/// <summary>
+/// A strip that somebody draws over the ground: its head goes where it is told, and after a while its tail follows. When the tail has
+/// caught up, it is over.
+/// </summary>
+[AddOn]
+public sealed class DamagingMovingLine : Hazard
+{
+    /// <summary>Seconds until the tail starts to move.</summary>
+    public float duration = 2;
+
+    /// <summary>How far it reaches to each side, in metres.</summary>
+    public float radius = 2;
+
+    /// <summary>Of the tail, in metres a second.</summary>
+    public float moveSpeed = 10;
+
+    /// <summary>Shows it: the tail first, then the head.</summary>
+    public Line? lineRenderer;
+
+    public float effectScaleMultiplier = 1;
+
+    Vector3 tailPosition, headPosition;
+    float spawnTime;
+
+    protected override void Created()
+    {
+        base.Created();
+        if (lineRenderer != null) lineRenderer.Width = radius * 2;
+    }
+
+    protected override float EffectScale => radius * effectScaleMultiplier;
+
+    public override void Setup(Actor owner, float damage, Vector3 position)
+    {
+        base.Setup(owner, damage, position);
+        tailPosition = headPosition = position;
+        spawnTime = Time.Now;
+        lineRenderer?.SetPoints(position, position);
+        Object.LocalScale = new(EffectScale);
+    }
+
+    public void UpdateEndpoint(Vector3 point)
+    {
+        headPosition = Object.Position = point;
+        Show();
+    }
+
+    public override void Destroy(bool immediate)
+    {
+        base.Destroy(immediate);
+        if (visual != null) visual.Active = false;
+    }
+
+    protected override void FixedStep()
+    {
+        if (!active) return;
+        tickTimer += Time.Delta;
+        if (tickTimer >= tickInterval)
+        {
+            tickTimer -= tickInterval;
+            StrikeAlong(tailPosition, headPosition, radius);
+        }
+        if (!active || Time.Now <= spawnTime + duration) return;
+        tailPosition = tailPosition.Towards(headPosition, moveSpeed * Time.Delta);
+        Show();
+        if (tailPosition == headPosition) Destroy(immediate: false);
+    }
+
+    void Show() => lineRenderer?.SetPoints(tailPosition, headPosition);
+}

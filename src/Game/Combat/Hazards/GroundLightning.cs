@@ -1,0 +1,110 @@
+namespace Game;
+
+/// <summary>
+/// Lightning that runs over the ground and hurts whom it passes: once a tick and hit box, for he stands in it with all that he is.
+/// </summary>
+public abstract class GroundLightning : WeaponDamageEntity
+{
+    // Set by its template.
+
+    /// <summary>Metres a second.</summary>
+    public float speed = 10;
+
+    /// <summary>Seconds from one tick to the next.</summary>
+    public float triggerInterval = 0.1f;
+
+    /// <summary>Of the weapon's hit, in every tick.</summary>
+    public float damageMultiplier = 0.1f;
+
+    public float damageRadius = 1;
+
+    /// <summary>Seconds in which it hurts.</summary>
+    public float duration = 1;
+
+    protected Vector3 direction;
+    protected float elapsed;
+    protected bool ended;
+    LightningRenderer? lightning;
+    float baseWidth;
+    float damageTimer;
+    Tween widening;
+
+    /// <summary>Seconds after its beginning from which on it hurts.</summary>
+    protected virtual float HurtsAfter => 0;
+
+    /// <summary>Who is told as the one who hurts.</summary>
+    protected virtual Actor? Culprit => null;
+
+    protected override void Created()
+    {
+        lightning = Get<LightningRenderer>();
+        baseWidth = lightning?.width ?? 0;
+    }
+
+    protected void Begin(Vector3 position, Vector3 towards)
+    {
+        Tween.Kill(Object);
+        Object.Position = position;
+        direction = towards;
+        (elapsed, damageTimer, ended) = (0, 0, false);
+        SetWidth(1);
+    }
+
+    protected override void FixedStep()
+    {
+        damageTimer += Time.Delta;
+        if (damageTimer >= triggerInterval)
+        {
+            damageTimer -= triggerInterval;
+            if (!ended && elapsed >= HurtsAfter) DamageTick();
+        }
+        elapsed += Time.Delta;
+        if (!ended && elapsed >= duration + HurtsAfter)
+        {
+            ended = true;
+            TurnOff();
+        }
+    }
+
+    protected override void Frame()
+    {
+        if (!ended && Time.Delta > 0) Move();
+    }
+
+    protected abstract void Move();
+
+    protected abstract void TurnOff();
+
+    protected virtual void DamageTick()
+    {
+        foreach (var actor in GameUtils.GetActorsInSphere(Object.Position, damageRadius))
+        {
+            if (actor == owner || !owner.CanHit(actor)) continue;
+            var hit = weapon.GenerateHit();
+            hit.damage *= damageMultiplier;
+            hit.owner = Culprit;
+            actor.Hit(hit);
+        }
+    }
+
+    /// <summary>As a share of what its template says.</summary>
+    protected void SetWidth(float share)
+    {
+        widening.Kill();
+        if (lightning != null) lightning.width = baseWidth * share;
+    }
+
+    protected void Widen(float from, float to, float seconds)
+    {
+        SetWidth(from);
+        widening = Tween.Value(Object, from, to, seconds, share => lightning?.width = baseWidth * share);
+    }
+
+    /// <summary>It grows thin, and goes back to the pool.</summary>
+    protected void Vanish(float seconds)
+    {
+        Object.ScaleTo(Vector3.UnitY, seconds);
+        Widen(1, 0, seconds);
+        Tween.Delay(Object, seconds, () => Object.Active = false);
+    }
+}

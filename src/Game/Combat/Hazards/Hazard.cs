@@ -1,0 +1,121 @@
+namespace Game;
+
+/// <summary>
+/// A place that hurts again and again whoever is there and whom its owner may hurt, each of them once a tick. What it does is a number
+/// of its own, not a weapon's.
+/// </summary>
+public abstract class Hazard : DamageEntity
+{
+    protected const float FadeTime = 1;
+
+    // Set by its template.
+
+    /// <summary>Seconds from one tick to the next.</summary>
+    public float tickInterval = 0.25f;
+
+    public DamageKind damageType;
+    public SceneObject? visual;
+
+    /// <summary>Once for everybody who is hurt.</summary>
+    public SoundEffect? damagedSound;
+
+    protected Actor owner = null!;
+    protected bool active;
+    protected float tickTimer;
+    readonly List<Actor> struck = [];
+    HazardLooks looks = null!;
+    Tween ending;
+    float damage = 10;
+
+    /// <summary>It has not come to its end.</summary>
+    public bool IsHurting => active;
+
+    /// <summary>What is seen of it is made for a metre.</summary>
+    protected virtual float EffectScale => 1;
+
+    /// <summary>Seconds until it is as large as it will be.</summary>
+    protected virtual float GrowTime => 0;
+
+    protected override void Created() => looks = new(Object);
+
+    /// <summary>Begins to hurt there.</summary>
+    /// <param name="damage">Of one tick.</param>
+    public virtual void Setup(Actor owner, float damage, Vector3 position)
+    {
+        ending.Kill();
+        (this.owner, this.damage) = (owner, damage);
+        Object.Position = position;
+        (active, tickTimer) = (true, 0);
+        if (visual != null) visual.Active = true;
+        looks.Begin(EffectScale, GrowTime);
+    }
+
+    public override HitInfo GenerateHit() => new() { damage = damage, damageKind = damageType, isDamageOverTime = true };
+
+    /// <summary>Ends it: at once, or so that what is seen of it may fade.</summary>
+    public virtual void Destroy(bool immediate)
+    {
+        active = false;
+        if (immediate)
+        {
+            Object.Active = false;
+            return;
+        }
+        looks.End();
+        ending = Tween.Delay(Object, FadeTime, () => Object.Active = false);
+    }
+
+    protected void StrikeAround(Vector3 centre, float radius)
+    {
+        GameUtils.FindActorsInSphere(centre, radius, struck);
+        Strike();
+    }
+
+    protected void StrikeAlong(Vector3 from, Vector3 to, float radius)
+    {
+        GameUtils.FindActorsAlong(from, to, radius, struck);
+        Strike();
+    }
+
+    void Strike()
+    {
+        foreach (var actor in struck)
+        {
+            if (!owner.CanHit(actor)) continue;
+            actor.Hit(GenerateHit());
+            damagedSound?.Play(1);
+        }
+    }
+}
+
+/// <summary>A hazard that ends after so many ticks.</summary>
+public abstract class CountedHazard : Hazard
+{
+    public float firstTickDelay = 0.25f;
+    public int totalTicks = 10;
+
+    int ticks;
+
+    /// <summary>How close its first tick is, 0 to 1: until then it only warns.</summary>
+    public float Warning => ticks == 0 && active ? Math.Clamp(tickTimer / MathF.Max(firstTickDelay, 0.01f), 0, 1) : 1;
+
+    public float GetCurrentTickInterval() => ticks == 0 ? firstTickDelay : tickInterval;
+
+    public override void Setup(Actor owner, float damage, Vector3 position)
+    {
+        base.Setup(owner, damage, position);
+        ticks = 0;
+    }
+
+    protected override void FixedStep()
+    {
+        tickTimer += Time.Delta;
+        if (!active || tickTimer < GetCurrentTickInterval()) return;
+        tickTimer -= GetCurrentTickInterval();
+        ticks++;
+        Tick();
+        if (active && ticks >= totalTicks) Destroy(immediate: false);
+    }
+
+    protected abstract void Tick();
+}

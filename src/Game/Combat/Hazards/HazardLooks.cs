@@ -1,0 +1,97 @@
+namespace Game;
+
+/// <summary>What is seen of a hazard: ground that appears and fades, and clouds that grow with it.</summary>
+public sealed class HazardLooks(SceneObject root)
+{
+    readonly (Particles Cloud, float Rate)[] clouds = [.. root.AllInChildren<Particles>(inactiveToo: true).Select(cloud => (cloud, cloud.RateFactor))];
+    readonly List<GroundPatch> patches = root.AllInChildren<GroundPatch>(inactiveToo: true);
+
+    /// <param name="scale">The larger it is, the more comes out of its clouds.</param>
+    /// <param name="growTime">Seconds until it has its size.</param>
+    public void Begin(float scale, float growTime = 0)
+    {
+        foreach (var (cloud, rate) in clouds)
+        {
+            cloud.RateFactor = rate * scale;
+            cloud.Play();
+        }
+        foreach (var patch in patches) patch.Appear(growTime);
+    }
+
+    public void End()
+    {
+        foreach (var (cloud, _) in clouds) cloud.Stop();
+        foreach (var patch in patches) patch.Fade();
+    }
+}
+
+/// <summary>
+/// Ground that is not as it should be, one metre around its object: a pool, scorched earth, frost. Its edge is where it hurts, and what
+/// does not hurt yet is marked as a danger.
+/// </summary>
+public sealed class GroundPatch : Visual
+{
+    const float AppearTime = 0.25f, FadeTime = 0.6f;
+
+    static readonly Color danger = SignalColors.Danger;
+
+    public EffectKind kind = EffectKind.Puddle;
+    public Color color = SignalColors.Puddle;
+    public Color edge = SignalColors.Puddle;
+
+    /// <summary>How much it lights the floor around.</summary>
+    public float glow = 0.2f;
+
+    CountedHazard? hazard;
+    float begun, fading;
+    float growTime = AppearTime;
+
+    public void Appear(float seconds) => (begun, growTime, fading) = (Time.Now, MathF.Max(seconds, AppearTime), float.MaxValue);
+
+    public void Fade() => fading = Time.Now;
+
+    protected override void Created() => hazard = GetInParents<CountedHazard>();
+
+    public override void Draw(SceneDrawing drawing)
+    {
+        var seen = 1 - Math.Clamp((Time.Now - fading) / FadeTime, 0, 1);
+        if (seen <= 0) return;
+        var age = Math.Clamp((Time.Now - begun) / growTime, 0, 1);
+        var size = Object.Scale.X * (growTime > AppearTime ? age : Ease.OutBack.Evaluate(age));
+        var ground = Object.Position;
+        void Mark(EffectKind shape, float width, Color paint) => drawing.Add(new EffectMark
+        {
+            Kind = shape, Position = ground, Size = width, Color = paint.WithAlpha(paint.A * seen), Seed = ground.X * 0.37f + ground.Z * 0.61f,
+        });
+        if (hazard is { Warning: < 1 and var warning })
+            drawing.Add(new EffectMark { Kind = EffectKind.Danger, Position = ground, Size = Object.Scale.X, Color = SignalColors.Danger, Value = warning });
+        if (glow > 0) Mark(EffectKind.GroundLight, size * 1.5f, edge * glow);
+        Mark(kind, size * 1.3f, color);
+        Mark(EffectKind.Circle, size, edge);
+    }
+}
+
+/// <summary>A ray a little above the ground, as long as the line that hurts is by now, over a lane that shows its width.</summary>
+public sealed class HazardRay : Visual
+{
+    public Color color = SignalColors.Danger;
+
+    /// <summary>Half the width of the light, in metres.</summary>
+    public float width = 0.2f;
+
+    DamagingLine? line;
+
+    protected override void Created() => line = GetInParents<DamagingLine>();
+
+    public override void Draw(SceneDrawing drawing)
+    {
+        if (line == null || line.GetCurrentLength() < 0.05f) return;
+        var (start, end) = (Object.Position, line.GetEndPoint());
+        drawing.Add(new EffectMark
+        {
+            Kind = EffectKind.Lane, Position = start with { Y = 0 }, End = end with { Y = 0 }, Size = line.width, Color = color, Value = line.Warning,
+        });
+        if (line.Warning < 1) return;
+        drawing.Add(new EffectMark { Kind = EffectKind.Beam, Position = start, End = end, Size = width, Color = color, Cover = 0.8f });
+    }
+}

@@ -1,0 +1,102 @@
+namespace Game;
+
+/// <summary>
+/// What lies on the ground and hurts, as it looks. A section of the record names what it does: <see cref="DamagingZone"/>,
+/// <see cref="WeaponDamagingZone"/>, <see cref="DamagingLine"/> and the others.
+/// </summary>
+[Recipes]
+public static class HazardRecipes
+{
+    const float BoltHeight = 2.6f, SparkHeight = 1.1f;
+
+    /// <summary>Something wet that bubbles.</summary>
+    public static SceneObject Pool()
+    {
+        var root = new SceneObject();
+        root.Add<GroundPatch>();
+        Cloud<Particles>(root, new()
+        {
+            Kind = EffectKind.Glow, Rate = 7, Radius = 0.75f, FromRing = false, Speed = new(0, 0.05f), Life = new(0.5f, 1),
+            Size = new(0.02f, 0.045f), Grows = 1.8f, Gravity = -0.35f, Cover = 0.9f,
+        });
+        return root;
+    }
+
+    /// <summary>Flames on scorched ground.</summary>
+    public static SceneObject Blaze()
+    {
+        var root = new SceneObject();
+        var ground = root.Add<GroundPatch>();
+        (ground.kind, ground.glow) = (EffectKind.Stain, 0.35f);
+        Cloud<Particles>(root, new()
+        {
+            Kind = EffectKind.Shot, Rate = 34, Radius = 0.8f, Speed = new(0.02f, 0.1f), Life = new(0.25f, 0.5f),
+            Size = new(0.035f, 0.075f), Gravity = -3.4f, Stretch = 0.3f, Cover = 0.8f,
+        });
+        Cloud<Smoke>(root, new()
+        {
+            Kind = EffectKind.Smoke, Rate = 3, Radius = 0.6f, Speed = new(0.05f, 0.1f), Life = new(0.7f, 1.2f),
+            Size = new(0.08f, 0.14f), Grows = 2, Gravity = -1.2f, Cover = 0.4f, Spin = 40,
+        }).Color = Color.Hex("#8A8CA8").WithAlpha(0.3f);
+        return root;
+    }
+
+    /// <summary>A ray over a marked lane.</summary>
+    public static SceneObject Ray()
+    {
+        var root = new SceneObject();
+        root.Add<HazardRay>();
+        return root;
+    }
+
+    /// <summary>A burning strip behind something that flies.</summary>
+    public static SceneObject BurningTrail()
+    {
+        var root = new SceneObject();
+        root.Add<Line>();
+        Cloud<Particles>(root, new()
+        {
+            Kind = EffectKind.Shot, Rate = 60, Radius = 0.5f, Speed = new(0.02f, 0.1f), Life = new(0.6f, 1.6f),
+            Size = new(0.05f, 0.1f), Gravity = -0.5f, Drag = 1, Stretch = 0.5f, Cover = 0.8f,
+        });
+        return root;
+    }
+
+    /// <summary>A column of lightning over a marked place.</summary>
+    public static SceneObject Column()
+    {
+        var root = Lightning(BoltHeight, width: 0.22f);
+        new SceneObject("Mark") { Parent = root, LocalScale = new(2) }.Add<DangerMark>();
+        return root;
+    }
+
+    /// <summary>A small crooked spark that leaves a streak.</summary>
+    public static SceneObject Spark()
+    {
+        var root = Lightning(SparkHeight, width: 0.1f);
+        var streak = new SceneObject("Streak") { Parent = root, LocalPosition = new(0, 0.08f, 0) }.Add<Trail>();
+        (streak.Width, streak.Seconds) = (0.3f, 0.45f);
+        return root;
+    }
+
+    static SceneObject Lightning(float height, float width)
+    {
+        var root = new SceneObject();
+        var line = root.Add<Line>();
+        line.IsLocal = true;
+        var bolt = root.Add<LightningRenderer>();
+        (bolt.endPoint, bolt.resolution, bolt.width) = (new(0, height, 0), 9, width);
+        (bolt.jitter, bolt.jitterStrength) = (true, 0.2f);
+        var glow = root.Add<Effect>();
+        (glow.Kind, glow.Size, glow.LightReach) = (EffectKind.GroundLight, 1.2f, 3.5f);
+        return root;
+    }
+
+    static T Cloud<T>(SceneObject root, ParticleStyle style) where T : Particles, new()
+    {
+        // Its forward is up: it lies on the ground as the hazard does.
+        var cloud = new SceneObject(typeof(T).Name) { Parent = root, LocalPosition = new(0, 0.05f, 0) }.Add<T>();
+        (cloud.Style, cloud.PlaysOnEnable) = (style, false);
+        return cloud;
+    }
+}

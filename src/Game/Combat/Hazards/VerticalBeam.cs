@@ -1,0 +1,67 @@
+namespace Game;
+
+/// <summary>A column of lightning: it comes up somewhere near the aimed point and runs through it.</summary>
+[AddOn]
+public sealed class VerticalBeam : GroundLightning
+{
+    // Set by its template.
+
+    /// <summary>How far from the aimed point it may come up.</summary>
+    public float startDistance = 5;
+
+    /// <summary>Seconds in which it comes and goes, harmless.</summary>
+    public float turnOnDuration = 0.5f, turnOffDuration = 0.5f;
+    public bool moveDuringTurnOn = true;
+
+    /// <summary>Trembles so far to each side, in metres.</summary>
+    public SceneObject? cylinderParent;
+    public float cylinderJitter = 0.1f;
+
+    /// <summary>With every tick.</summary>
+    public SoundEffect? beamSound;
+
+    GroundMark? mark;
+
+    protected override float HurtsAfter => turnOnDuration;
+
+    protected override void Created()
+    {
+        base.Created();
+        mark = GetInChildren<GroundMark>(inactiveToo: true);
+    }
+
+    public override void Setup(Actor owner, WeaponInfo weapon, Vector3 aimPosition, int bulletIndex)
+    {
+        base.Setup(owner, weapon, aimPosition, bulletIndex);
+        var start = aimPosition + (RandomSource.InsideCircle * startDistance).ToXZ();
+        Begin(start, start.To(aimPosition));
+        Object.LocalScale = Vector3.UnitY;
+        Object.ScaleTo(1, turnOnDuration);
+        Widen(0, 1, turnOnDuration);
+        mark?.Begin(turnOnDuration);
+        if (cylinderParent == null) return;
+        Tween.Kill(cylinderParent);
+        cylinderParent.LocalScale = new(1, 0, 1);
+        cylinderParent.ScaleTo(1, turnOnDuration);
+    }
+
+    protected override void Move()
+    {
+        if (moveDuringTurnOn || elapsed >= turnOnDuration) Object.Position += direction * (speed * Time.Delta);
+        Object.Position = GameUtils.GetGroundPointFromAbove(Object.Position);
+        if (cylinderParent != null)
+            cylinderParent.LocalPosition = (RandomSource.InsideCircle * cylinderJitter).ToXZ(cylinderParent.LocalPosition.Y);
+    }
+
+    protected override void DamageTick()
+    {
+        base.DamageTick();
+        beamSound?.Play(1);
+    }
+
+    protected override void TurnOff()
+    {
+        cylinderParent?.ScaleTo(Vector3.UnitY, turnOffDuration);
+        Vanish(turnOffDuration);
+    }
+}

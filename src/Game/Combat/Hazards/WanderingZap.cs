@@ -1,0 +1,35 @@
+namespace Game;
+
+/// <summary>A spark that a fighter lets go: it runs over the ground, a little to this side and a little to that.</summary>
+[AddOn]
+public sealed class WanderingZap : GroundLightning
+{
+    const float FadeTime = 0.25f;
+
+    /// <summary>Metres a second, to any side.</summary>
+    const float Wander = 15;
+
+    /// <summary>How far above and below it looks for the ground.</summary>
+    const float GroundReach = 30;
+
+    protected override Actor? Culprit => owner;
+
+    /// <param name="towards">The longer, the faster.</param>
+    public void Setup(Actor owner, Vector3 position, Vector3 towards)
+    {
+        Setup(owner, owner.attackModule!.weaponInfo!, position, 0);
+        Begin(position, towards);
+    }
+
+    protected override void Enabled() => Object.LocalScale = Vector3.One;
+
+    protected override void Move()
+    {
+        var place = Object.Position + (direction * speed + RandomSource.OnSphere with { Y = 0 } * Wander) * Time.Delta;
+        var above = place + Vector3.UnitY * GroundReach;
+        Object.Position = Physics.CastRay(above, -Vector3.UnitY, 2 * GroundReach, out var ground, Layers.EnvironmentMask)
+            ? ground.Point : place - Vector3.UnitY * GroundReach;
+    }
+
+    protected override void TurnOff() => Vanish(FadeTime);
+}

@@ -1,0 +1,115 @@
+namespace Game;
+
+/// <summary>
+/// What a weapon leaves on the ground: a pool, a fire, frost. Each tick does a part of the weapon's hit and may add status effects. It
+/// asks nobody whose side he is on, only whether he is the player.
+/// </summary>
+[AddOn]
+public sealed class WeaponDamagingZone : WeaponDamageEntity
+{
+    public sealed class ModEntry
+    {
+        public ModificationType mod;
+        public float value;
+        public float duration;
+    }
+
+    const float FadeTime = 1;
+
+    // Set by its template.
+
+    /// <summary>Of the weapon's hit, in every tick; also of its chances to do more.</summary>
+    public float weaponDamageMultiplier = 0.1f;
+
+    public float damageInterval = 0.25f;
+    public DamageKind damageType;
+    public ModEntry[] customMods = [];
+    public bool damagePlayer;
+    public bool damageEnemy;
+
+    /// <summary>Of a weapon whose blasts are no larger than usual.</summary>
+    public float radius = 2;
+
+    /// <summary>Seconds; it must be above 0, or nothing is ever hurt.</summary>
+    public float stayAliveTime = -1;
+
+    public float effectScaleMultiplier = 1;
+    public SceneObject? visual;
+    public SoundEffect? damagedSound;
+
+    readonly List<Actor> struck = [];
+    HazardLooks looks = null!;
+    Tween ending;
+    float baseRadius;
+    float spawnTime;
+    float lastDamageTime;
+    bool destroyed;
+
+    public bool IsExpired() => stayAliveTime < Time.Now - spawnTime;
+
+    protected override void Created()
+    {
+        baseRadius = radius;
+        looks = new(Object);
+    }
+
+    public override void Setup(Actor owner, WeaponInfo weapon, Vector3 aimPosition, int bulletIndex)
+    {
+        base.Setup(owner, weapon, aimPosition, bulletIndex);
+        ending.Kill();
+        radius = baseRadius * weapon.weapon!.GetExplosionAreaMultiplier();
+        Object.LocalScale = new(radius * effectScaleMultiplier);
+        looks.Begin(radius * effectScaleMultiplier);
+        if (visual != null) visual.Active = true;
+        (lastDamageTime, spawnTime, destroyed) = (-1, Time.Now, false);
+    }
+
+    public override HitInfo GenerateHit()
+    {
+        var hit = base.GenerateHit();
+        hit.damageKind = damageType;
+        hit.damage = MathF.Round(hit.damage * weaponDamageMultiplier);
+        hit.isDamageOverTime = true;
+        hit.chanceMultiplier = weaponDamageMultiplier;
+        return hit;
+    }
+
+    /// <summary>Ends it: at once, or so that what is seen of it may fade.</summary>
+    public void Destroy(bool immediate)
+    {
+        destroyed = true;
+        if (immediate) Object.Active = false;
+        else
+        {
+            if (visual != null) visual.Active = false;
+            looks.End();
+            ending = Tween.Delay(Object, FadeTime, () => Object.Active = false);
+        }
+        TriggerAfterHit();
+    }
+
+    protected override void FixedStep()
+    {
+        if (destroyed) return;
+        if (Time.Now - lastDamageTime > damageInterval && !IsExpired())
+        {
+            DamageTick();
+            lastDamageTime = Time.Now;
+        }
+        if (!destroyed && stayAliveTime > 0 && IsExpired()) Destroy(immediate: false);
+    }
+
+    void DamageTick()
+    {
+        GameUtils.FindActorsInSphere(Object.Position, radius, struck);
+        foreach (var actor in struck)
+            if (actor is Player ? damagePlayer : damageEnemy) ApplyTo(actor);
+    }
+
+    void ApplyTo(Actor actor)
+    {
+        if (actor.Hit(GenerateHit()) && actor.alive)
+            foreach (var effect in customMods) actor.mods.Add(effect.mod, effect.value, effect.duration, owner);
+        damagedSound?.Play(1);
+    }
+}

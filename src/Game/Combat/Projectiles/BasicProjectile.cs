@@ -1,0 +1,169 @@
+namespace Game;
+
+/// <summary>
+/// A simple thing that flies and hurts the first whom it meets, with a damage of its own: what specials, elites and some effects fire.
+/// </summary>
+[AddOn]
+public class BasicProjectile : DamageEntity, ITouchListener
+{
+    const float ShrinkTime = 0.15f, FadeTime = 1;
+
+    // Set by its template.
+
+    /// <summary>Seconds of flight.</summary>
+    public float duration = 2;
+
+    /// <summary>Metres a second.</summary>
+    public float speed = 5;
+
+    /// <summary>Shown while it flies.</summary>
+    public SceneObject? visual;
+
+    public Template? hitTargetFX;
+    public Template? hitEnvironmentFX;
+    public SoundEffect? hitSfx;
+
+    protected Actor owner = null!;
+    protected Body body = null!;
+    protected Vector3 direction;
+    protected Vector3 targetPosition;
+    float damage;
+    float endTime;
+
+    protected override void Created()
+    {
+        body = Get<Body>()!;
+        visual ??= Object.Find("Visual");
+    }
+
+    protected override void Enabled()
+    {
+        Tween.Kill(Object);
+        if (visual != null) visual.Active = true;
+        Object.LocalScale = Vector3.One;
+        (body.IsKinematic, body.DetectsCollisions) = (false, true);
+        endTime = Time.Now + duration;
+    }
+
+    /// <summary>Sends it off from where it stands.</summary>
+    public virtual void Setup(Actor owner, float damage, Vector3 target)
+    {
+        (this.owner, this.damage, targetPosition) = (owner, damage, target);
+        body.Position = Object.Position;
+        Fly(body.Position.To(target));
+        foreach (var trail in Object.AllInChildren<Trail>()) trail.Clear();
+    }
+
+    public override HitInfo GenerateHit() => new() { owner = owner, damage = damage };
+
+    /// <summary>Ends the flight: at once, or so that it shrinks and its trail may fade.</summary>
+    public virtual void Despawn(bool immediate)
+    {
+        if (immediate)
+        {
+            Object.Active = false;
+            return;
+        }
+        (body.DetectsCollisions, body.IsKinematic) = (false, true);
+        Object.ScaleTo(0, ShrinkTime).Then(() => visual?.Active = false);
+        Tween.Delay(Object, FadeTime, () => Object.Active = false);
+    }
+
+    protected override void FixedStep()
+    {
+        if (Time.Now > endTime && body.DetectsCollisions) Despawn(immediate: false);
+    }
+
+    /// <summary>Touched a fighter.</summary>
+    public void Entered(Collider other)
+    {
+        if (!body.DetectsCollisions || other.GetInParents<Actor>() is not { } actor || !owner.CanHit(actor)) return;
+        other.GetInParents<IHittable>()?.Hit(GenerateHit());
+        hitSfx?.Play(1);
+        Show(hitTargetFX);
+        Despawn(immediate: false);
+    }
+
+    /// <summary>Struck something solid.</summary>
+    public void Touched(in Contact contact)
+    {
+        if (!body.DetectsCollisions) return;
+        Show(hitEnvironmentFX);
+        Despawn(immediate: false);
+    }
+
+    protected void Fly(Vector3 towards)
+    {
+        direction = towards;
+        Object.Rotation = Rotations.Look(towards);
+        body.Velocity = towards * speed;
+    }
+
+    void Show(Template? effect)
+    {
+        if (effect != null) ObjectPool.Show(effect, Object.Position, Object.Rotation);
+    }
+}
+
+/// <summary>It steers after whom its owner attacks, as long as he is before it.</summary>
+[AddOn]
+public sealed class SeekingBasicProjectile : BasicProjectile
+{
+    /// <summary>Degrees a second.</summary>
+    public float rotationSpeed = 5;
+
+    /// <summary>The cosine of the widest angle at which it still follows; 0 is a right angle.</summary>
+    public float maxVectorDiffDot;
+
+    Actor? target;
+
+    public override void Setup(Actor owner, float damage, Vector3 target)
+    {
+        base.Setup(owner, damage, target);
+        this.target = owner.attackTarget;
+    }
+
+    protected override void FixedStep()
+    {
+        base.FixedStep();
+        if (!target.Exists() || !body.DetectsCollisions) return;
+        var towards = body.Position.To(target.targetPoint.Position);
+        if (Vector3.Dot(towards, direction) >= maxVectorDiffDot)
+            Fly(direction.SwingTowards(towards, rotationSpeed * Time.Delta, mostLength: 0));
+    }
+}
+
+/// <summary>A spark that leaves at a chance angle and jumps from side to side as it flies.</summary>
+[AddOn]
+public sealed class ElectrifiedSpark : BasicProjectile
+{
+    /// <summary>A second.</summary>
+    public float jitterFlipChance = 1;
+
+    /// <summary>Metres a second to the side.</summary>
+    public float jitterSpeed = 5;
+
+    /// <summary>Degrees between the outermost ways.</summary>
+    public float angle = 10;
+
+    public SoundEffect? spawnSfx;
+
+    int jitterSign = 1;
+
+    public override void Setup(Actor owner, float damage, Vector3 target)
+    {
+        base.Setup(owner, damage, target);
+        Fly(Vector3.Transform(direction, Rotations.Yaw(RandomSource.Range(-angle / 2, angle / 2))));
+        jitterSign = RandomSource.Value > 0.5f ? 1 : -1;
+        spawnSfx?.PlayAt(Object.Position, 1);
+    }
+
+    protected override void FixedStep()
+    {
+        base.FixedStep();
+        if (!body.DetectsCollisions) return;
+        if (RandomSource.Value < jitterFlipChance * Time.Delta) jitterSign = -jitterSign;
+        // As a part of its speed, so that it passes through no wall.
+        body.Velocity = direction * speed + Vector3.Cross(direction, Vector3.UnitY) * (jitterSign * jitterSpeed);
+    }
+}

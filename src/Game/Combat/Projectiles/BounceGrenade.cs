@@ -1,0 +1,46 @@
+namespace Game;
+
+/// <summary>A grenade that jumps on after each explosion, towards whom its owner attacks.</summary>
+[AddOn]
+public sealed class BounceGrenade : Grenade
+{
+    public int maxBounces = 3;
+
+    /// <summary>Metres a second.</summary>
+    public float bounceSpeed = 15;
+
+    /// <summary>Degrees off its way at the most.</summary>
+    public float bounceAngle = 5;
+
+    /// <summary>0 jumps straight at him, 1 straight up.</summary>
+    public float bounceVerticality = 1;
+
+    int bounces;
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        bounces = 0;
+    }
+
+    protected override void Explode()
+    {
+        DealExplosionDamage();
+        SpawnExplosionFx();
+        PlayExplosionSound();
+        HideContactPoint();
+        if (bounces < maxBounces) Bounce();
+        else Destroy(immediate: false);
+        ShakeByExplosion();
+    }
+
+    void Bounce()
+    {
+        bounces++;
+        var target = attackModule?.GetTargetActor();
+        var towards = target.Exists() ? Object.Position.To(attackModule!.GetAimTarget(target)) : Vector3.UnitY;
+        var steepness = towards.AngleTo(Vector3.UnitY) * bounceVerticality;
+        direction = towards.SwingTowards(Vector3.UnitY, steepness, mostLength: 0).RandomDirectionInCone(0, bounceAngle);
+        ThrowAgain(direction * bounceSpeed);
+    }
+}

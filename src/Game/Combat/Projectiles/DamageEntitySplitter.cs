@@ -1,0 +1,38 @@
+namespace Game;
+
+/// <summary>Splits what was lobbed into several others as soon as it falls; they go down around the aimed point.</summary>
+[AddOn]
+public sealed class DamageEntitySplitter : Component
+{
+    public Template<WeaponDamageEntity>? entityTemplate;
+    public int count = 3;
+
+    /// <summary>How far from the aimed point they go down, in metres.</summary>
+    public float randomArea = 2;
+
+    public Template? splitFX;
+
+    WeaponDamageEntity damageEntity = null!;
+    Body body = null!;
+
+    protected override void Created() => (damageEntity, body) = (Get<WeaponDamageEntity>()!, Get<Body>()!);
+
+    protected override void Frame()
+    {
+        if (!body.IsKinematic && body.Velocity.Y < 0) Split();
+    }
+
+    void Split()
+    {
+        var module = damageEntity.attackModule!;
+        for (var i = 0; i < count && entityTemplate != null; i++)
+        {
+            var part = ObjectPool.Show(entityTemplate, Object.Position).Get<WeaponDamageEntity>()!;
+            var target = GameUtils.GetGroundPointFromAbove(module.GetAimPosition() + (RandomSource.InsideCircle * randomArea).ToXZ());
+            part.Setup(damageEntity.GetOwner(), module.weaponInfo!, target, 0);
+            if (part is SeekingProjectile seeking) seeking.SetupDirection(body.Velocity);
+        }
+        if (splitFX != null) ObjectPool.Show(splitFX, Object.Position);
+        Object.Active = false;
+    }
+}

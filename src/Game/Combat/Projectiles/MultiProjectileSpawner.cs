@@ -1,0 +1,74 @@
+namespace Game;
+
+/// <summary>One shot that becomes many at once: all around, upwards, or in a fan.</summary>
+[AddOn]
+public sealed class MultiProjectileSpawner : WeaponDamageEntity
+{
+    public enum SpawnMode
+    {
+        World360Spread = 0,
+        /// <summary>Anywhere around straight up.</summary>
+        VerticalSphereCap = 1,
+        /// <summary>A fan towards the target.</summary>
+        HorizontalSpread = 2,
+    }
+
+    const float Reach = 10;
+
+    // Set by its template.
+
+    public Template<BasicProjectile>? projectile;
+
+    /// <summary>Fired when there is no <see cref="projectile"/>.</summary>
+    public Template<WeaponDamageEntity>? weaponDamageEntity;
+
+    public SpawnMode spawnMode;
+    public int count = 8;
+
+    /// <summary>Metres above this.</summary>
+    public float heightOffset;
+
+    /// <summary>Of the weapon's damage, for what has a damage of its own.</summary>
+    public float damageMultiplier = 1;
+
+    /// <summary>Degrees from one end of the fan to the other.</summary>
+    public float spreadAngle = 180;
+
+    /// <summary>The most and the least degrees from straight up.</summary>
+    public float sphereAngle = 90, minAngle;
+
+    Vector3 aimed;
+
+    Vector3 AimPoint => attackModule != null && owner.attackTarget.Exists() ? attackModule.GetAimTarget(owner.attackTarget) : aimed;
+
+    public override void Setup(Actor owner, WeaponInfo weapon, Vector3 aimPosition, int bulletIndex)
+    {
+        base.Setup(owner, weapon, aimPosition, bulletIndex);
+        aimed = aimPosition;
+        Spawn();
+    }
+
+    public void Spawn()
+    {
+        var origin = Object.Position + Vector3.UnitY * heightOffset;
+        var fired = attackModule?.weaponInfo ?? weapon;
+        for (var i = 0; i < count; i++)
+        {
+            var target = origin + GetWay(i);
+            if (projectile != null)
+                ObjectPool.Show(projectile, origin).Get<BasicProjectile>()!.Setup(owner, fired.GenerateHit().damage * damageMultiplier, target);
+            else if (weaponDamageEntity != null)
+                ObjectPool.Show(weaponDamageEntity, origin).Get<WeaponDamageEntity>()!.Setup(owner, fired, target, 0);
+        }
+        Object.Active = false;
+    }
+
+    Vector3 GetWay(int number) => spawnMode switch
+    {
+        SpawnMode.World360Spread => Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(360f / count * number)) * Reach,
+        SpawnMode.VerticalSphereCap => Vector3.UnitY.RandomDirectionInCone(minAngle, sphereAngle),
+        _ => Vector3.Transform(Object.Position.To(AimPoint), Rotations.Yaw(GetFanAngle(number))) * Reach,
+    };
+
+    float GetFanAngle(int number) => count > 1 ? float.Lerp(-spreadAngle / 2, spreadAngle / 2, number / (count - 1f)) : 0;
+}

@@ -1,0 +1,120 @@
+namespace Game;
+
+/// <summary>Aims a bullet that has weight so high that it comes down as far away as its target is.</summary>
+[AddOn]
+public sealed class ProjectileGravityCompensator : Component
+{
+    /// <summary>For what lies beyond its reach.</summary>
+    const float WidestAngle = 45;
+
+    /// <summary>It always looks where it flies.</summary>
+    public bool alignWithDirection = true;
+
+    Projectile projectile = null!;
+    Body body = null!;
+
+    protected override void Created()
+    {
+        (projectile, body) = (Get<Projectile>()!, Get<Body>()!);
+        projectile.OnSetup += OnProjectileSetup;
+    }
+
+    void OnProjectileSetup()
+    {
+        var way = (projectile.TargetPosition - projectile.SpawnPosition) with { Y = 0 };
+        var (squaredSpeed, pull) = (body.Velocity.LengthSquared(), -Physics.Gravity.Y * way.Length());
+        var slope = (squaredSpeed - MathF.Sqrt(squaredSpeed * squaredSpeed - pull * pull)) / pull;
+        var angle = float.IsFinite(slope) ? float.RadiansToDegrees(MathF.Atan(slope)) : pull == 0 ? 0 : WidestAngle;
+        var across = Vector3.Cross(body.Velocity, Vector3.UnitY);
+        if (across != Vector3.Zero) body.Velocity = Vector3.Transform(body.Velocity, Rotations.About(across, angle));
+    }
+
+    protected override void Frame()
+    {
+        if (alignWithDirection && body.Velocity != Vector3.Zero) Object.Rotation = Rotations.Look(body.Velocity);
+    }
+}
+
+/// <summary>Draws a line over the ground under a bullet, which hurts whoever steps on it.</summary>
+[AddOn]
+public sealed class ProjectileDamagingLineSpawner : Component
+{
+    public Template<DamagingMovingLine>? lineTemplate;
+
+    /// <summary>Of a tick; an enemy's grows with his level.</summary>
+    public float damage = 10;
+
+    /// <summary>Metres above the ground.</summary>
+    public float heightOffset = 0.05f;
+
+    Projectile projectile = null!;
+    Body body = null!;
+    DamagingMovingLine? line;
+
+    Vector3 Below => GameUtils.GetGroundPoint(Object.Position) + Vector3.UnitY * heightOffset;
+
+    protected override void Created()
+    {
+        (projectile, body) = (Get<Projectile>()!, Get<Body>()!);
+        projectile.OnSetup += OnProjectileSetup;
+    }
+
+    void OnProjectileSetup()
+    {
+        if (lineTemplate == null) return;
+        line = ObjectPool.Get(lineTemplate);
+        var owner = projectile.GetOwner();
+        line.Setup(owner, damage * (owner is Enemy enemy ? EnemyStats.GetDamageMultiplier(enemy.level) : 1), Below);
+        line.moveSpeed = body.Velocity.Length();
+    }
+
+    protected override void Frame()
+    {
+        if (line.Exists() && line.IsHurting && body.DetectsCollisions) line.UpdateEndpoint(Below);
+    }
+}
+
+/// <summary>Leaves a copy of a model in the body that stopped the bullet. There are only so many in the whole game.</summary>
+[AddOn]
+public sealed class StickToThings : Component
+{
+    const int MAX_STUCK_OBJECTS = 10;
+
+    static readonly PerProcess<Ring> ring = new();
+
+    sealed class Ring
+    {
+        public readonly SceneObject?[] stuckObjects = new SceneObject?[MAX_STUCK_OBJECTS];
+        public int nextStuckIndex;
+    }
+
+    public Template? model;
+
+    /// <summary>How far from the middle of the body it may stick, to each side.</summary>
+    public Vector3 allowedOffset;
+
+    protected override void Created()
+    {
+        if (GraphicsQuality.StickyObjectsEnabled) Get<Projectile>()!.OnActorContactPreDestroy += Stick;
+    }
+
+    void Stick(Collider struck)
+    {
+        if (model == null || struck.GetInParents<Actor>()?.GetInChildren<Ragdoll>() is not { } body) return;
+        var copy = ObjectPool.Get(model);
+        var known = ring.Value;
+        var itsOldPlace = Array.IndexOf(known.stuckObjects, copy);          // somebody else has switched it off
+        if (itsOldPlace >= 0) known.stuckObjects[itsOldPlace] = null;
+        ref var place = ref known.stuckObjects[known.nextStuckIndex];
+        if (place.Exists())
+        {
+            place.SetParent(ObjectPool.PoolParent, keepPlace: false);
+            place.Active = false;
+        }
+        place = copy;
+        known.nextStuckIndex = (known.nextStuckIndex + 1) % MAX_STUCK_OBJECTS;
+        copy.SetParent(body.GetBoneTransform(BodyBone.Spine), keepPlace: false);
+        copy.LocalPosition = allowedOffset.RandomInExtents();
+        copy.Rotation = Object.Rotation * model.Sample.LocalRotation;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Game;
+
+/// <summary>A rocket that turns towards the place where it was aimed, which the ground shows.</summary>
+[AddOn]
+public sealed class SeekingProjectile : ExplosiveProjectile
+{
+    /// <summary>Degrees a second.</summary>
+    public float rotationSpeed = 180;
+
+    /// <summary>The least and the most degrees by which a part of something that split leaves its way.</summary>
+    public Vector2 randomAngle = new(30, 60);
+
+    /// <summary>Marks the ground where it will land.</summary>
+    public Template? contactPointFX;
+
+    SceneObject? contactPoint;
+
+    public override void Setup(Actor owner, WeaponInfo weapon, Vector3 aimPosition, int bulletIndex)
+    {
+        base.Setup(owner, weapon, aimPosition, bulletIndex);
+        var flight = Vector3.Distance(Object.Position, aimPosition) / MathF.Max(body.Velocity.Length(), 0.1f);
+        contactPoint = ShowMark(contactPointFX, aimPosition, radius, flight);
+    }
+
+    /// <summary>Sends it off around a way, as fast as that is long.</summary>
+    public void SetupDirection(Vector3 velocity)
+    {
+        direction = velocity.RandomDirectionInCone(randomAngle.X, randomAngle.Y);
+        body.Velocity = direction * velocity.Length();
+    }
+
+    protected override void FixedStep()
+    {
+        if (!body.DetectsCollisions) return;
+        direction = direction.SwingTowards(Object.Position.To(TargetPosition), rotationSpeed * Time.Delta, mostLength: 1);
+        body.Velocity = direction * body.Velocity.Length();
+        Object.Rotation = Rotations.Look(direction);
+        base.FixedStep();
+    }
+
+    protected override void Disabled() => HideMark(ref contactPoint);
+
+    protected override void Explode()
+    {
+        base.Explode();
+        HideMark(ref contactPoint);
+    }
+}

@@ -1,0 +1,119 @@
+namespace Game;
+
+/// <summary>
+/// A rocket that rises out of sight, and falls on whom its owner attacks. The ground shows where, from the moment it turns.
+/// </summary>
+[AddOn]
+public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
+{
+    const float FadeTime = 1;
+    const float Shake = 0.1f;
+
+    // Set by its template.
+
+    public float radius = 4;
+
+    /// <summary>Metres a second, up and down.</summary>
+    public float speed = 5;
+
+    /// <summary>Seconds until it turns.</summary>
+    public float switchTime = 1;
+
+    /// <summary>Seconds of the fall: so high above the target it begins.</summary>
+    public float flyDownDuration = 1;
+
+    /// <summary>Of the weapon's hit.</summary>
+    public float weaponDamageMultiplier = 1;
+
+    public SceneObject? visual;
+    public Template? contactPointFX;
+    public Template? explosionFx;
+    public SoundGroup? explosionSound;
+
+    Body body = null!;
+    SphereCollider shell = null!;
+    SceneObject? contactPoint;
+    Vector3 offset;
+    float flightTime;
+    Tween fading;
+
+    protected override void Created()
+    {
+        body = Get<Body>()!;
+        shell = GetInChildren<SphereCollider>(inactiveToo: true)!;
+        visual ??= Object.Find("Visual");
+    }
+
+    protected override void Enabled()
+    {
+        fading.Kill();
+        if (visual != null) visual.Active = true;
+        foreach (var particles in Object.AllInChildren<Particles>()) particles.Play();
+    }
+
+    protected override void Disabled() => HideMark(ref contactPoint);
+
+    /// <param name="offset">How far from the target it falls.</param>
+    public override void Setup(Actor owner, WeaponInfo weapon, Vector3 offset, int bulletIndex)
+    {
+        base.Setup(owner, weapon, offset, bulletIndex);
+        this.offset = offset;
+        flightTime = 0;
+        Fly(Object.Position, Vector3.UnitY, collides: false);
+    }
+
+    /// <summary>Ends it: at once, or so that its trail may fade.</summary>
+    public void Despawn(bool immediate)
+    {
+        if (immediate) Object.Active = false;
+        else
+        {
+            (body.DetectsCollisions, body.IsKinematic) = (false, true);
+            if (visual != null) visual.Active = false;
+            foreach (var particles in Object.AllInChildren<Particles>()) particles.Stop();
+            fading = Tween.Delay(Object, FadeTime, () => Object.Active = false);
+        }
+        TriggerAfterHit();
+    }
+
+    protected override void Frame()
+    {
+        var before = flightTime;
+        flightTime += Time.Delta;
+        if (before < switchTime && flightTime >= switchTime) SwitchToFall();
+    }
+
+    public void Touched(in Contact contact)
+    {
+        if (body.DetectsCollisions) Explode();
+    }
+
+    void SwitchToFall()
+    {
+        var below = owner.attackTarget.Exists() ? owner.attackTarget : owner;
+        var start = below.Object.Position + offset with { Y = speed * flyDownDuration };
+        Fly(start, -Vector3.UnitY, collides: true);
+        if (Physics.CastSphere(start, shell.Radius, -Vector3.UnitY, speed * flyDownDuration * 2, out var ground, Physics.MaskOf(Object.Layer),
+            triggers: false)) contactPoint = ShowMark(contactPointFX, ground.Point, radius, ground.Distance / speed);
+    }
+
+    void Fly(Vector3 from, Vector3 towards, bool collides)
+    {
+        (Object.Position, Object.Rotation) = (from, Rotations.Look(towards));
+        body.Position = from;
+        (body.IsKinematic, body.DetectsCollisions) = (false, collides);
+        body.Velocity = towards * speed;
+        foreach (var trail in Object.AllInChildren<Trail>()) trail.Clear();
+    }
+
+    void Explode()
+    {
+        Blast(radius, DamageKind.Explosive, _ => weaponDamageMultiplier);
+        ShowExplosion(explosionFx, radius);
+        explosionSound?.PlayAt(Object.Position);
+        MuffleByExplosion();
+        Despawn(immediate: false);
+        HideMark(ref contactPoint);
+        ShakeByExplosion(Shake);
+    }
+}

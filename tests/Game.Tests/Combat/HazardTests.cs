@@ -1,0 +1,180 @@
+namespace Game.Tests;
+
+/// <summary>Ground that hurts, and what flies besides bullets: each as its record says, unless a test changes it.</summary>
+public sealed class HazardTests : IDisposable
+{
+    readonly PlayerGame game = new();
+    readonly Soldier enemy;
+    readonly List<float> hits = [];
+
+    public HazardTests()
+    {
+        game.Face();
+        enemy = game.Summon(EnemyType.Pistol, new(0, 0, 6));
+        game.Run(0.02f);                // he takes up his weapon
+        enemy.IsEnabled = false;
+        game.Module.timerPausers.Add(this);             // the agent holds his fire
+        game.Player.OnHit += _ => hits.Add(Time.Now);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>A hazard that still sleeps, so that its numbers can be changed.</summary>
+    static T Build<T>(string template) where T : Component => ContentLibrary.Game.Template(template).Build().Get<T>()!;
+
+    static T Wake<T>(T built) where T : Component => built.Object.Wake().Get<T>()!;
+
+    Vector3 Here => game.Player.Object.Position;
+
+    [Fact]
+    public void ALineTicksTenTimesAndShrinksAway()
+    {
+        var line = Build<DamagingLine>("CompanyRay");
+        (line.firstTickDelay, line.tickInterval, line.totalTicks, line.lengthDuration) = (0.25f, 0.25f, 10, 0);
+        Wake(line);
+        var start = Time.Now;
+        line.Setup(enemy, 5, Here - new Vector3(0, -1, 3));
+        Assert.True(game.Until(() => !line.IsHurting));
+        Assert.Equal(10, hits.Count);
+        Assert.Equal((0.25f, 2.5f), (hits[0] - start, hits[^1] - start), (one, other) => Near(one.Item1, other.Item1) && Near(one.Item2, other.Item2));
+        Assert.True(game.Until(() => !line.Object.Active, within: 1.1f));
+
+        static bool Near(float one, float other) => MathF.Abs(one - other) < 0.04f;
+    }
+
+    [Fact]
+    public void AMovingLineHurtsOnlyWhereItWasDrawn()
+    {
+        var line = Wake(Build<DamagingMovingLine>("CompanyFireTrail"));
+        line.Setup(enemy, 5, Here - Vector3.UnitX);
+        Assert.True(game.Until(() => !line.Object.Active, within: line.duration + 1.1f));
+        Assert.Empty(hits);
+        line.Object.Active = true;
+        line.Setup(enemy, 5, Here - Vector3.UnitX * 3);
+        line.UpdateEndpoint(Here + Vector3.UnitX * 3);
+        Assert.True(game.Until(() => !line.IsHurting));
+        Assert.NotEmpty(hits);
+    }
+
+    [Fact]
+    public void AGrowingZoneReachesFurtherWithTime()
+    {
+        var zone = Build<DamagingZone>("CompanyPuddle");
+        (zone.radius, zone.scaleDuration, zone.firstTickDelay, zone.tickInterval) = (4, 1, 0.25f, 0.25f);
+        Wake(zone);
+        var start = Time.Now;
+        zone.Setup(enemy, 1, Here + Vector3.UnitX * 2.8f);
+        Assert.True(game.Until(() => hits.Count > 0));
+        Assert.InRange(hits[0] - start, 0.45f, 0.8f);
+    }
+
+    [Fact]
+    public void AWeaponsPoolTakesAShareAndAddsItsEffects()
+    {
+        var zone = Wake(Build<WeaponDamagingZone>("Frost"));
+        zone.Object.Position = enemy.Object.Position;
+        var weapon = game.Module.weaponInfo!;
+        weapon.overrideDamage = 57;
+        zone.weaponDamageMultiplier = 0.1f;
+        var damages = new List<float>();
+        enemy.OnHit += hit => damages.Add(hit.damage);
+        zone.Setup(game.Player, weapon, enemy.Object.Position, 0);
+        Assert.Equal(6, zone.GenerateHit().damage);
+        game.Run(1.1f);
+        Assert.Equal(3, damages.Count);
+        Assert.Equal(60, enemy.mods.GetValue(ModificationType.CHILL));
+        Assert.True(game.Until(() => !zone.Object.Active, within: 4.2f));
+        Assert.Empty(hits);
+    }
+
+    [Fact]
+    public void AFanOfShotsPassesFriendsAndEndsAtTheFirstFoe()
+    {
+        var friend = game.Summon(EnemyType.Pistol, new(0, 0, 3));
+        friend.IsEnabled = false;
+        var friendHits = 0;
+        friend.OnHit += _ => friendHits++;
+        enemy.attackTarget = game.Player;
+        var volley = Wake(Build<MultiProjectileSpawner>("CompanyVolley"));
+        (volley.count, volley.spreadAngle) = (3, 180);
+        volley.Object.Position = enemy.targetPoint.Position;
+        volley.Setup(enemy, enemy.attackModule!.weaponInfo!, game.Player.targetPoint.Position, 0);
+        Assert.False(volley.Object.Active);
+        var shots = ObjectPool.PoolParent.AllInChildren<BasicProjectile>();
+        Assert.Equal([90, 180, 270], shots.Select(shot => (int)MathF.Round(shot.Object.EulerAngles.Y)).Order());
+        game.Run(2);
+        Assert.Single(hits);
+        Assert.Equal(0, friendHits);
+        game.Run(3);
+        Assert.All(shots, shot => Assert.False(shot.Object.Active));
+    }
+
+    [Fact]
+    public void ASeekerFollowsWhomItsOwnerAttacks()
+    {
+        enemy.attackTarget = game.Player;
+        var seeker = Wake(Build<SeekingBasicProjectile>("CompanySeeker"));
+        seeker.Object.Position = enemy.targetPoint.Position;
+        seeker.Setup(enemy, 5, game.Player.targetPoint.Position + Vector3.UnitX * 3);
+        game.Run(2.5f);
+        Assert.Single(hits);
+    }
+
+    [Fact]
+    public void ARocketFallsWhereTheGroundShowsIt()
+    {
+        enemy.attackTarget = game.Player;
+        var rocket = Wake(Build<VerticalRocket>("CompanySkyRocket"));
+        rocket.Object.Position = enemy.targetPoint.Position;
+        rocket.Setup(enemy, enemy.attackModule!.weaponInfo!, Vector3.UnitX, 0);
+        game.Run(0.9f);
+        Assert.Null(Mark());
+        game.Run(0.2f);
+        Assert.InRange(Vector3.Distance(Mark()!.Object.Position, Here + Vector3.UnitX), 0, 0.3f);
+        Assert.Equal(2.6f, Mark()!.Object.Scale.X, 3);
+        Assert.Empty(hits);
+        game.Run(1.1f);
+        Assert.Single(hits);
+        Assert.Null(Mark());
+        Assert.True(game.Until(() => !rocket.Object.Active, within: 1.1f));
+    }
+
+    [Fact]
+    public void AHopperGoesOffFourTimes()
+    {
+        var hopper = Build<BounceGrenade>("CompanyHopper");
+        var explosions = 0;
+        (hopper.triggerType, hopper.explosionTime) = (Grenade.TriggerType.LaunchTimer, 0.4f);
+        Wake(hopper);
+        hopper.Object.Position = enemy.targetPoint.Position;
+        game.Player.OnHit += _ => explosions++;
+        hopper.radius = 50;
+        hopper.Setup(enemy, enemy.attackModule!.weaponInfo!, Here, 0);
+        hopper.radius = 50;
+        Assert.True(game.Until(() => !hopper.Object.Active));
+        Assert.Equal(4, explosions);
+    }
+
+    [Fact]
+    public void ABeamHurtsOnlyWhenItStandsAndAZapFindsItsOwnWay()
+    {
+        var beam = Build<VerticalBeam>("CompanyColumn");
+        (beam.speed, beam.startDistance, beam.duration, beam.triggerInterval, beam.turnOnDuration) = (0, 0, 1, 0.1f, 0.5f);
+        Wake(beam);
+        var start = Time.Now;
+        beam.Setup(enemy, enemy.attackModule!.weaponInfo!, Here, 0);
+        game.Run(2.1f);
+        Assert.InRange(hits.Count, 10, 11);
+        Assert.InRange(hits[0] - start, 0.5f, 0.65f);
+        Assert.False(beam.Object.Active);
+
+        hits.Clear();
+        var zap = Wake(Build<WanderingZap>("CompanyZap"));
+        zap.Setup(enemy, Here + Vector3.UnitZ * 3, -Vector3.UnitZ);
+        game.Run(2);
+        Assert.NotEmpty(hits);
+        Assert.False(zap.Object.Active);
+    }
+
+    static GroundMark? Mark() => ObjectPool.PoolParent.GetInChildren<GroundMark>();
+}
