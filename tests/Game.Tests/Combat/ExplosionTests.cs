@@ -19,6 +19,28 @@ public sealed class ExplosionTests
         Assert.Equal(game.Player.maxHealth, game.Player.health);
     }
 
+    [Theory]
+    [InlineData(0.8f)]
+    [InlineData(1.2f)]
+    [InlineData(8)]
+    public void EveryThrowHits(float distance)
+    {
+        using var game = new PlayerGame(WeaponId.Throwable_Grenade);
+        var enemy = game.Face(new Vector3(0, 0, distance))[0];
+        enemy.health = enemy.maxHealth = 1e6f;
+        var (throws, hits) = (0, 0);
+        game.Module.OnFire += () => throws++;
+        enemy.OnHit += _ => hits++;
+        game.Player.SetTargetingActive(true);
+        while (throws < 5)
+        {
+            game.Player.SetupWeaponInitialStates();
+            game.Run(0.2f);
+        }
+        game.Run(2.5f);
+        Assert.Equal(throws, hits);
+    }
+
     [Fact]
     public void AGrenadeShowsWhereItLandsAndGoesOffOnceThere()
     {

@@ -26,8 +26,8 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         BeforeContact = 1,
     }
 
-    /// <summary>It must first get clear of who threw it.</summary>
-    const float HarmlessTime = 0.5f;
+    /// <summary>It must first get clear of who threw it: so long, or until it comes down near the ground.</summary>
+    const float HarmlessTime = 0.5f, NearGround = 0.6f;
 
     const float SIMULATION_STEP = 0.04f;
     const int SIMULATION_STEPS = 100, SIMULATION_CHECK_EVERY = 4;
@@ -97,7 +97,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     float baseRadius;
     Vector3 visualScale;
     Quaternion lastRotation = Quaternion.Identity;
-    bool directHit;
+    bool directHit, isHarmless;
     Tween ending;
 
     Vector3 ExtraGravityForce => Physics.Gravity * extraGravity;
@@ -140,7 +140,15 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         StopBlinking();
         if (triggerType == TriggerType.LaunchTimer) StartFuse();
         body.DetectsCollisions = false;
-        After(HarmlessTime, () => body.DetectsCollisions = true);
+        isHarmless = true;
+        After(HarmlessTime, BecomeSolid);
+    }
+
+    void BecomeSolid()
+    {
+        if (!isHarmless) return;
+        isHarmless = false;
+        body.DetectsCollisions = true;
     }
 
     /// <summary>From where it is, with a new fuse.</summary>
@@ -170,6 +178,8 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     protected override void FixedStep()
     {
         BurnFuse();
+        // A short throw lands sooner than it would become solid, and must not fall through the floor.
+        if (isHarmless && owner.Exists() && IsLanding(body.Position, body.Velocity)) BecomeSolid();
         if (body is { IsKinematic: false, UsesGravity: true }) body.AddAcceleration(ExtraGravityForce);
     }
 
@@ -207,6 +217,8 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         else ShowContactPoint(place, flight + explosionTime);
     }
 
+    bool IsLanding(Vector3 place, Vector3 velocity) => velocity.Y < 0 && place.Y < owner.Object.Position.Y + NearGround;
+
     /// <summary>Flies ahead in thought. None when it meets nothing within some seconds.</summary>
     Vector3? PredictContactPoint(out float flight)
     {
@@ -220,7 +232,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
             place += velocity * SIMULATION_STEP;
             flight += SIMULATION_STEP;
             if (step % SIMULATION_CHECK_EVERY != 0) continue;
-            if (flight >= SIMULATION_MIN_TIME
+            if ((flight >= SIMULATION_MIN_TIME || IsLanding(place, velocity))
                 && Physics.CastSphere(probed, reach, place - probed, Vector3.Distance(probed, place), out var hit,
                     Physics.MaskOf(Object.Layer), triggers: false))
                 return hit.Point;
