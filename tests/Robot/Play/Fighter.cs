@@ -4,7 +4,9 @@ namespace Robot;
 /// Plays a level as somebody does who knows the game: sees what is on the screen, moves the joystick, stands still to shoot, and
 /// steps aside when something comes at him.
 /// </summary>
-sealed class Fighter(Session game)
+/// <param name="game">The game in which a level runs.</param>
+/// <param name="knowsAll">He knows where everyone stands and need not look for them.</param>
+sealed class Fighter(Session game, bool knowsAll = false)
 {
     /// <summary>Seconds of the game; nobody needs so long.</summary>
     const float LongestRun = 600;
@@ -36,7 +38,7 @@ sealed class Fighter(Session game)
     Vector2 Choose(Battlefield field)
     {
         if (field.Stage is not { state: StageState.STARTED }) return default;
-        search.Look(field);
+        if (!knowsAll) search.Look(field);
         var wanted = Want(field);
         var safe = caution.Correct(field, wanted);
         if (safe != wanted) route.Forget();
@@ -50,7 +52,8 @@ sealed class Fighter(Session game)
         if (field.IsExitOpen) return route.Towards(field.Exit!.GetPlayerPosition().Position, place);
         if (field.Enemies.Count > 0 && field.Me.attackModule is { } weapon && !weapon.HasReloaded()) return Caution.Away(field);
         if (field.Me.CanShootAtCurrentTarget()) return default;
-        var nearest = field.Enemies.MinBy(enemy => Vector3.Distance(enemy.Object.Position, field.Me.Object.Position));
+        var nearest = (knowsAll ? field.Stage!.enemies.Where(static enemy => enemy.Exists() && enemy.alive) : field.Enemies)
+            .MinBy(enemy => Vector3.Distance(enemy.Object.Position, place));
         return route.Towards(nearest?.Object.Position ?? search.FindGoal(place), place);
     }
 }

@@ -14,6 +14,7 @@ static class GameHost
         Console.SetOut(Console.Error);
         if (Read<GameStart>() is not { } start) return 1;
         using var game = new Session(start);
+        game.Open();
         using var watch = new Timer(_ => EndIfStuck(game), null, longestFrame, TimeSpan.FromSeconds(5));
         for (GameOrder? order = new(Around: start.Around); order != null; order = game.HasEnded ? null : Read<GameOrder>())
         {

@@ -25,9 +25,10 @@ sealed class Session : IDisposable
         Around = new(this);
         if (start.HasWindow) window = TryOpenWindow();
         if (window == null) Screen.Resize(start.Width, start.Height);
-        Scenes.Load(Quellmark.FirstScene);
-        for (var frames = 0; frames < FirstPicture; frames++) Frame();
     }
+
+    /// <summary>After every frame.</summary>
+    public event Action? Played;
 
     public AroundGame Around { get; }
 
@@ -37,6 +38,13 @@ sealed class Session : IDisposable
 
     /// <summary>Seconds of the game. While it stands still, as in a pause, real ones count: waiting always ends.</summary>
     public float Now { get; private set; }
+
+    /// <summary>Opens the game as a player does.</summary>
+    public void Open()
+    {
+        Scenes.Load(Quellmark.FirstScene);
+        for (var frames = 0; frames < FirstPicture; frames++) Frame();
+    }
 
     public void Frame()
     {
@@ -48,6 +56,7 @@ sealed class Session : IDisposable
         films.RemoveAll(film => film.Watch(this));
         recordings.RemoveAll(recording => recording.Watch(this));
         if (!game.HasEnded) Now += Time.Scale > 0 ? Time.Delta : Time.RealDelta;
+        Played?.Invoke();
     }
 
     /// <summary>The program does nothing for a time, as while its window is dragged; then the next frame comes.</summary>

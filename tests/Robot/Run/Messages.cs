@@ -1,8 +1,9 @@
 namespace Robot;
 
 /// <summary>How the game's process is started.</summary>
+/// <param name="DataFolder">none for a game that keeps nothing</param>
 sealed record GameStart(
-    string DataFolder, string PictureFolder, int? Seed, int Width, int Height, bool HasWindow, Surroundings Around);
+    string? DataFolder, string PictureFolder, int? Seed, int Width, int Height, bool HasWindow, Surroundings Around);
 
 /// <summary>What the game's process is asked to do: a line of the script, or to find other things around it.</summary>
 sealed record GameOrder(string? Line = null, Surroundings? Around = null);

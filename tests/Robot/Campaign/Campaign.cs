@@ -1,0 +1,55 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+
+namespace Robot;
+
+/// <summary>Plays through the campaign, or a part of it, and reports what broke and how each stage plays.</summary>
+static class Campaign
+{
+    /// <summary>The option with which this program plays it.</summary>
+    public const string Option = "--campaign";
+
+    const string Help = """
+        ./test --campaign               all levels of the campaign, then every stage that none of them plays
+        ./test --campaign --level 32    one level, by its number in the whole campaign; 32-40 for several
+        ./test --campaign --stage 617   one stage, with enemies of five levels; 617-628 for several
+        """;
+
+    public static int Run(string[] arguments)
+    {
+        var map = new CampaignMap();
+        var trials = arguments switch
+        {
+            [] => Trial.All(map),
+            ["--level", var numbers] => Range(numbers).Where(level => level <= map.LevelCount).Select(static level => new Trial(level)),
+            ["--stage", var numbers] => Range(numbers).Where(StageLibrary.Ids.Contains).SelectMany(stage => Trial.OfStage(map, stage)),
+            _ => [],
+        };
+        if (!trials.Any())
+        {
+            Console.Error.WriteLine($"There is nothing of that kind.\n{Help}");
+            return 1;
+        }
+        var report = new CampaignReport(Play([.. trials]), isDetailed: arguments.Length > 0);
+        report.Write(Console.Out);
+        return report.Faults == 0 ? 0 : 1;
+    }
+
+    /// <summary>Side by side; each has its own game.</summary>
+    static TrialRun[] Play(IReadOnlyList<Trial> trials)
+    {
+        var runs = new TrialRun[trials.Count];
+        var atOnce = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
+        Parallel.ForEach(Partitioner.Create(Enumerable.Range(0, trials.Count), EnumerablePartitionerOptions.NoBuffering), atOnce,
+            index => runs[index] = TrialRun.Play(trials[index]));
+        return runs;
+    }
+
+    /// <summary>"7" or "7-12"; nothing when it is neither.</summary>
+    static IEnumerable<int> Range(string text)
+    {
+        var ends = text.Split('-');
+        return int.TryParse(ends[0], CultureInfo.InvariantCulture, out var first)
+            && int.TryParse(ends[^1], CultureInfo.InvariantCulture, out var last) && last >= first ? Enumerable.Range(first, last - first + 1) : [];
+    }
+}

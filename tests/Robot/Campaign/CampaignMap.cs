@@ -1,0 +1,34 @@
+namespace Robot;
+
+/// <summary>Which level of the campaign plays which stages.</summary>
+sealed class CampaignMap
+{
+    readonly List<(int[] Stages, bool HasBoss)> levels = [];
+    readonly int[] arenas;
+
+    public CampaignMap()
+    {
+        using var game = Quellmark.Start();
+        foreach (var area in WorldController.GetConfig().worlds.SelectMany(static world => world.areas))
+            for (var level = 0; level < area.levels.Length; level++)
+                levels.Add((area.GetStages(level), area.HasMiniboss() && level == area.levels.Length - 1));
+        arenas = Utils.JsonWrap<int>.FromJson(Corvane.gameConfig.miniboss_stages);
+        StagesOfNoLevel = [.. StageLibrary.Ids.Except(levels.SelectMany(static level => level.Stages))];
+    }
+
+    public int LevelCount => levels.Count;
+
+    /// <summary>Raids, operations and minibosses have stages of their own.</summary>
+    public IReadOnlyList<int> StagesOfNoLevel { get; }
+
+    /// <summary>The levels that play a stage. One of no level borrows from all, an arena from all that end with a miniboss.</summary>
+    public List<int> LevelsWith(int stage)
+    {
+        var numbers = Enumerable.Range(1, levels.Count);
+        List<int> own = [.. numbers.Where(number => levels[number - 1].Stages.Contains(stage))];
+        return own.Count > 0 ? own : [.. numbers.Where(number => levels[number - 1].HasBoss == arenas.Contains(stage))];
+    }
+
+    /// <summary>One of them, another for each turn.</summary>
+    public int LevelFor(int stage, int turn) => LevelsWith(stage) is var fitting ? fitting[turn * 7 % fitting.Count] : 1;
+}

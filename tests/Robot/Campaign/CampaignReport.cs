@@ -1,0 +1,51 @@
+using System.Globalization;
+
+namespace Robot;
+
+/// <summary>What all fights together tell: a line for each stage, and what broke.</summary>
+sealed class CampaignReport(IReadOnlyList<TrialRun> runs, bool isDetailed)
+{
+    public int Faults => runs.Sum(static run => run.Faults.Count);
+
+    public void Write(TextWriter output)
+    {
+        output.WriteLine("stage  fights  seconds  lives lost  metres  enemies/asked  idle cover  idle spots");
+        var all = runs.SelectMany(static run => run.Fights.Select(fight => (run.Trial.Level, Fight: fight)));
+        foreach (var fights in all.GroupBy(static played => played.Fight.Id).OrderBy(static fights => fights.Key))
+        {
+            WriteStage(output, [.. fights.Select(static played => played.Fight)]);
+            if (!isDetailed) continue;
+            foreach (var (level, fight) in fights) output.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"       level {level}: {fight.Seconds:0} s, {fight.Damage:0.00} lives, {fight.Metres:0} m against {fight.Kinds}"));
+        }
+        if (Faults > 0) output.WriteLine($"\nWhat broke, {Faults} times:");
+        foreach (var fault in runs.SelectMany(static run => run.Faults)) output.WriteLine("  " + fault);
+    }
+
+    void WriteStage(TextWriter output, List<StageFight> fights)
+    {
+        var cover = Idle(fights, static fight => fight.Cover);
+        var spots = Idle(fights, static fight => fight.Spots);
+        output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{fights[0].Id,5}{fights.Count,8}{fights.Average(fight => fight.Seconds),9:0}"
+            + $"{fights.Average(fight => fight.Damage),12:0.00}{fights.Average(fight => fight.Metres),8:0}"
+            + $"{fights.Average(fight => fight.Enemies),9:0.0}/{fights.Average(fight => fight.Asked):0.0}"
+            + $"{cover.Idle.Count,9} of {cover.All}{spots.Idle.Count,9} of {spots.All}"));
+        if (!isDetailed) return;
+        WritePlaces(output, "cover that never stood between him and anybody", cover.Idle);
+        WritePlaces(output, "places from which nobody ever attacked", spots.Idle);
+    }
+
+    static void WritePlaces(TextWriter output, string what, List<Vector2> places)
+    {
+        if (places.Count == 0) return;
+        output.WriteLine($"       {what}: "
+            + string.Join(", ", places.Select(static place => string.Create(CultureInfo.InvariantCulture, $"{place.X:0.#} {place.Y:0.#}"))));
+    }
+
+    /// <summary>What had a part in none of the fights, of all that there was.</summary>
+    static (List<Vector2> Idle, int All) Idle(List<StageFight> fights, Func<StageFight, Dictionary<Vector2, bool>> parts)
+    {
+        var places = fights.SelectMany(parts).GroupBy(static part => part.Key, static part => part.Value).ToList();
+        return ([.. places.Where(static place => !place.Contains(true)).Select(static place => place.Key)], places.Count);
+    }
+}

@@ -1,0 +1,33 @@
+namespace Robot;
+
+/// <summary>A level that plays other stages than its own, with all that its last stage has.</summary>
+sealed class ChosenStages(IGameMode level, IReadOnlyList<int> stages) : IGameMode
+{
+    int Last => level.GetNumStages() - 1;
+
+    public int GetNumStages() => stages.Count;
+
+    public int GenerateNewStageId(int stageIndex) => stages[stageIndex];
+
+    public uint GetSeed(int stageIndex) => level.GetSeed(stageIndex);
+
+    public MinibossConfig? GetMinibossConfig() => level.GetMinibossConfig();
+
+    public bool ShouldStageHaveMiniboss() => level.ShouldStageHaveMiniboss();
+
+    public WorldType GetWorldType() => level.GetWorldType();
+
+    public float GetDensity(int stageIndex) => level.GetDensity(Last);
+
+    public EnemyCount GetEnemyCount(int stageIndex) => level.GetEnemyCount(Last);
+
+    public int GetEnemyLevel(int stageIndex) => level.GetEnemyLevel(Last);
+
+    public bool IsEnemyTypeAllowed(EnemyType type) => level.IsEnemyTypeAllowed(type);
+
+    public float GetEliteChance(int stageIndex) => level.GetEliteChance(Last);
+
+    public int GetEliteLevelAdd(int stageIndex) => level.GetEliteLevelAdd(Last);
+
+    public string GetAnalyticsContext() => level.GetAnalyticsContext();
+}

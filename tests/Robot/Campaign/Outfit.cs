@@ -1,0 +1,37 @@
+namespace Robot;
+
+/// <summary>What somebody carries who has played the campaign up to a level: the combat power that it recommends, and no more.</summary>
+static class Outfit
+{
+    /// <summary>The agent's level grows with the foes', fast at first: 48 where they have 156.</summary>
+    const float LastFoes = 156, LastAgentLevel = 48, Growth = 0.6f;
+
+    /// <summary>From these levels of the foes on, the weapons are one step rarer.</summary>
+    static readonly int[] rarerFrom = [9, 23, 64];
+
+    /// <summary>Dresses the player of the running game, who wears it from the next scene on.</summary>
+    /// <param name="turn">Another weapon for each, so that all have their turn.</param>
+    public static void Wear(int turn)
+    {
+        var (area, level) = (WorldController.GetSelectedAreaConfig(), WorldController.GetSelectedLevel());
+        var foes = area.GetEnemyLevelForLevel(level);
+        var items = SceneReferences.ItemController!;
+        items.equipment.GetActiveAgent()!.SetLevel((int)(LastAgentLevel * MathF.Pow(foes / LastFoes, Growth)));
+
+        var all = Database.ReferenceItems.weapons.FindAll(static weapon => weapon.droppable).OrderBy(static weapon => weapon.id).ToList();
+        ItemWeapon[] carried = [Copy(all[turn % all.Count], foes), Copy(all[(turn * 5 + 3) % all.Count], foes)];
+        for (var slot = 0; slot < carried.Length; slot++)
+        {
+            items.inventory.AddItemWeapon(carried[slot], raise: false, save: false);
+            items.equipment.EquipWeapon(carried[slot], slot, raise: false);
+        }
+        while (GameUtils.GetCombatPower() < area.GetRecommendedCP(level) && Array.Exists(carried, static weapon => weapon.CanUpgrade()))
+            foreach (var weapon in carried) weapon.AddUpgradeLevels(1);
+        // In the middle of a stage nothing of this would be kept.
+        GameController.SetSavingDisabled(false);
+        items.SaveAllData();
+    }
+
+    static ItemWeapon Copy(WeaponData weapon, int foes) =>
+        LootGenerator.CreateItemWeapon((Rarity)rarerFrom.Count(from => foes >= from), weapon.id, foes);
+}

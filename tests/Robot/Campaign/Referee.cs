@@ -1,0 +1,132 @@
+using System.Globalization;
+
+namespace Robot;
+
+/// <summary>Watches every step of a fight and tells once of each thing that must not be.</summary>
+sealed class Referee
+{
+    /// <summary>Seconds in which somebody who wants to get somewhere gets somewhere, and in which a foe does something.</summary>
+    const float StuckAfter = 8, IdleAfter = 15;
+
+    /// <summary>Whoever appears too near to a wall has stepped aside by then.</summary>
+    const float Settles = 0.5f;
+
+    /// <summary>Metres that count as having moved.</summary>
+    const float Moved = 0.3f;
+
+    /// <summary>Metres of a body that may be in a wall, and of a wall that a bullet may cut off at a corner.</summary>
+    const float Squeeze = 0.08f, Shaving = 0.15f;
+
+    const int FramesBetweenLooks = 6;
+
+    readonly Session game;
+    readonly Action<string> tell;
+    readonly HashSet<string> told = [];
+    readonly List<Collider> touched = [];
+    readonly Dictionary<Actor, Walk> walks = [];
+    readonly Dictionary<SceneObject, (Projectile? Bullet, Vector3 Place)> bullets = [];
+    Stage? stage;
+    float startedAt;
+
+    public Referee(Session game, Action<string> tell)
+    {
+        (this.game, this.tell) = (game, tell);
+    }
+
+    /// <summary>Where somebody was when he last got anywhere or fired, and since when he has done neither.</summary>
+    sealed class Walk
+    {
+        public Vector3 Place;
+        public float Since = Time.Now, DoesNothingSince = Time.Now;
+        public int Deaths;
+    }
+
+    public void Begin(Stage begun)
+    {
+        startedAt = Time.Now;
+        stage = begun;
+        walks.Clear();
+        bullets.Clear();
+        told.Clear();
+        foreach (var enemy in begun.enemies) Follow(enemy);
+    }
+
+    public void Follow(Enemy enemy)
+    {
+        var walk = walks[enemy] = new() { Place = enemy.Object.Position };
+        enemy.OnDied += () => Expect(++walk.Deaths == 1, $"{enemy.type} dies again");
+        if (enemy.attackModule is { } weapon) weapon.OnFire += () => walk.DoesNothingSince = Time.Now;
+    }
+
+    public void Look()
+    {
+        foreach (var error in game.TakeErrors()) Expect(false, error);
+        if (stage is not { state: StageState.STARTED }) return;
+        WatchBullets();
+        if (Time.FrameCount % FramesBetweenLooks != 0 || Time.Now < startedAt + Settles) return;
+        foreach (var (actor, walk) in walks)
+            if (actor.Exists() && actor.alive) Watch((Enemy)actor, walk);
+        // He comes in through the wall.
+        if (SceneReferences.Input is { allowPassInput: true }) WatchAgent(SceneReferences.Player!.Object.Position);
+    }
+
+    public void End(float seconds)
+    {
+        Expect(stage!.AreAllEnemiesDead(), "the stage ends although somebody is left");
+        Expect(seconds > 1, $"the stage ends by itself after {seconds:0.00} s");
+    }
+
+    /// <param name="holds">The rule.</param>
+    /// <param name="otherwise">What is wrong; a stage tells it once.</param>
+    /// <param name="where">Added to what is told first.</param>
+    void Expect(bool holds, string otherwise, Vector3? where = null)
+    {
+        if (holds || !told.Add(otherwise)) return;
+        tell(where is { } place ? string.Create(CultureInfo.InvariantCulture,
+            $"{otherwise} at {place.X - stage!.Object.Position.X:0.0} {place.Z - stage.Object.Position.Z:0.0}") : otherwise);
+    }
+
+    void Watch(Enemy enemy, Walk walk)
+    {
+        var (place, radius) = (enemy.Object.Position, enemy.Get<Walker>()?.Radius * enemy.Object.Scale.X ?? 0);
+        Expect(stage!.navigation.EdgeDistance(place, out _) > radius - Squeeze, $"{enemy.type} is in a wall", place);
+        if (Vector3.Distance(enemy.Object.Position, walk.Place) > Moved) (walk.Place, walk.Since, walk.DoesNothingSince) = (enemy.Object.Position, Time.Now, Time.Now);
+        var wantsToGo = enemy.Get<Walker>() is { HasPath: true, IsStopped: false, RemainingDistance: > 1 } && enemy.canAct;
+        if (!wantsToGo) walk.Since = Time.Now;
+        if (enemy is not Soldier { IsSure: true } || !enemy.canAct) walk.DoesNothingSince = Time.Now;
+        Expect(Time.Now - walk.Since < StuckAfter, $"{enemy.type} is stuck", enemy.Object.Position);
+        Expect(Time.Now - walk.DoesNothingSince < IdleAfter, $"{enemy.type} does nothing", enemy.Object.Position);
+    }
+
+    void WatchAgent(Vector3 place)
+    {
+        const float hip = 0.6f, radius = 0.33f;
+        touched.Clear();
+        Physics.Overlap(place with { Y = hip }, radius - Squeeze, touched, Layers.EnvironmentMask, triggers: false);
+        Expect(touched.Count == 0, "the agent is in a wall", place);
+    }
+
+    void WatchBullets()
+    {
+        foreach (var thing in ObjectPool.PoolParent.Children)
+        {
+            if (!bullets.TryGetValue(thing, out var known)) known.Bullet = thing.Get<Projectile>();
+            var isFlying = thing.ActiveInTree && known.Bullet != null && thing.Get<Body>() is { DetectsCollisions: true };
+            if (isFlying && known.Place != default) ExpectClear(known.Place, thing.Position, known.Bullet!);
+            bullets[thing] = (known.Bullet, isFlying ? thing.Position : default);
+        }
+    }
+
+    /// <summary>A wall that is met from both sides lies between two places of one flight.</summary>
+    void ExpectClear(Vector3 from, Vector3 to, Projectile bullet)
+    {
+        const float fastest = 2;
+        var length = Vector3.Distance(from, to);
+        // Farther than any bullet flies in a frame: it is another flight of the same thing.
+        if (length is 0 or > fastest || !Physics.IsBlocked(from, to, Layers.EnvironmentMask)) return;
+        if (Physics.CastRay(from, to - from, length, out var entry, Layers.EnvironmentMask, triggers: false)
+            && Physics.CastRay(to, from - to, length, out var exit, Layers.EnvironmentMask, triggers: false)
+            && Vector3.Distance(entry.Point, exit.Point) > Shaving)
+            Expect(false, $"a bullet of {(bullet.GetOwner() as Enemy)?.type.ToString() ?? "the agent"} passes a wall", entry.Point);
+    }
+}

@@ -1,0 +1,97 @@
+namespace Robot;
+
+/// <summary>What one fight through a stage took, and who and what had a part in it.</summary>
+sealed class StageFight
+{
+    /// <summary>Metres within which cover between two who fight matters.</summary>
+    const float Reach = 15;
+
+    /// <summary>Below the top of low cover.</summary>
+    const float BulletHeight = 0.9f;
+
+    const int FramesBetweenLooks = 6;
+
+    readonly Stage stage;
+    readonly Player player = SceneReferences.Player!;
+    readonly float startedAt = Time.Now;
+    readonly HashSet<SceneObject> usedCover = [];
+    readonly HashSet<Enemy> fighters = [];
+    Vector3 lastPlace;
+
+    public StageFight(Stage stage)
+    {
+        this.stage = stage;
+        Id = stage.GetID();
+        lastPlace = player.Object.Position;
+        foreach (var enemy in stage.enemies) Follow(enemy);
+        // A miniboss stands alone at first.
+        Asked = stage.GetMiniboss() != null ? 1 : SceneReferences.LevelController!.GetEnemyCountForCurrentStage().min;
+    }
+
+    public int Id { get; }
+
+    /// <summary>Everybody who came, as "2 Pistol, 1 Sumo".</summary>
+    public string Kinds { get; private set; } = "";
+    public int Enemies { get; private set; }
+
+    /// <summary>How many enemies the level wants here at least.</summary>
+    public int Asked { get; }
+
+    public float Seconds { get; private set; }
+    public float Metres { get; private set; }
+
+    /// <summary>Of his full health.</summary>
+    public float Damage { get; private set; }
+
+    /// <summary>Places of cover, and whether they ever stood between him and somebody who was after him.</summary>
+    public Dictionary<Vector2, bool> Cover { get; } = [];
+
+    /// <summary>Places where somebody waited, and whether he ever attacked.</summary>
+    public Dictionary<Vector2, bool> Spots { get; } = [];
+
+    public void Hurt(float damage) => Damage += damage / player.maxHealth;
+
+    public void Follow(Enemy enemy)
+    {
+        if (enemy.attackModule is { } weapon) weapon.OnFire += () => fighters.Add(enemy);
+    }
+
+    public void Look()
+    {
+        Seconds = Time.Now - startedAt;
+        Metres += Vector3.Distance(lastPlace, player.Object.Position);
+        lastPlace = player.Object.Position;
+        if (Time.FrameCount % FramesBetweenLooks != 0) return;
+        foreach (var enemy in stage.enemies)
+            if (enemy.Exists() && enemy.alive && enemy.attackTarget == player
+                && Vector3.Distance(enemy.Object.Position, lastPlace) < Reach) LookBetween(enemy.Object.Position, lastPlace);
+    }
+
+    public void End()
+    {
+        Enemies = stage.enemies.Count;
+        Kinds = string.Join(", ", stage.enemies.CountBy(static enemy => enemy.type).Select(static kind => $"{kind.Value} {kind.Key}"));
+        foreach (var solid in stage.Object.AllInChildren<WorldReplaceable>())
+            if (IsCover(solid.type)) Cover[PlaceOf(solid.Object)] = usedCover.Contains(solid.Object);
+        foreach (var spot in stage.enemySpots)
+            if (spot.spawnedEnemy is { } enemy) Spots[PlaceOf(spot.Object)] = fighters.Contains(enemy);
+    }
+
+    static bool IsCover(WorldElementType type) => type is WorldElementType.ShortCube1x1 or WorldElementType.ShortCube1x2
+        or WorldElementType.ShortCube2x2 or WorldElementType.Cube1x1 or WorldElementType.Cube1x2 or WorldElementType.StoneColumn;
+
+    void LookBetween(Vector3 one, Vector3 other)
+    {
+        one.Y = other.Y = BulletHeight;
+        Notice(one, other);
+        Notice(other, one);
+    }
+
+    void Notice(Vector3 from, Vector3 to)
+    {
+        if (Physics.CastRay(from, to - from, Vector3.Distance(from, to), out var hit, Layers.EnvironmentMask, triggers: false))
+            usedCover.Add(hit.Collider.Object);
+    }
+
+    Vector2 PlaceOf(SceneObject thing) => Battlefield.Flat(thing.Position - stage.Object.Position);
+}

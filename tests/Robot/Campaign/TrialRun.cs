@@ -1,0 +1,114 @@
+namespace Robot;
+
+/// <summary>
+/// Plays a trial from its first stage to its last, as somebody who knows where everyone stands. He never falls: whoever would, is well
+/// again, and what he lost counts.
+/// </summary>
+sealed class TrialRun : IPreHitHandler
+{
+    const float LongestStage = 240;
+
+    /// <summary>No single hit kills who has more than a fifth of his health.</summary>
+    const float Safe = 0.5f;
+
+    static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
+
+    readonly Session game;
+    readonly Referee referee;
+    StageFight? fight;
+
+    TrialRun(Trial trial, Session game)
+    {
+        (Trial, this.game) = (trial, game);
+        referee = new(game, Tell);
+    }
+
+    public Trial Trial { get; }
+
+    public List<StageFight> Fights { get; } = [];
+
+    public List<string> Faults { get; } = [];
+
+    public static TrialRun Play(Trial trial)
+    {
+        using var game = new Session(new(null, "", Seed: trial.Level, 1280, 720, HasWindow: false, new() { DeviceTime = someDay }));
+        var run = new TrialRun(trial, game);
+        try
+        {
+            run.Play();
+        }
+        catch (StepFailure failure)
+        {
+            run.Tell(failure.Message);
+        }
+        return run;
+    }
+
+    void Play()
+    {
+        WorldController.SelectLevel(Trial.Level);
+        EnterLevel();
+        Outfit.Wear(Trial.Level);
+        EnterLevel();
+        SceneReferences.Player!.preHitHandlers.Add(this);
+        SceneReferences.Player.OnClampedDamageTaken += (damage, _, _) => fight?.Hurt(damage);
+        SceneReferences.LevelController!.OnEnemyAdded += Follow;
+        game.Played += Look;
+        new Fighter(game, knowsAll: true).Fight(null);
+        Look();
+    }
+
+    void EnterLevel()
+    {
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        if (Trial.Stages.Length > 0) Scenes.Loaded += ChooseStages;
+        var load = Scenes.Load(GameUtils.GameSceneName);
+        if (!game.Until(() => load.IsDone && SceneReferences.LevelController!.stageLoaded, within: 10))
+            throw new StepFailure($"The level does not begin. {string.Join("\n", game.TakeErrors())}");
+        Scenes.Loaded -= ChooseStages;
+    }
+
+    void ChooseStages(Scene _)
+    {
+        var level = SceneReferences.LevelController!;
+        level.gameMode = new ChosenStages(level.gameMode, Trial.Stages);
+    }
+
+    void Follow(Enemy enemy)
+    {
+        fight?.Follow(enemy);
+        referee.Follow(enemy);
+    }
+
+    void Look()
+    {
+        if (SceneReferences.LevelController is not { } level) return;
+        if (fight != null && level.currentStage is not { state: StageState.STARTED }) EndFight();
+        if (fight == null && level is { stageLoaded: true, currentStage: { state: StageState.STARTED } stage })
+        {
+            referee.Begin(stage);
+            fight = new(stage);
+        }
+        referee.Look();
+        fight?.Look();
+        if (fight?.Seconds > LongestStage) throw new StepFailure($"After {LongestStage} s the stage still goes on.\n{new Battlefield().Describe()}");
+    }
+
+    void EndFight()
+    {
+        fight!.End();
+        referee.End(fight.Seconds);
+        Fights.Add(fight);
+        fight = null;
+    }
+
+    bool IPreHitHandler.HandlePreHit(Actor actor, HitInfo hit)
+    {
+        if (actor.GetHealthPercentage() < Safe) actor.Heal(actor.maxHealth, showNumber: false);
+        return false;
+    }
+
+    void Tell(string fault) => Faults.Add(fight == null
+        ? $"level {Trial.Level}: {fault}"
+        : $"level {Trial.Level}, stage {fight.Id}, after {fight.Seconds:0} s: {fault}");
+}
