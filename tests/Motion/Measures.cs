@@ -17,6 +17,7 @@ static class Measures
         MeasureShove(EnemyType.Pistol, 0, 0.3f);
         MeasureFlinch();
         MeasureRun();
+        MeasureReversal();
         MeasureFeet();
         foreach (var weapon in (WeaponId[])[WeaponId.Berretta, WeaponId.M416, WeaponId.Shredder, WeaponId.LMG]) MeasureFirstShot(weapon);
         foreach (var kind in (EnemyType[])[EnemyType.Bat, EnemyType.Katana, EnemyType.Scimitar, EnemyType.Knife, EnemyType.Lumberjack, EnemyType.Boxer])
@@ -114,6 +115,23 @@ static class Measures
             var rests = places.FindIndex(place => Vector3.Distance(place, places[^1]) < 0.1f);
             Report($"{name}: then the camera rests after", rests * GameProcess.UsualFrame, 0, 0.35f, "s");
         }
+    }
+
+    /// <summary>He runs back the way he came; the picture follows without a jerk.</summary>
+    static void MeasureReversal()
+    {
+        using var fight = new Fight(Ground.Lane);
+        var places = new List<float>();
+        fight.Played += () => places.Add(SceneReferences.CameraController!.Object.Position.Z);
+        fight.Hold(Key.W);
+        fight.Run(1);
+        fight.Hold(Key.S);
+        fight.Run(0.8f);
+        const int tenth = 6;
+        var most = 0f;
+        for (var i = tenth; i < places.Count - tenth; i++)
+            most = MathF.Max(most, MathF.Abs(places[i + tenth] - 2 * places[i] + places[i - tenth]) * 10);
+        Report("turning back: the camera's speed jumps by", most, 0, 15, "m/s");
     }
 
     /// <summary>A foot that carries stays where it is.</summary>

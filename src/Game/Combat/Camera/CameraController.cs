@@ -18,8 +18,8 @@ public sealed class CameraController : Component
 
     const float ReturnTime = 0.9f;
 
-    /// <summary>Seconds, so that a start and a stop do not jerk the picture.</summary>
-    const float SpeedSmoothing = 0.04f;
+    /// <summary>Seconds in which it takes up his speed, notices that he slows down, and looks where he has turned: nothing jerks.</summary>
+    const float Gathering = 0.1f, Slowing = 0.04f, Turning = 0.15f;
 
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
@@ -146,7 +146,7 @@ public sealed class CameraController : Component
     {
         if (!followEnabled && !instant || SceneReferences.Player is not { } player) return;
         KeepUp(player, instant);
-        var goal = FindGoal(player);
+        var goal = FindGoal(player, instant);
         if (instant)
         {
             Object.Position = goal;
@@ -162,18 +162,20 @@ public sealed class CameraController : Component
     void KeepUp(Player player, bool instant)
     {
         var velocity = instant ? Vector3.Zero : player.GetVelocity().WithY(0);
-        agentVelocity = Vector3.Lerp(agentVelocity, velocity, instant ? 1 : 1 - MathF.Exp(-Time.Delta / SpeedSmoothing));
+        var slows = Vector3.Dot(velocity, agentVelocity) < agentVelocity.LengthSquared();
+        agentVelocity = Vector3.Lerp(agentVelocity, velocity, instant ? 1 : 1 - MathF.Exp(-Time.Delta / (slows ? Slowing : Gathering)));
         followOffset = agentVelocity / followSpeed;
     }
 
-    Vector3 FindGoal(Player player)
+    Vector3 FindGoal(Player player, bool instant)
     {
         var hasOther = alternativeTarget.Exists();
         var place = hasOther ? alternativeTarget!.Position : player.Object.Position;
         if (hasOther) lookAheadOffset = Vector3.Zero;
         else if (dynamicCamera)
-            lookAheadOffset = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(player.visual.LocalEulerAngles.Y))
-                * lookAheadDistance;
+            lookAheadOffset = Vector3.Lerp(lookAheadOffset,
+                Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(player.visual.LocalEulerAngles.Y)) * lookAheadDistance,
+                instant ? 1 : 1 - MathF.Exp(-Time.Delta / Turning));
         var goal = hasOther ? place : place + followOffset + lookAheadOffset;
         if (SceneReferences.LevelController?.currentStage is not { } stage) return goal;
         if (targetLockEnabled && !hasOther && player.CanShootAtCurrentTarget())
