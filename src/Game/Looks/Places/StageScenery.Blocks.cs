@@ -5,7 +5,12 @@ namespace Game;
 public sealed partial class StageScenery
 {
     const float LandmarkSize = 4.4f;        // metres that a landmark's model is wide and deep
-    const float SquareHeight = 0.5f;
+
+    /// <summary>Whatever stops a shot looks as if it could; whatever a fighter may stand behind does not hide him.</summary>
+    const float LeastHeight = 1.1f, MostHeight = 1.55f;
+
+    /// <summary>The ground of a raised square within its rim.</summary>
+    const float SquareHeight = 0.3f;
 
     /// <summary>Walls that are raised squares.</summary>
     readonly HashSet<StageArea> squares = [];
@@ -31,7 +36,7 @@ public sealed partial class StageScenery
         {
             if (area.MinX > island.MaxX || area.MaxX < island.MinX || area.MinZ > island.MaxZ || area.MaxZ < island.MinZ) continue;
             Raise(area);
-            if (area != island) Put("SmallTree_01", area.Centre with { Y = SquareHeight, Z = area.MinZ + 0.6f }, -Vector3.UnitZ);
+            if (area != island) Put("SmallTree_01", area.Centre with { Y = LeastHeight, Z = area.MinZ + 0.6f }, -Vector3.UnitZ);
         }
         Fill(island);
     }
@@ -53,15 +58,33 @@ public sealed partial class StageScenery
         }
     }
 
+    // A square has a rim as high as cover; a narrow one is nothing but rim.
     void Raise(StageArea area)
     {
+        const float rim = 0.4f;
         squares.Add(area);
-        Slab(SquareHeight / 2, SquareHeight - 0.04f, 0, look.accent * 0.7f);
-        Slab(SquareHeight - 0.07f, 0.14f, 0.14f, look.accent * 0.9f);
+        var (middle, size) = (area.Centre, area.Size);
+        if (MathF.Min(size.X, size.Y) < 4 * rim)
+        {
+            Wall(default, size);
+            return;
+        }
+        Slab(default, size, SquareHeight, look.accent * 0.7f);
+        for (var side = -1; side <= 1; side += 2)
+        {
+            Wall(new(0, 0, side * (size.Y - rim) / 2), new(size.X, rim));
+            Wall(new(side * (size.X - rim) / 2, 0, 0), new(rim, size.Y));
+        }
 
-        void Slab(float y, float thickness, float wider, Color paint) =>
-            Of(solids, area.Centre.Z).Next(Matrix4x4.CreateTranslation(area.Centre with { Y = y }), paint.WithAlpha(0))
-                .RoundBox(new(area.Size.X + wider, thickness, area.Size.Y + wider), 0.05f);
+        void Wall(Vector3 at, Vector2 of)
+        {
+            Slab(at, of, LeastHeight - 0.05f, look.accent * 0.75f);
+            Slab(at with { Y = LeastHeight - 0.1f }, of + new Vector2(0.1f), 0.1f, look.accent * 0.92f);
+        }
+
+        void Slab(Vector3 at, Vector2 of, float height, Color paint) =>
+            Of(solids, middle.Z).Next(Matrix4x4.CreateTranslation(middle + at + new Vector3(0, height / 2, 0)), paint.WithAlpha(0))
+                .Box(new(of.X, height, of.Y));
     }
 
     // Things stand about on a large square, with room between them and round the landmark.
@@ -74,11 +97,11 @@ public sealed partial class StageScenery
             {
                 var place = new Vector3(square.MinX + (column + 0.5f) * square.Size.X / columns, SquareHeight,
                     square.MinZ + (row + 0.5f) * square.Size.Y / rows);
-                if (landmark is not { } sight || MathF.Abs(place.Z - sight.Z) > LandmarkSize * 0.8f) Put("Row", place, -Vector3.UnitZ, 0.92f, 0.9f, 0.9f);
+                if (landmark is not { } sight || MathF.Abs(place.Z - sight.Z) > LandmarkSize * 0.8f) PutRow(place, -Vector3.UnitZ, 0.86f, 0.9f);
             }
     }
 
-    // Each is four metres long and two deep, and so low that one sees who stands behind.
+    // Each is four metres long and two deep.
     void LineUp(StageArea area)
     {
         var isAcross = area.Size.X > area.Size.Y;
@@ -87,9 +110,16 @@ public sealed partial class StageScenery
         for (var i = 0; i < count; i++)
         {
             var way = ((i + 0.5f) / count - 0.5f) * length;
-            Put("Row", area.Centre + (isAcross ? new Vector3(way, 0, 0) : new(0, 0, way)), isAcross ? -Vector3.UnitZ : -Vector3.UnitX,
-                length / count / 4, 0.82f, depth / 2);
+            PutRow(area.Centre + (isAcross ? new Vector3(way, 0, 0) : new(0, 0, way)), isAcross ? -Vector3.UnitZ : -Vector3.UnitX,
+                length / count / 4, depth / 2);
         }
+    }
+
+    void PutRow(Vector3 at, Vector3 facing, float width, float depth)
+    {
+        var kind = AnyKind("Row");
+        var height = PlaceModels.Get(world, kind).Mesh.Highest.Y;
+        PutKind(solids, kind, at, facing, new(width, Math.Clamp(height, LeastHeight, MostHeight) / height, depth));
     }
 
     // A thicket, a ridge, a stack.
@@ -118,7 +148,7 @@ public sealed partial class StageScenery
             var shift = ((i + 0.5f) / rows - 0.5f) * across;
             var place = middle + (isLengthwise ? new Vector3(shift, 0, 0) : new Vector3(0, 0, shift));
             var facing = isLengthwise ? Vector3.UnitZ : Vector3.UnitX;
-            Put("SideLongObject", place, facing, across / rows / wide * 0.97f, 0.82f, along / deep * 0.99f);
+            Put("SideLongObject", place, facing, across / rows / wide * 0.97f, tram.Highest.Y > 2.4f ? 0.82f : 1, along / deep * 0.99f);
         }
     }
 }

@@ -108,9 +108,11 @@ public sealed partial class StageScenery
     /// <summary>What lies flat on the ground has neither shadow nor outline.</summary>
     void Lay(string name, Vector3 at, Vector3 facing) => Put(floors, name, at, facing, Vector3.One);
 
-    void Put(SortedDictionary<int, MeshBuilder> bands, string name, Vector3 at, Vector3 facing, Vector3 size)
+    void Put(SortedDictionary<int, MeshBuilder> bands, string name, Vector3 at, Vector3 facing, Vector3 size) =>
+        PutKind(bands, AnyKind(name), at, facing, size);
+
+    void PutKind(SortedDictionary<int, MeshBuilder> bands, string name, Vector3 at, Vector3 facing, Vector3 size)
     {
-        name = AnyKind(name);
         var turn = Matrix4x4.CreateRotationY(MathF.Atan2(facing.X, facing.Z));
         var place = Matrix4x4.CreateScale(size) * turn * Matrix4x4.CreateTranslation(at);
         Of(bands, at.Z).Next(place, Color.White.WithAlpha(0)).Add(PlaceModels.Get(world, name).Mesh);
