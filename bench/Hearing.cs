@@ -27,6 +27,7 @@ static class Hearing
             }
         }
         Console.WriteLine();
+        Measure.Report("short sounds", ContentLibrary.Game.All<SoundEffect>().Sum(effect => effect.Clips.Sum(clip => clip.Frames)) * sizeof(float) / 1e6, 60, "MB");
         Measure.Report("sounds that fall out of their family", strays, 0, "of " + measured.Count);
         Compare(measured.ToDictionary(sound => sound.Name));
         Console.WriteLine();

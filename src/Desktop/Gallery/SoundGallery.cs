@@ -2,16 +2,27 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Every sound by a click.</summary>
+/// <summary>Every piece of music and every sound by a click.</summary>
 static class SoundGallery
 {
     public static void Build(Scene scene)
     {
+        var ear = Canvas.BuildCamera();
+        var music = ear.Add<Audio>();
+        music.sourceIdle = ear.Add<AudioSource>();
+        scene.Add(ear);
         var grid = Gallery.AddList(scene, 460, Theme.LeastButton);
-        foreach (var sound in ContentLibrary.Game.All<SoundEffect>())
-        {
-            var button = grid.EmptyButton(ButtonLook.Quiet, () => sound.Play(1), height: Theme.LeastButton);
-            button.Rect.Label(TextLook.Small with { LeastSize = 24 }, sound.name);
-        }
+        foreach (var piece in Music.All.Select(piece => piece.Name)) Add(piece, ButtonLook.Plain, () => Hear(music, piece));
+        foreach (var sound in ContentLibrary.Game.All<SoundEffect>().Where(sound => sound.clips.Length > 0)) Add(sound.name, ButtonLook.Quiet, () => sound.Play(1));
+
+        void Add(string name, ButtonLook look, Action play) =>
+            grid.EmptyButton(look, play, height: Theme.LeastButton).Rect.Label(TextLook.Small with { LeastSize = 24 }, name);
+    }
+
+    /// <summary>The second click on a piece brings its fight, the third one takes it away.</summary>
+    static void Hear(Audio music, string piece)
+    {
+        music.SetFight(!music.IsFight && Music.Present?.Name == piece);
+        music.ApplyWorldMusic(Music.Get(piece));
     }
 }

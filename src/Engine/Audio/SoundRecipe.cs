@@ -37,12 +37,19 @@ public sealed class SoundRecipe
     /// <summary>The same sound with what others of its family have, too.</summary>
     public SoundRecipe With(SoundRecipe family) => new(family.tones.Concat(tones), this);
 
-    /// <summary>The same sound made once more: other noise, and no tone quite as high and as strong as before. Take 0 is as written.</summary>
-    public SoundRecipe Take(int take) => take == 0 ? this : new(tones.Select((tone, place) =>
+    /// <summary>The same sound made once more: other noise, a little higher or deeper, and no tone quite as strong as before. Take 0 is as written.</summary>
+    public SoundRecipe Take(int take)
     {
-        var (pitch, level) = (1 + 0.02f * MathF.Sin(take * 2.4f + place), 1 + 0.15f * MathF.Sin(take * 1.7f + place * 2.1f));
-        return tone with { Take = take, Pitch = tone.Pitch * pitch, PitchTo = tone.PitchTo * pitch, Level = tone.Level * level };
-    }), this);
+        if (take == 0) return this;
+        var pitch = 1 + 0.015f * MathF.Sin(take * 2.4f);
+        return new(tones.Select((tone, place) => tone with
+        {
+            Take = take,
+            Pitch = tone.Pitch * pitch,
+            PitchTo = tone.PitchTo * pitch,
+            Level = tone.Level * (1 + 0.15f * MathF.Sin(take * 1.7f + place * 2.1f)),
+        }), this);
+    }
 
     public float[] Make(int frames)
     {

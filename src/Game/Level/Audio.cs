@@ -32,7 +32,6 @@ public sealed class Audio : Component
     AudioSource? sourceFight;
     Score? music;
     float fightLevel, fightStays;
-    bool isFight;
 
     static Mixer Master => GameMixer.Master;
 
@@ -104,8 +103,11 @@ public sealed class Audio : Component
         if (Mixer.Current.IsHeard) score.Fight?.MakeInBackground();
     }
 
+    /// <summary>Whether somebody fights the agent.</summary>
+    public bool IsFight { get; private set; }
+
     /// <summary>Tells whether somebody fights the agent: the second layer of the music joins on the next bar's first beat, and leaves slowly.</summary>
-    public void SetFight(bool isFight) => this.isFight = isFight;
+    public void SetFight(bool isFight) => IsFight = isFight;
 
     protected override void Started()
     {
@@ -127,8 +129,8 @@ public sealed class Audio : Component
 
     void PlayFightLayer(AudioSource source)
     {
-        if (isFight && !source.IsPlaying) EnterFight(source);
-        if (isFight) fightLevel = MathF.Min(1, fightLevel + Time.RealDelta / BackSeconds);
+        if (IsFight && !source.IsPlaying) EnterFight(source);
+        if (IsFight) fightLevel = MathF.Min(1, fightLevel + Time.RealDelta / BackSeconds);
         else if (Time.RealNow > fightStays) fightLevel = MathF.Max(0, fightLevel - Time.RealDelta / CalmSeconds);
         source.Volume = sourceIdle!.Volume * fightLevel;
         if (fightLevel == 0) source.Stop();
