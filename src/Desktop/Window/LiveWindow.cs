@@ -10,8 +10,11 @@ public sealed class LiveWindow : IDisposable
     /// <summary>Pictures a second.</summary>
     const int FastestScreen = 240;
 
-    /// <summary>Seconds. Who takes longer than the first is behind the screen, until a picture takes less than the second.</summary>
-    const float LongestPicture = 0.018f, AmplePicture = 0.0135f;
+    /// <summary>
+    /// Seconds. A machine whose pictures usually take longer than the first is behind the screen, until they take less than the second. One
+    /// that took longer than the third counts no more than that.
+    /// </summary>
+    const float LongestPicture = 0.018f, AmplePicture = 0.0135f, MostCounted = 0.025f;
 
     readonly GameProcess game;
     readonly GameWindow window;
@@ -22,6 +25,7 @@ public sealed class LiveWindow : IDisposable
     readonly IEnumerator<bool> rest;
     readonly Action showLast;
     TimeSpan last;
+    float usualPicture;
     bool isBehind;
 
     /// <summary>Opens a window of this size for a game that runs on this thread.</summary>
@@ -58,7 +62,8 @@ public sealed class LiveWindow : IDisposable
         var (width, height) = window.Pixels;
         renderer.Fineness.Count(seconds);
         renderer.Draw(width, height, showLast: isBehind ? showLast : null);
-        isBehind = renderer.DrawsInSoftware && seconds > (isBehind ? AmplePicture : LongestPicture);
+        usualPicture += (MathF.Min(seconds, MostCounted) - usualPicture) / 10;
+        isBehind = renderer.DrawsInSoftware && usualPicture > (isBehind ? AmplePicture : LongestPicture);
         if (!isBehind) window.ShowPicture();
         rest.MoveNext();
         if (!isBehind) Rest(time.Elapsed - now);

@@ -6,8 +6,8 @@ namespace Game;
 /// </summary>
 public sealed partial class LoadingController : Component
 {
-    /// <summary>Seconds from the first picture, which does not wait for its music.</summary>
-    const float MusicAfter = 0.05f;
+    /// <summary>Seconds from the first picture. Neither that nor the next few, which are long enough, wait for their music.</summary>
+    const float MusicAfter = 0.5f;
 
     static bool IsFirstStart => !GameStorage.HasKey(Account.KEY);
 
