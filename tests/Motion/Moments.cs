@@ -17,6 +17,14 @@ static class Moments
         ("sniper", WeaponId.SpringfieldM14), ("pair", WeaponId.Tec9), ("launcher", WeaponId.GBE), ("grenade", WeaponId.Throwable_Grenade),
     ];
 
+    static readonly (string Name, WeaponId Weapon)[] blasts =
+    [
+        ("gas fire", WeaponId.Throwable_MolotovCocktail), ("frost", WeaponId.Throwable_Grenade_IceSphere),
+        ("lunch", WeaponId.Throwable_Grenade_Toxic), ("three sparks", WeaponId.Throwable_Grenade_SciFi),
+        ("bad line", WeaponId.Throwable_Grenade_ElectroTubes), ("spray", WeaponId.Throwable_Grenade_Spray),
+        ("fridge", WeaponId.BioGun), ("hot desk", WeaponId.Plasma),
+    ];
+
     static readonly EnemyType[] shooters =
         [EnemyType.Pistol, EnemyType.Shotgun, EnemyType.Sniper, EnemyType.HelmetLMG, EnemyType.Grenadier, EnemyType.RocketLauncher];
 
@@ -30,6 +38,8 @@ static class Moments
         .. shooters.Select(kind => new Moment(kind.ToString(), (fight, film) => Aim(fight, film, kind))),
         .. walkers.Select(kind => new Moment($"{kind} comes", (fight, film) => Come(fight, film, kind))),
         new("reload", Reload), new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("defeat", Lose), new("switch", Switch), new("poses", Poses), new("gate", LeaveStage),
+        new("their hazards", ShowTheirHazards), new("their shots", ShowTheirShots),
+        .. blasts.Select(one => new Moment(one.Name, ShowBlast, one.Weapon)),
     ];
 
     /// <summary>A start, a run and a stop.</summary>
@@ -209,4 +219,69 @@ static class Moments
             fallen.Object.DestroyNow();
         }
     }
+
+    /// <summary>What throwables and launchers do to the ground, as the player sees it.</summary>
+    static void ShowBlast(Fight fight, Film film)
+    {
+        film.IsWide = true;
+        fight.Bring(EnemyType.Pistol, new(1, 0, 5));
+        fight.Bring(EnemyType.Bat, new(2.2f, 0, 5.5f));
+        fight.Agent.SetTargetingActive(true);
+        film.Take(fight, () => default, 30, () => fight.Run(4));
+    }
+
+    static void ShowTheirHazards(Fight fight, Film film)
+    {
+        film.IsWide = true;
+        var (owner, weapon) = BringOwner(fight);
+        Vector3 At(float x, float z) => fight.Agent.Object.Position + new Vector3(x, 0, z);
+        film.Take(fight, () => default, 15, () =>
+        {
+            Show("CompanyPuddle", At(-3, 2)).Get<DamagingZone>()!.Setup(owner, 1, At(-3, 2));
+            Show("CompanyBlaze", At(0, 3.5f)).Get<WeaponDamagingZone>()!.Setup(owner, weapon, At(0, 3.5f), 0);
+            var ray = Show("CompanyRay", At(2.5f, 0)).Get<DamagingLine>()!;
+            ray.Object.Rotation = Rotations.Yaw(20);
+            ray.Setup(owner, 1, At(2.5f, 0) + Vector3.UnitY);
+            Show("CompanyColumn", At(3, 6)).Get<VerticalBeam>()!.Setup(owner, weapon, At(3, 6), 0);
+            var lane = Show("DangerLane", At(5, -1)).Get<DangerLane>()!;
+            (lane.length, lane.width) = (7, 2);
+            lane.Begin(2);
+            var sector = Show("DangerSector", At(-5, -2)).Get<DangerSector>()!;
+            sector.radius = 5;
+            sector.Begin(2);
+            for (var angle = -30; angle <= 30; angle += 30)
+                Show("CompanyZap", At(-1, 7)).Get<WanderingZap>()!.Setup(owner, At(-1, 7), Vector3.Transform(-Vector3.UnitZ, Rotations.Yaw(angle)));
+            fight.Run(3);
+        });
+    }
+
+    static void ShowTheirShots(Fight fight, Film film)
+    {
+        film.IsWide = true;
+        var (owner, weapon) = BringOwner(fight);
+        owner.attackTarget = fight.Agent;
+        var muzzle = owner.targetPoint.Position;
+        film.Take(fight, () => default, 12, () =>
+        {
+            var aim = fight.Agent.targetPoint.Position;
+            foreach (var name in (string[])["CompanySeekingRocket", "CompanyHopper", "CompanyVolley", "CompanyBouncer"])
+            {
+                Show(name, muzzle).Get<WeaponDamageEntity>()!.Setup(owner, weapon, aim, 0);
+                fight.Run(0.3f);
+            }
+            for (var i = 0; i < 6; i++) Show("CompanySkyRocket", muzzle).Get<WeaponDamageEntity>()!.Setup(owner, weapon, new(i % 3 * 3 - 3, 0, i / 3 * 3 - 1), 0);
+            foreach (var name in (string[])["CompanySeeker", "CompanyLiveSpark", "CompanyLiveSpark", "CompanyLiveSpark"])
+                Show(name, muzzle).Get<BasicProjectile>()!.Setup(owner, 1, aim);
+            fight.Run(2.6f);
+        });
+    }
+
+    static (Soldier Owner, WeaponInfo Weapon) BringOwner(Fight fight)
+    {
+        var owner = fight.Bring(EnemyType.Pistol, new(0, 0, 7.5f));
+        fight.Agent.attackModule!.timerPausers.Add(owner);
+        return (owner, owner.attackModule!.weaponInfo!);
+    }
+
+    static SceneObject Show(string template, Vector3 place) => ObjectPool.Show(ContentLibrary.Game.Template(template), place);
 }

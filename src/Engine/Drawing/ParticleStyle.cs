@@ -46,6 +46,9 @@ public sealed record ParticleStyle
     public float Radius { get; init; }
     public bool FromRing { get; init; }
 
+    /// <summary>The ball is pressed flat, across their forward: they start from a patch of ground.</summary>
+    public bool FromDisc { get; init; }
+
     /// <summary>Metres a second squared, downwards; below 0 they rise.</summary>
     public float Gravity { get; init; }
 

@@ -111,6 +111,7 @@ public class Particles : Visual
         var away = Direction(Style.FromRing ? 180 : Style.Spread);
         var from = Style.FromRing ? Vector3.Normalize(away with { Y = 0 } + new Vector3(0, 0, 1e-5f)) * Style.Radius
             : Direction(180) * Style.Radius * MathF.Cbrt(Next());
+        if (Style.FromDisc) from.Z = 0;
         var speed = (Style.FromRing ? Vector3.Normalize(from + new Vector3(0, 1e-5f, 0)) : away) * Between(Style.Speed);
         var first = Color ?? Style.Color;
         living[count++] = new()

@@ -61,4 +61,49 @@ public sealed class ExplosionTests
 
         static DangerMark? Mark() => ObjectPool.PoolParent.GetInChildren<DangerMark>();
     }
+
+    [Fact]
+    public void AMachineFliesApart()
+    {
+        using var game = new PlayerGame();
+        var machine = game.Face(new Vector3(0, 0, 4))[0];
+        var tower = GameModels.Build("Rocket");
+        (tower.Parent, tower.LocalPosition) = (machine.Object, Vector3.UnitY);
+        var exploder = machine.Object.Add<ObjectExploder>();
+        (exploder.explosionFx, exploder.explosionPartFx, exploder.explosionPartChance) =
+            (ContentLibrary.Game.Template("CompanyExplosion"), ContentLibrary.Game.Template("Dust"), 1);
+        tower.Wake();
+        game.Run(0.05f);
+        machine.Hit(new() { damage = 1e6f });
+        game.Run(0.1f);
+        Assert.InRange(tower.Get<Body>()!.Velocity.Y, 0.5f, 9);
+        Assert.True(tower.Position.Y > 1.05f);
+        Assert.NotNull(tower.GetInChildren<Smoke>());
+    }
+
+    [Fact]
+    public void WhatTumblesFastStopsBeforeAThinWallAndTellsWhomItPassed()
+    {
+        using var game = new PlayerGame();
+        var enemy = game.Face(new Vector3(0, 0, 3))[0];
+        game.Wall(new(0, 1, 6), new(4, 4, 0.02f));
+        var thrown = new SceneObject("Thrown") { Layer = Layers.Projectile, Position = game.Player.Object.Position + new Vector3(0, 1, 1) };
+        thrown.Add<SphereCollider>().Radius = 0.1f;
+        var body = thrown.Add<Body>();
+        body.UsesGravity = false;
+        var passed = thrown.Add<Listener>();
+        thrown.Add<DontGoThroughThings>();
+        thrown.Wake();
+        body.Velocity = Vector3.UnitZ * 300;
+        game.Run(0.1f);
+        Assert.Contains(enemy, passed.Touched);
+        Assert.InRange(thrown.Position.Z - game.Player.Object.Position.Z, 5, 6);
+    }
+
+    sealed class Listener : Component, ITouchListener
+    {
+        public readonly List<Actor?> Touched = [];
+
+        public void Entered(Collider other) => Touched.Add(other.GetInParents<Actor>());
+    }
 }

@@ -116,6 +116,25 @@ public static class EffectRecipes
         return root;
     }
 
+    /// <summary>Something breaks and spills, without a bang; one metre across too.</summary>
+    public static SceneObject Splash()
+    {
+        var root = Short(0.9f);
+        Flash(root, EffectKind.Halo, 0.1f, 0.42f, 0.2f, strength: 0.5f);
+        Cloud<Splinters>(root, new()
+        {
+            Kind = EffectKind.Shot, Burst = 16, Spread = 75, Speed = new(0.5f, 1.3f), Life = new(0.2f, 0.45f),
+            Size = new(0.008f, 0.016f), Gravity = 5, Stretch = 0.05f, Cover = 0.7f,
+        });
+        Cloud<Smoke>(root, new()
+        {
+            Kind = EffectKind.Smoke, Burst = 8, Spread = 80, Speed = new(0.15f, 0.4f), Life = new(0.35f, 0.7f),
+            Size = new(0.05f, 0.09f), Grows = 2, Drag = 3, Cover = 0.5f, Spin = 40,
+        });
+        root.LocalEulerAngles = new(-90, 0, 0);
+        return root;
+    }
+
     /// <summary>It runs over the ground from who has fallen, to one metre: whoever shows it scales it to its reach.</summary>
     public static SceneObject Nova()
     {

@@ -16,7 +16,7 @@ public static class HazardRecipes
         root.Add<GroundPatch>();
         Cloud<Particles>(root, new()
         {
-            Kind = EffectKind.Glow, Rate = 7, Radius = 0.75f, FromRing = false, Speed = new(0, 0.05f), Life = new(0.5f, 1),
+            Kind = EffectKind.Glow, Rate = 7, Radius = 0.8f, FromDisc = true, Speed = new(0, 0.05f), Life = new(0.5f, 1),
             Size = new(0.02f, 0.045f), Grows = 1.8f, Gravity = -0.35f, Cover = 0.9f,
         });
         return root;
@@ -30,12 +30,12 @@ public static class HazardRecipes
         (ground.kind, ground.glow) = (EffectKind.Stain, 0.35f);
         Cloud<Particles>(root, new()
         {
-            Kind = EffectKind.Shot, Rate = 34, Radius = 0.8f, Speed = new(0.02f, 0.1f), Life = new(0.25f, 0.5f),
-            Size = new(0.035f, 0.075f), Gravity = -3.4f, Stretch = 0.3f, Cover = 0.8f,
+            Kind = EffectKind.Shot, Rate = 46, Radius = 0.95f, FromDisc = true, Spread = 14, Speed = new(0.35f, 0.8f), Life = new(0.3f, 0.6f),
+            Size = new(0.06f, 0.13f), Grows = 0.4f, Stretch = -0.5f, Cover = 0.85f,
         });
         Cloud<Smoke>(root, new()
         {
-            Kind = EffectKind.Smoke, Rate = 3, Radius = 0.6f, Speed = new(0.05f, 0.1f), Life = new(0.7f, 1.2f),
+            Kind = EffectKind.Smoke, Rate = 3, Radius = 0.6f, FromDisc = true, Speed = new(0.05f, 0.1f), Life = new(0.7f, 1.2f),
             Size = new(0.08f, 0.14f), Grows = 2, Gravity = -1.2f, Cover = 0.4f, Spin = 40,
         }).Color = Color.Hex("#8A8CA8").WithAlpha(0.3f);
         return root;
@@ -56,8 +56,8 @@ public static class HazardRecipes
         root.Add<Line>();
         Cloud<Particles>(root, new()
         {
-            Kind = EffectKind.Shot, Rate = 60, Radius = 0.5f, Speed = new(0.02f, 0.1f), Life = new(0.6f, 1.6f),
-            Size = new(0.05f, 0.1f), Gravity = -0.5f, Drag = 1, Stretch = 0.5f, Cover = 0.8f,
+            Kind = EffectKind.Shot, Rate = 70, Radius = 0.6f, FromDisc = true, Spread = 14, Speed = new(0.5f, 1.1f), Life = new(0.5f, 1.5f),
+            Size = new(0.1f, 0.2f), Grows = 0.4f, Drag = 2, Stretch = -0.5f, Cover = 0.85f,
         });
         return root;
     }
@@ -79,6 +79,24 @@ public static class HazardRecipes
         return root;
     }
 
+    /// <summary>Bolts from its middle to all sides, one metre long.</summary>
+    public static SceneObject Crackle()
+    {
+        const int bolts = 6;
+        const float height = 0.3f;
+        var root = new SceneObject();
+        var visual = new SceneObject("Visual") { Parent = root };
+        for (var i = 0; i < bolts; i++)
+        {
+            var arm = new SceneObject("Bolt") { Parent = visual, LocalPosition = new(0, height, 0), LocalRotation = Rotations.Yaw(i * 360f / bolts) };
+            var line = arm.Add<Line>();
+            line.IsLocal = true;
+            var bolt = arm.Add<LightningRenderer>();
+            (bolt.endPoint, bolt.resolution, bolt.width, bolt.jitter, bolt.jitterStrength) = (Vector3.UnitZ, 8, 0.09f, true, 0.09f);
+        }
+        return root;
+    }
+
     static SceneObject Lightning(float height, float width)
     {
         var root = new SceneObject();
@@ -88,14 +106,13 @@ public static class HazardRecipes
         (bolt.endPoint, bolt.resolution, bolt.width) = (new(0, height, 0), 9, width);
         (bolt.jitter, bolt.jitterStrength) = (true, 0.2f);
         var glow = root.Add<Effect>();
-        (glow.Kind, glow.Size, glow.LightReach) = (EffectKind.GroundLight, 1.2f, 3.5f);
+        (glow.Kind, glow.Size, glow.LightReach) = (EffectKind.GroundLight, 1, 2);
         return root;
     }
 
     static T Cloud<T>(SceneObject root, ParticleStyle style) where T : Particles, new()
     {
-        // Its forward is up: it lies on the ground as the hazard does.
-        var cloud = new SceneObject(typeof(T).Name) { Parent = root, LocalPosition = new(0, 0.05f, 0) }.Add<T>();
+        var cloud = new SceneObject(typeof(T).Name) { Parent = root, LocalPosition = new(0, 0.05f, 0), LocalEulerAngles = new(-90, 0, 0) }.Add<T>();
         (cloud.Style, cloud.PlaysOnEnable) = (style, false);
         return cloud;
     }

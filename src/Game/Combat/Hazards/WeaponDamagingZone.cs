@@ -50,6 +50,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
     protected override void Created()
     {
         baseRadius = radius;
+        visual ??= Object.Find("Visual");
         looks = new(Object);
     }
 
@@ -57,6 +58,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
     {
         base.Setup(owner, weapon, aimPosition, bulletIndex);
         ending.Kill();
+        Object.Position = GameUtils.GetGroundPoint(Object.Position);             // whatever left it may have broken on somebody's chest
         radius = baseRadius * weapon.weapon!.GetExplosionAreaMultiplier();
         Object.LocalScale = new(radius * effectScaleMultiplier);
         looks.Begin(radius * effectScaleMultiplier);

@@ -1,0 +1,54 @@
+namespace Game;
+
+/// <summary>A machine does not fall when it dies: it flies apart.</summary>
+[AddOn]
+public sealed class ObjectExploder : Component
+{
+    const float PieceMass = 10;
+
+    /// <summary>Radians a second at the most.</summary>
+    const float Spin = 10;
+    const float Shake = 0.5f;
+
+    // Set by its template.
+
+    public Template? explosionFx;
+
+    /// <summary>Hangs on some of the pieces: smoke, sparks.</summary>
+    public Template? explosionPartFx;
+    public float explosionPartChance = 0.5f;
+
+    /// <summary>Metres a second: upwards for every piece, and to any side by chance.</summary>
+    public float verticalForce = 5, horizontalForce = 4;
+
+    /// <summary>Children that nobody sees any more.</summary>
+    public string[] disableObjects = [];
+
+    protected override void Started()
+    {
+        if (GetInParents<Actor>() is { } actor) actor.OnDied += () => Explode(Vector3.UnitY * verticalForce);
+    }
+
+    /// <summary>Everything that is seen of it becomes a body of its own.</summary>
+    /// <param name="velocity">Of all pieces.</param>
+    public void Explode(Vector3 velocity)
+    {
+        foreach (var name in disableObjects) Object.FindDeep(name)?.Active = false;
+        foreach (var piece in Object.AllInChildren<Drawable>())
+        {
+            if (piece.Mesh is not { } mesh || piece.GetInParents<Weapon>() != null || piece.GetInParents<BodyPart>() != null) continue;
+            piece.Object.Layer = Layers.Ragdoll;
+            var box = piece.Object.GetOrAdd<BoxCollider>();
+            (box.Center, box.Size, box.IsTrigger, box.IsEnabled) = (Bounds.Of(mesh).Center, Bounds.Of(mesh).Size, false, true);
+            var body = piece.Object.GetOrAdd<Body>();
+            (body.Mass, body.IsKinematic) = (PieceMass, false);
+            body.Velocity = velocity + RandomSource.InsideSphere * horizontalForce;
+            body.AngularVelocity = RandomSource.InsideSphere * Spin;
+            if (explosionPartFx == null || RandomSource.Value > explosionPartChance) continue;
+            var smoke = ObjectPool.Show(explosionPartFx, piece.Object.Position);
+            smoke.SetParent(piece.Object, keepPlace: true);
+        }
+        if (explosionFx != null) ObjectPool.Show(explosionFx, Object.Position + explosionFx.Sample.LocalPosition);
+        SceneReferences.CameraController?.Shake(Shake);
+    }
+}

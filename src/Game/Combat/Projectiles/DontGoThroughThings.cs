@@ -1,0 +1,61 @@
+namespace Game;
+
+/// <summary>
+/// Keeps a body that falls and tumbles from passing through something thin between two physics steps: it is put back before it, or told
+/// whom it has touched. Bullets need none of this, they are swept.
+/// </summary>
+[AddOn]
+public sealed class DontGoThroughThings : Component
+{
+    /// <summary>The share of its size by which it may sink in.</summary>
+    public float skinWidth = 0.1f;
+
+    readonly CastHit[] passed = new CastHit[8];
+    Body body = null!;
+    int layerMask;
+    float minimumExtent;
+    Vector3 previousPosition;
+
+    /// <summary>It starts anew from where it is: the way there was no flight.</summary>
+    public void Reset() => previousPosition = body.Position;
+
+    protected override void Created()
+    {
+        body = Get<Body>()!;
+        layerMask = Physics.MaskOf(Object.Layer);
+        var half = GetInChildren<Collider>(inactiveToo: true)!.Bounds.Size / 2;
+        minimumExtent = MathF.Min(half.X, MathF.Min(half.Y, half.Z));
+        if (Get<Projectile>() is not { } projectile) return;
+        projectile.OnSetup += Reset;
+        projectile.OnWallContactPreDestroy += CheckCollisions;
+    }
+
+    protected override void Enabled() => previousPosition = Object.Position;
+
+    protected override void FixedStep() => CheckCollisions();
+
+    void CheckCollisions()
+    {
+        if (!body.DetectsCollisions) return;
+        var way = body.Position - previousPosition;
+        var length = way.Length();
+        var count = length > minimumExtent ? Physics.CastRay(previousPosition, way, length, passed, layerMask) : 0;
+        for (var i = 0; i < count && body.DetectsCollisions; i++)
+        {
+            if (passed[i].Collider.IsTrigger)
+            {
+                TellOfMissed(passed[i].Collider);
+                continue;
+            }
+            body.Position = passed[i].Point - way / length * (minimumExtent * (1 - skinWidth));
+            break;
+        }
+        previousPosition = body.Position;
+    }
+
+    void TellOfMissed(Collider trigger)
+    {
+        foreach (var component in Object.Components)
+            if (component is ITouchListener listener) listener.Entered(trigger);
+    }
+}
