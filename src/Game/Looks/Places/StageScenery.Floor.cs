@@ -93,10 +93,10 @@ public sealed partial class StageScenery
             };
             root.Mark(kind, 0.7f + random.NextSingle() * 0.9f, paint, place).Seed = random.NextSingle() * 9;
         }
-        for (var flocks = world == WorldType.CITY ? 2 : 0; flocks > 0; flocks--)
+        for (var flocks = Has("Bird") ? 2 : 0; flocks > 0; flocks--)
         {
             var place = Vector3.Lerp(stage.Start, stage.Exit, 0.2f + 0.25f * flocks) + new Vector3(Some(3), 0, 0);
-            if (IsFree(place, 1.5f)) new SceneObject("Pigeons") { Parent = root, LocalPosition = place }.Add<Pigeons>();
+            if (IsFree(place, 1.5f)) new SceneObject("Birds") { Parent = root, LocalPosition = place }.Add<Birds>().look = $"{world}.Bird";
         }
         PlaceAir.Build(look).Parent = root;
         for (var i = 0; i < ground * look.sunSpots; i++)

@@ -35,7 +35,7 @@ public sealed partial class StageScenery
 
     void Furnish(Vector3 from, Vector3 along, float length, Vector3 outwards)
     {
-        for (var way = 1.5f + Some(1); way < length - 1; way += look.outsideGap + Some(0.3f * look.outsideGap))
+        for (var way = 1.5f + Some(1); way < length - 1 && look.besides.Length > 0; way += look.outsideGap + Some(0.3f * look.outsideGap))
         {
             var thing = look.besides[random.Next(look.besides.Length)];
             var isLarge = thing.StartsWith("Side", StringComparison.Ordinal);

@@ -1,7 +1,7 @@
 namespace Game;
 
-/// <summary>A few pigeons that peck at the pavement, step aside for people and fly up when somebody runs at them. Seen, never met.</summary>
-public sealed class Pigeons : Visual
+/// <summary>A few birds that peck at the ground, step aside for people and fly up when somebody runs at them. Seen, never met.</summary>
+public sealed class Birds : Visual
 {
     const float StepsAside = 2.6f, FliesUp = 1.4f, ComesBack = 9;      // metres to the player
     const float FlightSeconds = 2.5f, WalkSpeed = 0.7f, FlightSpeed = 5;
@@ -17,11 +17,13 @@ public sealed class Pigeons : Visual
         public float Facing, WalkFor, PecksAt, FliesSince = -1;
     }
 
+    /// <summary>A model with a wing as its part.</summary>
+    public string look = "CITY.Bird";
     public int count = 4;
 
     protected override void Created()
     {
-        var model = GameModels.Get("Pigeon");
+        var model = GameModels.Get(look);
         (body, wing, shoulder) = (model.Mesh, model.Part("wing"), model.Point("wing"));
         for (var i = 0; i < count; i++)
         {
