@@ -18,7 +18,7 @@ static class Shell
         {
             game = new(settings);
         }
-        catch (DataInUseException running)
+        catch (DataUnavailableException running)
         {
             Console.Error.WriteLine($"{title}: {running.Message}");
             return 1;

@@ -26,7 +26,16 @@ public sealed partial class GameProcess : IDisposable
         Random = new(Seed);
         Data = Settings.DataFolder is { } folder ? new(folder) : null;
         Enter();
-        Store = new(Data);
+        try
+        {
+            Store = new(Data);
+        }
+        catch
+        {
+            Data?.Dispose();
+            current = processBefore;
+            throw;
+        }
         foreach (var step in Settings.AtStart) step();
     }
 
@@ -138,7 +147,7 @@ public sealed partial class GameProcess : IDisposable
         Enter();
         Application.RaiseQuitting();
         Scenes.UnloadAll();
-        Store.Commit();
+        Store.Finish();
         HasEnded = true;
     }
 

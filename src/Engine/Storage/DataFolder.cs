@@ -6,22 +6,31 @@ namespace Engine;
 /// </summary>
 public sealed class DataFolder : IDisposable
 {
+    const int WindowsSharingViolation = unchecked((int)0x80070020), LinuxWouldBlock = 11, MacWouldBlock = 35;
+
+    /// <summary>Real seconds between two tries to write a file while the disk refuses.</summary>
+    const float TryAgainAfter = 1;
+
     readonly FileStream runs;
-    readonly Dictionary<string, byte[]> unwritten = [];     // newest content of each file, until it is on the disk
+    readonly Dictionary<string, Lazy<byte[]>> unwritten = [];     // newest content of each file, until it is on the disk
     bool isWriting;
     Task swap = Task.CompletedTask;
 
     public DataFolder(string path)
     {
-        Path = Directory.CreateDirectory(path).FullName;
         try
         {
+            Path = Directory.CreateDirectory(path).FullName;
             // The system lets go of it when the game ends, however it ends.
             runs = new(Find("running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (IOException error)
+        catch (IOException error) when (error.HResult is WindowsSharingViolation or LinuxWouldBlock or MacWouldBlock)
         {
-            throw new DataInUseException(Path, error);
+            throw new DataInUseException(path, error);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new DataUnavailableException(path, error);
         }
     }
 
@@ -30,7 +39,7 @@ public sealed class DataFolder : IDisposable
     /// <summary>The content of a file, none when there is no such file.</summary>
     public byte[]? Read(string name)
     {
-        if (unwritten.TryGetValue(name, out var content)) return content;
+        if (unwritten.TryGetValue(name, out var content)) return content.Value;
         return File.Exists(Find(name)) ? File.ReadAllBytes(Find(name)) : null;
     }
 
@@ -40,9 +49,12 @@ public sealed class DataFolder : IDisposable
     /// Replaces a file as a whole: whoever reads it after a crash finds the old content or the new. It is written while the game
     /// goes on; <see cref="Read"/> has the new content at once.
     /// </summary>
-    public void Write(string name, byte[] content)
+    public void Write(string name, byte[] content) => Write(name, () => content);
+
+    /// <summary>The same for a content that takes a while to make: that is done beside the game too.</summary>
+    public void Write(string name, Func<byte[]> make)
     {
-        unwritten[name] = content;
+        unwritten[name] = new(make);
         if (!isWriting) WriteAll();
     }
 
@@ -51,7 +63,15 @@ public sealed class DataFolder : IDisposable
     public void Dispose()
     {
         ((IAsyncResult)swap).AsyncWaitHandle.WaitOne();
-        foreach (var (name, content) in unwritten) Swap(Find(name), content);
+        foreach (var (name, content) in unwritten)
+            try
+            {
+                Swap(Find(name), content.Value);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Log.Error($"{name} could not be written.", error);
+            }
         unwritten.Clear();
         runs.Dispose();
     }
@@ -61,16 +81,20 @@ public sealed class DataFolder : IDisposable
     async void WriteAll()
     {
         isWriting = true;
+        var isTold = false;
         while (unwritten.Count > 0)
         {
             var (name, content) = unwritten.First();
             try
             {
-                await (swap = Task.Run(() => Swap(Find(name), content)));
+                await (swap = Task.Run(() => Swap(Find(name), content.Value)));
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                Log.Error($"{name} could not be written.", error);
+                if (!isTold) Log.Error($"{name} could not be written. It is tried again until it is.", error);
+                isTold = true;
+                await Wait.RealSeconds(TryAgainAfter);
+                continue;
             }
             if (unwritten.GetValueOrDefault(name) == content) unwritten.Remove(name);
         }
@@ -89,6 +113,14 @@ public sealed class DataFolder : IDisposable
     }
 }
 
+/// <summary>The saves are good, as far as anybody knows, but can't be used now.</summary>
+public class DataUnavailableException(string message, string path, Exception cause) : Exception(message, cause)
+{
+    public DataUnavailableException(string path, Exception cause) : this($"The saves in {path} can't be used: {cause.Message}", path, cause) { }
+
+    public string Folder => path;
+}
+
 /// <summary>Another running game owns the folder.</summary>
 public sealed class DataInUseException(string path, Exception cause)
-    : Exception($"The game is already running with the saves in {path}.", cause);
+    : DataUnavailableException($"The game is already running with the saves in {path}.", path, cause);

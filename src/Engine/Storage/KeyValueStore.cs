@@ -9,18 +9,37 @@ namespace Engine;
 /// </summary>
 public sealed class KeyValueStore : IDisposable
 {
+    /// <summary>Real seconds between two tries to save while the disk refuses.</summary>
+    const float TryAgainAfter = 0.5f;
+
+    /// <summary>Real seconds from the start to the first copy, when every record has proved good, and between two copies.</summary>
+    const float CopyAfter = 60, CopyEvery = 300;
+
+    readonly DataFolder? folder;
+    readonly string copyName;
     readonly StoreFile? file;
     readonly Dictionary<string, object> values = [];
     readonly HashSet<string> changed = [];
-    bool isFailing;
+    Dictionary<string, object>? copy;
+    float tryAgainAt, copyAt = CopyAfter;
+    bool isCopyOld = true;
 
     /// <summary>Opens a store of the folder; without a folder nothing outlives the store.</summary>
     public KeyValueStore(DataFolder? folder, string name = "save.db")
     {
-        if (folder != null) file = StoreFile.Open(Path.Combine(folder.Path, name), values);
+        (this.folder, copyName) = (folder, name + ".copy");
+        if (folder != null) (file, WasDamaged) = StoreFile.Open(Path.Combine(folder.Path, name), values, () => LastCopy);
     }
 
+    /// <summary>Whether the file was damaged at the start, and what is here was gathered from its rest and its last copy.</summary>
+    public bool WasDamaged { get; }
+
+    /// <summary>Why changes can't be saved at the moment; none when all is well.</summary>
+    public Exception? Fault { get; private set; }
+
     public IReadOnlyCollection<string> Keys => values.Keys;
+
+    Dictionary<string, object> LastCopy => copy ??= StoreCopy.Read(folder?.Read(copyName));
 
     public bool Has(string key) => values.ContainsKey(key);
 
@@ -29,6 +48,9 @@ public sealed class KeyValueStore : IDisposable
     public float GetFloat(string key, float otherwise = 0) => values.GetValueOrDefault(key) as float? ?? otherwise;
 
     public string? GetText(string key) => values.GetValueOrDefault(key) as string;
+
+    /// <summary>The text as it was when the last good copy was made, for who can't read the present one.</summary>
+    public string? GetCopiedText(string key) => LastCopy.GetValueOrDefault(key) as string;
 
     public void Set(string key, int value) => Change(key, value);
 
@@ -41,25 +63,48 @@ public sealed class KeyValueStore : IDisposable
         if (values.Remove(key)) changed.Add(key);
     }
 
-    /// <summary>Keeps all changes since the last time as one. If it fails they wait for the next frame's, and the log says so.</summary>
+    /// <summary>Keeps all changes since the last time as one. If it fails they wait and are tried again, and <see cref="Fault"/> says why.</summary>
     public void Commit()
     {
-        if (changed.Count == 0) return;
+        if (changed.Count > 0 && (Fault == null || Time.RealNow >= tryAgainAt)) Save();
+        if (isCopyOld && Time.RealNow >= copyAt && Fault == null && folder != null) Copy(folder);
+    }
+
+    public void Dispose() => file?.Dispose();
+
+    /// <summary>The run ends well: the last changes are saved, and the copy is made anew.</summary>
+    internal void Finish()
+    {
+        if (changed.Count > 0) Save();
+        if (isCopyOld && folder != null) Copy(folder);
+    }
+
+    void Save()
+    {
         try
         {
             file?.Write(changed, values);
             changed.Clear();
-            if (isFailing) Log.Info("What waited to be saved is saved.");
-            isFailing = false;
+            isCopyOld = true;
+            if (Fault != null) Log.Info("What waited to be saved is saved.");
+            Fault = null;
         }
         catch (SqliteException error)
         {
-            if (!isFailing) Log.Error("The last changes could not be saved. They are tried again with the next ones.", error);
-            isFailing = true;
+            if (Fault == null) Log.Error("The last changes could not be saved. They are tried again until they are.", error);
+            Fault = error;
+            tryAgainAt = Time.RealNow + TryAgainAfter;
         }
     }
 
-    public void Dispose() => file?.Dispose();
+    void Copy(DataFolder folder)
+    {
+        var (now, earlier) = (values.ToArray(), LastCopy);
+        folder.Write(copyName, () => StoreCopy.Write(now, earlier));
+        copy = null;
+        isCopyOld = false;
+        copyAt = Time.RealNow + CopyEvery;
+    }
 
     void Change<T>(string key, T value) where T : notnull
     {

@@ -15,6 +15,9 @@ sealed class StoreFile : IDisposable
     /// <summary>The least that a changed value adds to the log.</summary>
     const int PageLength = 4096;
 
+    /// <summary>So many parts of damaged files are kept: each has up to three.</summary>
+    const int MostDamaged = 6;
+
     const string Fold = "PRAGMA wal_checkpoint(PASSIVE)";
 
     // The first write after a fold begins the log anew, and that one does wait for the disk: so it is not the game that makes it.
@@ -26,32 +29,55 @@ sealed class StoreFile : IDisposable
     int written;
     Task folding = Task.CompletedTask;
 
-    /// <summary>Opens the file and reads all it holds. One that cannot be read is put aside, and the game starts with a new one.</summary>
-    public static StoreFile Open(string path, Dictionary<string, object> values)
+    /// <summary>
+    /// Opens the file and reads all it holds. A damaged one is put aside; what can still be read of it, and the last good copy of the
+    /// rest, goes into a new one.
+    /// </summary>
+    /// <param name="copy">reads the last good copy</param>
+    /// <returns>the file, and whether it was damaged</returns>
+    public static (StoreFile File, bool WasDamaged) Open(string path, Dictionary<string, object> values, Func<Dictionary<string, object>> copy)
     {
         try
         {
-            return new(path, values);
+            return (new(path, values), false);
         }
         catch (Exception error) when (IsDamage(error))
         {
             var aside = PutAside(path);
-            Log.Error($"The saves could not be read. They are kept as {Path.GetFileName(aside)}, and the game starts anew.", error);
+            var copied = copy();
             values.Clear();
-            return new(path, values);
+            foreach (var (key, value) in ReadRest(aside, copied.Keys)) values[key] = value;
+            var read = values.Count;
+            foreach (var (key, value) in copied)
+                if (!values.TryGetValue(key, out var own) || StoreCopy.IsRecord(value) && !StoreCopy.IsRecord(own)) values[key] = value;
+            Log.Error($"The saves were damaged. They are kept as {Path.GetFileName(aside)}; {read} values could be read, and {copied.Count} stood in the last copy.", error);
+            var file = new StoreFile(path, []);
+            file.Write(values.Keys, values);
+            return (file, true);
+        }
+        catch (SqliteException error)
+        {
+            throw new DataUnavailableException(path, error);
         }
     }
 
     /// <summary>Whether the file's content is to blame. A full disk or a missing right is not: then the saves are good.</summary>
-    static bool IsDamage(Exception error) =>
-        error is InvalidCastException or SqliteException { SqliteErrorCode: raw.SQLITE_ERROR or raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB };
+    static bool IsDamage(Exception error) => error switch
+    {
+        SqliteException { SqliteExtendedErrorCode: raw.SQLITE_IOERR_SHORT_READ } => true,
+        SqliteException fault => fault.SqliteErrorCode is not (raw.SQLITE_PERM or raw.SQLITE_BUSY or raw.SQLITE_LOCKED or raw.SQLITE_NOMEM
+            or raw.SQLITE_READONLY or raw.SQLITE_IOERR or raw.SQLITE_FULL or raw.SQLITE_CANTOPEN or raw.SQLITE_AUTH),
+        _ => error is not (IOException or UnauthorizedAccessException),
+    };
 
     StoreFile(string path, Dictionary<string, object> values)
     {
         this.path = path;
+        var isNew = !File.Exists(path) || new FileInfo(path).Length == 0;
         connection = Connect(path);
         try
         {
+            if (!isNew) CheckWhole();
             Run(connection, """
                 PRAGMA journal_mode = WAL;
                 PRAGMA wal_autocheckpoint = 0;
@@ -112,20 +138,64 @@ sealed class StoreFile : IDisposable
         connection.Dispose();
     }
 
+    /// <summary>Damage that reading alone would not notice: a lost table reads as one that was never there.</summary>
+    void CheckWhole()
+    {
+        using var check = connection.CreateCommand();
+        check.CommandText = "SELECT count(*) FROM sqlite_master WHERE name = 'records'";
+        if (check.ExecuteScalar() is not 1L) throw new InvalidDataException("The file has no records.");
+        check.CommandText = "PRAGMA quick_check(1)";
+        if (check.ExecuteScalar() is not "ok" and var fault) throw new InvalidDataException($"{fault}");
+    }
+
     void Read(Dictionary<string, object> values)
     {
         using var select = connection.CreateCommand();
         select.CommandText = "SELECT key, value FROM records";
         using var rows = select.ExecuteReader();
-        while (rows.Read())
+        while (rows.Read()) values[rows.GetString(0)] = ReadValue(rows);
+    }
+
+    static object ReadValue(SqliteDataReader row) => row.GetValue(1) switch
+    {
+        long number => (int)number,
+        double number => (float)number,
+        string text => text,
+        var other => throw new InvalidCastException($"{row.GetString(0)} holds a {other.GetType().Name}."),
+    };
+
+    /// <summary>Every row of a damaged file that can still be read: from both ends, then one by one by the names that are known.</summary>
+    static Dictionary<string, object> ReadRest(string path, IReadOnlyCollection<string> known)
+    {
+        var values = new Dictionary<string, object>();
+        try
         {
-            values[rows.GetString(0)] = rows.GetValue(1) switch
-            {
-                long number => (int)number,
-                double number => (float)number,
-                string text => text,
-                var other => throw new InvalidCastException($"{rows.GetString(0)} holds a {other.GetType().Name}."),
-            };
+            using var damaged = Connect(path);
+            ReadUntilFault(damaged, "SELECT key, value FROM records ORDER BY key", null, values);
+            ReadUntilFault(damaged, "SELECT key, value FROM records ORDER BY key DESC", null, values);
+            foreach (var key in known)
+                if (!values.ContainsKey(key)) ReadUntilFault(damaged, "SELECT key, value FROM records WHERE key = $key", key, values);
+        }
+        catch (SqliteException)
+        {
+            // Not even its head can be read.
+        }
+        return values;
+    }
+
+    static void ReadUntilFault(SqliteConnection damaged, string text, string? key, Dictionary<string, object> values)
+    {
+        try
+        {
+            using var select = damaged.CreateCommand();
+            select.CommandText = text;
+            if (key != null) select.Parameters.AddWithValue("$key", key);
+            using var rows = select.ExecuteReader();
+            while (rows.Read()) values.TryAdd(rows.GetString(0), ReadValue(rows));
+        }
+        catch (Exception fault) when (fault is SqliteException or InvalidCastException or InvalidOperationException or ArgumentException)
+        {
+            // What came before it is read.
         }
     }
 
@@ -177,8 +247,12 @@ sealed class StoreFile : IDisposable
         command.ExecuteNonQuery();
     }
 
+    /// <summary>The damaged file stays beside the new one for somebody who may know better; the oldest of many go.</summary>
     static string PutAside(string path)
     {
+        var folder = Path.GetDirectoryName(path)!;
+        foreach (var old in Directory.GetFiles(folder, Path.GetFileName(path) + ".damaged-*").OrderByDescending(File.GetLastWriteTimeUtc).Skip(MostDamaged))
+            File.Delete(old);
         var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.damaged-{number}").First(name => !File.Exists(name));
         File.Move(path, aside);
         foreach (var part in (string[])["-wal", "-shm"])

@@ -64,28 +64,59 @@ public sealed class StoreTests : IDisposable
         }
     });
 
-    [Theory]
-    [InlineData(0, 100)]        // the head
-    [InlineData(4096, 20000)]   // the records
-    [InlineData(0, 0)]          // another program's file
-    public void A_damaged_store_is_put_aside_and_the_game_starts(int from, int length)
-    {
-        using (var game = Start())
-            for (var i = 0; i < 50; i++) game.Store.Set($"key {i}", Saver.RecordOf(i, "x"));
-        var path = Path.Combine(folder, "save.db");
-        var damaged = File.ReadAllBytes(path);
-        if (length == 0) damaged = [.. "{}"u8];
-        damaged.AsSpan(from, Math.Min(length, damaged.Length - from)).Fill(0xA5);
-        File.WriteAllBytes(path, damaged);
+    [Fact]
+    public void A_damaged_store_loses_only_what_was_damaged_or_came_after_the_last_copy() => DamageStores(24);
 
+    [Fact(Explicit = true)]
+    public void Two_hundred_damaged_stores_lose_only_what_was_damaged_or_came_after_the_last_copy() => DamageStores(200);
+
+    void DamageStores(int times)
+    {
+        const int records = 60, changedLater = 10;
+        using (var game = Start())
+            for (var i = 0; i < records; i++) game.Store.Set($"key {i:00}", Saver.RecordOf(i, "first"));
         using (var game = Start())
         {
-            Assert.True(game.Log.Has(LogLevel.Error, "save.db.damaged-1"));
-            Assert.Equal(damaged, File.ReadAllBytes(path + ".damaged-1"));
-            game.Store.Set("new", 1);
+            for (var i = 0; i < changedLater; i++) game.Store.Set($"key {i:00}", Saver.RecordOf(i, "second"));
+            game.Store.Set("late", 1);
+            game.Frame();
+            game.Kill();
         }
-        using var next = Start();
-        Assert.Equal(["new"], next.Store.Keys);
+        var good = Directory.GetFiles(folder, "save.db*").ToDictionary(path => Path.GetFileName(path), File.ReadAllBytes);
+        Parallel.For(0, times, number =>
+        {
+            var own = Directory.CreateDirectory(Path.Combine(folder, number.ToString())).FullName;
+            var chance = new Random(number);
+            var spots = chance.Next(1, 6);
+            foreach (var (name, content) in good)
+                File.WriteAllBytes(Path.Combine(own, name), name == "save.db" ? Damage([.. content], chance, spots) : content);
+
+            using (var game = Start(own))
+            {
+                var odd = Enumerable.Range(0, records).Count(i => game.Store.GetText($"key {i:00}") is var found
+                    && found != Saver.RecordOf(i, "first") && (i >= changedLater || found != Saver.RecordOf(i, "second")));
+                Assert.InRange(odd, 0, spots * 2);
+                game.Store.Set("new", 1);
+            }
+            using var next = Start(own);
+            Assert.InRange(next.Store.Keys.Count, records + 1, records + 2 + spots);      // a damaged key is one more
+            Assert.True(next.Store.Has("new"));
+            Assert.False(next.Store.WasDamaged);
+        });
+    }
+
+    static byte[] Damage(byte[] content, Random chance, int spots)
+    {
+        if (chance.Next(5) == 0) return content[..chance.Next(1, content.Length)];
+        if (chance.Next(20) == 0) return [.. "{}"u8];
+        for (var spot = 0; spot < spots; spot++)
+        {
+            var from = chance.Next(content.Length);
+            var span = content.AsSpan(from, Math.Min(chance.Next(1, 400), content.Length - from));
+            if (chance.Next(2) == 0) span.Clear();
+            else chance.NextBytes(span);
+        }
+        return content;
     }
 
     [Fact]
@@ -100,8 +131,10 @@ public sealed class StoreTests : IDisposable
             game.Frame();
             Assert.True(game.Log.Has(LogLevel.Error, "could not be saved"));
         }
+        Assert.NotNull(game.Store.Fault);
         game.Store.Set("second", 2);
-        game.Frame();
+        game.Run(1);
+        Assert.Null(game.Store.Fault);
         game.Kill();
         using var next = Start();
         Assert.Equal(["first", "second"], next.Store.Keys.Order());
