@@ -20,7 +20,7 @@ static class Shell
         }
         catch (DataUnavailableException running)
         {
-            Console.Error.WriteLine($"{title}: {running.Message}");
+            Notice.Show(title, running.Message);
             return 1;
         }
         using (game) return PlayInWindow(title, settings, game, begin);
@@ -45,13 +45,14 @@ static class Shell
         }
         catch (WindowException missing)
         {
-            Console.Error.WriteLine($"{title} cannot open its window: {missing.Message}");
-            Console.Error.WriteLine("It needs a display and a graphics driver with OpenGL 3.3; on Debian or Ubuntu: apt-get install libgl1");
+            Notice.Show(title, $"The window cannot be opened: {missing.Message}. It needs a display and a graphics driver with OpenGL 3.3; on Debian or Ubuntu: apt-get install libgl1");
             return 1;
         }
         using var live = new LiveWindow(window, game);
         CrashLog.Offer(title, folder);
         CrashLog.KeepFor(game, folder);
+        if (game.Store.WasDamaged)
+            Notice.Show(title, "The file with your progress was damaged. What could be read is there again, and what was lost comes from the last copy.");
         begin();
         while (live.IsOpen) live.Frame();
         WritePlace(placeFile, window.Place);

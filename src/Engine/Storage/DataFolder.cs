@@ -1,3 +1,6 @@
+using Microsoft.Data.Sqlite;
+using SQLitePCL;
+
 namespace Engine;
 
 /// <summary>
@@ -58,6 +61,19 @@ public sealed class DataFolder : IDisposable
         if (!isWriting) WriteAll();
     }
 
+    /// <summary>Keeps a text beside earlier ones of the same name; those that are older than so many days go.</summary>
+    public void Keep(string within, string name, string text, int days)
+    {
+        var now = Clock.UtcNow;
+        Write(System.IO.Path.Combine(within, $"{now:yyyy-MM-dd HH.mm.ss.fff} {name}"), () =>
+        {
+            if (Directory.Exists(Find(within)))
+                foreach (var file in Directory.GetFiles(Find(within)))
+                    if (File.GetLastWriteTimeUtc(file) < now.AddDays(-days)) File.Delete(file);
+            return System.Text.Encoding.UTF8.GetBytes(text);
+        });
+    }
+
     public void Write(string name, string text) => Write(name, System.Text.Encoding.UTF8.GetBytes(text));
 
     public void Dispose()
@@ -116,7 +132,19 @@ public sealed class DataFolder : IDisposable
 /// <summary>The saves are good, as far as anybody knows, but can't be used now.</summary>
 public class DataUnavailableException(string message, string path, Exception cause) : Exception(message, cause)
 {
-    public DataUnavailableException(string path, Exception cause) : this($"The saves in {path} can't be used: {cause.Message}", path, cause) { }
+    const int WindowsDiskFull = unchecked((int)0x80070070), DiskFull = 28;
+
+    public DataUnavailableException(string path, Exception cause) : this($"{ReasonOf(cause)} The saves are in {path}.", path, cause) { }
+
+    static string ReasonOf(Exception cause) => cause switch
+    {
+        SqliteException { SqliteErrorCode: raw.SQLITE_FULL } or IOException { HResult: WindowsDiskFull or DiskFull } =>
+            "The disk is full, so your progress could not be kept. Make some room, then start again.",
+        SqliteException { SqliteErrorCode: raw.SQLITE_BUSY or raw.SQLITE_LOCKED } => "Another program is using your saves. Close it, then start again.",
+        SqliteException { SqliteErrorCode: raw.SQLITE_READONLY or raw.SQLITE_PERM or raw.SQLITE_CANTOPEN } or UnauthorizedAccessException =>
+            "The game may not write to the folder of your saves.",
+        _ => $"Your saves can't be used: {cause.Message}",
+    };
 
     public string Folder => path;
 }

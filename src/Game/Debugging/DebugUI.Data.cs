@@ -1,3 +1,5 @@
+using DefaultValue = System.ComponentModel.DefaultValueAttribute;
+
 namespace Game;
 
 /// <summary>
@@ -10,7 +12,9 @@ public sealed partial class DebugUI : Component, IFoundAsleep
 
     public Data data = new();
 
-    /// <summary>Read a value when it is needed: loading replaces the record.</summary>
+    /// <summary>
+    /// Read a value when it is needed: loading replaces the record. A value that the stored text lacks is the usual one, not 0.
+    /// </summary>
     [StoredAs(KEY)]
     public sealed class Data
     {
@@ -32,11 +36,11 @@ public sealed partial class DebugUI : Component, IFoundAsleep
         public bool allowAllEnemies;
         public bool alwaysSpawnElites;
         public bool alwaysSpawnMiniBosses;
-        public EnemyType miniboss = EnemyType.BatMiniBoss;
+        [DefaultValue(EnemyType.BatMiniBoss)] public EnemyType miniboss = EnemyType.BatMiniBoss;
         public List<AffixType>? affixes = [];
 
         /// <summary>-1 leaves it to the miniboss.</summary>
-        public int minibossBreakpoints = -1;
+        [DefaultValue(-1)] public int minibossBreakpoints = -1;
         public bool minibossAnimSkip;
 
         // What falls.
@@ -50,18 +54,18 @@ public sealed partial class DebugUI : Component, IFoundAsleep
         // Rules of the game.
 
         /// <summary>An empty weapon hands over to the next one; one that reloads can't be taken.</summary>
-        public bool autoWeaponSwitch = true;
+        [DefaultValue(true)] public bool autoWeaponSwitch = true;
         public bool reloadWeaponOnSwitch;
 
         /// <summary>The weapon in hand reloads when its button is pressed, and held if <see cref="reloadHold"/> asks for it.</summary>
-        public bool reloadWeaponOnTap = true;
-        public bool reloadHold = true;
+        [DefaultValue(true)] public bool reloadWeaponOnTap = true;
+        [DefaultValue(true)] public bool reloadHold = true;
 
-        public bool joystickVisible = true;
+        [DefaultValue(true)] public bool joystickVisible = true;
         public bool joystickForceMax;
 
         /// <summary>Metres a second.</summary>
-        public float moveSpeed = 7;
+        [DefaultValue(7f)] public float moveSpeed = 7;
 
         public bool forceHaveUltimate;
         public bool infiniteRevives;

@@ -65,5 +65,10 @@ public sealed partial class LevelController
     /// <summary>Forgets how far the level has got.</summary>
     public static void ClearData() => GameStorage.Save(default(Data));
 
-    public static Data LoadDataCopy() => GameStorage.LoadOrNew<Data>();
+    public static Data LoadDataCopy()
+    {
+        var data = GameStorage.LoadOrNew<Data>();
+        data.stageIndex = Math.Max(data.stageIndex, 0);
+        return data;
+    }
 }

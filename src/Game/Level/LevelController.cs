@@ -103,7 +103,7 @@ public sealed partial class LevelController : Component
 
     public int GetEliteLevelAddForCurrentStage() => gameMode.GetEliteLevelAdd(data.stageIndex);
 
-    public EnemyCount GetEnemyCountForCurrentStage() => DebugData is { enemyCountOverride: true }
+    public EnemyCount GetEnemyCountForCurrentStage() => DebugData is { enemyCountOverride: true } && DisableIfReleaseBuild.IsDebug
         ? new() { min = int.MaxValue, chance = 1 }
         : gameMode.GetEnemyCount(data.stageIndex);
 

@@ -9,6 +9,17 @@ sealed class NoInternetPopoverSheet : Sheet<NoInternetPopover>
     ];
 }
 
+sealed class UnsavedPopoverSheet : Sheet<UnsavedPopover>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("over the menu", Open, after: 0.6f),
+        State.InLevel("over a fight", Open, after: 0.6f),
+    ];
+
+    static void Open() => Director.GetPopover<UnsavedPopover>()!.Show(withAnimation: false);
+}
+
 sealed class FloatingErrorTextSheet : Sheet<FloatingErrorText>
 {
     public override IReadOnlyList<State> States => [State.InMenu("over a button", Show, after: 0.4f)];

@@ -14,10 +14,13 @@ public static class GameStorage
     const string NotificationsKey = "DATA_KEY_NOTIFICATIONS";
 
     /// <summary>
-    /// After the key of a record whose text could not be read stands that text, until the cloud's record or the new one has taken
-    /// its place there. Until then the key is not uploaded, so that no good record in the cloud is lost.
+    /// Marks the key of a record whose text could not be read, until the cloud's record or the new one has taken its place there.
+    /// Until then the key is not uploaded, so that no good record in the cloud is lost.
     /// </summary>
     const string DamagedSuffix = "_DAMAGED";
+
+    const string DamagedFolder = "damaged";
+    const int DaysKept = 30;
 
     static readonly PerProcess<State> state = new();
 
@@ -74,24 +77,51 @@ public static class GameStorage
     public static T Load<T>(string key) where T : new() => HasKey(key) ? LoadExisting<T>(key) : new();
 
     /// <summary>
-    /// The stored record, or a new one also when the stored text is damaged. The damaged text is then kept beside, and the key
-    /// is free, as if nothing had ever been stored.
+    /// The stored record. A damaged one is put aside, and its last good copy takes its place, or a new one: then the key is free, as if
+    /// nothing had ever been stored.
     /// </summary>
     /// <param name="key">Only for a record that does not say itself what it is <see cref="StoredAsAttribute">stored as</see>.</param>
     public static T LoadOrNew<T>(string? key = null) where T : new()
     {
         key ??= KeyOf<T>();
+        object record;
         try
         {
-            return Load<T>(key);
+            record = Load<T>(key)!;
         }
-        catch (Exception error) when (error is JsonException or FormatException or OverflowException or InvalidCastException)
+        catch (Exception error) when (IsDamage(error))
         {
-            Log.Error($"The record {key} could not be read. Its text is kept as {key + DamagedSuffix}, and a new one begins.", error);
-            SetString(key + DamagedSuffix, GetString(key));
-            DeleteKey(key);
-            return new();
+            PutAside(key, GetString(key), error);
+            record = LoadCopy<T>(key) ?? new T()!;
         }
+        RecordMender.Mend(record);
+        return (T)record;
+    }
+
+    static bool IsDamage(Exception error) => error is JsonException or FormatException or OverflowException or InvalidCastException;
+
+    static object? LoadCopy<T>(string key)
+    {
+        if (Store.GetCopiedText(key) is not { } text) return null;
+        try
+        {
+            var record = Deserialize<T>(text);
+            SetString(key, text);
+            ForgetDamaged(key);
+            return record;
+        }
+        catch (Exception error) when (IsDamage(error))
+        {
+            return null;
+        }
+    }
+
+    static void PutAside(string key, string text, Exception error)
+    {
+        Log.Error($"The record {key} could not be read. Its text is kept in the folder {DamagedFolder}.", error);
+        GameProcess.Current.Data?.Keep(DamagedFolder, key + ".txt", text, DaysKept);
+        SetInt(key + DamagedSuffix, 1);
+        DeleteKey(key);
     }
 
     public static void Save<T>(T record, string? key = null)

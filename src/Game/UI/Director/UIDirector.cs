@@ -116,6 +116,8 @@ public abstract partial class UIDirector : Component
         OnSetupDone?.Invoke();
     }
 
+    protected override void LateFrame() => GetPopover<UnsavedPopover>()?.ShowWhile(GameProcess.Current.Store.Fault != null);
+
     static void Exit(List<UIHeader> group, bool withAnimation)
     {
         foreach (var header in group) header.Hide(withAnimation);

@@ -1,0 +1,57 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Game;
+
+/// <summary>
+/// Takes out of a loaded record what no game has written: entries that are none, and kinds of things that don't exist. A list loses
+/// the entry that is wrong, a single value becomes that of a new record.
+/// </summary>
+static class RecordMender
+{
+    static readonly ConcurrentDictionary<Type, FieldInfo[]> fields = new();
+
+    /// <returns>whether all of it made sense</returns>
+    public static bool Mend(object record)
+    {
+        var isSound = true;
+        object? fresh = null;
+        foreach (var field in fields.GetOrAdd(record.GetType(), static type => [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(CanBeWrong)]))
+        {
+            var value = field.GetValue(record);
+            if (value is IList list) MendList(list);
+            else if (value is Enum ? !Enum.IsDefined(field.FieldType, value) : value is float number && !float.IsFinite(number))
+            {
+                isSound = false;
+                field.SetValue(record, field.GetValue(fresh ??= Activator.CreateInstance(record.GetType())!));
+            }
+            else if (value != null && IsRecord(field.FieldType))
+            {
+                isSound &= Mend(value);
+                if (field.FieldType.IsValueType) field.SetValue(record, value);
+            }
+        }
+        return isSound;
+    }
+
+    static void MendList(IList list)
+    {
+        if (list is Array || list.GetType().GetGenericArguments() is not [var type]) return;
+        for (var i = list.Count - 1; i >= 0; i--)
+        {
+            // Texts may be none: an empty slot of a loadout.
+            if (list[i] is not { } entry)
+            {
+                if (IsRecord(type)) list.RemoveAt(i);
+            }
+            else if (type.IsEnum ? !Enum.IsDefined(type, entry) : IsRecord(type) && !Mend(entry)) list.RemoveAt(i);
+            else if (type.IsValueType) list[i] = entry;
+        }
+    }
+
+    static bool CanBeWrong(FieldInfo field) => !field.IsInitOnly && !field.IsDefined(typeof(NonSerializedAttribute))
+        && (field.FieldType.IsEnum || field.FieldType == typeof(float) || field.FieldType.IsAssignableTo(typeof(IList)) || IsRecord(field.FieldType));
+
+    static bool IsRecord(Type type) => type.Assembly == typeof(RecordMender).Assembly && !type.IsEnum;
+}

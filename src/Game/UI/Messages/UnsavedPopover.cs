@@ -1,0 +1,25 @@
+namespace Game;
+
+/// <summary>Stands at the top as long as the disk takes nothing: the game goes on, and keeps everything as soon as it can.</summary>
+[KnownIn(SceneKind.Menu | SceneKind.Game, Order = 10)]
+public sealed class UnsavedPopover : UIPopover
+{
+    public static readonly Template<UnsavedPopover> Template = Recipe.Of<UnsavedPopover>((_, root) =>
+    {
+        var card = root.Column(gap: 8).Padded(60, 30).Pin(Align.Top, 0, 400);
+        card.Object.Add<PanelFace>();
+        card.Text("not_saved", TextLook.Number);
+        card.Text("not_saved_explanation", TextLook.QuietText);
+    });
+
+    bool wasUnsaved;
+
+    /// <summary>Asked by the director in every frame.</summary>
+    public void ShowWhile(bool isUnsaved)
+    {
+        if (isUnsaved == wasUnsaved) return;
+        wasUnsaved = isUnsaved;
+        if (isUnsaved) Show(withAnimation: true);
+        else Hide(withAnimation: true);
+    }
+}

@@ -1,0 +1,92 @@
+using Newtonsoft.Json.Linq;
+
+namespace Game.Tests;
+
+/// <summary>Whatever stands in a stored record, the game starts and can be played.</summary>
+public sealed class DamagedRecordTests
+{
+    [Fact]
+    public void RecordsThatHoldNonsenseEndNoCareer() => DamageFields(30);
+
+    [Fact(Explicit = true)]
+    public void ManyRecordsThatHoldNonsenseEndNoCareer() => DamageFields(Environment.GetEnvironmentVariable("DAMAGED_FIELDS") is { } many ? int.Parse(many) : 150);
+
+    static void DamageFields(int times)
+    {
+        var good = PlayForAWhile();
+        var records = good.Keys.Where(key => good[key] is string { Length: > 2 } text && text[0] == '{').Order().ToList();
+        var faults = new System.Collections.Concurrent.ConcurrentBag<string>();
+        Parallel.For(0, times, number =>
+        {
+            var chance = new Random(number);
+            var key = records[chance.Next(records.Count)];
+            var (text, place) = Damage((string)good[key], chance);
+            using var game = Quellmark.Start(seed: 1);
+            foreach (var (name, value) in good)
+                if (value is int whole) game.Store.Set(name, whole);
+                else if (value is float part) game.Store.Set(name, part);
+                else game.Store.Set(name, name == key ? text : (string)value);
+            try
+            {
+                if (Play(game) is { } fault) faults.Add($"{key} {place}: {fault}");
+            }
+            catch (Exception error)
+            {
+                faults.Add($"{key} {place}: {error.Message} {error.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains("src/Game"))}");
+            }
+        });
+        Assert.True(faults.IsEmpty, string.Join('\n', faults.Distinct().Order()));
+    }
+
+    /// <summary>The records of somebody who owns this and that and was in the middle of a level.</summary>
+    static Dictionary<string, object> PlayForAWhile()
+    {
+        using var game = Quellmark.Start(seed: 1);
+        Assert.Null(Play(game));
+        GameController.SetSavingDisabled(false);
+        foreach (var type in Utils.GetEnumList<LootType>())
+            LootElement.Claim(new()
+            {
+                type = type, amount = 7, agentId = AgentId.COWBOY, rarity = Rarity.RARE, scrapType = WeaponCategory.SNIPER,
+                weapon = LootGenerator.CreateItemWeapon(Rarity.RARE, WeaponId.UZI, 3), gear = LootGenerator.CreateItemGear(Rarity.COMMON, GearId.CAP),
+                wpIdentifier = new() { category = WeaponCategory.SNIPER, rarity = Rarity.RARE, type = 2 },
+            });
+        ItemController.Instance!.equipment.EquipGear(ItemController.Instance.inventory.GetGear()[0], raise: true);
+        SceneReferences.LevelController!.StageCompleted();
+        game.Run(6);
+        Account.SaveStats();
+        game.Frame();
+        return game.Store.Keys.ToDictionary(key => key, key => game.Store.GetText(key) ?? (game.Store.GetFloat(key) is var part and not 0 ? part : (object)game.Store.GetInt(key)));
+    }
+
+    /// <summary>One value of the record becomes something else.</summary>
+    static (string Text, string Place) Damage(string text, Random chance)
+    {
+        var record = JObject.Parse(text);
+        var values = record.Descendants().Where(value => value is not JProperty).ToList();
+        var value = values[chance.Next(values.Count)];
+        JToken[] nonsense = [JValue.CreateNull(), new JValue(-1), new JValue(0), new JValue(999999), new JValue(int.MaxValue), new JValue("?"), new JArray(), new JObject(), new JValue(true)];
+        var (place, other) = (value.Path, nonsense[chance.Next(nonsense.Length)]);
+        value.Replace(other);
+        return (record.ToString(), $"{place} = {other}");
+    }
+
+    /// <summary>From the loading screen into a fight; answers with what is wrong there.</summary>
+    static string? Play(GameProcess game)
+    {
+        Scenes.Load(Quellmark.FirstScene);
+        game.Frame();
+        game.Frame();
+        if (Scenes.IsLoaded(Quellmark.FirstScene) && Scenes.Active.FindFirst<LoadingController>() is { firstStartPanel.Object.Active: true } first) first.OnPlayButton();
+        if (!game.Until(() => !Scenes.IsLoaded(Quellmark.FirstScene) && !SceneLoader.IsShown, within: 20)) return "stands still on the loading screen";
+        if (Scenes.IsLoaded(GameUtils.MenuSceneName))
+        {
+            if (SceneReferences.UIDirector?.GetPanel<MainMenu>() is not { IsVisible: true } menu) return "has no menu";
+            menu.OnPlayButton();
+            if (!game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName) && !SceneLoader.IsShown, within: 20)) return "finds no level";
+        }
+        game.Run(1);
+        if (SceneReferences.Player is not { alive: true } player) return "has no agent";
+        return player.weapons.Count > 0 && player.GetSelectedWeaponInfo() != null ? null : "has no weapon";
+    }
+}
