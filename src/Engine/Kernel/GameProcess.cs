@@ -104,7 +104,7 @@ public sealed partial class GameProcess : IDisposable
             Components.LaidOut();
             Components.FinishDestruction();
             Run(FrameStep.End);
-            Store.Commit();
+            Store.Commit((float)Time.RealNow);
         }
         finally
         {

@@ -64,10 +64,13 @@ public sealed class KeyValueStore : IDisposable
     }
 
     /// <summary>Keeps all changes since the last time as one. If it fails they wait and are tried again, and <see cref="Fault"/> says why.</summary>
-    public void Commit()
+    /// <param name="now">real seconds since the start</param>
+    public void Commit(float now = 0)
     {
-        if (changed.Count > 0 && (Fault == null || Time.RealNow >= tryAgainAt)) Save();
-        if (isCopyOld && Time.RealNow >= copyAt && Fault == null && folder != null) Copy(folder);
+        if (changed.Count > 0 && (Fault == null || now >= tryAgainAt)) Save(now);
+        if (!isCopyOld || now < copyAt || Fault != null) return;
+        Copy();
+        copyAt = now + CopyEvery;
     }
 
     public void Dispose() => file?.Dispose();
@@ -75,11 +78,11 @@ public sealed class KeyValueStore : IDisposable
     /// <summary>The run ends well: the last changes are saved, and the copy is made anew.</summary>
     internal void Finish()
     {
-        if (changed.Count > 0) Save();
-        if (isCopyOld && folder != null) Copy(folder);
+        if (changed.Count > 0) Save(0);
+        if (isCopyOld) Copy();
     }
 
-    void Save()
+    void Save(float now)
     {
         try
         {
@@ -93,17 +96,16 @@ public sealed class KeyValueStore : IDisposable
         {
             if (Fault == null) Log.Error("The last changes could not be saved. They are tried again until they are.", error);
             Fault = error;
-            tryAgainAt = Time.RealNow + TryAgainAfter;
+            tryAgainAt = now + TryAgainAfter;
         }
     }
 
-    void Copy(DataFolder folder)
+    void Copy()
     {
-        var (now, earlier) = (values.ToArray(), LastCopy);
-        folder.Write(copyName, () => StoreCopy.Write(now, earlier));
+        var (present, earlier) = (values.ToArray(), LastCopy);
+        folder?.Write(copyName, () => StoreCopy.Write(present, earlier));
         copy = null;
         isCopyOld = false;
-        copyAt = Time.RealNow + CopyEvery;
     }
 
     void Change<T>(string key, T value) where T : notnull
