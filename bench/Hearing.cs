@@ -27,7 +27,7 @@ static class Hearing
             }
         }
         Console.WriteLine();
-        Measure.Report("short sounds", ContentLibrary.Game.All<SoundEffect>().Sum(effect => effect.Clips.Sum(clip => clip.Frames)) * sizeof(float) / 1e6, 60, "MB");
+        Measure.Report("short sounds", ContentLibrary.Game.All<SoundEffect>().Sum(effect => effect.Clips.Sum(clip => clip.Frames)) * sizeof(short) / 1e6, 30, "MB");
         Measure.Report("sounds that fall out of their family", strays, 0, "of " + measured.Count);
         Compare(measured.ToDictionary(sound => sound.Name));
         Console.WriteLine();
@@ -40,9 +40,9 @@ static class Hearing
         const float calm = -28, fight = -24, home = -25;
         piece.Quiet.Make();
         piece.Fight?.Make();
-        float[] quiet = [.. piece.Quiet.Music!.Select(sample => sample / (float)short.MaxValue)];
+        var quiet = piece.Quiet.Samples;
         Report($"{piece.Name} calm", quiet, piece.Fight == null ? home : calm);
-        if (piece.Fight != null) Report($"{piece.Name} in a fight", [.. quiet.Zip(piece.Fight.Music!, (one, other) => one + other / (float)short.MaxValue)], fight);
+        if (piece.Fight != null) Report($"{piece.Name} in a fight", [.. quiet.Zip(piece.Fight.Samples, (one, other) => one + other)], fight);
     }
 
     static void Report(string what, float[] music, float goal)
@@ -101,7 +101,7 @@ sealed class Sound
         (Name, Family) = (effect.name, family);
         var clip = effect.Clips[0];
         clip.Make();
-        var samples = clip.Samples!;
+        var samples = clip.Samples;
         Loudness = Engine.Loudness.OfLoudestTenth(samples) + 20 * MathF.Log10(effect.volume);
 
         var spectrum = new Complex[Slice];

@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Engine;
 
 /// <summary>
@@ -7,20 +9,25 @@ namespace Engine;
 /// </summary>
 public sealed class AudioClip
 {
+    /// <summary>Fills a whole clip, which is silent so far.</summary>
+    public delegate void Maker(Span<float> samples);
+
     public const int SampleRate = 48000;
 
-    readonly Func<int, float[]>? make;
+    readonly Maker? make;
     readonly Func<IEnumerable<ReadOnlyMemory<float>>>? makeParts;
-    volatile float[]? samples;
-    volatile short[]? music;
     volatile int made;
     int asked;
 
-    public AudioClip(string name, float[] samples) => (Name, Frames, this.samples) = (name, samples.Length, samples);
+    public AudioClip(string name, float[] samples)
+    {
+        (Name, Frames, asked) = (name, samples.Length, 1);
+        Keep(samples);
+    }
 
     /// <summary>A clip whose samples are made when somebody wants to hear them.</summary>
-    /// <param name="make">Gets the number of samples that it has to make. It may run on another thread.</param>
-    public AudioClip(string name, float seconds, Func<int, float[]> make) =>
+    /// <param name="make">may run on another thread</param>
+    public AudioClip(string name, float seconds, Maker make) =>
         (Name, Frames, this.make) = (name, Math.Max(1, (int)MathF.Round(seconds * SampleRate)), make);
 
     /// <summary>Music.</summary>
@@ -43,16 +50,21 @@ public sealed class AudioClip
     /// <summary>Length in seconds.</summary>
     public float Length => Frames / (float)SampleRate;
 
-    /// <summary>None until they are made, and none in music.</summary>
-    public float[]? Samples => samples;
-
     public bool IsMusic => makeParts != null;
 
-    /// <summary>Left and right by turns, in 16 bits: music is long. None until the first part is made.</summary>
-    public short[]? Music => music;
-
-    /// <summary>How much of the music is made, in samples of each side.</summary>
+    /// <summary>How much of it is made, in samples of each side: all or nothing, except in music.</summary>
     public int MadeFrames => made;
+
+    /// <summary>What is made, music left and right by turns: a copy for whoever measures.</summary>
+    public float[] Samples => [.. Sound.Take(made * Channels).Select(sample => sample * Unit)];
+
+    internal int Channels => IsMusic ? 2 : 1;
+
+    /// <summary>The samples, in 16 bits: a game has minutes of them.</summary>
+    internal short[] Sound { get; private set; } = [];
+
+    /// <summary>What a sample of 1 stands for.</summary>
+    internal float Unit { get; private set; } = 1f / short.MaxValue;
 
     /// <summary>Where the music was when it was stopped, in samples: played again, it goes on from there.</summary>
     internal double StoppedAt { get; set; }
@@ -71,27 +83,47 @@ public sealed class AudioClip
         else ThreadPool.QueueUserWorkItem(static clip => clip.MakeNow(), this, preferLocal: false);
     }
 
-    bool IsAskedFirst() => samples == null && Interlocked.Exchange(ref asked, 1) == 0;
+    bool IsAskedFirst() => Interlocked.Exchange(ref asked, 1) == 0;
 
     void MakeNow()
     {
         if (IsMusic) MakeMusic();
-        else samples = make!(Frames);
+        else MakeSound();
+    }
+
+    void MakeSound()
+    {
+        // Hundreds of sounds are made while the game begins: they share their room.
+        var room = ArrayPool<float>.Shared.Rent(Frames);
+        var samples = room.AsSpan(0, Frames);
+        samples.Clear();
+        make!(samples);
+        Keep(samples);
+        ArrayPool<float>.Shared.Return(room);
+    }
+
+    void Keep(ReadOnlySpan<float> samples)
+    {
+        var strongest = 0f;
+        foreach (var sample in samples) strongest = MathF.Max(strongest, MathF.Abs(sample));
+        if (strongest > 0) Unit = strongest / short.MaxValue;
+        Sound = new short[Frames];
+        for (var i = 0; i < samples.Length; i++) Sound[i] = (short)MathF.Round(samples[i] / Unit);
+        made = Frames;
     }
 
     void MakeMusic()
     {
-        var all = new short[Frames * 2];
+        Sound = new short[Frames * Channels];
         var place = 0;
         foreach (var part in makeParts!())
         {
             foreach (var sample in part.Span)
             {
-                ref var sum = ref all[place++ % all.Length];
-                sum = (short)Math.Clamp(sum + sample * short.MaxValue, short.MinValue, short.MaxValue);
+                ref var sum = ref Sound[place++ % Sound.Length];
+                sum = (short)Math.Clamp(sum + sample / Unit, short.MinValue, short.MaxValue);
             }
-            made = Math.Min(Frames, place / 2);
-            music = all;
+            made = Math.Min(Frames, place / Channels);
         }
     }
 

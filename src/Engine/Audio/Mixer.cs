@@ -248,8 +248,8 @@ public sealed class Mixer
             var first = Math.Min(Delay, frames);
             Delay -= first;
             if (first == frames) return;
-            var (samples, music, made) = (Clip!.Samples, Clip.Music, Clip.MadeFrames);
-            if (samples == null && music == null)
+            var made = Clip!.MadeFrames;
+            if (made == 0)
             {
                 Clip.MakeInBackground();
                 // Music begins with its first note; a short sound that is not ready is over in its time.
@@ -257,6 +257,7 @@ public sealed class Mixer
                 return;
             }
 
+            var (samples, channels, unit) = (Clip.Sound, Clip.Channels, Clip.Unit);
             var (left, right) = IsEnding ? (0, 0) : (LeftOf(Settings), RightOf(Settings));
             var steps = IsEnding ? fadeLeft : frames - first;
             var (leftStep, rightStep) = ((left - Left) / steps, (right - Right) / steps);
@@ -266,17 +267,13 @@ public sealed class Mixer
                 var index = (int)Position;
                 Left += leftStep;
                 Right += rightStep;
-                if (samples != null)
+                if (index < made)
                 {
-                    var next = index + 1 < samples.Length ? samples[index + 1] : Settings.Loop ? samples[0] : 0;
-                    var sample = samples[index] + (next - samples[index]) * (float)(Position - index);
-                    sound[i] += sample * Left;
-                    sound[i + 1] += sample * Right;
-                }
-                else if (index < made)
-                {
-                    sound[i] += music![index * 2] * (Left / short.MaxValue);
-                    sound[i + 1] += music[index * 2 + 1] * (Right / short.MaxValue);
+                    var next = index + 1 < made ? index + 1 : Settings.Loop ? 0 : index;
+                    var (from, to, share) = (index * channels, next * channels, (float)(Position - index));
+                    sound[i] += (samples[from] + (samples[to] - samples[from]) * share) * unit * Left;
+                    (from, to) = (from + channels - 1, to + channels - 1);
+                    sound[i + 1] += (samples[from] + (samples[to] - samples[from]) * share) * unit * Right;
                 }
                 Position += speed;
                 if (IsEnding && --fadeLeft == 0 || !StaysInside())

@@ -51,20 +51,30 @@ public sealed class SoundRecipe
         }), this);
     }
 
-    public float[] Make(int frames)
+    public void Make(Span<float> sound)
     {
-        var seam = loop > 0 ? (int)(Seam * AudioClip.SampleRate) : 0;
-        var sound = new float[frames + seam];
+        if (loop > 0) MakeLoop(sound);
+        else MakeOnce(sound);
+        Loudness.Level(sound, Loudest);
+    }
+
+    void MakeOnce(Span<float> sound)
+    {
         foreach (var tone in tones) Synth.Add(tone, sound);
         if (dull > 0) Dull(sound);
         if (room > 0) HangInTheAir(sound);
-        for (var i = 0; i < seam; i++) sound[i] = sound[i] * i / seam + sound[frames + i] * (1 - (float)i / seam);
-        Array.Resize(ref sound, frames);
-        Loudness.Level(sound, Loudest);
-        return sound;
     }
 
-    void Dull(float[] sound)
+    void MakeLoop(Span<float> sound)
+    {
+        var seam = (int)(Seam * AudioClip.SampleRate);
+        var longer = new float[sound.Length + seam];
+        MakeOnce(longer);
+        longer.AsSpan(0, sound.Length).CopyTo(sound);
+        for (var i = 0; i < seam; i++) sound[i] = sound[i] * i / seam + longer[sound.Length + i] * (1 - (float)i / seam);
+    }
+
+    void Dull(Span<float> sound)
     {
         var share = 1 - MathF.Exp(-MathF.Tau * dull / AudioClip.SampleRate);
         var (first, second) = (0f, 0f);
@@ -75,7 +85,7 @@ public sealed class SoundRecipe
         }
     }
 
-    void HangInTheAir(float[] sound)
+    void HangInTheAir(Span<float> sound)
     {
         var air = new Room(room);
         for (var i = 0; i < sound.Length; i++) sound[i] = air.Hear(sound[i]);

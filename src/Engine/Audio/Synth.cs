@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Engine;
 
 /// <summary>Turns tones into samples. The same tone always gives the same samples.</summary>
@@ -11,47 +13,39 @@ public static class Synth
         vibes = [(1, 1, 1), (4, 0.22f, 2.6f), (9.9f, 0.07f, 6)],
         wood = [(1, 1, 1), (2.57f, 0.5f, 1.7f), (4.95f, 0.3f, 2.5f), (7.4f, 0.12f, 4)];
 
-    /// <summary>Adds a tone with all its repeats to a sound. With <paramref name="wraps"/> what hangs over the end sounds at the start.</summary>
-    public static void Add(Tone tone, float[] sound, bool wraps = false)
+    /// <summary>Adds a tone with all its repeats to a sound.</summary>
+    public static void Add(Tone tone, Span<float> sound)
     {
+        // Thousands of tones are made while the game begins: they share their room.
+        var room = ArrayPool<float>.Shared.Rent(LengthOf(tone));
+        var samples = room.AsSpan(0, LengthOf(tone));
         for (var i = 0; i < tone.Times; i++)
         {
-            var samples = Play(tone, MathF.Pow(2, tone.Rise * i / 12));
-            Add(samples, sound, (int)((tone.At + i * tone.Every) * SampleRate), 1, wraps);
+            samples.Clear();
+            Play(tone, MathF.Pow(2, tone.Rise * i / 12), samples);
+            var at = Math.Min(sound.Length, (int)((tone.At + i * tone.Every) * SampleRate));
+            var heard = Math.Min(samples.Length, sound.Length - at);
+            for (var place = 0; place < heard; place++) sound[at + place] += samples[place];
         }
+        ArrayPool<float>.Shared.Return(room);
     }
 
-    public static void Add(float[] samples, float[] sound, int at, float level, bool wraps)
+    /// <summary>One tone without its repeats.</summary>
+    public static float[] Play(Tone tone)
     {
-        for (var i = 0; i < samples.Length; i++)
-        {
-            var place = at + i;
-            if (place >= sound.Length)
-            {
-                if (!wraps) return;
-                place %= sound.Length;
-            }
-            sound[place] += samples[i] * level;
-        }
+        var samples = new float[LengthOf(tone)];
+        Play(tone, 1, samples);
+        return samples;
     }
 
-    /// <summary>Makes the loudest moment of a sound as loud as told; silence stays silent.</summary>
-    public static void Level(float[] sound, float loudest)
-    {
-        var most = sound.Max(MathF.Abs);
-        if (most > 0)
-            for (var i = 0; i < sound.Length; i++) sound[i] *= loudest / most;
-    }
+    static int LengthOf(Tone tone) => (int)(tone.Seconds * SampleRate) + 1;
 
-    /// <summary>One tone without its repeats, its pitch multiplied.</summary>
-    public static float[] Play(Tone tone, float pitchFactor = 1)
+    static void Play(Tone tone, float pitchFactor, Span<float> samples)
     {
-        var samples = new float[(int)(tone.Seconds * SampleRate) + 1];
         if (tone.Wave == Wave.String) Pluck(samples, tone, pitchFactor);
         else if (Overtones(tone.Wave) is { } overtones) Strike(samples, tone, pitchFactor, overtones);
         else Sound(samples, tone, pitchFactor);
         Shape(samples, tone);
-        return samples;
     }
 
     static (float Pitch, float Level, float Fading)[]? Overtones(Wave wave) => wave switch
@@ -62,7 +56,7 @@ public static class Synth
         _ => null,
     };
 
-    static void Sound(float[] samples, Tone tone, float pitchFactor)
+    static void Sound(Span<float> samples, Tone tone, float pitchFactor)
     {
         var noise = new Noise(tone);
         var phase = 0f;
@@ -102,7 +96,7 @@ public static class Synth
         return 0;
     }
 
-    static void Strike(float[] samples, Tone tone, float pitchFactor, (float Pitch, float Level, float Fading)[] overtones)
+    static void Strike(Span<float> samples, Tone tone, float pitchFactor, (float Pitch, float Level, float Fading)[] overtones)
     {
         foreach (var (pitch, level, fading) in overtones)
         {
@@ -124,7 +118,7 @@ public static class Synth
     }
 
     /// <summary>A burst of noise goes round a loop as long as the string, and loses its high tones on the way.</summary>
-    static void Pluck(float[] samples, Tone tone, float pitchFactor)
+    static void Pluck(Span<float> samples, Tone tone, float pitchFactor)
     {
         var noise = new Noise(tone);
         var length = SampleRate / (tone.Pitch * pitchFactor) - 0.5f;
@@ -146,7 +140,7 @@ public static class Synth
     }
 
     /// <summary>Filters, envelope, drive and level.</summary>
-    static void Shape(float[] samples, Tone tone)
+    static void Shape(Span<float> samples, Tone tone)
     {
         var (low1, low2, high) = (0f, 0f, 0f);
         var bend = Bend(tone);

@@ -32,12 +32,11 @@ public class SynthTests
         string[] shot = ["Noise low 7000>700 decay 0.12", "Sine 180>50 decay 0.15", "room 0.2"];
         var (first, second) = (new SoundRecipe(shot), new SoundRecipe(shot));
         var clip = new AudioClip("Shot", first.Seconds, first.Make);
-        Assert.Null(clip.Samples);
+        Assert.Empty(clip.Samples);
         clip.Make();
-        var samples = clip.Samples!;
+        var samples = clip.Samples;
         clip.Make();
-        Assert.Same(samples, clip.Samples);
-        Assert.Equal(second.Make(clip.Frames), samples);
+        Assert.All(Made(second, clip.Frames).Zip(samples), pair => Assert.Equal(pair.First, pair.Second, 0.001f));
         Assert.Equal(SoundRecipe.Loudest, Loudness.OfLoudestTenth(samples), 0.01f);
         Assert.InRange(MathF.Abs(samples[^1]), 0, 0.01f);
     }
@@ -46,7 +45,7 @@ public class SynthTests
     public void ALoopGoesOnWithoutASeamAndAnotherTakeHasOtherNoise()
     {
         var motor = new SoundRecipe(["loop 1", "Noise low 400 hold 2"]);
-        var (sound, again) = (motor.Make(AudioClip.SampleRate), motor.Take(1).Make(AudioClip.SampleRate));
+        var (sound, again) = (Made(motor, AudioClip.SampleRate), Made(motor.Take(1), AudioClip.SampleRate));
         var steps = sound.Zip(sound.Skip(1), (one, next) => MathF.Abs(next - one)).ToArray();
         Assert.InRange(MathF.Abs(sound[0] - sound[^1]), 0, steps.Max());
         Assert.InRange(sound.Zip(again, (one, other) => MathF.Abs(one - other)).Max(), 0.1f, 10);
@@ -120,8 +119,15 @@ public class SynthTests
     public void AWrongLineIsNamed(string text, string reason) =>
         Assert.Equal(reason, Assert.Throws<ContentException>(() => new Score("Song", text)).Message);
 
+    static float[] Made(SoundRecipe recipe, int frames)
+    {
+        var samples = new float[frames];
+        recipe.Make(samples);
+        return samples;
+    }
+
     static float[] SideOf(AudioClip music, int side) =>
-        [.. Enumerable.Range(0, music.Frames).Select(i => music.Music![i * 2 + side] / (float)short.MaxValue)];
+        [.. music.Samples.Where((_, i) => i % 2 == side)];
 
     /// <summary>How much of one frequency a sound holds.</summary>
     static double StrengthAt(float[] sound, float frequency)
