@@ -17,7 +17,7 @@ sealed class StageTextReader(string text, string file)
     /// <summary>What these letters mean where the stage says nothing else. As capitals they stand for more of them, in raids.</summary>
     static readonly FrozenDictionary<char, StageSpot> usualSpots = new Dictionary<char, StageSpot>
     {
-        ['m'] = new(default, EnemyCategory.Melee | EnemyCategory.Ranged),
+        ['m'] = new(default, EnemyCategory.Melee),
         ['r'] = new(default, EnemyCategory.Ranged),
         ['h'] = new(default, EnemyCategory.Heavy | EnemyCategory.Ranged),
         ['t'] = new(default, EnemyCategory.Throwing | EnemyCategory.Ranged),
