@@ -4,9 +4,10 @@ using Stages;
 // Reads and writes the content of this repository when it is built without "-c Release".
 // Stages 617 618 700-720              what a player would find wrong with them, and their pictures from above
 // Stages all quick                    every stage and the levels that use them, without pictures; "plans" are those drawn by hand
+// Stages plans fight                  each of them a moment after the first shot
 // Stages mirror 617 as 203            writes the mirrored plan as a new stage; "turn" has the exit where the start was
 // Stages turn 617 as 204 "r>h" "m>~"  ... with others in their places; "~" walks to and fro
-const string folder = "artifacts/stages", quick = "quick";
+const string folder = "artifacts/stages", quick = "quick", fight = "fight";
 var stages = Path.Combine(ContentLibrary.Game.Root, "stages");
 if (Array.IndexOf(args, "as") is > 1 and var middle)
 {
@@ -23,8 +24,8 @@ if (Array.IndexOf(args, "as") is > 1 and var middle)
         Console.WriteLine(reason.Message);
         return 1;
     }
-    File.WriteAllText(PathOf(id), plan.Write(Whole(id), more.FirstOrDefault(word => !IsChange(word) && word != quick)));
-    args = [id, .. args.Where(word => word == quick)];
+    File.WriteAllText(PathOf(id), plan.Write(Whole(id), more.FirstOrDefault(word => !IsChange(word) && word is not (quick or fight))));
+    args = [id, .. args.Where(word => word is quick or fight)];
 }
 var wanted = args.SelectMany(Wanted).ToList();
 if (wanted.Count == 0)
@@ -51,7 +52,9 @@ if (args.Contains("all"))
         faults++;
     }
 }
-if (!args.Contains(quick))
+if (args.Contains(fight))
+    foreach (var picture in FightPictures.Save(wanted, folder)) Console.WriteLine(picture);
+else if (!args.Contains(quick))
     foreach (var picture in StagePictures.Save(wanted, WorldType.CITY, folder)) Console.WriteLine(picture);
 return faults == 0 ? 0 : 1;
 

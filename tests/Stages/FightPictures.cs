@@ -1,0 +1,65 @@
+namespace Stages;
+
+/// <summary>Stages as a player sees them a moment after the first shot, in rows of one picture.</summary>
+static class FightPictures
+{
+    const int Width = 640, Height = 360, InARow = 4, MostRows = 6;
+
+    /// <summary>Metres from the nearest of them, and seconds of fighting.</summary>
+    const float Distance = 6.5f, Seconds = 1.6f;
+
+    public static IEnumerable<string> Save(IEnumerable<int> ids, string folder)
+    {
+        PictureTaker? pictures = null;
+        foreach (var some in ids.Chunk(InARow * MostRows))
+        {
+            var rows = (some.Length + InARow - 1) / InARow;
+            var sheet = new byte[Width * InARow * Height * rows * 4];
+            for (var i = 0; i < some.Length; i++)
+            {
+                var dots = Take(some[i], ref pictures);
+                // Rows come from the foot up.
+                var (left, foot) = (i % InARow * Width, (rows - 1 - i / InARow) * Height);
+                for (var row = 0; row < Height; row++)
+                    dots.AsSpan(row * Width * 4, Width * 4).CopyTo(sheet.AsSpan(((foot + row) * Width * InARow + left) * 4));
+            }
+            var path = Path.Combine(folder, $"fight-{some[0]}-{some[^1]}.png");
+            Png.Save(path, Width * InARow, Height * rows, sheet);
+            yield return path;
+        }
+        pictures?.Dispose();
+    }
+
+    /// <summary>The first game brings the camera for all.</summary>
+    static byte[] Take(int id, ref PictureTaker? pictures)
+    {
+        using var game = Quellmark.Start(seed: 7);
+        Screen.Resize(Width, Height);
+        Scenes.Load(Quellmark.FirstScene);
+        game.Frame();
+        GameScene.PlayStage(id);
+        game.Until(() => SceneReferences.LevelController is { stageLoaded: true, currentStage.state: StageState.STARTED }
+            && SceneReferences.Input is { allowPassInput: true }, within: 20);
+        var (stage, player) = (SceneReferences.LevelController!.currentStage!, SceneReferences.Player!);
+        if (stage.enemies.MinBy(enemy => Vector3.Distance(enemy.Object.Position, player.Object.Position)) is { } nearest)
+            player.Teleport(Before(stage, player.Object.Position, nearest.Object.Position), continuous: false);
+        game.Run(Seconds);
+        pictures ??= new(Width, Height) { IsFine = true };
+        return pictures.Take();
+    }
+
+    /// <summary>On the way to him.</summary>
+    static Vector3 Before(Stage stage, Vector3 from, Vector3 enemy)
+    {
+        var path = new WalkPath();
+        stage.navigation.FindPath(enemy, from, path, 0.4f);
+        var left = Distance;
+        for (var i = 1; i < path.Corners.Count; i++)
+        {
+            var way = Vector3.Distance(path.Corners[i - 1], path.Corners[i]);
+            if (way >= left) return Vector3.Lerp(path.Corners[i - 1], path.Corners[i], left / way);
+            left -= way;
+        }
+        return from;
+    }
+}
