@@ -29,7 +29,7 @@ sealed class Caution
         bullets.AddRange(field.Bullets);
         dangers.Clear();
         dangers.AddRange(field.MarkedGround);
-        dangers.AddRange(field.Enemies.Where(enemy => enemy.weapon?.weaponType == WeaponType.Melee)
+        dangers.AddRange(field.Enemies.Where(enemy => enemy.attackTarget.Exists() && enemy.weapon?.weaponType == WeaponType.Melee)
             .Select(enemy => (Battlefield.Flat(enemy.Object.Position), ArmsLength)));
         var least = Danger(field, wanted);
         if (least == 0 || Time.Now < standsUntil) return wanted;
