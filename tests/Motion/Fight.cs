@@ -16,19 +16,36 @@ sealed class Fight : IDisposable
     readonly GameProcess game = Quellmark.Start(seed: 1);
     Key held;
 
-    public Fight(Ground ground, WeaponId weapon = WeaponId.Invalid)
+    public Fight(Ground ground, WeaponId weapon = WeaponId.Invalid, AgentId agent = AgentId.VANGUARD)
     {
-        NewGamePreparation.PrepareNewGame(PlayType.STORY);
-        GameStorage.Save(new LevelController.Data { currentStageId = ground.Stage, stageSeed = 1 });
-        Scenes.Load(GameUtils.GameSceneName);
-        game.Until(static () => SceneReferences.LevelController is { stageLoaded: true });
-        game.Run(2);
+        GameStorage.Save(new DebugUI.Data { forceHaveUltimate = true });
+        Enter(ground);
+        var items = SceneReferences.ItemController!;
+        if (items.equipment.GetActiveAgent()!.agentId != agent)
+        {
+            GameStorage.SaveNow(items.SaveAllData, () =>
+            {
+                items.inventory.UnlockAgent(agent, raise: false, isNew: false);
+                items.equipment.SetActiveAgentById(agent, raise: false);
+            });
+            Enter(ground);
+        }
         foreach (var enemy in Stage.enemies) enemy.Object.DestroyNow();
         Stage.enemies.Clear();
         if (weapon != WeaponId.Invalid) Give(weapon);
         Agent.Teleport(ground.Start, continuous: false);
         Agent.visual.Rotation = Quaternion.Identity;
         Run(1.5f);
+    }
+
+    void Enter(Ground ground)
+    {
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        GameStorage.Save(new LevelController.Data { currentStageId = ground.Stage, stageSeed = 1 });
+        var before = SceneReferences.LevelController;
+        Scenes.Load(GameUtils.GameSceneName);
+        game.Until(() => SceneReferences.LevelController is { stageLoaded: true } level && level != before);
+        game.Run(2);
     }
 
     /// <summary>After every frame.</summary>
@@ -82,6 +99,16 @@ sealed class Fight : IDisposable
         game.Frame();
         Agent.health = Agent.maxHealth;
         Played?.Invoke();
+    }
+
+    /// <summary>A finger points at the ground, so far from a place, and lets go.</summary>
+    public void PointAt(Vector3 place, float held = 0.1f)
+    {
+        var at = SceneReferences.CameraController!.cam.WorldToScreen(place);
+        Input.Post(new PointerEvent(PointerPhase.Down, 0, new(at.X, at.Y)));
+        Run(held);
+        Input.Post(new PointerEvent(PointerPhase.Up, 0, new(at.X, at.Y)));
+        Frame();
     }
 
     /// <summary>Puts a weapon into the agent's hands.</summary>

@@ -1,7 +1,7 @@
 namespace Motion;
 
 /// <summary>A moment of a fight, staged to be looked at.</summary>
-sealed record Moment(string Name, Action<Fight, Film> Play, WeaponId Weapon = WeaponId.Invalid);
+sealed record Moment(string Name, Action<Fight, Film> Play, WeaponId Weapon = WeaponId.Invalid, AgentId Agent = AgentId.VANGUARD);
 
 static class Moments
 {
@@ -40,6 +40,9 @@ static class Moments
         new("reload", Reload), new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("defeat", Lose), new("switch", Switch), new("poses", Poses), new("gate", LeaveStage),
         new("their hazards", ShowTheirHazards), new("their shots", ShowTheirShots),
         .. blasts.Select(one => new Moment(one.Name, ShowBlast, one.Weapon)),
+        new("Open House", Ultimate), new("Round Trip", Ultimate, Agent: AgentId.COWBOY), new("Spillage", Ultimate, Agent: AgentId.SCIENTIST),
+        new("Cold Front", Ultimate, Agent: AgentId.WINTER), new("Back in a Minute", Ultimate, Agent: AgentId.GADGET),
+        new("Return to Sender", Ultimate, Agent: AgentId.NINJA),
     ];
 
     /// <summary>A start, a run and a stop.</summary>
@@ -176,6 +179,30 @@ static class Moments
                 fight.AgentFigure.Animator!.Play(state);
                 fight.Run(state == "SpecialA_1" ? 2 : 0.9f);
             });
+    }
+
+    /// <summary>The agent's ultimate among five who shoot at him, as the player sees it.</summary>
+    static void Ultimate(Fight fight, Film film)
+    {
+        film.IsWide = true;
+        fight.Agent.Teleport(fight.Agent.Object.Position + new Vector3(2, 0, 6), continuous: false);
+        fight.Run(1);
+        var start = fight.Agent.Object.Position;
+        foreach (var place in (Vector3[])[new(-3, 0, 3.5f), new(0, 0, 5), new(3, 0, 4), new(5, 0, 1.5f), new(0.6f, 0, 7)])
+        {
+            var shooter = fight.Bring(EnemyType.Pistol, place, isAwake: true, isImmortal: false);
+            shooter.SetAttackTarget(fight.Agent);
+        }
+        fight.Agent.ultimate!.SetCharge(1);
+        film.Take(fight, () => start, 12, () =>
+        {
+            fight.Run(0.4f);
+            fight.Agent.ultimate.OnClick();
+            fight.Run(0.6f);
+            if (fight.Agent.ultimate is PlacedUltimate)
+                foreach (var point in (Vector3[])[new(-4, 0, 3.5f), new(3.5f, 0, 5), new(0, 0, 2), new(5, 0, 1), new(1, 0, 0)]) fight.PointAt(start + point, held: 0.3f);
+            fight.Run(fight.Agent.ultimate is UltimateFreezeNova ? 1.4f : fight.Agent.ultimate is PlacedUltimate ? 2.2f : 5);
+        });
     }
 
     /// <summary>Through the gate, and into the next stage, as the player sees it.</summary>

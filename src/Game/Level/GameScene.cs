@@ -39,7 +39,7 @@ public static class GameScene
         Add<Runner>(scene);
         Add<Database>(scene);
         Add<ItemsOfScene>(scene);
-        Add<DebugUI>(scene).Object.Active = false;
+        AddRules(scene);
         var sound = Add<Audio>(scene);
         sound.damageControlledMuffle = true;
         Add<Effects>(scene);
@@ -59,6 +59,14 @@ public static class GameScene
         Add<InputController>(scene);
         scene.Add(BattleControls.BuildCanvas());
         UIDirector.Build<UIDirectorGame>(scene, SceneKind.Game);
+    }
+
+    /// <summary>Everybody reads them from his first moment on.</summary>
+    static void AddRules(Scene scene)
+    {
+        var rules = Add<DebugUI>(scene);
+        rules.LoadPrefs();
+        rules.Object.Active = false;
     }
 
     static T Add<T>(Scene scene) where T : Component, new() => scene.Add(new SceneObject(typeof(T).Name)).Add<T>();

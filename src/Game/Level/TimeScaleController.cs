@@ -1,52 +1,51 @@
 namespace Game;
 
 /// <summary>
-/// Slow motion. Its moves take real time, whatever the game's own time does meanwhile. While the game is paused time stands, and
-/// the moves wait.
+/// Slow motion. Moments, as when somebody falls, come and go by themselves; an ultimate slows time until it takes that back. Time runs
+/// as the slowest of them says, so none ends another one, and after the last it runs at 1. All of them go by real time. While the game is
+/// paused time stands, and they wait.
 /// </summary>
 public sealed class TimeScaleController : Component
 {
-    readonly List<Tween> holds = [];
-    Tween tween;
+    readonly Pace lasting = new();
+    readonly List<Pace> moments = [];
 
-    /// <summary>Holds as soon as the game is not paused.</summary>
-    float scale = 1;
+    sealed class Pace
+    {
+        public float scale = 1;
+        public Tween move;
+    }
 
     public bool IsPaused { get; private set; }
 
+    /// <summary>At once, and whatever else was going on is over.</summary>
     public void SetTimeScale(float value)
     {
-        scale = value;
-        if (!IsPaused) Time.Scale = value;
+        lasting.move.Kill();
+        foreach (var moment in moments) moment.move.Kill();
+        moments.Clear();
+        Set(lasting, value);
     }
 
-    /// <summary>From the present time scale to another one.</summary>
+    /// <summary>To another pace, which lasts until the next call.</summary>
     public void AnimateTo(float value, float duration, Ease ease = default)
     {
-        tween.Kill();
-        tween = Tween.Value(this, scale, value, duration, SetTimeScale).With(ease).RealTime();
-        if (IsPaused) tween.Pause();
+        lasting.move.Kill();
+        Begin(lasting, Tween.Value(this, lasting.scale, value, duration, scale => Set(lasting, scale)).With(ease));
     }
 
     /// <summary>Jumps there and comes back to 1.</summary>
-    public void Animate(float value, float duration, Ease ease = default)
-    {
-        SetTimeScale(value);
-        AnimateTo(1, duration, ease);
-    }
+    public void Animate(float value, float duration, Ease ease = default) => AnimateHold(value, 0, duration, ease);
 
-    /// <summary>
-    /// Jumps there, stays a while and comes back to 1. The return of an earlier call still begins in its time, and ends when that of
-    /// a later one begins.
-    /// </summary>
+    /// <summary>Jumps there, stays a while and comes back to 1.</summary>
     public void AnimateHold(float value, float hold, float duration, Ease ease = default)
     {
-        tween.Kill();
-        SetTimeScale(value);
-        holds.RemoveAll(static over => !over.IsAlive);
-        var wait = Tween.Delay(this, hold, () => AnimateTo(1, duration, ease)).RealTime();
-        if (IsPaused) wait.Pause();
-        holds.Add(wait);
+        var moment = new Pace();
+        moments.Add(moment);
+        Set(moment, value);
+        Begin(moment, Tween.Sequence(this).Wait(hold)
+            .Append(Tween.Value(this, value, 1f, duration, scale => Set(moment, scale)).With(ease))
+            .Call(() => moments.Remove(moment)));
     }
 
     /// <summary>Stops the game's time. Afterwards everything that was moving goes on and ends as it would have.</summary>
@@ -54,13 +53,32 @@ public sealed class TimeScaleController : Component
     {
         if (IsPaused == pause) return;
         IsPaused = pause;
-        foreach (var move in holds.Append(tween))
+        foreach (var pace in moments.Append(lasting))
         {
-            if (pause) move.Pause();
-            else move.Play();
+            if (pause) pace.move.Pause();
+            else pace.move.Play();
         }
-        Time.Scale = pause ? 0 : scale;
+        Apply();
     }
 
     protected override void Destroyed() => Time.Scale = 1;
+
+    void Begin(Pace pace, Tween move)
+    {
+        pace.move = move.RealTime();
+        if (IsPaused) pace.move.Pause();
+    }
+
+    void Set(Pace pace, float value)
+    {
+        pace.scale = value;
+        Apply();
+    }
+
+    void Apply()
+    {
+        var slowest = lasting.scale;
+        foreach (var moment in moments) slowest = Math.Min(slowest, moment.scale);
+        Time.Scale = IsPaused ? 0 : slowest;
+    }
 }

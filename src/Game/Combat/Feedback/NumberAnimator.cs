@@ -6,6 +6,9 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     /// <summary>Of the view's height.</summary>
     const float HighestPlace = 0.84f;
 
+    /// <summary>Metres over the ground, to the side of who was hit, and from one number to another.</summary>
+    const float Height = 1.5f, Aside = 0.75f, MostApart = 0.4f;
+
     protected readonly SceneObject number = text.Object;
     protected float startTime;
 
@@ -19,17 +22,19 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
 
     public abstract void Process();
 
-    /// <summary>Puts it over somebody, a little aside, so that several can be read.</summary>
-    protected void Appear(SceneObject anchor, string shown, float height, float scale)
+    /// <summary>
+    /// Puts it beside somebody: what he looks like when he is hit must be seen too. Several are a little apart, so that they can be read.
+    /// </summary>
+    protected void Appear(SceneObject anchor, string shown, float scale)
     {
+        var eye = CameraController.Eye;
         startTime = Time.Now;
         text.Text = shown;
         number.Active = true;
         number.LocalScale = new(scale);
-        number.Position = anchor.Position + new Vector3(0, height, 0) - CameraController.Eye.Forward;
-        text.Rect.AnchoredPosition += new Vector2(EitherSide(10 * RandomSource.Range(1, 11)),
-            EitherSide(RandomSource.Range(10f, 25f)));
-        number.Rotation = CameraController.Eye.Rotation;
+        var aside = EitherSide(Aside + RandomSource.Range(0, MostApart));
+        number.Position = anchor.Position + Vector3.UnitY * (Height + EitherSide(RandomSource.Range(0.1f, 0.25f))) + eye.Right * aside - eye.Forward;
+        number.Rotation = eye.Rotation;
         number.MoveToFront();
         StayBelowTheHeader();
     }
@@ -48,7 +53,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
 /// <summary>Damage: it is there at once, large and aslant, and snaps into place.</summary>
 public sealed class PopNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
 {
-    const float Height = 4, Life = 0.375f, SnapsPerSecond = 8;
+    const float Life = 0.375f, SnapsPerSecond = 8;
     const float LeastTilt = 5, MostTilt = 12;
 
     Quaternion uprightRotation = Quaternion.Identity, tiltRotation = Quaternion.Identity;
@@ -57,7 +62,7 @@ public sealed class PopNumberAnimator(DamageNumbersController.DamageNumberType t
 
     public override void Setup(SceneObject anchor, string shown)
     {
-        Appear(anchor, shown, Height, IsCritical ? 3 : 2.5f);
+        Appear(anchor, shown, IsCritical ? 3 : 2.5f);
         uprightRotation = CameraController.Eye.Rotation;
         tiltRotation = uprightRotation * Rotations.About(Vector3.UnitZ, EitherSide(RandomSource.Range(LeastTilt, MostTilt)));
     }
@@ -74,14 +79,14 @@ public sealed class PopNumberAnimator(DamageNumbersController.DamageNumberType t
 /// <summary>Healing: it rises, sinks back a little and is gone.</summary>
 public sealed class HealNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
 {
-    const float Height = 2, Life = 0.7f;
+    const float Life = 0.7f;
     const float Rise = 60, Swing = 1.45f;
 
     Vector3 basePosition;
 
     public override void Setup(SceneObject anchor, string shown)
     {
-        Appear(anchor, shown, Height, scale: 0);
+        Appear(anchor, shown, scale: 0);
         basePosition = number.LocalPosition;
     }
 
@@ -97,10 +102,10 @@ public sealed class HealNumberAnimator(DamageNumbersController.DamageNumberType 
 /// <summary>Poison: it wobbles upwards.</summary>
 public sealed class PoisonNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
 {
-    const float Height = 2, Life = 0.7f;
+    const float Life = 0.7f;
     const float Rise = 250, Wobble = 150;
 
-    public override void Setup(SceneObject anchor, string shown) => Appear(anchor, shown, Height, scale: 0);
+    public override void Setup(SceneObject anchor, string shown) => Appear(anchor, shown, scale: 0);
 
     public override void Process()
     {

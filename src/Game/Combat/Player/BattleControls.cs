@@ -39,7 +39,7 @@ public static class BattleControls
     }
 }
 
-/// <summary>Keys do what the controls on the screen do: WASD and arrows push the joystick, the others press buttons.</summary>
+/// <summary>WASD and the arrows push the joystick. The buttons of the battle know their own keys.</summary>
 public sealed class KeyboardControls : Component
 {
     JoystickController joystick = null!;
@@ -52,7 +52,6 @@ public sealed class KeyboardControls : Component
         var push = new Vector2(Axis(Key.A, Key.Left, Key.D, Key.Right), Axis(Key.S, Key.Down, Key.W, Key.Up));
         if (push != Vector2.Zero || isPushing) joystick.Push(push == Vector2.Zero ? push : Vector2.Normalize(push));
         isPushing = push != Vector2.Zero;
-        if (Input.WentDown(Key.Space)) SceneReferences.Player?.ultimate?.OnClick();
     }
 
     static float Axis(Key low, Key orLow, Key high, Key orHigh) =>

@@ -19,6 +19,9 @@ public sealed class InputController : Component
     /// <summary>Whether the joystick reaches the agent.</summary>
     public bool allowPassInput = true;
 
+    /// <summary>Fingers that went down on the world and not on a button. Only these point at places.</summary>
+    readonly HashSet<int> pointing = [];
+
     Player player = null!;
     Vector3 navigationTarget;
 
@@ -106,9 +109,21 @@ public sealed class InputController : Component
     void TellFingers()
     {
         foreach (var pointer in Input.Pointers)
-            if (pointer.Phase == PointerPhase.Down) Tell(OnFingerDownWorld, pointer.Position);
-            else if (pointer.Phase == PointerPhase.Up) Tell(OnFingerUpWorld, pointer.Position);
-        foreach (var held in Input.Held) Tell(OnFingerHoldWorld, held.Position);
+            switch (pointer.Phase)
+            {
+                case PointerPhase.Down when InterfaceEvents.ElementAt(pointer.Position) == null:
+                    pointing.Add(pointer.Pointer);
+                    Tell(OnFingerDownWorld, pointer.Position);
+                    break;
+                case PointerPhase.Up when pointing.Remove(pointer.Pointer):
+                    Tell(OnFingerUpWorld, pointer.Position);
+                    break;
+                case PointerPhase.Cancel:
+                    pointing.Remove(pointer.Pointer);
+                    break;
+            }
+        foreach (var held in Input.Held)
+            if (pointing.Contains(held.Pointer)) Tell(OnFingerHoldWorld, held.Position);
     }
 
     static void Tell(Action<Vector3>? listeners, Vector2 screen)

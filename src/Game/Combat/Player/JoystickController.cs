@@ -85,6 +85,9 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
 
     protected override void Enabled() => Release();
 
+    /// <summary>Whoever held it when an ultimate took it away no longer runs.</summary>
+    protected override void Disabled() => Release();
+
     protected override void FocusChanged(bool focused)
     {
         if (!focused && inputStarted) Release();

@@ -14,10 +14,13 @@ public sealed class BulletLook : Visual
     /// <summary>How far it lights people and floor.</summary>
     public float lightReach;
 
+    /// <summary>On the length, for shots that an ultimate makes faster.</summary>
+    public float stretch = 1;
+
     public override void Draw(SceneDrawing drawing)
     {
         var head = Object.Position;
-        var foot = head - Object.Forward * length;
+        var foot = head - Object.Forward * (length * stretch);
         drawing.Add(new EffectMark
         {
             Kind = EffectKind.Shot, Position = foot, End = head, Size = width, Color = color, Cover = 0.9f,

@@ -13,6 +13,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     const float FadeTime = 1;
     const float RicochetReach = 14;
     const float HoleDepth = 0.01f;
+    const float OpenHouseLength = 3;
 
     // Set by its template.
 
@@ -52,6 +53,9 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
 
     ItemWeapon Item => weapon.weapon!;
 
+    /// <summary>An ultimate makes this shot better.</summary>
+    bool IsOpenHouse => owner is Player && UltimatePierce.IsActiveAndAutomatic(Item.GetWeaponData()!);
+
     protected override void Created()
     {
         body = Get<Body>()!;
@@ -81,6 +85,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         var range = Item.GetRange() * RangeMultiplier;
         maxTravelSqr = range * range;
         SetDirection(Spread(Object.Position.To(aimPosition)));
+        if (visual?.Get<BulletLook>() is { } light) light.stretch = IsOpenHouse ? OpenHouseLength : 1;
         ammoIndex = Item.GetClipSize() - weapon.ammo;
         OnSetup?.Invoke();
     }
@@ -116,7 +121,8 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
             hasRicocheted = true;
             Ignore(other);
         }
-        else if (Item.RollPierce())
+        else if (IsOpenHouse && ((Player)owner).GetActiveAgent().agentId == AgentId.VANGUARD
+            || Item.RollPierce())
         {
             hasPierced = true;
             Ignore(other);
@@ -204,7 +210,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         AnnounceToEnemies();
     }
 
-    public override Vector3 GetPushForce() => direction * Item.GetPushForce();
+    public override Vector3 GetPushForce() => direction * (Item.GetPushForce() * (IsOpenHouse ? UltimatePierce.GetKnockbackMultiplier() : 1));
 
     public override Vector3 GetRagdollPushForce() => direction * (Item.GetWeaponData()?.ragdollPushForce ?? 0);
 

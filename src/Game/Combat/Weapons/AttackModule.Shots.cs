@@ -12,7 +12,8 @@ public sealed partial class AttackModule
     const float MostBulletSpeed = 1.1f;
 
     /// <summary>Bullets of one volley differ a little, or they would fly as one.</summary>
-    public float GetVariedBulletSpeed() => Item.GetProjectileSpeed() * RandomSource.Range(LeastBulletSpeed, MostBulletSpeed);
+    public float GetVariedBulletSpeed() => Item.GetProjectileSpeed() * RandomSource.Range(LeastBulletSpeed, MostBulletSpeed)
+        * (Owner is Player && UltimatePierce.IsActiveAndAutomatic(Data) ? UltimatePierce.GetProjectileSpeedMultiplier() : 1);
 
     public SoundGroup? GetShotSoundGroup() =>
         Data.shotSoundGroups is { Count: > 0 } groups ? groups[Math.Clamp((int)Item.rarity, 0, groups.Count - 1)] : null;

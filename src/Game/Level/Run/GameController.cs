@@ -22,7 +22,6 @@ public sealed partial class GameController : Component
     protected override void Created()
     {
         Account.Init();
-        SceneReferences.DebugUI?.LoadPrefs();
         Level.OnStageLoaded += LevelController_OnStageLoaded;
         Level.OnStageFailed += LevelController_OnStageFailed;
         Level.OnLevelCompleted += LevelController_OnLevelCompleted;

@@ -14,6 +14,7 @@ public sealed partial class Gameplay
         EnemyArrows.AddTo(root);
         hud.agentPlate = AgentPlate.AddTo(root);
         hud.weaponSelection = WeaponSelection.AddTo(root);
+        UltimateUI.AddTo(root);
         hud.pauseButton = root.SignButton(Sign.Pause, hud.OnPauseButton, ButtonLook.Quiet, PauseSize);
         hud.pauseButton.Rect.Pin(Align.TopRight, Theme.WindowMargin, Theme.WindowMargin);
         hud.pauseButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;

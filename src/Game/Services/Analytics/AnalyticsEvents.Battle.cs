@@ -12,4 +12,7 @@ public static partial class AnalyticsEvents
 
     public static void SendEvent_force_reload(WeaponData weapon, string context) =>
         CorvaneEvents.trackEvent("force_reload", extra: weapon.id.ToString(), tag1: weapon.category.ToString(), tag2: context);
+
+    public static void SendEvent_ability_used(Agent agent, string context) =>
+        CorvaneEvents.trackEvent("ability_used", extra: agent.GetData()!.ultimateTitleKey, tag1: agent.agentId.ToString(), tag2: context);
 }

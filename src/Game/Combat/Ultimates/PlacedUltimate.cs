@@ -1,0 +1,112 @@
+namespace Game;
+
+/// <summary>
+/// An ultimate that asks for places on the ground. Meanwhile the world all but stands still, and what steered the agent points: a mark
+/// stands where the finger or the mouse is, and letting go takes the place.
+/// </summary>
+public abstract class PlacedUltimate : UltimateBase
+{
+    const float PaceTime = 0.5f;
+
+    /// <summary>Metres from the touched point to where somebody can stand, and how much room he needs there.</summary>
+    const float NearestGround = 1, Room = 0.35f;
+
+    // Set by its template.
+
+    /// <summary>Places for one full charge.</summary>
+    public int charges = 3;
+
+    /// <summary>Real seconds to choose.</summary>
+    public float maxPlacementTime = 3;
+
+    /// <summary>How fast time goes meanwhile.</summary>
+    public float slowmoAmount = 0.2f;
+
+    /// <summary>Where he leaves and where he arrives.</summary>
+    public Template? fxFrom, fxTo;
+
+    public SceneObject marker = null!;
+    public SceneObject markerValid = null!;
+    public SceneObject? markerInvalid;
+    public SoundEffect? activateSound;
+
+    protected int chargesLeft;
+
+    readonly WalkPath navPath = new();
+    float placementTime;
+
+    /// <summary>He is asked for a place now.</summary>
+    protected abstract bool IsChoosing { get; }
+
+    protected override void Created()
+    {
+        base.Created();
+        HideMarker();
+        if (SceneReferences.Input is not { } input) return;
+        input.OnFingerDownWorld += ShowMarker;
+        input.OnFingerHoldWorld += ShowMarker;
+        input.OnFingerUpWorld += point =>
+        {
+            if (!IsChoosing || !owner.alive) return;
+            HideMarker();
+            Choose(point);
+        };
+    }
+
+    public override float GetActiveProgress() => 1 - (active ? Math.Clamp(placementTime / maxPlacementTime, 0, 1) : 1);
+
+    public override string GetActiveText() => $"{chargesLeft}/{charges}";
+
+    protected override void Frame()
+    {
+        if (!IsChoosing || GameUtils.IsPaused) return;
+        placementTime += Time.RealDelta;
+        if (placementTime < maxPlacementTime) return;
+        var pointedAt = marker.Active && markerValid.Active ? markerValid.Position : (Vector3?)null;
+        HideMarker();
+        TimeIsUp(pointedAt);
+    }
+
+    /// <summary>The player has let go over this point.</summary>
+    protected abstract void Choose(Vector3 point);
+
+    /// <param name="pointedAt">The good place that he points at just now.</param>
+    protected abstract void TimeIsUp(Vector3? pointedAt);
+
+    protected abstract bool TryGetPoint(Vector3 touched, out Vector3 place);
+
+    /// <summary>Whether he could walk there; and where exactly he would stand.</summary>
+    protected bool IsReachable(Vector3 touched, out Vector3 place)
+    {
+        place = touched;
+        return Navigation.Nearest(owner.Object.Position, NearestGround, out var start, Room)
+            && Navigation.Nearest(touched, NearestGround, out place, Room) && Navigation.FindPath(start, place, navPath, Room);
+    }
+
+    protected void BeginChoosing()
+    {
+        placementTime = 0;
+        SceneReferences.Input?.SetJoystickEnabled(false);
+        SceneReferences.TimeScale?.AnimateTo(slowmoAmount, PaceTime, Ease.Linear);
+    }
+
+    protected void EndChoosing()
+    {
+        HideMarker();
+        SceneReferences.Input?.SetJoystickEnabled(true);
+        SceneReferences.TimeScale?.AnimateTo(1, PaceTime, Ease.Linear);
+    }
+
+    void ShowMarker(Vector3 touched)
+    {
+        if (!IsChoosing || !owner.alive) return;
+        var isGood = TryGetPoint(touched, out var place);
+        marker.Position = isGood ? place : touched;
+        marker.Rotation = Quaternion.Identity;
+        markerValid.Active = isGood;
+        if (markerInvalid != null) markerInvalid.Active = !isGood;
+        marker.Active = true;
+    }
+
+    void HideMarker() => marker.Active = false;
+}

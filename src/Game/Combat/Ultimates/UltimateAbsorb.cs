@@ -1,0 +1,92 @@
+namespace Game;
+
+/// <summary>Return to Sender: a shell swallows every hit for a while; then it bursts, the harder the more it has swallowed.</summary>
+public sealed class UltimateAbsorb : UltimateBase, IPreHitHandler
+{
+    const float Safe = 0.5f;
+
+    /// <summary>How much farther a push throws who falls by it.</summary>
+    const float ThrowsFallen = 10;
+
+    // Set by its template.
+
+    /// <summary>Metres.</summary>
+    public float range = 10;
+    public float duration = 3;
+
+    /// <summary>Of the agent's combat power, when nothing was swallowed.</summary>
+    public float dmgCPMultiplier = 1;
+    public float pushForce = 10;
+
+    public Template? shieldFX, absorbFX, explosionFX;
+    public SoundEffect? shieldActivateSound, absorbSound, explodeSound;
+
+    readonly List<Actor> near = [];
+    float startTime;
+    SceneObject? shield;
+
+    /// <summary>What was swallowed, as a share of the agent's full health; 1 at the most.</summary>
+    public float Absorbed { get; private set; }
+
+    public override float GetActiveProgress() => 1 - (Time.Now - startTime) / duration;
+
+    public override string GetActiveText() => $"x{GameUtils.FormatTenths(Absorbed + 1)}";
+
+    public override void OnClick()
+    {
+        if (!CanClick()) return;
+        base.OnClick();
+        Absorbed = 0;
+        startTime = Time.Now;
+        owner.preHitHandlers.Add(this);
+        shieldActivateSound?.PlayAt(Object.Position, 1);
+        shield ??= shieldFX?.Create(Object);
+        if (shield != null) shield.Active = true;
+    }
+
+    public bool HandlePreHit(Actor actor, HitInfo hit)
+    {
+        if (hit.damage <= 0) return false;
+        Absorbed = Math.Min(Absorbed + actor.CalculateDamage(hit) / actor.maxHealth, 1);
+        if (absorbFX != null)
+        {
+            var shown = ObjectPool.Get(absorbFX);
+            (shown.Parent, shown.LocalPosition) = (Object, Vector3.Zero);
+            absorbSound?.PlayAt(Object.Position, 1);
+        }
+        return true;
+    }
+
+    protected override void Frame()
+    {
+        if (!active || Time.Now - startTime < duration) return;
+        BreakOff();
+        Explode();
+        Player.SetTimedInvulnerability(Safe, shorten: false);
+    }
+
+    protected override void BreakOff()
+    {
+        base.BreakOff();
+        owner.preHitHandlers.Remove(this);
+        if (shield != null) shield.Active = false;
+    }
+
+    void Explode()
+    {
+        var centre = owner.Object.Position;
+        GameUtils.FindActorsInSphere(centre, range, near);
+        foreach (var actor in near)
+        {
+            if (actor is not Enemy || !owner.CanHit(actor)) continue;
+            var hit = GenerateHit((Absorbed + 1) * dmgCPMultiplier);
+            hit.direction = centre.To(actor.Object.Position.WithY(centre.Y));
+            hit.pushForce = hit.direction * pushForce;
+            hit.ragdollPushForce = hit.pushForce * ThrowsFallen;
+            actor.Hit(hit);
+        }
+        if (explosionFX != null) ObjectPool.Show(explosionFX, centre);
+        explodeSound?.PlayAt(Object.Position, 1);
+        Muffle(150, dipSeconds: 0.05f, restoreSeconds: 1);
+    }
+}

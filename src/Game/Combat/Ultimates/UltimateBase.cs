@@ -1,0 +1,92 @@
+namespace Game;
+
+/// <summary>
+/// Charges an agent's ultimate with the damage that he takes and that his enemies take. While it runs it takes up nothing.
+/// </summary>
+public abstract class UltimateBase : Component, IUltimate
+{
+    /// <summary>Full at 1. What comes in on top is lost when it begins.</summary>
+    public float charge;
+
+    /// <summary>From the press on the button until the effect is over.</summary>
+    public bool active;
+
+    protected Actor owner = null!;
+
+    /// <summary>What the agent is worth, when the fight begins: damage is a share of it.</summary>
+    protected internal int combatPower;
+
+    protected Player Player => (Player)owner;
+
+    protected override void Created()
+    {
+        owner = GetInParents<Actor>()!;
+        combatPower = GameUtils.GetCombatPower();
+        owner.OnClampedDamageTaken += Owner_OnClampedDamageTaken;
+        owner.OnDied += BreakOff;
+        if (SceneReferences.LevelController is not { } level) return;
+        level.OnEnemyTakenClampedDamage += LevelController_OnEnemyTakenClampedDamage;
+        level.OnStageCompleted += BreakOff;
+        level.OnLevelCompleted += BreakOff;
+    }
+
+    public float GetCharge() => charge;
+
+    public void SetCharge(float amount) => charge = amount;
+
+    public void AddCharge(float amount)
+    {
+        if (!active) charge += amount;
+    }
+
+    public bool IsCharged() => charge >= 1;
+
+    public float GetChargeProgress() => Math.Clamp(charge, 0, 1);
+
+    public virtual bool CanAct() => owner.alive && SceneReferences.Input is { allowPassInput: true };
+
+    public virtual bool CanClick() => IsCharged() && CanAct();
+
+    /// <summary>Every one begins with a breath of silence.</summary>
+    public virtual void OnClick()
+    {
+        if (!CanClick()) return;
+        active = true;
+        charge = 0;
+        Player.SetTargetingActive(true);
+        Player.visual.GetInChildren<Animator>()?.Play("Ultimate");
+        Muffle(750, dipSeconds: 0.1f, restoreSeconds: 0.75f);
+    }
+
+    // ---- What the button shows while it runs
+
+    public virtual bool ClickableWhenActive() => false;
+
+    /// <summary>From 1 down to 0.</summary>
+    public virtual float GetActiveProgress() => 1;
+
+    public virtual string? GetActiveText() => null;
+
+    /// <summary>What the player has to do now.</summary>
+    public virtual string? GetInfoText() => null;
+
+    // ---- For the single ones
+
+    /// <summary>The agent has fallen or left the stage in the middle of it.</summary>
+    protected virtual void BreakOff() => active = false;
+
+    protected HitInfo GenerateHit(float multiplier) => new()
+    {
+        damage = (1 + owner.mods.GetValue(ModificationType.DAMAGE_BUFF) / 100) * combatPower * multiplier,
+        owner = owner,
+    };
+
+    protected static void Muffle(float dip, float dipSeconds, float restoreSeconds) =>
+        SceneReferences.Audio?.MuffleDip(dip, Mixer.OpenCutoff, dipSeconds, restoreSeconds);
+
+    void Owner_OnClampedDamageTaken(float damage, HitInfo hit, Actor damaged) =>
+        AddCharge(Math.Max(0, damage) / owner.maxHealth * Corvane.gameConfig.ultimate_charge_player_health);
+
+    void LevelController_OnEnemyTakenClampedDamage(Enemy enemy, float damage) =>
+        AddCharge(GameUtils.GetUltimateChargeForDamage(damage, enemy));
+}

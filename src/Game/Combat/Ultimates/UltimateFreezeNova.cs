@@ -1,0 +1,60 @@
+namespace Game;
+
+/// <summary>Cold Front: a ring runs out from the agent, and whoever it passes turns to ice.</summary>
+public sealed class UltimateFreezeNova : UltimateBase
+{
+    const float BeyondRange = 0.1f;
+
+    // Set by its template.
+
+    /// <summary>Metres, and metres a second.</summary>
+    public float range = 10, propagationSpeed = 10;
+    public float freezeDuration = 5;
+
+    /// <summary>Shows its reach as soon as it is ready.</summary>
+    public RangeIndicator rangeIndicator = null!;
+    public Template? novaFX;
+    public SoundEffect? freezeSound;
+
+    readonly List<Actor> near = [], frozen = [];
+    float radius;
+
+    public override float GetActiveProgress() => 1 - radius / range;
+
+    public override string GetActiveText() => GameUtils.FormatTenths(GetActiveProgress());
+
+    public override void OnClick()
+    {
+        if (!CanClick()) return;
+        base.OnClick();
+        frozen.Clear();
+        radius = 0;
+        if (novaFX != null)
+        {
+            var nova = ObjectPool.Get(novaFX);
+            (nova.Parent, nova.LocalPosition) = (Object, Vector3.Zero);
+        }
+        freezeSound?.PlayAt(Object.Position, 1);
+    }
+
+    protected override void Started() => rangeIndicator.SetRange(range);
+
+    protected override void Frame()
+    {
+        rangeIndicator.Object.Active = IsCharged();
+        if (!active) return;
+        if (radius >= range)
+        {
+            active = false;
+            return;
+        }
+        radius = Math.Min(radius + Time.Delta * propagationSpeed, range + BeyondRange);
+        GameUtils.FindActorsInSphere(owner.Object.Position, radius, near);
+        foreach (var actor in near)
+        {
+            if (actor is not Enemy || !owner.CanHit(actor) || frozen.Contains(actor)) continue;
+            actor.mods.Add(ModificationType.FROZEN, 1, freezeDuration, owner);
+            frozen.Add(actor);
+        }
+    }
+}

@@ -1,0 +1,55 @@
+namespace Game;
+
+/// <summary>
+/// Open House: for some seconds the shots of pistols, submachine guns and rifles fly faster, push harder and, from who is used to open
+/// doors, go straight through everybody.
+/// </summary>
+public sealed class UltimatePierce : UltimateBase
+{
+    // Set by its template.
+
+    public float duration = 5;
+    public float knockbackMultiplier = 1.2f;
+    public float projectileSpeedMultiplier = 1.2f;
+
+    /// <summary>Goes along with the agent while it lasts.</summary>
+    public Template? ownerFXTemplate;
+    public SoundEffect? pierceActivateSound;
+
+    float startTime;
+    SceneObject? ownerFX;
+
+    public override float GetActiveProgress() => 1 - (Time.Now - startTime) / duration;
+
+    public override string GetActiveText() => GameUtils.FormatTenths(duration * GetActiveProgress());
+
+    public override void OnClick()
+    {
+        if (!CanClick()) return;
+        base.OnClick();
+        pierceActivateSound?.Play(1);
+        startTime = Time.Now;
+        ownerFX ??= ownerFXTemplate?.Create(Object);
+        if (ownerFX != null) ownerFX.Active = true;
+    }
+
+    /// <summary>Whether it makes the agent's shots with this weapon better now.</summary>
+    public static bool IsActiveAndAutomatic(WeaponData weapon) => OfPlayer is { active: true } && weapon.IsSingleShotCategory();
+
+    public static float GetKnockbackMultiplier() => OfPlayer?.knockbackMultiplier ?? 1;
+
+    public static float GetProjectileSpeedMultiplier() => OfPlayer?.projectileSpeedMultiplier ?? 1;
+
+    static UltimatePierce? OfPlayer => SceneReferences.Player?.ultimate as UltimatePierce;
+
+    protected override void Frame()
+    {
+        if (active && Time.Now >= startTime + duration) BreakOff();
+    }
+
+    protected override void BreakOff()
+    {
+        base.BreakOff();
+        if (ownerFX != null) ownerFX.Active = false;
+    }
+}

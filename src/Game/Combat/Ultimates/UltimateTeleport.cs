@@ -1,0 +1,79 @@
+namespace Game;
+
+/// <summary>Back in a Minute: three times the agent folds up here and unfolds over there.</summary>
+public sealed class UltimateTeleport : PlacedUltimate
+{
+    /// <summary>Real seconds between the choice and the jump.</summary>
+    const float FoldingTime = 0.3f;
+
+    public SoundEffect? teleportSound;
+
+    bool choosing;
+
+    protected override bool IsChoosing => choosing;
+
+    public override bool ClickableWhenActive() => true;
+
+    /// <summary>The first press uses up the charge, each further one the next jump.</summary>
+    public override void OnClick()
+    {
+        if (!CanAct()) return;
+        if (chargesLeft < 1)
+        {
+            if (!IsCharged()) return;
+            base.OnClick();
+            activateSound?.Play(1);
+            chargesLeft = charges;
+        }
+        choosing = true;
+        BeginChoosing();
+    }
+
+    public override string? GetInfoText() => choosing ? LocalizedUIText.GetString("ultimate_teleport_hint") : null;
+
+    protected override bool TryGetPoint(Vector3 touched, out Vector3 place) => IsReachable(touched, out place);
+
+    protected override void TimeIsUp(Vector3? pointedAt)
+    {
+        Choose(pointedAt ?? owner.Object.Position);
+        // Nobody waits for ever, not even on ground from which no way leads.
+        if (choosing) JumpTo(owner.Object.Position);
+    }
+
+    protected override void Choose(Vector3 point)
+    {
+        if (TryGetPoint(point, out var place)) JumpTo(place);
+    }
+
+    protected override void BreakOff()
+    {
+        base.BreakOff();
+        if (choosing) EndChoosing();
+        choosing = false;
+        chargesLeft = 0;
+    }
+
+    void JumpTo(Vector3 place)
+    {
+        choosing = false;
+        if (--chargesLeft <= 0) active = false;
+        var way = (place - owner.Object.Position).WithY(0);
+        if (fxTo != null) ObjectPool.Show(fxTo, place);
+        if (fxFrom != null) ObjectPool.Show(fxFrom, owner.Object.Position);
+        AfterReal(FoldingTime, () => Arrive(place, way));
+    }
+
+    void Arrive(Vector3 place, Vector3 way)
+    {
+        EndChoosing();
+        if (!owner.alive) return;
+        owner.Teleport(place, continuous: false);
+        SceneReferences.CameraController?.InstantFollow();
+        if (way != Vector3.Zero) Player.visual.Rotation = Rotations.Look(way);
+        owner.attackModule!.Stop();
+        teleportSound?.Play(1);
+        Muffle(150, dipSeconds: 0.1f, restoreSeconds: 0.5f);
+        var agent = Player.GetActiveAgent();
+        if (agent.agentId == AgentId.GADGET) Player.ProcGadgetAbility(agent.GetData()!);
+    }
+}

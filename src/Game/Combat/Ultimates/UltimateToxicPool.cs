@@ -1,0 +1,120 @@
+namespace Game;
+
+/// <summary>
+/// Spillage: a pool spreads where the agent stood. Who is in it wades slower and slower and loses health; in the end it bursts.
+/// </summary>
+public sealed class UltimateToxicPool : UltimateBase
+{
+    /// <summary>It still reaches who stands right on the rim.</summary>
+    const float BeyondRange = 0.1f;
+
+    /// <summary>Real seconds for which the pool is heard after it has burst.</summary>
+    const float GurglesOn = 0.15f;
+
+    // Set by its template. Lengths are metres.
+
+    public float startRange = 3;
+    public float range = 10;
+
+    /// <summary>Metres a second.</summary>
+    public float propagationSpeed = 2;
+    public float duration = 5;
+
+    /// <summary>Seconds from one sting to the next.</summary>
+    public float triggerInterval = 0.2f;
+
+    /// <summary>Percent slower, at first and in the end.</summary>
+    public float slowStart = 20, slowFinish = 90;
+    public float slowDuration = 1;
+
+    /// <summary>Of the agent's combat power: the burst, and each sting.</summary>
+    public float dmgCPMultiplier = 1, dotCPMultiplier = 1;
+
+    /// <summary>When it stings, as shares of its duration.</summary>
+    public Vector2 dotInterval = new(0, 1);
+
+    public Template? poolFX, finishFX;
+    public SoundEffect? puddleSound, puddleExplosionSound;
+
+    readonly List<Actor> wading = [];
+    float startTime;
+    float radius;
+    float slowValue;
+    float damageTimer;
+    Vector3 center;
+    SceneObject? poolVisual;
+
+    float Age => (Time.Now - startTime) / duration;
+
+    public override float GetActiveProgress() => 1 - Age;
+
+    public override string GetActiveText() => GameUtils.FormatTenths(GetActiveProgress());
+
+    public override void OnClick()
+    {
+        if (!CanClick()) return;
+        base.OnClick();
+        (center, radius, startTime) = (owner.Object.Position, startRange, Time.Now);
+        if (poolFX != null) poolVisual = ObjectPool.Show(poolFX, center, scale: radius);
+        puddleSound?.Play(1);
+    }
+
+    protected override void FixedStep()
+    {
+        if (!active) return;
+        if (Age >= 1)
+        {
+            active = false;
+            Finish();
+            return;
+        }
+        damageTimer += Time.Delta;
+        radius = Math.Min(radius + Time.Delta * propagationSpeed, range + BeyondRange);
+        slowValue = float.Lerp(slowStart, slowFinish, Age);
+        if (poolVisual.Exists()) poolVisual.LocalScale = new(radius);
+        if (damageTimer < triggerInterval) return;
+        damageTimer -= triggerInterval;
+        Tick();
+    }
+
+    protected override void BreakOff()
+    {
+        if (!active) return;
+        base.BreakOff();
+        puddleSound?.StopAll();
+        if (poolVisual.Exists()) poolVisual.Active = false;
+    }
+
+    void Tick()
+    {
+        var stings = Age >= dotInterval.X && Age <= dotInterval.Y;
+        foreach (var enemy in FindWading())
+        {
+            enemy.mods.Add(ModificationType.MOVESPEED_LOSS, slowValue, slowDuration, owner);
+            if (stings) enemy.Hit(GeneratePoisonHit(dotCPMultiplier));
+        }
+    }
+
+    void Finish()
+    {
+        foreach (var enemy in FindWading()) enemy.Hit(GeneratePoisonHit(dmgCPMultiplier));
+        if (finishFX != null) ObjectPool.Show(finishFX, center);
+        puddleExplosionSound?.Play(1);
+        SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip(2500, Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.1f);
+        Scene.AfterReal(GurglesOn, () => puddleSound?.StopAll());
+    }
+
+    List<Actor> FindWading()
+    {
+        GameUtils.FindActorsInSphere(center, radius, wading);
+        wading.RemoveAll(actor => actor is not Enemy || !owner.CanHit(actor));
+        return wading;
+    }
+
+    HitInfo GeneratePoisonHit(float multiplier)
+    {
+        var hit = GenerateHit(multiplier);
+        (hit.damageKind, hit.isDamageOverTime) = (DamageKind.Poison, true);
+        return hit;
+    }
+}

@@ -1,0 +1,67 @@
+namespace Game;
+
+public sealed partial class UltimateUI
+{
+    const float Size = 440, RingWidth = 42, FaceMargin = 56, IconSize = 260, PillHeight = 96;
+
+    /// <summary>In a narrower window the weapons leave no room beside them; there the button stands over them.</summary>
+    const float LeastWindowWidth = 2700, OverWeapons = 430, FromSide = 150, FromFoot = 130;
+
+    /// <summary>Moves to the other side for who plays with the left hand.</summary>
+    public Rect bgTransform;
+    public Button button;
+    public Image bg;
+    public Image progress;
+    public Image icon;
+    public Image flashImage;
+    public SceneObject glow;
+    public Graphic shiny;
+
+    /// <summary>In place of the icon while it runs.</summary>
+    public Label text;
+
+    /// <summary>What to do now, in words over the button.</summary>
+    public Label infoText;
+    public SceneObject infoPill;
+
+    /// <summary>How full it is, or the key that sets it off.</summary>
+    public Label chargeText;
+    public SceneObject chargePill;
+
+    public static UltimateUI AddTo(Rect screen)
+    {
+        var place = screen.Child(nameof(UltimateUI)).Stretch();
+        var ui = place.Object.Add<UltimateUI>();
+        var info = place.Row().Padded(60, 18).Pin(Align.Top, 0, 400);
+        var ground = info.Object.Add<Image>();
+        (ground.Color, ground.Corner, ground.TakesPointer) = (Theme.Ink.WithAlpha(0.75f), 70, false);
+        (ui.infoPill, ui.infoText) = (info.Object, info.Label(TextLook.Number with { Size = 72, LeastSize = 44 }));
+
+        var around = ui.bgTransform = place.Child("Ultimate").Sized(Size, Size);
+        ui.glow = Disc(around.Cover(-110), Color.Hex("#FFE27A").WithAlpha(0.55f), QuadShape.Glow).Object;
+        var well = Disc(around.Cover(), Theme.WellTop);
+        (well.Foot, well.Edge, well.EdgeWidth, well.TakesPointer) = (Theme.WellFoot, Theme.PanelEdge, 8, true);
+        ui.button = well.Object.Add<Button>().Calls(ui.OnClick);
+        well.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
+        ui.progress = Disc(well.Rect.Cover(10), Color.White, QuadShape.Arc);
+        (ui.progress.Fill, ui.progress.Count) = (ImageFill.Radial, RingWidth);
+        ui.bg = Disc(well.Rect.Cover(FaceMargin), Color.White);
+        ui.shiny = ui.bg.Rect.Cover().Object.Add<RunningShine>();
+        ui.icon = ui.bg.Rect.Icon(null, IconSize);
+        ui.text = ui.bg.Rect.Label(TextLook.BigNumber with { Size = 124 });
+        ui.flashImage = Disc(well.Rect.Cover(), Color.White);
+        ui.flashImage.Object.Active = false;
+
+        var pill = well.Rect.Child().Sized(240, PillHeight).Pin(Align.Bottom, 0, -30).Object.Add<Image>();
+        (pill.Color, pill.Corner, pill.Edge, pill.EdgeWidth, pill.TakesPointer) = (Theme.PanelFoot, PillHeight / 2, Theme.PanelEdge, 6, false);
+        (ui.chargePill, ui.chargeText) = (pill.Object, pill.Rect.Label(TextLook.Small with { Size = 58 }));
+        return ui;
+    }
+
+    static Image Disc(Rect rect, Color color, QuadShape shape = QuadShape.Box)
+    {
+        var disc = rect.Object.Add<Image>();
+        (disc.Color, disc.Shape, disc.Corner, disc.TakesPointer) = (color, shape, Size, false);
+        return disc;
+    }
+}

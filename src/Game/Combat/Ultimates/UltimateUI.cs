@@ -1,0 +1,121 @@
+namespace Game;
+
+/// <summary>The button of the ultimate: it fills while he fights, turns gold when it is ready, and counts down while it runs.</summary>
+public sealed partial class UltimateUI : Component
+{
+    public enum UltimateUIState { Charging = 0, Ready = 1, Active = 2 }
+
+    const float RunDown = 0.001f;
+    const float AppearTime = 0.3f, JumpTime = 0.2f;
+
+    static readonly Color gold = Color.Hex("#FFE256"), goldFoot = Color.Hex("#FF9F1F");
+    static readonly Color quiet = Color.Hex("#7E8BD8"), quietFoot = Color.Hex("#3D4894");
+    static readonly Color running = Color.Hex("#7FF4FF"), runningFoot = Color.Hex("#0FA9C8");
+
+    /// <summary>The look that was shown last.</summary>
+    UltimateUIState state;
+    UltimateBase? ultimate;
+
+    /// <summary>The one of the present battle, when its agent has an ultimate.</summary>
+    public static UltimateUI? Shown => Scenes.Active.FindFirst<UltimateUI>();
+
+    protected override void Started()
+    {
+        ultimate = SceneReferences.Player?.ultimate as UltimateBase;
+        if (ultimate == null)
+        {
+            Object.Active = false;
+            return;
+        }
+        var corner = GameStorage.IsLeftHanded() ? Align.BottomLeft : Align.BottomRight;
+        bgTransform.Fit(LeastWindowWidth,
+            wide: rect => rect.Pin(corner, FromSide, FromFoot),
+            narrow: rect => rect.Pin(corner, Theme.WindowMargin, OverWeapons));
+        icon.Icon = Icon.OfUltimate(SceneReferences.Player!.GetActiveAgent().agentId);
+        Refresh();
+    }
+
+    public void OnClick()
+    {
+        if (ultimate == null) return;
+        if (SceneReferences.DebugUI is { data.forceHaveUltimate: true } && !ultimate.IsCharged() && !ultimate.active)
+        {
+            ultimate.charge++;
+            return;
+        }
+        ultimate.OnClick();
+        AnalyticsEvents.SendEvent_ability_used(SceneReferences.Player!.GetActiveAgent(),
+            SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? "");
+    }
+
+    /// <summary>White for a moment: a leg of a dash begins.</summary>
+    public void Flash(float duration)
+    {
+        Tween.Complete(flashImage);
+        flashImage.Object.Active = true;
+        flashImage.Color = Color.White;
+        flashImage.FadeTo(0, duration).Then(() => flashImage.Object.Active = false);
+    }
+
+    /// <summary>The space bar presses it, as long as a finger could.</summary>
+    protected override void Frame()
+    {
+        if (Input.WentDown(Key.Space) && button.IsUsable && !GameUtils.IsPaused) OnClick();
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        var before = state;
+        var charge = ultimate!.GetChargeProgress();
+        // It has run down before it fills again.
+        if (ultimate.active || before == UltimateUIState.Active && progress.FillAmount > RunDown) ShowActive();
+        else if (charge >= 1) ShowReady(before);
+        else ShowCharging(before, charge);
+
+        glow.Active = state == UltimateUIState.Ready || state == UltimateUIState.Active && ultimate.ClickableWhenActive();
+        text.Object.Active = state == UltimateUIState.Active;
+        icon.Object.Active = chargePill.Active = state != UltimateUIState.Active;
+        shiny.Object.Active = state == UltimateUIState.Ready;
+        if (state != UltimateUIState.Active) infoPill.Active = false;
+    }
+
+    void ShowActive()
+    {
+        Paint(UltimateUIState.Active, running, runningFoot, running);
+        progress.FillAmount = ultimate!.active ? ultimate.GetActiveProgress() : Math.Min(ultimate.GetActiveProgress(), progress.FillAmount);
+        text.Text = ultimate.GetActiveText() ?? "";
+        var info = ultimate.GetInfoText();
+        infoPill.Active = info != null;
+        if (info != null) infoText.Text = info;
+    }
+
+    void ShowReady(UltimateUIState before)
+    {
+        Paint(UltimateUIState.Ready, gold, goldFoot, gold);
+        progress.FillAmount = 1;
+        if (before == UltimateUIState.Ready) return;
+        chargeText.Text = LocalizedUIText.GetString("key_space");
+        SceneReferences.Sounds.ultimateCharged?.Play(1);
+        SceneReferences.Audio?.MuffleDip(1750, Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.5f);
+        Tween.Complete(icon.Object);
+        icon.Object.PunchScale(new(0.2f), JumpTime);
+    }
+
+    void ShowCharging(UltimateUIState before, float charge)
+    {
+        Paint(UltimateUIState.Charging, quiet, quietFoot, Theme.ExperienceTop);
+        progress.FillAmount = charge;
+        chargeText.Text = $"{(int)(charge * 100)}%";
+        if (before == UltimateUIState.Charging) return;
+        Tween.Complete(icon.Object);
+        icon.Object.LocalScale = Vector3.Zero;
+        icon.Object.ScaleTo(1, AppearTime).With(Ease.OutBack);
+    }
+
+    void Paint(UltimateUIState shown, Color top, Color foot, Color ring)
+    {
+        state = shown;
+        (bg.Color, bg.Foot, progress.Color) = (top, foot, ring);
+    }
+}

@@ -1,0 +1,188 @@
+namespace Game.Tests;
+
+/// <summary>The six great things that agents can do, with round numbers in place of the game's own.</summary>
+public sealed class UltimateTests
+{
+    /// <summary>An agent worth 100 with the ultimate of this template, charged.</summary>
+    static (PlayerGame Game, T Ultimate) Charged<T>(params WeaponId[] weapons) where T : UltimateBase
+    {
+        var game = new PlayerGame(weapons);
+        var made = ContentLibrary.Game.Template(typeof(T).Name).Create(game.Player.Object).Get<T>()!;
+        made.combatPower = 100;
+        game.Player.ultimate = made;
+        made.SetCharge(1);
+        game.Player.forcedMovement = true;      // he does not shoot
+        return (game, made);
+    }
+
+    static Enemy[] Strong(Enemy[] enemies)
+    {
+        foreach (var enemy in enemies) enemy.health = enemy.maxHealth = 1000;
+        return enemies;
+    }
+
+    [Fact]
+    public void DamageOnBothSidesChargesItButNotWhileItRuns()
+    {
+        var (game, ultimate) = Charged<UltimatePierce>();
+        using var _ = game;
+        ultimate.SetCharge(0);
+        var player = game.Player;
+        player.health = player.maxHealth = 400;
+        player.Hit(new() { damage = 100 });
+        Assert.Equal(0.25f, ultimate.GetCharge(), 3);
+
+        var enemy = game.Face(new Vector3(0, 0, 5))[0];
+        var whole = GameUtils.GetUltimateChargeForDamage(enemy.health, enemy);
+        enemy.Hit(new() { damage = 1e6f, owner = player });
+        Assert.Equal(0.25f + whole, ultimate.GetCharge(), 3);
+
+        ultimate.OnClick();
+        Assert.False(ultimate.active);
+        ultimate.SetCharge(1.4f);
+        ultimate.OnClick();
+        player.Hit(new() { damage = 100 });
+        Assert.Equal((true, 0), (ultimate.active, ultimate.GetCharge()));
+    }
+
+    [Fact]
+    public void ADashHitsWhoeverStandsInItsWayOnceALeg()
+    {
+        var (game, dash) = Charged<UltimateDash>();
+        using var _ = game;
+        (dash.dmgCPMultiplier, dash.charges) = (1, 2);
+        var enemies = Strong(game.Face(new(0, 0, 3), new(4, 0, 3)));
+        var start = game.Player.Object.Position;
+        game.Player.SetTimedInvulnerability(100, shorten: true);
+        dash.OnClick();
+        game.Run(0.6f);
+        Assert.Equal(dash.slowmoAmount, Time.Scale, 3);
+        Assert.False(SceneReferences.Joystick!.IsActive);
+
+        PointAt(game, start + new Vector3(0, 0, 6));
+        PointAt(game, start + new Vector3(0, 0, 1));
+        Assert.False(dash.active);
+        Assert.True(game.Until(() => game.Player.visual.Active, within: 3));
+        game.Run(0.6f);
+        Assert.Equal([800, 1000], enemies.Select(static enemy => enemy.health));
+        Assert.True(Vector3.Distance(game.Player.Object.Position, start + new Vector3(0, 0, 1)) < 0.3f);
+        Assert.Equal(1, Time.Scale);
+        Assert.True(SceneReferences.Joystick!.IsActive);
+    }
+
+    [Fact]
+    public void WhoMarksNothingLosesTheDashAndNothingElse()
+    {
+        var (game, dash) = Charged<UltimateDash>();
+        using var _ = game;
+        game.Face();
+        var start = game.Player.Object.Position;
+        dash.OnClick();
+        PointAt(game, new(-500, 0, 0));
+        game.Run(dash.maxPlacementTime + 0.6f);
+        Assert.Equal((false, 0f, 1f), (dash.active, dash.GetCharge(), Time.Scale));
+        Assert.True(Vector3.Distance(start, game.Player.Object.Position) < 0.1f);
+    }
+
+    [Fact]
+    public void OneChargeIsThreeJumps()
+    {
+        var (game, teleport) = Charged<UltimateTeleport>();
+        using var _ = game;
+        game.Face();
+        for (var jump = 1; jump <= 3; jump++)
+        {
+            var goal = game.Player.Object.Position + new Vector3(jump == 2 ? -2 : 2, 0, 1);
+            teleport.OnClick();
+            game.Run(0.6f);
+            PointAt(game, goal);
+            game.Run(0.4f);
+            Assert.True(Vector3.Distance(goal, game.Player.Object.Position) < 0.3f);
+            Assert.Equal((jump < 3, $"{3 - jump}/3"), (teleport.active, teleport.GetActiveText()));
+        }
+        teleport.OnClick();
+        Assert.False(teleport.active);
+    }
+
+    [Theory]
+    [InlineData(0, 100)]
+    [InlineData(200, 150)]              // half of the agent's health
+    [InlineData(4000, 200)]             // never more than twice as hard
+    public void AShellGivesBackWhatItSwallowed(float taken, float given)
+    {
+        var (game, absorb) = Charged<UltimateAbsorb>();
+        using var _ = game;
+        absorb.dmgCPMultiplier = 1;
+        var enemies = Strong(game.Face(new(0, 0, 5), new(0, 0, 16)));
+        game.Player.health = game.Player.maxHealth = 400;
+        absorb.OnClick();
+        for (var hit = 0; hit < 2; hit++) game.Player.Hit(new() { damage = taken / 2 });
+        game.Run(absorb.duration + 0.1f);
+        Assert.Equal([1000 - given, 1000], enemies.Select(static enemy => enemy.health));
+        Assert.Equal((400, false), (game.Player.health, absorb.active));
+        game.Run(0.6f);
+        Assert.True(game.Player.Hit(new() { damage = 1 }));
+    }
+
+    [Fact]
+    public void APoolSlowsStingsAndBursts()
+    {
+        var (game, pool) = Charged<UltimateToxicPool>();
+        using var _ = game;
+        (pool.dotCPMultiplier, pool.dmgCPMultiplier) = (0.1f, 1);
+        var enemies = Strong(game.Face(new(0, 0, 2), new(0, 0, 7), new(0, 0, 14)));
+        pool.OnClick();
+        game.Run(1);
+        Assert.InRange(enemies[0].mods.GetValue(ModificationType.MOVESPEED_LOSS), 20, 40);
+        Assert.Equal([true, false, false], enemies.Select(static enemy => enemy.health < 1000));
+        game.Run(pool.duration - 1.1f);
+        Assert.InRange(enemies[0].mods.GetValue(ModificationType.MOVESPEED_LOSS), 80, 90);
+        Assert.InRange(enemies[0].health, 750, 770);                // a sting every fifth of a second
+        var before = enemies[1].health;
+        game.Run(0.2f);
+        Assert.InRange(before - enemies[1].health, 100, 110);
+        Assert.Equal(1000, enemies[2].health);
+    }
+
+    [Fact]
+    public void ARingOfColdFreezesEachWhomItPassesOnce()
+    {
+        var (game, nova) = Charged<UltimateFreezeNova>();
+        using var _ = game;
+        var enemies = game.Face(new(0, 0, 3), new(0, 0, 8), new(0, 0, 13));
+        nova.OnClick();
+        game.Run(0.5f);
+        Assert.Equal([true, false, false], enemies.Select(static enemy => enemy.mods.Has(ModificationType.FROZEN)));
+        game.Run(0.7f);
+        Assert.Equal([true, true, false], enemies.Select(static enemy => enemy.mods.Has(ModificationType.FROZEN)));
+        Assert.False(nova.active);
+        game.Run(4.25f);
+        Assert.Equal([false, true, false], enemies.Select(static enemy => enemy.mods.Has(ModificationType.FROZEN)));
+    }
+
+    [Theory]
+    [InlineData(WeaponId.Berretta, true)]
+    [InlineData(WeaponId.SpringfieldM14, false)]
+    public void OpenHouseLetsTheShotsOfSmallArmsThrough(WeaponId weapon, bool passes)
+    {
+        var (game, pierce) = Charged<UltimatePierce>(weapon);
+        using var _ = game;
+        game.Player.forcedMovement = false;
+        var enemies = Strong(game.Face(new(0, 0, 3), new(0, 0, 5)));
+        pierce.OnClick();
+        pierce.duration = 100;
+        game.Player.SetTargetingActive(true);
+        game.Run(4);
+        Assert.True(enemies[0].health < 1000);
+        Assert.Equal(passes, enemies[1].health < 1000);
+    }
+
+    /// <summary>A finger touches the ground there and lets go.</summary>
+    static void PointAt(PlayerGame game, Vector3 place)
+    {
+        var seen = SceneReferences.CameraController!.cam.WorldToScreen(place);
+        var at = new Vector2(seen.X, seen.Y);
+        game.Point(PointerPhase.Down, at);
+        game.Point(PointerPhase.Up, at);
+    }
+}
