@@ -111,6 +111,20 @@ sealed class Fight : IDisposable
         Frame();
     }
 
+    /// <summary>The agent comes in anew with this piece of gear alone.</summary>
+    public void Wear(GearData gear)
+    {
+        var items = SceneReferences.ItemController!;
+        GameStorage.SaveNow(items.SaveAllData, () =>
+        {
+            foreach (var worn in items.equipment.GetEquippedGear().ToArray()) items.equipment.UnequipGear(worn, raise: false);
+            var piece = new ItemGear { id = gear.id, uuid = $"{gear.id}" };
+            items.inventory.AddItemGear(piece, raise: false, save: false, sendGears: false);
+            items.equipment.EquipGear(piece, raise: false);
+        });
+        Enter(Ground.Yard);
+    }
+
     /// <summary>Puts a weapon into the agent's hands.</summary>
     public void Give(WeaponId weapon)
     {

@@ -37,7 +37,7 @@ static class Moments
         .. strikers.Select(kind => new Moment(kind.ToString(), (fight, film) => Strike(fight, film, kind))),
         .. shooters.Select(kind => new Moment(kind.ToString(), (fight, film) => Aim(fight, film, kind))),
         .. walkers.Select(kind => new Moment($"{kind} comes", (fight, film) => Come(fight, film, kind))),
-        new("reload", Reload), new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("defeat", Lose), new("switch", Switch), new("poses", Poses), new("gate", LeaveStage),
+        new("reload", Reload), new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("defeat", Lose), new("switch", Switch), new("poses", Poses), new("gear", Gear), new("gate", LeaveStage),
         new("their hazards", ShowTheirHazards), new("their shots", ShowTheirShots),
         .. blasts.Select(one => new Moment(one.Name, ShowBlast, one.Weapon)),
         new("Open House", Ultimate), new("Round Trip", Ultimate, Agent: AgentId.COWBOY), new("Spillage", Ultimate, Agent: AgentId.SCIENTIST),
@@ -167,6 +167,17 @@ static class Moments
             fight.Give(WeaponId.Magnum);
             fight.Run(0.4f);
         });
+    }
+
+    /// <summary>Everything that can be worn, piece by piece.</summary>
+    static void Gear(Fight fight, Film film)
+    {
+        film.Yaw = 150;
+        foreach (var gear in ContentLibrary.Game.All<GearData>())
+        {
+            fight.Wear(gear);
+            film.Take(fight, () => fight.Agent.Object.Position, 60, () => fight.Run(0.9f));
+        }
     }
 
     /// <summary>What fighters do now and then: a roll, an ultimate, a special attack, a win.</summary>

@@ -15,7 +15,7 @@ public static class Gallery
     static readonly (string Name, Action<Scene> Build)[] pages =
     [
         (FirstPage, StagedBattle.Build), ("People", PeopleGallery.Build), ("Models", ModelGallery.Build), ("Effects", EffectGallery.Build),
-        ("Widgets", WidgetGallery.Build), ("Sounds", SoundGallery.Build), ("Range", FiringRange.Build),
+        ("Widgets", WidgetGallery.Build), ("Sounds", SoundGallery.Build), ("Range", TestGround.Build),
     ];
 
     /// <param name="seed">and the hour: for pictures that are always the same</param>

@@ -28,6 +28,30 @@ public sealed partial class Improvements
     public bool IsUltimateAvailable() =>
         agent?.GetEnhancements().Any(enhancement => enhancement.label == EnhancementTierLabel.ULTIMATE) ?? false;
 
+    /// <param name="value">A factor for what is multiplied, a share for a chance, a number of lives.</param>
+    public void ApplyBoost(BoostType boost, float value)
+    {
+        switch (boost)
+        {
+            case BoostType.DAMAGE_PERCENT: modifiers.Multiply(StatModifierType.DAMAGE_MUL, value); break;
+            case BoostType.HEALTH_PERCENT: modifiers.Multiply(StatModifierType.HEALTH_MUL, value); break;
+            case BoostType.CRIT_CHANCE: modifiers.Add(StatModifierType.CRIT_CHANCE_ADD, value); break;
+            case BoostType.RELOAD_COOLDOWN: modifiers.Multiply(StatModifierType.COOLDOWN_MUL, value); break;
+            case BoostType.EXPLOSION_AREA: modifiers.Multiply(StatModifierType.EXPLOSIVE_RADIUS_MUL, value); break;
+            case BoostType.PIERCE_CHANCE: modifiers.Add(StatModifierType.PIERCE_CHANCE_ADD, value); break;
+            case BoostType.RICOCHET_CHANCE: modifiers.Add(StatModifierType.RICOCHET_CHANCE_ADD, value); break;
+            case BoostType.CRIT_DAMAGE: modifiers.Add(StatModifierType.CRIT_DAMAGE_ADD, value); break;
+            case BoostType.EXTRA_LIFE: modifiers.Add(StatModifierType.EXTRA_LIVES, value); break;
+            case BoostType.PROJECTILE_DODGE_CHANCE: modifiers.Add(StatModifierType.DODGE_CHANCE_PROJECTILE, value); break;
+            case BoostType.FREEZE_ON_KILL: modifiers.Add(StatModifierType.FREEZE_ON_KILL_CHANCE, value); break;
+            case BoostType.STUN_ON_KILL: modifiers.Add(StatModifierType.STUN_ON_KILL_CHANCE, value); break;
+            case BoostType.ZAP_ELECTRICITY_ON_KILL: modifiers.Add(StatModifierType.ZAP_ELECTRICITY_ON_KILL_CHANCE, value); break;
+            case BoostType.BLOOD_BLAST_ON_KILL: modifiers.Add(StatModifierType.BLOOD_BLAST_ON_KILL_CHANCE, value); break;
+            case BoostType.TOXIC_BULLETS: modifiers.Add(StatModifierType.TOXIC_BULLET_CHANCE, value); break;
+            case BoostType.EXPLODING_BULLETS: modifiers.Add(StatModifierType.EXPLODING_BULLET_CHANCE, value); break;
+        }
+    }
+
     void AddGear(ItemGear gear)
     {
         foreach (var bonus in gear.bonuses ?? []) GearUtils.ParseGearBonusToImprovement(bonus, modifiers);

@@ -149,8 +149,7 @@ public sealed partial class Player : Actor
     void CreateUltimate()
     {
         if (agent.GetData()?.ultimate is not { } name || !improvements.IsUltimateAvailable() && !Rules.forceHaveUltimate) return;
-        if (ContentLibrary.Game.TemplateNames.Contains(name))
-            ultimate = ContentLibrary.Game.Template(name).Create(Object).Get<IUltimate>();
+        ultimate = ContentLibrary.Game.Template(name).Create(Object).Get<IUltimate>();
     }
 
     /// <summary>The gadget agent's trick: its thing appears, and everybody around stands still.</summary>
@@ -161,13 +160,21 @@ public sealed partial class Player : Actor
             enemy.mods.Add(ModificationType.STUNNED, 1, GadgetStun, this);
     }
 
-    /// <summary>Gear that is more than clothes, such as a drone.</summary>
+    /// <summary>What he wears, and what flies along.</summary>
     void ShowGear(Equipment equipment)
     {
         foreach (var gear in equipment.GetEquippedGear())
-            if (gear.GetGearData() is { instantiateVisual: true, inGameTemplate: { } name }
-                && ContentLibrary.Game.TemplateNames.Contains(name))
-                ContentLibrary.Game.Template(name).Create(null, Object.Position);
+        {
+            if (gear.GetGearData() is not { instantiateVisual: true } data) continue;
+            if (data.inGameTemplate is { } name)
+            {
+                var flying = ContentLibrary.Game.Template(name).Build();
+                GameModels.Build(data.look).Parent = flying;
+                flying.Position = Object.Position;
+                flying.Wake();
+            }
+            else WornGear.Put(data, visual.GetInChildren<Figure>()!);
+        }
     }
 
     static DebugUI.Data Rules => SceneReferences.DebugUI?.data ?? usualRules;

@@ -5,7 +5,7 @@ namespace Game;
 public static class PlayerRecipe
 {
     const float Height = 1.7f, Radius = 0.35f;
-    const float ChestHeight = 1.05f, BarHeight = 2.5f;
+    const float ChestHeight = 1.05f, BarHeight = 2.5f, DroneHeight = 1.75f;
 
     /// <summary>Over the ground, so that lines on it are not lost in it.</summary>
     const float LineHeight = 0.04f;
@@ -32,6 +32,17 @@ public static class PlayerRecipe
         player.hitbox = BuildHitbox(root);
         player.attackRangeVisual = BuildRange(root);
         player.moveIndicator = BuildMoveIndicator(root);
+        new SceneObject("Drones") { Parent = root, LocalPosition = new(0, DroneHeight, 0) }.Add<PlayerDroneLocation>();
+        return root;
+    }
+
+    /// <summary>Carries the model of a piece of gear that flies.</summary>
+    public static SceneObject Drone()
+    {
+        var root = new SceneObject();
+        root.Add<PlayerDrone>();
+        root.Add<DroneRotor>();
+        root.Mark(EffectKind.Glow, 0.3f, SignalColors.Agency * 0.2f);
         return root;
     }
 

@@ -37,7 +37,10 @@ public sealed partial class UltimateUI
         (ground.Color, ground.Corner, ground.TakesPointer) = (Theme.Ink.WithAlpha(0.75f), 70, false);
         (ui.infoPill, ui.infoText) = (info.Object, info.Label(TextLook.Number with { Size = 72, LeastSize = 44 }));
 
-        var around = ui.bgTransform = place.Child("Ultimate").Sized(Size, Size);
+        var corner = GameStorage.IsLeftHanded() ? Align.BottomLeft : Align.BottomRight;
+        var around = ui.bgTransform = place.Child("Ultimate").Sized(Size, Size).Fit(LeastWindowWidth,
+            wide: rect => rect.Pin(corner, FromSide, FromFoot),
+            narrow: rect => rect.Pin(corner, Theme.WindowMargin, OverWeapons));
         ui.glow = Disc(around.Cover(-110), Color.Hex("#FFE27A").WithAlpha(0.55f), QuadShape.Glow).Object;
         var well = Disc(around.Cover(), Theme.WellTop);
         (well.Foot, well.Edge, well.EdgeWidth, well.TakesPointer) = (Theme.WellFoot, Theme.PanelEdge, 8, true);

@@ -27,10 +27,6 @@ public sealed partial class UltimateUI : Component
             Object.Active = false;
             return;
         }
-        var corner = GameStorage.IsLeftHanded() ? Align.BottomLeft : Align.BottomRight;
-        bgTransform.Fit(LeastWindowWidth,
-            wide: rect => rect.Pin(corner, FromSide, FromFoot),
-            narrow: rect => rect.Pin(corner, Theme.WindowMargin, OverWeapons));
         icon.Icon = Icon.OfUltimate(SceneReferences.Player!.GetActiveAgent().agentId);
         Refresh();
     }

@@ -1,0 +1,64 @@
+using System.Globalization;
+using Game;
+
+namespace Desktop;
+
+// The doors at the right edge, and what lies behind each of them.
+public sealed partial class TestGround
+{
+    const float Door = 170, Cell = 186, Gap = 12;
+    const int Columns = 7;
+
+    readonly List<SceneObject> sheets = [];
+
+    SceneObject BuildKit()
+    {
+        var canvas = Canvas.Build("Kit", order: 9);
+        var window = Gallery.WholeWindow(canvas);
+        var doors = window.Column(gap: Gap).Pin(Align.Right, 44, 180);
+
+        var agents = AddSheet(window, doors, Icon.OfFace("VANGUARD"));
+        foreach (var agent in Database.ReferenceItems.agents)
+            if (agent.allowedInGame && agent.ultimate != null) agents.IconButton(Icon.OfFace(agent.GetDefaultSkin()!.look), size: Cell).Calls(Take, agent);
+
+        var ultimates = AddSheet(window, doors, Icon.OfUltimate(AgentId.COWBOY));
+        foreach (var agent in Database.ReferenceItems.agents)
+            if (agent.ultimate is { } ultimate) ultimates.IconButton(Icon.OfUltimate(agent.id), size: Cell).Calls(Take, ultimate);
+
+        var weapons = AddSheet(window, doors, Icon.OfWeapon("M416"));
+        foreach (var weapon in ContentLibrary.Game.All<WeaponData>().OrderBy(static weapon => weapon.category).ThenBy(static weapon => weapon.id))
+            if (weapon.droppable || ItemController.GetAgentForWeapon(weapon) != null) weapons.IconButton(Icon.Of(weapon), size: Cell).Calls(Take, weapon);
+
+        var enemies = AddSheet(window, doors, Icon.OfFace("Pistol"));
+        enemies.SignButton(Sign.Cross, SendAway, ButtonLook.Close, Cell);
+        foreach (var kind in EnemyMap.Loaded.trades.SelectMany(static trade => trade.types).Distinct())
+            if (GameModels.All.Has(kind.ToString())) enemies.IconButton(Icon.OfFace(kind.ToString()), size: Cell).Calls(Call, kind);
+
+        var boosts = AddSheet(window, doors, Icon.Of("Enhancement_DAMAGE_PRC_BONUS"), columns: 2, width: 640, height: 120);
+        foreach (var boost in Enum.GetValues<BoostType>())
+        {
+            var button = boosts.EmptyButton(ButtonLook.Quiet, height: 120).Calls(Take, boost);
+            button.Rect.Label(TextLook.Small with { LeastSize = 36 }, CultureInfo.InvariantCulture.TextInfo.ToTitleCase(
+                boost.ToString().Replace('_', ' ').ToLowerInvariant()));
+        }
+        return canvas;
+    }
+
+    /// <summary>A door that opens one sheet and shuts the others.</summary>
+    Rect AddSheet(Rect window, Rect doors, Icon icon, int columns = Columns, float width = Cell, float height = Cell)
+    {
+        var sheet = window.Column().Padded(Theme.PanelPadding).Pin(Align.Right, 44 + Door + 30, 100);
+        sheet.Object.Add<PanelFace>();
+        var cells = sheet.Grid(width, height, Gap, columns);
+        sheet.Object.Active = false;
+        sheets.Add(sheet.Object);
+        doors.IconButton(icon, size: Door).Calls(Open, sheets.Count - 1);
+        return cells;
+    }
+
+    /// <summary>Opens one sheet in place of the others, or shuts it.</summary>
+    public void Open(int number)
+    {
+        for (var i = 0; i < sheets.Count; i++) sheets[i].Active = i == number && !sheets[i].Active;
+    }
+}

@@ -1,0 +1,129 @@
+using Game;
+
+namespace Desktop;
+
+/// <summary>
+/// A place to try everything that one fights with: ./play --range. Three dummies never fall and keep the gate shut; whoever else one asks
+/// for comes armed. Nobody loses here: when the agent is in danger he is healed, and his ultimate is ready every few seconds.
+/// </summary>
+public sealed partial class TestGround : Component
+{
+    const int StageId = 617;
+    const float EndlessHealth = 1e7f, InDanger = 0.3f, ChargeTime = 4;
+
+    /// <summary>How far from the agent somebody comes in, in metres.</summary>
+    const float Nearest = 5, Farthest = 9;
+    const int Tries = 30;
+
+    /// <summary>Seen from where he begins: on all sides of him.</summary>
+    static readonly (EnemyType Kind, Vector3 Place)[] dummies =
+        [(EnemyType.Bat, new(-3.8f, 0, 1.8f)), (EnemyType.Pistol, new(0.2f, 0, 4.2f)), (EnemyType.Shotgun, new(5.2f, 0, 1.4f))];
+
+    int nextSlot;
+
+    static Player Player => SceneReferences.Player!;
+
+    static Stage Stage => SceneReferences.LevelController!.currentStage!;
+
+    /// <summary>The game with this ground in place of its levels. It keeps nothing.</summary>
+    public static ProcessSettings Settings()
+    {
+        var usual = Quellmark.Settings();
+        return usual with { Scenes = new Dictionary<string, Action<Scene>>(usual.Scenes) { [GameUtils.GameSceneName] = Build } };
+    }
+
+    public static void Build(Scene scene)
+    {
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        GameStorage.Save(new LevelController.Data { currentStageId = StageId, stageSeed = 1 });
+        GameStorage.Save(new DebugUI.Data { forceHaveUltimate = true });
+        GameScene.Build(scene);
+        var ground = scene.Add(new SceneObject(nameof(TestGround))).Add<TestGround>();
+        scene.Add(ground.BuildKit());
+    }
+
+    protected override void Created() => SceneReferences.LevelController!.OnStageLoaded += LevelController_OnStageLoaded;
+
+    protected override void Frame()
+    {
+        if (Player.health < Player.maxHealth * InDanger) Player.Heal(Player.maxHealth);
+        Player.ultimate?.AddCharge(Player.ultimate.IsCharged() ? 0 : Time.Delta / ChargeTime);
+    }
+
+    void LevelController_OnStageLoaded()
+    {
+        foreach (var enemy in Stage.enemies) enemy.Object.Destroy();
+        Stage.enemies.Clear();
+        foreach (var (kind, place) in dummies)
+        {
+            var dummy = EnemyTemplates.Get(kind).Create(Stage.Object, Stage.text.Start + place, Rotations.Yaw(180));
+            dummy.Setup(1, EnemyCategory.None);
+            dummy.health = dummy.maxHealth = EndlessHealth;
+            dummy.IsEnabled = false;
+            if (dummy.Get<Walker>() is { } legs) legs.IsEnabled = false;
+            Stage.AddEnemy(dummy);
+        }
+        var ultimate = Player.GetActiveAgent().GetData()!.ultimate;
+        if (UltimateUI.Shown is { } button) button.icon.Icon = Icon.OfUltimate(Database.ReferenceItems.agents.Find(agent => agent.ultimate == ultimate)!.id);
+    }
+
+    // ---- What one can ask for
+
+    static void Take(AgentData agent) => BeginAnew(agent.id, ultimate: null);
+
+    static void Take(string ultimate) => BeginAnew(Player.GetActiveAgent().agentId, ultimate);
+
+    /// <summary>Who he is and what he can do is settled before he comes in.</summary>
+    static void BeginAnew(AgentId id, string? ultimate)
+    {
+        var items = SceneReferences.ItemController!;
+        GameStorage.SaveNow(items.SaveAllData, () =>
+        {
+            items.inventory.UnlockAgent(id, raise: false, isNew: false);
+            items.equipment.SetActiveAgentById(id, raise: false);
+        });
+        Database.GetAgentForId(id)!.ultimate = ultimate ?? Database.ReferenceItems.agents.Find(agent => agent.id == id)!.ultimate;
+        Scenes.Load(Scenes.Active.Name);
+    }
+
+    /// <summary>One slot after the other, so that the last few can be compared in the hand.</summary>
+    void Take(WeaponData weapon)
+    {
+        var items = SceneReferences.ItemController!;
+        var copy = LootGenerator.CreateItemWeapon(Rarity.COMMON, weapon.id, itemLevel: 1);
+        items.inventory.AddItemWeapon(copy, raise: false, save: false);
+        var slot = nextSlot++ % items.equipment.GetWeaponSlotCount();
+        items.equipment.EquipWeapon(copy, slot, raise: true);
+        if (Player.GetWeaponInfoFromData(weapon) is { } taken) Player.SelectWeapon(taken);
+    }
+
+    /// <summary>Comes in armed, somewhere around the agent, and knows where he is.</summary>
+    static void Call(EnemyType kind)
+    {
+        var way = new WalkPath();
+        for (var tried = 0; tried < Tries; tried++)
+        {
+            var aside = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(RandomSource.Range(0f, 360))) * RandomSource.Range(Nearest, Farthest);
+            if (!Navigation.Nearest(Player.Object.Position + aside, 1, out var place, radius: 0.5f)
+                || !Navigation.FindPath(place, Player.Object.Position, way, radius: 0.35f)) continue;
+            var enemy = EnemyTemplates.Get(kind).Create(Stage.Object, place, Rotations.Look(-aside));
+            enemy.Setup(1, EnemyMap.Loaded.GetCategory(kind));
+            Stage.AddEnemy(enemy);
+            enemy.SetAttackTarget(Player);
+            return;
+        }
+    }
+
+    static void SendAway()
+    {
+        foreach (var enemy in Stage.enemies.Where(static enemy => enemy.maxHealth < EndlessHealth)) enemy.LostAllHealth();
+    }
+
+    static void Take(BoostType boost) => Player.improvements.ApplyBoost(boost, boost switch
+    {
+        BoostType.DAMAGE_PERCENT or BoostType.HEALTH_PERCENT or BoostType.EXPLOSION_AREA => 1.5f,
+        BoostType.RELOAD_COOLDOWN => 0.5f,
+        BoostType.EXTRA_LIFE => 1,
+        _ => 0.5f,
+    });
+}

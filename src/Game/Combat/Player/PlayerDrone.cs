@@ -1,0 +1,106 @@
+namespace Game;
+
+public enum DroneFlyType
+{
+    /// <summary>Circles the place over the agent's shoulder.</summary>
+    FLY_ORBIT = 0,
+
+    /// <summary>Keeps to one side of it.</summary>
+    STAY_IN_PLACE = 1,
+}
+
+/// <summary>A piece of gear that flies along with the agent and looks where he looks. It neither fights nor gets in anybody's way.</summary>
+public sealed class PlayerDrone : Component
+{
+    // Set by its template.
+
+    public DroneFlyType flyType;
+
+    /// <summary>Degrees on top of its own, when it stays in place.</summary>
+    public float stationaryAngle;
+    public Vector3 centerOffset;
+
+    /// <summary>The circle is wider than this by the root of two.</summary>
+    public float orbitDistance = 0.5f;
+
+    /// <summary>Degrees a second.</summary>
+    public float orbitSpeed = 30;
+
+    /// <summary>How fast it closes in on its place, and how fast it turns.</summary>
+    public float speed = 5, lookSpeed = 10;
+
+    PlayerDroneLocation? anchor;
+    Actor? followed;
+    int index;
+
+    protected override void Started()
+    {
+        anchor = Scenes.Active.FindFirst<PlayerDroneLocation>();
+        followed = SceneReferences.Player;
+        if (anchor == null)
+        {
+            Object.Active = false;
+            return;
+        }
+        index = anchor.AddDrone(this);
+        Object.Position = Goal;
+    }
+
+    protected override void Frame()
+    {
+        if (!anchor.Exists()) return;
+        Object.Position += (Goal - Object.Position) * Math.Min(1, Time.Delta * speed);
+        if (followed.Exists())
+            Object.Rotation = Quaternion.Slerp(Object.Rotation, Rotations.Look(followed.GetForwardDir()), Math.Min(1, Time.Delta * lookSpeed));
+    }
+
+    Vector3 Goal => anchor!.GetGoalLocation(index, flyType, centerOffset);
+}
+
+/// <summary>Where the agent's drones are at home. Each gets an angle of its own, so that two seldom fly as one.</summary>
+public sealed class PlayerDroneLocation : Component
+{
+    const float Bob = 0.25f;
+    const int Angles = 18;
+
+    readonly List<(PlayerDrone Drone, float BaseAngle)> drones = [];
+    float startTime;
+
+    protected override void Created() => startTime = Time.Now;
+
+    public int AddDrone(PlayerDrone drone)
+    {
+        drones.Add((drone, 360f / Angles * RandomSource.Range(1, Angles + 1)));
+        return drones.Count - 1;
+    }
+
+    public Vector3 GetGoalLocation(int index, DroneFlyType flyType, Vector3 centerOffset)
+    {
+        var centre = Object.Position + centerOffset;
+        if (drones.Count == 0) return centre;
+        var (drone, angle) = drones[Math.Clamp(index, 0, drones.Count - 1)];
+        angle += flyType == DroneFlyType.STAY_IN_PLACE ? drone.stationaryAngle : (Time.Now - startTime) * drone.orbitSpeed;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
+        return centre + new Vector3((cos + sin) * drone.orbitDistance, Bob * sin, (cos - sin) * drone.orbitDistance);
+    }
+}
+
+/// <summary>Makes the part "rotor" of a model whirl: a fan before or behind it, blades over it.</summary>
+public sealed class DroneRotor : Component
+{
+    const float DegreesPerSecond = 1400;
+
+    SceneObject? rotor;
+    Vector3 axis;
+
+    protected override void Started()
+    {
+        rotor = Object.FindDeep("rotor");
+        axis = rotor?.LocalPosition.Z == 0 ? Vector3.UnitY : Vector3.UnitZ;
+    }
+
+    protected override void Frame()
+    {
+        if (rotor != null) rotor.LocalRotation *= Rotations.About(axis, DegreesPerSecond * Time.Delta);
+    }
+}
