@@ -9,5 +9,8 @@ public sealed class EffectsReferences
     public Template? zapElectricityOnKill;
     public Template? explodingBullets;
 
+    /// <summary>One of the shots that fly off in all directions.</summary>
+    public Template<BasicProjectile>? bloodBlastSpawner;
+
     public static EffectsReferences Loaded => ContentLibrary.Game.One<EffectsReferences>();
 }

@@ -45,8 +45,9 @@ public sealed class AgentTests : IDisposable
         Assert.Equal(50, agent.GetDisplayLevel());
         agent.LevelUp(notify: true);
         Assert.Equal((50, false), (agent.GetDisplayLevel(), agent.CanUpgrade()));
-        Assert.Equal(480 + 49 * 58, agent.GetHealth());
-        Assert.Equal(0.04f + 49 * 0.006f, agent.GetDamageBonus(), 4);
+        var data = agent.GetData()!;
+        Assert.Equal(data.healthBase + 49 * (int)data.healthPerLevel, agent.GetHealth());
+        Assert.Equal((data.damageBonusBase + 49 * data.damageBonusPerLevel) / 100, agent.GetDamageBonus(), 4);
     }
 
     [Theory]

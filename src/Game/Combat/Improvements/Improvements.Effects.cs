@@ -13,6 +13,8 @@ public sealed partial class Improvements
     const float FreezeRadius = 7, FreezeTime = 5;
     const float StunRadius = 5;
     const float ZapRadius = 12, ZapShare = 0.2f, ZapLength = 10;
+    const float BlastShare = 0.2f, BlastHeight = 1, BlastReach = 10;
+    const int BlastShots = 8;
 
     Player? OwnerAsPlayer => owner as Player;
 
@@ -83,6 +85,7 @@ public sealed partial class Improvements
         if (Rolls(StatModifierType.STUN_ON_KILL_CHANCE))
             Nova(effects.stunOnKillNova, killed, killer, StunRadius, ModificationType.STUNNED, EffectTime);
         if (Rolls(StatModifierType.ZAP_ELECTRICITY_ON_KILL_CHANCE)) Zap(effects.zapElectricityOnKill, killed, killer);
+        if (effects.bloodBlastSpawner is { } shot && Rolls(StatModifierType.BLOOD_BLAST_ON_KILL_CHANCE)) BloodBlast(shot, killed, killer);
         var shield = modifiers.Get(StatModifierType.SHIELD_TEMPORARY_ON_KILL_VAL);
         if (shield != 0) killer.mods.Add(ModificationType.SHIELD, shield, EffectTime, killer);
     }
@@ -149,6 +152,18 @@ public sealed partial class Improvements
         });
         if (Place(effect, killed.Object.Position, way.Length() / ZapLength) is { } bolt)
             bolt.Rotation = Rotations.Look(way) * Rotations.Yaw(90);
+    }
+
+    /// <summary>Shots to all sides, which pass the one they come from.</summary>
+    static void BloodBlast(Template<BasicProjectile> template, Actor killed, Actor killer)
+    {
+        var origin = killed.Object.Position + Vector3.UnitY * BlastHeight;
+        for (var i = 0; i < BlastShots; i++)
+        {
+            var shot = ObjectPool.Show(template, origin).Get<BasicProjectile>()!;
+            shot.Setup(killer, BlastShare * killed.maxHealth, origin + Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(i * 360f / BlastShots)) * BlastReach);
+            if (shot.GetInChildren<Collider>() is { } own && killed.hitbox?.GetInChildren<Collider>(inactiveToo: true) is { } body) Physics.Ignore(own, body);
+        }
     }
 
     static List<Actor> GetVictims(Actor killed, Actor killer, float radius) =>
