@@ -14,7 +14,7 @@ public sealed class LiveWindow : IDisposable
     /// Seconds. A machine whose pictures usually take longer than the first is behind the screen, until they take less than the second. One
     /// that took longer than the third counts no more than that.
     /// </summary>
-    const float LongestPicture = 0.018f, AmplePicture = 0.0135f, MostCounted = 0.025f;
+    const float LongestPicture = 0.018f, AmplePicture = 0.015f, MostCounted = 0.025f;
 
     readonly GameProcess game;
     readonly GameWindow window;
