@@ -29,13 +29,14 @@ static class Battle
         for (var frame = 0; frame < Seconds * FramesASecond; frame++) fight.Frame();
         Measure.Report("battle allocation a second", (GC.GetTotalAllocatedBytes() - allocated) / (double)Seconds, MostAllocated, "bytes");
         Measure.Report("battle collections of the oldest generation", GC.CollectionCount(GC.MaxGeneration) - collections, 0, "in a minute");
-        Console.WriteLine($"battle on average {fight.AverageBullets:0} bullets in the air, {fight.Hits / (fight.Frames / (double)FramesASecond):0} hits a second");
+        Console.WriteLine($"battle on average {fight.AverageBullets:0} bullets in the air, {fight.Stage.enemies.Count(static enemy => enemy.IsAttacking())} attack, {fight.Hits / (fight.Frames / (double)FramesASecond):0} hits a second");
     }
 }
 
 sealed class GreatFight : IDisposable
 {
-    const int People = 40, Bullets = 200, MostNewAFrame = 12;
+    const int People = 40, MostNewAFrame = 12;
+    public const int Bullets = 200;
     const float Endless = 1e7f;
 
     static readonly EnemyType[] kinds =
@@ -101,7 +102,7 @@ sealed class GreatFight : IDisposable
     {
         if (enemy.attackModule?.weaponInfo is not { } weapon) return;
         var bullet = ObjectPool.Show(ContentLibrary.Game.Template("CompanyBullet"), enemy.targetPoint.Position).Get<Projectile>()!;
-        var aside = RandomSource.InsideCircle * 6;
+        var aside = RandomSource.InsideCircle * 2;
         bullet.Setup(enemy, weapon, player.targetPoint.Position + new Vector3(aside.X, 0, aside.Y), 0);
         flying.Add(bullet);
     }
@@ -110,7 +111,7 @@ sealed class GreatFight : IDisposable
 /// <summary>The same bodies without the game: capsules pushed towards the middle, and bullets that start anew when their time is over.</summary>
 sealed class BareBattle : IDisposable, IBroadPhaseFilter
 {
-    const int Static = 0, Person = 1, Bullet = 2;
+    const int Static = 0, Person = 1, Bullet = 4;
 
     readonly World world = new() { SolveMode = SolveMode.Deterministic, SolverIterations = (6, 3), SubstepCount = 1 };
     readonly List<RigidBody> people = [], bullets = [];
@@ -130,7 +131,7 @@ sealed class BareBattle : IDisposable, IBroadPhaseFilter
             person.Friction = 0;
             people.Add(person);
         }
-        for (var i = 0; i < 200; i++)
+        for (var i = 0; i < GreatFight.Bullets; i++)
         {
             var bullet = Add(MotionType.Dynamic, middle, new SphereShape(0.08f), Bullet);
             bullet.AffectedByGravity = false;
@@ -145,7 +146,8 @@ sealed class BareBattle : IDisposable, IBroadPhaseFilter
         frames++;
         foreach (var person in people)
         {
-            var way = JVector.NormalizeSafe((JVector)middle - person.Position) * 3.5f;
+            var way = (JVector)middle - person.Position;
+            way = way.LengthSquared() < 16 ? JVector.Zero : JVector.NormalizeSafe(way) * 3.5f;
             person.Velocity = new(way.X, person.Velocity.Y, way.Z);
         }
         for (var i = frames % 20; i < bullets.Count; i += 20)
@@ -157,9 +159,9 @@ sealed class BareBattle : IDisposable, IBroadPhaseFilter
         world.Step(0.02f, multiThread: false);
     }
 
-    /// <summary>Bullets pass each other.</summary>
+    /// <summary>Bullets meet walls only: how they meet people is the game's affair.</summary>
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB) =>
-        KindOf(proxyA) != Bullet || KindOf(proxyB) != Bullet;
+        KindOf(proxyA) + KindOf(proxyB) is Person or 2 * Person or Bullet;
 
     static int KindOf(IDynamicTreeProxy proxy) => (int)((RigidBodyShape)proxy).RigidBody.Tag!;
 

@@ -8,6 +8,7 @@ var benchmarks = new Dictionary<string, Action>
     ["items"] = Items.Run,
     ["stages"] = Stages.Run,
     ["bodies"] = Bodies.Run,
+    ["battle"] = Battle.Run,
     ["sounds"] = Hearing.Run,
 };
 foreach (var name in args.Length > 0 ? args : [.. benchmarks.Keys])
