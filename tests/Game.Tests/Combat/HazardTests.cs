@@ -176,5 +176,55 @@ public sealed class HazardTests : IDisposable
         Assert.False(zap.Object.Active);
     }
 
+    [Fact]
+    public void AnArcEndsWhereItWasAimedAndFireFollowsABall()
+    {
+        var weapon = enemy.attackModule!.weaponInfo!;
+        var heights = new List<float>();
+        var arrow = Wake(Build<Projectile>("CompanyArrow"));
+        arrow.Object.Position = enemy.targetPoint.Position;
+        arrow.Setup(enemy, weapon, game.Player.targetPoint.Position, 0);
+        Assert.True(game.Until(() =>
+        {
+            heights.Add(arrow.Object.Position.Y);
+            return hits.Count > 0;
+        }, within: 2));
+        Assert.True(heights.Max() > heights[0] + 0.1f);
+
+        var ball = Wake(Build<Projectile>("CompanyFireball"));
+        ball.Object.Position = enemy.targetPoint.Position;
+        ball.Setup(enemy, weapon, Here, 0);
+        ball.SetDirection(ball.Object.Position.To(Here + new Vector3(0.7f, 1, 0)));         // it misses him, the fire does not
+        hits.Clear();
+        game.Run(1.5f);
+        Assert.NotEmpty(hits);
+    }
+
+    [Fact]
+    public void WhatIsThrownComesApartAndOnlyTenBoltsStick()
+    {
+        enemy.health = enemy.maxHealth = 1e6f;
+        var thrown = Wake(Build<Grenade>("Throwable_Grenade_SciFi"));
+        thrown.Object.Position = game.Player.targetPoint.Position;
+        game.Module.SetTarget(enemy);
+        game.Module.UpdateAim();
+        var blasts = 0;
+        enemy.OnHit += hit => blasts += hit.damageKind == DamageKind.Explosive ? 1 : 0;
+        thrown.Setup(game.Player, game.Module.weaponInfo!, enemy.Object.Position, 0);
+        Assert.True(game.Until(() => !thrown.Object.Active));
+        Assert.Equal(3, ObjectPool.PoolParent.AllInChildren<SeekingProjectile>().Count);
+        game.Run(2);
+        Assert.InRange(blasts, 1, 3);
+
+        for (var i = 0; i < 24; i++)               // some go through him
+        {
+            var bolt = Wake(Build<Projectile>("Crossbow"));
+            bolt.Object.Position = enemy.targetPoint.Position - Vector3.UnitZ;
+            bolt.Setup(game.Player, game.Module.weaponInfo!, enemy.targetPoint.Position, 0);
+            game.Run(0.2f);
+        }
+        Assert.Equal(10, enemy.Object.AllInChildren<FlyingModel>().Count);
+    }
+
     static GroundMark? Mark() => ObjectPool.PoolParent.GetInChildren<GroundMark>();
 }

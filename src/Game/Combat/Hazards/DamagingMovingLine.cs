@@ -27,6 +27,7 @@ public sealed class DamagingMovingLine : Hazard
     protected override void Created()
     {
         base.Created();
+        lineRenderer ??= Get<Line>();
         if (lineRenderer != null) lineRenderer.Width = radius * 2;
     }
 

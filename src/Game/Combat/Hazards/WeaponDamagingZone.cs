@@ -63,7 +63,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
         Object.LocalScale = new(radius * effectScaleMultiplier);
         looks.Begin(radius * effectScaleMultiplier);
         if (visual != null) visual.Active = true;
-        (lastDamageTime, spawnTime, destroyed) = (-1, Time.Now, false);
+        (lastDamageTime, spawnTime, destroyed) = (float.NegativeInfinity, Time.Now, false);
     }
 
     public override HitInfo GenerateHit()

@@ -52,6 +52,14 @@ public static class BulletRecipes
     /// <summary>Nothing by itself: it is many things as soon as it is fired.</summary>
     public static SceneObject Volley() => new();
 
+    /// <summary>What stays in somebody: only its shape.</summary>
+    public static SceneObject StuckThing()
+    {
+        var root = new SceneObject();
+        root.Add<FlyingModel>();
+        return root;
+    }
+
     /// <summary>Thrown in an arc, with a fuse.</summary>
     public static SceneObject Grenade()
     {

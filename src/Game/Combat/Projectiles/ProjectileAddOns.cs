@@ -16,6 +16,7 @@ public sealed class ProjectileGravityCompensator : Component
     protected override void Created()
     {
         (projectile, body) = (Get<Projectile>()!, Get<Body>()!);
+        body.UsesGravity = true;
         projectile.OnSetup += OnProjectileSetup;
     }
 

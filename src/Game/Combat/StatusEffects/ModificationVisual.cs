@@ -55,19 +55,27 @@ public sealed class ModificationVisual : Component
             return;
         }
         var shown = GetModVisual(look);
-        if (shown.Active) return;
-        SoundOf(applied.mod, ends: false)?.PlayAt(Object.Position, 1);
+        Tween.Kill(shown);
+        if (!shown.Active) SoundOf(applied.mod, ends: false)?.PlayAt(Object.Position, 1);
         shown.Active = true;
+        Tween.Delay(shown, applied.duration, () => Hide(applied.mod, shown));
     }
 
     /// <summary>Of several at once the last one ends what is seen.</summary>
     void OnModEnded(ModificationData ended)
     {
-        if (modifications.Has(ended.mod) || !spawnedVisuals.TryGetValue(ended.mod, out var shown) || !shown.Exists()
-            || !shown.Active) return;
+        if (modifications.Has(ended.mod) || !spawnedVisuals.TryGetValue(ended.mod, out var shown) || !shown.Exists()) return;
+        Tween.Kill(shown);
+        Hide(ended.mod, shown);
+    }
+
+    /// <summary>What runs out is hidden twice, by its time and by its end: the sounds' own pauses let one of them be heard.</summary>
+    void Hide(ModificationType type, SceneObject shown)
+    {
+        if (modifications.Has(type)) return;
         shown.Active = false;
-        SoundOf(ended.mod, ends: true)?.PlayAt(Object.Position, 1);
-        if (Find(ended.mod)?.endFX is { } effect) ObjectPool.Show(effect, Object.Position);
+        SoundOf(type, ends: true)?.PlayAt(Object.Position, 1);
+        if (Find(type)?.endFX is { } effect) ObjectPool.Show(effect, Object.Position);
     }
 
     void OnDied()

@@ -33,6 +33,8 @@ public abstract class WeaponDamageEntity : DamageEntity
     /// <summary>When the owner had fired before this.</summary>
     protected internal float previousAttackTime;
 
+    readonly List<Actor> struck = [];
+
     public virtual void Setup(Actor owner, WeaponInfo weapon, Vector3 aimPosition, int bulletIndex)
     {
         this.owner = owner;
@@ -64,7 +66,8 @@ public abstract class WeaponDamageEntity : DamageEntity
     {
         var place = Object.Position;
         var data = weapon.weapon!.GetWeaponData()!;
-        foreach (var actor in GameUtils.GetActorsInSphere(place, radius).Distinct())
+        GameUtils.FindActorsInSphere(place, radius, struck);
+        foreach (var actor in struck)
         {
             if (actor == owner || !owner.CanHit(actor)) continue;
             var towards = (actor.targetPoint.Position - place) with { Y = 0 };
