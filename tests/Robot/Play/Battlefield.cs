@@ -29,28 +29,31 @@ sealed class Battlefield
     /// <summary>Everything that was shot at the player and flies.</summary>
     public IEnumerable<(Vector2 Place, Vector2 Velocity)> Bullets =>
         from thing in ObjectPool.PoolParent.Children
-        where thing.ActiveInTree && thing.Get<Projectile>()?.GetOwner() is Enemy && IsOnScreen(thing.Position)
+        where thing.ActiveInTree && (thing.Get<Projectile>()?.GetOwner() ?? thing.Get<BasicProjectile>()?.GetOwner()) is Enemy && IsOnScreen(thing.Position)
         let velocity = Flat(thing.Get<Body>()?.Velocity ?? default)
         where velocity != Vector2.Zero
         select (Flat(thing.Position), velocity);
 
-    /// <summary>Places that will hurt; those of the agency are blue.</summary>
-    public IEnumerable<(Vector2 Middle, float Reach)> MarkedGround =>
-        from mark in Visual.All.OfType<GroundMark>()
-        where mark.color.R > mark.color.B
-        from disc in DiscsOf(mark)
-        select disc;
+    /// <summary>Places that hurt, or will; those of the agency are blue.</summary>
+    public IEnumerable<(Vector2 Middle, float Reach)> MarkedGround => Visual.All.SelectMany(DiscsOf);
 
-    static IEnumerable<(Vector2 Middle, float Reach)> DiscsOf(GroundMark mark)
+    static IEnumerable<(Vector2 Middle, float Reach)> DiscsOf(Visual seen)
     {
-        var (at, forward) = (Flat(mark.Object.Position), Flat(mark.Object.Forward));
-        return mark switch
+        var place = seen.Object;
+        return seen switch
         {
-            DangerLane lane => Enumerable.Range(0, (int)(lane.length / lane.width) + 1).Select(step => (at + forward * step * lane.width, lane.width * 0.7f)),
-            DangerSector sector => [(at + forward * sector.radius / 2, sector.radius / 2)],
-            _ => [(at, mark.Object.Scale.X / 2)],
+            GroundMark { color: var color } when color.R < color.B => [],
+            DangerLane lane => Along(place, lane.length, lane.width / 2),
+            DangerSector sector => [(Flat(place.Position + place.Forward * sector.radius / 2), sector.radius / 2)],
+            DangerMark => [(Flat(place.Position), place.Scale.X / 2)],
+            GroundPatch { IsSeen: true } patch when patch.edge.R > patch.edge.B => [(Flat(place.Position), place.Scale.X)],
+            HazardRay when place.Get<DamagingLine>() is { } line => Along(place, line.GetCurrentLength(), line.width),
+            _ => [],
         };
     }
+
+    static IEnumerable<(Vector2 Middle, float Reach)> Along(SceneObject place, float length, float reach) =>
+        Enumerable.Range(0, (int)(length / reach) + 1).Select(step => (Flat(place.Position + place.Forward * step * reach), reach * 1.2f));
 
     public static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
 

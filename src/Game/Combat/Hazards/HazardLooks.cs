@@ -46,6 +46,8 @@ public sealed class GroundPatch : Visual
     float begun, fading;
     float growTime = AppearTime;
 
+    public bool IsSeen => Time.Now < fading + FadeTime;
+
     public void Appear(float seconds) => (begun, growTime, fading) = (Time.Now, MathF.Max(seconds, AppearTime), float.MaxValue);
 
     public void Fade() => fading = Time.Now;
