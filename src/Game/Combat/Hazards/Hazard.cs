@@ -6,8 +6,6 @@ namespace Game;
 /// </summary>
 public abstract class Hazard : DamageEntity
 {
-    protected const float FadeTime = 1;
-
     // Set by its template.
 
     /// <summary>Seconds from one tick to the next.</summary>
@@ -24,7 +22,6 @@ public abstract class Hazard : DamageEntity
     protected float tickTimer;
     readonly List<Actor> struck = [];
     HazardLooks looks = null!;
-    Tween ending;
     float damage = 10;
 
     /// <summary>It has not come to its end.</summary>
@@ -42,7 +39,7 @@ public abstract class Hazard : DamageEntity
     /// <param name="damage">Of one tick.</param>
     public virtual void Setup(Actor owner, float damage, Vector3 position)
     {
-        ending.Kill();
+        StayOn();
         (this.owner, this.damage) = (owner, damage);
         Object.Position = position;
         (active, tickTimer) = (true, 0);
@@ -62,7 +59,7 @@ public abstract class Hazard : DamageEntity
             return;
         }
         looks.End();
-        ending = Tween.Delay(Object, FadeTime, () => Object.Active = false);
+        SwitchOffLater();
     }
 
     protected void StrikeAround(Vector3 centre, float radius)

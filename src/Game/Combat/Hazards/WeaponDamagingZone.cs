@@ -14,8 +14,6 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
         public float duration;
     }
 
-    const float FadeTime = 1;
-
     // Set by its template.
 
     /// <summary>Of the weapon's hit, in every tick; also of its chances to do more.</summary>
@@ -39,7 +37,6 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
 
     readonly List<Actor> struck = [];
     HazardLooks looks = null!;
-    Tween ending;
     float baseRadius;
     float spawnTime;
     float lastDamageTime;
@@ -57,7 +54,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
     public override void Setup(Actor owner, WeaponInfo weapon, Vector3 aimPosition, int bulletIndex)
     {
         base.Setup(owner, weapon, aimPosition, bulletIndex);
-        ending.Kill();
+        StayOn();
         Object.Position = GameUtils.GetGroundPoint(Object.Position);             // whatever left it may have broken on somebody's chest
         radius = baseRadius * weapon.weapon!.GetExplosionAreaMultiplier();
         Object.LocalScale = new(radius * effectScaleMultiplier);
@@ -85,7 +82,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
         {
             if (visual != null) visual.Active = false;
             looks.End();
-            ending = Tween.Delay(Object, FadeTime, () => Object.Active = false);
+            SwitchOffLater();
         }
         TriggerAfterHit();
     }

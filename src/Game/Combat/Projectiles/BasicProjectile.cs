@@ -6,7 +6,7 @@ namespace Game;
 [AddOn]
 public class BasicProjectile : DamageEntity, ITouchListener
 {
-    const float ShrinkTime = 0.15f, FadeTime = 1;
+    const float ShrinkTime = 0.15f;
 
     // Set by its template.
 
@@ -39,9 +39,8 @@ public class BasicProjectile : DamageEntity, ITouchListener
     protected override void Enabled()
     {
         Tween.Kill(Object);
-        if (visual != null) visual.Active = true;
+        BeginFlight(body, visual);
         Object.LocalScale = Vector3.One;
-        (body.IsKinematic, body.DetectsCollisions) = (false, true);
         endTime = Time.Now + duration;
     }
 
@@ -68,7 +67,7 @@ public class BasicProjectile : DamageEntity, ITouchListener
         }
         (body.DetectsCollisions, body.IsKinematic) = (false, true);
         Object.ScaleTo(0, ShrinkTime).Then(() => visual?.Active = false);
-        Tween.Delay(Object, FadeTime, () => Object.Active = false);
+        SwitchOffLater();
     }
 
     protected override void FixedStep()

@@ -7,7 +7,6 @@ public partial class Grenade
     const int MostBlinks = 100;
     const float DimBlink = 0.2f;
 
-    const float FadeTime = 1;
     const float LastingTime = 5, ShrinkTime = 0.25f;
 
     readonly List<Drawable> blinking = [];
@@ -40,14 +39,9 @@ public partial class Grenade
         if (immediate) Object.Active = false;
         else
         {
-            (body.IsContinuous, body.DetectsCollisions, body.IsKinematic) = (false, false, true);
-            foreach (var particles in Object.AllInChildren<Particles>()) particles.Stop();
+            body.IsContinuous = false;
+            EndFlight(body, visual);
             if (lastingVisual && !directHit) StayForAWhile();
-            else
-            {
-                if (visual != null) visual.Active = false;
-                ending = Tween.Delay(Object, FadeTime, () => Object.Active = false);
-            }
         }
         TriggerAfterHit();
         AnnounceToEnemies();
@@ -87,6 +81,8 @@ public partial class Grenade
 
     void StayForAWhile()
     {
+        StayOn();
+        if (visual != null) visual.Active = true;
         Object.LocalRotation = lastRotation;
         if (disableLastingScript != null) disableLastingScript.IsEnabled = false;
         if (disableLastingObject != null) disableLastingObject.Active = false;

@@ -114,9 +114,9 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     protected override void Enabled()
     {
         ending.Kill();
-        if (visual != null) (visual.Active, visual.LocalScale) = (true, visualScale);
-        (body.IsKinematic, body.IsContinuous, body.DetectsCollisions) = (false, true, true);
-        foreach (var particles in Object.AllInChildren<Particles>()) particles.Play();
+        BeginFlight(body, visual);
+        body.IsContinuous = true;
+        if (visual != null) visual.LocalScale = visualScale;
         fuseTime = 0;
         fuseStarted = false;
         if (disableLastingScript != null) disableLastingScript.IsEnabled = true;
@@ -146,7 +146,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     void BecomeSolid()
     {
-        if (!isHarmless) return;
+        if (!isHarmless || body.IsKinematic) return;
         isHarmless = false;
         body.DetectsCollisions = true;
     }

@@ -10,7 +10,6 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     /// <summary>Of the weapon's range: how far a bullet of the player can hurt.</summary>
     const float RangeMultiplier = 1.5f;
     const float PitchShare = 1 / 3f;
-    const float FadeTime = 1;
     const float RicochetReach = 14;
     const float HoleDepth = 0.01f;
     const float OpenHouseLength = 3;
@@ -45,7 +44,6 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     readonly HashSet<Actor> hitActors = [];
     float lifetimeEnd;
     float maxTravelSqr = 30;
-    Tween fading;
 
     public Vector3 SpawnPosition { get; private set; }
 
@@ -66,10 +64,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     /// <summary>Every flight starts from here, also the second of the same bullet.</summary>
     protected override void Enabled()
     {
-        fading.Kill();
-        if (visual != null) visual.Active = true;
-        body.IsKinematic = false;
-        body.DetectsCollisions = true;
+        BeginFlight(body, visual);
         foreach (var ignored in ignoredColliders)
             if (ignored.Exists()) Physics.Ignore(myCollider, ignored, ignore: false);
         ignoredColliders.Clear();
@@ -199,13 +194,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     public void Destroy(bool immediate)
     {
         if (immediate) Object.Active = false;
-        else
-        {
-            body.DetectsCollisions = false;
-            body.IsKinematic = true;
-            if (visual != null) visual.Active = false;
-            fading = Tween.Delay(Object, FadeTime, () => Object.Active = false);
-        }
+        else EndFlight(body, visual);
         TriggerAfterHit();
         AnnounceToEnemies();
     }

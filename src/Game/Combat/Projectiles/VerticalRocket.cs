@@ -6,7 +6,6 @@ namespace Game;
 [AddOn]
 public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
 {
-    const float FadeTime = 1;
     const float Shake = 0.1f;
 
     // Set by its template.
@@ -35,7 +34,6 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
     SceneObject? contactPoint;
     Vector3 offset;
     float flightTime;
-    Tween fading;
 
     protected override void Created()
     {
@@ -44,12 +42,7 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
         visual ??= Object.Find("Visual");
     }
 
-    protected override void Enabled()
-    {
-        fading.Kill();
-        if (visual != null) visual.Active = true;
-        foreach (var particles in Object.AllInChildren<Particles>()) particles.Play();
-    }
+    protected override void Enabled() => BeginFlight(body, visual);
 
     protected override void Disabled() => HideMark(ref contactPoint);
 
@@ -66,13 +59,7 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
     public void Despawn(bool immediate)
     {
         if (immediate) Object.Active = false;
-        else
-        {
-            (body.DetectsCollisions, body.IsKinematic) = (false, true);
-            if (visual != null) visual.Active = false;
-            foreach (var particles in Object.AllInChildren<Particles>()) particles.Stop();
-            fading = Tween.Delay(Object, FadeTime, () => Object.Active = false);
-        }
+        else EndFlight(body, visual);
         TriggerAfterHit();
     }
 
@@ -101,7 +88,7 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
     {
         (Object.Position, Object.Rotation) = (from, Rotations.Look(towards));
         body.Position = from;
-        (body.IsKinematic, body.DetectsCollisions) = (false, collides);
+        body.DetectsCollisions = collides;
         body.Velocity = towards * speed;
         foreach (var trail in Object.AllInChildren<Trail>()) trail.Clear();
     }

@@ -3,6 +3,11 @@ namespace Game;
 /// <summary>Everything that deals damage by itself: shots, grenades, rockets, lines and zones.</summary>
 public abstract class DamageEntity : Component
 {
+    const float FadeTime = 1;
+
+    Particles[]? clouds;
+    Tween fading;
+
     public virtual Vector3 GetPushForce() => Vector3.Zero;
 
     public virtual Vector3 GetRagdollPushForce() => Vector3.Zero;
@@ -10,6 +15,33 @@ public abstract class DamageEntity : Component
     public virtual RagdollPushTarget GetRagdollArea() => RagdollPushTarget.All;
 
     public virtual HitInfo GenerateHit() => new();
+
+    /// <summary>It is sent off, for the first time or again.</summary>
+    protected void BeginFlight(Body body, SceneObject? visual)
+    {
+        fading.Kill();
+        if (visual != null) visual.Active = true;
+        (body.IsKinematic, body.DetectsCollisions) = (false, true);
+    }
+
+    /// <summary>It stands still and touches nobody; what flew with it may fade.</summary>
+    protected void EndFlight(Body body, SceneObject? visual)
+    {
+        (body.DetectsCollisions, body.IsKinematic) = (false, true);
+        if (visual != null) visual.Active = false;
+        clouds ??= [.. Object.AllInChildren<Particles>(inactiveToo: true)];
+        foreach (var cloud in clouds) cloud.Stop();
+        SwitchOffLater();
+    }
+
+    /// <summary>Back to the pool, when what is seen of it has faded.</summary>
+    protected void SwitchOffLater()
+    {
+        fading.Kill();
+        fading = Tween.Delay(Object, FadeTime, () => Object.Active = false);
+    }
+
+    protected void StayOn() => fading.Kill();
 }
 
 /// <summary>What a weapon put into the world: it knows who fired it, and may leave something behind.</summary>
