@@ -37,7 +37,7 @@ static class Moments
         .. strikers.Select(kind => new Moment(kind.ToString(), (fight, film) => Strike(fight, film, kind))),
         .. shooters.Select(kind => new Moment(kind.ToString(), (fight, film) => Aim(fight, film, kind))),
         .. walkers.Select(kind => new Moment($"{kind} comes", (fight, film) => Come(fight, film, kind))),
-        new("reload", Reload), new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("defeat", Lose), new("switch", Switch), new("poses", Poses), new("gear", Gear), new("gate", LeaveStage),
+        new("reload", Reload), new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("defeat", Lose), new("revive", Revive), new("switch", Switch), new("poses", Poses), new("gear", Gear), new("gate", LeaveStage),
         new("their hazards", ShowTheirHazards), new("their shots", ShowTheirShots),
         .. blasts.Select(one => new Moment(one.Name, ShowBlast, one.Weapon)),
         new("Open House", Ultimate), new("Round Trip", Ultimate, Agent: AgentId.COWBOY), new("Spillage", Ultimate, Agent: AgentId.SCIENTIST),
@@ -140,6 +140,20 @@ static class Moments
             fight.Agent.health = 1;
             fight.Agent.Hit(new() { damage = 10, owner = shooter, direction = way, pushForce = way, ragdollPushForce = way * 14 });
             fight.Run(3.4f);
+        });
+    }
+
+    static void Revive(Fight fight, Film film)
+    {
+        fight.Bring(EnemyType.Shotgun, new(0, 0, 3));
+        fight.Agent.health = 1;
+        fight.Agent.Hit(new() { damage = 10, direction = -Vector3.UnitZ, ragdollPushForce = -Vector3.UnitZ * 14 });
+        fight.Run(1.2f);
+        film.Take(fight, () => fight.Agent.Object.Position, 4, () =>
+        {
+            fight.Run(0.1f);
+            fight.Agent.Revive();
+            fight.Run(1.6f);
         });
     }
 
@@ -310,7 +324,7 @@ static class Moments
             for (var i = 0; i < 6; i++) Show("CompanySkyRocket", muzzle).Get<WeaponDamageEntity>()!.Setup(owner, weapon, new(i % 3 * 3 - 3, 0, i / 3 * 3 - 1), 0);
             foreach (var name in (string[])["CompanySeeker", "CompanyLiveSpark", "CompanyLiveSpark", "CompanyLiveSpark"])
                 Show(name, muzzle).Get<BasicProjectile>()!.Setup(owner, 1, aim);
-            fight.Run(2.6f);
+            fight.Run(1.2f);
         });
     }
 

@@ -16,6 +16,25 @@ public class AttackModuleTests
             shots.Zip(shots.Skip(1), static (one, next) => next - one), static (wanted, found) => MathF.Abs(wanted - found) < 0.02f);
     }
 
+    /// <summary>It aims for 0.5 s, shoots every 0.2 s, and reloads its three shots in 1 s.</summary>
+    [Fact]
+    public void AWeaponIsAPhrase()
+    {
+        using var game = new PlayerGame();
+        game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
+        var data = new WeaponData { weaponType = WeaponType.Ranged, aimTime = 0.5f, shotCooldown = 0.2f, ammo = 3, reloadCooldown = 1, range = 10 };
+        var item = new ItemWeapon { weaponID = WeaponId.UZI, owner = game.Player, bonuses = [] };
+        item.SetWeaponData(data);
+        game.Player.weapons = [item.CreateWeaponInfo()];
+        game.Player.SelectWeapon(0);
+        var shots = new List<float>();
+        game.Module.OnFire += () => shots.Add(Time.Now);
+        var released = Time.Now;
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => shots.Count == 4));
+        Assert.Equal([0.5f, 0.7f, 0.9f, 2.1f], shots.Select(shot => shot - released), static (wanted, found) => MathF.Abs(wanted - found) < 0.05f);
+    }
+
     /// <summary>The bar and the gun must agree on when it is ready.</summary>
     [Fact]
     public void AReloadThatIsCutShortLetsTheWeaponShoot()

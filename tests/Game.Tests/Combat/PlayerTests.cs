@@ -53,6 +53,27 @@ public sealed class PlayerTests
     }
 
     [Fact]
+    public void TheSecondSuchHitKillsAndWhoGetsUpIsSafeForAMoment()
+    {
+        using var game = new PlayerGame(WeaponId.UZI);
+        game.Face(new Vector3(0, 0, 30));
+        var player = game.Player;
+        (player.maxHealth, player.health, player.weapons[0].ammo) = (100, 100, 3);
+        player.Hit(new() { damage = 500 });
+        Assert.Equal(20, player.health, 3);
+        player.Hit(new() { damage = 500 });
+        Assert.False(player.alive);
+
+        player.Revive();
+        Assert.Equal((true, 100, player.weapons[0].weapon!.GetClipSize()), (player.alive, player.health, player.weapons[0].ammo));
+        game.Run(0.1f);
+        Assert.False(player.Hit(new() { damage = 10 }));
+        game.Player.mods.Clear();
+        Assert.True(player.Hit(new() { damage = 10 }));
+        Assert.Equal(3, Corvane.gameConfig.revive_invulnrability_time);
+    }
+
+    [Fact]
     public void AHeadshotKillsWhateverTheHealth()
     {
         using var game = new PlayerGame(WeaponId.SpringfieldM14);
@@ -158,6 +179,17 @@ public sealed class PlayerTests
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
         game.Enter();
         Assert.NotEqual(0, game.Player.shield);
+    }
+
+    [Fact]
+    public void ADroneStaysWithTheAgent()
+    {
+        using var game = new PlayerGame();
+        var drone = ContentLibrary.Game.Template("OrbitingDrone").Create();
+        game.Run(0.1f);
+        game.Hold(Key.W, 1);
+        game.Run(1);
+        Assert.InRange(Vector3.Distance(drone.Position, game.Player.Object.Position), 1, 2.8f);
     }
 
     [Theory]

@@ -25,6 +25,22 @@ public sealed class TimeScaleTests : IDisposable
         Assert.Equal((1f, 0.02f), (Time.Scale, Time.FixedDelta));
     }
 
+    /// <summary>Somebody plans a dash while the last one falls and the director's death is still shown.</summary>
+    [Fact]
+    public void SlowMotionsThatOverlapDoNotEndEachOther()
+    {
+        time.AnimateHold(0.15f, 1.25f, 1.5f);
+        time.Animate(0.4f, 0.5f);
+        time.AnimateTo(0.2f, 0.5f);
+        game.Run(1);
+        Assert.Equal(0.15f, Time.Scale, 3);
+        game.Run(3);
+        Assert.Equal(0.2f, Time.Scale, 3);
+        time.AnimateTo(1, 0.5f);
+        game.Run(0.6f);
+        Assert.Equal(1, Time.Scale);
+    }
+
     /// <summary>Otherwise the fight would go on behind the pause, or stay slow after it.</summary>
     [Fact]
     public void APauseHoldsItAndLetsItGo()

@@ -161,7 +161,7 @@ public abstract partial class Actor
     void SpawnBodyHitEffect(Vector3 direction)
     {
         var place = targetPoint.Position + RandomSource.InsideSphere * BodyHitSpread;
-        bodyHitFX!.Create(SceneReferences.Effects, place, Rotations.Look(direction));
+        ObjectPool.Show(bodyHitFX!, place, Rotations.Look(direction));
     }
 
     /// <summary>One hears what a hit was: on a shield, a critical one, or any other.</summary>

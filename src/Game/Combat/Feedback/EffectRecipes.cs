@@ -232,6 +232,20 @@ public static class EffectRecipes
         return root;
     }
 
+    /// <summary>Somebody is on his feet again: rings run far out over the ground, and light rises round him.</summary>
+    public static SceneObject GetsUp()
+    {
+        var root = Short(1.2f);
+        for (var ring = 0; ring < 3; ring++) Flash(root, EffectKind.Wave, 0.8f, 2.5f + 2 * ring, 0.45f + 0.15f * ring, cover: 0.5f);
+        Flash(root, EffectKind.GroundLight, 1, 3.5f, 0.5f, strength: 0.06f);
+        Cloud<Particles>(root, new()
+        {
+            Kind = EffectKind.Glow, Burst = 34, FromRing = true, Radius = 0.8f, Speed = new(0, 0.4f), Life = new(0.5f, 1), Size = new(0.05f, 0.1f),
+            Gravity = -7, Cover = 0.5f,
+        });
+        return root;
+    }
+
     /// <summary>What a bullet leaves in a wall.</summary>
     public static SceneObject BulletHole() => GameModels.Build("BulletHole", outline: 0);
 

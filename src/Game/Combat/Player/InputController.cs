@@ -54,6 +54,14 @@ public sealed class InputController : Component
         if (Joystick is { } joystick) joystick.Object.Active = usable;
     }
 
+    /// <summary>The place under the mouse while nobody presses: a press would point at it.</summary>
+    public bool FindHovered(out Vector3 place)
+    {
+        place = default;
+        return Input.Held.Count == 0 && Input.Position != Vector2.Zero && InterfaceEvents.ElementAt(Input.Position) == null
+            && SceneReferences.CameraController?.cam is { } camera && GameUtils.RaycastEnvironment(camera.RayThrough(Input.Position), out place);
+    }
+
     protected override void Frame()
     {
         TellFingers();

@@ -91,5 +91,6 @@ public sealed partial class Player
     {
         SceneReferences.TimeScale?.AnimateHold(DeathTimeScale, DeathHold, DeathReturn, Ease.InExpo);
         attackRangeVisual?.Hide(withAnimation: true);
+        if (fallFX != null) ObjectPool.Show(fallFX, Object.Position);
     }
 }

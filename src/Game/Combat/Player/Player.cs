@@ -28,6 +28,9 @@ public sealed partial class Player : Actor
     /// <summary>What is seen when he takes another weapon, by its rarity.</summary>
     public List<Template> weaponSwitchEffects = [];
 
+    /// <summary>Where he falls.</summary>
+    public Template? fallFX;
+
     /// <summary>Degrees a second, towards whom he aims at.</summary>
     public float rotationSpeed = 720;
 

@@ -60,6 +60,7 @@ public abstract class PlacedUltimate : UltimateBase
     protected override void Frame()
     {
         if (!IsChoosing || GameUtils.IsPaused) return;
+        ShowHovered();
         placementTime += Time.RealDelta;
         if (placementTime < maxPlacementTime) return;
         var pointedAt = marker.Active && markerValid.Active ? markerValid.Position : (Vector3?)null;
@@ -95,6 +96,14 @@ public abstract class PlacedUltimate : UltimateBase
         HideMarker();
         SceneReferences.Input?.SetJoystickEnabled(true);
         SceneReferences.TimeScale?.AnimateTo(1, PaceTime, Ease.Linear);
+    }
+
+    /// <summary>A mouse shows where it points before it is pressed.</summary>
+    void ShowHovered()
+    {
+        if (Input.Held.Count > 0 || SceneReferences.Input is not { } input) return;
+        if (input.FindHovered(out var place)) ShowMarker(place);
+        else HideMarker();
     }
 
     void ShowMarker(Vector3 touched)
