@@ -19,7 +19,7 @@ public sealed class StageCritic
     const float GroupReach = 5, RaidGroupReach = 4;
     const int MostInGroup = 3, MostInRaidGroup = 5;
 
-    const float Slim = 0.35f, Broad = 0.6f, Step = 0.5f;
+    const float Slim = 0.35f, Broad = 0.6f, Giant = 1, Step = 0.5f;
     const float LeastWidth = 13, MostWidth = 27, LeastDepth = 18, MostDepth = 48, RunIn = 3;
 
     /// <summary>Shots fly at this height, eyes look from the other.</summary>
@@ -47,8 +47,12 @@ public sealed class StageCritic
         var critic = new StageCritic(root.Get<Stage>()!);
         critic.JudgeSize();
         critic.JudgeWays();
-        if (!isArena) critic.JudgeFirstSight();
-        if (!isArena) critic.JudgeGroups();
+        if (isArena) critic.JudgeArena();
+        else
+        {
+            critic.JudgeFirstSight();
+            critic.JudgeGroups();
+        }
         return critic.faults;
     }
 
@@ -74,6 +78,14 @@ public sealed class StageCritic
             if (!CanWalk(text.Start, place, Slim)) Add($"The box at {Name(place)} is out of reach.");
         var exit = stage.GetInChildren<StageFinish>(inactiveToo: true)!.playerPosition.Position;
         if (!CanWalk(text.Start, exit, Slim)) Add("The exit is out of reach.");
+    }
+
+    /// <summary>A miniboss is half as large again as anybody: he needs room where he begins, and ways of three metres.</summary>
+    void JudgeArena()
+    {
+        foreach (var spot in text.Spots)
+            if (spot.CanBeMiniboss && !stage.navigation.Nearest(spot.Position, 0.2f, out _, Giant)) Add($"A miniboss has no room at {Name(spot.Position)}.");
+            else if (spot.CanBeMiniboss && !CanWalk(spot.Position, text.Start, Giant)) Add($"A miniboss is shut in at {Name(spot.Position)}.");
     }
 
     bool CanWalk(Vector3 from, Vector3 to, float radius)
