@@ -7,6 +7,13 @@ sealed class GameplaySheet : Sheet<Gameplay>
     [
         State.InLevel("begins") with { Shapes = Shape.All },
         State.InLevel("is hurt and reloads", Battle.Hurt, after: 2),
+        State.InLevel("can do something great", Battle.Charge, after: 2) with { Saved = Battle.Ultimate(AgentId.WINTER), Shapes = Shape.All },
+        State.InLevel("points out his way", static async () =>
+        {
+            Battle.Charge();
+            await Wait.Seconds(1);
+            SceneReferences.Player!.ultimate!.OnClick();
+        }, after: 2) with { Saved = Battle.Ultimate(AgentId.COWBOY) },
         State.InLevel("has won the stage", Battle.Clear, after: 4) with { Saved = Battle.LastStage },
     ];
 }
@@ -50,6 +57,16 @@ static class Battle
         [GameController.DATA_KEY] = """{"inProgress":true,"playerWasAlive":true}""",
         [LevelController.DATA_KEY] = """{"stageIndex":2}""",
     };
+
+    /// <summary>The player's agent is this one, and has his ultimate.</summary>
+    public static IReadOnlyDictionary<string, string> Ultimate(AgentId agent) => new Dictionary<string, string>
+    {
+        [DebugUI.KEY] = """{"forceHaveUltimate":true,"autoWeaponSwitch":true,"joystickVisible":true,"moveSpeed":7,"reloadHold":true}""",
+        [Inventory.KEY] = $$"""{"agents":[{"agentId":{{(int)agent}}}]}""",
+        [Equipment.KEY] = $$"""{"loadouts":[{"agentId":{{(int)agent}}}]}""",
+    };
+
+    public static void Charge() => SceneReferences.Player!.ultimate!.SetCharge(1);
 
     const float Fighting = 1.5f;
 

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class AgentPlate
 {
-    const float Width = 980, Height = 200, FaceSize = 230;
+    const float Width = 980, Height = 200, FaceSize = 230, NameWidth = 330;
 
     /// <summary>The face reaches out of the panel by so much.</summary>
     const float Overhang = 24;
@@ -30,9 +30,12 @@ public sealed partial class AgentPlate
         (ring.Edge, ring.EdgeWidth, ring.TakesPointer) = (Color.White, 9, false);
         plate.face = ring.Rect.Icon(null, FaceSize * 0.92f);
 
-        plate.nameLabel = panel.Label(TextLook.Button with { Size = 62, Align = Align.Left, LeastSize = 48 });
+        plate.nameLabel = panel.Label(TextLook.Button with { Size = 62, Align = Align.Left, LeastSize = 40 });
         plate.nameLabel.Rect.Pin(Align.TopLeft, FaceSize, 24);
-        plate.healthLabel = panel.Label(TextLook.Number with { Size = 56, Align = Align.Right });
+        // A long name is written smaller: health grows to five digits.
+        plate.nameLabel.Get<ContentFit>()!.IsEnabled = false;
+        plate.nameLabel.Rect.Sized(NameWidth, 84);
+        plate.healthLabel = panel.Label(TextLook.Number with { Size = 54, Align = Align.Right });
         plate.healthLabel.Rect.Pin(Align.TopRight, 50, 28);
         plate.bar = panel.Bar(Width - FaceSize - 50, 64, Theme.DoneTop, Theme.DoneFoot);
         plate.bar.Rect.Pin(Align.BottomLeft, FaceSize - 6, 26);

@@ -28,6 +28,7 @@ public static class StatusRecipes
     {
         var root = Drift();
         GameModels.Build("Ice").Parent = root;
+        root.Add<Thawing>();
         return root;
     }
 
@@ -44,6 +45,26 @@ public static class StatusRecipes
             Gravity = -0.8f,
         };
         return root;
+    }
+}
+
+/// <summary>Whoever is frozen trembles from half of the time on: soon he is free.</summary>
+public sealed class Thawing : Component
+{
+    const float Every = 0.07f, Strength = 0.35f;
+
+    Actor? actor;
+    Figure? figure;
+    float next;
+
+    protected override void Frame()
+    {
+        actor ??= GetInParents<Actor>();
+        figure ??= actor?.GetInChildren<Figure>();
+        if (actor == null || !figure.Exists() || Time.Now < next) return;
+        next = Time.Now + Every;
+        var frost = actor.mods.GetData(ModificationType.FROZEN);
+        if (frost.HasRunFor(frost.duration / 2)) figure.Push(figure.Object.Right * (Time.FrameCount % 2 == 0 ? 1 : -1), Strength);
     }
 }
 

@@ -4,8 +4,8 @@ public sealed partial class UltimateUI
 {
     const float Size = 440, RingWidth = 42, FaceMargin = 56, IconSize = 260, PillHeight = 96;
 
-    /// <summary>In a narrower window the weapons leave no room beside them; there the button stands over them.</summary>
-    const float LeastWindowWidth = 2700, OverWeapons = 430, FromSide = 150, FromFoot = 130;
+    /// <summary>In a narrower window the weapons leave no room beside them; there the button stands over them and over what is said there.</summary>
+    const float LeastWindowWidth = 2700, OverWeapons = 680, FromSide = 150, FromFoot = 130;
 
     /// <summary>Moves to the other side for who plays with the left hand.</summary>
     public Rect bgTransform;
@@ -32,7 +32,8 @@ public sealed partial class UltimateUI
     {
         var place = screen.Child(nameof(UltimateUI)).Stretch();
         var ui = place.Object.Add<UltimateUI>();
-        var info = place.Row().Padded(60, 18).Pin(Align.Top, 0, 400);
+        var info = place.Row().Padded(60, 18).Fit(LeastWindowWidth,
+            wide: static rect => rect.Pin(Align.Top, 0, 400), narrow: static rect => rect.Pin(Align.Top, 0, 640));
         var ground = info.Object.Add<Image>();
         (ground.Color, ground.Corner, ground.TakesPointer) = (Theme.Ink.WithAlpha(0.75f), 70, false);
         (ui.infoPill, ui.infoText) = (info.Object, info.Label(TextLook.Number with { Size = 72, LeastSize = 44 }));
