@@ -69,6 +69,61 @@ public class LevelTests
     }
 
     [Theory]
+    [InlineData("win", 2)]
+    [InlineData("lose", 1)]
+    [InlineData("leave", 1)]
+    public void AfterTheLastStageThePurchaseIsKeptAndTheNextRunBeginsUnhurt(string end, int level)
+    {
+        var saves = Directory.CreateTempSubdirectory("level").FullName;
+        using (var game = StartLevel(saves))
+        {
+            for (var stage = 0; stage < 2; stage++) PassStage(game);
+            Assert.True(game.Until(() => SceneReferences.Player!.GetHealthPercentage() == 1));
+            SceneReferences.Player!.health /= 2;
+            var screens = SceneReferences.UIDirector!;
+            if (end == "win") PassStage(game, isLast: true);
+            if (end == "lose") SceneReferences.Player!.LostAllHealth();
+            if (end == "leave") SceneReferences.GameController!.AbandonWorld();
+            Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName) || screens.GetPanel<GameWin>()!.IsVisible || screens.GetPanel<GameLose>()!.IsVisible, within: 20));
+            CurrencyWallet.SetGems(123);
+            CurrencyWallet.Save(raiseEvent: true);
+            game.Frame();
+            game.Kill();
+        }
+        using (var again = Quellmark.Start(saves))
+        {
+            Scenes.Load(Quellmark.FirstScene);
+            Assert.True(again.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName), within: 10));
+            Assert.Equal((level, 123), (CampaignProgress.GetGlobalLevelIndex(), CurrencyWallet.GetGems()));
+            NewGamePreparation.PrepareNewGame(PlayType.STORY);
+            again.EnterLevel();
+            Assert.Equal((0, 1), (Level.data.stageIndex, SceneReferences.Player!.GetHealthPercentage()));
+        }
+        Directory.Delete(saves, recursive: true);
+    }
+
+    [Fact]
+    public void EveryWonLevelLeadsOneFurtherToTheEnd()
+    {
+        using var game = StartLevel();
+        for (var level = 1; level < WorldController.GetTotalLevelCount(); level++)
+        {
+            Assert.Equal((level, false), (CampaignProgress.GetGlobalLevelIndex(), CampaignProgress.AreEpisodesActive()));
+            Win();
+        }
+        Win();
+        Assert.True(CampaignProgress.AreEpisodesActive());
+        Assert.Equal(WorldController.GetConfig().worlds.Length, CampaignProgress.GetCompletedWorlds().Count);
+
+        static void Win()
+        {
+            Level.data.stageIndex = WorldController.GetNumStagesInCurrentLevel();
+            Level.runData.win = true;
+            WorldController.LevelController_OnFinishPlaythrough();
+        }
+    }
+
+    [Theory]
     [InlineData(false, 3)]
     [InlineData(true, 0.1f)]
     public void AWonLevelLeadsToTheNextOne(bool fromThePause, float within)
@@ -123,6 +178,15 @@ public class LevelTests
         pause.OnResumeButton();
         Assert.Equal((false, 0.5f), (pause.IsVisible, Time.Scale));
 
+        // A pause of his own outlasts a look elsewhere.
+        SceneReferences.UIDirector!.GetPanel<Gameplay>()!.OnPauseButton();
+        Application.SetFocus(false);
+        game.Run(1);
+        Application.SetFocus(true);
+        game.Run(0.1f);
+        Assert.True(pause.IsVisible);
+        pause.OnResumeButton();
+
         SceneReferences.UIDirector.GetPanel<Gameplay>()!.OnPauseButton();
         pause.OnAbandonButton();
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName)));
@@ -131,21 +195,21 @@ public class LevelTests
 
     static LevelController Level => SceneReferences.LevelController!;
 
-    static GameProcess StartLevel()
+    static GameProcess StartLevel(string? saves = null)
     {
-        var game = Quellmark.Start(seed: 1);
+        var game = Quellmark.Start(saves, seed: 1);
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
         game.EnterLevel();
         return game;
     }
 
-    static void PassStage(GameProcess game)
+    static void PassStage(GameProcess game, bool isLast = false)
     {
         var stage = Level.currentStage!;
         stage.KillAllAliveEnemies();
         Assert.True(game.Until(stage.IsFinishOpen));
         stage.FinishStage();
-        Assert.True(game.Until(() => Level.stageLoaded && Level.currentStage != stage));
+        if (!isLast) Assert.True(game.Until(() => Level.stageLoaded && Level.currentStage != stage));
     }
 
     static string[] EnemiesOf(Stage stage) => [.. stage.enemies.Select(enemy => $"{enemy.type} {enemy.level} at {enemy.Object.Position}")];

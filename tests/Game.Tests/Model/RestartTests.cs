@@ -69,6 +69,50 @@ public sealed class RestartTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsWonComesBackAfterARestartAndPaysItsOwnPrice()
+    {
+        LootElement[] prizes =
+        [
+            new() { type = LootType.CASH, amount = 11 }, new() { type = LootType.GEMS, amount = 12 }, new() { type = LootType.TOOLS, amount = 13 },
+            new() { type = LootType.RAID_TICKET, amount = 14 }, new() { type = LootType.GEAR_FRAGMENTS, amount = 15 },
+            new() { type = LootType.WEAPON_SCRAP, scrapType = WeaponCategory.SNIPER, amount = 16 },
+            new() { type = LootType.AGENT_CARDS, rarity = Rarity.EPIC, amount = 17 },
+            new() { type = LootType.AGENT_SHARDS, agentId = AgentId.NINJA, amount = 18 },
+            new() { type = LootType.WEAPON_PARTS, wpIdentifier = new() { category = WeaponCategory.SHOTGUN, rarity = Rarity.RARE, type = 3 }, amount = 19 },
+        ];
+        CurrencyData before;
+        string[] owned;
+        using (var game = new ItemsGame(folder))
+        {
+            CurrencyWallet.Load();
+            before = GameStorage.Load<CurrencyData>("CURRENCIES_STORAGE");
+            owned = [.. game.Inventory.GetWeapons().Select(weapon => weapon.uuid!)];
+            foreach (var prize in prizes) LootElement.Claim(prize);
+            var weapon = LootGenerator.CreateItemWeapon(Rarity.RARE, WeaponId.UZI, 3);
+            for (var copy = 0; copy < 2; copy++) LootElement.Claim(new() { type = LootType.WEAPON, weapon = weapon, amount = 1 });
+        }
+        using (var game = new ItemsGame(folder))
+        {
+            CurrencyWallet.Load();
+            Assert.All(prizes, prize => Assert.Equal(prize.amount + (prize.type == LootType.GEMS ? before.gems : 0), LootKind.Of(prize.type)!.Held!(prize)));
+            var won = game.Inventory.GetWeapons().Single(weapon => !owned.Contains(weapon.uuid));
+            var price = new CurrencyData { cash = 11, gems = 12, wrenches = 13, raidTickets = 14, gearFragments = 15, sniperParts = 16 };
+            price.agentTags = [new() { rarity = Rarity.EPIC, amount = 17 }];
+            price.agentShards = [new() { agentId = AgentId.NINJA, amount = 18 }];
+            price.weaponParts.Join([new() { identifier = prizes[^1].wpIdentifier, amount = 19 }]);
+            CurrencyWallet.Remove(price, raiseEvent: true);
+            CurrencyWallet.Save(raiseEvent: true);
+            LootElement.Remove(new() { type = LootType.WEAPON, weapon = won });
+        }
+        using (var game = new ItemsGame(folder))
+        {
+            CurrencyWallet.Load();
+            Assert.All(prizes, prize => Assert.Equal(prize.type == LootType.GEMS ? before.gems : 0, LootKind.Of(prize.type)!.Held!(prize)));
+            Assert.Equal(owned, game.Inventory.GetWeapons().Select(weapon => weapon.uuid));
+        }
+    }
+
+    [Fact]
     public void WhoListensToTheInventoryHearsItInTheNextSceneToo()
     {
         using var game = new ItemsGame(folder);
