@@ -46,6 +46,13 @@ public sealed class PointerTests : IDisposable
         game.Move(510, 510);
         game.Release(510, 510);
         Assert.Equal(["first"], heard);
+
+        // The system took the pointer away.
+        game.Press(500, 500);
+        Input.Post(new PointerEvent(PointerPhase.Cancel, PointerEvent.Mouse, new(500, 500)));
+        game.Frame();
+        game.Release(500, 500);
+        Assert.Equal(["first"], heard);
     }
 
     [Fact]

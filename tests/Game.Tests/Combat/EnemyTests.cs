@@ -102,6 +102,40 @@ public sealed class EnemyTests
     }
 
     [Fact]
+    public void AfterAStunHeNeedsHisMomentAgain()
+    {
+        using var game = InEmptyStage();
+        var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 5));
+        (soldier.runSpeed, soldier.health) = (0, 1e6f);
+        var shots = 0;
+        soldier.attackModule!.OnFire += () => shots++;
+        soldier.SetAttackTarget(game.Player);
+        Assert.True(game.Until(() => soldier.attackModule.state == AttackModule.State.Aiming));
+        var aim = soldier.attackModule.weaponData!.aimTime;
+        game.Run(aim * 0.8f);
+        soldier.mods.Add(ModificationType.STUNNED, 1, 0.5f, game.Player);
+        game.Run(0.5f + aim * 0.8f);
+        Assert.Equal(0, shots);
+        Assert.True(game.Until(() => shots > 0, within: aim + 1));
+    }
+
+    [Fact]
+    public void ABatHitsOnlyTheAgentAndSendsHimAway()
+    {
+        using var game = InEmptyStage();
+        var (bat, friend) = (game.Summon(EnemyType.Bat, new(0, 0, 1.5f)), game.Summon(EnemyType.Pistol, new(0.7f, 0, 0)));
+        (friend.IsEnabled, friend.Get<Walker>()!.IsEnabled) = (false, false);
+        var (place, wrong) = (game.Player.Object.Position, 0);
+        bat.health = 1e6f;
+        friend.OnHit += hit => wrong += hit.owner == bat ? 1 : 0;
+        bat.SetAttackTarget(game.Player);
+        Assert.True(game.Until(() => game.Player.health < game.Player.maxHealth, within: 5));
+        game.Run(0.3f);
+        Assert.Equal(0, wrong);
+        Assert.True(game.Player.Object.Position.Z < place.Z - 0.1f);
+    }
+
+    [Fact]
     public void WhoCannotStepAsideShootsOn()
     {
         using var game = InEmptyStage();

@@ -49,15 +49,21 @@ public sealed class ExplosionTests
         enemy.health = enemy.maxHealth = 1e5f;
         var hits = 0;
         enemy.OnHit += _ => hits++;
-        game.Player.SetTargetingActive(true);
-        Assert.True(game.Until(() => Mark() != null));
-        var mark = Mark()!.Object.Position;
-        Assert.InRange(Vector3.Distance(mark, enemy.Object.Position), 0, 1.5f);
-        Assert.Equal(0, hits);
-        Assert.True(game.Until(() => hits > 0, within: 4));
-        game.Run(2);
-        Assert.Equal(1, hits);
-        Assert.Null(Mark());
+        // The second comes from the pool.
+        for (var grenade = 0; grenade < 2; grenade++)
+        {
+            game.Player.SetupWeaponInitialStates();
+            game.Player.SetTargetingActive(true);
+            Assert.True(game.Until(() => Mark() != null));
+            game.Player.SetTargetingActive(false);
+            var mark = Mark()!.Object.Position;
+            Assert.InRange(Vector3.Distance(mark, enemy.Object.Position), 0, 1.5f);
+            Assert.Equal(grenade, hits);
+            Assert.True(game.Until(() => hits > grenade, within: 4));
+            game.Run(2);
+            Assert.Equal(grenade + 1, hits);
+            Assert.Null(Mark());
+        }
 
         static DangerMark? Mark() => ObjectPool.PoolParent.GetInChildren<DangerMark>();
     }

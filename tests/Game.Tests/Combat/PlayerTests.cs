@@ -77,13 +77,98 @@ public sealed class PlayerTests
     public void AHeadshotKillsWhateverTheHealth()
     {
         using var game = new PlayerGame(WeaponId.SpringfieldM14);
-        var bonus = new ItemWeapon.Bonus { type = BonusType.HEADSHOT };
-        bonus.SetForcedValue(101);
-        game.Player.weapons[0].weapon!.bonuses = [bonus];
+        Force(game, BonusType.HEADSHOT);
         var enemy = game.Face(new Vector3(0, 0, 5))[0];
         enemy.health = 1e6f;
         game.Player.SetTargetingActive(true);
         Assert.True(game.Until(() => !enemy.alive));
+    }
+
+    static void Force(PlayerGame game, BonusType type)
+    {
+        var bonus = new ItemWeapon.Bonus { type = type };
+        bonus.SetForcedValue(101);
+        game.Player.weapons[0].weapon!.bonuses = [bonus];
+    }
+
+    [Fact]
+    public void BulletsJumpToTheSecondManClipAfterClip()
+    {
+        using var game = new PlayerGame(WeaponId.UZI);
+        Force(game, BonusType.RICOCHET);
+        var enemies = game.Face(new(0, 0, 5), new(2.5f, 0, 6.5f));
+        int[] hits = [0, 0];
+        foreach (var enemy in enemies) enemy.health = 1e6f;
+        enemies[0].OnHit += _ => hits[0]++;
+        enemies[1].OnHit += _ => hits[1]++;
+        var (shots, clip) = (0, game.Player.weapons[0].ammo);
+        game.Module.OnFire += () => shots++;
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => shots >= 2 * clip, within: 30));
+        game.Player.SetTargetingActive(false);
+        game.Run(1);
+        Assert.All(hits, count => Assert.InRange(count, shots * 0.8f, shots * 3));
+    }
+
+    [Fact]
+    public void WhoTakesAStepAimsAnew()
+    {
+        using var game = new PlayerGame(WeaponId.Magnum);
+        game.Face(new Vector3(0, 0, 8))[0].health = 1e6f;
+        var shots = 0;
+        game.Module.OnFire += () => shots++;
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => shots == 1));
+        game.Hold(Key.W, 0.2f);
+        var aim = game.Player.weapons[0].weapon!.GetWeaponData()!.aimTime;
+        game.Run(aim * 0.9f);
+        Assert.Equal(1, shots);
+        Assert.True(game.Until(() => shots == 2, within: aim));
+    }
+
+    [Fact]
+    public void ALuckySecondShotCostsNoAmmo()
+    {
+        using var game = new PlayerGame(WeaponId.Magnum);
+        Force(game, BonusType.DOUBLESHOT);
+        var enemy = game.Face(new Vector3(0, 0, 5))[0];
+        enemy.health = 1e6f;
+        var (hits, clip) = (0, game.Player.weapons[0].ammo);
+        enemy.OnHit += _ => hits++;
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => game.Player.weapons[0].ammo == clip - 2));
+        game.Player.SetTargetingActive(false);
+        game.Run(1);
+        Assert.Equal(2 * (clip - game.Player.weapons[0].ammo), hits);
+    }
+
+    [Fact]
+    public void AfterAReloadByHandAnEmptyClipStillChangesWeapons()
+    {
+        using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI);
+        game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
+        var (first, second) = (game.Player.weapons[0], game.Player.weapons[1]);
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => first.ammo < first.weapon!.GetClipSize()));
+        game.Face();
+        game.Player.StartReloadingCurrentWeapon();
+        Assert.True(game.Until(() => !first.IsReloading && first.ammo == first.weapon!.GetClipSize()));
+        Assert.Equal(first, game.Player.GetSelectedWeaponInfo());
+        game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
+        Assert.True(game.Until(() => game.Player.GetSelectedWeaponInfo() == second, within: 15));
+    }
+
+    [Fact]
+    public void NobodyShovesTheFallen()
+    {
+        using var game = new PlayerGame();
+        game.Face();
+        game.Player.LostAllHealth();
+        game.Run(1);
+        var place = game.Player.Object.Position;
+        game.Player.Hit(new() { pushForce = new(6, 0, 0), damage = 10 });
+        game.Run(0.5f);
+        Assert.Equal(place, game.Player.Object.Position);
     }
 
     [Fact]

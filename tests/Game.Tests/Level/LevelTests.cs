@@ -50,6 +50,37 @@ public class LevelTests
         Assert.Equal((1, 0), (LevelController.LoadDataCopy().stageIndex, LevelController.LoadDataCopy().currentStageId));
         Assert.True(game.Until(() => Level.currentStage != stage && Level.currentStage?.state == StageState.STARTED, within: 5));
         Assert.True(game.Until(() => SceneReferences.Input!.allowPassInput, within: 3));
+
+        // The picture, the bars and the weapon belong to the new stage.
+        game.Run(1);
+        var (player, next) = (SceneReferences.Player!, Level.currentStage!);
+        Assert.InRange(Vector3.Distance(player.Object.Position, Camera.Main!.Object.Position), 5, 25);
+        Assert.Equal(next.enemies.Count + 1, Scenes.Active.FindAll<HealthbarBase>().Count(bar => bar.Get<Actor>()!.alive));
+        Assert.Equal(player.GetSelectedWeaponInfo()!.ammo.ToString(), Scenes.Active.FindFirst<WeaponSelectionItem>()!.Object.AllInChildren<Label>().Last().Text);
+    }
+
+    /// <summary>The machine slept with the lid closed.</summary>
+    [Fact]
+    public void AfterANightTheFightGoesOnWhereItWas()
+    {
+        using var game = StartLevel();
+        game.Run(1);
+        var (time, health, people) = (Time.Now, SceneReferences.Player!.health, EnemiesOf(Level.currentStage!));
+        game.Frame(8 * 3600);
+        Assert.InRange(Time.Now - time, 0, 0.2f);
+        Assert.Equal(health, SceneReferences.Player!.health);
+        Assert.Equal(people.Length, EnemiesOf(Level.currentStage!).Length);
+    }
+
+    [Fact]
+    public void NothingFliesOnIntoTheNextStage()
+    {
+        using var game = StartLevel();
+        game.Run(1);
+        var bullet = ObjectPool.Show(ContentLibrary.Game.Template("Tracer"), SceneReferences.Player!.Object.Position + Vector3.UnitY);
+        Assert.True(bullet.ActiveInTree);
+        PassStage(game);
+        Assert.False(bullet.ActiveInTree);
     }
 
     /// <summary>At first the agent still stands where the last exit was, and there may be the new one.</summary>
