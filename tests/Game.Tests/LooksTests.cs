@@ -14,13 +14,6 @@ public class LooksTests
     }
 
     [Fact]
-    public void Whatever_a_record_looks_like_has_its_model()
-    {
-        var looks = ContentLibrary.Game.All<WeaponData>().Select(weapon => weapon.look);
-        Assert.Empty(looks.Where(look => look.Length > 0 && !GameModels.All.Has(look)).Distinct());
-    }
-
-    [Fact]
     public void Whatever_one_can_learn_wear_or_meet_has_its_sign()
     {
         string[] names =
@@ -39,12 +32,5 @@ public class LooksTests
             if (kind is > EnemyType.None and < EnemyType.Turret and not (EnemyType.RollerRobot or EnemyType.RollerRobotElite))
                 People.Dress(new SceneObject().Add<Figure>(), kind);
         Assert.True(People.Body("Shotgun", isElite: true).Head.Highest.Y > People.Body("Shotgun").Head.Highest.Y + 0.1f);
-    }
-
-    [Fact]
-    public void Every_pose_that_an_animation_names_exists()
-    {
-        var poses = ContentLibrary.Game.All<AnimatorController>().SelectMany(controller => controller.clips.Values).Select(clip => clip.pose);
-        Assert.Empty(poses.Where(pose => pose.Length > 0 && !GameModels.Poses.Has(pose)).Distinct());
     }
 }

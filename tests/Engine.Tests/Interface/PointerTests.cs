@@ -64,6 +64,7 @@ public sealed class PointerTests : IDisposable
         list.Content = game.Rect(view.Object).Anchor(0.5f, 1);
         (list.Content.Pivot, list.Content.Size) = (new(0.5f, 1), new(400, 1000));
         var button = SceneObject.New("Button", list.Content.Object).Add<Rect>();
+        button.Size = list.Content.Size;
         button.Object.Add<Image>();
         button.Object.Add<Button>().Calls(() => heard.Add("cell"));
 

@@ -59,8 +59,15 @@ public sealed class AgentTests : IDisposable
     [InlineData(50, 4)]
     public void ALevelAsksForCardsOfItsBracket(int level, int bracket)
     {
+        using var own = new ItemsGame(configure: () =>
+        {
+            var balance = Corvane.gameConfig;
+            balance.agent_level_brackets = "[14, 10, 10, 10, 5]";
+            balance.agent_level_bracket_prices_cards = "[10, 20, 30, 40, 50]";
+            balance.agent_level_bracket_prices_cash = "[100, 200, 300, 400, 500]";
+        });
         var price = AgentUtils.GetUpgradeRequirement(new() { level = level - 1 });
-        Assert.Equal((1000, (Rarity)bracket, 100), (price.cash, price.tags.rarity, price.tags.amount));
+        Assert.Equal((100 * (bracket + 1), (Rarity)bracket, 10 * (bracket + 1)), (price.cash, price.tags.rarity, price.tags.amount));
     }
 
     [Fact]

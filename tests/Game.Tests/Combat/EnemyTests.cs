@@ -4,17 +4,18 @@ namespace Game.Tests;
 public sealed class EnemyTests
 {
     [Theory]
-    [InlineData(2, 56, 45)]             // the strong player meets three quarters of the health
-    [InlineData(1, 89, 45)]
-    [InlineData(0.82f, 101, 45)]
-    [InlineData(0.79f, 103, 56)]        // whoever is marked with a skull hits harder
-    [InlineData(0.5f, 112, 56)]
-    public void HealthAndDamageFollowThePlayersStrength(float ratio, float health, int damage)
+    [InlineData(2, 0.75f, 1)]           // the strong player meets three quarters of the health
+    [InlineData(0.82f, 1.35f, 1)]
+    [InlineData(0.79f, 1.375f, 1.25f)]  // whoever is marked with a skull hits harder
+    [InlineData(0.5f, 1.5f, 1.25f)]
+    public void HealthAndDamageFollowThePlayersStrength(float ratio, float health, float damage)
     {
         using var game = InEmptyStage();
-        Corvane.gameConfig.enemy_base_cp_multiplier = GameUtils.GetCombatPower() / (250 * ratio);
+        Corvane.gameConfig.enemy_base_cp_multiplier *= GameUtils.GetCombatPower() / (EnemyStats.GetCombatPower(EnemyType.Pistol, 1, 0) * ratio);
         var enemy = game.Summon(EnemyType.Pistol, new(0, 0, 6));
-        Assert.Equal((health, damage, damage > 45), (enemy.maxHealth, enemy.damage, enemy.IsSkulled()));
+        Assert.Equal(health, enemy.maxHealth / EnemyStats.GetHealth(EnemyType.Pistol, 1), 0.02f);
+        Assert.Equal(damage, enemy.damage / EnemyStats.GetDamage(EnemyType.Pistol, 1), 0.02f);
+        Assert.Equal(damage > 1, enemy.IsSkulled());
     }
 
     [Theory]

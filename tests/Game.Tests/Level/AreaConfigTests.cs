@@ -52,6 +52,10 @@ public sealed class AreaConfigTests : IDisposable
     [InlineData(20, 1070, null)]
     public void EnemiesGrow(int level, int health, int? combatPower)
     {
+        var balance = Corvane.gameConfig;
+        balance.enemy_base_data = "[[1, 75, 45, 250]]";
+        (balance.enemy_health_level_multiplier, balance.enemy_health_level_exponent) = (0.15f, 1.5f);
+        (balance.enemy_base_cp_multiplier, balance.enemy_cp_level_exponent) = (1.3f, 1.575f);
         Assert.Equal(health, EnemyStats.GetHealth(EnemyType.Pistol, level));
         if (combatPower is { } power) Assert.Equal(power, EnemyStats.GetCombatPower(EnemyType.Pistol, level, 0));
     }

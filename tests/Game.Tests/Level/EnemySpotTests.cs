@@ -27,6 +27,7 @@ public class EnemySpotTests
         Assert.Equal(["0", "3", "2", "1"], stage.enemySpots.Select(spot => spot.Name));
         Assert.Equal([EnemyType.Pistol, EnemyType.Shotgun, EnemyType.ShotgunElite, EnemyType.UziUserElite],
             stage.enemySpots.Select(spot => spot.spawnedEnemy!.type));
+        Assert.Equal([1, 1, 6, 6], stage.enemySpots.Select(spot => spot.spawnedEnemy!.level));
     }
 
     static Scene EmptyLevel()
@@ -51,7 +52,7 @@ public class EnemySpotTests
         public uint GetSeed(int stageIndex) => 1;
         public bool IsEnemyTypeAllowed(EnemyType type) => true;
         public float GetEliteChance(int stageIndex) => 0.25f;
-        public int GetEliteLevelAdd(int stageIndex) => 0;
+        public int GetEliteLevelAdd(int stageIndex) => 5;
         public string GetAnalyticsContext() => "";
     }
 }

@@ -15,6 +15,12 @@ public sealed class UnreadableTablesTests
     [InlineData("{ \"array\": [[]] }")]
     public void TheGameGoesOn(string text)
     {
+        int cash, scrap, training;
+        using (var usual = new ItemsGame())
+        {
+            var price = ItemController.GetConfig().GetUpgradePrice(usual.Give(WeaponId.UZI, Rarity.EPIC, level: 10));
+            (cash, scrap, training) = (price.cashPrice, price.scrapPrice, AgentUtils.GetUpgradeRequirement(new()).cash);
+        }
         using var game = new ItemsGame(configure: () =>
         {
             foreach (var field in typeof(CorvaneGameConfig).GetFields())
@@ -25,10 +31,10 @@ public sealed class UnreadableTablesTests
         var weapon = game.Give(WeaponId.UZI, Rarity.EPIC, level: 10);
         Assert.True(weapon.GetCombatPower() > 0);
         Assert.True(weapon.GetDamage().damage > 0);
-        Assert.Equal((500, 3), (ItemController.GetConfig().GetUpgradePrice(weapon).cashPrice, ItemController.GetConfig().GetUpgradePrice(weapon).scrapPrice));
+        Assert.Equal((cash, scrap), (ItemController.GetConfig().GetUpgradePrice(weapon).cashPrice, ItemController.GetConfig().GetUpgradePrice(weapon).scrapPrice));
         weapon.AddUpgradeLevels(40);
         Assert.True(game.Inventory.GetAgentForId(AgentId.VANGUARD)!.GetHealth() > 0);
-        Assert.Equal(1000, AgentUtils.GetUpgradeRequirement(new()).cash);
+        Assert.Equal(training, AgentUtils.GetUpgradeRequirement(new()).cash);
         Assert.DoesNotContain(game.Complaints, complaint => complaint.StartsWith("[ItemController]", StringComparison.Ordinal));
         game.EnterScene();
         Assert.Single(game.Inventory.GetAllWeaponsWithId(WeaponId.UZI));

@@ -44,7 +44,7 @@ public sealed class KitTests : IDisposable
         using (Start(new(500, """{ "game_settings": { "general_revive_price": 1 } }""")))
             Assert.Equal(55, Corvane.gameConfig.general_revive_price);
         using (Start(new(200, """{ "game_settings": null, "runtime": null }""")))
-            Assert.Equal(40, Corvane.gameConfig.general_revive_price);
+            Assert.Equal(new CorvaneGameConfig().general_revive_price, Corvane.gameConfig.general_revive_price);
     }
 
     [Theory]
@@ -55,7 +55,7 @@ public sealed class KitTests : IDisposable
     {
         File.WriteAllText(Cache, damaged);
         using var game = Start(new(0, "", "no network"));
-        Assert.Equal(40, Corvane.gameConfig.general_revive_price);
+        Assert.Equal(new CorvaneGameConfig().general_revive_price, Corvane.gameConfig.general_revive_price);
         Assert.Equal("rewarded", Corvane.remoteConfig.findAdsPlace("ad_rewarded_REVIVE_PLAYER")?.type);
         Assert.True(game.Log.Has(LogLevel.Warning, "The cached configuration can't be read"));
     }
