@@ -12,5 +12,9 @@ public sealed class EffectsReferences
     /// <summary>One of the shots that fly off in all directions.</summary>
     public Template<BasicProjectile>? bloodBlastSpawner;
 
+    /// <summary>Whom a miniboss has called: on his way, and as he arrives; and the wave that runs from who calls.</summary>
+    public Template<EnemySoul>? enemySoul;
+    public Template? minibossEnemyTeleport, minibossEnemySpawnWave;
+
     public static EffectsReferences Loaded => ContentLibrary.Game.One<EffectsReferences>();
 }

@@ -43,6 +43,9 @@ public partial class Enemy : Actor
     /// <summary>Not stunned and not frozen.</summary>
     public bool canAct = true;
 
+    /// <summary>What an elite can do besides its kind.</summary>
+    public Affixes? affixes;
+
     /// <summary>Changes what it heals; minibosses have reasons.</summary>
     public Func<float, float>? ModifyHeal;
 
@@ -109,7 +112,8 @@ public partial class Enemy : Actor
     {
         base.Frame();
         canAct = !IsParalyzed();
-        if (!canAct && alive && attackModule is { weaponInfo: not null }) attackModule.Stop();
+        if (canAct || !alive) affixes?.Tick();
+        else if (attackModule is { weaponInfo: not null }) attackModule.Stop();
     }
 
     public override float CalculateDamage(HitInfo hit)

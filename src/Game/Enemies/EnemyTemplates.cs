@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// The kinds of enemies, each from its record below <c>content/templates/enemies</c>. An elite or miniboss without a record of its own
-/// is the ordinary kind after a promotion: the same temper, larger, and with a better weapon.
+/// is the ordinary kind after a promotion: the same temper, larger, and with a better weapon. So is one whose record names no other weapon.
 /// </summary>
 public static class EnemyTemplates
 {
@@ -11,7 +11,7 @@ public static class EnemyTemplates
     const float MarkSize = 0.75f, PoolSize = 1.4f, PoolLight = 0.3f;
 
     /// <summary>From the feet to the neck; from the top of the hat to the bar; and from the bar to the "!".</summary>
-    const float NeckHeight = 1.22f, BarAbove = 0.36f, MarkAbove = 0.5f;
+    const float NeckHeight = 1.22f, BarAbove = 0.36f, MarkAbove = 0.5f, CrownHeight = 0.9f;
 
     const float EliteScale = 1.25f, MinibossScale = 1.6f;
 
@@ -35,7 +35,7 @@ public static class EnemyTemplates
         enemy.type = type;
         if (enemy.title.Length == 0 && !enemy.IsMiniboss()) enemy.title = "enemy_" + ordinary.ToLowerInvariant();
         root.LocalScale *= enemy.IsMiniboss() ? MinibossScale : enemy.IsElite() ? EliteScale : 1;
-        if (record != type.ToString())
+        if (record == ordinary || enemy.weapon == ContentLibrary.Game.Template(ordinary).Sample.Get<Enemy>()!.weapon)
         {
             if (enemy.IsMiniboss()) GiveBetterWeapon(enemy, "ENEMY_MINIBOSS_", "ENEMY_ELITE_");
             else if (enemy.IsElite()) GiveBetterWeapon(enemy, "ENEMY_ELITE_");
@@ -77,8 +77,15 @@ public static class EnemyTemplates
     static void GiveSigns(Enemy enemy, FigureBody body)
     {
         var root = enemy.Object;
-        var barHeight = (NeckHeight + body.Head.Highest.Y * body.Measures.Head) * body.Measures.Size * root.LocalScale.Y + BarAbove;
-        root.Add<Healthbar>().worldOffset = new(0, barHeight, 0);
+        var headHeight = (NeckHeight + body.Head.Highest.Y * body.Measures.Head) * body.Measures.Size;
+        var barHeight = headHeight * root.LocalScale.Y + BarAbove;
+        if (enemy.IsMiniboss())
+        {
+            root.Add<MinibossHealthbar>();
+            root.Add<Crown>().headHeight = headHeight;
+            barHeight += CrownHeight;
+        }
+        else root.Add<Healthbar>().worldOffset = new(0, barHeight, 0);
         root.Add<EnemyAlarm>().height = barHeight + MarkAbove;
         root.Add<HatAndRing>();
         root.Add<EnemyArrival>();

@@ -36,7 +36,31 @@ sealed class PauseSheet : Sheet<Pause>
 
 sealed class HeaderLevelSheet : Sheet<HeaderLevel>
 {
-    public override IReadOnlyList<State> States => [State.InLevel("in the last stage") with { Saved = Battle.LastStage }];
+    public override IReadOnlyList<State> States =>
+    [
+        State.InLevel("in the last stage") with { Saved = Battle.LastStage },
+        State.InLevel("in the place with the longest name", static () =>
+        {
+            var header = Director.GetHeader<HeaderLevel>()!;
+            header.worldLabel.Text = Enum.GetValues<WorldType>().Select(WorldController.GetWorldName).MaxBy(static name => name.Length)!;
+            header.labelLevel.Text = string.Format(null, LocalizedUIText.GetString("area_n"), "8-6");
+        }),
+    ];
+}
+
+sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InLevel("with the longest name and all his traits", after: 6) with
+        {
+            Shapes = Shape.All,
+            Saved = new Dictionary<string, string>
+            {
+                [DebugUI.KEY] = """{"alwaysSpawnMiniBosses":true,"miniboss":1134,"affixes":[12,18,13],"enemyLevel":60,"minibossAnimSkip":true}""",
+            },
+        },
+    ];
 }
 
 sealed class GameWinSheet : Sheet<GameWin>

@@ -18,6 +18,9 @@ public sealed class CameraController : Component
 
     const float ReturnTime = 0.9f;
 
+    /// <summary>Where it looks to have somebody large as a whole in the picture, with his name over him.</summary>
+    static readonly Vector3 RoomOverHead = new(0, 0, 2.1f);
+
     /// <summary>Seconds in which it takes up his speed, notices that he slows down, and looks where he has turned: nothing jerks.</summary>
     const float Gathering = 0.1f, Slowing = 0.04f, Turning = 0.15f;
 
@@ -64,6 +67,9 @@ public sealed class CameraController : Component
 
     /// <summary>Followed in place of the agent while it is set.</summary>
     public SceneObject? alternativeTarget;
+
+    /// <summary>It leaves the stage's box to have that one in the middle of the picture.</summary>
+    public bool alternativeTargetInMiddle;
 
     SceneObject? gradientCanvas;
     Vector3 lookAheadOffset;
@@ -132,7 +138,8 @@ public sealed class CameraController : Component
         Shake(accumulatedShake);
     }
 
-    public void SetAlternativeFollowTarget(SceneObject? target) => alternativeTarget = target;
+    public void SetAlternativeFollowTarget(SceneObject? target, bool inMiddle = false) =>
+        (alternativeTarget, alternativeTargetInMiddle) = (target, inMiddle);
 
     void LevelController_OnCompleted() => followEnabled = false;
 
@@ -171,6 +178,7 @@ public sealed class CameraController : Component
     {
         var hasOther = alternativeTarget.Exists();
         var place = hasOther ? alternativeTarget!.Position : player.Object.Position;
+        if (hasOther && alternativeTargetInMiddle) return place + RoomOverHead;
         if (hasOther) lookAheadOffset = Vector3.Zero;
         else if (dynamicCamera)
             lookAheadOffset = Vector3.Lerp(lookAheadOffset,

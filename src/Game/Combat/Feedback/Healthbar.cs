@@ -3,7 +3,14 @@ namespace Game;
 /// <summary>Binds whatever shows a fighter's health to the fighter on the same object.</summary>
 public abstract class HealthbarBase : Component
 {
+    /// <summary>Seconds after the last hit before the white part follows.</summary>
+    public const float WHITE_FILL_DELAY = 0.5f;
+
+    const float CatchUp = 4, LeastGap = 0.1f, Settled = 0.01f;
+
     protected Actor actor = null!;
+    float lastChangeTime;
+    bool isSettled = true;
 
     protected override void Created()
     {
@@ -18,6 +25,22 @@ public abstract class HealthbarBase : Component
     protected virtual void OnActorRevived() { }
 
     protected virtual void OnDeath() { }
+
+    /// <summary>What was lost just now stays white for a moment.</summary>
+    protected void Unsettle() => (lastChangeTime, isSettled) = (Time.Now, false);
+
+    /// <summary>One frame of the white part.</summary>
+    /// <param name="lost">The share of the health that is gone.</param>
+    /// <param name="shown">The share that is shown as gone by now; the rest up to it is white.</param>
+    protected float Follow(float lost, float shown)
+    {
+        if (isSettled || Time.Now - WHITE_FILL_DELAY <= lastChangeTime) return shown;
+        var gap = lost - shown;
+        var step = Math.Max(LeastGap, gap) * CatchUp * Time.Delta;
+        shown += Math.Clamp(gap, -step, step);
+        isSettled = MathF.Abs(lost - shown) < Settled;
+        return isSettled ? lost : shown;
+    }
 }
 
 /// <summary>
@@ -26,10 +49,6 @@ public abstract class HealthbarBase : Component
 /// </summary>
 public sealed class Healthbar : HealthbarBase
 {
-    /// <summary>Seconds after the last hit before the white part follows.</summary>
-    public const float WHITE_FILL_DELAY = 0.5f;
-
-    const float CatchUp = 4, LeastGap = 0.1f, Settled = 0.01f;
     const float FadeTime = 0.5f;
 
     /// <summary>The frame reaches so far over the fill.</summary>
@@ -44,9 +63,7 @@ public sealed class Healthbar : HealthbarBase
     Label? healthText;
     Rect? barParent;
     CanvasGroup canvasGroup = null!;
-    float lastChangeTime;
     float lastShield;
-    bool whiteFillSettled = true;
 
     protected override void Created()
     {
@@ -86,7 +103,7 @@ public sealed class Healthbar : HealthbarBase
 
     protected override void LateFrame()
     {
-        UpdateWhiteFill();
+        whiteFillImage.FillAmount = 1 - Follow(1 - fillImage.FillAmount, 1 - whiteFillImage.FillAmount);
         UpdateShield();
         barInstance.Rotation = CameraController.Eye.Rotation;
         barInstance.Position = Object.Position + worldOffset;
@@ -94,8 +111,7 @@ public sealed class Healthbar : HealthbarBase
 
     protected override void OnActorHealthChanged(float change)
     {
-        lastChangeTime = Time.Now;
-        whiteFillSettled = false;
+        Unsettle();
         UpdateHealthText();
         fillImage.FillAmount = actor.health / actor.maxHealth;
     }
@@ -112,17 +128,6 @@ public sealed class Healthbar : HealthbarBase
     void UpdateHealthText()
     {
         if (healthText != null) healthText.Text = MathF.Ceiling(actor.health).ToString("0");
-    }
-
-    void UpdateWhiteFill()
-    {
-        if (whiteFillSettled || Time.Now - WHITE_FILL_DELAY <= lastChangeTime) return;
-        var gap = whiteFillImage.FillAmount - fillImage.FillAmount;
-        var step = Math.Max(LeastGap, gap) * CatchUp * Time.Delta;
-        whiteFillImage.FillAmount -= Math.Clamp(gap, -step, step);
-        if (MathF.Abs(whiteFillImage.FillAmount - fillImage.FillAmount) >= Settled) return;
-        whiteFillImage.FillAmount = fillImage.FillAmount;
-        whiteFillSettled = true;
     }
 
     void UpdateShield()

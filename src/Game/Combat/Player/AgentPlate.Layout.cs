@@ -10,6 +10,7 @@ public sealed partial class AgentPlate
     /// <summary>A narrower window has no room beside the level's header; there the plate stands below it.</summary>
     const float LeastWindowWidth = 3250, BelowHeader = 270;
 
+    public CanvasGroup canvasGroup;
     public Image face;
     public Label nameLabel;
     public Label healthLabel;
@@ -24,6 +25,7 @@ public sealed partial class AgentPlate
         panel.Object.Name = nameof(AgentPlate);
         foreach (var graphic in panel.Object.AllInChildren<Graphic>()) graphic.TakesPointer = false;
         var plate = panel.Object.Add<AgentPlate>();
+        plate.canvasGroup = panel.Object.Add<CanvasGroup>();
 
         var ring = panel.Child().Sized(FaceSize, FaceSize).Pin(Align.Left, -30).Object.Add<Image>();
         (ring.Color, ring.Foot, ring.Corner) = (Color.Hex("#8FD8FF"), Color.Hex("#2F6FC8"), FaceSize / 2);

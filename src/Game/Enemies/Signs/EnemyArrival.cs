@@ -19,20 +19,26 @@ public sealed class EnemyArrival : Component
     });
 
     Enemy enemy = null!;
-    Figure figure = null!;
+    SceneObject body = null!;
     SceneObject? ring;
     Vector3 from;
     float age;
     bool isHeld;
 
+    /// <summary>He is out of the hoop.</summary>
+    public bool HasStood { get; private set; }
+
     protected override void Created()
     {
         enemy = Get<Enemy>()!;
-        figure = GetInChildren<Figure>()!;
+        body = Object.Find("Visual")!;
         age = -RandomSource.Range(0, MostDelay);
         // His body must not fall below the floor.
         enemy.OnDied += () => Lift(0);
     }
+
+    /// <summary>The hoop lies there already.</summary>
+    public void SkipFlight() => age = Flight;
 
     protected override void Started()
     {
@@ -46,6 +52,8 @@ public sealed class EnemyArrival : Component
         // Whoever was told to stand still by somebody else is not released here.
         isHeld = enemy.IsEnabled && !enemy.IsMiniboss();
         if (isHeld) enemy.IsEnabled = false;
+        // Everybody waits for him, and for nobody else.
+        if (enemy.IsMiniboss()) age = 0;
     }
 
     protected override void Frame()
@@ -96,6 +104,8 @@ public sealed class EnemyArrival : Component
         if (Get<Healthbar>() is { } bar) bar.IsEnabled = true;
         if (isHeld) enemy.IsEnabled = true;
         isHeld = false;
+        if (!HasStood) Get<Crown>()?.Rise();
+        HasStood = true;
     }
 
     void Arrive()
@@ -105,5 +115,5 @@ public sealed class EnemyArrival : Component
         Remove();
     }
 
-    void Lift(float height) => figure.Object.LocalPosition = new(0, height, 0);
+    void Lift(float height) => body.LocalPosition = new(0, height, 0);
 }

@@ -10,13 +10,6 @@ public sealed class HatAndRing : Component
     const float RingSpeed = 3.4f, RingScatter = 50;
     const float HatStays = 3.2f, BodyStays = 3.8f;
 
-    static readonly Template ring = new(nameof(RollingRing), static () =>
-    {
-        var root = GameModels.Build("CompanyRing");
-        root.Add<RollingRing>();
-        return root;
-    });
-
     Actor actor = null!;
     Figure figure = null!;
     Vector3 pushed;
@@ -60,7 +53,7 @@ public sealed class HatAndRing : Component
     void LoseRing(Matrix4x4 place, Mesh mesh, Vector3 way)
     {
         var from = Vector3.Transform((mesh.Lowest + mesh.Highest) / 2, place);
-        ObjectPool.Show(ring, from).Get<RollingRing>()!.Roll(Vector3.Transform(way, Rotations.Yaw(RandomSource.Range(-RingScatter, RingScatter))) * RingSpeed,
+        ObjectPool.Show(RollingRing.Template, from).Get<RollingRing>()!.Roll(Vector3.Transform(way, Rotations.Yaw(RandomSource.Range(-RingScatter, RingScatter))) * RingSpeed,
             ground: actor.Object.Position.Y, size: actor.Object.Scale.Y);
     }
 

@@ -10,6 +10,13 @@ public sealed class RollingRing : Component
     const float Leaning = 10, LeaningLast = 32;     // degrees off upright
     const float SlowWobble = 420, FastWobble = 1900;
 
+    public static readonly Template Template = new(nameof(RollingRing), static () =>
+    {
+        var root = GameModels.Build("CompanyRing");
+        root.Add<RollingRing>();
+        return root;
+    });
+
     static readonly Color cold = new(0.42f, 0.36f, 0.4f);
 
     Drawable look = null!;

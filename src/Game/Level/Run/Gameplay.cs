@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Game)]
 public sealed partial class Gameplay : UIPanel
 {
-    const float WeaponsFade = 0.4f;
+    const float WeaponsFade = 0.4f, AsideFade = 0.3f;
 
     public override void Show(bool withAnimation)
     {
@@ -16,9 +16,31 @@ public sealed partial class Gameplay : UIPanel
     /// <summary>What stands above the battle depends on who fights in it.</summary>
     public void RefreshHeaders()
     {
-        pauseButton.Object.Active = SceneReferences.LevelController is { currentStage: not null, runData.win: false };
-        if (SceneReferences.LevelController?.currentStage == null) director.ExitAllHeaders(withAnimation: true);
-        else director.EnterHeader<HeaderLevel>(UIDirector.HeaderSide.CENTER, popover: false, withAnimation: true);
+        var stage = SceneReferences.LevelController?.currentStage;
+        var isIntroduced = stage?.GetMiniboss() == null || Introduction is { } header && header.IsAnimatedIn();
+        pauseButton.Object.Active = stage != null && SceneReferences.LevelController is { runData.win: false } && isIntroduced;
+        StepAside(!isIntroduced);
+        if (stage == null) director.ExitAllHeaders(withAnimation: true);
+        else if (stage.GetMiniboss() == null) director.EnterHeader<HeaderLevel>(UIDirector.HeaderSide.CENTER, popover: false, withAnimation: true);
+        else director.EnterHeader<HeaderMiniboss>(UIDirector.HeaderSide.CENTER, popover: false, withAnimation: true);
+    }
+
+    HeaderMiniboss? Introduction => director.GetHeader<HeaderMiniboss>();
+
+    /// <summary>While a miniboss is introduced there is nothing to see but him.</summary>
+    void StepAside(bool aside)
+    {
+        foreach (var group in (CanvasGroup[])[weaponSelection.canvasGroup, agentPlate.canvasGroup])
+        {
+            Tween.Kill(group);
+            if (aside) group.Alpha = 0;
+            else group.FadeTo(1, AsideFade);
+        }
+    }
+
+    void HeaderMiniboss_OnOpenAnimFinished()
+    {
+        if (SceneReferences.LevelController?.currentStage?.GetMiniboss() != null) RefreshHeaders();
     }
 
     public void OnPauseButton() => OnPauseButton(withAnimation: true);
@@ -37,10 +59,12 @@ public sealed partial class Gameplay : UIPanel
         var level = SceneReferences.LevelController!;
         level.OnStageLoaded += LevelController_OnStageLoaded;
         level.OnLevelCompleted += LevelController_OnLevelCompleted;
+        if (Introduction is { } header) header.OnOpenAnimFinished += HeaderMiniboss_OnOpenAnimFinished;
     }
 
     protected override void Disabled()
     {
+        if (Introduction is { } header) header.OnOpenAnimFinished -= HeaderMiniboss_OnOpenAnimFinished;
         if (SceneReferences.LevelController is not { } level) return;
         level.OnStageLoaded -= LevelController_OnStageLoaded;
         level.OnLevelCompleted -= LevelController_OnLevelCompleted;

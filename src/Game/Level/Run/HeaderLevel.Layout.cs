@@ -18,11 +18,11 @@ public sealed partial class HeaderLevel
             wide: static rect => rect.Pin(Align.Top, 0, Theme.WindowMargin),
             narrow: static rect => rect.Pin(Align.TopLeft, Theme.WindowMargin, Theme.WindowMargin));
         card.Object.Add<PanelFace>();
-        var names = card.Child("Names").Sized(Width - 2 * SideMargin, 90);
-        header.worldLabel = names.Label(TextLook.Button with { Size = 74 });
-        header.worldLabel.Rect.Pin(Align.Left);
+        var names = card.Row(gap: 30).Sized(Width - 2 * SideMargin, 90);
+        header.worldLabel = names.Label(TextLook.Button.Left with { Size = 74, LeastSize = 50 });
+        // The place gives way to the level, and is written smaller when it must.
+        header.worldLabel.Rect.Grow();
         header.labelLevel = names.Label(TextLook.QuietText);
-        header.labelLevel.Rect.Pin(Align.Right);
         header.stageCellParent = card.Row(gap: 22).Sized(Width - 2 * SideMargin, 0);
         header.stageCellParent.Get<RowLayout>()!.Spreads = true;
     });

@@ -145,7 +145,7 @@ public sealed partial class Stage : Component
     void AllowFinish()
     {
         finishOpen = true;
-        if (enemies.Count > 0) SceneReferences.TimeScale?.Animate(LastFallPace, LastFallSeconds);
+        if (enemies.Count > 0 && miniboss == null) SceneReferences.TimeScale?.Animate(LastFallPace, LastFallSeconds);
         finish?.Open();
         Level.OnFinishAllowed?.Invoke();
     }

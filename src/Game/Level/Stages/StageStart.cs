@@ -135,17 +135,21 @@ public sealed class StageStart : Component
     /// <summary>The camera goes to the miniboss, comes near, and time nearly stands.</summary>
     public void PlayMinibossIntro()
     {
+        var header = SceneReferences.UIDirector?.GetHeader<HeaderMiniboss>();
         if (SceneReferences.DebugUI is { data.minibossAnimSkip: true })
         {
             View?.SetAlternativeFollowTarget(null);
             PassInput(true);
+            header?.InstantIn();
             return;
         }
         var enemy = stage.GetMiniboss()!.Get<Enemy>()!;
-        View?.SetAlternativeFollowTarget(enemy.Object);
+        View?.SetAlternativeFollowTarget(enemy.Object, inMiddle: true);
         enemy.IsEnabled = false;
         enemy.Object.EulerAngles = new(0, 180, 0);
-        enemy.GetInChildren<AnimationController>()?.ShowcaseReload();
+        if (enemy.Get<Entrance>() is { } entrance) entrance.Play();
+        else enemy.GetInChildren<AnimationController>()?.ShowcaseReload();
+        header?.AnimateIn();
         if (View is { cam: { } cam })
         {
             var usual = cam.FieldOfView;

@@ -1,0 +1,105 @@
+namespace Game;
+
+/// <summary>One trait of an elite.</summary>
+public abstract class AffixBehaviour
+{
+    protected static Player Player => SceneReferences.Player!;
+
+    /// <summary>Applies it to who has it.</summary>
+    public abstract void Setup(Enemy owner);
+
+    /// <summary>Every frame in which he can act.</summary>
+    public virtual void ManualUpdate() { }
+
+    /// <summary>He has fallen.</summary>
+    public virtual void Destroy() { }
+
+    protected static void MultiplyDamage(Enemy owner, float factor) => owner.damage = (int)MathF.Round(owner.damage * factor);
+
+    /// <summary>Machines that stand have none.</summary>
+    protected static void MultiplySpeed(Enemy owner, float factor) => (owner as AgentEnemy)?.MultiplySpeed(factor);
+
+    /// <summary>For as long as he lives.</summary>
+    protected static void Give(Enemy owner, ModificationType effect, float value) => owner.mods.Add(effect, value, float.MaxValue, owner);
+
+    /// <summary>He feels better, and one sees it.</summary>
+    protected static void Heal(Enemy healed, float share)
+    {
+        if (AffixReferences.Loaded.healingUp is { } template)
+        {
+            var effect = ObjectPool.Get(template);
+            effect.SetParent(healed.Object, keepPlace: false);
+            (effect.LocalPosition, effect.LocalRotation) = (template.Sample.LocalPosition, template.Sample.LocalRotation);
+        }
+        healed.HealPercentage(share);
+    }
+
+    /// <summary>A place on the ground around the agent.</summary>
+    protected static Vector3 NearPlayer(float radius) => GameUtils.GetGroundPointFromAbove(BesidePlayer(radius));
+
+    protected static Vector3 BesidePlayer(float radius) =>
+        Player.Object.Position + Vector3.Transform(new(0, 0, radius * MathF.Sqrt(RandomSource.Value)), Rotations.Yaw(RandomSource.Value * 360));
+}
+
+/// <summary>A trait that does something again and again.</summary>
+public abstract class IntervalAffix : AffixBehaviour
+{
+    /// <summary>Seconds.</summary>
+    public float interval = 1;
+
+    protected float timer;
+    protected bool active = true;
+    protected Enemy owner = null!;
+
+    public override void Setup(Enemy owner) => this.owner = owner;
+
+    public override void Destroy() => active = false;
+
+    public override void ManualUpdate()
+    {
+        if (!active) return;
+        timer += Time.Delta;
+        if (timer < interval) return;
+        timer -= interval;
+        Tick();
+    }
+
+    protected abstract void Tick();
+
+    /// <summary>Seen by all within, and whom it concerns feels it.</summary>
+    protected void ShowAura(Template? template, float radius)
+    {
+        if (template == null) return;
+        var aura = template.Create(owner.Object);
+        // Its edge is the true one, however large he is.
+        aura.Scale = new(radius);
+    }
+
+    protected List<Actor> ActorsWithin(float radius) => GameUtils.GetActorsInSphere(owner.Object.Position, radius, actor => actor != owner);
+}
+
+/// <summary>An interval trait that begins when he first has somebody to fight, and goes on until he falls.</summary>
+public abstract class FightAffix : IntervalAffix
+{
+    /// <summary>What it drops hurts as much as he is strong.</summary>
+    protected float DamageOf(float factor) => EnemyStats.GetDamageMultiplier(owner.level) * factor;
+
+    public override void Setup(Enemy owner)
+    {
+        base.Setup(owner);
+        active = false;
+    }
+
+    public override void ManualUpdate()
+    {
+        if (!active) active = owner.alive && owner.attackTarget.Exists();
+        base.ManualUpdate();
+    }
+}
+
+/// <summary>A trait that lies in his weapon.</summary>
+public abstract class WeaponBonusAffix(BonusType bonus, float value) : AffixBehaviour
+{
+    public override void Setup(Enemy owner) =>
+        owner.OnAttackModuleSetup += () => EnemyWeaponBonuses.AssignBonuses(owner, [new() { type = bonus, value = value }]);
+}

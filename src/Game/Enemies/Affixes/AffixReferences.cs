@@ -1,0 +1,35 @@
+namespace Game;
+
+/// <summary>What the traits of elites look like. What is not set is not seen, or does not come.</summary>
+[ContentOf("catalogues/affix-references.json")]
+public sealed class AffixReferences
+{
+    /// <summary>One metre in radius each.</summary>
+    public Template? thornsAura, warlordAura, healingAura;
+
+    /// <summary>Where somebody will stand in a moment, and where he was.</summary>
+    public Template? teleportTO, teleportFROM;
+
+    public Template? healingUp;
+    public Template? barrier;
+
+    /// <summary>Its first child has the shells as children.</summary>
+    public Template? mortarReadyFX;
+
+    /// <summary>Damage entities of a weapon.</summary>
+    public Template? mortarProjectile;
+
+    public Template<ElectrifiedSpark>? electrifiedProjectile;
+    public Template<DamagingZone>? toxicPool;
+    public Template<DamagingLine>? arcaneBeams;
+
+    /// <summary>What is seen on the body of who has a trait.</summary>
+    public Dictionary<AffixType, Template> looks = [];
+
+    public static AffixReferences Loaded => ContentLibrary.Game.One<AffixReferences>();
+
+    public void Show(AffixType trait, Enemy owner)
+    {
+        if (looks.GetValueOrDefault(trait) is { } look) look.Create(owner.Object);
+    }
+}

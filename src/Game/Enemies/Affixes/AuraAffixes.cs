@@ -1,0 +1,108 @@
+namespace Game;
+
+// Traits that reach those around, or come over him from time to time.
+
+/// <summary>Whoever of his foes stands near withers.</summary>
+public sealed class DecayAuraAffix : IntervalAffix
+{
+    const float Radius = 6, HealthShare = 0.05f;
+
+    public override void Setup(Enemy owner)
+    {
+        base.Setup(owner);
+        ShowAura(AffixReferences.Loaded.thornsAura, Radius);
+    }
+
+    protected override void Tick()
+    {
+        foreach (var actor in ActorsWithin(Radius))
+            if (owner.CanHit(actor)) actor.Hit(new()
+            {
+                owner = owner, damage = actor.maxHealth * HealthShare, direction = owner.Object.Position.To(actor.targetPoint.Position),
+            });
+    }
+}
+
+/// <summary>His friends around hit harder.</summary>
+public sealed class DamageAuraAffix : IntervalAffix
+{
+    const float Radius = 10, Buff = 50, BuffTime = 1.1f;
+
+    public override void Setup(Enemy owner)
+    {
+        base.Setup(owner);
+        ShowAura(AffixReferences.Loaded.warlordAura, Radius);
+    }
+
+    protected override void Tick()
+    {
+        foreach (var actor in ActorsWithin(Radius))
+            if (!owner.CanHit(actor)) actor.mods.Add(ModificationType.DAMAGE_BUFF, Buff, BuffTime, owner);
+    }
+}
+
+/// <summary>His friends around mend.</summary>
+public sealed class HealingAuraAffix : IntervalAffix
+{
+    const float Radius = 15, HealthShare = 0.03f;
+
+    public override void Setup(Enemy owner)
+    {
+        base.Setup(owner);
+        ShowAura(AffixReferences.Loaded.healingAura, Radius);
+    }
+
+    protected override void Tick()
+    {
+        foreach (var actor in ActorsWithin(Radius))
+            if (actor is Enemy friend && !owner.CanHit(friend)) Heal(friend, HealthShare);
+    }
+}
+
+/// <summary>He mends by himself.</summary>
+public sealed class RegenerativeAffix : IntervalAffix
+{
+    protected override void Tick() => Heal(owner, 0.005f);
+}
+
+/// <summary>Every now and then nothing touches him.</summary>
+public sealed class BarrierAffix : IntervalAffix
+{
+    const float Lasts = 2;
+
+    public override void Setup(Enemy owner)
+    {
+        base.Setup(owner);
+        interval = 10;
+    }
+
+    protected override void Tick()
+    {
+        owner.mods.Add(ModificationType.INVULNRABLE, 0, Lasts, owner);
+        if (AffixReferences.Loaded.barrier is not { } template) return;
+        var bubble = ObjectPool.Get(template);
+        bubble.SetParent(owner.Object, keepPlace: false);
+        Tween.Delay(bubble, Lasts, () => bubble.Active = false);
+    }
+}
+
+/// <summary>What he takes from the agent, he keeps.</summary>
+public sealed class LifestealAffix : AffixBehaviour
+{
+    const float Share = 0.4f;
+
+    Enemy owner = null!;
+
+    public override void Setup(Enemy owner)
+    {
+        this.owner = owner;
+        Player.OnHit += Player_OnHit;
+    }
+
+    public override void Destroy() => Player.OnHit -= Player_OnHit;
+
+    void Player_OnHit(HitInfo hit)
+    {
+        if (hit.damage > 0 && owner.alive && hit.owner == owner) Heal(owner, hit.damage / Player.maxHealth * Share);
+    }
+}

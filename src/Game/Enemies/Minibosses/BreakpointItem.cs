@@ -1,0 +1,24 @@
+namespace Game;
+
+/// <summary>A mark on the bar of a miniboss: when his health falls to it, he calls for help.</summary>
+public sealed class BreakpointItem : Component
+{
+    const float Size = 44, FadedAlpha = 0.4f, FadeTime = 0.4f;
+
+    public Image diamond = null!;
+
+    public static readonly Template<BreakpointItem> Template = Recipe.Of<BreakpointItem>(static (item, root) =>
+    {
+        root.Sized(Size, Size);
+        item.diamond = root.Object.Add<Image>();
+        (item.diamond.Corner, item.diamond.Edge, item.diamond.EdgeWidth, item.diamond.TakesPointer) = (6, Theme.Ink, 6, false);
+        root.Object.LocalEulerAngles = new(0, 0, 45);
+    });
+
+    static readonly TweenProperty<Image, float> Alpha = new(image => image.Color.A, (image, alpha) => image.Color = image.Color.WithAlpha(alpha));
+
+    /// <summary>He has called.</summary>
+    public void Reached() => Alpha.To(diamond, FadedAlpha, FadeTime);
+
+    public void Reset() => diamond.Color = Color.White;
+}

@@ -1,0 +1,79 @@
+namespace Game;
+
+public sealed partial class HeaderMiniboss
+{
+    const float WideWidth = 1720, NarrowWidth = 1060, UprightWidth = 900, Height = 292;
+    const float FaceSize = 200, BarTop = 130, BarHeight = 80, TraitHeight = 72;
+
+    /// <summary>A narrower window has no room for it beside the agent's plate.</summary>
+    const float LeastWindowWidth = 3816;
+
+    /// <summary>And in an upright one it makes room for the button beside it.</summary>
+    const float UprightWindowWidth = 1600;
+
+    static readonly Color traitTop = Color.Hex("#8C2F55"), traitFoot = Color.Hex("#5E1E44"), traitEdge = Color.Hex("#E58AB0");
+
+    public CanvasGroup plate;
+    public Image face;
+    public Label labelName;
+
+    /// <summary>The words for what he can do, each with its sign.</summary>
+    public Rect labelAffixes;
+
+    /// <summary>The whole bar, with its marks.</summary>
+    public SceneObject healthbarParent;
+    public MinibossBar bar;
+
+    public static readonly Template<HeaderMiniboss> Template = Recipe.Of<HeaderMiniboss>((header, root) =>
+    {
+        root.FillsWindow = true;
+        var card = root.Child().Sized(WideWidth, Height).Fit(LeastWindowWidth, wide: header.PlaceWide, narrow: header.PlaceNarrow);
+        header.plate = card.Object.Add<CanvasGroup>();
+
+        var hold = card.Child("Health").Sized(0, BarHeight).Pin(Align.Top, 0, BarTop).Wide();
+        header.healthbarParent = hold.Object;
+        header.bar = hold.Cover().Object.Add<MinibossBar>();
+
+        header.labelName = card.Label(TextLook.ScreenTitle with { Size = 130, LeastSize = 70, Align = Align.Left });
+        header.labelName.Rect.Sized(0, BarTop).Pin(Align.TopLeft).Wide();
+        header.labelName.Rect.OffsetMin = header.labelName.Rect.OffsetMin with { X = FaceSize + 20 };
+
+        header.labelAffixes = card.Row(gap: 22, Align.Left).Pin(Align.TopLeft, FaceSize + 20, BarTop + BarHeight + 8);
+
+        var ring = card.Child().Sized(FaceSize, FaceSize).Pin(Align.TopLeft, -10, 70).Object.Add<Image>();
+        (ring.Color, ring.Foot, ring.Corner) = (Color.Hex("#7A4A3A"), Color.Hex("#3A2430"), FaceSize / 2);
+        (ring.Edge, ring.EdgeWidth, ring.TakesPointer) = (SignalColors.Company, 14, false);
+        header.face = ring.Rect.Icon(null, FaceSize * 0.86f);
+    });
+
+    /// <summary>A word and its sign; in a narrow window the sign alone.</summary>
+    static void AddTrait(Rect row, AffixType trait)
+    {
+        var cell = row.Row(gap: 10).Padded(22, 4).Sized(0, TraitHeight);
+        var ground = cell.Child().Stretch().Loose().Object.Add<Image>();
+        (ground.Color, ground.Foot, ground.Edge, ground.EdgeWidth) = (traitTop, traitFoot, traitEdge, 5);
+        (ground.Corner, ground.TakesPointer) = (TraitHeight / 2, false);
+        cell.Icon(Icon.Of(trait), TraitHeight * 0.9f);
+        cell.Label(TextLook.Number with { Size = 52 }, EnemyStats.GetAffixName(trait)).Object.Active = IsWide;
+    }
+
+    static bool IsWide => Screen.WindowSize.X >= LeastWindowWidth;
+
+    void PlaceWide(Rect card)
+    {
+        card.Sized(WideWidth, Height).Pin(Align.Top, 0, 12);
+        ShowWords();
+    }
+
+    void PlaceNarrow(Rect card)
+    {
+        if (Screen.WindowSize.X >= UprightWindowWidth) card.Sized(NarrowWidth, Height).Pin(Align.Top, 0, 12);
+        else card.Sized(UprightWidth, Height).Pin(Align.TopLeft, Theme.WindowMargin + 10, 12);
+        ShowWords();
+    }
+
+    void ShowWords()
+    {
+        foreach (var word in labelAffixes?.Object.AllInChildren<Label>(inactiveToo: true) ?? []) word.Object.Active = IsWide;
+    }
+}

@@ -1,0 +1,125 @@
+namespace Game;
+
+/// <summary>
+/// Names the miniboss of the stage, and what he can do, over a bar of his health. It opens while the camera is on him: the name lands,
+/// one trait after the other drops beside it, and the bar fills.
+/// </summary>
+[KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.CENTER)]
+public sealed partial class HeaderMiniboss : UIHeader
+{
+    // Of the opening, in seconds of real time: time itself is slow meanwhile.
+    const float NameAt = 0.55f, NameTime = 0.28f, NameFrom = 1.9f;
+    const float TraitsAt = 1.1f, TraitEvery = 0.28f, TraitTime = 0.3f;
+    const float BarTime = 0.3f, FillAt = 1.5f, FillTime = 0.9f, EndAt = 3.5f;
+
+    readonly List<BreakpointItem> breakpointItems = [];
+    Miniboss? miniboss;
+    Tween openAnimation;
+    bool animatedIn;
+
+    /// <summary>He has been introduced.</summary>
+    public event Action? OnOpenAnimFinished;
+
+    static Stage? Stage => SceneReferences.LevelController?.currentStage;
+
+    public bool IsAnimatedIn() => animatedIn;
+
+    public override void Show(bool withAnimation, bool popover)
+    {
+        Tween.Kill(canvasGroup);
+        base.Show(withAnimation: false, popover);
+        Init();
+        if (animatedIn) ShowHealthbar();
+        else if (!openAnimation.IsAlive) plate.Alpha = 0;
+    }
+
+    public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
+
+    protected override void OnSetup()
+    {
+        base.OnSetup();
+        SceneReferences.LevelController!.OnStageLoaded += () =>
+        {
+            animatedIn = false;
+            ShowHealthbar();
+        };
+    }
+
+    /// <summary>Fills the plate for whom the stage has.</summary>
+    public void Init()
+    {
+        if (Stage?.GetMiniboss() is not { } present || present == miniboss) return;
+        miniboss = present;
+        var config = present.GetConfig();
+        face.Icon = Icon.OfFace(config.type.ToString());
+        labelName.Text = EnemyStats.GetMinibossName(config.type, config.name);
+        labelAffixes.Object.DestroyChildrenImmediate();
+        foreach (var trait in config.affixes ?? []) AddTrait(labelAffixes, trait);
+        (bar.fill, bar.whiteFill, bar.parts) = (0, 0, present.GetBreakpoints() + 1);
+        foreach (var item in breakpointItems) item.Object.Destroy();
+        breakpointItems.Clear();
+        for (var part = 1; part < bar.parts; part++)
+        {
+            var item = BreakpointItem.Template.Create(healthbarParent);
+            item.Rect.Anchor((float)part / bar.parts, 0.5f);
+            breakpointItems.Add(item);
+        }
+        present.OnBreakpoint += passed => breakpointItems.ElementAtOrDefault(breakpointItems.Count - 1 - passed)?.Reached();
+    }
+
+    /// <summary>Introduces him.</summary>
+    public void AnimateIn()
+    {
+        Init();
+        SceneReferences.Audio?.UiMuffleDip(dip: 350, restore: Mixer.OpenCutoff, dipSeconds: 0.05f, restoreSeconds: 1.25f, hold: 0.5f);
+        openAnimation.Kill();
+        (plate.Alpha, bar.fill, bar.whiteFill) = (1, 1, 1);
+        var ring = face.Rect.Parent!.Object;
+        ring.LocalScale = labelName.Object.LocalScale = healthbarParent.LocalScale = Vector3.Zero;
+        openAnimation = Tween.Sequence(this)
+            .Call(NameAt, () =>
+            {
+                labelName.Object.LocalScale = new(NameFrom);
+                SceneReferences.Sounds.miniBossHeader?.Play(1);
+            })
+            .Insert(NameAt, labelName.Object.ScaleTo(1, NameTime).With(Ease.InQuad))
+            .Insert(NameAt, ring.ScaleTo(1, NameTime).With(Ease.OutBack))
+            .Insert(NameAt, healthbarParent.ScaleTo(1, BarTime).With(Ease.OutQuad))
+            .Insert(FillAt, Tween.Value(this, 1f, 0f, FillTime, lost => bar.fill = bar.whiteFill = lost).With(Ease.OutQuad))
+            .Call(EndAt, OnAnimationDone);
+        var traits = labelAffixes.Object.Children;
+        for (var i = 0; i < traits.Count; i++)
+        {
+            var trait = traits[i];
+            trait.LocalScale = Vector3.Zero;
+            openAnimation.Insert(TraitsAt + i * TraitEvery, trait.ScaleTo(1, TraitTime).With(Ease.OutBack))
+                .Call(TraitsAt + i * TraitEvery, static () => Sounds.Find("Latch")?.Play(1));
+        }
+        openAnimation.RealTime();
+    }
+
+    /// <summary>For who knows him already.</summary>
+    public void InstantIn()
+    {
+        AnimateIn();
+        openAnimation.Complete();
+    }
+
+    public void OnAnimationDone()
+    {
+        animatedIn = true;
+        OnOpenAnimFinished?.Invoke();
+    }
+
+    public void HideHealthbar() => healthbarParent.Active = false;
+
+    /// <summary>Who has fallen has none.</summary>
+    public void ShowHealthbar() => healthbarParent.Active = Stage?.GetMiniboss()?.Get<Enemy>() is not { alive: false };
+
+    /// <summary>It waits for a player who looks elsewhere.</summary>
+    protected override void FocusChanged(bool focused)
+    {
+        if (focused) openAnimation.Play();
+        else openAnimation.Pause();
+    }
+}

@@ -1,0 +1,40 @@
+namespace Game;
+
+/// <summary>The health of a miniboss, in as many parts as he has calls for help in him. What a hit took stays white for a moment.</summary>
+public sealed class MinibossBar : Graphic
+{
+    /// <summary>Each part is so much darker than the next one to its right.</summary>
+    const float BAR_DARKEN_STEP = 0.07f;
+    const float Margin = 8;
+
+    static readonly Color top = Color.Hex("#FF8A6A"), foot = Color.Hex("#E2382E");
+
+    /// <summary>The share of the health that is lost, and how much of that is no longer white.</summary>
+    public float fill, whiteFill;
+
+    public int parts = 1;
+
+    public MinibossBar() => TakesPointer = false;
+
+    public override void Paint(CanvasPainter painter)
+    {
+        var size = painter.Size;
+        painter.Shadow(size, size.Y / 2, drop: 10, 0.5f * Color.A);
+        painter.Box(default, size, Tone(Theme.WellTop.WithAlpha(0.92f)), Tone(Theme.WellFoot.WithAlpha(0.92f)), size.Y / 2, Tone(Theme.PanelEdge), 6);
+        var inner = size - new Vector2(2 * Margin);
+        var clip = painter.Clip(-inner / 2, inner / 2, inner.Y / 2);
+        void Part(float from, float to, Color light, Color dark)
+        {
+            if (to <= from) return;
+            var box = Quad.Box(Matrix3x2.CreateTranslation(inner.X * ((from + to) / 2 - 0.5f), 0), new(inner.X * (to - from), inner.Y), Tone(light));
+            painter.Add(box with { Foot = Tone(dark), Mask = clip });
+        }
+
+        Part(1 - fill, 1 - whiteFill, Color.White, Color.White);
+        for (var i = 0; i < parts; i++)
+        {
+            var shade = 1 - BAR_DARKEN_STEP * (parts - 1 - i);
+            Part((float)i / parts, MathF.Min((i + 1f) / parts, 1 - fill), (top * shade).WithAlpha(1), (foot * shade).WithAlpha(1));
+        }
+    }
+}

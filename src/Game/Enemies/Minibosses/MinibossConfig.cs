@@ -1,0 +1,30 @@
+namespace Game;
+
+/// <summary>Who the miniboss of a stage is.</summary>
+public sealed class MinibossConfig
+{
+    const int NamesInARow = 3;
+    const string BetweenNames = "     ";
+
+    /// <summary>A kind above 999; none means that there is no miniboss.</summary>
+    public EnemyType type;
+
+    /// <summary>Which of the names of its kind it bears.</summary>
+    public int name;
+
+    public int breakpoints;
+
+    /// <summary>What it can do besides, in this order.</summary>
+    public AffixType[]? affixes;
+
+    /// <summary>The words for what it can do, three in a row.</summary>
+    public string GetAffixesText()
+    {
+        if (affixes == null) return "";
+        var rows = affixes.Select(EnemyStats.GetAffixName).Chunk(NamesInARow).Select(static row => string.Join(BetweenNames, row));
+        // A single full row leaves room below it.
+        return string.Join('\n', rows) + (affixes.Length == NamesInARow ? "\n" : "");
+    }
+
+    public override string ToString() => $"Type: {type}, name: {name}, affixes: {GetAffixesText()}, breakpoints: {breakpoints}";
+}

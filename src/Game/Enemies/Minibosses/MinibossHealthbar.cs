@@ -1,0 +1,36 @@
+namespace Game;
+
+/// <summary>Shows the health of a miniboss at the top of the window instead of over his head. When he falls, time slows and all his people fall with him.</summary>
+public sealed class MinibossHealthbar : HealthbarBase
+{
+    /// <summary>Of his fall, in real seconds.</summary>
+    const float FallPace = 0.15f, FallHold = 1.25f, FallReturn = 1.5f;
+
+    HeaderMiniboss? header;
+
+    protected override void Created()
+    {
+        base.Created();
+        header = SceneReferences.UIDirector?.GetHeader<HeaderMiniboss>();
+    }
+
+    protected override void OnActorHealthChanged(float change)
+    {
+        if (header == null) return;
+        header.bar.fill = 1 - actor.health / actor.maxHealth;
+        Unsettle();
+    }
+
+    protected override void LateFrame()
+    {
+        if (header != null) header.bar.whiteFill = Follow(header.bar.fill, header.bar.whiteFill);
+    }
+
+    protected override void OnDeath()
+    {
+        if (SceneReferences.DebugUI is not { data.minibossAnimSkip: true })
+            SceneReferences.TimeScale?.AnimateHold(FallPace, FallHold, FallReturn, Ease.InExpo);
+        SceneReferences.LevelController?.currentStage?.KillAllAliveEnemies();
+        header?.HideHealthbar();
+    }
+}

@@ -1,0 +1,69 @@
+namespace Game;
+
+/// <summary>
+/// The ring of a director has left his clothes: it rises from the floor as he arrives and hovers over his head, hollow and turning, and
+/// what he can do hangs in it as signs. When he falls it drops and rolls once round the place.
+/// </summary>
+public sealed class Crown : Component
+{
+    const float Above = 0.42f, TurnSpeed = 40, Bobbing = 0.03f;
+    const float RiseTime = 0.55f, RiseTurns = 2;
+    const float SignSize = 0.26f, SignGap = 0.3f;
+    const float RollSize = 2, RollSpeed = 5;
+
+    /// <summary>From the feet, before he is enlarged.</summary>
+    public float headHeight = 1.9f;
+
+    readonly List<SceneObject> signs = [];
+    SceneObject crown = null!;
+    Enemy enemy = null!;
+    float risen;
+    bool rises;
+
+    protected override void Created()
+    {
+        enemy = Get<Enemy>()!;
+        crown = GameModels.Build("Crown");
+        (crown.Parent, crown.Active) = (Object, false);
+        crown.Wake();
+        enemy.OnDied += Fall;
+    }
+
+    protected override void Started()
+    {
+        foreach (var trait in Get<Miniboss>()?.GetConfig().affixes ?? [])
+        {
+            var sign = GameModels.Build($"Trait_{trait}");
+            (sign.Parent, sign.LocalScale) = (crown, new(SignSize));
+            signs.Add(sign.Wake());
+        }
+        if (Get<EnemyArrival>() == null) Rise();
+    }
+
+    public void Rise() => rises = crown.Active = enemy.alive;
+
+    protected override void LateFrame()
+    {
+        if (!rises || !crown.Active) return;
+        risen = MathF.Min(risen + Time.RealDelta / RiseTime, 1);
+        var way = Ease.OutBack.Evaluate(risen);
+        crown.LocalPosition = new(0, way * (headHeight + Above) + Bobbing * MathF.Sin(Time.Now * 2), 0);
+        crown.LocalScale = new(0.4f + 0.6f * way);
+        crown.LocalRotation = Rotations.Yaw(Time.Now * TurnSpeed + (1 - risen) * RiseTurns * 360);
+        var eye = CameraController.Eye;
+        for (var i = 0; i < signs.Count; i++)
+        {
+            signs[i].Position = crown.Position + eye.Right * ((i - (signs.Count - 1) / 2f) * SignGap * Object.Scale.X);
+            signs[i].Rotation = eye.Rotation * Rotations.Yaw(180);
+        }
+    }
+
+    void Fall()
+    {
+        if (!crown.Active) return;
+        crown.Active = false;
+        var way = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(RandomSource.Value * 360));
+        ObjectPool.Show(RollingRing.Template, crown.Position).Get<RollingRing>()!
+            .Roll(way * RollSpeed, ground: Object.Position.Y, size: Object.Scale.Y * RollSize);
+    }
+}

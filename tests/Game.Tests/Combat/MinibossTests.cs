@@ -1,0 +1,178 @@
+namespace Game.Tests;
+
+/// <summary>The director at the end of an area: how he calls for help, what he can do, and how he falls.</summary>
+public sealed class MinibossTests
+{
+    /// <summary>A stage with places for those whom he calls.</summary>
+    const int Arena = 707;
+
+    [Theory]
+    [InlineData(9, new float[0])]
+    [InlineData(10, new[] { 0.5f })]
+    [InlineData(20, new[] { 0.667f, 0.333f })]
+    [InlineData(60, new[] { 0.75f, 0.5f, 0.25f })]
+    public void HeCallsForHelpAsHisHealthFalls(int level, float[] shares)
+    {
+        using var game = Meet(level);
+        var (boss, calls) = (Boss(game), new List<int>());
+        boss.Get<Miniboss>()!.OnBreakpoint += calls.Add;
+        for (var i = 0; i < shares.Length; i++)
+        {
+            Lower(boss, shares[i] + 0.01f);
+            Assert.Equal(i, calls.Count);
+            Lower(boss, shares[i] - 0.01f);
+            Assert.Equal(i, calls[^1]);
+        }
+        Lower(boss, 0.01f);
+        Assert.Equal(shares.Length, calls.Count);
+    }
+
+    [Fact]
+    public void HisPeopleComeToFreePlacesAndFallWithHim()
+    {
+        using var game = Meet(level: 20);
+        var boss = Boss(game);
+        Assert.Equal([boss], game.Stage.enemies);
+        Lower(boss, 0.6f);
+        Assert.True(game.Until(() => game.Stage.enemies.Count > 1, within: 5));
+        game.Run(3);
+        var called = game.Stage.enemies.Where(enemy => enemy != boss).ToList();
+        Assert.InRange(called.Count, 1, 3);
+        Assert.All(called, enemy => Assert.Equal((game.Player, 20), (enemy.attackTarget, enemy.level)));
+        Assert.Equal(called.Count, called.Select(static enemy => enemy.type).Count(static type => !EnemySpot.IsMiniboss(type)));
+
+        Lower(boss, 0.3f);
+        boss.LostAllHealth();
+        Assert.True(game.Stage.AreAllEnemiesDead());
+        Assert.Equal(0.15f, Time.Scale, 0.001f);
+        game.Run(4);
+        Assert.Equal(called.Count + 1, game.Stage.enemies.Count);       // who was on his way never arrives
+    }
+
+    [Fact]
+    public void WhatHeHasLostForGoodNoHealingBringsBack()
+    {
+        using var game = Meet(level: 60);
+        var boss = Boss(game);
+        Lower(boss, 0.7f);
+        Lower(boss, 0.6f);
+        boss.HealPercentage(0.4f);
+        Assert.Equal(0.75f, boss.GetHealthPercentage(), 0.001f);
+    }
+
+    [Theory]
+    [InlineData(new[] { AffixType.Tough, AffixType.Berserk }, 625, 60)]
+    [InlineData(new[] { AffixType.Vicious }, 1000, 44)]
+    [InlineData(new[] { AffixType.Psycho }, 500, 50)]
+    [InlineData(new[] { AffixType.Resistant }, 1000, 48)]
+    public void TraitsChangeWhatHeIs(AffixType[] traits, float health, int damage)
+    {
+        using var game = Alone();
+        var enemy = game.Summon(EnemyType.Pistol, new(0, 0, 6));
+        (enemy.health, enemy.maxHealth, enemy.damage) = (1000, 1000, 40);
+        new Affixes().Setup(enemy, traits);
+        Assert.Equal((health, damage), (enemy.maxHealth, enemy.damage));
+    }
+
+    /// <summary>Each is there as soon as he fights, hurts or helps whom it should, and ends with him.</summary>
+    [Theory]
+    [InlineData(AffixType.DecayAura)]
+    [InlineData(AffixType.Toxic)]
+    [InlineData(AffixType.ArcaneBeams)]
+    [InlineData(AffixType.Mortar)]
+    [InlineData(AffixType.Electrified)]
+    public void WhatHeSendsReachesTheAgent(AffixType trait)
+    {
+        using var game = Alone();
+        var (enemy, hits) = (Traited(game, trait, new(0, 0, 4)), 0);
+        game.Player.OnHit += _ => hits++;
+        var isHurt = game.Until(() =>
+        {
+            game.Player.health = game.Player.maxHealth;
+            enemy.Hit(new() { damage = 0.01f });
+            return hits > 0;
+        }, within: 60);
+        Assert.True(isHurt);
+
+        enemy.LostAllHealth();
+        game.Run(6);
+        hits = 0;
+        game.Run(8);
+        Assert.Equal(0, hits);
+    }
+
+    [Fact]
+    public void AurasReachHisFriendsAlone()
+    {
+        using var game = Alone();
+        var friend = game.Summon(EnemyType.Pistol, new(2, 0, 6));
+        friend.health = friend.maxHealth / 2;
+        Traited(game, AffixType.DamageAura, new(0, 0, 6));
+        Traited(game, AffixType.HealingAura, new(-2, 0, 6));
+        game.Run(1.2f);
+        Assert.True(friend.mods.Has(ModificationType.DAMAGE_BUFF));
+        Assert.False(game.Player.mods.Has(ModificationType.DAMAGE_BUFF));
+        Assert.True(friend.GetHealthPercentage() > 0.52f);
+    }
+
+    [Fact]
+    public void HeLandsBesideTheAgentWhomHeJumpedAt()
+    {
+        using var game = Alone();
+        var enemy = (Soldier)Traited(game, AffixType.Teleporter, new(0, 0, 9));
+        (enemy.runSpeed, enemy.health) = (0, 1e6f);
+        var jumps = 0;
+        enemy.OnTeleported += _ => jumps++;
+        Assert.True(game.Until(() => jumps > 0, within: 30));
+        Assert.True(enemy.Get<Walker>()!.IsOnSurface);
+        Assert.Single(enemy.attackModule!.timerPausers);
+    }
+
+    [Fact]
+    public void EveryTraitHasItsBehaviourAndIsWritten()
+    {
+        using var game = Quellmark.Start();
+        foreach (var trait in Enum.GetValues<AffixType>().Where(static trait => trait != AffixType.None))
+        {
+            Assert.NotNull(Affixes.CreateBehaviour(trait));
+            Assert.NotEqual("UNKNWN.", EnemyStats.GetAffixName(trait));
+        }
+        static string Text(params AffixType[] traits) => new MinibossConfig { affixes = traits }.GetAffixesText();
+        Assert.Equal("Tough", Text(AffixType.Tough));
+        Assert.Equal("Tough     Quick     Live\n", Text(AffixType.Tough, AffixType.Fast, AffixType.Electrified));
+        Assert.Equal("Tough     Quick     Live\nToxic", Text(AffixType.Tough, AffixType.Fast, AffixType.Electrified, AffixType.Toxic));
+    }
+
+    static Enemy Traited(PlayerGame game, AffixType trait, Vector3 from)
+    {
+        var enemy = game.Summon(EnemyType.Pistol, from);
+        enemy.health = enemy.maxHealth = 1e6f;
+        (enemy.affixes = new()).Setup(enemy, [trait]);
+        enemy.attackModule!.timerPausers.Add(game);         // his weapon stays quiet
+        enemy.SetAttackTarget(game.Player);
+        return enemy;
+    }
+
+    static PlayerGame Alone()
+    {
+        var game = new PlayerGame();
+        game.Face();
+        return game;
+    }
+
+    static PlayerGame Meet(int level)
+    {
+        var game = new PlayerGame();
+        GameStorage.Save(new DebugUI.Data { alwaysSpawnMiniBosses = true, enemyLevel = level });
+        GameStorage.Save(new LevelController.Data { currentStageId = Arena, stageSeed = 1 });
+        game.Enter();
+        Assert.True(game.Until(() => Boss(game).IsEnabled && SceneReferences.Input!.allowPassInput, within: 12));
+        game.Player.SetTimedInvulnerability(0, shorten: true);
+        return game;
+    }
+
+    static Enemy Boss(PlayerGame game) => game.Stage.GetMiniboss()!.Get<Enemy>()!;
+
+    /// <summary>Down to a share of his health, by a single hit.</summary>
+    static void Lower(Enemy boss, float share) => boss.Hit(new() { damage = boss.health - boss.maxHealth * share });
+}
