@@ -5,8 +5,60 @@ public static partial class Account
     /// <summary>What the balance says of careers.</summary>
     public struct Config
     {
+        /// <summary>Experience for each level, from the first on.</summary>
+        public long[] xp_requirements;
+
+        public int xp_reward_per_level;
+        public SpecOpDifficultyXpMultiplier[] xp_specop_multipliers;
+
+        /// <summary>From the second level on.</summary>
+        public LevelUpReward[] levelup_rewards;
+
+        public int unlock_lvl_shop_dailies;
+        public int unlock_lvl_operations;
+        public int unlock_lvl_operations_hard;
+        public int unlock_lvl_operations_extreme;
         public int starting_gems;
+        public int unlock_lvl_expeditions;
+        public int unlock_lvl_raids;
+        public int unlock_lvl_workshop;
+        public int raid_unlock_ticket_reward;
+        public int workshop_unlock_fragment_reward;
+        public float story_multiplier;
     }
 
-    public static Config GetConfig() => new() { starting_gems = Math.Max(0, Corvane.gameConfig.account_starting_gems) };
+    public struct SpecOpDifficultyXpMultiplier
+    {
+        public OperationDifficulty difficulty;
+        public float multiplier;
+    }
+
+    public struct LevelUpReward
+    {
+        public int cash;
+        public int gems;
+        public int tools;
+    }
+
+    /// <summary>It is read once a run: a career does not change its rules while somebody plays.</summary>
+    public static Config GetConfig() => state.Value.config ??= ReadConfig(Corvane.gameConfig);
+
+    static Config ReadConfig(CorvaneGameConfig balance) => new()
+    {
+        xp_requirements = Utils.JsonWrap<long>.FromJson(balance.account_xp_requirements),
+        xp_reward_per_level = Math.Max(1, balance.account_xp_per_loot_level),
+        xp_specop_multipliers = Utils.JsonWrap<SpecOpDifficultyXpMultiplier>.FromJson(balance.account_xp_specop_diff_mul),
+        levelup_rewards = Utils.JsonWrap<LevelUpReward>.FromJson(balance.account_levelup_rewards),
+        unlock_lvl_shop_dailies = Math.Max(1, balance.account_unlocklvl_shop_dailies),
+        unlock_lvl_operations = Math.Max(1, balance.account_unlocklvl_operations),
+        unlock_lvl_operations_hard = Math.Max(1, balance.account_unlocklvl_operations_hard),
+        unlock_lvl_operations_extreme = Math.Max(1, balance.account_unlocklvl_operations_extreme),
+        starting_gems = Math.Max(0, balance.account_starting_gems),
+        unlock_lvl_expeditions = Math.Max(1, balance.account_unlocklvl_expeditions),
+        unlock_lvl_raids = Math.Max(1, balance.account_unlocklvl_raids),
+        unlock_lvl_workshop = Math.Max(1, balance.account_unlocklvl_workshop),
+        raid_unlock_ticket_reward = Math.Max(1, balance.account_raid_unlock_ticket_reward),
+        workshop_unlock_fragment_reward = Math.Max(1, balance.account_workshop_unlock_fragment_reward),
+        story_multiplier = Math.Max(1, balance.account_story_multiplier),
+    };
 }

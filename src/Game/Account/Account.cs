@@ -25,8 +25,18 @@ public static partial class Account
 
     sealed class State
     {
+        public Config? config;
         public Data? data;
         public Stats? stats;
+    }
+
+    static Data Career
+    {
+        get
+        {
+            Init();
+            return state.Value.data!;
+        }
     }
 
     /// <summary>Whether the career has been read: before that nobody asks what would begin one.</summary>
@@ -38,17 +48,14 @@ public static partial class Account
         if (IsInitialised) return;
         state.Value.data = GameStorage.LoadOrNew<Data>();
         SaveData();
+        RegisterUpdates();
+        GainXP(0);      // what the levels ask for may have become less
     }
 
-    public static int GetLevel()
-    {
-        Init();
-        return state.Value.data!.level;
-    }
+    /// <summary>The next question reads the records again.</summary>
+    public static void Clear() => (state.Value.data, state.Value.stats) = (null, null);
 
-    public static void SaveData()
-    {
-        Init();
-        GameStorage.Save(state.Value.data);
-    }
+    public static int GetLevel() => Career.level;
+
+    public static void SaveData() => GameStorage.Save(Career);
 }

@@ -130,6 +130,7 @@ public partial class Enemy : Actor
         base.LostAllHealth();
         SceneReferences.Sounds.killSuccess?.Play();
         SetBodyColliderEnabled(false);
+        if (canDropLoot) SceneReferences.DropController?.CreateEnemyDrop(this);
     }
 
     public void MultiplyMaxHealth(float factor)

@@ -60,6 +60,9 @@ public sealed partial class LevelController
         /// <summary>None when the configuration has no such area.</summary>
         public readonly EpisodeController.AreaConfig? GetAreaConfig() =>
             WorldController.GetWorldConfig(worldType)?.areas.ElementAtOrDefault(areaIndex);
+
+        /// <summary>Of the story level that is played: experience and chest go by it.</summary>
+        public readonly int GetStoryEnemyLevel() => GetAreaConfig()?.GetEnemyLevelForLevel(levelIndex) ?? CampaignProgress.GetCurrentLevelEnemyLevel();
     }
 
     /// <summary>Forgets how far the level has got.</summary>

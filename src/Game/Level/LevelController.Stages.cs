@@ -79,8 +79,29 @@ public sealed partial class LevelController
             while (effects.Children.Count > 0) effects.Children[^1].DestroyNow();
     }
 
+    /// <summary>How long it is until the next box. It is counted when a stage is over: who is killed in one comes back to the same box.</summary>
+    void CountLootboxes(bool isStageDone)
+    {
+        var run = GameController.GetData();
+        if (run.playType is not (PlayType.STORY or PlayType.RAID) || currentStage == null) return;
+        var opened = currentStage.lootboxes.Count(static box => box.IsOpen());
+        run.lootboxCooldown -= opened + (isStageDone ? 1 : 0);
+        run.lootboxOrderIndex += isStageDone ? currentStage.lootboxes.Count : opened;
+    }
+
+    /// <summary>After a box some stages come without.</summary>
+    static void CheckLootboxCooldown()
+    {
+        if (GameController.GetData().lootboxCooldown >= 0) return;
+        var range = Utils.JsonWrap<int>.FromJson(Corvane.gameConfig.lc_lootbox_cooldown);
+        if (range.Length != 2) range = [3, 5];
+        GameController.GetData().lootboxCooldown = RandomSource.Range(range[0], range[1] + 1);
+        GameController.SaveData();
+    }
+
     void PrepareStage(Stage stage)
     {
+        CheckLootboxCooldown();
         (stageLoaded, currentStageCompleted, currentStageFailed) = (true, false, false);
         stage.Setup();
         stage.enemies.ForEach(TrackEnemy);

@@ -117,6 +117,7 @@ public sealed partial class LevelController : Component
         if (currentStageFailed) return;
         currentStageCompleted = true;
         if (GameController.GetData().playType == PlayType.STORY) WorldController.AddToCompletedStages(data.currentStageId);
+        CountLootboxes(isStageDone: true);
         data.stageIndex++;
         data.currentStageId = 0;
         SaveData();
@@ -148,12 +149,17 @@ public sealed partial class LevelController : Component
         SaveData();
     }
 
-    public void LevelFailedFinal() => OnFinishPlaythrough?.Invoke();
+    public void LevelFailedFinal()
+    {
+        CountLootboxes(isStageDone: false);
+        OnFinishPlaythrough?.Invoke();
+    }
 
     /// <summary>The player gives up; whatever the stage still reports no longer counts.</summary>
     public void AbandoningChallenge()
     {
         currentStageFailed = true;
+        CountLootboxes(isStageDone: false);
         OnFinishPlaythrough?.Invoke();
     }
 
@@ -179,6 +185,7 @@ public sealed partial class LevelController : Component
     public void ExitingScene()
     {
         ObjectPool.DestroyAll();
+        SceneReferences.DropController?.ClearAllData();
         ClearData();
     }
 

@@ -8,6 +8,7 @@ public static class Icons
     const float Detail = 2;
 
     static readonly ConcurrentDictionary<string, Icon> icons = new();
+    static readonly ConcurrentDictionary<(string, Rarity, float), Model> painted = new();
 
     // The barrel points to the right and a little up, towards the eye.
     static readonly Quaternion Weapon = Rotations.Euler(0, 0, 24) * Turn(10, 68);
@@ -77,13 +78,15 @@ public static class Icons
         return piece;
     }
 
+    static Icon InPaint(string look, Rarity rarity) => Make($"{look} {rarity}", () => Whole(GetInPaint(look, rarity, Detail)), Front);
+
     /// <summary>In the rarity's colour. A model can also show the rarity's sign: each wears the rarity's name as its paint.</summary>
-    static Icon InPaint(string look, Rarity rarity) => Make($"{look} {rarity}", () =>
+    public static Model GetInPaint(string look, Rarity rarity, float detail = 1) => painted.GetOrAdd((look, rarity, detail), static key =>
     {
-        var paints = Enum.GetValues<Rarity>().ToDictionary(sign => sign.ToString(), sign => sign == rarity ? Color.White : (Color?)null);
-        paints["paint"] = ContentLibrary.Game.One<RarityReference>().GetColor(rarity);
-        return Whole(GameModels.All.Build(look, Detail, paints));
-    }, Front);
+        var paints = Enum.GetValues<Rarity>().ToDictionary(sign => sign.ToString(), sign => sign == key.Item2 ? Color.White : (Color?)null);
+        paints["paint"] = ContentLibrary.Game.One<RarityReference>().GetColor(key.Item2);
+        return GameModels.All.Build(key.Item1, key.Item3, paints);
+    });
 
     static Icon Make(string name, Func<List<IconPart>> parts, Quaternion turned) =>
         icons.GetOrAdd(name, _ => new(parts(), turned));

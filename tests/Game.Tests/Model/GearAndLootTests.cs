@@ -138,7 +138,7 @@ public sealed class GearAndLootTests : IDisposable
             Assert.InRange(LootGenerator.RollItemLevel(30, Rarity.COMMON), 10, 13);
             Assert.InRange(LootGenerator.RollItemLevel(2, Rarity.EPIC), 1, 2);
             Assert.Equal(14, LootGenerator.RollItemLevel(30, Rarity.EPIC));
-            Assert.NotEqual(WeaponId.Invalid, LootGenerator.GenerateItemWeapon(Rarity.COMMON, 10).weaponID);
+            Assert.NotEqual(WeaponId.Invalid, LootGenerator.GenerateItemWeapon(Rarity.COMMON, 10)!.weaponID);
         }
         Assert.True(Database.GetWeaponForId(WeaponId.agent_00_vanguard_gun)!.IsDroppable());
         Assert.False(Database.GetWeaponForId(WeaponId.agent_01_cowboy_gun)!.IsDroppable());

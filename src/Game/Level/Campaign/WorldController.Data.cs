@@ -5,7 +5,7 @@ public sealed partial class WorldController
     public const string KEY = "WORLD_CONTROLLER_DATA_KEY";
 
     /// <summary>Where the player stands in the campaign.</summary>
-    [StoredAs(KEY)]
+    [StoredAs(KEY, WaitsForStageEnd = true)]
     public sealed class Data
     {
         public WorldType selectedWorld;

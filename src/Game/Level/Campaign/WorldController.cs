@@ -183,6 +183,28 @@ public sealed partial class WorldController : Component, IGameMode
     public static HashSet<EnemyType> GetAllEnemyTypesFromWorld(WorldType type) => [.. (GetWorldConfig(type)?.areas ?? [])
         .SelectMany(area => Enumerable.Range(0, area.levels.Length).SelectMany(area.GetEnemyTypes)).Select(kind => (EnemyType)kind)];
 
+    /// <summary>Old records count the levels of a world from 0, without areas.</summary>
+    public static (int Area, int Level) GetAreaAndLevelFromOldLevel(int oldLevel, WorldType type)
+    {
+        var areas = GetWorldConfig(type)!.areas;
+        for (var area = 0; area < areas.Length; oldLevel -= areas[area++].levels.Length)
+            if (oldLevel < areas[area].levels.Length) return (area, Math.Max(oldLevel, 0));
+        return (areas.Length - 1, areas[^1].levels.Length - 1);
+    }
+
+    // ---- Weapons that a world promises
+
+    public static bool DidReceiveAllGuaranteedDropsFromSelectedWorld() =>
+        GetSelectedWorldProgress().guaranteedWeaponsReceived >= (GetSelectedWorldConfig().guaranteedWeapons?.Length ?? 0);
+
+    /// <summary>Counts as given. An entry without a weapon is a find like any other, as is everything after the last.</summary>
+    public static WeaponId GetNextGuaranteedWeaponDropFromSelectedWorld()
+    {
+        if (DidReceiveAllGuaranteedDropsFromSelectedWorld()) return WeaponId.Invalid;
+        DataDirty = true;
+        return GetSelectedWorldConfig().guaranteedWeapons![GetSelectedWorldProgress().guaranteedWeaponsReceived++];
+    }
+
     static int CountLevels(WorldConfig world) => world.areas.Sum(area => area.levels.Length);
 
     // ---- A run and its end

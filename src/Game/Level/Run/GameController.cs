@@ -51,8 +51,9 @@ public sealed partial class GameController : Component
     {
         SetSavingDisabled(false);
         (GetData().inProgress, GetData().playerWasAlive) = (false, false);
-        SaveData();
+        SceneReferences.DropController?.SaveUnpickedLoot();
         Level.AbandoningChallenge();
+        SaveData();
         Level.ExitingScene();
         LoadMenuScene();
     }
@@ -96,17 +97,39 @@ public sealed partial class GameController : Component
         SetSavingDisabled(false);
         SaveData();
         if (Level.fastSwitching) AfterReal(Fast, Level.StartLevel);
-        else After(BetweenStages, Level.StartLevel);
+        else After(BetweenStages, () =>
+        {
+            AdsHelper.TryShowInterstitial(AdPlacements.InterstitialStageCompleted);
+            Level.StartLevel();
+        });
     }
 
     void LevelController_OnLevelCompleted()
     {
         SetSavingDisabled(false);
         GetData().inProgress = false;
+        AddLevelChest();
+        TutorialFlow.CompleteMain();
         SaveData();
         // Who called it done from the pause has nothing left to watch.
         if (SceneReferences.UIDirector?.GetPanel<Pause>() is { IsVisible: true }) ShowWin();
         else After(Level.fastSwitching ? Fast : BeforeWin, ShowWin);
+    }
+
+    /// <summary>Every won level of the story and every raid brings one, if there is room for it.</summary>
+    static void AddLevelChest()
+    {
+        const int firstLevel = 1;
+        if (SceneReferences.ChestController is not { } chests) return;
+        var playType = GetData().playType;
+        if (TutorialFlow.IsInTutorialLevel())
+        {
+            if (Corvane.gameConfig.chests_instant_open_story == 1) chests.AddChestAsOpened(ChestQuality.TUTORIAL_SILVER_CHEST, firstLevel);
+            else chests.AddChest(ChestQuality.TUTORIAL_CHEST, firstLevel);
+        }
+        else if (playType is PlayType.STORY or PlayType.RAID)
+            chests.AddLevelCompleteChestCustomPlayType(
+                playType == PlayType.STORY ? Level.runData.GetStoryEnemyLevel() : Level.GetEnemyLevelForCurrentStage(), Level.runData.bossStage, playType);
     }
 
     static void ShowWin() => SceneReferences.UIDirector?.EnterPanel<GameWin>(withAnimation: true);

@@ -8,6 +8,11 @@ public static class NewGamePreparation
         CrashMetadata.Set("prepare_new_game", playType.ToString());
         WorldController.SaveData();
         LevelController.ClearData();
+        GameStorage.DeleteKey(DropController.KEY);
+        // Who has no room for weapons finds none.
+        LootGenerator.SetWeaponDropsAllowed(playType is PlayType.STORY or PlayType.RAID
+            && !(ItemController.Instance?.inventory.IsFull(ItemKind.WEAPONS) ?? false));
+        LootGenerator.Save();
         var run = GameController.GetData();
         (run.revived, run.inProgress, run.playerWasAlive, run.playType, run.extraLivesUsed) = (false, true, true, playType, 0);
         GameController.SaveData();

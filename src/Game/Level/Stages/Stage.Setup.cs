@@ -1,6 +1,6 @@
 namespace Game;
 
-// Who waits in the stage. Everything is drawn from one generator in a fixed order: the miniboss, then the enemies, spot after spot.
+// Who waits in the stage. Everything is drawn from one generator in a fixed order: the miniboss, the enemies spot after spot, the box.
 public sealed partial class Stage
 {
     /// <summary>Called once, when the stage has been loaded.</summary>
@@ -12,6 +12,7 @@ public sealed partial class Stage
         enemySpots = [.. Object.AllInChildren<EnemySpot>()];
         SpawnMiniboss();
         SpawnEnemies();
+        SpawnLootboxes();
         enemies.Clear();
         enemies.AddRange(Object.AllInChildren<Enemy>().Where(static enemy => enemy.IsEnabled));
         finish?.Setup(this);
@@ -39,6 +40,14 @@ public sealed partial class Stage
         var spot = fitting.Count > 0 ? fitting.RandomElementSeeded(stageRandom) : enemySpots.MinBy(DistanceToExit)!;
         spot.CreateMiniboss(config);
         miniboss = spot.spawnedEnemy!.Get<Miniboss>();
+    }
+
+    void SpawnLootboxes()
+    {
+        var spots = Object.AllInChildren<LootboxSpot>().ToList();
+        if (spots.Count == 0) return;
+        if (SceneReferences.DebugUI is { data.forceLootboxes: true }) lootboxes.AddRange(spots.Select(spot => spot.Create(stageRandom)));
+        else if (LootboxSpot.ShouldSpawnLootbox()) lootboxes.Add(spots.RandomElementSeeded(stageRandom).Create(stageRandom));
     }
 
     float DistanceToExit(EnemySpot spot) => Vector3.DistanceSquared(spot.Object.Position, finish?.Object.Position ?? Object.Position);

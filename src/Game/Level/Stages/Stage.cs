@@ -31,6 +31,8 @@ public sealed partial class Stage : Component
     public StageState state;
     public readonly List<Enemy> enemies = [];
 
+    public readonly List<Lootbox> lootboxes = [];
+
     /// <summary>In the order in which they take their turns.</summary>
     public EnemySpot[] enemySpots = [];
 
@@ -62,6 +64,11 @@ public sealed partial class Stage : Component
     public int GetID() => text.Id;
 
     public bool AreAllEnemiesDead() => !enemies.Exists(static enemy => enemy.alive);
+
+    public bool AreAllLootboxesOpen() => !lootboxes.Exists(static box => !box.IsOpen());
+
+    /// <summary>Who learns to open boxes, and who was sent for one, does not leave without.</summary>
+    static bool NeedsLoot => Level.runData.tutorial || GameController.GetData().playType == PlayType.OPERATION;
 
     public bool IsSomeEnemyTargetingPlayer() => enemies.Exists(static enemy => enemy.alive && enemy.attackTarget.Exists());
 
@@ -118,7 +125,7 @@ public sealed partial class Stage : Component
             start?.BeginSequence();
         }
         SceneReferences.Audio?.SetFight(IsSomeEnemyTargetingPlayer());
-        if (!finishOpen && AreAllEnemiesDead()) AllowFinish();
+        if (!finishOpen && AreAllEnemiesDead() && (!NeedsLoot || AreAllLootboxesOpen())) AllowFinish();
     }
 
     public void FinishStage()

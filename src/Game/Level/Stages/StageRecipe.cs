@@ -36,6 +36,7 @@ public static class StageRecipe
         AddWalls(text, stage.navigation, root);
         foreach (var prop in text.Props) AddProp(world, prop, stage.navigation, root);
         foreach (var spot in text.Spots) AddSpot(spot, root);
+        foreach (var place in text.Lootboxes) new SceneObject("Lootbox") { Parent = root, LocalPosition = place, LocalEulerAngles = new(0, 180, 0) }.Add<LootboxSpot>();
         AddStart(text, root);
         AddFinish(text, world, stage.navigation, root);
         // The first question builds what all others use: better here than in the first frame of the fight.

@@ -11,15 +11,37 @@ public sealed partial class LootList
     public List<WeaponId> skipWeaponIds = [];
     public List<AgentId> skipAgentIds = [];
 
+    /// <summary>What it is filled by, so that the same seed gives the same; without one by plain chance.</summary>
+    public MersenneTwister? customRandom;
+
     /// <summary>For analytics, in every element made here.</summary>
     public string source = "lootlist";
 
     public float cashAddMultiplier = 1;
+
+    /// <summary>From 0 on, weapons are for enemies of this level, whatever the table's is.</summary>
+    public int overrideWeaponLootLevel = -1;
+
     public bool allowWeapons = true;
     public bool allowCash = true;
 
     /// <summary>Everything but weapons and gear.</summary>
     public bool allowCurrency = true;
+
+    /// <summary>A table may be asked for level 0, where the worst things are.</summary>
+    public bool allowZeroLevel;
+
+    /// <summary>Weapons that the world promises come first.</summary>
+    public bool useWeaponOrder;
+
+    /// <summary>Empties it for the next use. Its source and what it allows of currencies stay.</summary>
+    public void Clear()
+    {
+        loot.Clear();
+        skipWeaponIds.Clear();
+        skipAgentIds.Clear();
+        (overrideWeaponLootLevel, customRandom, allowWeapons, allowZeroLevel) = (-1, null, true, true);
+    }
 
     // Cash, gems, tools, tickets and parts stay apart as they came; the rest joins what is of its kind.
 

@@ -6,6 +6,8 @@ public static partial class AnalyticsEvents
     /// <summary>Once a run.</summary>
     public static void TrackApplicationLoaded() => Corvane.trackAplicationLoaded();
 
+    public static void TrackInterstitialOffer(string placement) => Corvane.trackInterstitialOffer(placement);
+
     // Weapons.
 
     public static void SendEvent_weapon_obtained(ItemWeapon weapon, string source) =>

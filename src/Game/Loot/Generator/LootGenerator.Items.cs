@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Makes new weapons and gear, for drops, chests, the shop and the workshop.</summary>
+// New weapons and gear, for drops, chests, the shop and the workshop.
 public static partial class LootGenerator
 {
     /// <summary>What is found is never rarer.</summary>
@@ -58,19 +58,48 @@ public static partial class LootGenerator
             && (weapon.minimumEnemyLevel <= enemyLevel || rules is not { ignoreDropMinimumEnemyLevel: false }));
     }
 
+    public static List<WeaponData> GetWeaponsForEnemyLevel(int enemyLevel) =>
+        Database.ReferenceItems.weapons.FindAll(weapon => weapon.minimumEnemyLevel <= enemyLevel);
+
+    public static Rarity RollDropRarity(DropConfigRow row)
+    {
+        var weights = (row.itemWeights ?? []).Take((int)Rarity.LEGENDARY + 1).ToList();
+        return weights.Count == 0 ? Rarity.COMMON
+            : Cap(Utils.WeightedRandom(weights, [.. Enumerable.Range(0, weights.Count).Select(rarity => (Rarity)rarity)], Random));
+    }
+
+    /// <summary>What a kill leaves.</summary>
+    public static ItemWeapon? GenerateItemWeapon(DropConfigRow row, bool useGuaranteedOrder) =>
+        GenerateItemWeapon(RollDropRarity(row), row.lootLevel, useGuaranteedOrder);
+
     /// <summary>
     /// Some weapon of this rarity, suited to the enemies' level. Every category is as likely as the others, however many weapons it has.
     /// </summary>
-    public static ItemWeapon GenerateItemWeapon(Rarity rarity, int enemyLevel, List<WeaponId>? skip = null)
+    /// <param name="rarity">never rarer than what is found</param>
+    /// <param name="enemyLevel">of those who had it</param>
+    /// <param name="useGuaranteedOrder">The weapons that the world promises come first.</param>
+    /// <param name="itemLevelFromEnemyLevel">Its level is the enemies', and not rolled.</param>
+    /// <param name="skip">weapons that were given already</param>
+    /// <returns>none when all weapons were skipped</returns>
+    public static ItemWeapon? GenerateItemWeapon(Rarity rarity, int enemyLevel, bool useGuaranteedOrder = false,
+        bool itemLevelFromEnemyLevel = false, List<WeaponId>? skip = null)
     {
-        var weapons = GetAllObtainableWeaponsList(skip, rarity, enemyLevel);
-        var id = WeaponId.Invalid;
-        if (weapons.Count == 0) Log.Error("[LootGenerator.GenerateItemWeapon()] WEAPON GENERATION FAILED!");
+        var id = useGuaranteedOrder ? WorldController.GetNextGuaranteedWeaponDropFromSelectedWorld() : WeaponId.Invalid;
+        if (id != WeaponId.Invalid) rarity = (Rarity)Math.Max((int)rarity, (int)(Database.GetWeaponForId(id)?.minimumRarity ?? Rarity.COMMON));
         else
         {
-            var category = weapons.Select(weapon => weapon.category).Distinct().ToList().RandomElement();
-            id = weapons.FindAll(weapon => weapon.category == category).RandomElement()!.id;
+            var weapons = GetAllObtainableWeaponsList(skip, rarity, enemyLevel);
+            if (weapons.Count == 0)
+            {
+                Log.Error("[LootGenerator.GenerateItemWeapon()] WEAPON GENERATION FAILED!");
+                return null;
+            }
+            var category = weapons.Select(weapon => weapon.category).Distinct().ToList().RandomElement(Random);
+            id = weapons.FindAll(weapon => weapon.category == category).RandomElement(Random)!.id;
         }
-        return CreateItemWeapon(rarity, id, RollItemLevel(enemyLevel, Cap(rarity)));
+        rarity = Cap(rarity);
+        var level = RollItemLevel(enemyLevel, rarity);
+        Tell($"WeaponDrop : {id}, {rarity}");
+        return CreateItemWeapon(rarity, id, itemLevelFromEnemyLevel ? enemyLevel : level);
     }
 }

@@ -1,0 +1,98 @@
+namespace Game;
+
+// Won levels bring experience, and enough of it the next level of the account.
+public static partial class Account
+{
+    public static long GetCurrentXP() => Career.xp;
+
+    public static long GetCurrentGoalXP() => GetGoalXpForLevel(GetLevel());
+
+    /// <summary>What it takes to leave a level.</summary>
+    public static long GetGoalXpForLevel(int level) =>
+        GetConfig().xp_requirements is { Length: > 0 } table ? table[Math.Clamp(level - 1, 0, table.Length - 1)] : int.MaxValue;
+
+    public static int GetMaxLevel() => GetConfig().xp_requirements.Length + 1;
+
+    /// <summary>Screens call the last two levels the highest already.</summary>
+    public static bool IsMaxLevel(int level) => level >= GetConfig().xp_requirements.Length - 1;
+
+    /// <summary>For reaching it.</summary>
+    public static LevelUpReward GetRewardForLevel(int level) => GetConfig().levelup_rewards.ElementAtOrDefault(level - 2);
+
+    public static int GetXpForLootLevel(int lootLevel) => Math.Max(Math.Max(lootLevel, 1) * GetConfig().xp_reward_per_level, 1);
+
+    /// <summary>What a won level brings.</summary>
+    public static int GetXpForLevel(int enemyLevel, PlayType playType, OperationDifficulty difficulty, int stageCount)
+    {
+        var factor = playType switch
+        {
+            PlayType.STORY => GetConfig().story_multiplier,
+            PlayType.OPERATION => GetConfig().xp_specop_multipliers.Where(entry => entry.difficulty == difficulty).Select(entry => entry.multiplier)
+                .DefaultIfEmpty(1).First(),
+            PlayType.EXPEDITION => 0,
+            _ => 1,
+        };
+        return (int)MathF.Round(factor * GetXpForLootLevel(enemyLevel) * stageCount);
+    }
+
+    public static void GainXpForLevel(int enemyLevel, PlayType playType, OperationDifficulty difficulty, int stageCount)
+    {
+        var xp = GetXpForLevel(enemyLevel, playType, difficulty, stageCount);
+        AnalyticsEvents.SendEvent_resource_movement_experience(xp,
+            SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? $"{playType}:{enemyLevel}");
+        GainXP(xp);
+    }
+
+    /// <summary>May bring several levels at once. The caller saves.</summary>
+    public static void GainXP(long amount)
+    {
+        var career = Career;
+        career.xp += amount;
+        while (career.level < GetMaxLevel() && career.xp >= GetGoalXpForLevel(career.level))
+        {
+            career.xp -= GetGoalXpForLevel(career.level);
+            career.level++;
+            AnalyticsEvents.SendEvent_rank_up(career.level);
+        }
+        if (career.level >= GetMaxLevel()) career.xp = 0;
+    }
+
+    // ---- Levels and stages that were won
+
+    internal static void OnLevelCompleted()
+    {
+        var (level, playType) = (SceneReferences.LevelController!, GameController.GetData().playType);
+        var operation = playType == PlayType.OPERATION ? OperationController.GetCurrentOperation() : new();
+        var (enemyLevel, stages) = playType switch
+        {
+            PlayType.OPERATION => (operation.enemyLevel, operation.stages?.Count ?? 0),
+            PlayType.EXPEDITION => (1, 1),
+            PlayType.RAID => (level.GetEnemyLevelForCurrentStage(), level.runData.totalStages),
+            _ => (level.runData.GetStoryEnemyLevel(), level.runData.totalStages),
+        };
+        GetStats().RecordMaxClearedEnemyLevel(enemyLevel, playType);
+        GainXpForLevel(enemyLevel, playType, playType == PlayType.OPERATION ? operation.difficulty : OperationDifficulty.EASY, stages);
+        SaveData();
+        OnStageCompleted();
+    }
+
+    internal static void OnStageCompleted()
+    {
+        if (SceneReferences.LevelController?.currentStage is { } stage)
+            GetStats().RecordMaxNonSkulledClearedEnemyLevel(stage.GetMaxNonSkulledKilledEnemyLevel(), GameController.GetData().playType);
+        SaveStats();
+    }
+}
+
+/// <summary>Tells the career what is won in this scene.</summary>
+public sealed class AccountOfScene : Component
+{
+    protected override void Created()
+    {
+        Account.Init();
+        if (SceneReferences.LevelController is not { } level) return;
+        // The first level teaches, and is no merit yet.
+        if (!TutorialFlow.IsInTutorialLevel()) level.OnLevelCompleted += Account.OnLevelCompleted;
+        level.OnStageCompleted += Account.OnStageCompleted;
+    }
+}

@@ -1,0 +1,269 @@
+namespace Game;
+
+/// <summary>
+/// The player's chests: three slots, in which chests wait to be unlocked, and what it costs not to wait. It knows which chest a won
+/// level brings, and what lies in it.
+/// </summary>
+public sealed partial class ChestController : Component
+{
+    public const int ChestSlots = 3;
+
+    const int SecondsAPrice = 180, Hour = 3600;
+    const float DiscountChance = 0.15f;
+
+    public Data data = new();
+
+    /// <summary>A chest came, went, or began to unlock.</summary>
+    public event Action? OnChestDataChanged;
+
+    List<ChestData> Slots => data.ownedChests ??= [];
+
+    protected override void Created()
+    {
+        var isNew = !GameStorage.HasKey(KEY);
+        data = GameStorage.LoadOrNew<Data>();
+        if (isNew)
+        {
+            data.freeBoosts = Corvane.gameConfig.chest_boost_starting_free_boosts;
+            SaveData();
+        }
+        CheckForChestQueue();
+    }
+
+    protected override void FocusChanged(bool focused)
+    {
+        if (!focused) return;
+        CheckForChestQueue();
+        ForceEmit();
+    }
+
+    public void SaveData()
+    {
+        // While the time is not known no chest seems to be unlocking.
+        if (ServerClock.IsSynchronised) data.lastOpeningChest = Slots.FindIndex(static chest => chest.IsUnlocking());
+        GameStorage.Save(data);
+    }
+
+    public void ForceEmit() => OnChestDataChanged?.Invoke();
+
+    // ---- Kinds of chests
+
+    public static int GetTimeForChestQuality(ChestQuality quality) => quality switch
+    {
+        ChestQuality.SILVER_GIFT_CHEST or ChestQuality.TUTORIAL_CHEST => 3,
+        ChestQuality.SILVER => 2 * Hour,
+        ChestQuality.GREEN => 4 * Hour,
+        ChestQuality.RED => 8 * Hour,
+        ChestQuality.PURPLE => 12 * Hour,
+        _ => Hour,
+    };
+
+    public static bool IsGiftChest(ChestQuality quality) => quality is ChestQuality.SILVER_GIFT_CHEST or ChestQuality.TUTORIAL_CHEST;
+
+    public static bool CanChestBeOpenedOffline(ChestQuality quality) => IsGiftChest(quality);
+
+    public static bool CanGuaranteeEpicReward(ChestQuality quality) => quality is ChestQuality.SHOP_WEAPONS or ChestQuality.SHOP_UPGRADE;
+
+    // ---- Slots
+
+    static bool IsFree(ChestData slot) => slot.quality == ChestQuality.UNSET;
+
+    public bool CanGetChest() => Slots.Count < ChestSlots || Slots.Exists(IsFree);
+
+    /// <summary>Only one chest is unlocked at a time.</summary>
+    public bool CanUnlockOneChest() => !Slots.Exists(static chest => chest.IsUnlocking());
+
+    public bool IsChestOfQualityOwned(ChestQuality quality) => Slots.Exists(chest => chest.quality == quality);
+
+    /// <returns>false when all slots are full</returns>
+    public bool AddChest(ChestQuality quality, int difficultyLevel) => Put(ChestData.Create(quality, difficultyLevel));
+
+    bool Put(ChestData chest)
+    {
+        if (!CanGetChest()) return false;
+        var hole = Slots.FindIndex(IsFree);
+        if (hole < 0) Slots.Add(chest);
+        else Slots[hole] = chest;
+        SaveData();
+        ForceEmit();
+        return true;
+    }
+
+    /// <summary>It is opened as soon as the player is home. One that waited for that already moves to a slot, or is opened at once.</summary>
+    public bool AddChestAsOpened(ChestQuality quality, int difficultyLevel)
+    {
+        if (data.openChest is { quality: not ChestQuality.UNSET } waiting)
+        {
+            waiting.timeTotal = 0;
+            waiting.timeStarted = 1;
+            if (!Put(waiting))
+            {
+                AddChestOpened(waiting.quality);
+                LootList.Claim(GetRewardsForChestQuality(waiting.quality, waiting.difficultyLevel), saveNow: true);
+            }
+        }
+        data.openChest = ChestData.Create(quality, difficultyLevel);
+        SaveData();
+        ForceEmit();
+        return true;
+    }
+
+    /// <summary>Later slots move up.</summary>
+    public void RemoveChest(ChestData chest)
+    {
+        Slots.Remove(chest);
+        SaveData();
+    }
+
+    public void RemoveAllChests()
+    {
+        if (Slots.Count == 0) return;
+        Slots.Clear();
+        SaveData();
+        ForceEmit();
+    }
+
+    // ---- Chests of won levels
+
+    /// <returns>false when it brings none, or all slots are full</returns>
+    public bool AddLevelCompleteChestCustomPlayType(int difficultyLevel, bool bossStage, PlayType playType)
+    {
+        var isLastArea = SceneReferences.LevelController is { runData: var run } && run.areaIndex + 1 == run.numAreas;
+        var quality = GetNextChest(playType, isLastArea, bossStage);
+        var isStory = playType == PlayType.STORY;
+        var isReceived = isStory && Corvane.gameConfig.chests_instant_open_story == 1
+            ? AddChestAsOpened(quality, difficultyLevel)
+            : AddChest(quality, difficultyLevel);
+        if (!isReceived) return false;
+        if (isStory) StepNextGuaranteedChest();
+        SaveData();
+        return true;
+    }
+
+    public static ChestQuality GetNextChest(PlayType playType, bool isLastArea, bool bossStage)
+    {
+        if (playType == PlayType.STORY) return !bossStage ? ChestQuality.SILVER : isLastArea ? ChestQuality.RED : ChestQuality.GREEN;
+        var weights = RaidController.GetChestWeights(RaidController.IsBonusLootActive()).ToList();
+        return Utils.WeightedRandom(weights.ConvertAll(entry => entry.Weight), weights).Quality;
+    }
+
+    /// <summary>The caller saves.</summary>
+    public void StepNextGuaranteedChest() => data.chestsReceived++;
+
+    // ---- What lies in them
+
+    /// <param name="quality">of the chest</param>
+    /// <param name="level">of its rewards</param>
+    /// <param name="weaponLevelOffset">Its weapons are for enemies of so many levels less.</param>
+    /// <param name="allowZeroLevel">There is a table for less than the first level.</param>
+    public LootList GetRewardsForChestQuality(ChestQuality quality, int level, int weaponLevelOffset = 0, bool allowZeroLevel = false)
+    {
+        if (!allowZeroLevel) level = Math.Max(level, 1);
+        var list = new LootList
+        {
+            source = $"chest_{quality.ToString().ToLowerInvariant()}", overrideWeaponLootLevel = level - weaponLevelOffset, allowZeroLevel = allowZeroLevel,
+        };
+        var config = Database.GetChestDataForQuality(quality)!;
+        list.GenerateFromConfig(config, level);
+        if (ShouldGrantEpicReward(quality)) list.RaiseWeaponToTopRarity(config, level);
+        return list;
+    }
+
+    /// <summary>Every so many chests of a kind, the next one has the best weapon that it can have.</summary>
+    public bool ShouldGrantEpicReward(ChestQuality quality) =>
+        Corvane.gameConfig.chests_epic_reward_interval is > 0 and var interval && (GetChestsOpenedOfQuality(quality) + 1) % interval == 0;
+
+    public int GetChestsOpenedOfQuality(ChestQuality quality) => data.chestsOpened?.Find(entry => entry.quality == quality).number ?? 0;
+
+    public void AddChestOpened(ChestQuality quality)
+    {
+        var opened = data.chestsOpened ??= [];
+        var index = opened.FindIndex(entry => entry.quality == quality);
+        if (index < 0) opened.Add(new() { quality = quality, number = 1 });
+        else opened[index] = opened[index] with { number = opened[index].number + 1 };
+        SaveData();
+    }
+
+    public bool HaveFreeBoost() => data.freeBoosts > 0;
+
+    public void UseFreeBoost()
+    {
+        data.freeBoosts--;
+        SaveData();
+    }
+
+    // ---- Waiting, or paying
+
+    public static int GetChestAdSkipSeconds() => Math.Max(Corvane.gameConfig.general_timeskip_chest_time, 0);
+
+    /// <summary>In gems, for every three minutes that are left and were begun.</summary>
+    public int GetInstantUnlockPrice(ChestData chest, bool useDiscount)
+    {
+        if (IsGiftChest(chest.quality)) return 0;
+        var price = Math.Max((int)MathF.Ceiling(chest.GetRemainingSeconds() / (float)SecondsAPrice), 1) * Corvane.gameConfig.chests_gem_price_per_3_min;
+        return useDiscount && IsOpenDiscountAvailable() ? price / 2 : price;
+    }
+
+    public static int GetDiscountAvailableSeconds() => Math.Max(Corvane.gameConfig.timers_discount_available, 0) * Hour;
+
+    /// <summary>Whether opening costs half at present. Each period, begun when somebody asks, decides it anew; in the first one it does.</summary>
+    public bool IsOpenDiscountAvailable()
+    {
+        var now = Utils.GetTimestamp();
+        var isFirst = data.discountTimestamp < 1;
+        if (!isFirst && now < data.discountTimestamp + GetDiscountAvailableSeconds()) return data.discountAvailable;
+        data.discountTimestamp = now;
+        data.discountAvailable = isFirst || RandomSource.Value < DiscountChance;
+        SaveData();
+        return data.discountAvailable;
+    }
+
+    /// <summary>Begins to unlock it.</summary>
+    public void OnChestUnlock(ChestData chest)
+    {
+        if (!chest.Start()) return;
+        SaveData();
+        CloudController.SetDirtyOffline(true);
+        ForceEmit();
+    }
+
+    /// <summary>It is being opened; the others keep their slots.</summary>
+    public void OnChestOpened(ChestData chest)
+    {
+        AddChestOpened(chest.quality);
+        var slot = Slots.IndexOf(chest);
+        if (slot >= 0) Slots[slot] = new();
+        SaveData();
+        ForceEmit();
+    }
+
+    /// <summary>Takes the chest that came unlocked out of the record. The caller shows it, and gives what is in it in the same frame.</summary>
+    public static ChestData? TryOpenNewChest()
+    {
+        if (SceneReferences.ChestController is not { data.openChest: { quality: not ChestQuality.UNSET } chest } own) return null;
+        own.data.openChest = null;
+        own.AddChestOpened(chest.quality);
+        return chest;
+    }
+
+    /// <summary>For very important players: what finished while nobody looked was followed by the next that waited.</summary>
+    void CheckForChestQueue()
+    {
+        const int MostAtOnce = 100;
+        if (!Vip.IsActive()) return;
+        var hasStarted = false;
+        for (var round = 0; round <= MostAtOnce; round++)
+        {
+            if (data.lastOpeningChest is < 0 or >= ChestSlots || Slots.Count == 0) break;
+            var finished = Slots[Math.Min(data.lastOpeningChest, Slots.Count - 1)];
+            if (finished.timeStarted < 1 || finished.IsUnlocking()) break;
+            var end = finished.timeStarted + finished.timeTotal;
+            var next = Slots.Where(static chest => !IsFree(chest) && chest.timeStarted < 1).MinBy(static chest => chest.timeReceived);
+            if (next == null || next.timeReceived >= end) break;
+            next.timeStarted = end;
+            data.lastOpeningChest = Slots.IndexOf(next);
+            hasStarted = true;
+        }
+        if (hasStarted) SaveData();
+    }
+}

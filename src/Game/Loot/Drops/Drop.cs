@@ -1,0 +1,89 @@
+namespace Game;
+
+/// <summary>Something that lies in the stage for a moment, flies to the player once he is near, and is his when it reaches him.</summary>
+public abstract class Drop : Component
+{
+    const float START_FLY_RANGE = 5;
+
+    /// <summary>On the squared range, once the exit is open.</summary>
+    const float START_FLY_RANGE_LEVEL_FINISHED_MULTIPLIER = 1.75f;
+
+    /// <summary>Seconds for which it only wants to be admired.</summary>
+    const float UNPICKABLE_TIME = 0.9f;
+
+    /// <summary>Metres a second, for every second of its flight.</summary>
+    const float Acceleration = 60;
+
+    /// <summary>It rises at first, and comes down on him in a bow.</summary>
+    const float Bow = 0.9f, BowSeconds = 0.35f;
+
+    bool isSettled;
+    float flySpeed, flownFor, timeAlive, pickupDelay;
+
+    protected bool IsFlying { get; private set; }
+
+    static Player? Player => SceneReferences.Player;
+
+    protected override void Enabled()
+    {
+        (IsFlying, isSettled, flySpeed, flownFor, timeAlive, pickupDelay) = (false, false, 0, 0, 0, UNPICKABLE_TIME);
+        SceneReferences.DropController?.lying.Add(this);
+    }
+
+    protected override void Disabled() => SceneReferences.DropController?.lying.Remove(this);
+
+    /// <summary>It lies so many seconds longer.</summary>
+    public void AddToPickupDelay(float seconds) => pickupDelay += seconds;
+
+    /// <summary>Gives it to the player, and writes down that he has it.</summary>
+    protected abstract void GiveReward(DropController.DropsCollection picked);
+
+    /// <summary>Writes down what is left lying.</summary>
+    protected abstract void SaveReward(DropController.DropsCollection unpicked);
+
+    protected virtual bool CanBePicked() => Player is { alive: true };
+
+    protected override void Frame()
+    {
+        timeAlive += Time.Delta;
+        if (!IsFlying && !isSettled && timeAlive >= pickupDelay && CanBePicked()
+            && Vector3.DistanceSquared(Player!.targetPoint.Position, Object.Position) < GetStartFlyRangeSqr()) StartFlying();
+        if (IsFlying) Fly();
+    }
+
+    static float GetStartFlyRangeSqr() =>
+        START_FLY_RANGE * START_FLY_RANGE * (Player!.movementController.boostActive ? START_FLY_RANGE_LEVEL_FINISHED_MULTIPLIER : 1);
+
+    protected virtual void StartFlying() => IsFlying = true;
+
+    void Fly()
+    {
+        flySpeed += Acceleration * Time.Delta;
+        flownFor += Time.Delta;
+        var way = Player!.targetPoint.Position - Object.Position;
+        var distance = way.Length();
+        if (distance < 1)
+        {
+            Collect();
+            return;
+        }
+        var rise = Vector3.UnitY * (Bow * distance * Math.Max(0, 1 - flownFor / BowSeconds));
+        Object.Position += Vector3.Normalize(way + rise) * Math.Min(flySpeed * Time.Delta, distance);
+    }
+
+    /// <summary>It has reached him.</summary>
+    protected virtual void Collect()
+    {
+        Object.Active = false;
+        if (!isSettled && SceneReferences.DropController is { } drops) GiveReward(drops.Picked);
+    }
+
+    /// <summary>The stage is over. What flies to him is his now, whatever becomes of it; the rest is left behind. Never both, and never twice.</summary>
+    public void Settle(DropController run)
+    {
+        if (isSettled) return;
+        isSettled = true;
+        if (IsFlying && CanBePicked()) GiveReward(run.Picked);
+        else SaveReward(run.Unpicked);
+    }
+}

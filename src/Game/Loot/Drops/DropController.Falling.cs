@@ -1,0 +1,152 @@
+namespace Game;
+
+// How loot falls: what a kill leaves, and what leaps out of a box.
+public sealed partial class DropController
+{
+    const float PilesApart = 0.03f, MinibossWaits = 0.3f, BoxWaits = 0.75f;
+
+    /// <summary>Boxes are opened by who has come far: their loot is for stronger enemies.</summary>
+    const int BoxLevels = 3;
+
+    const int FewCardStacks = 3, PilesOfAStack = 3;
+
+    /// <summary>An ordinary kill fills it and lets it fall at once; the next one empties it.</summary>
+    readonly LootList killLoot = new();
+
+    /// <summary>Something has reached the player, and the wallet or the inventory has it.</summary>
+    public event Action<LootElement>? OnLootCollected;
+
+    public event Action<HealPickup>? OnHealDropped;
+
+    internal void RaiseCollected(LootElement loot) => OnLootCollected?.Invoke(loot);
+
+    internal void RaiseHealDropped(HealPickup pickup) => OnHealDropped?.Invoke(pickup);
+
+    /// <summary>Somebody has fallen.</summary>
+    public void CreateEnemyDrop(Enemy enemy)
+    {
+        if (enemy.IsMiniboss())
+        {
+            var loot = LootGenerator.GetMinibossLoot(enemy.level);
+            After(MinibossWaits, () => DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : Object.Position));
+        }
+        else DropAll(LootGenerator.RollEnemyDrop(enemy.level, enemy.IsElite(), killLoot), enemy.Object.Position);
+        TryDropHeal(enemy);
+    }
+
+    /// <summary>The stronger his kind, the likelier he leaves a heart.</summary>
+    static void TryDropHeal(Enemy enemy)
+    {
+        var strength = EnemyStats.GetCombatPower(enemy.type, 1, 0) / (float)EnemyStats.GetCombatPower(EnemyType.Bat, 1, 0);
+        if (RandomSource.Value < Corvane.gameConfig.heal_drop_chance * strength) Show<HealPickup>(DropTemplates.Heal, enemy.Object.Position).Spawn();
+    }
+
+    // ---- Boxes
+
+    public void CreateLootboxDrop(Lootbox box)
+    {
+        var loot = LootGenerator.GetLootboxLoot(Level.GetEnemyLevelForCurrentStage() + BoxLevels);
+        DropAll(loot, Above(box), BoxWaits);
+        Report("lootbox_regular", loot);
+    }
+
+    public void CreateLootboxGemsDrop(Lootbox box)
+    {
+        var loot = LootGenerator.GetLootboxGemsLoot();
+        for (var left = loot.FindAllOfType(LootType.GEMS).Sum(gems => gems.amount); left > 0; left--) DropGem(1, Above(box));
+        Report("lootbox_gems", loot);
+    }
+
+    public void CreateLootboxOperationsDrop(Lootbox box)
+    {
+        var operation = OperationController.GetCurrentOperation();
+        var loot = LootGenerator.GetOperationLootboxLoot(operation.enemyLevel, operation.difficulty);
+        DropAll(loot, Above(box), BoxWaits);
+        Report($"lootbox_operations_{operation.difficulty}", loot);
+    }
+
+    public void CreateLootboxAgentCardsDrop(Lootbox box)
+    {
+        var loot = LootGenerator.GetLootboxAgentCardsLoot(Level.GetEnemyLevelForCurrentStage());
+        var cards = loot.FindAllOfType(LootType.AGENT_CARDS);
+        foreach (var stack in cards) DropAgentCards(stack, Above(box), split: cards.Count < FewCardStacks);
+        DropCash(loot.FindAllOfType(LootType.CASH).Sum(cash => cash.amount), RandomSource.Range(4, 7), Above(box));
+        Report("lootbox_agent_cards", loot);
+    }
+
+    public void CreateLootboxWeaponScrapDrop(Lootbox box)
+    {
+        var loot = LootGenerator.GetLootboxWeaponScrapLoot(Level.GetEnemyLevelForCurrentStage());
+        DropAll(loot, Above(box));
+        Report("lootbox_weapon_scrap", loot);
+    }
+
+    static Vector3 Above(Lootbox box) => box.Object.Position + Vector3.UnitY;
+
+    static void Report(string chest, LootList loot) => AnalyticsEvents.SendEvent_chest_opened(chest, loot, AnalyticsEvents.GetAnalyticsContext());
+
+    // ---- Single things
+
+    void DropAll(LootList loot, Vector3 place, float delay = 0)
+    {
+        foreach (var element in loot.loot) DropLootElement(element, place, delay);
+    }
+
+    /// <param name="loot">what falls</param>
+    /// <param name="place">where it leaps from</param>
+    /// <param name="delay">seconds that it lies longer</param>
+    void DropLootElement(LootElement loot, Vector3 place, float delay)
+    {
+        switch (loot.type)
+        {
+            case LootType.CASH: DropCash(loot.amount, 1, place, delay); break;
+            case LootType.GEMS: DropGem(loot.amount, place, delay); break;
+            case LootType.WEAPON:
+                Level.runData.weaponsDropped++;
+                Release(loot, place, delay);
+                break;
+            case LootType.WEAPON_SCRAP or LootType.AGENT_CARDS: Release(loot, place, delay); break;
+            case LootType.TOOLS or LootType.GEAR_FRAGMENTS:
+                for (var left = loot.amount; left > 0; left--) Release(loot with { amount = 1 }, place, delay);
+                break;
+            default:
+                Log.Error($"[DropLootElement()] LootElement type unsupported ({loot.type})");
+                break;
+        }
+    }
+
+    /// <summary>The piles come one after the other and add up to the amount.</summary>
+    void DropCash(int amount, int piles, Vector3 place, float delay = 0)
+    {
+        piles = Math.Min(piles, amount);
+        for (var pile = 0; pile < piles; pile++)
+        {
+            var cash = new LootElement { type = LootType.CASH, amount = amount / piles + (pile == piles - 1 ? amount % piles : 0) };
+            if (pile == 0) Release(cash, place, delay);
+            else AfterReal(pile * PilesApart, () => Release(cash, place, delay));
+        }
+    }
+
+    void DropGem(int amount, Vector3 place, float delay = 0) =>
+        AfterReal(0, () => Release(new() { type = LootType.GEMS, amount = amount }, place, delay));
+
+    static void DropAgentCards(LootElement cards, Vector3 place, bool split)
+    {
+        var piles = split ? Math.Min(cards.amount, PilesOfAStack) : 1;
+        for (var (pile, left) = (0, cards.amount); pile < piles; pile++)
+        {
+            var amount = pile == piles - 1 ? left : (int)MathF.Round(cards.amount / piles * RandomSource.Range(0.8f, 1.2f));
+            left -= amount;
+            Release(cards with { amount = amount }, place, 0);
+        }
+    }
+
+    static void Release(LootElement loot, Vector3 place, float delay)
+    {
+        var drop = Show<LootDrop>(DropTemplates.Of(loot.type)!, place);
+        drop.Spawn(loot);
+        drop.AddToPickupDelay(delay);
+    }
+
+    static T Show<T>(Template template, Vector3 place) where T : Component => ObjectPool.Show(template, place, Quaternion.Identity).Get<T>()!;
+}

@@ -1,0 +1,106 @@
+namespace Game;
+
+/// <summary>
+/// Lets loot fall into the stage, and keeps what the run has brought: what the player picked up and what he left lying.
+/// </summary>
+public sealed partial class DropController : Component
+{
+    const string ClaimSource = "dropCollection_claim";
+
+    public Data data = new();
+
+    /// <summary>The player's already.</summary>
+    public DropsCollection Picked => data.picked ??= new();
+
+    /// <summary>Left lying; nobody's until he claims it.</summary>
+    public DropsCollection Unpicked => data.unpicked ??= new();
+
+    /// <summary>All that lies or flies.</summary>
+    internal readonly HashSet<Drop> lying = [];
+
+    static LevelController Level => SceneReferences.LevelController!;
+
+    protected override void Created()
+    {
+        Level.OnStageLoaded += LevelController_OnStageLoaded;
+        Level.OnStageCompleted += SaveUnpickedLoot;
+        Level.OnLevelCompleted += LevelController_OnLevelCompleted;
+        if (SceneReferences.GameController is { } run) run.OnLevelFailedFinal += SaveUnpickedLoot;
+        data = GameStorage.LoadOrNew<Data>();
+        SaveData();
+    }
+
+    static void LevelController_OnStageLoaded() => LootGenerator.SetSeed(RandomSource.Range(1, int.MaxValue));
+
+    /// <summary>Who has just learnt to pick things up, and who was sent for them, gets what he left lying too.</summary>
+    void LevelController_OnLevelCompleted()
+    {
+        SaveUnpickedLoot();
+        if (Level.runData.tutorial || GameController.GetData().playType == PlayType.OPERATION) AddUnpickedLootToInventory();
+    }
+
+    // ---- What the run has brought
+
+    public bool HasCollectedLoot() => !Picked.IsEmpty();
+
+    public bool HasUncollectedLoot() => !Unpicked.IsBelowUnpickedMinimum();
+
+    public void SaveData() => GameStorage.Save(data);
+
+    /// <summary>The stage is over: whatever flies to the player is his, the rest is left behind.</summary>
+    public void SaveUnpickedLoot()
+    {
+        foreach (var pickup in lying.ToArray()) pickup.Settle(this);
+        SaveData();
+    }
+
+    /// <summary>Gives what was left behind to the player.</summary>
+    public void AddUnpickedLootToInventory()
+    {
+        AddDropCollectionToInventory(Unpicked);
+        MoveUnpickedLootToPicked();
+    }
+
+    /// <summary>Only shows it as picked up.</summary>
+    public void MoveUnpickedLootToPicked()
+    {
+        Picked.Append(Unpicked);
+        ClearUnpickedLoot();
+    }
+
+    public void ClearUnpickedLoot()
+    {
+        data.unpicked = new();
+        SaveData();
+    }
+
+    public void ClearPickedLoot()
+    {
+        data.picked = new();
+        SaveData();
+    }
+
+    public void ClearAllData()
+    {
+        data = new();
+        SaveData();
+    }
+
+    /// <summary>The screen still shows it; who is killed now does not see it again.</summary>
+    public void ClearSavedDataOnly() => GameStorage.DeleteKey(KEY);
+
+    public static void AddDropCollectionToInventory(DropsCollection loot)
+    {
+        var (cash, inventory) = (loot.currencyData.cash, ItemController.Instance!.inventory);
+        if (cash > 0) Corvane.trackSoftIncome(cash, CurrencyWallet.GetCash(), ClaimSource);
+        AnalyticsEvents.SendEvent_resource_movement_currencies(income: true, loot.currencyData, ClaimSource);
+        CurrencyWallet.Add(loot.currencyData, raiseEvent: true);
+        foreach (var weapon in loot.GetItems())
+        {
+            AnalyticsEvents.SendEvent_weapon_obtained(weapon, ClaimSource);
+            inventory.AddItemWeapon(weapon, raise: false, save: false);
+        }
+        if (loot.GetItems().Count > 0) inventory.Save();
+        CurrencyWallet.Save(raiseEvent: true);
+    }
+}

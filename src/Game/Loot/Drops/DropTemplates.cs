@@ -1,0 +1,57 @@
+using System.Collections.Frozen;
+
+namespace Game;
+
+/// <summary>The things that fall, one template a kind, so that the pool can lend each out again.</summary>
+static class DropTemplates
+{
+    const float ShellSize = 0.32f;
+
+    public static readonly Template Heal = new("HealPickup", static () =>
+    {
+        var root = Falling<HealPickup>(Color.Hex("#5BF08A"));
+        root.Get<HealPickup>()!.model = AddModel(root, GameModels.Get("HealHeart").Mesh);
+        return root;
+    });
+
+    public static readonly Template Pillar = new("WeaponPillar", static () =>
+    {
+        var root = new SceneObject();
+        root.Add<WeaponPillar>();
+        return root;
+    });
+
+    static readonly FrozenDictionary<LootType, Template> kinds = Utils.GetEnumList<LootType>().Where(type => LootDropKind.Of(type) != null)
+        .ToFrozenDictionary(type => type, static type => new Template($"Drop {type}", () => type == LootType.WEAPON ? Build<ItemDrop>(type) : Build<LootDrop>(type)));
+
+    /// <summary>None for what never lies in a stage.</summary>
+    public static Template? Of(LootType type) => kinds.GetValueOrDefault(type);
+
+    static SceneObject Build<T>(LootType type) where T : LootDrop, new()
+    {
+        var root = Falling<T>(Color.White);
+        var drop = root.Get<T>()!;
+        drop.kind = LootDropKind.Of(type)!;
+        drop.model = AddModel(root, null);
+        return root;
+    }
+
+    static SceneObject Falling<T>(Color color) where T : RigidbodyDrop, new()
+    {
+        var root = new SceneObject { Layer = Layers.Ragdoll };
+        var body = root.Add<Body>();
+        (body.Mass, body.Bounciness, body.Friction, body.AngularDrag) = (0.5f, 0.35f, 0.9f, 3);
+        root.Add<BoxCollider>().Size = new(ShellSize, ShellSize / 2, ShellSize);
+        var streak = root.Add<Trail>();
+        (streak.Width, streak.Seconds, streak.Color, streak.IsEmitting) = (0.28f, 0.22f, color, false);
+        root.Add<T>().streak = streak;
+        return root;
+    }
+
+    static Drawable AddModel(SceneObject root, Mesh? mesh)
+    {
+        var model = new SceneObject("Model") { Parent = root }.Add<Drawable>();
+        model.Mesh = mesh;
+        return model;
+    }
+}

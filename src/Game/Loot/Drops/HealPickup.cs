@@ -1,0 +1,61 @@
+namespace Game;
+
+/// <summary>A green heart that beats. It flies only to who needs it, and no second one for what the first will heal.</summary>
+public sealed class HealPickup : RigidbodyDrop
+{
+    const float BeatsASecond = 1.3f, Beat = 0.14f;
+
+    public Drawable model = null!;
+
+    /// <summary>What it has promised on its way.</summary>
+    float healAmount;
+
+    static Player Player => SceneReferences.Player!;
+
+    public void Spawn()
+    {
+        Launch();
+        SceneReferences.Sounds.healthSpawn?.PlayAt(Object.Position, 1);
+        SceneReferences.DropController?.RaiseHealDropped(this);
+    }
+
+    protected override bool CanBePicked() => base.CanBePicked() && Player.IsAcceptingHealthPickups();
+
+    protected override void Frame()
+    {
+        base.Frame();
+        var beat = MathF.Max(0, MathF.Sin(Time.Now * BeatsASecond * MathF.Tau));
+        model.Object.LocalScale = new(1 + Beat * beat);
+        model.Object.Rotation = Quaternion.Identity;
+    }
+
+    protected override void StartFlying()
+    {
+        base.StartFlying();
+        healAmount = Math.Min(Player.maxHealth * Corvane.gameConfig.heal_amount_factor, Player.maxHealth - Player.health - Player.incomingHealing);
+        Player.incomingHealing += healAmount;
+    }
+
+    /// <summary>What was promised is kept or taken back, also when he falls before it arrives.</summary>
+    protected override void Disabled()
+    {
+        base.Disabled();
+        if (SceneReferences.Player is { } player) player.incomingHealing -= healAmount;
+        healAmount = 0;
+    }
+
+    protected override void Collect()
+    {
+        var amount = healAmount;
+        base.Collect();
+        if (!Player.alive) return;
+        Player.Heal(amount);
+        SceneReferences.Sounds.healthPickup?.Play();
+    }
+
+    // It is no possession.
+
+    protected override void GiveReward(DropController.DropsCollection picked) { }
+
+    protected override void SaveReward(DropController.DropsCollection unpicked) { }
+}

@@ -1,0 +1,62 @@
+namespace Game;
+
+/// <summary>A thing or a pile that can be picked up: cash, gems, tools, scrap, cards. What differs between them says its kind.</summary>
+public class LootDrop : RigidbodyDrop
+{
+    protected const string Source = "drop";
+
+    public Drawable model = null!;
+
+    internal LootDropKind kind = null!;
+
+    DropLabel? label;
+
+    public LootElement Loot { get; private set; }
+
+    protected override SoundEffect? LandingSound => kind.Landed(SceneReferences.Sounds);
+
+    /// <summary>It leaps out of the place where it stands.</summary>
+    public virtual void Spawn(LootElement loot)
+    {
+        Loot = loot with { source = Source };
+        kind.Dress(this);
+        Launch();
+        kind.Spawned(SceneReferences.Sounds)?.PlayAt(Object.Position, 1);
+        if (kind.Label is not { } write) return;
+        if (!label.Exists()) label = DropLabel.Create();
+        label.Object.Active = true;
+        write(label, loot);
+        label.Follow(Object.Position);
+    }
+
+    protected override void LateFrame()
+    {
+        if (label.Exists()) label.Follow(Object.Position);
+    }
+
+    protected override void Disabled()
+    {
+        base.Disabled();
+        if (label.Exists()) label.Object.Active = false;
+    }
+
+    protected override void Destroyed()
+    {
+        if (label.Exists()) label.Object.Destroy();
+    }
+
+    protected override void Collect()
+    {
+        base.Collect();
+        kind.Reached(SceneReferences.Sounds)?.PlayAt(Object.Position, 1);
+    }
+
+    protected override void GiveReward(DropController.DropsCollection picked)
+    {
+        picked.Add(Loot);
+        LootElement.Claim(Loot);
+        SceneReferences.DropController?.RaiseCollected(Loot);
+    }
+
+    protected override void SaveReward(DropController.DropsCollection unpicked) => unpicked.Add(Loot);
+}

@@ -1,0 +1,48 @@
+namespace Game;
+
+// Between a list and what a run has brought, and from a list to the player.
+public sealed partial class LootList
+{
+    static readonly WeaponCategory[] carriedScrap =
+    [
+        WeaponCategory.ASSAULT_RIFLE, WeaponCategory.SUBMACHINE_GUN, WeaponCategory.EXPLOSIVE, WeaponCategory.SHOTGUN,
+        WeaponCategory.SNIPER, WeaponCategory.PISTOL,
+    ];
+
+    /// <summary>Tickets, tokens, shards and the scrap of machine guns are not carried over: no level leaves any.</summary>
+    public void AddDropsCollection(DropController.DropsCollection drops)
+    {
+        var amounts = drops.currencyData;
+        foreach (var weapon in drops.GetItems()) AddWeapon(weapon, skip: false);
+        foreach (var part in amounts.weaponParts.weaponParts ?? []) AddWeaponParts(part.identifier, part.amount);
+        foreach (var category in carriedScrap) AddWeaponScrap(category, amounts.Get(category));
+        AddTools(amounts.wrenches);
+        foreach (var card in amounts.agentTags ?? []) AddAgentCards(card.rarity, card.amount);
+        AddGems(amounts.gems);
+        AddCash(amounts.cash);
+        AddGearFragments(amounts.gearFragments);
+    }
+
+    public DropController.DropsCollection GetDropsCollection()
+    {
+        var drops = new DropController.DropsCollection();
+        foreach (var element in loot) drops.Add(element);
+        return drops;
+    }
+
+    /// <summary>Gives all of a list to the player. The list stays as it is: who claims it twice gives it twice.</summary>
+    /// <param name="list">what he gets</param>
+    /// <param name="saveNow">It is his at once, also in the middle of a stage: he has paid for it.</param>
+    public static void Claim(LootList list, bool saveNow)
+    {
+        if (saveNow) GameController.WithSaving(GiveAll);
+        else GiveAll();
+
+        void GiveAll()
+        {
+            foreach (var element in list.loot) LootElement.Claim(element);
+            ItemController.Instance!.inventory.Save();
+            CurrencyWallet.Save(raiseEvent: true);
+        }
+    }
+}

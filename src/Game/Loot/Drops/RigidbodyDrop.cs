@@ -1,0 +1,69 @@
+namespace Game;
+
+/// <summary>Leaps out of whoever had it, tumbles, and lies on the floor.</summary>
+public abstract class RigidbodyDrop : Drop, ITouchListener
+{
+    /// <summary>It is thrown hard and comes down fast: nobody waits for loot.</summary>
+    const float GRAVITY_MULTIPLIER = 3;
+
+    /// <summary>Of the gravity, as speeds: up by the strong one, aside by the plain one.</summary>
+    static readonly Vector2 up = new(0.3f, 0.5f), aside = new(0.1f, 0.4f);
+
+    const float LoudTouch = 1, Spin = 8;
+
+    public Body rb = null!;
+    public Trail? streak;
+
+    static Vector3 GetGravity() => Physics.Gravity * GRAVITY_MULTIPLIER;
+
+    protected virtual SoundEffect? LandingSound => SceneReferences.Sounds.cashCollision;
+
+    protected override void Created() => rb = Get<Body>()!;
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        if (streak != null) streak.IsEmitting = false;
+    }
+
+    protected override void Disabled()
+    {
+        base.Disabled();
+        SetFree(true);
+        rb.Stop();
+    }
+
+    /// <summary>Throws it up from where it is.</summary>
+    protected void Launch()
+    {
+        rb.Stop();
+        var way = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(RandomSource.Value * 360));
+        rb.AddVelocity(Vector3.UnitY * (RandomSource.Range(up.X, up.Y) * -GetGravity().Y));
+        rb.AddVelocity(way * (RandomSource.Range(aside.X, aside.Y) * Physics.Gravity.Y));
+        rb.AngularVelocity = RandomSource.OnSphere * Spin;
+    }
+
+    protected override void FixedStep()
+    {
+        if (!IsFlying) rb.AddAcceleration(GetGravity());
+    }
+
+    protected override void StartFlying()
+    {
+        base.StartFlying();
+        SetFree(false);
+        if (streak != null) streak.IsEmitting = true;
+        SceneReferences.Sounds.lootStartRb?.PlayAt(Object.Position, 1);
+    }
+
+    void SetFree(bool free)
+    {
+        rb.IsKinematic = !free;
+        if (GetInChildren<Collider>(inactiveToo: true) is { } shell) shell.IsEnabled = free;
+    }
+
+    public void Touched(in Contact contact)
+    {
+        if (contact.Speed > LoudTouch) LandingSound?.PlayAt(Object.Position, 1);
+    }
+}

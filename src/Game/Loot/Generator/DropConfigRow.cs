@@ -1,0 +1,66 @@
+namespace Game;
+
+public static partial class LootGenerator
+{
+    /// <summary>What kills of enemies of one level leave.</summary>
+    public struct DropConfigRow
+    {
+        public int lootLevel;
+
+        /// <summary>Of the weapons' rarities, from COMMON on.</summary>
+        public int[]? itemWeights;
+
+        /// <summary>Carried along; nothing draws by them.</summary>
+        public int[]? materialWeights;
+
+        public int cashDrop;
+
+        /// <param name="share">0 is the low row, 1 the high one; beyond them they stay as they are.</param>
+        public static DropConfigRow Lerp(DropConfigRow low, DropConfigRow high, float share)
+        {
+            share = Math.Clamp(share, 0, 1);
+            return new()
+            {
+                lootLevel = Between(low.lootLevel, high.lootLevel),
+                itemWeights = AllBetween(low.itemWeights ?? [], high.itemWeights ?? []),
+                materialWeights = AllBetween(low.materialWeights ?? [], high.materialWeights ?? []),
+                cashDrop = Between(low.cashDrop, high.cashDrop),
+            };
+
+            int Between(int from, int to) => (int)MathF.Round(float.Lerp(from, to, share));
+
+            int[] AllBetween(int[] from, int[] to) => [.. Enumerable.Range(0, Math.Max(from.Length, to.Length))
+                .Select(index => Between(from.ElementAtOrDefault(index), to.ElementAtOrDefault(index)))];
+        }
+
+        public override readonly string ToString() => PlainJson.Write(this);
+    }
+
+    /// <summary>The row of a level, or what lies between the two rows around it.</summary>
+    public static DropConfigRow GetDropConfigRow(int level)
+    {
+        var table = Balance.dropTable;
+        var exact = Array.FindIndex(table, row => row.lootLevel == level);
+        if (exact >= 0) return table[exact];
+        if (table.Length < 2) return table.FirstOrDefault();
+        if (state.Value.interpolatedRows.TryGetValue(level, out var known)) return known;
+        var (low, high) = FindNeighbours(table, level);
+        var share = (level - low.lootLevel) / (float)(high.lootLevel - low.lootLevel);
+        return state.Value.interpolatedRows[level] = DropConfigRow.Lerp(low, high, share) with { lootLevel = level };
+    }
+
+    /// <summary>The nearest row, with the one after it when it is below the level, and else the one before it.</summary>
+    static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
+    {
+        var (low, high) = (0, 1);
+        var least = Math.Min(Math.Abs(table[0].lootLevel - level), Math.Abs(table[1].lootLevel - level));
+        for (var index = 1; index < table.Length; index++)
+        {
+            var distance = Math.Abs(table[index].lootLevel - level);
+            if (distance >= least) continue;
+            least = distance;
+            (low, high) = table[index].lootLevel < level ? (index, index + 1) : (index - 1, index);
+        }
+        return (table[low], table[Math.Min(high, table.Length - 1)]);
+    }
+}

@@ -1,0 +1,142 @@
+namespace Game;
+
+// What somebody who falls leaves behind.
+public static partial class LootGenerator
+{
+    /// <summary>Who falls in a raid leaves so much more cash, and so many more weapons.</summary>
+    const float RaidFactor = 2;
+
+    static readonly int[] scrapAmounts = [1, 2, 3], scrapAmountWeights = [60, 30, 10];
+
+    static readonly WeaponCategory[] scrapCategories =
+    [
+        WeaponCategory.PISTOL, WeaponCategory.SUBMACHINE_GUN, WeaponCategory.SHOTGUN, WeaponCategory.ASSAULT_RIFLE,
+        WeaponCategory.SNIPER, WeaponCategory.EXPLOSIVE,
+    ];
+
+    /// <summary>Whether a kill may leave a weapon by chance, never, or for certain.</summary>
+    public enum DropState
+    {
+        DEFAULT = 0,
+        BLOCKED = 1,
+        GUARANTEED = 2,
+    }
+
+    static PlayType PlayType => GameController.GetData().playType;
+
+    /// <summary>The draws always come in the same order, so that a seed repeats the drops of a run.</summary>
+    /// <param name="enemyLevel">of who fell</param>
+    /// <param name="elite">whether he was one</param>
+    /// <param name="list">Is emptied and filled. Without one a new list is made.</param>
+    public static LootList RollEnemyDrop(int enemyLevel, bool elite, LootList? list = null)
+    {
+        list ??= new();
+        list.Clear();
+        if (PlayType == PlayType.OPERATION) elite = false;
+        var random = Random;
+        var cash = Draw(random) < GetCashDropChance() || elite && CanDropCash();
+        var weapon = Draw(random) < GetItemDropChance(elite);
+        var gem = Draw(random) < GetGemDropChance();
+        var scrap = Draw(random) < GetScrapDropChance(elite);
+        var tool = Draw(random) < GetToolsDropChance();
+        var fragment = Draw(random) < GetGearFragmentDropChance(enemyLevel);
+
+        var row = GetDropConfigRow(enemyLevel);
+        if (cash)
+        {
+            var amount = RollCashDrop(row, elite);
+            var piles = Utils.RandomRange(random, 1, 3) + (elite ? Utils.RandomRange(random, 2, 3) : 0);
+            for (var pile = 0; pile < piles; pile++) list.AddCash(amount / 2);
+        }
+        if (gem) list.AddGems(1);
+        if (weapon) list.AddWeapon(GenerateItemWeapon(row, useGuaranteedOrder: true), skip: false);
+        if (scrap) list.AddWeaponScrap(scrapCategories.RandomElement(random), Utils.WeightedRandom([.. scrapAmountWeights], [.. scrapAmounts], random));
+        if (tool) list.AddTools(1);
+        if (fragment) list.AddGearFragments(1);
+        Tell("----------------------------");
+        return list;
+    }
+
+    /// <summary>The cash of one kill, before it falls in piles.</summary>
+    public static int RollCashDrop(DropConfigRow row, bool elite)
+    {
+        var balance = Balance;
+        var cash = Corvane.gameConfig.loot_cash_drop_multiplier * row.cashDrop * (elite ? Corvane.gameConfig.loot_cash_elite_multiplier : 1)
+            * float.Lerp(balance.cashMultiplierMin, balance.cashMultiplierMax, Draw(Random)) * GetCashFactor();
+        var amount = (int)MathF.Round(cash);
+        Tell($"CashDrop : {amount}");
+        return amount;
+    }
+
+    static float Draw(MersenneTwister random) => Utils.RandomExclusive(random);
+
+    static float GetCashFactor() => PlayType == PlayType.RAID ? RaidFactor : 1;
+
+    // ---- May it drop?
+
+    /// <summary>Expeditions pay by the floor.</summary>
+    public static bool CanDropCash() => PlayType != PlayType.EXPEDITION;
+
+    public static bool CanDropCurrency() => PlayType is not (PlayType.OPERATION or PlayType.EXPEDITION);
+
+    /// <summary>New players find cash only; tools lie from the second world on.</summary>
+    public static bool IsLootTypeDroppable(LootType type) => PlayType switch
+    {
+        PlayType.OPERATION or PlayType.EXPEDITION => false,
+        PlayType.RAID => true,
+        _ when type == LootType.CASH => true,
+        _ => TutorialFlow.IsMainComplete() && (type != LootType.TOOLS || WorldController.GetSelectedWorldType() != WorldType.CITY),
+    };
+
+    /// <summary>In the first levels weapons fall by plan: one in the second, one in the third.</summary>
+    public static DropState GetItemDropState()
+    {
+        const int FirstWeaponAfterKills = 3;
+        EnsureInitialised();
+        if (!TutorialFlow.IsMainComplete() || !state.Value.data.weaponDropsAllowed || PlayType == PlayType.EXPEDITION) return DropState.BLOCKED;
+        var world = WorldController.GetSelectedWorldProgress();
+        if (world.type != WorldType.CITY || world.completed) return DropState.DEFAULT;
+        if (world.level == 0) return DropState.BLOCKED;
+        if (world.level > 2 || SceneReferences.LevelController is not { } level) return DropState.DEFAULT;
+        if (level.runData.weaponsDropped > 0) return DropState.BLOCKED;
+        var isDue = world.level == 2
+            ? level.runData.currentStageIndex >= Math.Min(1, level.runData.totalStages - 1)
+            : level.currentStage?.enemies.Count(static enemy => !enemy.alive) == FirstWeaponAfterKills;
+        return isDue ? DropState.GUARANTEED : DropState.BLOCKED;
+    }
+
+    // ---- How likely is it?
+
+    public static float GetCashDropChance() => Chance(LootType.CASH, Corvane.gameConfig.loot_cash_drop_percent);
+
+    public static float GetGemDropChance() => Chance(LootType.GEMS, Corvane.gameConfig.loot_gem_drop_percent);
+
+    public static float GetToolsDropChance() => Chance(LootType.TOOLS, Corvane.gameConfig.loot_wrench_drop_percent);
+
+    public static float GetScrapDropChance(bool elite) => Chance(LootType.WEAPON_SCRAP, Corvane.gameConfig.loot_scrap_drop_percent) * GetEliteFactor(elite);
+
+    public static float GetGearFragmentDropChance(int enemyLevel)
+    {
+        if (!Account.IsWorkshopUnlocked()) return 0;
+        return Chance(LootType.GEAR_FRAGMENTS, enemyLevel switch
+        {
+            < 25 => 0.005f,
+            < 50 => 0.0075f,
+            < 100 => 0.01f,
+            < 200 => 0.0125f,
+            < 300 => 0.0135f,
+            _ => 0.015f,
+        });
+    }
+
+    public static float GetItemDropChance(bool elite) => GetItemDropState() switch
+    {
+        DropState.BLOCKED => 0,
+        DropState.GUARANTEED => 1,
+        _ => Math.Clamp(Corvane.gameConfig.loot_item_drop_percent, 0, 1) * GetEliteFactor(elite) * (PlayType == PlayType.RAID ? RaidFactor : 1),
+    };
+
+    static float Chance(LootType type, float chance) => IsLootTypeDroppable(type) ? Math.Clamp(chance, 0, 1) : 0;
+
+    static float GetEliteFactor(bool elite) => elite ? Corvane.gameConfig.loot_elite_item_drop_multiplier : 1;
+}

@@ -1,0 +1,106 @@
+namespace Game;
+
+public enum LootboxKind
+{
+    REGULAR = 0,
+    GEM = 1,
+    OPERATION = 2,
+    AGENT_CARDS = 3,
+    WEAPON_SCRAP = 4,
+}
+
+/// <summary>A box that opens to whoever stays beside it for a while. Whoever leaves too early begins again.</summary>
+public class Lootbox : Component
+{
+    /// <summary>Metres, to the middle of the player.</summary>
+    const float OPEN_RANGE = 2.5f;
+
+    const float BeamPace = 8, HighestTick = 1.5f;
+
+    // Set by its recipe.
+
+    public LootboxKind kind;
+
+    /// <summary>Seconds beside it.</summary>
+    public float openTime = 2;
+
+    public LootboxBeam beams = null!;
+    public LootboxLid lid = null!;
+
+    /// <summary>0 to 1.</summary>
+    public float progress;
+
+    LootboxDial dial = null!;
+    bool opened, wasOpenable;
+
+    public bool IsOpen() => opened;
+
+    protected virtual bool IsOpenable() => !opened;
+
+    /// <summary>What the dial shows: a lock instead of a key.</summary>
+    protected virtual bool IsLocked() => false;
+
+    static Player? Player => SceneReferences.Player;
+
+    protected override void Created() => dial = LootboxDial.Create(this);
+
+    protected override void Destroyed()
+    {
+        if (dial.Exists()) dial.Object.Destroy();
+    }
+
+    protected override void Frame()
+    {
+        if (IsOpenable() && !wasOpenable) ShowOpenableFX();
+        wasOpenable = IsOpenable();
+        beams.size += ((wasOpenable ? 1 : 0) - beams.size) * Math.Min(Time.Delta * BeamPace, 1);
+        if (opened) return;
+        UpdateProgress();
+        if (opened) return;
+        dial.Show(progress, IsLocked());
+        if (progress > 0) PlayFillSFX();
+    }
+
+    void UpdateProgress()
+    {
+        var step = Time.Delta / openTime;
+        if (Player is { alive: true } player && Vector3.DistanceSquared(player.targetPoint.Position, Object.Position) < OPEN_RANGE * OPEN_RANGE)
+        {
+            progress = Math.Min(progress + step, IsOpenable() ? 1 : LootboxDial.RisenAt);
+            if (progress >= 1) Open();
+        }
+        else progress = Math.Max(progress - step, 0);
+    }
+
+    public void Open()
+    {
+        if (!IsOpenable()) return;
+        opened = true;
+        lid.Open();
+        DropLoot();
+        SceneReferences.Sounds.lootboxOpen?.Play();
+        dial.Vanish();
+    }
+
+    protected virtual void ShowOpenableFX() { }
+
+    protected virtual void DropLoot()
+    {
+        if (SceneReferences.DropController is not { } drops) return;
+        switch (kind)
+        {
+            case LootboxKind.GEM: drops.CreateLootboxGemsDrop(this); break;
+            case LootboxKind.AGENT_CARDS: drops.CreateLootboxAgentCardsDrop(this); break;
+            case LootboxKind.WEAPON_SCRAP: drops.CreateLootboxWeaponScrapDrop(this); break;
+            default: drops.CreateLootboxDrop(this); break;
+        }
+    }
+
+    /// <summary>Ticks climb with the dial. It is asked for in every frame: the sound knows its own pace.</summary>
+    protected virtual void PlayFillSFX() => Tick(SceneReferences.Sounds.lootboxUITick, HighestTick);
+
+    protected void Tick(SoundEffect? sound, float highest)
+    {
+        if (sound?.Play() is { } tick) tick.Pitch = 1 + progress * highest;
+    }
+}

@@ -1,0 +1,65 @@
+namespace Game;
+
+/// <summary>Rises over a box as soon as somebody stays beside it, and fills.</summary>
+public sealed class LootboxDial : Component
+{
+    /// <summary>It has risen whole when the progress is there.</summary>
+    public const float RisenAt = 0.1f;
+
+    const float Size = 118, Thickness = 17, Shown = 0.001f, VanishSeconds = 0.15f;
+
+    /// <summary>Over the box.</summary>
+    const float Height = 2.3f;
+
+    public Image fill = null!;
+    public SceneObject padlock = null!;
+
+    Lootbox box = null!;
+
+    static readonly Template<LootboxDial> template = new(nameof(LootboxDial), static () =>
+    {
+        var root = new SceneObject { Layer = Visual.CanvasLayer };
+        root.Add<Rect>().Size = new(Size);
+        var dial = root.Add<LootboxDial>();
+        var ground = root.Add<Image>();
+        (ground.Color, ground.Corner, ground.TakesPointer) = (Theme.Ink.WithAlpha(0.8f), Size / 2, false);
+        dial.fill = root.Get<Rect>()!.Cover(9).Object.Add<Image>();
+        (dial.fill.Shape, dial.fill.Fill, dial.fill.Count, dial.fill.TakesPointer) = (QuadShape.Arc, ImageFill.Radial, Thickness, false);
+        dial.fill.Color = Color.Hex("#FFD86A");
+        dial.padlock = root.Get<Rect>()!.Icon(Icon.Of("Lock"), Size * 0.5f).Object;
+        return root;
+    });
+
+    public static LootboxDial Create(Lootbox box)
+    {
+        var dial = template.Create(SceneReferences.WorldCanvas);
+        dial.box = box;
+        dial.Object.Active = false;
+        return dial;
+    }
+
+    public void Show(float progress, bool isLocked)
+    {
+        var sounds = SceneReferences.Sounds;
+        if (Object.Active && progress <= 0)
+        {
+            Object.Active = false;
+            sounds.lootboxUIStop?.Play();
+        }
+        else if (!Object.Active && progress > Shown)
+        {
+            Object.Active = true;
+            sounds.lootboxUIStart?.Play();
+        }
+        if (!Object.Active) return;
+        fill.FillAmount = progress;
+        padlock.Active = isLocked;
+        var risen = Ease.OutQuad.Evaluate(Math.Clamp(progress / RisenAt, 0, 1));
+        Object.Rotation = CameraController.Eye.Rotation;
+        Object.Position = box.Object.Position + Vector3.UnitY * (Height * risen);
+        Object.LocalScale = new(risen);
+    }
+
+    /// <summary>The box is open.</summary>
+    public void Vanish() => Object.ScaleTo(0, VanishSeconds).With(Ease.InQuad).Then(() => Object.Active = false);
+}

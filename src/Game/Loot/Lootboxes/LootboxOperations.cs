@@ -1,0 +1,33 @@
+namespace Game;
+
+/// <summary>The box at the end of an operation: locked until nobody of the stage is left.</summary>
+public sealed class LootboxOperations : Lootbox
+{
+    const float HighestTick = 2.5f;
+
+    /// <summary>In operations it stands in place of all others.</summary>
+    public static bool ShouldReplace() => GameController.GetData().playType == PlayType.OPERATION;
+
+    protected override bool IsLocked() => SceneReferences.LevelController?.currentStage is { } stage && !stage.AreAllEnemiesDead();
+
+    protected override bool IsOpenable() => base.IsOpenable() && !IsLocked();
+
+    protected override void ShowOpenableFX() => SceneReferences.Sounds.LootBoxBeamOperations?.Play();
+
+    protected override void DropLoot()
+    {
+        SceneReferences.DropController?.CreateLootboxOperationsDrop(this);
+        SceneReferences.Sounds.lootboxOpenOperations?.Play();
+    }
+
+    protected override void PlayFillSFX()
+    {
+        if (IsLocked())
+        {
+            SceneReferences.Sounds.lootboxLocked?.Play();
+            return;
+        }
+        SceneReferences.Sounds.lootboxInitOpenOperations?.Play();
+        Tick(SceneReferences.Sounds.lootboxUITickOperations, HighestTick);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Game;
+
+/// <summary>A place in a stage where a box may stand. How often one comes, and which, is kept in the record of the run.</summary>
+public sealed class LootboxSpot : Component
+{
+    static readonly int[] KIND_WEIGHTS = [75, 7, 3, 15];
+    static readonly LootboxKind[] KIND_CHOICES = [LootboxKind.REGULAR, LootboxKind.GEM, LootboxKind.AGENT_CARDS, LootboxKind.WEAPON_SCRAP];
+
+    public Lootbox? createdLootbox;
+
+    static DebugUI.Data? DebugData => SceneReferences.DebugUI?.data;
+
+    /// <summary>Whether the stage that is being set up gets one.</summary>
+    public static bool ShouldSpawnLootbox()
+    {
+        var run = GameController.GetData();
+        return DebugData is { forceLootboxes: true } || run.playType switch
+        {
+            PlayType.EXPEDITION => false,
+            PlayType.OPERATION => SceneReferences.LevelController!.IsLastStage(),
+            _ => run.lootboxCooldown == 0 || TutorialFlow.IsInTutorialLevel(),
+        };
+    }
+
+    /// <param name="random">The stage's own, so that a stage that is played again has the same box.</param>
+    public Lootbox Create(MersenneTwister random)
+    {
+        var kind = LootboxOperations.ShouldReplace() ? LootboxKind.OPERATION : ChooseKind(random);
+        var name = LootboxOperations.ShouldReplace() ? "lootbox_operations" : $"lootbox_{kind}";
+        AnalyticsEvents.SendEvent_chest_obtained(name, AnalyticsEvents.GetAnalyticsContext());
+        var box = LootboxRecipe.Build(kind, LootboxOperations.ShouldReplace());
+        (box.Parent, box.Position, box.Rotation) = (Object.Parent, Object.Position, Object.Rotation);
+        return createdLootbox = box.Wake().Get<Lootbox>()!;
+    }
+
+    /// <summary>The first boxes come in a fixed order, the others by chance.</summary>
+    static LootboxKind ChooseKind(MersenneTwister random)
+    {
+        var order = Utils.JsonWrap<int>.FromJson(Corvane.gameConfig.lc_lootbox_order);
+        var index = GameController.GetData().lootboxOrderIndex;
+        var kind = index < order.Length ? (LootboxKind)order[index] : Utils.WeightedRandom([.. KIND_WEIGHTS], [.. KIND_CHOICES], random);
+        return DebugData switch
+        {
+            { forceAgentLootboxes: true } => LootboxKind.AGENT_CARDS,
+            { forceScrapLootboxes: true } => LootboxKind.WEAPON_SCRAP,
+            { forceGemLootboxes: true } => LootboxKind.GEM,
+            _ => kind,
+        };
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+
+namespace Game;
+
+// What becomes of a list once it is filled: it is searched, split, joined, sorted and numbered.
+public sealed partial class LootList
+{
+    public List<LootElement> FindAllOfType(LootType type) => loot.FindAll(element => element.type == type);
+
+    /// <summary>Makes so many equal piles of all its cash.</summary>
+    public void SplitCash(int count)
+    {
+        var cash = FindAllOfType(LootType.CASH).Sum(element => element.amount);
+        loot.RemoveAll(element => element.type == LootType.CASH);
+        for (var pile = 0; cash > 0 && pile < count; pile++) AddCash(Math.Max(1, cash / count));
+    }
+
+    /// <summary>Adds up what is the same, in the place where it first came.</summary>
+    public void MergeEqualElements()
+    {
+        for (var first = 0; first < loot.Count; first++)
+            for (var other = loot.Count - 1; other > first; other--)
+            {
+                if (!loot[first].Equals(loot[other], compareAmounts: false)) continue;
+                loot[first] = loot[first] with { amount = loot[first].amount + loot[other].amount };
+                loot.RemoveAt(other);
+            }
+    }
+
+    /// <summary>Equal keys keep their order.</summary>
+    public void Sort(Func<LootElement, int> key, bool ascending) =>
+        loot = [.. ascending ? loot.OrderBy(key) : loot.OrderByDescending(key)];
+
+    // ---- Names by which an element is found again after copies of it were shown
+
+    public bool AreIdentifiersAssigned() => !loot.Exists(element => string.IsNullOrEmpty(element.customIdentifier));
+
+    /// <summary>Numbers all elements from 1.</summary>
+    public void ResetIdentifiers()
+    {
+        for (var i = 0; i < loot.Count; i++) Name(i, i + 1);
+    }
+
+    /// <summary>Numbers those without a name.</summary>
+    public void AssignIdentifiers()
+    {
+        var number = 1;
+        for (var i = 0; i < loot.Count; i++)
+        {
+            if (!string.IsNullOrEmpty(loot[i].customIdentifier)) continue;
+            while (!IsIdentifierFree(Text(number), i)) number++;
+            Name(i, number++);
+        }
+    }
+
+    /// <summary>Whether nobody but the element at this place is called so.</summary>
+    public bool IsIdentifierFree(string name, int index)
+    {
+        for (var i = 0; i < loot.Count; i++)
+            if (i != index && loot[i].customIdentifier == name) return false;
+        return true;
+    }
+
+    void Name(int index, int number) => loot[index] = loot[index] with { customIdentifier = Text(number) };
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,11 @@
+namespace Game;
+
+/// <summary>How hard an operation is. The numbers are stored with operations.</summary>
+public enum OperationDifficulty
+{
+    UNSET = -1,
+    EASY = 0,
+    MEDIUM = 1,
+    HARD = 2,
+    EXTREME = 3,
+}

@@ -1,0 +1,38 @@
+namespace Game;
+
+/// <summary>Every ad that the game asks for passes here. Who was refused goes on as if nothing had been asked.</summary>
+public static class AdsHelper
+{
+    const string SkipAdsKey = "ADS_DATA";
+
+    /// <summary>For developers: whatever an ad would pay is paid at once.</summary>
+    public static bool IsSkipAds() => GameStorage.GetInt(SkipAdsKey) == 1;
+
+    public static void SetSkipAds(bool skip) => GameStorage.SetInt(SkipAdsKey, skip ? 1 : 0);
+
+    /// <summary>Screens offer to pay with gems where they would have offered an ad.</summary>
+    public static bool AreVideoRewardsRemoved() => Corvane.gameConfig.remove_video_rewards == 1;
+
+    public static bool IsRewardedAvailable(string placement) => IsSkipAds() || Corvane.isRewardedAvailable(placement);
+
+    /// <param name="placement">one of <see cref="AdPlacements"/></param>
+    /// <param name="closed">Gives the reward only if it hears true.</param>
+    public static void ShowRewarded(string placement, Action<bool> closed)
+    {
+        if (IsSkipAds()) closed(true);
+        else Corvane.showRewarded(placement, closed);
+    }
+
+    /// <summary>New players, those who pay and those who have paid lately see none.</summary>
+    public static void TryShowInterstitial(string placement)
+    {
+        var rules = Corvane.gameConfig;
+        if (rules.show_interstitials == 0 || Vip.IsActive()
+            || Purchaser.HasMadeAPurchaseLastDays(rules.no_interstitials_since_last_purchase)
+            || Versioneer.IsHigher(rules.no_interstitials_if_first_version_lower_than, Versioneer.FirstVersion)
+            || !TutorialFlow.IsMainComplete()
+            || CampaignProgress.GetGlobalLevelIndex() < rules.no_interstitials_before_global_level_index) return;
+        AnalyticsEvents.TrackInterstitialOffer(placement);
+        Corvane.showInterstitial(placement);
+    }
+}

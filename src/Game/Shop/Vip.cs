@@ -1,0 +1,154 @@
+namespace Game;
+
+/// <summary>Stored with the subscription.</summary>
+public enum VipPurchaseType
+{
+    WEEK = 0,
+    MONTH = 1,
+    YEAR = 2,
+}
+
+/// <summary>
+/// The subscription for very important players: free tickets every day, their own outfits, and no ads. Its time is the server's.
+/// </summary>
+public static class Vip
+{
+    public const string KEY = "VIP_DATA_STORE_KEY";
+
+    const int Day = 86400, DailyTickets = 3;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Data? data;
+        public Action? dailyTicketsGranted;
+        public Action<AgentData, SkinId>? skinsUnlocked;
+    }
+
+    [StoredAs(KEY)]
+    public sealed class Data
+    {
+        /// <summary>0 when it was never bought.</summary>
+        public int endTimestamp;
+        public int lastDailyGrantedTimestamp;
+
+        /// <summary>The longest that was ever bought.</summary>
+        public VipPurchaseType biggestVipPurchase;
+
+        /// <summary>Bought while the server's time was not known; they count as soon as it is.</summary>
+        public List<VipPurchaseType>? pending;
+    }
+
+    public struct Config
+    {
+        public int daily_ticket_count;
+    }
+
+    /// <summary>The player got his tickets of the day.</summary>
+    public static event Action OnDailyTicketsGranted
+    {
+        add => state.Value.dailyTicketsGranted += value;
+        remove => state.Value.dailyTicketsGranted -= value;
+    }
+
+    /// <summary>New outfits came; the agent wears the first of them.</summary>
+    public static event Action<AgentData, SkinId> OnSkinsUnlocked
+    {
+        add => state.Value.skinsUnlocked += value;
+        remove => state.Value.skinsUnlocked -= value;
+    }
+
+    public static Data GetData() => state.Value.data ??= GameStorage.LoadOrNew<Data>();
+
+    public static Config GetConfig() => new() { daily_ticket_count = DailyTickets };
+
+    /// <summary>The next question reads the record again.</summary>
+    public static void Clear() => state.Value.data = null;
+
+    public static void SaveData() => GameStorage.Save(GetData());
+
+    public static bool IsActive()
+    {
+        if (!ServerClock.IsSynchronised) return false;
+        ApplyPending();
+        return Utils.GetTimestamp() < GetData().endTimestamp;
+    }
+
+    public static int GetSecondsRemaining() => IsActive() ? GetData().endTimestamp - Utils.GetTimestamp() : 0;
+
+    /// <summary>Also when it is over.</summary>
+    public static bool HasVipBeenPurchased() => GetData().endTimestamp > 0;
+
+    public static VipPurchaseType GetBiggestVipPurchaseType() => GetData().biggestVipPurchase;
+
+    /// <summary>Begins a period, or makes the present one longer.</summary>
+    public static void Activate(VipPurchaseType type)
+    {
+        if (!ServerClock.IsSynchronised)
+        {
+            (GetData().pending ??= []).Add(type);
+            SaveData();
+            return;
+        }
+        var (data, now) = (GetData(), Utils.GetTimestamp());
+        data.biggestVipPurchase = (VipPurchaseType)Math.Max((int)data.biggestVipPurchase, (int)type);
+        data.endTimestamp = Math.Max(data.endTimestamp, now) + GetDuration(type);
+        if (IsActive()) UnlockVipSkins();
+        GrantDailies();
+        SaveData();
+    }
+
+    /// <summary>Gives the tickets of the day if they are due.</summary>
+    public static void GrantDailies()
+    {
+        if (!TryGrantDailies()) return;
+        CurrencyWallet.SetRaidTickets(CurrencyWallet.GetRaidTickets() + DailyTickets);
+        CurrencyWallet.Save(raiseEvent: true);
+        state.Value.dailyTicketsGranted?.Invoke();
+    }
+
+    /// <summary>Whether the gifts of this day are due. They count as given then: the caller gives them.</summary>
+    public static bool TryGrantDailies()
+    {
+        if (!IsActive()) return false;
+        var now = Utils.GetTimestamp();
+        if (Utils.TimestampToDateTime(now).Date == Utils.TimestampToDateTime(GetData().lastDailyGrantedTimestamp).Date) return false;
+        GetData().lastDailyGrantedTimestamp = now;
+        SaveData();
+        return true;
+    }
+
+    /// <summary>The first outfit is put on at once.</summary>
+    public static void UnlockVipSkins()
+    {
+        if (ItemController.Instance?.inventory is not { } inventory) return;
+        var skins = Database.ReferenceItems.agents.SelectMany(static agent => agent.skins).Where(static skin => skin.unlockType == SkinUnlockType.VIP).ToList();
+        if (skins.Count == 0) return;
+        var isNew = false;
+        foreach (var skin in skins) isNew |= inventory.UnlockSkin(skin.id, raise: true);
+        var agent = Database.GetAgentForSkinId(skins[0].id)!;
+        inventory.SelectSkin(agent.id, skins[0].id, raise: true);
+        if (isNew) state.Value.skinsUnlocked?.Invoke(agent, skins[0].id);
+    }
+
+    static int GetDuration(VipPurchaseType type)
+    {
+        switch (type)
+        {
+            case VipPurchaseType.WEEK: return 7 * Day;
+            case VipPurchaseType.MONTH: return 30 * Day;
+            case VipPurchaseType.YEAR: return 365 * Day;
+            default:
+                Log.Error($"[VIP.Activate] Type <{type}> unsupported.");
+                return 0;
+        }
+    }
+
+    static void ApplyPending()
+    {
+        if (GetData().pending is not { Count: > 0 } bought) return;
+        GetData().pending = null;
+        bought.ForEach(Activate);
+    }
+}

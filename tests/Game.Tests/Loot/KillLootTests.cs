@@ -1,0 +1,91 @@
+namespace Game.Tests;
+
+public sealed class KillLootTests : IDisposable
+{
+    readonly ItemsGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>A run of the story beyond the first world, by somebody who has learnt the game.</summary>
+    static void Prepare()
+    {
+        TutorialFlow.CompleteMain();
+        WorldController.GetData().selectedWorld = WorldType.OFFICE;
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+    }
+
+    [Fact]
+    public void KillsLeaveWhatTheBalanceSays()
+    {
+        Prepare();
+        LootGenerator.SetSeed(20);
+        const int kills = 100_000;
+        var list = new LootList();
+        var found = new Dictionary<LootType, int>();
+        for (var kill = 0; kill < kills; kill++)
+            foreach (var type in LootGenerator.RollEnemyDrop(20, elite: false, list).loot.Select(element => element.type).Distinct())
+                found[type] = found.GetValueOrDefault(type) + 1;
+        Assert.Equal([LootType.CASH, LootType.WEAPON, LootType.WEAPON_SCRAP], found.Keys.Order());
+        Assert.Equal(0.275, found[LootType.CASH] / (double)kills, 0.005);
+        Assert.Equal(0.09, found[LootType.WEAPON_SCRAP] / (double)kills, 0.005);
+        Assert.Equal(0.06, found[LootType.WEAPON] / (double)kills, 0.005);
+    }
+
+    [Fact]
+    public void TheSameSeedGivesTheSameDrops()
+    {
+        Prepare();
+        var promised = WorldController.GetSelectedWorldProgress();
+        Assert.Equal(Roll(), Roll());
+
+        List<string> Roll()
+        {
+            promised.guaranteedWeaponsReceived = 0;
+            LootGenerator.SetSeed(7);
+            return [.. Enumerable.Range(0, 500).SelectMany(kill => LootGenerator.RollEnemyDrop(20 + kill % 40, elite: kill % 9 == 0).loot)
+                .Select(element => $"{element.type} {element.amount} {element.scrapType} {element.weapon?.weaponID} {element.weapon?.rarity}")];
+        }
+    }
+
+    [Theory]
+    [InlineData(PlayType.STORY, false)]
+    [InlineData(PlayType.OPERATION, true)]
+    [InlineData(PlayType.EXPEDITION, true)]
+    public void AnEliteAlwaysLeavesCashWhereThereIsAny(PlayType playType, bool isPaidOtherwise)
+    {
+        Prepare();
+        GameController.GetData().playType = playType;
+        for (var kill = 0; kill < 50; kill++)
+        {
+            var piles = LootGenerator.RollEnemyDrop(20, elite: true).FindAllOfType(LootType.CASH);
+            if (isPaidOtherwise) Assert.Empty(piles);
+            else Assert.InRange(piles.Count, 3, 6);
+        }
+    }
+
+    /// <summary>In the first level nobody finds a weapon, in the second the third kill leaves one.</summary>
+    [Fact]
+    public void TheFirstWeaponsFallByPlan()
+    {
+        WorldController.EnsureInitialized();
+        Assert.Equal(LootGenerator.DropState.BLOCKED, LootGenerator.GetItemDropState());
+        TutorialFlow.CompleteMain();
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        Assert.Equal(LootGenerator.DropState.BLOCKED, LootGenerator.GetItemDropState());
+        WorldController.GetSelectedWorldProgress().level = 3;
+        Assert.Equal(LootGenerator.DropState.DEFAULT, LootGenerator.GetItemDropState());
+        LootGenerator.SetWeaponDropsAllowed(false);
+        Assert.Equal(LootGenerator.DropState.BLOCKED, LootGenerator.GetItemDropState());
+    }
+
+    [Theory]
+    [InlineData(0, 5000, 0)]
+    [InlineData(7, 5000, 0)]        // nearer to 5 than to 10: it takes that row
+    [InlineData(28, 5240, 240)]
+    [InlineData(400, 7430, 2125)]
+    public void BetweenTwoRowsOfTheTableLiesTheirMean(int level, int common, int uncommon)
+    {
+        var row = LootGenerator.GetDropConfigRow(level);
+        Assert.Equal((level, common, uncommon), (row.lootLevel, row.itemWeights![0], row.itemWeights[1]));
+    }
+}
