@@ -119,11 +119,15 @@ public sealed partial class TestGround : Component
         foreach (var enemy in Stage.enemies.Where(static enemy => enemy.maxHealth < EndlessHealth)) enemy.LostAllHealth();
     }
 
-    static void Take(BoostType boost) => Player.improvements.ApplyBoost(boost, boost switch
+    static void Take(BoostType boost)
     {
-        BoostType.DAMAGE_PERCENT or BoostType.HEALTH_PERCENT or BoostType.EXPLOSION_AREA => 1.5f,
-        BoostType.RELOAD_COOLDOWN => 0.5f,
-        BoostType.EXTRA_LIFE => 1,
-        _ => 0.5f,
-    });
+        Player.improvements.ApplyBoost(boost, boost switch
+        {
+            BoostType.DAMAGE_PERCENT or BoostType.HEALTH_PERCENT or BoostType.EXPLOSION_AREA => 1.5f,
+            BoostType.EXTRA_LIFE => 1,
+            _ => 0.5f,
+        });
+        Player.maxHealth = Player.CalculateMaxHealth();
+        Player.Heal(Player.maxHealth);
+    }
 }

@@ -17,7 +17,7 @@ public static class FloatingTexts
         return canvas;
     }
 
-    public static readonly Template Number = Of("Number", TextLook.BigNumber with { Size = 30 });
+    public static readonly Template Number = Of("Number", TextLook.BigNumber with { Size = 33 });
     public static readonly Template Notice = Of("Notice", TextLook.Number with { Size = 34 });
     public static readonly Template Headshot = Of("Headshot", TextLook.ScreenTitle with { Size = 52, LeastSize = 0 }, "headshot");
 

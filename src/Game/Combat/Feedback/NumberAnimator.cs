@@ -7,7 +7,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     const float HighestPlace = 0.84f;
 
     /// <summary>Metres over the ground, to the side of who was hit, and from one number to another.</summary>
-    const float Height = 1.5f, Aside = 0.75f, MostApart = 0.4f;
+    const float Height = 1.5f, Aside = 0.45f, MostApart = 0.3f;
 
     protected readonly SceneObject number = text.Object;
     protected float startTime;
@@ -32,7 +32,9 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
         text.Text = shown;
         number.Active = true;
         number.LocalScale = new(scale);
+        // It grows away from him.
         var aside = EitherSide(Aside + RandomSource.Range(0, MostApart));
+        text.Align = aside > 0 ? Align.Left : Align.Right;
         number.Position = anchor.Position + Vector3.UnitY * (Height + EitherSide(RandomSource.Range(0.1f, 0.25f))) + eye.Right * aside - eye.Forward;
         number.Rotation = eye.Rotation;
         number.MoveToFront();

@@ -26,7 +26,7 @@ public static class BattleControls
 
         var hurt = new SceneObject("Hurt") { Layer = Visual.CanvasLayer, Parent = canvas };
         hurt.Add<Rect>().Stretch().FillsWindow = true;
-        hurt.Add<HurtFace>();
+        hurt.Add<EdgeShade>();
         hurt.Add<DamageIndicatorScript>();
         return canvas;
     }

@@ -16,6 +16,9 @@ public sealed class UltimateFreezeNova : UltimateBase
     public Template? novaFX;
     public SoundEffect? freezeSound;
 
+    /// <summary>One for each whom it reaches.</summary>
+    public SoundEffect? reachedSound;
+
     readonly List<Actor> near = [], frozen = [];
     float radius;
 
@@ -54,6 +57,7 @@ public sealed class UltimateFreezeNova : UltimateBase
         {
             if (actor is not Enemy || !owner.CanHit(actor) || frozen.Contains(actor)) continue;
             actor.mods.Add(ModificationType.FROZEN, 1, freezeDuration, owner);
+            reachedSound?.PlayAt(actor.Object.Position, 1);
             frozen.Add(actor);
         }
     }

@@ -16,6 +16,9 @@ public sealed class UltimatePierce : UltimateBase
     public Template? ownerFXTemplate;
     public SoundEffect? pierceActivateSound;
 
+    /// <summary>Heard with every shot that it makes better, and when the door shuts.</summary>
+    public SoundEffect? shotSound, endSound;
+
     float startTime;
     SceneObject? ownerFX;
 
@@ -42,9 +45,22 @@ public sealed class UltimatePierce : UltimateBase
 
     static UltimatePierce? OfPlayer => SceneReferences.Player?.ultimate as UltimatePierce;
 
+    protected override void Created()
+    {
+        base.Created();
+        if (owner.attackModule is { } module) module.OnFire += AttackModule_OnFire;
+    }
+
     protected override void Frame()
     {
-        if (active && Time.Now >= startTime + duration) BreakOff();
+        if (!active || Time.Now < startTime + duration) return;
+        BreakOff();
+        endSound?.Play(1);
+    }
+
+    void AttackModule_OnFire()
+    {
+        if (owner.attackModule?.weaponData is { } weapon && IsActiveAndAutomatic(weapon)) shotSound?.PlayAt(Object.Position, 1);
     }
 
     protected override void BreakOff()

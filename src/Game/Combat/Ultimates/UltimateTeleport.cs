@@ -4,7 +4,10 @@ namespace Game;
 public sealed class UltimateTeleport : PlacedUltimate
 {
     /// <summary>Real seconds between the choice and the jump.</summary>
-    const float FoldingTime = 0.3f;
+    const float FoldingTime = 0.3f, UnfoldingTime = 0.25f;
+
+    /// <summary>As flat as a deckchair.</summary>
+    static readonly Vector3 folded = new(1.1f, 0.08f, 0.6f);
 
     public SoundEffect? teleportSound;
 
@@ -60,12 +63,14 @@ public sealed class UltimateTeleport : PlacedUltimate
         var way = (place - owner.Object.Position).WithY(0);
         if (fxTo != null) ObjectPool.Show(fxTo, place);
         if (fxFrom != null) ObjectPool.Show(fxFrom, owner.Object.Position);
+        Player.visual.ScaleTo(folded, FoldingTime).With(Ease.InBack).RealTime();
         AfterReal(FoldingTime, () => Arrive(place, way));
     }
 
     void Arrive(Vector3 place, Vector3 way)
     {
         EndChoosing();
+        Player.visual.ScaleTo(1, UnfoldingTime).With(Ease.OutBack).RealTime();
         if (!owner.alive) return;
         owner.Teleport(place, continuous: false);
         SceneReferences.CameraController?.InstantFollow();

@@ -24,6 +24,9 @@ public sealed partial class UltimateUI
     public Label infoText;
     public SceneObject infoPill;
 
+    /// <summary>While the world waits for the player, its edges go dusky.</summary>
+    public EdgeShade dusk;
+
     /// <summary>How full it is, or the key that sets it off.</summary>
     public Label chargeText;
     public SceneObject chargePill;
@@ -32,6 +35,8 @@ public sealed partial class UltimateUI
     {
         var place = screen.Child(nameof(UltimateUI)).Stretch();
         var ui = place.Object.Add<UltimateUI>();
+        ui.dusk = place.Child("Dusk").Stretch().Object.Add<EdgeShade>();
+        (ui.dusk.shade, ui.dusk.strength, ui.dusk.Color, ui.dusk.Rect.FillsWindow) = (Color.Hex("#0A1048"), 0.8f, Color.Clear, true);
         var info = place.Row().Padded(60, 18).Fit(LeastWindowWidth,
             wide: static rect => rect.Pin(Align.Top, 0, 400), narrow: static rect => rect.Pin(Align.Top, 0, 640));
         var ground = info.Object.Add<Image>();

@@ -6,7 +6,7 @@ public sealed partial class UltimateUI : Component
     public enum UltimateUIState { Charging = 0, Ready = 1, Active = 2 }
 
     const float RunDown = 0.001f;
-    const float AppearTime = 0.3f, JumpTime = 0.2f;
+    const float AppearTime = 0.3f, JumpTime = 0.2f, DuskTime = 0.3f;
 
     static readonly Color gold = Color.Hex("#FFE256"), goldFoot = Color.Hex("#FF9F1F");
     static readonly Color quiet = Color.Hex("#7E8BD8"), quietFoot = Color.Hex("#3D4894");
@@ -15,6 +15,7 @@ public sealed partial class UltimateUI : Component
     /// <summary>The look that was shown last.</summary>
     UltimateUIState state;
     UltimateBase? ultimate;
+    int shownPercent = -1;
 
     /// <summary>The one of the present battle, when its agent has an ultimate.</summary>
     public static UltimateUI? Shown => Scenes.Active.FindFirst<UltimateUI>();
@@ -74,6 +75,8 @@ public sealed partial class UltimateUI : Component
         icon.Object.Active = chargePill.Active = state != UltimateUIState.Active;
         shiny.Object.Active = state == UltimateUIState.Ready;
         if (state != UltimateUIState.Active) infoPill.Active = false;
+        var dark = dusk.Color.A + (infoPill.Active ? 1 : -1) * Time.RealDelta / DuskTime;
+        dusk.Color = Color.White.WithAlpha(Math.Clamp(dark, 0, 1));
     }
 
     void ShowActive()
@@ -91,6 +94,7 @@ public sealed partial class UltimateUI : Component
         Paint(UltimateUIState.Ready, gold, goldFoot, gold);
         progress.FillAmount = 1;
         if (before == UltimateUIState.Ready) return;
+        shownPercent = -1;
         chargeText.Text = LocalizedUIText.GetString("key_space");
         SceneReferences.Sounds.ultimateCharged?.Play(1);
         SceneReferences.Audio?.MuffleDip(1750, Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.5f);
@@ -102,11 +106,19 @@ public sealed partial class UltimateUI : Component
     {
         Paint(UltimateUIState.Charging, quiet, quietFoot, Theme.ExperienceTop);
         progress.FillAmount = charge;
-        chargeText.Text = $"{(int)(charge * 100)}%";
+        ShowPercent((int)(charge * 100));
         if (before == UltimateUIState.Charging) return;
         Tween.Complete(icon.Object);
         icon.Object.LocalScale = Vector3.Zero;
         icon.Object.ScaleTo(1, AppearTime).With(Ease.OutBack);
+    }
+
+    /// <summary>A new text only for a new number.</summary>
+    void ShowPercent(int percent)
+    {
+        if (percent == shownPercent) return;
+        shownPercent = percent;
+        chargeText.Text = $"{percent}%";
     }
 
     void Paint(UltimateUIState shown, Color top, Color foot, Color ring)

@@ -12,9 +12,9 @@ public sealed partial class Gameplay
     {
         root.FillsWindow = true;
         EnemyArrows.AddTo(root);
+        UltimateUI.AddTo(root);
         hud.agentPlate = AgentPlate.AddTo(root);
         hud.weaponSelection = WeaponSelection.AddTo(root);
-        UltimateUI.AddTo(root);
         hud.pauseButton = root.SignButton(Sign.Pause, hud.OnPauseButton, ButtonLook.Quiet, PauseSize);
         hud.pauseButton.Rect.Pin(Align.TopRight, Theme.WindowMargin, Theme.WindowMargin);
         hud.pauseButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;

@@ -1,14 +1,15 @@
 namespace Game;
 
-/// <summary>Red that comes in from the edges of the picture.</summary>
-public sealed class HurtFace : Graphic
+/// <summary>A colour that comes in from the edges of the picture.</summary>
+public sealed class EdgeShade : Graphic
 {
     /// <summary>How far it reaches in, as a share of the picture's height.</summary>
     const float Reach = 0.17f;
 
-    static readonly Color red = Color.Hex("#FF2A3C");
+    public Color shade = Color.Hex("#FF2A3C");
+    public float strength = 0.38f;
 
-    public HurtFace() => TakesPointer = false;
+    public EdgeShade() => TakesPointer = false;
 
     public override void Paint(CanvasPainter painter)
     {
@@ -18,8 +19,8 @@ public sealed class HurtFace : Graphic
             var isUpright = side % 2 == 0;
             var (across, along) = isUpright ? (painter.Size.Y, painter.Size.X) : (painter.Size.X, painter.Size.Y);
             var place = Matrix3x2.CreateTranslation(0, (across - reach) / 2) * Matrix3x2.CreateRotation(side * MathF.PI / 2);
-            var band = Quad.Box(place, new(along, reach), Tone(red.WithAlpha(0.38f)));
-            painter.Add(band with { Foot = Tone(red.WithAlpha(0)) });
+            var band = Quad.Box(place, new(along, reach), Tone(shade.WithAlpha(strength)));
+            painter.Add(band with { Foot = Tone(shade.WithAlpha(0)) });
         }
     }
 }
