@@ -42,7 +42,16 @@ public sealed class SceneLoad(string name)
 
     public Task Entered => entered.Task;
 
+    /// <summary>Why the scene can't be built; the present one goes on.</summary>
+    public Exception? Fault { get; private set; }
+
     internal Scene? Scene { get; set; }
+
+    internal void Fail(Exception fault)
+    {
+        Fault = fault;
+        Log.Error($"The scene {Name} can't be built: {fault.Message}", fault);
+    }
 
     internal void Finish()
     {
@@ -77,8 +86,18 @@ public sealed class SceneList
         var load = loads[0];
         if (load.Scene == null)
         {
-            load.Scene = new(load.Name);
-            GameProcess.Current.Settings.Scenes[load.Name](load.Scene);
+            var scene = new Scene(load.Name);
+            try
+            {
+                GameProcess.Current.Settings.Scenes[load.Name](scene);
+            }
+            catch (Exception fault)
+            {
+                loads.RemoveAt(0);
+                load.Fail(fault);
+                return;
+            }
+            load.Scene = scene;
             load.Progress = 0.9f;
         }
         if (!load.MayEnter) return;

@@ -59,6 +59,12 @@ public sealed partial class LevelController
         CrashMetadata.Set("stage_id", id.ToString(CultureInfo.InvariantCulture));
         var building = StageRecipe.BuildAside(id, gameMode.GetWorldType());
         for (var frame = 0; frame < BuildFrames; frame++) await Wait.Frame();
+        if (building.Exception is { } faults)
+        {
+            Log.Error($"The stage {id} can't be built.", faults.InnerException);
+            SceneLoader.TellFault(faults.InnerException!);
+            return;
+        }
         var built = building.GetAwaiter().GetResult();
         if (IsDestroyed || currentStage != null)
         {

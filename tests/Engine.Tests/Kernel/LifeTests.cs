@@ -3,7 +3,7 @@ namespace Engine.Tests;
 /// <summary>When an object's hooks run, and when they don't.</summary>
 public sealed class LifeTests : IDisposable
 {
-    readonly GameProcess game = new(new() { Scenes = new Dictionary<string, Action<Scene>> { ["Empty"] = _ => { }, ["Other"] = _ => { } } });
+    readonly GameProcess game = new(new() { Scenes = new Dictionary<string, Action<Scene>> { ["Empty"] = _ => { }, ["Other"] = _ => { }, ["Broken"] = _ => throw new InvalidDataException("no floor") } });
 
     public LifeTests()
     {
@@ -57,6 +57,18 @@ public sealed class LifeTests : IDisposable
         pages.Clear();
         game.Frame(0.02f);
         Assert.Equal(["a started", "b started", "a step", "b step", "a frame", "b frame", "a late", "b late", "a laid out", "b laid out"], pages);
+    }
+
+    [Fact]
+    public void ASceneThatCannotBeBuiltSaysWhyAndThePresentOneGoesOn()
+    {
+        var load = Scenes.Load("Broken");
+        game.Frame();
+        Assert.Equal("no floor", load.Fault?.Message);
+        Assert.True(Scenes.IsLoaded("Empty") && game.Log.Has(LogLevel.Error, "no floor"));
+        Scenes.Load("Other");
+        game.Frame();
+        Assert.True(Scenes.IsLoaded("Other"));
     }
 
     [Fact]

@@ -63,7 +63,7 @@ public sealed partial class Equipment
         loadout.UnequipWeapon(slot);
         WriteActiveLoadout(loadout);
         if (raise) RaiseEquipmentChanged();
-        PlayUnequipSound();
+        OnSlotUsed?.Invoke(GearCategory.UNSET, false);
     }
 
     /// <summary>Takes a weapon off, unless it is the last one.</summary>
@@ -71,12 +71,10 @@ public sealed partial class Equipment
     {
         var slot = weapon != null && CanUnequip() ? GetActiveLoadout().weapons!.IndexOf(weapon.uuid) : -1;
         if (slot >= 0) UnequipWeapon(slot, raise: true);
-        else PlayUnequipSound();
+        else OnSlotUsed?.Invoke(GearCategory.UNSET, false);
     }
 
     public bool CanUnequip(List<ItemWeapon?>? weapons = null) => (weapons ?? GetWeapons()).Count(weapon => weapon != null) > 1;
-
-    static void PlayUnequipSound() => AudioManager.Play(SceneReferences.MenuSounds.UnequipSound);
 
     public int GetEmptyWeaponSlotCount() =>
         GetWeaponSlotCount() - (GetActiveLoadout().weapons?.Count(uuid => !string.IsNullOrEmpty(uuid)) ?? 0);

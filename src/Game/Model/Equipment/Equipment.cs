@@ -11,6 +11,9 @@ public sealed partial class Equipment
 
     public event Action? OnEquipmentChanged;
 
+    /// <summary>Gear was put on (true) or something was taken off; UNSET is a weapon's slot. The menu lets it be heard.</summary>
+    public event Action<GearCategory, bool>? OnSlotUsed;
+
     /// <summary>A weapon found a free slot by itself.</summary>
     public event Action<ItemWeapon>? OnAutoEquippedWeapon;
 
@@ -158,7 +161,7 @@ public sealed partial class Equipment
     public void EquipGear(ItemGear gear, bool raise)
     {
         var loadout = GetActiveLoadout();
-        loadout.EquipGear(gear, withSound: true);
+        if (loadout.EquipGear(gear)) OnSlotUsed?.Invoke(gear.GetGearData()!.category, true);
         WriteActiveLoadout(loadout);
         AnalyticsEvents.SendEvent_gear_equipped(gear);
         if (raise) RaiseEquipmentChanged();
@@ -166,7 +169,7 @@ public sealed partial class Equipment
 
     public void UnequipGear(ItemGear gear, bool raise)
     {
-        AudioManager.Play(SceneReferences.MenuSounds.gearUnequipSound);
+        OnSlotUsed?.Invoke(gear.GetGearData()?.category ?? GearCategory.UNSET, false);
         var loadout = GetActiveLoadout();
         loadout.UnequipGear(gear);
         WriteActiveLoadout(loadout);

@@ -77,22 +77,13 @@ public struct Loadout
         }
     }
 
-    public bool EquipGear(ItemGear gear, bool withSound)
+    public bool EquipGear(ItemGear gear)
     {
         var slot = gear.GetGearData()?.category ?? GearCategory.UNSET;
         if (slot == GearCategory.UNSET) return false;
         SetGear(slot, gear.uuid);
-        if (withSound) PlayEquipSound(slot);
         return true;
     }
-
-    static void PlayEquipSound(GearCategory slot) => AudioManager.Play(slot switch
-    {
-        GearCategory.HEAD => SceneReferences.MenuSounds.gearEquipAddonHead,
-        GearCategory.BODY => SceneReferences.MenuSounds.gearEquipAddonBody,
-        GearCategory.WRIST => SceneReferences.MenuSounds.gearEquipAddonWrist,
-        _ => SceneReferences.MenuSounds.gearEquipAddonGadget,
-    });
 
     public void UnequipGear(ItemGear gear)
     {

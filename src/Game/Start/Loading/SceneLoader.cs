@@ -63,6 +63,17 @@ public sealed partial class SceneLoader : Component
         if (name != GameUtils.MenuSceneName || !Scenes.IsLoaded(Quellmark.FirstScene)) AudioManager.Instance?.FadeOutMusic(MusicFade);
     }
 
+    /// <summary>Says why it goes no further, to who has just changed the content.</summary>
+    public static void TellFault(Exception fault)
+    {
+        var loader = Instance;
+        loader.Show();
+        loader.ShowInfo();
+        loader.isLoading = false;
+        loader.tipsPanel.Get<LoadingTips>()!.IsEnabled = false;
+        loader.tipsPanel.GetInChildren<Label>()!.Text = fault.Message.Replace("/", "/ ", StringComparison.Ordinal);     // so that a path may break
+    }
+
     public void ShowInfo()
     {
         tipsPanel.Object.Active = true;
@@ -107,6 +118,11 @@ public sealed partial class SceneLoader : Component
     protected override void Frame()
     {
         if (loadOperation == null || !isLoading) return;
+        if (loadOperation.Fault is { } fault)
+        {
+            TellFault(fault);
+            return;
+        }
         kitReady = Corvane.isInitialized;
         // Loads used to stand still here for a moment; the bar does not show it.
         if (loadOperation.Progress is < 0.72f or > 0.73f) shownProgress = loadOperation.Progress;
