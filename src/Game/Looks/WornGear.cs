@@ -6,17 +6,25 @@ public static class WornGear
     /// <summary>Hats sit over hair, clothes over what he wears anyway; things for the wrist are made to be looked at from near by.</summary>
     const float OverHair = 1.08f, OverClothes = 1.06f, OnWrist = 0.4f;
 
-    public static void Put(GearData gear, Figure figure)
+    /// <summary>Where a flying piece waits while nobody fights.</summary>
+    static readonly Vector3 besideHead = new(-0.62f, 1.75f, 0);
+
+    /// <param name="detail">1 in the battle; 2 near the eye</param>
+    public static void Put(GearData gear, Figure figure, float detail = 1)
     {
-        var (bone, size) = gear.category switch
+        var (parent, size) = gear.category switch
         {
-            GearCategory.HEAD => (BodyBone.Head, OverHair),
-            GearCategory.BODY => (BodyBone.Chest, OverClothes),
-            _ => (BodyBone.LeftHand, OnWrist),
+            GearCategory.HEAD => (figure.Bone(BodyBone.Head), OverHair),
+            GearCategory.BODY => (figure.Bone(BodyBone.Chest), OverClothes),
+            GearCategory.WRIST => (figure.Bone(BodyBone.LeftHand), OnWrist),
+            _ => (figure.Object, 1f),
         };
-        var worn = GameModels.Build(gear.look);
+        var worn = GameModels.Build(gear.look, detail);
+        (worn.Parent, worn.LocalScale) = (parent, new(size));
+        // Whoever wears a shirt has arms of his own.
         if (worn.Find("sleeves") is { } sleeves) sleeves.Active = false;
-        (worn.Parent, worn.LocalScale) = (figure.Bone(bone), new(size));
-        worn.Wake();
+        if (gear.category != GearCategory.GADGET) return;
+        worn.LocalPosition = besideHead;
+        worn.Add<DroneRotor>();
     }
 }

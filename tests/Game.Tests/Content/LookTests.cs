@@ -39,6 +39,8 @@ public sealed class LookTests
     }
 
     [Fact]
-    public void AnAgentsTrickIsAThingThatExists() => Assert.All(Database.ReferenceItems.agents.Select(agent => agent.abilityObject).OfType<string>(),
+    public void WhatAgentsAndGearBringAlongExists() => Assert.All(
+        Database.ReferenceItems.agents.SelectMany(agent => new[] { agent.abilityObject, agent.ultimate })
+            .Concat(ContentLibrary.Game.All<GearData>().Select(gear => gear.inGameTemplate)).OfType<string>(),
         name => Assert.Contains(name, ContentLibrary.Game.TemplateNames));
 }

@@ -2,7 +2,16 @@ namespace Screens;
 
 sealed class MainMenuSheet : Sheet<MainMenu>
 {
-    public override IReadOnlyList<State> States => [State.InMenu("waits") with { Shapes = Shape.All }];
+    static readonly IReadOnlyDictionary<string, string> wearsGear = new Dictionary<string, string>
+    {
+        [Inventory.KEY] = $$"""{"agents":[{}],"gear":[{{Piece(GearId.GOGGLES)}},{{Piece(GearId.RIG)}},{{Piece(GearId.WATCH)}},{{Piece(GearId.DRONE)}}]}""",
+        [Equipment.KEY] = """{"loadouts":[{"gearHead":"GOGGLES","gearBody":"RIG","gearAccessory":"WATCH","gearGadget":"DRONE"}]}""",
+    };
+
+    public override IReadOnlyList<State> States =>
+        [State.InMenu("waits") with { Shapes = Shape.All }, State.InMenu("shows the gear") with { Saved = wearsGear, Shapes = [Shape.Wide] }];
+
+    static string Piece(GearId id) => $$"""{"id":{{(int)id}},"uuid":"{{id}}"}""";
 }
 
 sealed class ExitPopupSheet : Sheet<ExitPopup>

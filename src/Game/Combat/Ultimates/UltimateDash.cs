@@ -11,6 +11,7 @@ public sealed class UltimateDash : PlacedUltimate
     /// <summary>On the four times above, which are the game's and not real ones.</summary>
     const float GLOBAL_MULTIPLIER = 0.3f;
 
+    const float LineHeight = 0.08f;
     const float Safe = 0.5f, Shake = 0.2f, EffectHeight = 2;
     const float DisguiseTime = 0.1f, TrailFades = 0.5f;
 
@@ -121,7 +122,7 @@ public sealed class UltimateDash : PlacedUltimate
     void ShowPlan()
     {
         rangeIndicator.Object.Position = LastPoint;
-        pathRenderer.SetPoints([startPoint, .. points]);
+        pathRenderer.SetPoints([.. points.Prepend(startPoint).Select(static point => point + Vector3.UnitY * LineHeight)]);
         pathRenderer.Object.Active = rangeIndicator.Object.Active = true;
     }
 
