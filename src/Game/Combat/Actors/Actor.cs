@@ -98,7 +98,7 @@ public abstract partial class Actor : Component, IHittable
     protected override void Frame() => mods.Process();
 
     /// <summary>Gathers what makes this actor better than its kind; an enemy has nothing to gather.</summary>
-    protected virtual void InitImprovements() { }
+    public virtual void InitImprovements() { }
 
     /// <summary>Where the next shot leaves: the weapon's muzzle, or the middle of the body.</summary>
     public virtual SceneObject GetBulletSpawnTransform(int shotIndex) =>

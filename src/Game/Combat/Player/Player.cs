@@ -129,7 +129,7 @@ public sealed partial class Player : Actor
     }
 
     /// <summary>Whatever he is good at may have changed his health: he keeps his share of it.</summary>
-    protected override void InitImprovements()
+    public override void InitImprovements()
     {
         improvements.CalculatePlayer();
         var share = maxHealth > 0 ? health / maxHealth : 1;

@@ -13,6 +13,9 @@ public sealed class UltimateTeleport : PlacedUltimate
 
     bool choosing;
 
+    /// <summary>On his way: a press now would ask for the next place too early.</summary>
+    bool isFolding;
+
     protected override bool IsChoosing => choosing;
 
     public override bool ClickableWhenActive() => true;
@@ -20,7 +23,7 @@ public sealed class UltimateTeleport : PlacedUltimate
     /// <summary>The first press uses up the charge, each further one the next jump.</summary>
     public override void OnClick()
     {
-        if (!CanAct()) return;
+        if (!CanAct() || isFolding) return;
         if (chargesLeft < 1)
         {
             if (!IsCharged()) return;
@@ -52,13 +55,13 @@ public sealed class UltimateTeleport : PlacedUltimate
     {
         base.BreakOff();
         if (choosing) EndChoosing();
-        choosing = false;
+        choosing = isFolding = false;
         chargesLeft = 0;
     }
 
     void JumpTo(Vector3 place)
     {
-        choosing = false;
+        (choosing, isFolding) = (false, true);
         if (--chargesLeft <= 0) active = false;
         var way = (place - owner.Object.Position).WithY(0);
         if (fxTo != null) ObjectPool.Show(fxTo, place);
@@ -71,7 +74,8 @@ public sealed class UltimateTeleport : PlacedUltimate
     {
         EndChoosing();
         Player.visual.ScaleTo(1, UnfoldingTime).With(Ease.OutBack).RealTime();
-        if (!owner.alive) return;
+        if (!isFolding) return;
+        isFolding = false;
         owner.Teleport(place, continuous: false);
         SceneReferences.CameraController?.InstantFollow();
         if (way != Vector3.Zero) Player.visual.Rotation = Rotations.Look(way);
