@@ -21,6 +21,33 @@ public sealed class UltimateTests
         return enemies;
     }
 
+    [Theory]
+    [InlineData(AgentId.VANGUARD, typeof(UltimatePierce))]
+    [InlineData(AgentId.COWBOY, typeof(UltimateDash))]
+    [InlineData(AgentId.SCIENTIST, typeof(UltimateToxicPool))]
+    [InlineData(AgentId.WINTER, typeof(UltimateFreezeNova))]
+    [InlineData(AgentId.GADGET, typeof(UltimateTeleport))]
+    [InlineData(AgentId.NINJA, typeof(UltimateAbsorb))]
+    public void WhoHasLearntItTakesItsChargeFromStageToStage(AgentId id, Type kind)
+    {
+        using var game = new PlayerGame();
+        Assert.Null(game.Player.ultimate);
+        var items = SceneReferences.ItemController!;
+        items.inventory.UnlockAgent(id, raise: false, isNew: false);
+        items.equipment.SetActiveAgentById(id, raise: false);
+        var agent = items.equipment.GetActiveAgent()!;
+        agent.level = 50;
+        var tier = agent.GetData()!.enhancementTiers.FindIndex(static tier => tier.label == EnhancementTierLabel.ULTIMATE);
+        agent.SelectEnhancement(tier, 0);
+        game.Stage.FinishStage();
+        game.Enter();
+        Assert.IsType(kind, game.Player.ultimate);
+        game.Player.ultimate.SetCharge(0.6f);
+        game.Stage.FinishStage();
+        game.Enter();
+        Assert.Equal(0.6f, game.Player.ultimate!.GetCharge());
+    }
+
     [Fact]
     public void DamageOnBothSidesChargesItButNotWhileItRuns()
     {
