@@ -95,6 +95,8 @@ public sealed partial class TestGround : Component
         var slot = nextSlot++ % items.equipment.GetWeaponSlotCount();
         items.equipment.EquipWeapon(copy, slot, raise: true);
         if (Player.GetWeaponInfoFromData(weapon) is { } taken) Player.SelectWeapon(taken);
+        // Whoever tries a weapon wants to see it shoot.
+        Player.SetTargetingActive(true);
     }
 
     /// <summary>Comes in armed, somewhere around the agent, and knows where he is.</summary>
