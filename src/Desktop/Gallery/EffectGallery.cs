@@ -18,7 +18,7 @@ static class EffectGallery
         {
             var effect = Place(scene, kind.ToString(), number++, kind.LiesOnGround() ? 0 : 0.8f).Add<Effect>();
             (effect.Kind, effect.Color, effect.Cover, effect.Seed) = (kind, number % 2 == 0 ? Color.Hex("#FF6A24") : Color.Hex("#22B8FF"), 0.9f, number * 0.13f);
-            (effect.Size, effect.Length) = kind.IsLong() ? (0.14f, 1.3f) : (0.9f, 1);
+            (effect.Size, effect.Length) = kind == EffectKind.Lane ? (0.4f, 1.6f) : kind.IsLong() ? (0.14f, 1.3f) : (0.9f, 1);
             effect.Value = kind switch { EffectKind.Cone => 30, EffectKind.MuzzleStar => 6, _ => 0.55f };
             if (kind == EffectKind.Glow) effect.LightReach = 3;
         }

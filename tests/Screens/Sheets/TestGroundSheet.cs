@@ -3,13 +3,22 @@ namespace Screens;
 /// <summary>The ground where everything can be tried: ./play --range.</summary>
 sealed class TestGroundSheet : Sheet
 {
+    /// <summary>Seconds until the agent stands where he will.</summary>
+    const float ComesIn = 0.8f;
+
     public override Type Shows => typeof(TestGround);
 
     public override IReadOnlyList<State> States =>
-        [Showing("to shoot at", null), Showing("agents", 0), Showing("ultimates", 1), Showing("weapons", 2), Showing("enemies", 3), Showing("boosts", 4)];
+    [
+        Showing("to shoot at", null), Showing("agents", 0), Showing("ultimates", 1), Showing("weapons", 2), Showing("enemies", 3),
+        Showing("hazards", 4), Showing("boosts", 5),
+        InGround("all that the Company does", static () => Scene.After(ComesIn, TestGround.LetLoose)),
+    ];
 
-    static State Showing(string name, int? door) => State.InLevel(name, () =>
+    static State Showing(string name, int? door) => InGround(name, () =>
     {
         if (door is { } number) Scenes.Active.FindFirst<TestGround>()!.Open(number);
-    }) with { Program = TestGround.Settings(), Shapes = [Shape.Wide] };
+    });
+
+    static State InGround(string name, Action open) => State.InLevel(name, open) with { Program = TestGround.Settings(), Shapes = [Shape.Wide] };
 }
