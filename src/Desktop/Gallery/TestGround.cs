@@ -36,7 +36,8 @@ public sealed partial class TestGround : Component
     {
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
         GameStorage.Save(new LevelController.Data { currentStageId = StageId, stageSeed = 1 });
-        GameStorage.Save(new DebugUI.Data { forceHaveUltimate = true });
+        var place = ContentLibrary.Game.All<PlaceLook>().ToList().FindIndex(static place => place.world == WorldType.GUNRANGE);
+        GameStorage.Save(new DebugUI.Data { forceHaveUltimate = true, overrideVisual = true, worldIndex = place });
         GameScene.Build(scene);
         var ground = scene.Add(new SceneObject(nameof(TestGround))).Add<TestGround>();
         scene.Add(ground.BuildKit());

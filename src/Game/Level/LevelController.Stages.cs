@@ -57,7 +57,7 @@ public sealed partial class LevelController
     async Task LoadStage(int id)
     {
         CrashMetadata.Set("stage_id", id.ToString(CultureInfo.InvariantCulture));
-        var building = StageRecipe.BuildAside(id, gameMode.GetWorldType());
+        var building = StageRecipe.BuildAside(id, VisualController.GetCurrentVisual().world);
         for (var frame = 0; frame < BuildFrames; frame++) await Wait.Frame();
         if (building.Exception is { } faults)
         {

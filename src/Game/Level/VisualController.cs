@@ -8,9 +8,17 @@ public sealed class VisualController : Component
 
     protected override void Created() => SceneReferences.LevelController!.OnStageLoaded += LevelController_OnStageLoaded;
 
+    /// <summary>How the stages look: as the game mode's world does, or as the one that a developer asks for.</summary>
+    public static PlaceLook GetCurrentVisual()
+    {
+        if (SceneReferences.DebugUI is not { data: { overrideVisual: true } wanted }) return PlaceLook.Of(SceneReferences.LevelController!.gameMode.GetWorldType());
+        var places = ContentLibrary.Game.All<PlaceLook>();
+        return places[wanted.worldIndex % places.Count];
+    }
+
     void LevelController_OnStageLoaded()
     {
-        var place = PlaceLook.Of(SceneReferences.LevelController!.gameMode.GetWorldType());
+        var place = GetCurrentVisual();
         Atmosphere.Current = place.Atmosphere();
         SceneReferences.Audio?.ApplyWorldMusic(Music.Get(place.music));
         OnVisualApplied?.Invoke();

@@ -45,7 +45,7 @@ public sealed class EnemyArrows : Component
         foreach (var (_, arrow) in enemyArrows) arrow.Object.Destroy();
         enemyArrows.Clear();
         foreach (var enemy in SceneReferences.LevelController!.currentStage!.enemies) AddEnemyArrow(enemy);
-        exitArrow.Color = PlaceLook.Of(SceneReferences.LevelController.gameMode.GetWorldType()).signal;
+        exitArrow.Color = VisualController.GetCurrentVisual().signal;
         HideExitArrow();
     }
 
