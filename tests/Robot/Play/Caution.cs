@@ -11,8 +11,11 @@ sealed class Caution
     /// <summary>From so near somebody with a bat can strike.</summary>
     const float ArmsLength = 2.2f;
 
-    /// <summary>Nobody wins by running alone: after so many seconds he stands, aims and shoots for so long, whatever comes.</summary>
-    const float Patience = 2.5f, Stand = 0.6f;
+    /// <summary>
+    /// Nobody wins by running alone: after so many seconds he stands, aims and shoots for so long, whatever comes. Who has a bat runs as
+    /// fast as he does: from him he only takes a few steps.
+    /// </summary>
+    const float Patience = 2.5f, PatienceWithBlades = 0.6f, Stand = 0.6f;
 
     const int Directions = 12;
 
@@ -34,7 +37,8 @@ sealed class Caution
         var least = Danger(field, wanted);
         if (least == 0 || Time.Now < standsUntil) return wanted;
         // He could shoot from here, but something flies at him.
-        if (wanted == default && (running += Time.Delta) > Patience) (running, standsUntil) = (0, Time.Now + field.Me.attackModule!.weaponData!.aimTime + Stand);
+        var patience = field.Bullets.Any() || field.MarkedGround.Any() ? Patience : PatienceWithBlades;
+        if (wanted == default && (running += Time.Delta) > patience) (running, standsUntil) = (0, Time.Now + field.Me.attackModule!.weaponData!.aimTime + Stand);
         var best = wanted;
         foreach (var way in ways.Append(default))
             if (Danger(field, way) is var danger && danger < least - 0.01f && IsFree(field, way)) (best, least) = (way, danger);
