@@ -48,24 +48,25 @@ public static class WidgetGallery
 
     static void AddCells(Rect card)
     {
-        var cells = card.Grid(260, 270, columns: 4);
+        var items = card.Grid(LootCell.Width, LootCell.Height, columns: 4);
         foreach (var rarity in Enum.GetValues<Rarity>())
         {
             if (rarity == Rarity.UNSET) continue;
-            var cell = cells.RarityCell(rarity, 260, 270);
-            cell.Rect.Icon(Icon.OfWeapon("M416", rarity), 220).Rect.AnchoredPosition = new(0, 30);
-            AddSigns(cell.Rect, rarity);
-            if (rarity == Rarity.EPIC) cell.Rect.NewTag();
+            Show(items, new() { type = LootType.WEAPON, weapon = new() { weaponID = WeaponId.M416, rarity = rarity, itemLevel = 8 + (int)rarity, isNew = rarity == Rarity.EPIC } });
         }
-        var locked = cells.RarityCell(Rarity.RARE, 260, 270);
-        locked.IsLocked = true;
-        locked.Rect.Icon(Icon.OfWeapon("M416"), 220).Greyed = 1;
+        var gear = new ItemGear { id = GearId.GOGGLES, isNew = false };
+        gear.Setup(Rarity.RARE);
+        Show(items, new() { type = LootType.GEAR, gear = gear });
 
-        var goods = card.Grid(210, 230, columns: 5);
-        foreach (var (icon, look, amount) in (ReadOnlySpan<(string, GoodsLook, string)>)[
-            ("Cash", GoodsLook.Cash, "1 240"), ("Gems", GoodsLook.Gems, "3"), ("Scrap_PISTOL", GoodsLook.Scrap, "12"),
-            ("AgentCard", GoodsLook.Cards, "6"), ("RaidTicket", GoodsLook.Tickets, "1")])
-            goods.GoodsCell(Icon.Of(icon), look, amount, 210, 230);
+        var goods = card.Grid(210, 221, columns: 5);
+        foreach (var type in Enum.GetValues<LootType>())
+        {
+            if (GoodsLook.Of(type) == null) continue;
+            var part = new GameUtils.WeaponPartIdentifier { category = WeaponCategory.PISTOL, rarity = Rarity.EXCEPTIONAL, type = 1 };
+            Show(goods, new() { type = type, amount = 12 * (int)type * (int)type + 3, agentId = AgentId.COWBOY, rarity = Rarity.RARE, wpIdentifier = part });
+        }
+
+        static void Show(Rect grid, LootElement loot) => grid.Part(LootElementUICell.Template).Fill(loot);
 
         var counters = card.Row(gap: 60);
         counters.Counter(Icon.Of("Cash"), 460, Tapped).Text = "12 480";
@@ -78,12 +79,6 @@ public static class WidgetGallery
             (bar.FillAmount, bar.Was) = (share, was);
         }
         card.Child().Sized(300, 110).Object.Add<RankStars>().Reached = 2;
-    }
-
-    static void AddSigns(Rect cell, Rarity rarity)
-    {
-        var signs = cell.Child().Sized(230, 60).Pin(Align.Bottom, 0, 14).Object.Add<RaritySigns>();
-        (signs.Rarity, signs.Lit) = (rarity, 1);
     }
 
     static void AddControls(Rect card)

@@ -62,6 +62,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
     protected override void VisitGraphic(Graphic graphic, Rect rect, in Inherited inherited)
     {
         if (inherited.Alpha * graphic.Color.A < Faintest) return;
+        if (inherited.MaskNumber != 0 && IsScrolledAway(rect, inherited.Mask)) return;
         (alpha, mask, clip, Size) = (inherited.Alpha, inherited.MaskNumber, inherited.Mask, rect.Size);
         place = PlaceOf(rect);
         graphic.Paint(this);
@@ -70,6 +71,14 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
     protected override void VisitVisual(Visual visual, in Inherited inherited)
     {
         if (inherited.Alpha >= Faintest) drawing.Add(visual, inherited.MaskNumber, inherited.Alpha);
+    }
+
+    /// <summary>Of a long list only what is near its window is painted; glows and pictures reach beyond their rects.</summary>
+    static bool IsScrolledAway(Rect rect, in CanvasMask window)
+    {
+        var (low, high) = Frame(rect, rect.Min, rect.Max);
+        var reach = (high - low) / 2;
+        return low.X - reach.X > window.Highest.X || low.Y - reach.Y > window.Highest.Y || high.X + reach.X < window.Lowest.X || high.Y + reach.Y < window.Lowest.Y;
     }
 
     protected override int NumberMask(in CanvasMask wanted) => drawing.AddMask(wanted);

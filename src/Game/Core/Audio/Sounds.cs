@@ -18,7 +18,7 @@ public sealed class Sounds
         exeptionalLootAddon, rareLootAddon, epicLootAddon, spinInit, spinReward, spinBleep, preSpinBleep, menuOpsPopup,
         gambleLayoutAppear, completionRewardsLayoutAppear, completionRewardCellOps, wheelSpinInit, wheelSpinReward,
         wheelSpinRewardPart2, showWheel, tickingBleed, modStunnedIn, modStunnedOut, playerModDamageBuffIn,
-        playerModDamageBuffOut, ultimateCharged;
+        playerModDamageBuffOut, ultimateCharged, cellShow, cellFly, cellLand;
 
     /// <summary>An effect by the name of its record. Without a name there is none, and a wrong one costs no more than its sound.</summary>
     public static SoundEffect? Find(string? name)

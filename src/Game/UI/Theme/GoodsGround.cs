@@ -10,6 +10,18 @@ public sealed record GoodsLook(Color Light, Color Deep)
     public static readonly GoodsLook Tickets = Of("#D28CFF", "#7436A8");
     public static readonly GoodsLook Chests = Of("#FFC36B", "#B0572A");
 
+    /// <summary>None for what cannot be piled up.</summary>
+    public static GoodsLook? Of(LootType type) => type switch
+    {
+        LootType.CASH => Cash,
+        LootType.GEMS or LootType.AGENT_SHARDS => Gems,
+        LootType.WEAPON_SCRAP or LootType.WEAPON_PARTS or LootType.TOOLS => Scrap,
+        LootType.AGENT_CARDS => Cards,
+        LootType.RAID_TICKET => Tickets,
+        LootType.GEAR_FRAGMENTS or LootType.WEAPON_CHEST_TOKENS => Chests,
+        _ => null,
+    };
+
     static GoodsLook Of(string light, string deep) => new(Color.Hex(light), Color.Hex(deep));
 }
 

@@ -11,6 +11,14 @@ public static class Building
         /// <summary>A new empty element on this one. Without a name it gets that of the screen's field that holds it.</summary>
         public Rect Child(string name = "") => new SceneObject(name) { Layer = rect.Object.Layer, Parent = rect.Object }.Add<Rect>();
 
+        /// <summary>An element that has a recipe of its own.</summary>
+        public T Part<T>(Template<T> template) where T : Component
+        {
+            var part = template.Build();
+            part.Parent = rect.Object;
+            return part.Get<T>()!;
+        }
+
         /// <summary>An element that covers this one up to a margin.</summary>
         public Rect Cover(float margin = 0) => rect.Child().Stretch(margin, margin, margin, margin);
 

@@ -15,17 +15,6 @@ public static class Cells
             return ground;
         }
 
-        /// <summary>A picture and an amount on the colour of the goods. Answers with the amount.</summary>
-        public Label GoodsCell(Icon icon, GoodsLook look, string amount = "", float width = 266, float height = 280)
-        {
-            var cell = rect.Child().Sized(width, height);
-            cell.Object.Add<GoodsGround>().Look = look;
-            cell.Icon(icon, width * 0.74f).Rect.AnchoredPosition = new(0, height * 0.08f);
-            var label = cell.Label(TextLook.Number with { Size = 66, LeastSize = 44, Outline = 0.135f }, amount);
-            label.Rect.Pin(Align.Bottom, 0, 14).Wide(16);
-            return label;
-        }
-
         /// <summary>How much one has of something, with its picture. Answers with the number.</summary>
         public Label Counter(Icon icon, float width = 400, Action? onPlus = null)
         {

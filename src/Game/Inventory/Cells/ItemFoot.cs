@@ -1,0 +1,22 @@
+namespace Game;
+
+/// <summary>The dark foot of an item's cell, on which its signs and numbers can be read.</summary>
+static class ItemFoot
+{
+    const float Rim = 7;
+
+    public static void AddTo(Rect cell, float height)
+    {
+        var foot = cell.Child().Pin(Align.Bottom, 0, Rim).Wide(Rim);
+        foot.Height = height;
+        var face = foot.Object.Add<Image>();
+        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (Theme.Ink.WithAlpha(0), Theme.Ink.WithAlpha(0.75f), Theme.CellCorner - Rim, false);
+    }
+
+    public static RaritySigns AddSigns(Rect cell, float radius, float bottom)
+    {
+        var signs = cell.Child().Sized(LootCell.Width - 4 * Rim, 2 * radius).Pin(Align.Bottom, 0, bottom).Object.Add<RaritySigns>();
+        signs.Radius = radius;
+        return signs;
+    }
+}

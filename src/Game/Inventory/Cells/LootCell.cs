@@ -1,0 +1,23 @@
+namespace Game;
+
+/// <summary>Shows one thing that the player has or gets. Every kind of cell is of one size; who needs it smaller scales it.</summary>
+public abstract class LootCell : Component
+{
+    public const float Width = 266, Height = 280;
+
+    /// <summary>Whatever tells how much of it there is.</summary>
+    public List<SceneObject> amountBlocks = [];
+
+    /// <summary>Makes the cell itself a button.</summary>
+    public Button? buttonSelf;
+
+    public virtual void SetAmountShown(bool shown)
+    {
+        foreach (var block in amountBlocks) block.Active = shown;
+    }
+
+    public void SetButtonEnabled(bool enabled)
+    {
+        if (buttonSelf != null) buttonSelf.Interactable = enabled;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Game;
+
+/// <summary>So much of something that can be piled up: money, materials, parts, cards, shards.</summary>
+public sealed class UICurrencyElement : LootCell
+{
+    const float IconSize = 214;
+
+    public GoodsGround goods = null!;
+
+    /// <summary>For what is made in rarities.</summary>
+    public RarityGround rarity = null!;
+    public Image icon = null!;
+    public Label amount = null!;
+
+    public static readonly Template<UICurrencyElement> Template = Recipe.Of<UICurrencyElement>((cell, root) =>
+    {
+        root.Pin(Align.Center).Sized(Width, Height);
+        cell.goods = root.Cover().Object.Add<GoodsGround>();
+        cell.rarity = root.Cover().Object.Add<RarityGround>();
+        cell.icon = root.Icon(null, IconSize);
+        cell.amount = root.Label(TextLook.Number with { Size = 72, LeastSize = 44, Outline = 0.135f });
+        cell.amount.Rect.Pin(Align.Bottom, 0, 12);
+        cell.amountBlocks = [cell.amount.Object];
+    });
+
+    public LootElement Element { get; private set; }
+
+    public void Setup(LootElement element)
+    {
+        Element = element;
+        var look = GoodsLook.Of(element.type);
+        Object.Active = look != null;
+        if (look == null)
+        {
+            Log.Error($"UICurrencyElement LootElement.Type ({element.type}) unsupported.");
+            return;
+        }
+        var isMadeInRarities = element.type == LootType.WEAPON_PARTS;
+        (goods.Look, rarity.Rarity) = (look, element.wpIdentifier.rarity);
+        (goods.IsEnabled, rarity.IsEnabled) = (!isMadeInRarities, isMadeInRarities);
+        icon.Icon = Icon.Of(element);
+        amount.Text = GameUtils.FormatGroupedNumber(element.amount);
+        SetAmountShown(true);
+    }
+
+    /// <summary>A single shard is just its agent. Without a number below it the picture stands in the middle.</summary>
+    public override void SetAmountShown(bool shown)
+    {
+        base.SetAmountShown(shown && Element is not { type: LootType.AGENT_SHARDS, amount: <= 1 });
+        icon.Rect.AnchoredPosition = new(0, amount.Object.Active ? Height * 0.08f : 0);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Game;
+
+/// <summary>One reward at the end of a run. It makes room for itself, springs in, and takes in others of its kind.</summary>
+public sealed class CellGameOver : Component
+{
+    const float RoomSeconds = 0.225f, SpringDelay = 0.125f, SpringSeconds = 0.4f, SpringPeriod = 2.3f, LeaveSeconds = 0.35f;
+    const float JoinedScale = 1.1f, JoinSeconds = 0.35f;
+
+    public LootElementUICell visual = null!;
+    public LayoutElement layoutElement = null!;
+
+    bool isSet;
+
+    public static readonly Template<CellGameOver> Template = Recipe.Of<CellGameOver>((cell, root) =>
+    {
+        root.Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);
+        cell.layoutElement = root.Get<LayoutElement>()!;
+        cell.visual = root.Part(LootElementUICell.Template);
+    });
+
+    static Sounds Sounds => SceneReferences.Sounds;
+
+    public LootElement GetData() => visual.GetLootElement();
+
+    public bool IsCurrency() => isSet && LootElement.IsStackable(GetData());
+
+    public void Setup(LootElement element)
+    {
+        isSet = true;
+        visual.Fill(element);
+        visual.button.Interactable = false;
+        Object.Active = visual.innerCell != null;
+        if (visual.innerCell == null) Log.Error($"Cell Game Over doesn't support <{element.type}>");
+    }
+
+    /// <summary>Whether both show the same thing, whatever the amounts. No weapon is like another.</summary>
+    public bool IsSame(CellGameOver other) => IsCurrency() && other.isSet && other.GetData().Equals(GetData(), compareAmounts: false);
+
+    /// <summary>Adds what another cell shows. The caller removes that one.</summary>
+    public bool TryJoin(CellGameOver other)
+    {
+        if (!IsSame(other)) return false;
+        var data = GetData();
+        Setup(data with { amount = data.amount + other.GetData().amount });
+        Tween.Kill(visual.Object);
+        visual.Object.LocalScale = new(JoinedScale);
+        visual.Object.ScaleTo(1, JoinSeconds).With(Ease.OutBack).RealTime();
+        return true;
+    }
+
+    public void PlayShowAnimation(float delay)
+    {
+        Tween.Kill(visual.Object, layoutElement);
+        visual.Object.LocalScale = default;
+        visual.Object.ScaleTo(1, SpringSeconds).After(delay + SpringDelay).With(Ease.OutElastic.Swing(1, SpringPeriod)).RealTime();
+        layoutElement.PreferredWidth = 0;
+        layoutElement.PreferredWidthTo(LootCell.Width, RoomSeconds).After(delay).RealTime().AtStart(() => Sounds.cellShow?.Play());
+    }
+
+    /// <summary>Gives its room back to its neighbours; what it showed is on its way elsewhere.</summary>
+    public void Hide()
+    {
+        Tween.Kill(layoutElement);
+        layoutElement.PreferredWidthTo(0, LeaveSeconds).RealTime().AtStart(() => Sounds.cellFly?.Play()).Then(() => Sounds.cellLand?.Play());
+    }
+}

@@ -1,0 +1,170 @@
+namespace Game;
+
+/// <summary>
+/// A row of rewards that spring in one after the other, faster and faster. When they are claimed they fly to where their like are,
+/// and join them there. Everything takes real time.
+/// </summary>
+public sealed class LayoutGameOver : Component
+{
+    public enum LayoutContent
+    {
+        /// <summary>Everything but weapons.</summary>
+        CURRENCY = 0,
+
+        /// <summary>Weapons.</summary>
+        ITEMS = 1,
+        ALL = 2,
+    }
+
+    const float APPEAR_STEP = 0.225f, STEP_DECREMENT = 0.015f, MIN_APPEAR_STEP = 0.1f, CLAIM_STEP = 0.265f, MIN_CLAIM_STEP = 0.15f;
+
+    /// <summary>So many come at an even pace, and so many leave, before the others hurry.</summary>
+    const int EvenlyShown = 4, EvenlyClaimed = 3;
+
+    const float OpenSeconds = 0.35f, AfterLastClaim = 0.1f, ClaimedScale = 1.35f;
+
+    /// <summary>Seconds of a flight: it grows, moves halfway through that, and shrinks on the way.</summary>
+    const float Grow = 0.25f, Move = 0.25f, MoveFrom = 0.125f, Shrink = 0.15f, ShrinkFrom = 0.1f;
+
+    public Rect cellParent = null!;
+
+    /// <summary>Said of an empty row.</summary>
+    public Label? labelNothing;
+
+    public readonly List<CellGameOver> cells = [];
+
+    /// <summary>When one more cell would appear.</summary>
+    public float totalDelay { get; private set; }
+
+    /// <summary>A row of cells in the middle of a rect.</summary>
+    public static LayoutGameOver AddTo(Rect rect)
+    {
+        var layout = rect.Object.Add<LayoutGameOver>();
+        layout.cellParent = rect.Row(Theme.CellGap);
+        return layout;
+    }
+
+    public void Setup(DropController.DropsCollection drops, LayoutContent content, float startTime)
+    {
+        var list = new LootList { source = SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? "gameover_lootclaim" };
+        list.AddDropsCollection(drops);
+        Setup(list, content, startTime);
+    }
+
+    public void Setup(LootList list, LayoutContent content, float startTime)
+    {
+        ClearCells();
+        list.loot = [.. list.loot.OrderBy(GetSortKey)];
+        var (time, step) = (startTime, APPEAR_STEP);
+        foreach (var element in list.loot)
+        {
+            if (content != LayoutContent.ALL && content == LayoutContent.ITEMS != (element.type == LootType.WEAPON)) continue;
+            AddCell(element, time);
+            time += step;
+            if (cells.Count >= EvenlyShown) step = Math.Max(step - STEP_DECREMENT, MIN_APPEAR_STEP);
+        }
+        totalDelay = time;
+        UpdateNothingLabel();
+    }
+
+    public void ClearCells()
+    {
+        cells.Clear();
+        cellParent.Object.DestroyChildrenImmediate();
+    }
+
+    /// <summary>One more, whatever the row is for.</summary>
+    public void ForceAddCell(LootElement element, float time)
+    {
+        AddCell(element, time);
+        UpdateNothingLabel();
+    }
+
+    /// <summary>Takes in what came from another row: with its like, or as a cell of its own.</summary>
+    public void UpdateForCell(CellGameOver arrived)
+    {
+        if (!cells.Exists(cell => cell.TryJoin(arrived))) ForceAddCell(arrived.GetData(), 0);
+    }
+
+    public void Show(float delay)
+    {
+        Tween.Kill(Object);
+        Object.ScaleTo(1, OpenSeconds).After(delay).With(Ease.OutQuart).RealTime()
+            .AtStart(static () => SceneReferences.Sounds.completionRewardsLayoutAppear?.Play());
+    }
+
+    public void Hide()
+    {
+        Tween.Kill(Object);
+        Object.LocalScale = default;
+    }
+
+    /// <param name="towards">where a cell flies to</param>
+    /// <param name="completed">called when all are there</param>
+    /// <param name="entered">called as each arrives</param>
+    public void PlayClaimAnimation(Func<CellGameOver, SceneObject> towards, Action completed, Action<CellGameOver> entered)
+    {
+        var (start, step) = (0f, CLAIM_STEP);
+        for (var flown = 1; flown <= cells.Count; flown++)
+        {
+            var cell = cells[^flown];
+            Fly(cell, towards(cell), start, step / CLAIM_STEP, entered);
+            start += step;
+            if (flown >= EvenlyClaimed) step = Math.Max(step - STEP_DECREMENT, MIN_CLAIM_STEP);
+        }
+        cells.Clear();
+        AfterReal(start + AfterLastClaim, () =>
+        {
+            Hide();
+            completed();
+        });
+    }
+
+    void Fly(CellGameOver cell, SceneObject target, float start, float pace, Action<CellGameOver> entered)
+    {
+        var visual = cell.visual.Object;
+        Tween.Kill(visual);
+        AfterReal(start, () =>
+        {
+            visual.SetParent(Object, keepPlace: true);
+            cell.Hide();
+            // It shrinks while it still grows: whoever writes later wins.
+            visual.ScaleTo(ClaimedScale, Grow * pace).With(Ease.OutBack).RealTime();
+            visual.MoveTo(target.Position, Move * pace).After(MoveFrom * pace).With(Ease.InOutQuad).RealTime();
+            visual.ScaleTo(0, Shrink * pace).After((Grow + ShrinkFrom - Shrink) * pace).With(Ease.InQuint).RealTime();
+            AfterReal((MoveFrom + Move) * pace, () =>
+            {
+                entered(cell);
+                visual.Destroy();
+            });
+        });
+    }
+
+    void AddCell(LootElement element, float time)
+    {
+        var cell = CellGameOver.Template.Create(cellParent.Object);
+        cells.Add(cell);
+        cell.Setup(element);
+        cell.PlayShowAnimation(time);
+    }
+
+    void UpdateNothingLabel()
+    {
+        if (labelNothing != null) labelNothing.Object.Active = cells.Count == 0;
+    }
+
+    /// <summary>Weapons first, the rarest of them last; then materials, and what counts most at the end.</summary>
+    static int GetSortKey(LootElement element) => element.type switch
+    {
+        LootType.WEAPON => (int)element.weapon!.rarity,
+        LootType.WEAPON_SCRAP => 800_000,
+        LootType.WEAPON_PARTS => 850_000 + (int)element.wpIdentifier.rarity,
+        LootType.GEMS => 900_000,
+        LootType.AGENT_CARDS => 925_000,
+        LootType.RAID_TICKET => 950_000,
+        LootType.CASH or LootType.AGENT => 1_000_000,
+        LootType.GEAR_FRAGMENTS => 1_050_000,
+        LootType.TOOLS => 1_100_000,
+        _ => 0,
+    };
+}
