@@ -178,8 +178,10 @@ public sealed class Rect : Component
     /// <summary>Whether a point of the screen lies on the rect.</summary>
     public bool Contains(Vector2 screenPoint) => Holds(FromScreen(screenPoint));
 
+    /// <summary>What was scaled to nothing, as a button that is still to spring in, is nowhere.</summary>
     internal bool Holds(Vector2 local)
     {
+        if (Object.Scale is { X: 0 } or { Y: 0 }) return false;
         var (min, max) = (Min, Max);
         return local.X >= min.X && local.Y >= min.Y && local.X <= max.X && local.Y <= max.Y;
     }

@@ -9,6 +9,7 @@ public sealed partial class MainMenu : UIPanel
         base.Show(withAnimation);
         nextLevel.Text = $"{WorldController.GetWorldName(WorldController.GetSelectedWorldType())} • {CampaignProgress.GetLevelName()}";
         director.ExitAllHeaders(withAnimation: true);
+        SceneReferences.ChestController?.MarkSeen();
     }
 
     public void OnPlayButton()

@@ -24,8 +24,11 @@ public sealed class PointerTests : IDisposable
         game.Tap(520, 500);
         group.BlocksPointer = false;
         game.Tap(520, 500);
+        // A button that has still to spring in is nowhere.
+        Button(500, 500, "to come").Object.LocalScale = default;
+        game.Tap(520, 500);
 
-        Assert.Equal(["above", "below", "above", "below"], heard);
+        Assert.Equal(["above", "below", "above", "below", "below"], heard);
     }
 
     [Fact]

@@ -183,7 +183,7 @@ public class LevelTests
         Assert.True(game.Until(() => lost.IsVisible, within: 20));
         Assert.Equal(1, CampaignProgress.GetGlobalLevelIndex());
 
-        lost.ExitScreenRestart();
+        GameLose.ExitScreenRestart();
         Assert.True(game.Until(() => lost.IsDestroyed && Level.stageLoaded, within: 10));
         Assert.Equal((0, true, true), (Level.data.stageIndex, SceneReferences.Player!.alive, GameController.GetData().inProgress));
     }

@@ -63,14 +63,33 @@ sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
     ];
 }
 
+sealed class HeaderCurrencySheet : Sheet<HeaderCurrency>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InLevel("money comes in", static () => Director.GetHeader<HeaderCurrency>()!.cashGained.Add(64), after: 0.3f) with { Saved = Battle.Savings, Shapes = Shape.All },
+    ];
+}
+
 sealed class GameWinSheet : Sheet<GameWin>
 {
-    public override IReadOnlyList<State> States => [State.InLevel("won", Battle.Win, after: 9) with { Saved = Battle.LastStage }];
+    public override IReadOnlyList<State> States =>
+    [
+        State.InLevel("counts what is hers", Battle.Win, after: 9.2f) with { Saved = Battle.LastStage, Shapes = Shape.All },
+        State.InLevel("something was left behind", () => Battle.Win(leftBehind: true), after: 12) with { Saved = Battle.LastStage },
+        State.InLevel("no room for the chest", Battle.Win, after: 12) with { Saved = Battle.LastStageWithoutRoom },
+    ];
 }
 
 sealed class GameLoseSheet : Sheet<GameLose>
 {
-    public override IReadOnlyList<State> States => [State.InLevel("lost", Battle.Lose, after: 7)];
+    public override IReadOnlyList<State> States =>
+    [
+        State.InLevel("something was left behind", () => Battle.Lose(leftBehind: true), after: 9) with { Shapes = Shape.All },
+        State.InLevel("home for tea", Battle.Lose, after: 9) with { Saved = Battle.Savings },
+        State.InLevel("an operation", () => Battle.LoseAs(GameLoseInternalOperations.Template), after: 7),
+        State.InLevel("the tower", () => Battle.LoseAs(GameLoseInternalExpeditions.Template), after: 7),
+    ];
 }
 
 /// <summary>Brings a level to its end.</summary>
@@ -91,6 +110,18 @@ static class Battle
     };
 
     public static void Charge() => SceneReferences.Player!.ultimate!.SetCharge(1);
+
+    /// <summary>All slots for chests are taken, by some that were seen.</summary>
+    public static readonly IReadOnlyDictionary<string, string> LastStageWithoutRoom = new Dictionary<string, string>(LastStage)
+    {
+        [ChestController.KEY] = $$"""{"ownedChests":[{{string.Join(",", Enumerable.Repeat("""{"quality":1001,"seen":true,"timeStarted":-1,"timeTotal":7200}""", 3))}}]}""",
+    };
+
+    /// <summary>Enough for the next step of any weapon.</summary>
+    public static readonly IReadOnlyDictionary<string, string> Savings = new Dictionary<string, string>
+    {
+        ["CURRENCIES_STORAGE"] = """{"cash":13580,"gems":368,"pistolParts":90,"assaultrifleParts":90,"submachinegunParts":90}""",
+    };
 
     const float Fighting = 1.5f;
 
@@ -113,9 +144,12 @@ static class Battle
     }
 
     /// <summary>And the player goes through the gate.</summary>
-    public static async void Win()
+    public static void Win() => Win(leftBehind: false);
+
+    public static async void Win(bool leftBehind)
     {
-        SayLongest<GameWin>();
+        SayLongest("victory", static (GameWinInternalRegular screen, string said) => screen.comment.Text = said);
+        Bring(leftBehind);
         Clear();
         await Wait.Until(Stage.IsFinishOpen);
         var exit = Stage.GetFinish()!.Object;
@@ -123,20 +157,43 @@ static class Battle
         SceneReferences.Input!.NavigateToPosition(Stage.GetFinish()!.GetPlayerPosition().Position);
     }
 
-    public static async void Lose()
+    public static void Lose() => Lose(leftBehind: false);
+
+    /// <summary>As another kind of run ends.</summary>
+    public static void LoseAs(Template screen)
     {
-        SayLongest<GameLose>();
-        await Wait.Seconds(Fighting);
-        var player = SceneReferences.Player!;
-        player.Object.Position = Stage.enemies[0].Object.Position - new Vector3(2, 0, 3);
-        await Wait.Seconds(Fighting);
-        player.LostAllHealth();
+        var panel = SceneReferences.UIDirector!.GetPanel<GameLose>()!;
+        panel.activeInternal!.Object.DestroyNow();
+        panel.Use(screen);
+        Lose();
     }
-    /// <summary>What is said by chance must have its place also when it is long.</summary>
-    static async void SayLongest<T>() where T : EndPanel
+
+    public static async void Lose(bool leftBehind)
     {
-        var panel = SceneReferences.UIDirector!.GetPanel<T>()!;
-        await Wait.Until(() => panel.IsVisible);
-        panel.comment.Text = panel.comments.Select(key => LocalizedUIText.GetString(key)).MaxBy(said => said.Length)!;
+        SayLongest("defeat", static (EndScreen screen, string said) => screen.SayKindly(said));
+        Bring(leftBehind);
+        await Wait.Seconds(Fighting);
+        SceneReferences.Player!.LostAllHealth();
+    }
+
+    /// <summary>As a good run would.</summary>
+    static void Bring(bool leftBehind)
+    {
+        var drops = SceneReferences.DropController!;
+        drops.Picked.currencyData = new() { cash = 1240, gems = 3 };
+        drops.Picked.currencyData.Add(WeaponCategory.SHOTGUN, 12);
+        drops.Picked.GetItems().Add(LootGenerator.CreateItemWeapon(Rarity.RARE, WeaponId.UZI, 13));
+        drops.Picked.GetItems().Add(LootGenerator.CreateItemWeapon(Rarity.UNCOMMON, WeaponId.AKM, 8));
+        if (!leftBehind) return;
+        drops.Unpicked.currencyData = new() { cash = 480, wrenches = 1 };
+        drops.Unpicked.GetItems().Add(LootGenerator.CreateItemWeapon(Rarity.EXCEPTIONAL, WeaponId.AUG, 12));
+    }
+
+    /// <summary>What is said by chance must have its place also when it is long.</summary>
+    static async void SayLongest<T>(string ending, Action<T, string> say) where T : EndScreen
+    {
+        await Wait.Until(static () => SceneReferences.UIDirector!.panels.Exists(static panel => panel is EndPanel { IsVisible: true }));
+        var screen = SceneReferences.UIDirector!.panels.OfType<EndPanel>().First(static panel => panel.IsVisible).activeInternal;
+        if (screen is T shown) say(shown, Enumerable.Range(1, 10).Select(number => LocalizedUIText.GetString($"{ending}_{number}")).MaxBy(said => said.Length)!);
     }
 }

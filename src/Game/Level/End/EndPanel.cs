@@ -1,30 +1,67 @@
 namespace Game;
 
-/// <summary>What victory and defeat have in common: a title and a word springs in over the quiet battle, then the way on.</summary>
-public abstract partial class EndPanel : UIPanel
+/// <summary>
+/// The end of a run. What there is to see depends on the kind of run: the panel holds the screen for it, and knows the way out.
+/// </summary>
+public abstract class EndPanel : UIPanel
 {
-    const float PartsApart = 0.12f, SpringSeconds = 0.6f, LabelsFade = 0.3f;
+    const float LabelsFade = 0.3f;
+
+    /// <summary>Covers everything while there is nothing to decide yet.</summary>
+    public Rect inputCatcher = null!;
+
+    /// <summary>None for a kind of run that has no such screen: it only ends.</summary>
+    public EndScreen? activeInternal;
+
+    /// <summary>The screen of each kind of run.</summary>
+    protected abstract IReadOnlyDictionary<PlayType, Template> Internals { get; }
 
     protected abstract SoundEffect? Sound { get; }
 
+    protected static Template<T> Panel<T>() where T : EndPanel, new() => Recipe.Of<T>(static (panel, root) =>
+    {
+        panel.inputCatcher = root.Cover();
+        panel.inputCatcher.FillsWindow = true;
+        panel.inputCatcher.Object.Add<Image>().Color = Color.Clear;
+        panel.inputCatcher.Object.Active = false;
+    });
+
+    protected override void OnSetup()
+    {
+        base.OnSetup();
+        var playType = GameController.GetData().playType;
+        if (!Internals.TryGetValue(playType, out var screen))
+        {
+            Log.Error($"[{GetType().Name}] Internal not found for playtype {playType}.");
+            return;
+        }
+        Use(screen);
+    }
+
+    /// <summary>Stands behind the panel's own elements.</summary>
+    public void Use(Template screen)
+    {
+        activeInternal = screen.Create(Object).Get<EndScreen>()!;
+        activeInternal.Object.MoveToBack();
+        activeInternal.Attach(this);
+    }
+
     public override void Show(bool withAnimation)
     {
+        if (activeInternal == null)
+        {
+            ExitScreen();
+            return;
+        }
         base.Show(withAnimation);
-        director.ExitAllHeaders(withAnimation);
         // Nobody needs to know any more how his enemies are.
         SceneReferences.WorldCanvas?.Get<CanvasGroup>()?.FadeTo(0, LabelsFade);
+        activeInternal.Setup();
     }
 
     public override void ShowAnimation(bool withAnimation)
     {
         Sound?.Play();
-        comment.Text = LocalizedUIText.GetString(comments.RandomItem());
-        Rect[] parts = [title.Rect, commentGround, .. buttons];
-        for (var i = 0; i < parts.Length; i++)
-        {
-            parts[i].Object.LocalScale = default;
-            parts[i].ScaleTo(1, SpringSeconds).After(PartsApart * i).With(Theme.Spring).RealTime();
-        }
         base.ShowAnimation(withAnimation: false);
     }
 

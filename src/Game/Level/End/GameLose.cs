@@ -1,19 +1,25 @@
+using System.Collections.Frozen;
+
 namespace Game;
 
-/// <summary>The level is lost.</summary>
+/// <summary>The run is lost, or the player has left it.</summary>
 [KnownIn(SceneKind.Game)]
-public sealed partial class GameLose : EndPanel
+public sealed class GameLose : EndPanel
 {
+    static readonly FrozenDictionary<PlayType, Template> internals = new Dictionary<PlayType, Template>
+    {
+        [PlayType.STORY] = GameLoseInternalRegular.Template,
+        [PlayType.RAID] = GameLoseInternalRegular.Template,
+        [PlayType.OPERATION] = GameLoseInternalOperations.Template,
+        [PlayType.EXPEDITION] = GameLoseInternalExpeditions.Template,
+    }.ToFrozenDictionary();
+
+    public static readonly Template<GameLose> Template = Panel<GameLose>();
+
+    protected override IReadOnlyDictionary<PlayType, Template> Internals => internals;
+
     protected override SoundEffect? Sound => SceneReferences.Sounds.levelLoseUiSound;
 
-    /// <summary>Whoever is left of them celebrates.</summary>
-    public override void Show(bool withAnimation)
-    {
-        base.Show(withAnimation);
-        foreach (var enemy in SceneReferences.LevelController!.currentStage?.enemies ?? [])
-            if (enemy.alive) enemy.GetInChildren<AnimationController>()?.Cheer();
-    }
-
-    /// <summary>The same level from its beginning.</summary>
-    public void ExitScreenRestart() => SceneReferences.GameController!.RestartRun();
+    /// <summary>The same run from its beginning.</summary>
+    public static void ExitScreenRestart() => SceneReferences.GameController!.RestartRun();
 }

@@ -1,25 +1,20 @@
+using System.Collections.Frozen;
+
 namespace Game;
 
-/// <summary>The level is won.</summary>
+/// <summary>The run is won.</summary>
 [KnownIn(SceneKind.Game)]
-public sealed partial class GameWin : EndPanel
+public sealed class GameWin : EndPanel
 {
-    const float FlashSeconds = 0.6f;
+    static readonly FrozenDictionary<PlayType, Template> internals = new Dictionary<PlayType, Template>
+    {
+        [PlayType.STORY] = GameWinInternalRegular.Template,
+        [PlayType.RAID] = GameWinInternalRegular.Template,
+    }.ToFrozenDictionary();
+
+    public static readonly Template<GameWin> Template = Panel<GameWin>();
+
+    protected override IReadOnlyDictionary<PlayType, Template> Internals => internals;
 
     protected override SoundEffect? Sound => SceneReferences.Sounds.levelCompleteUiSound;
-
-    public override void Show(bool withAnimation)
-    {
-        base.Show(withAnimation);
-        VictoryPicture.Show();
-        flash.Color = Color.White;
-        flash.FadeTo(0, FlashSeconds).RealTime();
-    }
-
-    /// <summary>On to the next level.</summary>
-    public void OnGoButton()
-    {
-        SceneReferences.LevelController!.ExitingScene();
-        GameScene.Play();
-    }
 }

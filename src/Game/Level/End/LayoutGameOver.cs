@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A row of rewards that spring in one after the other, faster and faster. When they are claimed they fly to where their like are,
+/// Rewards that spring in one after the other, faster and faster. When they are claimed they fly to where their like are,
 /// and join them there. Everything takes real time.
 /// </summary>
 public sealed class LayoutGameOver : Component
@@ -23,9 +23,10 @@ public sealed class LayoutGameOver : Component
 
     const float OpenSeconds = 0.35f, AfterLastClaim = 0.1f, ClaimedScale = 1.35f;
 
-    /// <summary>Seconds of a flight: it grows, moves halfway through that, and shrinks on the way.</summary>
-    const float Grow = 0.25f, Move = 0.25f, MoveFrom = 0.125f, Shrink = 0.15f, ShrinkFrom = 0.1f;
+    /// <summary>Seconds of a flight: it grows, sets off halfway through that, and shrinks as it arrives.</summary>
+    const float Grow = 0.25f, MoveFrom = 0.125f, Move = 0.25f, Shrink = 0.15f;
 
+    /// <summary>Stands on a <see cref="LootShelf"/>, which puts the cells in order.</summary>
     public Rect cellParent = null!;
 
     /// <summary>Said of an empty row.</summary>
@@ -35,14 +36,6 @@ public sealed class LayoutGameOver : Component
 
     /// <summary>When one more cell would appear.</summary>
     public float totalDelay { get; private set; }
-
-    /// <summary>A row of cells in the middle of a rect.</summary>
-    public static LayoutGameOver AddTo(Rect rect)
-    {
-        var layout = rect.Object.Add<LayoutGameOver>();
-        layout.cellParent = rect.Row(Theme.CellGap);
-        return layout;
-    }
 
     public void Setup(DropController.DropsCollection drops, LayoutContent content, float startTime)
     {
@@ -128,10 +121,10 @@ public sealed class LayoutGameOver : Component
         {
             visual.SetParent(Object, keepPlace: true);
             cell.Hide();
-            // It shrinks while it still grows: whoever writes later wins.
+            // It shrinks while it still grows: what was said later wins.
             visual.ScaleTo(ClaimedScale, Grow * pace).With(Ease.OutBack).RealTime();
             visual.MoveTo(target.Position, Move * pace).After(MoveFrom * pace).With(Ease.InOutQuad).RealTime();
-            visual.ScaleTo(0, Shrink * pace).After((Grow + ShrinkFrom - Shrink) * pace).With(Ease.InQuint).RealTime();
+            visual.ScaleTo(0, Shrink * pace).After((MoveFrom + Move - Shrink) * pace).With(Ease.InQuint).RealTime();
             AfterReal((MoveFrom + Move) * pace, () =>
             {
                 entered(cell);

@@ -46,7 +46,7 @@ public sealed partial class GameController : Component
         SceneLoader.LoadGameScene();
     }
 
-    /// <summary>The player leaves in the middle of a level: it is over, and the menu comes.</summary>
+    /// <summary>The player leaves in the middle of a level: it is over. If it has brought anything he sees it, else the menu comes.</summary>
     public void AbandonWorld()
     {
         SetSavingDisabled(false);
@@ -54,6 +54,12 @@ public sealed partial class GameController : Component
         SceneReferences.DropController?.SaveUnpickedLoot();
         Level.AbandoningChallenge();
         SaveData();
+        if (SceneReferences.DropController is { } drops && (drops.HasCollectedLoot() || drops.HasUncollectedLoot()))
+        {
+            SceneReferences.TimeScale!.SetPaused(false);
+            ShowLoss();
+            return;
+        }
         Level.ExitingScene();
         LoadMenuScene();
     }
@@ -134,6 +140,8 @@ public sealed partial class GameController : Component
 
     static void ShowWin() => SceneReferences.UIDirector?.EnterPanel<GameWin>(withAnimation: true);
 
+    static void ShowLoss() => SceneReferences.UIDirector?.EnterPanel<GameLose>(withAnimation: true);
+
     void LevelController_OnStageFailed()
     {
         GetData().playerWasAlive = false;
@@ -148,6 +156,6 @@ public sealed partial class GameController : Component
         GetData().inProgress = false;
         SaveData();
         OnLevelFailedFinal?.Invoke();
-        After(BeforeLoss, static () => SceneReferences.UIDirector?.EnterPanel<GameLose>(withAnimation: true));
+        After(BeforeLoss, ShowLoss);
     }
 }

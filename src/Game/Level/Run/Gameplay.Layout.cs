@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class Gameplay
 {
-    const float PauseSize = 180;
+    public const float PauseSize = 180;
 
     public WeaponSelection weaponSelection;
     public AgentPlate agentPlate;

@@ -23,6 +23,10 @@ public sealed partial class Gameplay : UIPanel
         if (stage == null) director.ExitAllHeaders(withAnimation: true);
         else if (stage.GetMiniboss() == null) director.EnterHeader<HeaderLevel>(UIDirector.HeaderSide.CENTER, popover: false, withAnimation: true);
         else director.EnterHeader<HeaderMiniboss>(UIDirector.HeaderSide.CENTER, popover: false, withAnimation: true);
+        // Operations and the tower pay at their end, and beside a director nobody counts money.
+        if (stage != null && stage.GetMiniboss() == null && GameController.GetData().playType is (PlayType.STORY or PlayType.RAID))
+            director.EnterHeader<HeaderCurrency>(UIDirector.HeaderSide.RIGHT, popover: false, withAnimation: true);
+        else director.ExitAllRightHeaders(withAnimation: false);
     }
 
     HeaderMiniboss? Introduction => director.GetHeader<HeaderMiniboss>();

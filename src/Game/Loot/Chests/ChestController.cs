@@ -108,6 +108,13 @@ public sealed partial class ChestController : Component
         return true;
     }
 
+    /// <summary>The player is home, and has seen them arrive.</summary>
+    public void MarkSeen()
+    {
+        foreach (var chest in Slots) chest.seen = true;
+        SaveData();
+    }
+
     /// <summary>Later slots move up.</summary>
     public void RemoveChest(ChestData chest)
     {

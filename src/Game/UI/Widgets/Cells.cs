@@ -32,12 +32,21 @@ public static class Cells
         /// <summary>A short word on the upper edge of a panel.</summary>
         public Label Chip(string text)
         {
-            var chip = rect.Row(gap: 0).Padded(36, 10).Pin(Align.Top).Loose();
-            chip.Pivot = new(0.5f);
-            var face = chip.Object.Add<Image>();
-            (face.Color, face.Foot, face.Corner, face.TakesPointer) = (ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, 50, false);
-            (face.Edge, face.EdgeWidth) = (ButtonLook.Quiet.Edge, 5);
-            return chip.Label(chipText, text);
+            var word = rect.Pill(chipText, ButtonLook.Quiet);
+            word.Text = text;
+            word.Rect.Parent!.Pin(Align.Top).Loose().Pivot = new(0.5f);
+            return word;
+        }
+
+        /// <summary>A short word on a round ground. Answers with the word.</summary>
+        public Label Pill(TextLook text, ButtonLook? look = null)
+        {
+            look ??= ButtonLook.Quiet;
+            var pill = rect.Row(gap: 0).Padded(36, 10);
+            var face = pill.Object.Add<Image>();
+            (face.Color, face.Foot, face.Corner, face.TakesPointer) = (look.Top, look.Foot, 50, false);
+            (face.Edge, face.EdgeWidth) = (look.Edge, 5);
+            return pill.Label(text with { OutlineColor = look.Line });
         }
 
         /// <summary>The red dot that says "look here". It nods now and then. Answers with the dot, to be switched on and off.</summary>

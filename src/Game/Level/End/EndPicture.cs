@@ -1,0 +1,42 @@
+namespace Game;
+
+/// <summary>
+/// What one sees at the end of a run in place of the battle. It is built far beside the stage, so that nothing of the battle has to go.
+/// </summary>
+public static class EndPicture
+{
+    static readonly Vector3 beside = new(1000, 0, 0);
+
+    static WorldType World => SceneReferences.LevelController!.runData.worldType;
+
+    /// <summary>The place belongs to its people again, and the agent stands among them.</summary>
+    public static void ShowVictory()
+    {
+        var place = GivenBack.Build(World);
+        var winner = new SceneObject("Winner")
+        {
+            Parent = place, LocalPosition = GivenBack.AgentPlace, LocalEulerAngles = new(0, GivenBack.AgentFacing, 0),
+        }.Add<PodiumAgent>();
+        (winner.clip, winner.repeatsClip) = ("Cheer", true);
+        Show(place, GivenBack.Air(World), GivenBack.AgentPlace, feet: 0.435f, height: 0.275f);
+    }
+
+    /// <summary>Nobody got hurt, and there is tea.</summary>
+    public static void ShowDefeat()
+    {
+        var look = SceneReferences.ItemController!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
+        Show(TeaOutside.Build(World, look), TeaOutside.Air, default, feet: 0.53f, height: 0.3f);
+    }
+
+    /// <summary>Turns the game's eye to a place.</summary>
+    static void Show(SceneObject place, Atmosphere air, Vector3 agent, float feet, float height)
+    {
+        place.LocalPosition = beside;
+        Scenes.Active.Add(place).Wake();
+        Atmosphere.Current = air;
+        if (SceneReferences.CameraController is { } battle) battle.cam.IsEnabled = false;
+        var eye = PortraitView.Build(beside + agent, feet, height);
+        eye.Tag = Camera.MainTag;
+        Scenes.Active.Add(eye).Wake();
+    }
+}

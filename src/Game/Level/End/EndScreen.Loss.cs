@@ -1,0 +1,41 @@
+namespace Game;
+
+// What every loss has in common: the bench outside the gate, where it ended, and a kind word.
+public abstract partial class EndScreen
+{
+    /// <summary>In a narrower window the counters stand below the level's plate.</summary>
+    const float LeastWidthForPlate = 1600;
+
+    public Label kindWord = null!;
+    public Label kindRest = null!;
+
+    protected void AddLoss(Rect root)
+    {
+        background = root.Dim(0.05f);
+        background.Get<Image>()!.Foot = Theme.DimFoot.WithAlpha(0.75f);
+        var title = root.Column(gap: 0).Fit(LeastWidthForPlate,
+            wide: static rect => rect.Pin(Align.Top, 0, 284).Wide(Theme.WindowMargin),
+            narrow: static rect => rect.Pin(Align.Top, 0, 316).Wide(Theme.WindowMargin));
+        rectTitle = title.Object.Add<CanvasGroup>();
+        title.Pill(TextLook.Small with { Size = 58 }, ButtonLook.Close).Text = LocalizedUIText.GetString("defeat_title");
+        kindWord = title.Label(TextLook.ScreenTitle with { Size = 180, LeastSize = 90 });
+        kindRest = title.Label(TextLook.Small with { Size = 62, Wraps = true, Outline = 0.15f });
+    }
+
+    protected void ShowLoss()
+    {
+        EndPicture.ShowDefeat();
+        var director = owner.director;
+        director.ExitAllHeaders(withAnimation: true);
+        director.EnterHeader<HeaderLevel>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
+        ShowTitle();
+        SayKindly(Comment("defeat"));
+    }
+
+    /// <summary>The first sentence is said loud, the others below it.</summary>
+    public void SayKindly(string said)
+    {
+        var end = said.IndexOfAny(['.', '?']) + 1;
+        (kindWord.Text, kindRest.Text) = (said[..end], said[end..].Trim());
+    }
+}

@@ -1,0 +1,49 @@
+namespace Game;
+
+/// <summary>What there is to see at the end of one kind of run, between its title and the way on.</summary>
+public abstract partial class EndScreen : Component
+{
+    const float DimSeconds = 0.35f, TitleDrop = 150, TitleSeconds = 0.4f, TitleFade = 0.3f, ButtonSeconds = 0.275f;
+
+    /// <summary>When the title stands, and the rest may come.</summary>
+    protected const float TitleStands = 0.6f;
+
+    /// <summary>Behind the words.</summary>
+    public CanvasGroup background = null!;
+    public CanvasGroup rectTitle = null!;
+
+    protected EndPanel owner = null!;
+    Vector2 titlePosition;
+
+    public virtual void Attach(EndPanel panel) => owner = panel;
+
+    /// <summary>Begins to show it.</summary>
+    public abstract void Setup();
+
+    /// <summary>The place fades in, and the title drops from above.</summary>
+    protected void ShowTitle()
+    {
+        background.Alpha = 0;
+        background.FadeTo(1, DimSeconds).RealTime();
+        titlePosition = rectTitle.Rect.AnchoredPosition;
+        rectTitle.Rect.AnchoredPosition = titlePosition + new Vector2(0, TitleDrop);
+        rectTitle.Rect.AnchorTo(titlePosition, TitleSeconds).With(Ease.OutBack).RealTime();
+        rectTitle.Alpha = 0;
+        rectTitle.FadeTo(1, TitleFade).RealTime();
+    }
+
+    protected static void SpringIn(Component part, float after = 0, float seconds = ButtonSeconds)
+    {
+        part.Object.Active = true;
+        Tween.Kill(part.Object);
+        part.Object.LocalScale = default;
+        part.Object.ScaleTo(1, seconds).After(after).With(Ease.OutBack).RealTime();
+    }
+
+    /// <summary>One of ten sentences, by chance.</summary>
+    protected static string Comment(string ending)
+    {
+        const int number = 10;
+        return LocalizedUIText.GetString($"{ending}_{RandomSource.Range(1, number + 1)}");
+    }
+}

@@ -1,0 +1,45 @@
+namespace Game;
+
+public sealed partial class GameLoseInternalRegular
+{
+    const float LootTop = 1300, ButtonWidth = 1010, HintWidth = 1180, HintHeight = 230;
+
+    static readonly Color hintTop = Color.White, hintFoot = Color.Hex("#E4E9FF"), hintWord = Color.Hex("#2A2F70"), hintNumber = Color.Hex("#6A74B8");
+
+    public RunLoot loot;
+    public Button buttonNext;
+
+    /// <summary>What would help next time; no button.</summary>
+    public Rect upgradeBlob;
+    public Image upgradeIcon;
+    public Label upgradeLabel;
+    public Label upgradePower;
+
+    public static readonly Template<GameLoseInternalRegular> Template = Recipe.Of<GameLoseInternalRegular>((lost, root) =>
+    {
+        lost.AddLoss(root);
+        lost.loot = RunLoot.AddTo(root, LootTop, AdPlacements.RewardedClaimItemsLose, "claim_items_lose");
+        lost.AddHint(root);
+        lost.buttonNext = root.GoButton("home_for_tea", lost.OnNextButton);
+        lost.buttonNext.Rect.Sized(ButtonWidth, 240).Pin(Align.Bottom, 0, 80);
+        lost.buttonNext.Object.Add<AndroidBackButton>();
+    });
+
+    void AddHint(Rect root)
+    {
+        upgradeBlob = root.Child().Sized(HintWidth, HintHeight).Pin(Align.Bottom, 0, 366);
+        var tip = upgradeBlob.Child().Sized(70, 70).Pin(Align.Bottom, 0, -26).Object.Add<Image>();
+        tip.Object.LocalEulerAngles = new(0, 0, 45);
+        (tip.Color, tip.Corner) = (hintFoot, 10);
+        var face = upgradeBlob.Cover().Object.Add<Image>();
+        (face.Color, face.Foot, face.Corner) = (hintTop, hintFoot, 60);
+        upgradeIcon = upgradeBlob.Icon(null, 320);
+        upgradeIcon.Rect.Pin(Align.Left, 30, 0);
+        upgradeLabel = upgradeBlob.Label(new(Typeface.Count, 62, hintWord) { Align = Align.Left, LeastSize = 48 });
+        upgradeLabel.Rect.Pin(Align.TopLeft, 370, 30);
+        upgradePower = upgradeBlob.Label(new(Typeface.Loud, 80, hintNumber) { Align = Align.Left });
+        upgradePower.Rect.Pin(Align.BottomLeft, 370, 26);
+        upgradeBlob.Icon(Icon.Of("Better"), 150).Rect.Pin(Align.Right, 40);
+        foreach (var graphic in upgradeBlob.Object.AllInChildren<Graphic>(inactiveToo: true)) graphic.TakesPointer = false;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Game;
+
+/// <summary>A lost level of the story, or a lost raid: a kind word, what was found all the same, and what would help next time.</summary>
+public sealed partial class GameLoseInternalRegular : EndScreen
+{
+    const float NextComes = 0.2f, NextSeconds = 0.35f, HintSeconds = 0.25f;
+
+    /// <summary>The hint nods twice, waits and nods again.</summary>
+    const float NodScale = 1.05f, NodSeconds = 0.1f, NodPause = 1, BetweenNods = 0.05f;
+
+    public override void Attach(EndPanel panel)
+    {
+        base.Attach(panel);
+        loot.inputCatcher = panel.inputCatcher;
+        loot.OnDecided += ShowNextButton;
+    }
+
+    public override void Setup()
+    {
+        ShowLoss();
+        if (!GameController.IsStoryBossFight())
+            owner.director.EnterHeader<HeaderCurrency>(UIDirector.HeaderSide.RIGHT, popover: true, withAnimation: true);
+        buttonNext.Object.Active = upgradeBlob.Object.Active = false;
+        loot.Show(TitleStands);
+    }
+
+    void ShowNextButton()
+    {
+        SpringIn(buttonNext, NextComes, NextSeconds);
+        SceneReferences.Sounds.defaultPopup?.Play();
+        if (FindUpgrade() is not { } weapon) return;
+        var better = weapon.Clone();
+        better.AddUpgradeLevels(1);
+        upgradeIcon.Icon = Icon.Of(weapon.GetWeaponData()!, weapon.rarity);
+        upgradeLabel.Text = LocalizedUIText.GetString("weapon_can_grow", weapon.GetWeaponData()!.GetWeaponTitle((int)weapon.rarity));
+        upgradePower.Text = $"{GameUtils.FormatGroupedNumber(weapon.GetCombatPower())}  >  <color=#1F9A4A>{GameUtils.FormatGroupedNumber(better.GetCombatPower())}</color>";
+        SpringIn(upgradeBlob, 0, HintSeconds);
+        AfterReal(HintSeconds, PulseUpgradeBlob);
+    }
+
+    /// <summary>The strongest weapon in hand that the player can pay to improve.</summary>
+    static ItemWeapon? FindUpgrade() => SceneReferences.ItemController!.equipment.GetWeapons()
+        .Where(static weapon => weapon != null && weapon.CanUpgrade() && weapon.HasUpgradeRequirements())
+        .MaxBy(static weapon => weapon!.GetCombatPower());
+
+    void PulseUpgradeBlob()
+    {
+        var blob = upgradeBlob.Object;
+        Tween.Sequence(owner: blob).Wait(NodPause).Append(Up()).Append(Down()).Wait(BetweenNods).Append(Up()).Append(Down()).Repeat().RealTime();
+
+        Tween Up() => blob.ScaleTo(NodScale, NodSeconds).With(Ease.InSine);
+        Tween Down() => blob.ScaleTo(1, NodSeconds).With(Ease.OutSine);
+    }
+
+    public void OnNextButton()
+    {
+        AdsHelper.TryShowInterstitial(AdPlacements.InterstitialGameLose);
+        SceneReferences.Sounds.click?.Play();
+        owner.ExitScreen();
+    }
+}

@@ -1,0 +1,72 @@
+namespace Game;
+
+/// <summary>
+/// Stands the rewards of one or more rows in lines, as large as there is room for all of them. Whoever makes room for himself moves his
+/// neighbours.
+/// </summary>
+public sealed class LootShelf : Component
+{
+    const int MostLines = 3;
+    const float LargestScale = 1.2f;
+
+    /// <summary>The share of the way to its new size that a cell goes in a second.</summary>
+    const float Resizing = 12;
+
+    /// <summary>In the order in which their cells stand.</summary>
+    public List<LayoutGameOver> rows = [];
+
+    readonly List<CellGameOver> cells = [];
+    float scale;
+
+    /// <summary>In another room they have their size at once.</summary>
+    protected override void Created() => this.Rect.SizeChanged += () => scale = 0;
+
+    protected override void LateFrame()
+    {
+        cells.Clear();
+        foreach (var row in rows) cells.AddRange(row.cells);
+        if (cells.Count == 0)
+        {
+            scale = 0;
+            return;
+        }
+        var (lines, fitting) = Fit(cells.Count, this.Rect.Size);
+        scale = scale == 0 ? fitting : float.Lerp(scale, fitting, Math.Min(1, Resizing * Time.RealDelta));
+        var inLine = (cells.Count + lines - 1) / lines;
+        for (var line = 0; line < lines; line++)
+            PlaceLine(line * inLine, Math.Min((line + 1) * inLine, cells.Count), ((lines - 1) / 2f - line) * (LootCell.Height + Theme.CellGap) * scale);
+    }
+
+    /// <summary>The number of lines in which cells can be largest, and their scale then.</summary>
+    static (int Lines, float Scale) Fit(int count, Vector2 room)
+    {
+        var best = (Lines: 1, Scale: 0f);
+        for (var lines = 1; lines <= MostLines; lines++)
+        {
+            var inLine = (count + lines - 1) / lines;
+            var size = new Vector2(Length(inLine, LootCell.Width), Length(lines, LootCell.Height));
+            var fitting = Math.Min(LargestScale, Math.Min(room.X / size.X, room.Y / size.Y));
+            if (fitting > best.Scale) best = (lines, fitting);
+        }
+        return best;
+
+        static float Length(int cells, float size) => cells * (size + Theme.CellGap) - Theme.CellGap;
+    }
+
+    void PlaceLine(int from, int to, float y)
+    {
+        var length = -Theme.CellGap;
+        for (var i = from; i < to; i++) length += Room(cells[i]);
+        var x = -length / 2;
+        for (var i = from; i < to; i++)
+        {
+            var room = Room(cells[i]);
+            cells[i].Rect.AnchoredPosition = new((x + (room - Theme.CellGap) / 2) * scale, y);
+            cells[i].Object.LocalScale = new(scale);
+            x += room;
+        }
+    }
+
+    /// <summary>What a cell and the gap beside it take now.</summary>
+    static float Room(CellGameOver cell) => cell.layoutElement.PreferredWidth * (1 + Theme.CellGap / LootCell.Width);
+}

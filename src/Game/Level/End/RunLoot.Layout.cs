@@ -1,0 +1,93 @@
+namespace Game;
+
+public sealed partial class RunLoot
+{
+    /// <summary>So far below the top of the block the cells begin, under the word on its edge.</summary>
+    const float UnderWord = 64;
+
+    public const float YoursHeight = 460, BlockGap = 90;
+
+    const float LeftHeight = 430, Sides = 40, ClaimHeight = 196;
+
+    /// <summary>The share of "Left behind" that its cells take.</summary>
+    const float CellsShare = 0.42f;
+
+    public LayoutGameOver lootCurrencies;
+    public LayoutGameOver lootWeapons;
+    public LayoutGameOver lootNotPicked;
+    public Rect yours;
+    public Button buttonLose;
+    public Button buttonClaim;
+    public Button buttonClaimVip;
+    public Button buttonClaimGems;
+    public AdFetchSpinner claimSpinner;
+
+    /// <param name="screen">that it stands on</param>
+    /// <param name="top">canvas units from its upper edge</param>
+    /// <param name="placement">of the ad that pays for what was left behind</param>
+    /// <param name="source">of that payment, when it is made in gems</param>
+    public static RunLoot AddTo(Rect screen, float top, string placement, string source)
+    {
+        var block = screen.Child(nameof(RunLoot)).Pin(Align.Top, 0, top).Wide(Theme.WindowMargin);
+        block.Height = YoursHeight + BlockGap + LeftHeight;
+        var loot = block.Object.Add<RunLoot>();
+        (loot.placement, loot.source) = (placement, source);
+
+        loot.yours = block.Panel().Pin(Align.Top).Wide();
+        loot.yours.Height = YoursHeight;
+        var shelf = AddShelf(loot.yours, 1);
+        loot.lootCurrencies = AddRow(shelf, shelf.Rect);
+        loot.lootWeapons = AddRow(shelf, shelf.Rect);
+        loot.yours.Chip(LocalizedUIText.GetString("loot_yours"));
+
+        var left = block.Panel().Pin(Align.Bottom).Wide();
+        left.Height = LeftHeight;
+        loot.lootNotPicked = AddRow(AddShelf(left, CellsShare), left);
+        left.Chip(LocalizedUIText.GetString("loot_left_behind"));
+        loot.AddButtons(left);
+        return loot;
+    }
+
+    static LootShelf AddShelf(Rect card, float share)
+    {
+        var shelf = card.Child("Shelf").Stretch(Sides, Sides, UnderWord, Sides);
+        shelf.AnchorMax = new(share, 1);
+        return shelf.Object.Add<LootShelf>();
+    }
+
+    /// <param name="shelf">has the cells</param>
+    /// <param name="whole">opens and closes with them</param>
+    static LayoutGameOver AddRow(LootShelf shelf, Rect whole)
+    {
+        var cells = shelf.Rect.Cover();
+        var row = (whole == shelf.Rect ? cells : whole).Object.Add<LayoutGameOver>();
+        row.cellParent = cells;
+        shelf.rows.Add(row);
+        return row;
+    }
+
+    /// <summary>One way to take it at a time, and one to leave it.</summary>
+    void AddButtons(Rect card)
+    {
+        var ways = card.Child("Ways").Stretch(0, Sides, UnderWord, Sides);
+        ways.AnchorMin = new(CellsShare, 0);
+        buttonClaim = Claim("take_it", OnClaimButton, Icon.Of("Television"));
+        claimSpinner = AdFetchSpinner.AddTo(buttonClaim, placement);
+        buttonClaimVip = Claim("take_it", OnClaimButtonVip, null);
+        buttonClaimGems = ways.EmptyButton(ButtonLook.Gems, OnClaimButtonGems, ClaimHeight);
+        buttonClaimGems.Rect.Icon(Icon.Of("Gems"), 130);
+        buttonClaimGems.Rect.Label(TextLook.GoButton with { Size = 110, OutlineColor = ButtonLook.Gems.Line },
+            GameUtils.FormatGroupedNumber(Corvane.gameConfig.general_claim_items_price));
+        buttonClaimGems.Rect.Pin(Align.Top).Wide();
+        buttonLose = ways.Button("leave_it", OnLoseButton, ButtonLook.Quiet, height: Theme.LeastButton);
+        buttonLose.Rect.Pin(Align.Bottom).Wide();
+
+        Button Claim(string key, Action operation, Icon? icon)
+        {
+            var button = ways.Button(key, operation, ButtonLook.Go, TextLook.GoButton with { Size = 110 }, icon, ClaimHeight);
+            button.Rect.Pin(Align.Top).Wide();
+            button.Object.Add<GoKey>();
+            return button;
+        }
+    }
+}

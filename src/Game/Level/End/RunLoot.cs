@@ -1,0 +1,104 @@
+namespace Game;
+
+/// <summary>
+/// What the run has brought. "Yours" fills cell by cell: all that is the player's already. What he left lying can be taken, for an ad or
+/// for gems, or left; everything else waits for that decision.
+/// </summary>
+public sealed partial class RunLoot : Component
+{
+    const float BeforeCells = 0.25f, Spring = 0.275f, LoseLater = 0.1f;
+
+    /// <summary>Keeps the pointer from everything until there is something to decide.</summary>
+    public Rect inputCatcher = null!;
+
+    /// <summary>Nothing is left to decide.</summary>
+    public event Action? OnDecided;
+
+    string placement = "", source = "";
+
+    static DropController Drops => SceneReferences.DropController!;
+
+    Button[] Ways => [buttonLose, buttonClaim, buttonClaimVip, buttonClaimGems];
+
+    /// <param name="delay">seconds until it begins</param>
+    public void Show(float delay)
+    {
+        yours.Object.LocalScale = default;
+        yours.ScaleTo(1, Spring).After(delay).With(Ease.OutBack).RealTime();
+        lootCurrencies.Setup(Drops.Picked, LayoutGameOver.LayoutContent.CURRENCY, delay + BeforeCells);
+        lootWeapons.Setup(Drops.Picked, LayoutGameOver.LayoutContent.ITEMS, lootCurrencies.totalDelay);
+        ShowUncollectedLoot(lootWeapons.totalDelay);
+    }
+
+    void ShowUncollectedLoot(float delay)
+    {
+        // Whoever is killed now does not see it again: what is his was written long ago.
+        Drops.ClearSavedDataOnly();
+        foreach (var way in Ways) way.Object.Active = false;
+        lootNotPicked.Hide();
+        if (!Drops.HasUncollectedLoot())
+        {
+            AfterReal(delay, Decided);
+            return;
+        }
+        inputCatcher.Object.Active = true;
+        lootNotPicked.Setup(Drops.Unpicked, LayoutGameOver.LayoutContent.ALL, delay + BeforeCells);
+        lootNotPicked.Show(delay);
+        Corvane.trackRewardedOffer(placement);
+        AfterReal(lootNotPicked.totalDelay, ShowWays);
+    }
+
+    void ShowWays()
+    {
+        inputCatcher.Object.Active = false;
+        var isForGems = AdsHelper.AreVideoRewardsRemoved();
+        var isFree = !isForGems && Vip.IsActive();
+        SpringIn(isForGems ? buttonClaimGems : isFree ? buttonClaimVip : buttonClaim, 0);
+        // Nobody leaves what costs nothing.
+        if (!isFree) SpringIn(buttonLose, LoseLater);
+        if (!isForGems && !isFree) claimSpinner.Activate();
+
+        static void SpringIn(Button button, float after)
+        {
+            button.Object.Active = true;
+            button.Object.LocalScale = default;
+            button.Object.ScaleTo(1, Spring).After(after).With(Ease.OutBack).RealTime();
+        }
+    }
+
+    public void OnClaimButton() => AdsHelper.ShowRewarded(placement, watched =>
+    {
+        if (watched && this.Exists()) Take();
+    });
+
+    public void OnClaimButtonVip() => Take();
+
+    public void OnClaimButtonGems()
+    {
+        if (GemPayment.TryPay(buttonClaimGems, Corvane.gameConfig.general_claim_items_price, source)) Take();
+    }
+
+    public void OnLoseButton()
+    {
+        lootNotPicked.Hide();
+        Decided();
+    }
+
+    /// <summary>It is the player's, and flies up to the rest.</summary>
+    void Take()
+    {
+        // An answer may come twice, as when he pays while an ad ends.
+        if (!Drops.HasUncollectedLoot()) return;
+        Drops.AddUnpickedLootToInventory();
+        foreach (var way in Ways) way.Object.Active = false;
+        lootNotPicked.PlayClaimAnimation(_ => yours.Object, Decided,
+            cell => (cell.IsCurrency() ? lootCurrencies : lootWeapons).UpdateForCell(cell));
+    }
+
+    void Decided()
+    {
+        inputCatcher.Object.Active = false;
+        Drops.ClearAllData();
+        OnDecided?.Invoke();
+    }
+}

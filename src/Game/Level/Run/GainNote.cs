@@ -1,0 +1,40 @@
+namespace Game;
+
+/// <summary>Says for a moment how much has just come in. What comes meanwhile is added.</summary>
+public sealed class GainNote : Component
+{
+    const float Seconds = 1, Fade = 0.4f, Grown = 1.2f, GrowSeconds = 0.2f;
+
+    public Label label = null!;
+
+    int gained;
+
+    /// <summary>Below a counter.</summary>
+    public static GainNote AddTo(Rect counter)
+    {
+        var label = counter.Label(TextLook.Number with { Color = Theme.Better, Outline = 0.14f });
+        label.Rect.Pin(Align.Bottom, 0, -80);
+        label.TakesPointer = false;
+        var note = label.Object.Add<GainNote>();
+        note.label = label;
+        return note;
+    }
+
+    public void Add(int amount)
+    {
+        gained += amount;
+        label.Text = $"+{GameUtils.FormatGroupedNumber(gained)}";
+        Tween.Kill(label, Object);
+        label.Color = label.Color.WithAlpha(1);
+        Object.LocalScale = new(Grown);
+        Object.ScaleTo(1, GrowSeconds);
+        label.FadeTo(0, Fade).After(Seconds).Then(() => gained = 0);
+    }
+
+    /// <summary>What came before a pause is old news after it.</summary>
+    protected override void Disabled()
+    {
+        gained = 0;
+        label.Text = "";
+    }
+}

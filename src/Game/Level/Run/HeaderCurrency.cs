@@ -1,0 +1,56 @@
+namespace Game;
+
+/// <summary>Cash and gems during a run and at its end. What is picked up counts at once, and says for a moment how much it was.</summary>
+[KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.RIGHT)]
+public sealed partial class HeaderCurrency : UIHeader
+{
+    public override void Show(bool withAnimation, bool popover)
+    {
+        base.Show(withAnimation, popover);
+        Place();
+        UpdateAllValues(animated: false);
+    }
+
+    // It never fades.
+
+    public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
+
+    public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
+
+    public void UpdateAllValues(bool animated)
+    {
+        UpdateValueGems(animated);
+        UpdateValueCash(animated);
+    }
+
+    public void UpdateValueCash(bool animated) => cashText.Set(CurrencyWallet.GetCash(), animated);
+
+    public void UpdateValueGems(bool animated) => gemText.Set(CurrencyWallet.GetGems(), animated);
+
+    protected override void OnSetup()
+    {
+        base.OnSetup();
+        if (SceneReferences.DropController is { } drops) drops.OnLootCollected += DropController_OnLootCollected;
+        CurrencyWallet.OnCurrenciesChanged += CurrencyWallet_OnCurrenciesChanged;
+    }
+
+    protected override void Destroyed() => CurrencyWallet.OnCurrenciesChanged -= CurrencyWallet_OnCurrenciesChanged;
+
+    protected override void Enabled() => Screen.Resized += Place;
+
+    protected override void Disabled() => Screen.Resized -= Place;
+
+    void DropController_OnLootCollected(LootElement loot)
+    {
+        if (!IsVisible) return;
+        if (loot.type == LootType.CASH) cashGained.Add(loot.amount);
+        if (loot.type == LootType.GEMS) gemsGained.Add(loot.amount);
+        // During a stage the wallet tells nobody.
+        UpdateAllValues(animated: true);
+    }
+
+    void CurrencyWallet_OnCurrenciesChanged()
+    {
+        if (IsVisible) UpdateAllValues(animated: true);
+    }
+}

@@ -1,0 +1,116 @@
+namespace Game;
+
+/// <summary>
+/// Outside the gate of a place that was not won today. The agent sits on a bench, in a blanket, with tea; behind the hedge they
+/// celebrate, and nobody guards. The eye looks along z.
+/// </summary>
+public static class TeaOutside
+{
+    const float HouseWidth = 5, HedgeFrom = 2.2f, HedgeZ = 2.7f;
+
+    /// <summary>Whoever of them is not out there himself comes along.</summary>
+    static readonly (string Agent, string Pose)[] friends =
+        [("SCIENTIST", "Serve"), ("WINTER", "HandsFolded"), ("COWBOY", "HandsFolded")];
+
+    static readonly (string Look, Vector2 At)[] winners =
+        [("Shotgun", new(-3.1f, 3.9f)), ("Grenadier", new(-4.5f, 4)), ("Pistol", new(3.2f, 3.9f)), ("UziUser", new(4.6f, 4.1f)), ("Bat", new(-2.2f, 4.8f))];
+
+    /// <summary>Evening, and one lamp.</summary>
+    public static Atmosphere Air => OfficeRoof.Dusk with
+    {
+        SunDirection = new(-0.6f, 0.8f, -0.8f), Sun = Color.Hex("#B8B4FF"), SunStrength = 0.52f,
+        Sky = Color.Hex("#7A86FF"), SkyStrength = 0.36f, Ground = Color.Hex("#7A4A9A"), GroundStrength = 0.26f,
+        Fog = Color.Hex("#5A4A98"), FogReach = new(11, 40), BackdropMiddle = Color.Hex("#5A4690"), BackdropHigh = Color.Hex("#2E2768"), Bloom = 0.6f,
+    };
+
+    /// <param name="world">that keeps its gate shut</param>
+    /// <param name="agent">how the one who was in there looks</param>
+    public static SceneObject Build(WorldType world, string agent)
+    {
+        var root = new SceneObject("Tea outside");
+        Pavement(root, PlaceLook.Of(world));
+        Theirs(root, world);
+        Light(root, new(-1.25f, 2.2f, 0.3f), 0.8f, "#80683C", reach: 3.6f);
+        Light(root, new(-0.4f, 2, -2), 0.0001f, "#FFCF9A", reach: 5.4f);
+        Light(root, new(0.9f, 1.5f, -1.7f), 0.0001f, "#CCA67B", reach: 4);
+        Ours(root, world, agent);
+        return root;
+    }
+
+    static void Theirs(SceneObject root, WorldType world)
+    {
+        var gate = StageGate.Build(world);
+        (gate.Parent, gate.LocalPosition) = (root, new(0, 0, 2.6f));
+        for (var i = 0; i < 6; i++)
+            for (var side = -1; side <= 1; side += 2)
+                Place(root, PlaceModels.Get(world, "Fence"), new(side * (HedgeFrom + i), 0, HedgeZ), 0);
+        for (var i = -2; i <= 2; i++) Place(root, PlaceModels.Get(world, $"Facade_{(i + 5) % 5}"), new(i * HouseWidth, 0, 8.2f), 180);
+        for (var i = 0; i < winners.Length; i++)
+        {
+            var (look, at) = winners[i];
+            var winner = OfficeRoof.Friend(root, look, "Cheer", new(at.X, 0.25f, at.Y), 180 + at.X * 4);
+            winner.Object.Add<RepeatsClip>().share = i * 0.23f % 1;
+        }
+    }
+
+    static void Ours(SceneObject root, WorldType world, string agent)
+    {
+        Place(root, PlaceModels.Get(world, "Lamp"), new(-1.75f, 0, 0.9f), 0);
+        Place(root, PlaceModels.Get(world, "Bench"), new(0, 0, 0.25f), 180, 1.12f);
+        var resting = OfficeRoof.Friend(root, agent, "SitMug", new(0, 0.06f, 0.05f), 178);
+        Thing(resting.Bone(BodyBone.Chest), "Blanket", default);
+        Thing(resting.Bone(BodyBone.Chest), "Mug", new(0, 0.12f, 0.36f), 0, 1.3f);
+        Thing(resting.Bone(BodyBone.Head), "Plaster", new(-0.17f, 0.16f, 0.2f), 0, 1.1f);
+        Steam(root, new(0, 1.05f, -0.42f));
+
+        var (host, guest) = friends.Where(friend => !agent.StartsWith(friend.Agent, StringComparison.Ordinal)).ToArray() is [var first, var second, ..]
+            ? (first, second) : default;
+        var pouring = OfficeRoof.Friend(root, host.Agent, "Serve", new(-1.6f, 0, -0.25f), 150);
+        var pot = Thing(root, "Teapot", default, 10, 1.5f).Add<Carried>();
+        (pot.hand, pot.offset) = (pouring.Bone(BodyBone.RightHand), new(0.12f, -0.12f, -0.06f));
+        Steam(root, new(-1.1f, 1.3f, -0.6f));
+        OfficeRoof.Friend(root, guest.Agent, guest.Pose, new(1.45f, 0, -0.1f), 205);
+        Thing(root, "Cat", new(0.95f, 0, -1), 165);
+        Thing(root, "Scooter", new(-3.6f, 0, -0.3f), 70);
+        Place(root, PlaceModels.Get(world, "SmallTree_00"), new(4.4f, 0, 1.4f), 180);
+        Place(root, PlaceModels.Get(world, "SmallTree_00"), new(-5.1f, 0, 1.5f), 180);
+    }
+
+    static void Pavement(SceneObject root, PlaceLook look)
+    {
+        var (slabs, random) = (new MeshBuilder(), new Random(5));
+        for (var x = -12; x <= 12; x++)
+            for (var z = -10; z <= 7; z++)
+                slabs.Next(Matrix4x4.CreateTranslation(x, 0, z), (look.floor * (0.95f + random.NextSingle() * 0.1f)).WithAlpha(0)).Slab(1, 1, 0.03f);
+        var floor = new SceneObject("Pavement") { Parent = root }.Add<Drawable>();
+        (floor.Mesh, floor.Look.Outline, floor.Look.CastsShadow) = (slabs.Build(), 0, false);
+    }
+
+    static void Light(SceneObject root, Vector3 at, float size, string color, float reach) =>
+        root.Mark(EffectKind.Glow, size, Color.Hex(color), at).LightReach = reach;
+
+    static void Steam(SceneObject root, Vector3 at)
+    {
+        for (var i = 0; i < 4; i++)
+            root.Mark(EffectKind.Smoke, 0.05f + i * 0.028f, Color.White.WithAlpha(0.5f - i * 0.1f), at + new Vector3(MathF.Sin(i * 1.7f) * 0.04f, i * 0.09f, 0))
+                .Seed = i * 3.1f;
+    }
+
+    static SceneObject Thing(SceneObject parent, string look, Vector3 at, float turn = 0, float size = 1) => Place(parent, GameModels.Get(look, 1.5f), at, turn, size);
+
+    static SceneObject Place(SceneObject parent, Model model, Vector3 at, float turn, float size = 1)
+    {
+        var thing = GameModels.Build(model, outline: 0.8f);
+        (thing.Parent, thing.LocalPosition, thing.LocalEulerAngles, thing.LocalScale) = (parent, at, new(0, turn, 0), new(size));
+        return thing;
+    }
+
+    /// <summary>Stays upright in a hand that moves.</summary>
+    sealed class Carried : Component
+    {
+        public SceneObject hand = null!;
+        public Vector3 offset;
+
+        protected override void LateFrame() => Object.Position = hand.Position + offset;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>Covers a button that shows an ad for as long as there is none to show. It also counts while the game is paused.</summary>
+public sealed class AdFetchSpinner : Component
+{
+    const float CheckInterval = 0.5f, Patience = 9.99f, TurnsASecond = 0.8f, RingSize = 96;
+
+    public Label timerText = null!;
+    public Image ring = null!;
+
+    string adId = "";
+    bool adAvailable;
+    float checkTimer, countdown = Patience;
+
+    /// <param name="button">is covered</param>
+    /// <param name="placement">of the ad that it waits for</param>
+    public static AdFetchSpinner AddTo(Button button, string placement)
+    {
+        var cover = button.Rect.Child(nameof(AdFetchSpinner)).Stretch().Loose();
+        var face = cover.Object.Add<Image>();
+        (face.Color, face.Corner) = (Theme.DimTop.WithAlpha(0.7f), button.Get<ButtonFace>()!.Corner);
+        var spinner = cover.Object.Add<AdFetchSpinner>();
+        spinner.ring = cover.Child().Sized(RingSize, RingSize).Object.Add<Image>();
+        (spinner.ring.Shape, spinner.ring.Fill, spinner.ring.FillAmount, spinner.ring.Count) = (QuadShape.Arc, ImageFill.Radial, 0.75f, 12);
+        spinner.ring.TakesPointer = false;
+        spinner.timerText = cover.Label(TextLook.Small);
+        spinner.SetAdId(placement);
+        return spinner;
+    }
+
+    public void SetAdId(string placement) => adId = placement;
+
+    /// <summary>Begins to wait. An ad that is ready already uncovers the button at once.</summary>
+    public void Activate()
+    {
+        Object.Active = true;
+        (countdown, adAvailable) = (Patience, false);
+        Check();
+    }
+
+    protected override void Frame()
+    {
+        checkTimer += Time.RealDelta;
+        if (!adAvailable && checkTimer >= CheckInterval) Check();
+        countdown -= Time.RealDelta;
+        timerText.Text = countdown > 0 ? MathF.Ceiling(countdown).ToString(CultureInfo.InvariantCulture) : "";
+        ring.Object.LocalEulerAngles = new(0, 0, -360 * TurnsASecond * Time.RealNow % 360);
+    }
+
+    void Check()
+    {
+        checkTimer = 0;
+        adAvailable = AdsHelper.IsRewardedAvailable(adId);
+        if (adAvailable) Object.Active = false;
+    }
+}

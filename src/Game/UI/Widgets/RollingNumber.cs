@@ -1,0 +1,36 @@
+namespace Game;
+
+/// <summary>A number that counts to its new value in the label beside it, and swells on the way.</summary>
+public sealed class RollingNumber : Component
+{
+    const float Seconds = 0.35f, Swell = 0.12f;
+
+    int? shown;
+
+    /// <summary>What it shows, or counts towards.</summary>
+    public int Value { get; private set; }
+
+    public void Set(int value, bool animated)
+    {
+        if (value == shown && value == Value) return;
+        Value = value;
+        Tween.Kill(this);
+        if (!animated || shown is not { } from)
+        {
+            Show(value);
+            return;
+        }
+        Tween.Value(owner: this, (float)from, value, Seconds, number => Show((int)MathF.Round(number))).RealTime().Then(() => Show(value));
+        Tween.Kill(Object);
+        Object.LocalScale = new(1);
+        Object.PunchScale(new(Swell), Seconds, swingsPerSecond: 6).RealTime();
+    }
+
+    public void Add(int amount, bool animated) => Set(Value + amount, animated);
+
+    void Show(int number)
+    {
+        shown = number;
+        Get<Label>()!.Text = GameUtils.FormatGroupedNumber(number);
+    }
+}

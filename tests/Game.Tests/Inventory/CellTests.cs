@@ -1,0 +1,49 @@
+namespace Game.Tests;
+
+public sealed class CellTests : IDisposable
+{
+    readonly ItemsGame game = new();
+    readonly SceneObject canvas = Canvas.Build("Cells");
+
+    public CellTests() => Scenes.Active.Add(canvas);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void TheBagShowsWhatIsNotInUseAndMarksWhatIsNew()
+    {
+        var (carried, spare) = (game.Equipment.GetWeapons().First(weapon => weapon != null)!, game.Give(WeaponId.UZI));
+        game.Equipment.UnequipAllWeapons(raise: false);
+        game.Equipment.EquipWeapon(carried, 0, raise: false);
+        var changes = 0;
+        game.Inventory.OnInventoryChanged += () => changes++;
+        var cell = InventoryWeaponCell.Template.Create(canvas);
+
+        cell.Setup(carried);
+        Assert.False(cell.Object.Active);
+        cell.Setup(spare);
+        Assert.True(cell.Object.Active && cell.inventoryNew.Object.Active);
+        for (var tap = 0; tap < 2; tap++) cell.SetNotNew();
+        Assert.Equal((false, false, 1), (spare.isNew, cell.inventoryNew.Object.Active, changes));
+    }
+
+    /// <summary>Whatever can be won has a cell that shows how much it is; agents are shown as people.</summary>
+    [Fact]
+    public void EveryRewardHasItsCell()
+    {
+        foreach (var type in Enum.GetValues<LootType>())
+        {
+            var cell = LootElementUICell.Template.Create(canvas);
+            cell.Rect.Size = new(LootCell.Width / 2, LootCell.Height);
+            cell.Setup(new()
+            {
+                type = type, amount = 1200, agentId = AgentId.COWBOY, rarity = Rarity.RARE, weapon = game.Give(WeaponId.AKM),
+                gear = LootGenerator.CreateItemGear(Rarity.COMMON, GearId.CAP), wpIdentifier = new() { category = WeaponCategory.PISTOL, rarity = Rarity.EPIC, type = 1 },
+            }, interactable: true);
+            Assert.Equal(type != LootType.AGENT, cell.Object.Active);
+            if (cell.innerCell == null) continue;
+            Assert.Equal(0.5f, cell.innerCell.Object.LocalScale.X);
+            if (cell.innerCell is UICurrencyElement goods) Assert.Equal("1 200", goods.amount.Text);
+        }
+    }
+}

@@ -1,0 +1,93 @@
+namespace Game.Tests;
+
+public sealed class EndOfRunTests : IDisposable
+{
+    const int Cash = 480, Gems = 50, Price = 20;
+
+    readonly string saves = Directory.CreateTempSubdirectory("end").FullName;
+    GameProcess game;
+
+    public EndOfRunTests() => game = StartLevel();
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+
+    static DropController Drops => SceneReferences.DropController!;
+    static GameLose Lost => SceneReferences.UIDirector!.GetPanel<GameLose>()!;
+    static RunLoot Loot => ((GameLoseInternalRegular)Lost.activeInternal!).loot;
+
+    /// <summary>What lies in the stage is the player's only if he watches or pays, and then once, whatever becomes of the game.</summary>
+    [Theory]
+    [InlineData("ad", Cash, Gems)]
+    [InlineData("ad that fails", 0, Gems)]
+    [InlineData("gems", Cash, Gems - Price)]
+    [InlineData("too few gems", 0, Price - 1)]
+    [InlineData("leave it", 0, Gems)]
+    public void WhatWasLeftBehindIsTakenOnce(string way, int cash, int gems)
+    {
+        ((HouseAds)Ads.Provider).course = way == "ad" ? HouseAds.Course.Pays : HouseAds.Course.Fails;
+        Corvane.gameConfig.remove_video_rewards = way.EndsWith("gems", StringComparison.Ordinal) ? 1 : 0;
+        CurrencyWallet.SetGems(way == "too few gems" ? Price - 1 : Gems);
+        Drops.Unpicked.currencyData.cash = Cash;
+        SceneReferences.GameController!.AbandonWorld();
+        Assert.True(game.Until(() => Loot.buttonLose.Object is { Active: true, LocalScale.X: 1 }, within: 8));
+
+        var button = way == "leave it" ? Loot.buttonLose : way.StartsWith("ad", StringComparison.Ordinal) ? Loot.buttonClaim : Loot.buttonClaimGems;
+        game.Tap(button);
+        game.Tap(button);
+        game.Run(3);
+        var isDecided = way is not ("too few gems" or "ad that fails");
+        Assert.Equal(isDecided, ((GameLoseInternalRegular)Lost.activeInternal!).buttonNext.Object.Active);
+        Assert.Equal((cash, gems), (CurrencyWallet.GetCash(), CurrencyWallet.GetGems()));
+
+        game.Kill();
+        game = StartLevel();
+        Assert.Equal((cash, gems), (CurrencyWallet.GetCash(), CurrencyWallet.GetGems()));
+        Assert.False(Drops.HasCollectedLoot() || Drops.HasUncollectedLoot());
+    }
+
+    [Fact]
+    public void RewardsComeFasterAndFasterAndJoinTheirLike()
+    {
+        var list = new LootList();
+        list.AddWeapon(LootGenerator.CreateItemWeapon(Rarity.RARE, WeaponId.UZI, 3), skip: false);
+        list.AddCash(50);
+        list.AddGems(3);
+        list.AddTools(1);
+        list.AddWeapon(LootGenerator.CreateItemWeapon(Rarity.UNCOMMON, WeaponId.AKM, 3), skip: false);
+        list.AddWeaponScrap(WeaponCategory.PISTOL, 7);
+        var row = Loot.lootNotPicked;
+        row.Setup(list, LayoutGameOver.LayoutContent.ALL, 1);
+        Assert.Equal(2.305f, row.totalDelay, 3);
+        Assert.Equal([LootType.WEAPON, LootType.WEAPON, LootType.WEAPON_SCRAP, LootType.GEMS, LootType.CASH, LootType.TOOLS], row.cells.Select(cell => cell.GetData().type));
+        Assert.Equal(Rarity.UNCOMMON, row.cells[0].GetData().weapon!.rarity);
+
+        var mine = Loot.lootCurrencies;
+        mine.Setup(list, LayoutGameOver.LayoutContent.CURRENCY, 0);
+        foreach (var cell in row.cells) mine.UpdateForCell(cell);
+        // Weapons never join; they would stand in the other row.
+        Assert.Equal([14, 6, 100, 2, 1, 1], mine.cells.Select(cell => cell.GetData().amount));
+    }
+
+    /// <summary>A kind of run without a screen for its end still ends.</summary>
+    [Fact]
+    public void ARunWithoutAScreenLeadsHome()
+    {
+        var won = SceneReferences.UIDirector!.GetPanel<GameWin>()!;
+        won.activeInternal = null;
+        SceneReferences.UIDirector.EnterPanel<GameWin>(withAnimation: true);
+        Assert.False(won.IsVisible);
+        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName)));
+    }
+
+    GameProcess StartLevel()
+    {
+        var process = Quellmark.Start(saves, seed: 1);
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        process.EnterLevel();
+        return process;
+    }
+}
