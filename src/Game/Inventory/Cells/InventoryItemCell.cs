@@ -48,6 +48,14 @@ public abstract class InventoryItemCell<T> : LootCell where T : Item
 
     protected abstract bool IsInUse(T item);
 
+    /// <summary>Beside the power, and not on the cell above.</summary>
+    protected static Rect AddMark(Rect root)
+    {
+        var mark = root.NewTag().Pin(Align.TopRight, -30, -26);
+        mark.Object.LocalScale = new(0.85f);
+        return mark;
+    }
+
     /// <summary>The cell is a button once somebody wants to hear of its taps.</summary>
     protected void Build(Rect root)
     {
@@ -65,7 +73,7 @@ public sealed class InventoryWeaponCell : InventoryItemCell<ItemWeapon>
     {
         cell.Build(root);
         cell.item = root.Part(UIItemWeapon.Template);
-        cell.inventoryNew = root.NewTag().Pin(Align.TopRight, -26, -46);
+        cell.inventoryNew = AddMark(root);
     });
 
     protected override void Draw(ItemWeapon weapon) => item.Setup(weapon);
@@ -81,7 +89,7 @@ public sealed class InventoryGearCell : InventoryItemCell<ItemGear>
     {
         cell.Build(root);
         cell.item = root.Part(UIItemGear.Template);
-        cell.inventoryNew = root.NewTag().Pin(Align.TopRight, -26, -46);
+        cell.inventoryNew = AddMark(root);
     });
 
     protected override void Draw(ItemGear gear) => item.Setup(gear);

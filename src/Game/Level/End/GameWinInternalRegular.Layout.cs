@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class GameWinInternalRegular
 {
-    const float LootTop = 1060, ChestHeight = 400, ChestSize = 460, OpenWidth = 700, OpenHeight = 150;
+    const float LootTop = 1060, ChestHeight = 420, ChestSize = 460, OpenWidth = 700, OpenHeight = 140;
 
     /// <summary>In a narrower window the counters stand above the title, and the agent's face right below it.</summary>
     const float LeastWidthForComment = 1600;
@@ -80,8 +80,8 @@ public sealed partial class GameWinInternalRegular
         chestBlock.Height = ChestHeight;
         chestIconImage = chestBlock.Icon(null, ChestSize);
         chestIconImage.Rect.Pin(Align.Left, 20, 36);
-        var beside = chestBlock.Child("Beside").Stretch(ChestSize + 50, 40, 36, 44);
-        var names = chestTitleBlock = beside.Column(gap: 0, Align.Left).Pin(Align.TopLeft);
+        var beside = chestBlock.Child("Beside").Stretch(ChestSize + 50, 40, 20, 36);
+        var names = chestTitleBlock = beside.Column(gap: 0, Align.Left).Pin(Align.TopLeft).Wide();
         chestName = names.Label(TextLook.Button with { Size = 96, LeastSize = 60 });
         chestLevel = names.Pair("lvl_short", TextLook.Number with { Size = 66, Color = Theme.Level });
         chestNotReceivedWarn = names.Text("chest_no_room", TextLook.Small with { Size = 56, Color = Theme.Worse });
