@@ -92,6 +92,17 @@ sealed class Fight : IDisposable
         return soldier;
     }
 
+    /// <summary>Somebody who has just begun his special attack, at a distance that he likes.</summary>
+    public SpecialActiveBase BringSpecialist(EnemyType kind)
+    {
+        var likes = EnemyTemplates.Get(kind).Sample.Get<SpecialActiveBase>()!.distanceLimits;
+        var soldier = Bring(kind, new(0, 0, likes.X + 1.5f), isAwake: true);
+        soldier.SetAttackTarget(Agent);
+        soldier.state = SoldierState.SPECIAL;
+        Frame();
+        return soldier.Get<SpecialActiveBase>()!;
+    }
+
     public void Dispose() => game.Dispose();
 
     void Frame()

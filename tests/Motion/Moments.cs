@@ -28,6 +28,13 @@ static class Moments
     static readonly EnemyType[] shooters =
         [EnemyType.Pistol, EnemyType.Shotgun, EnemyType.Sniper, EnemyType.HelmetLMG, EnemyType.Grenadier, EnemyType.RocketLauncher];
 
+    /// <summary>One for each special attack.</summary>
+    static readonly EnemyType[] specialists =
+    [
+        EnemyType.ScientistGirl, EnemyType.Knife, EnemyType.Sumo, EnemyType.OfficeRifle, EnemyType.HelmetLMG, EnemyType.Katana, EnemyType.Bat,
+        EnemyType.Boxer, EnemyType.RocketLauncher, EnemyType.BatElectric, EnemyType.ForestHunter, EnemyType.GrenadierElite, EnemyType.CasinoSniperElite,
+    ];
+
     static readonly EnemyType[] walkers = [EnemyType.Pistol, EnemyType.Bat, EnemyType.Sumo];
 
     public static IReadOnlyList<Moment> All { get; } =
@@ -37,6 +44,8 @@ static class Moments
         .. strikers.Select(kind => new Moment(kind.ToString(), (fight, film) => Strike(fight, film, kind))),
         .. shooters.Select(kind => new Moment(kind.ToString(), (fight, film) => Aim(fight, film, kind))),
         .. walkers.Select(kind => new Moment($"{kind} comes", (fight, film) => Come(fight, film, kind))),
+        .. specialists.Select(kind => new Moment($"{kind} special", (fight, film) => ShowSpecial(fight, film, kind))),
+        new("special poses", SpecialPoses),
         new("reload", Reload), new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("defeat", Lose), new("revive", Revive), new("switch", Switch), new("poses", Poses), new("gear", Gear), new("gate", LeaveStage),
         new("their hazards", ShowTheirHazards), new("their shots", ShowTheirShots),
         .. blasts.Select(one => new Moment(one.Name, ShowBlast, one.Weapon)),
@@ -112,6 +121,30 @@ static class Moments
         var shooter = fight.Bring(kind, new(0, 0, 3.4f), isAwake: true);
         shooter.SetAttackTarget(fight.Agent);
         film.Take(fight, () => shooter.Object.Position, 5, () => fight.Run(2.8f));
+    }
+
+    /// <summary>From the first sign to the last, as the player sees it.</summary>
+    static void ShowSpecial(Fight fight, Film film, EnemyType kind)
+    {
+        film.IsWide = true;
+        fight.Agent.Teleport(fight.Agent.Object.Position + new Vector3(2.8f, 0, 3), continuous: false);
+        fight.Run(1);
+        fight.Agent.attackModule!.timerPausers.Add(film);
+        var special = fight.BringSpecialist(kind);
+        film.Take(fight, () => default, 12, () => fight.Until(() => special.Phase == SpecialPhase.None, within: 7));
+    }
+
+    /// <summary>How each announces what comes, and how it comes: from near by.</summary>
+    static void SpecialPoses(Fight fight, Film film)
+    {
+        film.Yaw = -40;
+        fight.Agent.attackModule!.timerPausers.Add(film);
+        foreach (var kind in specialists)
+        {
+            var special = fight.BringSpecialist(kind);
+            film.Take(fight, () => special.Object.Position, 18, () => fight.Run(2.95f));
+            special.Object.DestroyNow();
+        }
     }
 
     /// <summary>An enemy starts, runs and stops.</summary>

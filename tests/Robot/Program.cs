@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using Robot;
 
 if (args is [GameProgram.Option]) return GameHost.Serve();
+if (args is [Campaign.Option, SpecialTrials.Option]) return SpecialTrials.Run();
 if (args is [Campaign.Option, .. var part]) return Campaign.Run(part);
 
 Options options;

@@ -48,6 +48,7 @@ sealed class Crowd
         {
             if (member.Surface == null) continue;
             FindNear(member, seconds);
+            if (member.PassesOthers) near.Clear();
             if (member.IsLed) Shoulder(member, seconds);
             else Walk(member, seconds);
         }

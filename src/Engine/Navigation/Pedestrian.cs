@@ -21,6 +21,9 @@ sealed class Pedestrian
     /// <summary>Shoulders its way through those who do not: the player.</summary>
     public bool IsStrong;
 
+    /// <summary>Nobody stops it, only walls.</summary>
+    public bool PassesOthers;
+
     /// <summary>Moves by its own rules, with <see cref="Wish"/> telling where it wants to; the crowd only makes room.</summary>
     public bool IsLed;
 

@@ -59,6 +59,9 @@ public sealed class Walker : Component
         }
     }
 
+    /// <summary>Runs through everybody in its way; only walls stop it.</summary>
+    public bool PassesOthers { get => Pedestrian.PassesOthers; set => Pedestrian.PassesOthers = value; }
+
     public bool IsOnSurface => Pedestrian.Surface != null;
 
     public void ClearPath() => Pedestrian.Path.Clear();

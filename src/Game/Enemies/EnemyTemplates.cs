@@ -40,10 +40,20 @@ public static class EnemyTemplates
             if (enemy.IsMiniboss()) GiveBetterWeapon(enemy, "ENEMY_MINIBOSS_", "ENEMY_ELITE_");
             else if (enemy.IsElite()) GiveBetterWeapon(enemy, "ENEMY_ELITE_");
         }
+        ChooseSpecial(enemy);
         var figure = GiveFigure(enemy);
         GiveBody(enemy, figure.Body!.Measures);
         GiveSigns(enemy, figure.Body);
         return root;
+    }
+
+    /// <summary>What a kind says itself takes the place of what it inherits, and some things are learnt with a promotion.</summary>
+    static void ChooseSpecial(Enemy enemy)
+    {
+        var specials = enemy.Object.Components.OfType<SpecialActiveBase>().ToList();
+        var known = enemy.Get<MultiSpecial>() != null ? specials : specials.TakeLast(1);
+        var isPromoted = enemy.IsElite() || enemy.IsMiniboss();
+        foreach (var special in specials.Except(known.Where(special => isPromoted || !special.isForPromoted)).ToList()) special.Remove();
     }
 
     static Figure GiveFigure(Enemy enemy)

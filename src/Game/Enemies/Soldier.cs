@@ -102,8 +102,14 @@ public partial class Soldier : AgentEnemy
     /// <summary>The special is over; he decides anew.</summary>
     public void FinishSpecial()
     {
-        if (alive && IsSpecial()) state = SoldierState.CHASING;
+        if (!alive) return;
+        walker.IsStopped = false;
+        Chase();
+        state = SoldierState.CHASING;
     }
+
+    /// <summary>A step towards his target.</summary>
+    public void Chase() => DoChase();
 
     void ChooseState(Stage stage)
     {

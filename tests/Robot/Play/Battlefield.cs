@@ -44,7 +44,10 @@ sealed class Battlefield
         {
             GroundMark { color: var color } when color.R < color.B => [],
             DangerLane lane => Along(place, lane.length, lane.width / 2),
-            DangerSector sector => [(Flat(place.Position + place.Forward * sector.radius / 2), sector.radius / 2)],
+            // Where an empty one will lie is not decided yet.
+            DangerSector { isEmpty: true } => [],
+            DangerSector sector => Enumerable.Range(1, (int)sector.radius).Select(step =>
+                (Flat(place.Position + place.Forward * step), step * MathF.Sin(float.DegreesToRadians(sector.angle / 2)))),
             DangerMark => [(Flat(place.Position), place.Scale.X / 2)],
             GroundPatch { IsSeen: true } patch when patch.edge.R > patch.edge.B => [(Flat(place.Position), place.Scale.X)],
             HazardRay when place.Get<DamagingLine>() is { } line => Along(place, line.GetCurrentLength(), line.width),

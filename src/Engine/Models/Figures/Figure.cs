@@ -43,6 +43,9 @@ public sealed class Figure : MeshVisual
     public string Clip = "Stand";
     public float ClipShare = 1;
 
+    /// <summary>Poses that this one takes in place of those that his clips name.</summary>
+    public Dictionary<string, string> OwnPoses { get; } = [];
+
     /// <summary>The bones lie where something else puts them: a ragdoll.</summary>
     public bool IsLimp;
 
@@ -195,8 +198,12 @@ public sealed class Figure : MeshVisual
         return share >= 1 ? now : Pose.Lerp(PoseOf(view.Before, otherwise), now, share);
     }
 
-    Pose PoseOf(in AnimatorMoment moment, in Pose otherwise) =>
-        string.IsNullOrEmpty(moment.Pose) || !Poses!.Has(moment.Pose) ? otherwise : Poses[moment.Pose].At(moment.Share);
+    Pose PoseOf(in AnimatorMoment moment, in Pose otherwise)
+    {
+        if (string.IsNullOrEmpty(moment.Pose)) return otherwise;
+        var name = OwnPoses.GetValueOrDefault(moment.Pose, moment.Pose);
+        return Poses!.Has(name) ? Poses[name].At(moment.Share) : otherwise;
+    }
 
     // Nobody stands like a post: lungs, and the weight that follows late.
     void Live(ref Pose now)

@@ -9,23 +9,27 @@ public abstract class GroundMark : Visual
 
     public Color color = SignalColors.Danger;
 
-    float begun;
+    float begun, shown;
     float seconds = 1;
 
     /// <summary>How close it is to going off, 0 to 1.</summary>
     public float Progress => Math.Clamp((Time.Now - begun) / seconds, 0, 1);
 
     /// <summary>It opens when it comes.</summary>
-    protected float Appeared => Ease.OutBack.Evaluate(Math.Clamp((Time.Now - begun) / AppearTime, 0, 1));
+    protected float Appeared => Ease.OutBack.Evaluate(Math.Clamp((Time.Now - shown) / AppearTime, 0, 1));
 
     protected Vector3 Ground => Object.Position with { Y = 0 };
 
     /// <param name="left">Seconds until it goes off.</param>
     public void Begin(float left) => (begun, seconds) = (Time.Now, MathF.Max(left, 0.01f));
 
+    /// <summary>It will take so much longer.</summary>
+    public void Delay(float seconds) => begun += seconds;
+
     protected override void Enabled()
     {
         base.Enabled();
+        shown = Time.Now;
         Begin(1);
     }
 }

@@ -97,3 +97,24 @@ public sealed class HazardRay : Visual
         drawing.Add(new EffectMark { Kind = EffectKind.Beam, Position = start, End = end, Size = width, Color = color, Cover = 0.8f });
     }
 }
+
+/// <summary>The light of a ray that somebody else leads.</summary>
+public sealed class BeamLight : Visual
+{
+    public Color color = SignalColors.Danger;
+
+    /// <summary>Half its width, in metres.</summary>
+    public float width = 0.22f;
+
+    LightningRenderer? ray;
+
+    protected override void Created() => ray = Get<LightningRenderer>();
+
+    public override void Draw(SceneDrawing drawing)
+    {
+        if (ray == null) return;
+        var end = ray.endPoint;
+        drawing.Add(new EffectMark { Kind = EffectKind.Beam, Position = Object.Position, End = end, Size = width, Color = color, Cover = 0.8f });
+        drawing.Add(new EffectMark { Kind = EffectKind.GroundLight, Position = end with { Y = 0 }, Size = 1.2f, Color = color * 0.6f });
+    }
+}

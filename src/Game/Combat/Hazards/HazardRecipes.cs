@@ -49,6 +49,17 @@ public static class HazardRecipes
         return root;
     }
 
+    /// <summary>A ray from somebody's eyes or scope to wherever its <see cref="LightningRenderer"/> ends.</summary>
+    public static SceneObject Beam()
+    {
+        var root = new SceneObject();
+        root.Add<Line>();
+        var ray = root.Add<LightningRenderer>();
+        (ray.resolution, ray.width) = (2, 0.06f);
+        root.Add<BeamLight>();
+        return root;
+    }
+
     /// <summary>A burning strip behind something that flies.</summary>
     public static SceneObject BurningTrail()
     {

@@ -44,6 +44,8 @@ public class BasicProjectile : DamageEntity, ITouchListener
         endTime = Time.Now + duration;
     }
 
+    public Actor GetOwner() => owner;
+
     /// <summary>Sends it off from where it stands.</summary>
     public virtual void Setup(Actor owner, float damage, Vector3 target)
     {

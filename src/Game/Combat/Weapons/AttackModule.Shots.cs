@@ -20,6 +20,16 @@ public sealed partial class AttackModule
 
     SceneObject GetBulletSpawnTransform() => Owner.GetBulletSpawnTransform(Math.Max(0, shotIndex));
 
+    /// <summary>One shot at a place, outside of aiming, clip and reload.</summary>
+    /// <param name="projectile">In place of what the weapon fires.</param>
+    public void FireAt(Vector3 aim, Template? projectile = null)
+    {
+        var muzzle = Owner.GetBulletSpawnTransform(0);
+        for (int bullet = 0; bullet < Item.GetBulletCount(); bullet++) LaunchBullet(muzzle.Position, bullet, aim, projectile);
+        SpawnShotEffects(muzzle, aim);
+        (Data.shotSoundSecondary ?? Data.shotSound)?.PlayAt(muzzle.Position, 1);
+    }
+
     void Shoot(bool bonusShot)
     {
         state = State.Shooting;
@@ -46,8 +56,8 @@ public sealed partial class AttackModule
         {
             if (Item.RollDoubleShot() && !bonusShot)
                 Tween.Delay(Object, Item.GetShotInterval() * DoubleShotDelay, FireDoubleShot).RealTime();
-            for (int bullet = 0; bullet < Item.GetBulletCount(); bullet++) LaunchBullet(muzzle.Position, bullet);
-            SpawnShotEffects(muzzle);
+            for (int bullet = 0; bullet < Item.GetBulletCount(); bullet++) LaunchBullet(muzzle.Position, bullet, aimPosition);
+            SpawnShotEffects(muzzle, aimPosition);
         }
         Data.shotSound?.PlayAt(muzzle.Position, 1);
         GetShotSoundGroup()?.PlayAt(muzzle.Position);
@@ -58,15 +68,13 @@ public sealed partial class AttackModule
         if (this.Exists() && Owner.alive && state != State.None && target.Exists()) Shoot(bonusShot: true);
     }
 
-    void LaunchBullet(Vector3 muzzle, int bullet)
-    {
-        ObjectPool.Show(Data.GetProjectileTemplate(Item.rarity), muzzle).Get<WeaponDamageEntity>()!.Setup(Owner, weaponInfo!, aimPosition, bullet);
-    }
+    void LaunchBullet(Vector3 muzzle, int bullet, Vector3 aim, Template? projectile = null) =>
+        ObjectPool.Show(projectile ?? Data.GetProjectileTemplate(Item.rarity), muzzle).Get<WeaponDamageEntity>()!.Setup(Owner, weaponInfo!, aim, bullet);
 
-    void SpawnShotEffects(SceneObject muzzle)
+    void SpawnShotEffects(SceneObject muzzle, Vector3 aim)
     {
         if (Data.GetShotEffect() is { } effect)
-            ObjectPool.Show(effect, muzzle.Position, Rotations.Look(aimPosition - muzzle.Position));
+            ObjectPool.Show(effect, muzzle.Position, Rotations.Look(aim - muzzle.Position));
         if (!GraphicsQuality.ShotEffectsEnabled || Data.GetShellTemplate() is not { } shellTemplate) return;
         if (ObjectPool.Show(shellTemplate, muzzle.Position, cap: MostShells).Get<Body>() is not { } body) return;
         body.Velocity = muzzle.Right * (ShellSpeed + ShellSpeed * RandomSource.Value);

@@ -1,0 +1,88 @@
+namespace Game;
+
+/// <summary>What a special attack draws on the ground before it comes. Lanes and sectors go and turn with the fighter until they are left.</summary>
+public sealed class GroundSigns(Actor owner)
+{
+    const float EyeHeight = 0.9f;
+
+    readonly List<Sign> signs = [];
+
+    /// <param name="Mark">on the ground</param>
+    /// <param name="Turn">degrees from where he looks</param>
+    /// <param name="Reach">metres, if no wall is nearer; 0 for what has its own size</param>
+    sealed record Sign(GroundMark Mark, float Turn, float Reach)
+    {
+        public bool Follows = true;
+    }
+
+    /// <summary>A circle where something will happen.</summary>
+    /// <param name="follows">It goes with him; otherwise it stays.</param>
+    public DangerMark ShowCircle(Vector3 place, float radius, float left, bool follows = false)
+    {
+        var mark = Show<DangerMark>(place, left);
+        mark.Object.LocalScale = new(2 * radius);
+        signs.Add(new(mark, 0, 0) { Follows = follows });
+        return mark;
+    }
+
+    /// <summary>A strip from his feet, as far as there is no wall.</summary>
+    public void ShowLane(float width, float reach, float left, float turn = 0)
+    {
+        var mark = Show<DangerLane>(owner.Object.Position, left);
+        mark.width = width;
+        Add(new(mark, turn, reach));
+    }
+
+    /// <summary>A part of a circle before him.</summary>
+    public DangerSector ShowSector(float angle, float radius, float left, bool isEmpty = false)
+    {
+        var mark = Show<DangerSector>(owner.Object.Position, left);
+        (mark.angle, mark.radius, mark.isEmpty) = (angle, radius, isEmpty);
+        Add(new(mark, 0, 0));
+        return mark;
+    }
+
+    /// <summary>They lie where he stands and looks by now.</summary>
+    public void Follow()
+    {
+        foreach (var sign in signs)
+            if (sign.Follows) Place(sign);
+    }
+
+    /// <summary>From now on they stay where they are.</summary>
+    public void Leave() => signs.ForEach(static sign => sign.Follows = false);
+
+    /// <summary>It will take so much longer.</summary>
+    public void Wait(float seconds) => signs.ForEach(sign => sign.Mark.Delay(seconds));
+
+    public void Hide()
+    {
+        foreach (var sign in signs)
+            if (sign.Mark.Exists()) sign.Mark.Object.Active = false;
+        signs.Clear();
+    }
+
+    void Add(Sign sign)
+    {
+        signs.Add(sign);
+        Place(sign);
+    }
+
+    void Place(Sign sign)
+    {
+        var mark = sign.Mark.Object;
+        mark.Position = owner.Object.Position;
+        if (sign.Mark is DangerMark) return;
+        mark.Rotation = Rotations.Yaw(owner.Object.EulerAngles.Y + sign.Turn);
+        if (sign.Mark is DangerLane lane)
+            lane.length = Physics.CastRay(mark.Position + Vector3.UnitY * EyeHeight, mark.Forward, sign.Reach, out var wall, Layers.EnvironmentMask,
+                triggers: false) ? wall.Distance : sign.Reach;
+    }
+
+    static T Show<T>(Vector3 place, float left) where T : GroundMark
+    {
+        var mark = ObjectPool.Show(ContentLibrary.Game.Template(typeof(T).Name), place, scale: 1).Get<T>()!;
+        mark.Begin(left);
+        return mark;
+    }
+}

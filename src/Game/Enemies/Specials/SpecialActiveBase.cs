@@ -1,0 +1,298 @@
+namespace Game;
+
+public enum SpecialPhase
+{
+    None = 0,
+
+    /// <summary>He holds a pose, and the ground shows what will happen.</summary>
+    Preparing = 1,
+
+    Active = 2,
+
+    /// <summary>He collects himself: the player's turn.</summary>
+    Recovering = 3,
+}
+
+/// <summary>Something that is seen on a soldier while his special attack is ready.</summary>
+/// <param name="visual">what is switched on</param>
+/// <param name="scale">it grows and shrinks</param>
+public sealed record ReadyVisualEntry(SceneObject visual, bool scale);
+
+/// <summary>
+/// The special attack of a soldier. Every now and then it is ready, and something on him glows; when his target is at the right distance
+/// he announces it, does it, and collects himself. A stun ends it at any moment.
+/// </summary>
+[AddOn]
+public abstract class SpecialActiveBase : Component, ISpecial
+{
+    protected const string Transitions = "SpecialTransitions", ActSpeed = "Special2Speed";
+    const string PreparePoseName = "SpecialPrepare", ActPoseName = "SpecialSmash";
+    const float PoseBlend = 0.2f, ScaleTime = 0.25f;
+    const float GlowSize = 0.3f;
+
+    /// <summary>Of a reload; before that he has something else to do.</summary>
+    const float ReloadNearlyDone = 0.8f;
+
+    /// <summary>Degrees a second, while he follows his target with his eyes.</summary>
+    const float LookSpeed = 540;
+
+    static readonly Color readyColor = Color.Hex("#FFE7A0");
+
+    // Set by the kind's record.
+
+    /// <summary>He knows it only after a promotion: elites and minibosses do.</summary>
+    public bool isForPromoted;
+
+    /// <summary>The shortest and the longest wait between two uses, in seconds.</summary>
+    public Vector2 specialInterval = new(5, 10);
+
+    /// <summary>How near and how far his target is when he begins, in metres.</summary>
+    public Vector2 distanceLimits = new(6, 20);
+
+    public float prepareDuration = 2;
+    public float duration = 1;
+    public float recoveryDuration = 0.8f;
+
+    /// <summary>He keeps his eyes on the target while he prepares.</summary>
+    public bool lookAtTarget = true;
+
+    public AnimationController.SpecialKind animationSet;
+
+    /// <summary>What he does in the two phases, when it is not the usual: a pose, or a clip that is different for each weapon.</summary>
+    public string preparePose = "", actPose = "";
+
+    /// <summary>What glows while it is ready.</summary>
+    public BodyBone glowsAt = BodyBone.RightHand;
+
+    public SoundEffect? prepareSpecialSfx, activateSfx;
+
+    protected readonly List<ReadyVisualEntry> readyVisuals = [];
+    protected SpecialPhase phase;
+    protected float phaseTimer;
+    protected Soldier owner = null!;
+    protected Animator animator = null!;
+    protected GroundSigns signs = null!;
+    float nextInterval = -1;
+
+    public SpecialPhase Phase => phase;
+
+    protected AttackModule Module => owner.attackModule!;
+
+    protected override void Created()
+    {
+        owner = Get<Soldier>()!;
+        owner.special = this;
+        owner.mods.OnModApplied += Mods_OnModApplied;
+        signs = new(owner);
+        owner.OnDied += signs.Hide;
+        animator = GetInChildren<Animator>()!;
+        readyVisuals.Add(new(BuildGlow(), scale: true));
+        DrawInterval();
+    }
+
+    protected override void Destroyed() => signs.Hide();
+
+    /// <summary>Who is frozen keeps everybody waiting.</summary>
+    protected override void Frame()
+    {
+        if (phase != SpecialPhase.None && !owner.canAct) signs.Wait(Time.Delta);
+    }
+
+    // ---- What the soldier asks
+
+    public virtual bool ShouldActivate()
+    {
+        if (!CanInterruptOwner() || phaseTimer < nextInterval || !owner.attackTarget.Exists()) return false;
+        var distance = Vector3.DistanceSquared(owner.Object.Position, owner.attackTarget.Object.Position);
+        return distance >= distanceLimits.X * distanceLimits.X && distance <= distanceLimits.Y * distanceLimits.Y;
+    }
+
+    public virtual void Process()
+    {
+        switch (phase)
+        {
+            case SpecialPhase.None: Prepare(); break;
+            case SpecialPhase.Preparing when phaseTimer > prepareDuration: Activate(); break;
+            case SpecialPhase.Active when IsActOver(): Recover(); break;
+            case SpecialPhase.Recovering when phaseTimer > recoveryDuration: Finish(); break;
+        }
+        if (phase != SpecialPhase.Preparing || !owner.attackTarget.Exists()) return;
+        if (lookAtTarget) LookAt(GetLookPosition(), LookSpeed * Time.Delta);
+        signs.Follow();
+    }
+
+    public virtual void SpecialUpdate()
+    {
+        var hasTarget = owner.alive && owner.attackTarget.Exists();
+        if (!hasTarget && phase == SpecialPhase.Active) Finish();
+        if (!hasTarget || !owner.canAct) return;
+        var before = phaseTimer;
+        phaseTimer += Time.Delta;
+        if (phase == SpecialPhase.None && before < nextInterval && phaseTimer >= nextInterval) SetVisualsActive(true);
+    }
+
+    /// <summary>He comes nearer, or has all but reloaded.</summary>
+    protected virtual bool CanInterruptOwner() => owner.state switch
+    {
+        SoldierState.CHASING => true,
+        SoldierState.SHOOTING => IsReloading(ReloadNearlyDone),
+        _ => false,
+    };
+
+    protected bool IsReloading(float atLeast) => Module.state == AttackModule.State.Cooldown && Module.GetReloadProgress() > atLeast;
+
+    // ---- What each special does its own way
+
+    protected virtual void OnPrepare() => prepareSpecialSfx?.Play(1);
+
+    protected virtual void OnSetActive() { }
+
+    protected virtual void OnRecover() => signs.Hide();
+
+    protected virtual bool IsActOver() => phaseTimer > duration;
+
+    /// <summary>What is seen and heard of its beginning.</summary>
+    protected virtual void ShowAct()
+    {
+        activateSfx?.PlayAt(Object.Position, 1);
+        PlayAct();
+        Muffle();
+    }
+
+    /// <summary>Where he looks while he prepares.</summary>
+    protected virtual Vector3 GetLookPosition() => owner.attackTarget!.Object.Position;
+
+    /// <summary>He goes on with what he did before.</summary>
+    public virtual void Finish()
+    {
+        Enter(SpecialPhase.None);
+        animator.SetBool(Transitions, true);
+        signs.Hide();
+        owner.FinishSpecial();
+        DrawInterval();
+        SetVisualsActive(false);
+    }
+
+    // ---- Common means
+
+    protected void PlayAct() => animator.Play(AnimationController.GetSpecial(animationSet, second: true));
+
+    protected static void Muffle() =>
+        SceneReferences.Audio?.MiniBossSpecialMuffleDip(dip: 3500, restore: Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 1);
+
+    protected static void ShakeGround()
+    {
+        HapticFeedback.Play(1);
+        SceneReferences.CameraController?.Shake(0.5f);
+    }
+
+    protected void LookAt(Vector3 position, float mostDegrees = 360)
+    {
+        var way = (position - owner.Object.Position) with { Y = 0 };
+        if (way != Vector3.Zero) owner.Object.Rotation = Rotations.Towards(owner.Object.Rotation, Rotations.Look(way), mostDegrees);
+    }
+
+    /// <summary>Of the present phase, 0 to 1.</summary>
+    protected float GetPhaseProgress() => phase switch
+    {
+        SpecialPhase.Preparing => Share(prepareDuration),
+        SpecialPhase.Active => Share(duration),
+        SpecialPhase.Recovering => Share(recoveryDuration),
+        _ => 0,
+    };
+
+    /// <summary>Everybody around a place whom he may hurt, once a hit box.</summary>
+    protected IEnumerable<Actor> FindVictims(Vector3 centre, float radius) =>
+        GameUtils.GetActorsInSphere(centre, radius, actor => actor != owner && owner.CanHit(actor));
+
+    /// <summary>A hit of his weapon.</summary>
+    protected HitInfo GenerateHit(Actor victim, float multiplier)
+    {
+        var hit = Module.weaponInfo!.GenerateHit();
+        hit.damage *= multiplier;
+        hit.owner = owner;
+        hit.direction = owner.targetPoint.Position.To(victim.targetPoint.Position);
+        return hit;
+    }
+
+    protected void SetVisualsActive(bool areActive)
+    {
+        foreach (var (visual, scale) in readyVisuals)
+        {
+            if (areActive && visual.Active) continue;
+            Tween.Kill(visual);
+            if (areActive)
+            {
+                visual.Active = true;
+                if (!scale) continue;
+                visual.LocalScale = Vector3.Zero;
+                visual.ScaleTo(1, ScaleTime);
+            }
+            else if (scale) visual.ScaleTo(0, ScaleTime).Then(() => visual.Active = false);
+            else visual.Active = false;
+        }
+    }
+
+    void Prepare()
+    {
+        Enter(SpecialPhase.Preparing);
+        TakeOwnPoses();
+        animator.CrossFade(AnimationController.GetSpecial(animationSet, second: false), PoseBlend);
+        owner.StopMoving();
+        animator.SetBool(Transitions, false);
+        SetVisualsActive(true);
+        OnPrepare();
+    }
+
+    void Activate()
+    {
+        Enter(SpecialPhase.Active);
+        signs.Leave();
+        ShowAct();
+        OnSetActive();
+    }
+
+    protected void Recover()
+    {
+        Enter(SpecialPhase.Recovering);
+        animator.SetBool(Transitions, true);
+        OnRecover();
+    }
+
+    void Enter(SpecialPhase next) => (phase, phaseTimer) = (next, 0);
+
+    float Share(float length) => length > 0 ? Math.Clamp(phaseTimer / length, 0, 1) : 1;
+
+    void DrawInterval() => nextInterval = RandomSource.Range(specialInterval.X, specialInterval.Y);
+
+    /// <summary>Several specials of one soldier share the states of his animator, each with its own poses.</summary>
+    void TakeOwnPoses()
+    {
+        if (GetInChildren<Figure>() is not { } figure) return;
+        figure.OwnPoses[PreparePoseName] = PoseOf(preparePose, PreparePoseName);
+        figure.OwnPoses[ActPoseName] = PoseOf(actPose, ActPoseName);
+    }
+
+    string PoseOf(string named, string usual) => named.Length == 0 ? usual
+        : animator.Controller!.clips.GetValueOrDefault(named) is { } clip ? clip.pose : named;
+
+    SceneObject BuildGlow()
+    {
+        var at = GetInChildren<Figure>()?.Bone(glowsAt) ?? owner.targetPoint;
+        var glow = at.Mark(EffectKind.Glow, GlowSize, readyColor);
+        glow.LightReach = 1;
+        glow.Object.Active = false;
+        return glow.Object.Wake();
+    }
+
+    void Mods_OnModApplied(ModificationData applied)
+    {
+        if (applied.mod != ModificationType.STUNNED || phase == SpecialPhase.None) return;
+        Sounds.Find("SlideDown")?.PlayAt(Object.Position, 1);
+        OnStunned();
+        Finish();
+    }
+
+    /// <summary>Whatever was still to come does not.</summary>
+    protected virtual void OnStunned() { }
+}

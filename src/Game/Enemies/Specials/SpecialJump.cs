@@ -1,0 +1,124 @@
+namespace Game;
+
+/// <summary>Leaps to where his target is going. His shadow is there first.</summary>
+public sealed class SpecialJump : SpecialActiveBase, ITouchListener
+{
+    /// <summary>How near to a place where one can stand the foreseen one must be.</summary>
+    const float OnGround = 0.3f;
+
+    /// <summary>Of the clip; there he waits for the ground.</summary>
+    const float HeldAt = 0.9f;
+
+    /// <summary>On top of everybody's gravity, as a factor.</summary>
+    public float extraGravity;
+
+    public float launchAngleDeg = 45;
+
+    /// <summary>How far ahead he thinks, in seconds.</summary>
+    public float lookAheadTime = 1;
+
+    /// <summary>Seconds after the start in which nothing stops him.</summary>
+    public float ignoreCollisionsTime = 0.2f;
+
+    public Template? landFX;
+    public float damageRadius = 3;
+    public float damageMultiplier = 1;
+    public float pushForce = 10;
+    public SoundEffect? jumpSfx, landSfx;
+
+    Walker walker = null!;
+    Body body = null!;
+    bool isFlying;
+
+    public SpecialJump() => (distanceLimits, duration, glowsAt, preparePose, actPose) = (new(3, 8), 3, BodyBone.Hips, "SpecialSquat", "SpecialLeap");
+
+    protected override void Created()
+    {
+        prepareSpecialSfx ??= Sounds.Find("Breath");
+        jumpSfx ??= Sounds.Find("Whistle");
+        landSfx ??= Sounds.Find("CompanySlam");
+        landFX ??= ContentLibrary.Game.Template("Dust");
+        base.Created();
+        (walker, body) = (Get<Walker>()!, Get<Body>()!);
+    }
+
+    protected override void OnSetActive()
+    {
+        var (start, to) = (Object.Position, FindLanding());
+        var angle = float.DegreesToRadians(launchAngleDeg);
+        var speed = GameUtils.SolveBallistic(start, to, angle, extraGravity);
+        if (!float.IsFinite(speed)) speed = 0;
+        isFlying = true;
+        walker.MovesObject = false;
+        (body.IsKinematic, body.DetectsCollisions, body.KeepsUpright) = (false, false, true);
+        body.Velocity = (start with { Y = 0 }).To(to with { Y = 0 }) * (speed * MathF.Cos(angle)) + Vector3.UnitY * (speed * MathF.Sin(angle));
+        jumpSfx?.PlayAt(start, 1);
+        LookAt(to);
+        var flight = 2 * body.Velocity.Y / -(Physics.Gravity.Y * (1 + extraGravity));
+        signs.ShowCircle(to, damageRadius, flight);
+    }
+
+    protected override void FixedStep()
+    {
+        if (!isFlying) return;
+        if (!body.DetectsCollisions && phaseTimer >= ignoreCollisionsTime) body.DetectsCollisions = true;
+        if (body.UsesGravity) body.AddAcceleration(Physics.Gravity * extraGravity);
+    }
+
+    public override void SpecialUpdate()
+    {
+        base.SpecialUpdate();
+        if (phase == SpecialPhase.Active && animator.NormalizedTime() >= HeldAt) animator.Speed = 0;
+    }
+
+    public void Touched(in Contact contact)
+    {
+        if (isFlying && phase == SpecialPhase.Active && body.DetectsCollisions) Recover();
+    }
+
+    protected override void OnRecover()
+    {
+        base.OnRecover();
+        StandUp();
+        Land();
+    }
+
+    public override void Finish()
+    {
+        StandUp();
+        base.Finish();
+    }
+
+    /// <summary>Where the target will be if it goes on so, or where it is.</summary>
+    Vector3 FindLanding()
+    {
+        if (!owner.attackTarget.Exists()) return Object.Position;
+        var now = owner.attackTarget.Object.Position;
+        var then = now + owner.attackTarget.GetVelocity() * lookAheadTime;
+        return Navigation.Nearest(then, OnGround, out _) ? then : now;
+    }
+
+    void StandUp()
+    {
+        if (!isFlying) return;
+        isFlying = false;
+        body.Stop();
+        (body.IsKinematic, body.DetectsCollisions, body.KeepsUpright) = (true, true, false);
+        walker.MovesObject = true;
+        owner.Teleport(GameUtils.GetGroundPoint(Object.Position + Vector3.UnitY), continuous: true);
+    }
+
+    void Land()
+    {
+        foreach (var actor in FindVictims(owner.targetPoint.Position, damageRadius).Distinct())
+        {
+            var hit = GenerateHit(actor, damageMultiplier);
+            hit.damageKind = DamageKind.Explosive;
+            if (pushForce > 0) hit.pushForce = (hit.direction with { Y = 0 }) * pushForce;
+            actor.Hit(hit);
+        }
+        landSfx?.PlayAt(Object.Position, 1);
+        if (landFX != null) ObjectPool.Show(landFX, Object.Position, scale: 2 * damageRadius);
+        ShakeGround();
+    }
+}

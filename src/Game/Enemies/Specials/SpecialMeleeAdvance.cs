@@ -1,0 +1,93 @@
+namespace Game;
+
+/// <summary>Comes on blow by blow, as his animation has them.</summary>
+public sealed class SpecialMeleeAdvance : SpecialActiveBase
+{
+    public sealed class DamageEntry
+    {
+        /// <summary>Of the clip, 0 to 1.</summary>
+        public float time;
+
+        /// <summary>Shown before him at that moment.</summary>
+        public Template? fx;
+    }
+
+    public float animationSpeedMultiplier = 1;
+
+    /// <summary>Metres a second, by the share of the clip.</summary>
+    public float moveSpeed = 7;
+    public Curve speedCurve = new(new(0, 0), new(0.12f, 0.15f), new(0.25f, 0.9f), new(0.36f, 0.1f), new(0.52f, 0.9f), new(0.62f, 0.1f), new(0.8f, 0.9f), new(0.9f, 0));
+
+    public DamageEntry[] damageTiming = [new() { time = 0.28f }, new() { time = 0.55f }, new() { time = 0.83f }];
+    public float damageMultiplier = 1;
+    public float damageRadius = 1;
+
+    /// <summary>Degrees a second, after his target.</summary>
+    public float rotationSpeed = 20;
+
+    /// <summary>Where he strikes, from his feet.</summary>
+    public Vector3 localDamagePosition = new(0, 1, 1.1f);
+
+    public float pushForce = 2, ragdollPushForce = 10;
+
+    readonly WalkPath path = new();
+    Walker walker = null!;
+    float lastAnimationTime;
+
+    public SpecialMeleeAdvance() => (distanceLimits, duration, actPose) = (new(2, 8), 1.5f, "SpecialFlurry");
+
+    protected override void Created()
+    {
+        prepareSpecialSfx ??= Sounds.Find("Drums");
+        base.Created();
+        walker = Get<Walker>()!;
+    }
+
+    protected override void OnPrepare()
+    {
+        base.OnPrepare();
+        animator.SetFloat(ActSpeed, animationSpeedMultiplier / duration);
+        signs.ShowLane(2 * damageRadius, MeasureWay(), prepareDuration);
+    }
+
+    protected override void OnSetActive() => lastAnimationTime = 0;
+
+    public override void SpecialUpdate()
+    {
+        base.SpecialUpdate();
+        if (phase != SpecialPhase.Active || !owner.attackTarget.Exists()) return;
+        var goal = owner.attackTarget.Object.Position;
+        LookAt(walker.FindPath(goal, path) && path.Corners.Count > 1 ? path.Corners[1] : goal, rotationSpeed * Time.Delta);
+    }
+
+    protected override void FixedStep()
+    {
+        if (phase != SpecialPhase.Active || !owner.alive) return;
+        var time = animator.NormalizedTime() % 1;
+        walker.Move(owner.Object.Forward * (moveSpeed * Time.Delta * speedCurve.At(time)));
+        foreach (var blow in damageTiming)
+            if (lastAnimationTime < blow.time && blow.time <= time) Strike(blow);
+        lastAnimationTime = time;
+    }
+
+    void Strike(DamageEntry blow)
+    {
+        var (place, ahead) = (Object.TransformPoint(localDamagePosition), owner.Object.Forward);
+        foreach (var actor in FindVictims(place, damageRadius * Object.Scale.X))
+        {
+            var hit = GenerateHit(actor, damageMultiplier);
+            (hit.damageKind, hit.pushForce, hit.ragdollPushForce) = (DamageKind.Melee, ahead * pushForce, ahead * ragdollPushForce);
+            actor.Hit(hit);
+        }
+        Module.weaponData!.shotSound?.PlayAt(place, 1);
+        if (blow.fx != null) ObjectPool.Show(blow.fx, place);
+    }
+
+    /// <summary>How far he comes, and as far as he strikes then.</summary>
+    float MeasureWay()
+    {
+        const int parts = 20;
+        var way = Enumerable.Range(0, parts).Sum(part => speedCurve.At((part + 0.5f) / parts)) / parts * moveSpeed * duration;
+        return way + localDamagePosition.Z + damageRadius;
+    }
+}

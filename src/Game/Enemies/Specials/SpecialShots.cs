@@ -1,0 +1,185 @@
+namespace Game;
+
+/// <summary>Fires one large thing at his target, with a damage of its own.</summary>
+public sealed class SpecialBasicProjectile : SpecialActiveBase
+{
+    public Template<BasicProjectile>? basicProjectile;
+
+    /// <summary>It leaves his weapon; otherwise what glows.</summary>
+    public bool spawnFromSpawnPoint = true;
+
+    /// <summary>Of his own damage.</summary>
+    public float enemyDamageMultiplier = 1;
+
+    /// <summary>Metres of the lane that it takes.</summary>
+    public float width = 1.1f;
+
+    public SpecialBasicProjectile() => (preparePose, actPose) = ("Aimed", "Armature|Attack");
+
+    protected override void Created()
+    {
+        prepareSpecialSfx ??= Sounds.Find("Swell");
+        activateSfx ??= Sounds.Find("CompanyCannon");
+        basicProjectile ??= ContentLibrary.Game.Template<BasicProjectile>("CompanyBigShot");
+        base.Created();
+    }
+
+    protected override void OnPrepare()
+    {
+        base.OnPrepare();
+        signs.ShowLane(width, distanceLimits.Y, prepareDuration);
+    }
+
+    protected override void OnSetActive()
+    {
+        signs.Hide();
+        Module.SetTarget(owner.attackTarget);
+        Module.UpdateAim();
+        var from = spawnFromSpawnPoint ? owner.GetBulletSpawnTransform(0) : readyVisuals[0].visual;
+        ObjectPool.Show(basicProjectile!, from.Position).Get<BasicProjectile>()!.Setup(owner, enemyDamageMultiplier * owner.damage, Module.GetAimPosition());
+    }
+}
+
+/// <summary>Sends something that a weapon could fire, or many of them at once: a parcel, a hand of cards.</summary>
+public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
+{
+    public Template<WeaponDamageEntity>? weaponDamageEntity;
+
+    /// <summary>Seconds from his throw until it leaves.</summary>
+    public float delay;
+
+    /// <summary>Of a reload, before he may begin.</summary>
+    public float minCooldownProgress = 0.8f;
+
+    /// <summary>Degrees between lanes that are shown, for what flies straight; something thrown marks its own place.</summary>
+    public float[] lanes = [];
+
+    public SpecialWeaponDamageEntity() => actPose = "SpecialThrow";
+
+    protected override void Created()
+    {
+        prepareSpecialSfx ??= Sounds.Find("Ticking");
+        weaponDamageEntity ??= ContentLibrary.Game.Template<WeaponDamageEntity>("CompanyParcel");
+        base.Created();
+    }
+
+    protected override bool CanInterruptOwner() => owner.state == SoldierState.CHASING
+        || owner.state == SoldierState.SHOOTING && IsReloading(minCooldownProgress);
+
+    protected override void OnPrepare()
+    {
+        base.OnPrepare();
+        foreach (var turn in lanes) signs.ShowLane(0.7f, distanceLimits.Y, prepareDuration, turn);
+    }
+
+    protected override void OnSetActive()
+    {
+        signs.Hide();
+        if (delay > 0) After(delay, Fire);
+        else Fire();
+    }
+
+    void Fire()
+    {
+        if (!owner.alive || !owner.attackTarget.Exists()) return;
+        Module.SetTarget(owner.attackTarget);
+        Module.UpdateAim();
+        ObjectPool.Show(weaponDamageEntity!, owner.GetBulletSpawnTransform(0).Position).Get<WeaponDamageEntity>()!
+            .Setup(owner, Module.weaponInfo!, Module.GetAimPosition(), 0);
+    }
+}
+
+/// <summary>Sends a salvo into the sky. It comes down around his target, on circles with ways between them.</summary>
+public sealed class SpecialVerticalRocket : SpecialActiveBase
+{
+    const int Tries = 15;
+    const float LeastDistance = 3;
+
+    /// <summary>Degrees around the way that the weapon points.</summary>
+    const float Spread = 10;
+
+    public int projectileCount = 15;
+
+    /// <summary>Seconds from one to the next.</summary>
+    public float projectileDelay = 0.05f;
+
+    /// <summary>Metres around the target.</summary>
+    public float areaRadius = 10;
+
+    public Template<VerticalRocket>? rocketTemplate;
+
+    public SpecialVerticalRocket() => (preparePose, actPose) = ("SpecialToTheSky", "SpecialSalvo");
+
+    protected override void Created()
+    {
+        rocketTemplate ??= ContentLibrary.Game.Template<VerticalRocket>("CompanySkyRocket");
+        prepareSpecialSfx ??= Sounds.Find("Drums");
+        base.Created();
+    }
+
+    protected override void OnSetActive()
+    {
+        var offsets = new List<Vector2>();
+        for (var rocket = 0; rocket < projectileCount; rocket++)
+        {
+            var offset = RandomSource.InsideCircle * areaRadius;
+            for (var more = 1; more < Tries && offsets.Exists(other => Vector2.Distance(other, offset) < LeastDistance); more++)
+                offset = RandomSource.InsideCircle * areaRadius;
+            offsets.Add(offset);
+            After(rocket * projectileDelay, () => Launch(offset));
+        }
+    }
+
+    void Launch(Vector2 offset)
+    {
+        if (!owner.alive) return;
+        var muzzle = owner.GetBulletSpawnTransform(0);
+        var rocket = ObjectPool.Show(rocketTemplate!, muzzle.Position).Get<VerticalRocket>()!;
+        rocket.Setup(owner, Module.weaponInfo!, offset.ToXZ(), 0);
+        var way = muzzle.Forward.SwingTowards(RandomSource.OnSphere, RandomSource.Range(0, Spread), mostLength: 0);
+        rocket.Get<Body>()!.Velocity = way * rocket.speed;
+        rocket.Object.Rotation = Rotations.Look(way);
+        Sounds.Find("Cork")?.PlayAt(muzzle.Position, 1);
+    }
+}
+
+/// <summary>Lets go three sparks that run over the ground, a gap between each two.</summary>
+public sealed class SpecialElectric : SpecialActiveBase
+{
+    const float Delay = 0.2f, LaneWidth = 0.9f, LaneLength = 10;
+
+    static readonly float[] angles = [-30, 0, 30];
+
+    public Template<WanderingZap>? zapTemplate;
+
+    protected override void Created()
+    {
+        prepareSpecialSfx ??= Sounds.Find("Crackle");
+        zapTemplate ??= ContentLibrary.Game.Template<WanderingZap>("CompanyZap");
+        base.Created();
+    }
+
+    protected override void OnPrepare()
+    {
+        base.OnPrepare();
+        for (var lane = 0; lane < angles.Length; lane++) signs.ShowLane(LaneWidth, LaneLength, prepareDuration + lane * Delay, angles[lane]);
+    }
+
+    protected override void OnSetActive()
+    {
+        // The lanes lie by now: whoever stands in a gap is safe.
+        var ahead = owner.Object.Forward;
+        for (var spark = 0; spark < angles.Length; spark++)
+        {
+            var way = Vector3.Transform(ahead, Rotations.Yaw(angles[spark]));
+            After(spark * Delay, () => LetGo(way));
+        }
+    }
+
+    void LetGo(Vector3 way)
+    {
+        if (!owner.alive || phase == SpecialPhase.None) return;
+        ObjectPool.Show(zapTemplate!, Object.Position).Get<WanderingZap>()!.Setup(owner, Object.Position, way);
+        Sounds.Find("Zap")?.PlayAt(Object.Position, 1);
+    }
+}

@@ -1,0 +1,113 @@
+namespace Game.Tests;
+
+/// <summary>Special attacks are announced, come, and end. What who reads them loses, <c>./test --campaign --specials</c> tells.</summary>
+public sealed class SpecialTests
+{
+    [Theory]
+    [InlineData(EnemyType.ScientistGirl)]
+    [InlineData(EnemyType.Knife)]
+    [InlineData(EnemyType.Sumo)]
+    [InlineData(EnemyType.OfficeRifle)]
+    [InlineData(EnemyType.HelmetLMG)]
+    [InlineData(EnemyType.Katana)]
+    [InlineData(EnemyType.Bat)]
+    [InlineData(EnemyType.Boxer)]
+    [InlineData(EnemyType.ForestHunter)]
+    [InlineData(EnemyType.Molotov)]
+    [InlineData(EnemyType.CasinoSniperElite)]
+    public void WhoStaysIsHurtAfterTheSigns(EnemyType kind)
+    {
+        using var game = InEmptyStage();
+        var (special, soldier) = Begin(game, kind);
+        var (speed, isHurt) = (soldier.runSpeed, false);
+        game.Player.OnHit += _ => isHurt = true;
+        Assert.True(game.Until(() => special.Phase == SpecialPhase.Active, within: 2.5f));
+        Assert.False(isHurt);
+        Assert.True(game.Until(() => special.Phase == SpecialPhase.None, within: 6));
+        game.Run(0.5f);
+        Assert.True(isHurt);
+        Assert.Equal((speed, Quaternion.Identity), (soldier.runSpeed, soldier.GetInChildren<Animator>()!.Object.LocalRotation));
+        Assert.DoesNotContain(Visual.All, static mark => mark is DangerLane or DangerSector);
+        Assert.True(soldier.Get<Walker>()!.IsOnSurface);
+    }
+
+    [Theory]
+    [InlineData(EnemyType.Katana, 2.2f)]        // between the swing and the blow
+    [InlineData(EnemyType.Sumo, 2.4f)]          // in the air
+    [InlineData(EnemyType.Boxer, 1)]
+    public void AStunEndsItAtAnyMoment(EnemyType kind, float after)
+    {
+        using var game = InEmptyStage();
+        var (special, soldier) = Begin(game, kind);
+        game.Run(after);
+        var isHurt = false;
+        game.Player.OnHit += _ => isHurt = true;
+        soldier.mods.Add(ModificationType.STUNNED, 1, 1.5f, game.Player);
+        game.Run(1.2f);
+        Assert.Equal((SpecialPhase.None, SoldierState.CHASING, false), (special.Phase, soldier.state, isHurt));
+        Assert.Equal(0, soldier.Object.Position.Y, 0.05f);
+    }
+
+    [Fact]
+    public void ItIsReadyAfterAWhileAndBeginsAtTheRightDistance()
+    {
+        using var game = InEmptyStage();
+        var soldier = game.Summon(EnemyType.Katana, new(0, 0, 9));
+        soldier.runSpeed = 0;
+        var special = soldier.Get<SpecialSmash>()!;
+        (special.specialInterval, special.distanceLimits) = (new(5, 5), new(2, 7));
+        soldier.SetAttackTarget(game.Player);
+        game.Run(11);
+        Assert.Equal(SpecialPhase.None, special.Phase);
+        special.distanceLimits = new(2, 10);
+        game.Run(0.1f);
+        Assert.Equal((SpecialPhase.Preparing, true), (special.Phase, soldier.IsSpecial()));
+    }
+
+    [Fact]
+    public void OfSeveralTheFirstThatIsReadyBegins()
+    {
+        using var game = InEmptyStage();
+        var root = EnemyTemplates.Get(EnemyType.Bat).Build();
+        var (advance, spin) = (root.Get<SpecialMeleeAdvance>()!, root.Add<SpecialSpin>());
+        root.Add<MultiSpecial>();
+        (advance.specialInterval, spin.specialInterval) = (new(60, 60), new(0.2f, 0.2f));
+        root.Position = game.Player.Object.Position + new Vector3(0, 0, 6);
+        var soldier = root.Wake().Get<Soldier>()!;
+        soldier.Get<EnemyArrival>()!.Remove();
+        soldier.Setup(1, EnemyCategory.None);
+        game.Stage.AddEnemy(soldier);
+        soldier.SetAttackTarget(game.Player);
+        Assert.True(game.Until(() => spin.Phase == SpecialPhase.Preparing, within: 1));
+        Assert.Equal(SpecialPhase.None, advance.Phase);
+    }
+
+    [Fact]
+    public void SomeThingsAreLearntWithAPromotion()
+    {
+        using var game = Quellmark.Start();
+        Assert.Null(EnemyTemplates.Get(EnemyType.Pistol).Sample.Get<SpecialShoot>());
+        Assert.NotNull(EnemyTemplates.Get(EnemyType.PistolElite).Sample.Get<SpecialShoot>());
+        Assert.NotNull(EnemyTemplates.Get(EnemyType.PistolMiniBoss).Sample.Get<SpecialShoot>());
+    }
+
+    static PlayerGame InEmptyStage()
+    {
+        var game = new PlayerGame();
+        game.Face();
+        return game;
+    }
+
+    static (SpecialActiveBase Special, Soldier Soldier) Begin(PlayerGame game, EnemyType kind)
+    {
+        var likes = EnemyTemplates.Get(kind).Sample.Get<SpecialActiveBase>()!.distanceLimits;
+        var soldier = game.Summon(kind, new(0, 0, likes.X + 1.5f));
+        soldier.health = soldier.maxHealth = 1e6f;
+        game.Player.health = game.Player.maxHealth = 1e6f;
+        game.Player.attackModule!.timerPausers.Add(soldier);
+        soldier.SetAttackTarget(game.Player);
+        soldier.state = SoldierState.SPECIAL;
+        game.Run(0.05f);
+        return (soldier.Get<SpecialActiveBase>()!, soldier);
+    }
+}
