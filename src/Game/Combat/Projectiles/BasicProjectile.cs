@@ -55,8 +55,6 @@ public class BasicProjectile : DamageEntity, ITouchListener
         foreach (var trail in Object.AllInChildren<Trail>()) trail.Clear();
     }
 
-    public Actor GetOwner() => owner;
-
     public override HitInfo GenerateHit() => new() { owner = owner, damage = damage };
 
     /// <summary>Ends the flight: at once, or so that it shrinks and its trail may fade.</summary>
