@@ -47,7 +47,7 @@ static class Moments
         .. specialists.Select(kind => new Moment($"{kind} special", (fight, film) => ShowSpecial(fight, film, kind))),
         new("special poses", SpecialPoses),
         new("reload", Reload), new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("defeat", Lose), new("revive", Revive), new("switch", Switch), new("poses", Poses), new("gear", Gear), new("gate", LeaveStage),
-        new("their hazards", ShowTheirHazards), new("their shots", ShowTheirShots),
+        new("bolts stick", StickBolts, WeaponId.Crossbow), new("their hazards", ShowTheirHazards), new("their shots", ShowTheirShots),
         .. blasts.Select(one => new Moment(one.Name, ShowBlast, one.Weapon)),
         new("Open House", Ultimate), new("Round Trip", Ultimate, Agent: AgentId.COWBOY), new("Spillage", Ultimate, Agent: AgentId.SCIENTIST),
         new("Cold Front", Ultimate, Agent: AgentId.WINTER), new("Back in a Minute", Ultimate, Agent: AgentId.GADGET),
@@ -313,6 +313,20 @@ static class Moments
         fight.Bring(EnemyType.Bat, new(2.2f, 0, 5.5f));
         fight.Agent.SetTargetingActive(true);
         film.Take(fight, () => default, 30, () => fight.Run(4));
+    }
+
+    /// <summary>What was shot into somebody stays in him, also when he falls.</summary>
+    static void StickBolts(Fight fight, Film film)
+    {
+        film.Yaw = -60;
+        var struck = fight.Bring(EnemyType.Pistol, new(0, 0, 3));
+        fight.Agent.SetTargetingActive(true);
+        film.Take(fight, () => struck.Object.Position, 30, () => fight.Run(4));
+        film.Take(fight, () => struck.Object.Position, 10, () =>
+        {
+            struck.Hit(new() { damage = 1e9f, direction = Vector3.UnitZ, ragdollPushForce = Vector3.UnitZ * 12 });
+            fight.Run(0.8f);
+        });
     }
 
     static void ShowTheirHazards(Fight fight, Film film)

@@ -55,8 +55,10 @@ public static class BulletRecipes
     /// <summary>What stays in somebody: only its shape.</summary>
     public static SceneObject StuckThing()
     {
+        // Over the hips that it hangs on, and so far out of him.
+        const float chestHeight = 0.2f, length = 0.22f;
         var root = new SceneObject();
-        root.Add<FlyingModel>();
+        new SceneObject("Model") { Parent = root, LocalPosition = new(0, chestHeight, -length) }.Add<FlyingModel>();
         return root;
     }
 
