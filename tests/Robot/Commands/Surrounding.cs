@@ -70,6 +70,22 @@ static class Surrounding
         return new(Around: run => run.Change(around => around.IsOnline = isOn));
     }
 
+    [Command("ads pay", "an ad is shown and pays")]
+    [Command("ads fail", "an ad is shown and closed without a reward")]
+    [Command("ads none", "no ad can be had")]
+    [Command("ads play", "an ad stays until the script presses its button, as at first")]
+    static Step SetAds(Words words)
+    {
+        var course = words.TakeOneOf("pay", "fail", "none", "play") switch
+        {
+            "pay" => HouseAds.Course.Pays,
+            "fail" => HouseAds.Course.Fails,
+            "none" => HouseAds.Course.NoneToBeHad,
+            _ => HouseAds.Course.Played,
+        };
+        return new(Around: run => run.Change(around => around.Ads = course));
+    }
+
     [Command("config {...}", "fields of the remote game configuration, before the next start; tables as JSON or as its text")]
     static Step Configure(Words words)
     {

@@ -17,7 +17,7 @@ sealed class AroundGame
     /// <summary>As it is now: the clocks have gone on.</summary>
     public Surroundings Now() => new()
     {
-        DeviceTime = Clock.UtcNow, ServerTime = ServerTime, IsOnline = around.IsOnline, DebugSettings = around.DebugSettings,
+        DeviceTime = Clock.UtcNow, ServerTime = ServerTime, IsOnline = around.IsOnline, Ads = around.Ads, DebugSettings = around.DebugSettings,
     };
 
     public void Become(Surroundings wanted)
@@ -26,6 +26,7 @@ sealed class AroundGame
         if (wanted.DeviceTime != Clock.UtcNow) Clock.Set(wanted.DeviceTime);
         (around, serverTimeSetAt) = (wanted, Time.RealNow);
         Web.Line = wanted.IsOnline ? line : new DeadLine();
+        Ads.Provider = new HouseAds { course = wanted.Ads };
         SetDebugPanel();
         if (!isNewServerTime) return;
         Marrowind.TimeServer = !wanted.IsOnline || wanted.ServerTime == Surroundings.Unknown ? new SilentServer()

@@ -13,6 +13,9 @@ sealed class Surroundings
 
     public bool IsOnline { get; set; } = true;
 
+    /// <summary>How the ads go that the game shows.</summary>
+    public HouseAds.Course Ads { get; set; }
+
     /// <summary>Fields of the debug panel by name, as text.</summary>
     public Dictionary<string, string> DebugSettings { get; init; } = [];
 }

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Points from the edge of the picture at whoever is left outside it, and at the exit once it is open: red at those who are after the
-/// agent, with a mark while they attack, grey at the others.
+/// agent, with a mark while they attack, grey at the others. Boxes and the hearts that he needs have arrows too.
 /// </summary>
 public sealed class EnemyArrows : Component
 {
@@ -19,7 +19,10 @@ public sealed class EnemyArrows : Component
 
     static readonly Color red = Color.Hex("#FF4A3D"), grey = Color.Hex("#98A0C8");
 
+    static readonly Color gold = Color.Hex("#FFC23A"), green = Color.Hex("#3FD86A");
+
     readonly List<(Enemy Enemy, EdgeArrow Arrow)> enemyArrows = [];
+    readonly List<(Component Thing, Func<bool> IsWanted, EdgeArrow Arrow)> thingArrows = [];
     EdgeArrow exitArrow = null!;
 
     public static void AddTo(Rect screen)
@@ -38,12 +41,30 @@ public sealed class EnemyArrows : Component
         level.OnLevelCompleted += HideExitArrow;
         level.OnFinishAllowed += ShowExitArrow;
         level.OnEnemyAdded += AddEnemyArrow;
+        if (SceneReferences.DropController is { } drops) drops.OnHealDropped += OnHealPickupSpawned;
+    }
+
+    void OnHealPickupSpawned(HealPickup pickup)
+    {
+        if (thingArrows.Exists(known => known.Thing == pickup)) return;      // it is lent out again and again
+        AddThingArrow(pickup, () => pickup.Object.Active && SceneReferences.Player is { } player && player.health < player.maxHealth, green, "HealHeart");
+    }
+
+    void AddThingArrow(Component thing, Func<bool> isWanted, Color color, string icon)
+    {
+        var arrow = AddArrow(this.Rect);
+        (arrow.Color, arrow.Sign) = (color, Icon.Of(icon));
+        arrow.Object.Wake();
+        thingArrows.Add((thing, isWanted, arrow));
     }
 
     void PrepareForStage()
     {
         foreach (var (_, arrow) in enemyArrows) arrow.Object.Destroy();
         enemyArrows.Clear();
+        foreach (var (_, _, arrow) in thingArrows) arrow.Object.Destroy();
+        thingArrows.Clear();
+        foreach (var box in SceneReferences.LevelController!.currentStage!.lootboxes) AddThingArrow(box, () => !box.IsOpen(), gold, "Lootbox");
         foreach (var enemy in SceneReferences.LevelController!.currentStage!.enemies) AddEnemyArrow(enemy);
         exitArrow.Color = VisualController.GetCurrentVisual().signal;
         HideExitArrow();
@@ -78,6 +99,12 @@ public sealed class EnemyArrows : Component
             arrow.Color = enemy.attackTarget != null ? red : grey;
             arrow.IsAlert = enemy.IsAttacking();
             Place(arrow, seen);
+        }
+        foreach (var (thing, isWanted, arrow) in thingArrows)
+        {
+            var seen = thing.Exists() && isWanted() ? See(thing.Object) : new(0.5f, 0.5f, 1);
+            arrow.Object.Active = !IsOnScreen(seen);
+            if (arrow.Object.Active) Place(arrow, seen);
         }
         if (exitArrow.Object.Active) Place(exitArrow, See(stage.GetFinish()!.GetPlayerPosition()));
 
@@ -122,6 +149,9 @@ public sealed class EnemyArrows : Component
         /// <summary>Below it stands a mark: somebody shoots from there.</summary>
         public bool IsAlert;
 
+        /// <summary>What lies there; people and the exit need none.</summary>
+        public Icon? Sign;
+
         public EdgeArrow() => TakesPointer = false;
 
         public override void Paint(CanvasPainter painter)
@@ -129,7 +159,12 @@ public sealed class EnemyArrows : Component
             var radius = painter.Size.X * 0.3f;
             Drop(painter, radius + Line, Theme.Ink.WithAlpha(0.85f * Color.A));
             Drop(painter, radius, Color);
-            painter.Box(default, new(radius * 0.8f), Color.White.WithAlpha(Color.A), radius * 0.4f);
+            if (Sign == null) painter.Box(default, new(radius * 0.8f), Color.White.WithAlpha(Color.A), radius * 0.4f);
+            else
+            {
+                var white = Color.White.WithAlpha(Color.A);
+                painter.Add(new Quad { Shape = QuadShape.Icon, Icon = Sign, Place = Matrix3x2.Identity, Size = new(radius * 1.7f), Top = white, Foot = white });
+            }
             if (!IsAlert) return;
             var mark = new Vector2(0, -BadgeDrop);
             painter.Box(mark + new Vector2(0, 9), new(15 * BadgeScale, 34 * BadgeScale), alert.WithAlpha(Color.A), 7);

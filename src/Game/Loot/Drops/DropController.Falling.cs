@@ -13,6 +13,8 @@ public sealed partial class DropController
     /// <summary>An ordinary kill fills it and lets it fall at once; the next one empties it.</summary>
     readonly LootList killLoot = new();
 
+    public static Template HealTemplate => DropTemplates.Heal;
+
     /// <summary>Something has reached the player, and the wallet or the inventory has it.</summary>
     public event Action<LootElement>? OnLootCollected;
 
@@ -87,7 +89,8 @@ public sealed partial class DropController
 
     // ---- Single things
 
-    void DropAll(LootList loot, Vector3 place, float delay = 0)
+    /// <summary>Lets all of a list leap out of a place.</summary>
+    public void DropAll(LootList loot, Vector3 place, float delay = 0)
     {
         foreach (var element in loot.loot) DropLootElement(element, place, delay);
     }

@@ -3,7 +3,15 @@ namespace Game;
 /// <summary>The name over a thing that lies about. It is as long lived as the thing, and seen while that is.</summary>
 public sealed class DropLabel : Component
 {
-    const float Height = 1.3f;
+    const float Height = 1.1f, UnitsPerMetre = 100;
+
+    /// <summary>Seconds: while things leap, nobody reads.</summary>
+    const float AppearsAfter = 0.35f, AppearSeconds = 0.15f;
+
+    /// <summary>How fast it makes way for another one.</summary>
+    const float Pace = 14;
+
+    static readonly PerProcess<List<DropLabel>> shown = new();
 
     public Label name = null!;
     public Image ground = null!;
@@ -12,6 +20,11 @@ public sealed class DropLabel : Component
     public RaritySigns signs = null!;
     public Label level = null!;
     public SceneObject weaponLine = null!;
+
+    float since, raised;
+
+    /// <summary>Before the eye: x to the right, y up, in metres.</summary>
+    Vector2 place;
 
     static readonly Template<DropLabel> template = new(nameof(DropLabel), static () =>
     {
@@ -30,7 +43,18 @@ public sealed class DropLabel : Component
         return root;
     });
 
+    Vector2 Size => ground.Rect.Size / UnitsPerMetre;
+
     public static DropLabel Create() => template.Create(SceneReferences.WorldCanvas);
+
+    protected override void Enabled()
+    {
+        (since, raised) = (Time.Now, 0);
+        Object.LocalScale = default;
+        shown.Value.Add(this);
+    }
+
+    protected override void Disabled() => shown.Value.Remove(this);
 
     /// <param name="text">what lies there</param>
     /// <param name="rarity">gives its ground a colour; UNSET is plain</param>
@@ -48,9 +72,23 @@ public sealed class DropLabel : Component
         level.Text = $"{LocalizedUIText.GetString("lvl_short")} {weapon.itemLevel}";
     }
 
+    /// <summary>Stands over its thing, and above those that came before it where they would cover each other.</summary>
     public void Follow(Vector3 thing)
     {
-        Object.Rotation = CameraController.Eye.Rotation;
-        Object.Position = thing + Vector3.UnitY * Height;
+        var eye = CameraController.Eye;
+        var at = thing + Vector3.UnitY * Height;
+        place = new(Vector3.Dot(at, eye.Right), Vector3.Dot(at, eye.Up));
+        var lift = 0f;
+        foreach (var other in shown.Value)
+        {
+            if (other == this) break;
+            var (apart, room) = (other.place - place - new Vector2(0, lift), (other.Size + Size) / 2);
+            if (MathF.Abs(apart.X) < room.X && MathF.Abs(apart.Y) < room.Y) lift += apart.Y + room.Y;
+        }
+        raised += (lift - raised) * Math.Min(Time.Delta * Pace, 1);
+        place.Y += raised;
+        Object.Rotation = eye.Rotation;
+        Object.Position = at + eye.Up * raised;
+        Object.LocalScale = new(Ease.OutBack.Evaluate(Math.Clamp((Time.Now - since - AppearsAfter) / AppearSeconds, 0, 1)));
     }
 }

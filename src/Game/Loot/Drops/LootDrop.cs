@@ -31,12 +31,23 @@ public class LootDrop : RigidbodyDrop
 
     protected override void LateFrame()
     {
-        if (label.Exists()) label.Follow(Object.Position);
+        if (label is { IsDestroyed: false, Object.Active: true }) label.Follow(Object.Position);
+    }
+
+    protected override void StartFlying()
+    {
+        base.StartFlying();
+        HideLabel();
     }
 
     protected override void Disabled()
     {
         base.Disabled();
+        HideLabel();
+    }
+
+    void HideLabel()
+    {
         if (label.Exists()) label.Object.Active = false;
     }
 

@@ -6,7 +6,7 @@ public sealed class LootboxDial : Component
     /// <summary>It has risen whole when the progress is there.</summary>
     public const float RisenAt = 0.1f;
 
-    const float Size = 118, Thickness = 17, Shown = 0.001f, VanishSeconds = 0.15f;
+    const float Size = 100, Thickness = 15, Shown = 0.001f, VanishSeconds = 0.15f;
 
     /// <summary>Over the box.</summary>
     const float Height = 2.3f;

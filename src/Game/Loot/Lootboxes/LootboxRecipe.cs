@@ -1,19 +1,19 @@
 namespace Game;
 
 /// <summary>All boxes have one shape; their paint and what sits on the lid tell what is in them.</summary>
-static class LootboxRecipe
+public static class LootboxRecipe
 {
     static readonly Vector3 shell = new(1.1f, 0.8f, 0.8f);
 
-    public static SceneObject Build(LootboxKind kind, bool isLocked)
+    public static SceneObject Build(LootboxKind kind)
     {
-        var root = GameModels.Build(LookOf(kind, isLocked));
+        var root = GameModels.Build(LookOf(kind));
         root.Layer = Layers.Environment;
         var collider = root.Add<BoxCollider>();
         (collider.Center, collider.Size) = (new(0, shell.Y / 2, 0), shell);
         root.Add<Obstacle>();
         root.Add<WorldReplaceable>().category = SurfaceType.Metal;
-        Lootbox box = isLocked ? root.Add<LootboxOperations>() : root.Add<Lootbox>();
+        Lootbox box = kind == LootboxKind.OPERATION ? root.Add<LootboxOperations>() : root.Add<Lootbox>();
         box.kind = kind;
         box.beams = root.Add<LootboxBeam>();
         box.beams.color = ColorOf(kind);
@@ -21,9 +21,9 @@ static class LootboxRecipe
         return root;
     }
 
-    static string LookOf(LootboxKind kind, bool isLocked) => kind switch
+    static string LookOf(LootboxKind kind) => kind switch
     {
-        _ when isLocked => "LootboxOperations",
+        LootboxKind.OPERATION => "LootboxOperations",
         LootboxKind.GEM => "LootboxGems",
         LootboxKind.AGENT_CARDS => "LootboxAgentCards",
         LootboxKind.WEAPON_SCRAP => "LootboxWeaponScrap",

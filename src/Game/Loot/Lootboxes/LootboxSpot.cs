@@ -25,10 +25,11 @@ public sealed class LootboxSpot : Component
     /// <param name="random">The stage's own, so that a stage that is played again has the same box.</param>
     public Lootbox Create(MersenneTwister random)
     {
-        var kind = LootboxOperations.ShouldReplace() ? LootboxKind.OPERATION : ChooseKind(random);
-        var name = LootboxOperations.ShouldReplace() ? "lootbox_operations" : $"lootbox_{kind}";
-        AnalyticsEvents.SendEvent_chest_obtained(name, AnalyticsEvents.GetAnalyticsContext());
-        var box = LootboxRecipe.Build(kind, LootboxOperations.ShouldReplace());
+        var isOperation = LootboxOperations.ShouldReplace();
+        var kind = isOperation ? LootboxKind.OPERATION : ChooseKind(random);
+        AnalyticsEvents.SendEvent_chest_obtained(isOperation ? "lootbox_operations" : $"lootbox_{kind}", AnalyticsEvents.GetAnalyticsContext());
+        // Their boxes stand in operations only.
+        var box = LootboxRecipe.Build(kind == LootboxKind.OPERATION && !isOperation ? LootboxKind.REGULAR : kind);
         (box.Parent, box.Position, box.Rotation) = (Object.Parent, Object.Position, Object.Rotation);
         return createdLootbox = box.Wake().Get<Lootbox>()!;
     }

@@ -9,7 +9,7 @@ public sealed class AdCard : Component
     const int CanvasOrder = 900;
 
     const int Shops = 6;
-    const float Seconds = 4, Size = 1500;
+    const float Seconds = 4, Size = 1180, PersonHeight = 470;
 
     static readonly PerProcess<State> state = new();
 
@@ -33,17 +33,20 @@ public sealed class AdCard : Component
         var ad = canvas.Add<AdCard>();
         var root = canvas.Get<Rect>()!;
         root.Dim(0.92f);
-        var card = root.Column(gap: 50).Sized(Size, 0).Padded(80, 80);
+        var card = root.Column(gap: 50).Sized(Size, 0).Padded(60, 60);
         card.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
         card.Text("ad_from_the_neighbours", TextLook.Small);
-        card.Child().Sized(Size / 2, 560).Child().Pin(Align.Bottom, 0, 20).Person("COWBOY", "HandsOnHips", 540);
-        ad.headline = card.Label(TextLook.ScreenTitle with { Size = 130 });
+        card.Child().Sized(Size / 2, PersonHeight * 1.25f).Child().Pin(Align.Bottom, 0, 20).Person("COWBOY", "HandsOnHips", PersonHeight);
+        ad.headline = card.Label(TextLook.ScreenTitle with { Size = 110 });
         ad.line = card.Label(TextLook.Text);
         ad.countdown = card.Label(TextLook.Number);
         ad.thanksButton = card.GoButton("ad_thanks", ad.OnThanksButton);
         ad.closeButton = card.CloseButton(ad.OnCloseButton);
         return canvas;
     });
+
+    /// <summary>The ad that the player sees now.</summary>
+    public static AdCard? Shown => state.Value.card;
 
     /// <returns>whether it was watched to its end</returns>
     public static Task<bool> Show()
@@ -60,10 +63,7 @@ public sealed class AdCard : Component
     }
 
     /// <summary>Closes the ad that is shown, as if the player had.</summary>
-    public static void Close()
-    {
-        if (state.Value.card is { IsDestroyed: false } shown) shown.End(false);
-    }
+    public static void Close() => Shown?.End(false);
 
     public void OnThanksButton() => End(true);
 

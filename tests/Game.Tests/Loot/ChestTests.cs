@@ -1,0 +1,103 @@
+namespace Game.Tests;
+
+public sealed class ChestTests : IDisposable
+{
+    static readonly DateTime start = new(2027, 3, 8, 12, 0, 0, DateTimeKind.Utc);
+
+    readonly GameProcess game = Quellmark.Start(seed: 1, startsAt: start);
+
+    public ChestTests()
+    {
+        Scenes.Load(GameUtils.MenuSceneName);
+        Assert.True(game.Until(() => SceneReferences.ChestController != null && ServerClock.IsSynchronised));
+    }
+
+    public void Dispose() => game.Dispose();
+
+    static ChestController Chests => SceneReferences.ChestController!;
+
+    void Wait(int seconds)
+    {
+        Clock.Set(Clock.UtcNow.AddSeconds(seconds));
+        Marrowind.TimeServer = new LocalTimeServer();
+        game.Until(() => Marrowind.GetServerTime() > 0);
+        ServerClock.Sync();
+    }
+
+    [Fact]
+    public void AnOpenedChestLeavesItsSlotToTheNext()
+    {
+        Assert.True(Chests.AddChest(ChestQuality.SILVER, 1) && Chests.AddChest(ChestQuality.GREEN, 1) && Chests.AddChest(ChestQuality.RED, 1));
+        Assert.False(Chests.AddChest(ChestQuality.SILVER, 1));
+        Chests.OnChestOpened(Chests.data.ownedChests![1]);
+        Chests.data = GameStorage.LoadOrNew<ChestController.Data>();
+        Assert.True(Chests.AddChest(ChestQuality.PURPLE, 1));
+        Assert.Equal([ChestQuality.SILVER, ChestQuality.PURPLE, ChestQuality.RED], Chests.data.ownedChests!.Select(chest => chest.quality));
+        Assert.Equal(1, Chests.GetChestsOpenedOfQuality(ChestQuality.GREEN));
+    }
+
+    [Fact]
+    public void AChestTakesItsTimeAndGemsMakeItShorter()
+    {
+        Chests.AddChest(ChestQuality.GREEN, 1);
+        var chest = Chests.data.ownedChests![0];
+        Assert.Equal((ChestController.ChestState.REGULAR, 80), (chest.GetState(), Chests.GetInstantUnlockPrice(chest, useDiscount: false)));
+        Assert.Equal(40, Chests.GetInstantUnlockPrice(chest, useDiscount: true));      // a new player's first day
+        Chests.OnChestUnlock(chest);
+        Assert.Equal((ChestController.ChestState.UNLOCKING, false), (chest.GetState(), Chests.CanUnlockOneChest()));
+        Wait(14400 - 200);
+        Assert.Equal(2, Chests.GetInstantUnlockPrice(chest, useDiscount: false));
+        Wait(300);
+        Assert.Equal((ChestController.ChestState.UNLOCKED, 1), (chest.GetState(), Chests.GetInstantUnlockPrice(chest, useDiscount: false)));
+    }
+
+    [Fact]
+    public void EveryTenthChestHasTheBestWeaponThatItCanHave()
+    {
+        for (var opened = 0; opened < 9; opened++) Chests.AddChestOpened(ChestQuality.SILVER);
+        var best = Database.GetChestDataForQuality(ChestQuality.SILVER)!.GetLevelData(40)!.weaponRarityWeights.GetMaxRarity();
+        Assert.Contains(Chests.GetRewardsForChestQuality(ChestQuality.SILVER, 40).FindAllOfType(LootType.WEAPON), found => found.weapon!.rarity == best);
+    }
+
+    /// <summary>For who is important, the next chest begins when the last one was done, though nobody looked.</summary>
+    [Fact]
+    public void VipChestsFollowEachOther()
+    {
+        Vip.Activate(VipPurchaseType.WEEK);
+        Chests.AddChest(ChestQuality.SILVER, 1);
+        Chests.AddChest(ChestQuality.SILVER, 1);
+        var (first, second) = (Chests.data.ownedChests![0], Chests.data.ownedChests[1]);
+        Chests.OnChestUnlock(first);
+        Wait(7300);
+        Application.SetFocus(false);
+        Application.SetFocus(true);
+        game.Frame();
+        Assert.Equal((first.timeStarted + 7200, ChestController.ChestState.UNLOCKING), (second.timeStarted, second.GetState()));
+    }
+
+    [Fact]
+    public void AnInstantChestNeverReplacesAnother()
+    {
+        Chests.AddChestAsOpened(ChestQuality.SILVER, 1);
+        Chests.AddChestAsOpened(ChestQuality.GREEN, 1);
+        Assert.Equal((ChestQuality.GREEN, ChestController.ChestState.UNLOCKED), (Chests.data.openChest!.quality, Chests.data.ownedChests![0].GetState()));
+        Assert.Equal(ChestQuality.GREEN, ChestController.TryOpenNewChest()!.quality);
+        Assert.Null(ChestController.TryOpenNewChest());
+    }
+
+    [Fact]
+    public void VipGrowsWithEveryPurchaseAndGivesTicketsOnceADay()
+    {
+        var tickets = CurrencyWallet.GetRaidTickets();
+        Vip.Activate(VipPurchaseType.YEAR);
+        Vip.Activate(VipPurchaseType.MONTH);
+        Assert.Equal(395 * 86400, Vip.GetSecondsRemaining());
+        Assert.Equal((tickets + 3, VipPurchaseType.YEAR), (CurrencyWallet.GetRaidTickets(), Vip.GetBiggestVipPurchaseType()));
+        Wait(12 * 3600 + 60);
+        Vip.GrantDailies();
+        Vip.GrantDailies();
+        Assert.Equal(tickets + 6, CurrencyWallet.GetRaidTickets());
+        Wait(400 * 86400);
+        Assert.Equal((false, 0, true), (Vip.IsActive(), Vip.GetSecondsRemaining(), Vip.HasVipBeenPurchased()));
+    }
+}

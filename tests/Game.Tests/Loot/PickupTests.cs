@@ -1,0 +1,125 @@
+namespace Game.Tests;
+
+/// <summary>Loot in a stage, from the kill to the wallet.</summary>
+public sealed class PickupTests : IDisposable
+{
+    readonly PlayerGame game = new();
+
+    public PickupTests() => game.Face();
+
+    public void Dispose() => game.Dispose();
+
+    static DropController Drops => SceneReferences.DropController!;
+
+    static LootList SomeLoot()
+    {
+        var loot = new LootList();
+        loot.AddCash(25);
+        loot.AddGems(2);
+        loot.AddTools(2);
+        loot.AddGearFragments(1);
+        loot.AddWeaponScrap(WeaponCategory.SHOTGUN, 3);
+        loot.AddAgentCards(Rarity.RARE, 4);
+        loot.AddWeapon(LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.M416, 1), skip: false);
+        return loot;
+    }
+
+    [Fact]
+    public void WhatFallsNearThePlayerIsHisASecondLater()
+    {
+        var (cash, gems, weapons) = (CurrencyWallet.GetCash(), CurrencyWallet.GetGems(), SceneReferences.ItemController!.inventory.GetWeapons().Count);
+        var seen = new List<LootType>();
+        Drops.OnLootCollected += loot => seen.Add(loot.type);
+        Drops.DropAll(SomeLoot(), game.Player.Object.Position + new Vector3(1, 1, 1));
+        game.Run(0.8f);
+        Assert.Empty(seen);
+        game.Run(1.5f);
+        Assert.Equal((cash + 25, gems + 2), (CurrencyWallet.GetCash(), CurrencyWallet.GetGems()));
+        Assert.Equal(3, CurrencyWallet.Get(WeaponCategory.SHOTGUN));
+        Assert.Equal(4, CurrencyWallet.GetAgentTags(Rarity.RARE));
+        Assert.Equal(weapons + 1, SceneReferences.ItemController.inventory.GetWeapons().Count);
+        Assert.Equal(8, seen.Count);
+        Assert.Equal((25, 2, 1), (Drops.Picked.currencyData.cash, Drops.Picked.currencyData.wrenches, Drops.Picked.GetItems().Count));
+    }
+
+    /// <summary>A killed game comes back to the stage's beginning: whatever it had found there would be found twice.</summary>
+    [Fact]
+    public void NothingFoundInAStageIsWrittenBeforeItsEnd()
+    {
+        var before = Stored();
+        Drops.DropAll(SomeLoot(), game.Player.Object.Position + new Vector3(1, 1, 1));
+        game.Run(2.5f);
+        Assert.Equal(before, Stored());
+        game.Stage.FinishStage();
+        game.Run(0.1f);
+        Assert.Equal(25, GameStorage.LoadOrNew<CurrencyData>().cash);
+        Assert.Equal(25, GameStorage.LoadOrNew<DropController.Data>().picked!.currencyData.cash);
+
+        static string Stored() => string.Join('\n', new[] { "CURRENCIES_STORAGE", Inventory.KEY, Equipment.KEY, DropController.KEY, WorldController.KEY, Account.STATS_KEY }
+            .Select(key => GameStorage.GetString(key)));
+    }
+
+    /// <summary>What lies at the end is left behind, what flies is his, and each counts once.</summary>
+    [Fact]
+    public void WhatIsLeftLyingIsGivenOnceWhenItIsClaimed()
+    {
+        var cash = CurrencyWallet.GetCash();
+        Drops.DropAll(SomeLoot(), game.Player.Object.Position + new Vector3(1, 1, 1));
+        game.Run(0.5f);
+        game.Stage.FinishStage();
+        game.Run(2);
+        Assert.Equal(cash, CurrencyWallet.GetCash());
+        Assert.Equal(25, Drops.Unpicked.currencyData.cash);
+        Assert.True(Drops.HasUncollectedLoot());
+        Drops.AddUnpickedLootToInventory();
+        Assert.Equal((cash + 25, false), (CurrencyWallet.GetCash(), Drops.HasUncollectedLoot()));
+        Assert.Equal(25, Drops.Picked.currencyData.cash);
+    }
+
+    [Fact]
+    public void AHeartFliesOnlyToWhoNeedsIt()
+    {
+        var heart = ObjectPool.Show(DropController.HealTemplate, game.Player.Object.Position + new Vector3(1, 1, 0)).Get<HealPickup>()!;
+        heart.Spawn();
+        game.Run(2);
+        Assert.True(heart.Object.Active);
+        game.Player.health = game.Player.maxHealth / 2;
+        game.Run(1.5f);
+        Assert.False(heart.Object.Active);
+        Assert.Equal((game.Player.maxHealth * 0.75f, 0), (game.Player.health, game.Player.incomingHealing));
+    }
+
+    [Theory]
+    [InlineData(LootboxKind.REGULAR, LootType.CASH)]
+    [InlineData(LootboxKind.GEM, LootType.GEMS)]
+    [InlineData(LootboxKind.AGENT_CARDS, LootType.AGENT_CARDS)]
+    [InlineData(LootboxKind.WEAPON_SCRAP, LootType.WEAPON_SCRAP)]
+    [InlineData(LootboxKind.OPERATION, LootType.CASH)]
+    public void ABoxOpensToWhoStaysBesideIt(LootboxKind kind, LootType gives)
+    {
+        var found = new HashSet<LootType>();
+        Drops.OnLootCollected += loot => found.Add(loot.type);
+        var box = LootboxRecipe.Build(kind);
+        (box.Parent, box.Position) = (game.Stage.Object, game.Player.Object.Position + new Vector3(0, 0, 1.6f));
+        var opened = box.Wake().Get<Lootbox>()!;
+        game.Run(1.9f);
+        Assert.False(opened.IsOpen());
+        game.Run(4);
+        Assert.True(opened.IsOpen());
+        Assert.Contains(gives, found);
+    }
+
+    [Fact]
+    public void AnOperationsBoxIsLockedWhileSomebodyIsLeft()
+    {
+        var enemy = game.Face(new Vector3(3, 0, 8))[0];
+        var box = LootboxRecipe.Build(LootboxKind.OPERATION);
+        (box.Parent, box.Position) = (game.Stage.Object, game.Player.Object.Position + new Vector3(0, 0, 1.6f));
+        var locked = box.Wake().Get<Lootbox>()!;
+        game.Run(3);
+        Assert.Equal((false, 0.1f), (locked.IsOpen(), locked.progress));
+        enemy.LostAllHealth();
+        game.Run(3);
+        Assert.True(locked.IsOpen());
+    }
+}

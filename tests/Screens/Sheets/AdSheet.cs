@@ -1,0 +1,13 @@
+namespace Screens;
+
+/// <summary>A word from the neighbours.</summary>
+sealed class AdSheet : Sheet
+{
+    public override Type Shows => typeof(AdCard);
+
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("plays", static () => AdCard.Show().Forget(), after: 1.5f) with { Shapes = Shape.All },
+        State.InMenu("is over", static () => AdCard.Show().Forget(), after: 5),
+    ];
+}
