@@ -189,7 +189,12 @@ public sealed partial class LevelController : Component
         ClearData();
     }
 
-    void TrackEnemy(Enemy enemy) => enemy.OnClampedDamageTaken += (damage, _, _) => OnEnemyTakenClampedDamage?.Invoke(enemy, damage);
+    void TrackEnemy(Enemy enemy)
+    {
+        enemy.OnClampedDamageTaken += (damage, _, _) => OnEnemyTakenClampedDamage?.Invoke(enemy, damage);
+        // Written when the stage is over, as all that is gained there.
+        enemy.OnDied += () => Account.GetStats().AddEnemyKills(EnemySpot.ToBaseType(enemy.type), 1);
+    }
 
     void SaveData() => GameStorage.Save(data);
 }

@@ -37,8 +37,11 @@ public sealed class AccountTests : IDisposable
         level.Enter();
         var controller = SceneReferences.LevelController!;
         controller.data.stageIndex = controller.runData.totalStages - 1;
+        var fallen = level.Stage.enemies[0];
+        fallen.LostAllHealth();
         level.Stage.FinishStage();
         level.Run(0.1f);
+        Assert.Equal(1, GameStorage.LoadOrNew<Account.Stats>().enemyKills!.Single(kill => kill.type == EnemySpot.ToBaseType(fallen.type)).amount);
         var enemyLevel = controller.runData.GetStoryEnemyLevel();
         Assert.Equal(Account.GetXpForLevel(enemyLevel, PlayType.STORY, OperationDifficulty.EASY, controller.runData.totalStages), Account.GetCurrentXP());
         Assert.Equal(enemyLevel, Account.GetMaxClearedEnemyLevel());

@@ -71,6 +71,13 @@ public sealed partial class GameController : Component
         Level.StageCompleted();
     }
 
+    /// <summary>The same, with all that the stage would have left.</summary>
+    public void QuickCompleteStageWithLoot()
+    {
+        SceneReferences.DropController?.GrantLootOf(Level.currentStage!);
+        FastSkipStage();
+    }
+
     // ---- While the player is elsewhere
 
     /// <summary>

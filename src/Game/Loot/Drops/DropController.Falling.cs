@@ -45,42 +45,55 @@ public sealed partial class DropController
 
     // ---- Boxes
 
-    public void CreateLootboxDrop(Lootbox box)
-    {
-        var loot = LootGenerator.GetLootboxLoot(Level.GetEnemyLevelForCurrentStage() + BoxLevels);
-        DropAll(loot, Above(box), BoxWaits);
-        Report("lootbox_regular", loot);
-    }
+    public void CreateLootboxDrop(Lootbox box) => Report("lootbox_regular", DropAll(GetLoot(box), Above(box), BoxWaits));
 
+    public void CreateLootboxWeaponScrapDrop(Lootbox box) => Report("lootbox_weapon_scrap", DropAll(GetLoot(box), Above(box)));
+
+    public void CreateLootboxOperationsDrop(Lootbox box) =>
+        Report($"lootbox_operations_{OperationController.GetCurrentOperation().difficulty}", DropAll(GetLoot(box), Above(box), BoxWaits));
+
+    /// <summary>Stone after stone.</summary>
     public void CreateLootboxGemsDrop(Lootbox box)
     {
-        var loot = LootGenerator.GetLootboxGemsLoot();
+        var loot = GetLoot(box);
         for (var left = loot.FindAllOfType(LootType.GEMS).Sum(gems => gems.amount); left > 0; left--) DropGem(1, Above(box));
         Report("lootbox_gems", loot);
     }
 
-    public void CreateLootboxOperationsDrop(Lootbox box)
-    {
-        var operation = OperationController.GetCurrentOperation();
-        var loot = LootGenerator.GetOperationLootboxLoot(operation.enemyLevel, operation.difficulty);
-        DropAll(loot, Above(box), BoxWaits);
-        Report($"lootbox_operations_{operation.difficulty}", loot);
-    }
-
     public void CreateLootboxAgentCardsDrop(Lootbox box)
     {
-        var loot = LootGenerator.GetLootboxAgentCardsLoot(Level.GetEnemyLevelForCurrentStage());
+        var loot = GetLoot(box);
         var cards = loot.FindAllOfType(LootType.AGENT_CARDS);
         foreach (var stack in cards) DropAgentCards(stack, Above(box), split: cards.Count < FewCardStacks);
         DropCash(loot.FindAllOfType(LootType.CASH).Sum(cash => cash.amount), RandomSource.Range(4, 7), Above(box));
         Report("lootbox_agent_cards", loot);
     }
 
-    public void CreateLootboxWeaponScrapDrop(Lootbox box)
+    static LootList GetLoot(Lootbox box)
     {
-        var loot = LootGenerator.GetLootboxWeaponScrapLoot(Level.GetEnemyLevelForCurrentStage());
-        DropAll(loot, Above(box));
-        Report("lootbox_weapon_scrap", loot);
+        var level = Level.GetEnemyLevelForCurrentStage();
+        return box.kind switch
+        {
+            LootboxKind.GEM => LootGenerator.GetLootboxGemsLoot(),
+            LootboxKind.AGENT_CARDS => LootGenerator.GetLootboxAgentCardsLoot(level),
+            LootboxKind.WEAPON_SCRAP => LootGenerator.GetLootboxWeaponScrapLoot(level),
+            LootboxKind.OPERATION when OperationController.GetCurrentOperation() is var operation =>
+                LootGenerator.GetOperationLootboxLoot(operation.enemyLevel, operation.difficulty),
+            _ => LootGenerator.GetLootboxLoot(level + BoxLevels),
+        };
+    }
+
+    /// <summary>For developers who skip a stage: what its enemies and boxes would have left is the player's at once.</summary>
+    public void GrantLootOf(Stage stage)
+    {
+        var loot = new LootList();
+        foreach (var enemy in stage.enemies)
+            if (enemy.alive) loot.Append(enemy.IsMiniboss() ? LootGenerator.GetMinibossLoot(enemy.level) : LootGenerator.RollEnemyDrop(enemy.level, enemy.IsElite()));
+        foreach (var box in stage.lootboxes)
+            if (!box.IsOpen()) loot.Append(GetLoot(box));
+        var drops = loot.GetDropsCollection();
+        Picked.Append(drops);
+        AddDropCollectionToInventory(drops);
     }
 
     static Vector3 Above(Lootbox box) => box.Object.Position + Vector3.UnitY;
@@ -90,9 +103,10 @@ public sealed partial class DropController
     // ---- Single things
 
     /// <summary>Lets all of a list leap out of a place.</summary>
-    public void DropAll(LootList loot, Vector3 place, float delay = 0)
+    public LootList DropAll(LootList loot, Vector3 place, float delay = 0)
     {
         foreach (var element in loot.loot) DropLootElement(element, place, delay);
+        return loot;
     }
 
     /// <param name="loot">what falls</param>
