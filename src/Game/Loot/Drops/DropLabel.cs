@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The name over a thing that lies about. It is as long lived as the thing, and seen while that is.</summary>
 public sealed class DropLabel : Component
 {
-    const float Height = 1.1f, UnitsPerMetre = 100;
+    const float Height = 1.1f, UnitsPerMetre = 100, Touching = 0.01f;
 
     /// <summary>Seconds: while things leap, nobody reads.</summary>
     const float AppearsAfter = 0.35f, AppearSeconds = 0.15f;
@@ -31,14 +31,14 @@ public sealed class DropLabel : Component
         var root = new SceneObject { Layer = Visual.CanvasLayer };
         root.Add<Rect>().Size = Vector2.Zero;
         var label = root.Add<DropLabel>();
-        var card = root.Get<Rect>()!.Column(gap: 0).Padded(16, 4);
+        var card = root.Get<Rect>()!.Column(gap: 0).Padded(14, 3);
         label.ground = card.Object.Add<Image>();
         (label.ground.Corner, label.ground.TakesPointer, label.ground.EdgeWidth) = (16, false, 2.5f);
-        label.name = card.Label(TextLook.Number with { Size = 27, LeastSize = 0 });
+        label.name = card.Label(TextLook.Number with { Size = 24, LeastSize = 0 });
         var line = card.Row(gap: 10);
         label.signs = line.Child().Sized(70, 20).Object.Add<RaritySigns>();
         label.signs.Radius = 8;
-        label.level = line.Label(TextLook.Number with { Size = 21, LeastSize = 0 });
+        label.level = line.Label(TextLook.Number with { Size = 19, LeastSize = 0 });
         label.weaponLine = line.Object;
         return root;
     });
@@ -78,17 +78,29 @@ public sealed class DropLabel : Component
         var eye = CameraController.Eye;
         var at = thing + Vector3.UnitY * Height;
         place = new(Vector3.Dot(at, eye.Right), Vector3.Dot(at, eye.Up));
-        var lift = 0f;
-        foreach (var other in shown.Value)
-        {
-            if (other == this) break;
-            var (apart, room) = (other.place - place - new Vector2(0, lift), (other.Size + Size) / 2);
-            if (MathF.Abs(apart.X) < room.X && MathF.Abs(apart.Y) < room.Y) lift += apart.Y + room.Y;
-        }
+        var lift = FindFreeHeight();
         raised += (lift - raised) * Math.Min(Time.Delta * Pace, 1);
         place.Y += raised;
         Object.Rotation = eye.Rotation;
         Object.Position = at + eye.Up * raised;
         Object.LocalScale = new(Ease.OutBack.Evaluate(Math.Clamp((Time.Now - since - AppearsAfter) / AppearSeconds, 0, 1)));
+    }
+
+    /// <summary>Above each one that is in the way, and then perhaps above the next.</summary>
+    float FindFreeHeight()
+    {
+        var (lift, isFree) = (0f, false);
+        for (var pass = 0; !isFree && pass < shown.Value.Count; pass++)
+        {
+            isFree = true;
+            foreach (var other in shown.Value)
+            {
+                if (other == this) break;
+                var (apart, room) = (other.place - place, (other.Size + Size) / 2);
+                if (MathF.Abs(apart.X) >= room.X || MathF.Abs(apart.Y - lift) >= room.Y - Touching) continue;
+                (lift, isFree) = (apart.Y + room.Y, false);
+            }
+        }
+        return lift;
     }
 }

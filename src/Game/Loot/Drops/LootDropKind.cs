@@ -17,32 +17,32 @@ sealed record LootDropKind(float Size, Color Streak, Func<Sounds, SoundEffect?> 
 
     static readonly FrozenDictionary<LootType, LootDropKind> rows = new Dictionary<LootType, LootDropKind>
     {
-        [LootType.CASH] = new(0.5f, Color.Hex("#7FE8B4"), sounds => sounds.cashSpawn, sounds => sounds.cashReachPlayer, sounds => sounds.cashCollision)
+        [LootType.CASH] = new(0.62f, Color.Hex("#7FE8B4"), sounds => sounds.cashSpawn, sounds => sounds.cashReachPlayer, sounds => sounds.cashCollision)
         {
             VariesInHeight = true,
         },
-        [LootType.GEMS] = new(0.5f, SignalColors.Agency, sounds => sounds.lootSpawnGem, sounds => sounds.gemPickup, sounds => sounds.cashCollision)
+        [LootType.GEMS] = new(0.62f, SignalColors.Agency, sounds => sounds.lootSpawnGem, sounds => sounds.gemPickup, sounds => sounds.cashCollision)
         {
             Mesh = static _ => GameModels.Get("Gems").Mesh,
         },
-        [LootType.TOOLS] = new(0.8f, Color.Hex("#9FB8FF"), sounds => sounds.lootSpawnWrench, sounds => sounds.lootReachWrench, sounds => sounds.lootCollisionWrench)
+        [LootType.TOOLS] = new(1.05f, Color.Hex("#9FB8FF"), sounds => sounds.lootSpawnWrench, sounds => sounds.lootReachWrench, sounds => sounds.lootCollisionWrench)
         {
             Mesh = static _ => GameModels.Get("Tools").Mesh, Label = static (label, loot) => label.Show(WithAmount(loot), Rarity.EXCEPTIONAL),
         },
-        [LootType.GEAR_FRAGMENTS] = new(0.6f, Color.Hex("#FFB86A"), sounds => sounds.cashSpawn, sounds => sounds.cashReachPlayer, sounds => sounds.cashCollision)
+        [LootType.GEAR_FRAGMENTS] = new(0.85f, Color.Hex("#FFB86A"), sounds => sounds.cashSpawn, sounds => sounds.cashReachPlayer, sounds => sounds.cashCollision)
         {
             Mesh = static _ => GameModels.Get("GearFragments").Mesh, Label = static (label, loot) => label.Show(WithAmount(loot), Rarity.UNCOMMON),
         },
-        [LootType.WEAPON_SCRAP] = new(0.8f, Color.Hex("#C8D0E8"), sounds => sounds.lootSpawnScrap, sounds => sounds.lootReachPlayerScrap, sounds => sounds.lootCollisionPlate)
+        [LootType.WEAPON_SCRAP] = new(1.05f, Color.Hex("#C8D0E8"), sounds => sounds.lootSpawnScrap, sounds => sounds.lootReachPlayerScrap, sounds => sounds.lootCollisionPlate)
         {
             Mesh = static loot => GameModels.Get($"Scrap_{loot.scrapType}").Mesh, Label = static (label, loot) => label.Show(WithAmount(loot), Rarity.UNSET),
         },
-        [LootType.AGENT_CARDS] = new(0.7f, Color.White, sounds => sounds.lootSpawnAgentCard, sounds => sounds.lootReachPlayerAgentCard, sounds => sounds.lootCollisionPlate)
+        [LootType.AGENT_CARDS] = new(1, Color.White, sounds => sounds.lootSpawnAgentCard, sounds => sounds.lootReachPlayerAgentCard, sounds => sounds.lootCollisionPlate)
         {
             Mesh = static loot => Icons.GetInPaint("AgentCard", loot.rarity).Mesh,
             Label = static (label, loot) => label.Show(LocalizedUIText.GetString("agent_upgrade_card", loot.amount), loot.rarity),
         },
-        [LootType.WEAPON] = new(1, Color.White, sounds => sounds.lootSpawnGun, sounds => sounds.lootReachPlayerGun, sounds => sounds.lootCollisionGun)
+        [LootType.WEAPON] = new(1.5f, Color.White, sounds => sounds.lootSpawnGun, sounds => sounds.lootReachPlayerGun, sounds => sounds.lootCollisionGun)
         {
             Mesh = static loot => WeaponLooks.Get(loot.weapon!.GetWeaponData()!.look, loot.weapon.rarity).Mesh,
             Label = static (label, loot) => label.Show(loot.GetTitle().ToUpperInvariant(), loot.weapon!.rarity, loot.weapon),

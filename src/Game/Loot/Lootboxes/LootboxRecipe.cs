@@ -78,7 +78,7 @@ public sealed class LootboxLid : Component
 /// <summary>Gold light out of the open box; a glow stays.</summary>
 public sealed class LootboxFlare : Visual
 {
-    const float Seconds = 1.4f, Stays = 0.35f;
+    const float Seconds = 1.4f, Stays = 0.2f;
 
     static readonly Color gold = Color.Hex("#FFE08A");
 
@@ -88,11 +88,11 @@ public sealed class LootboxFlare : Visual
     {
         var left = MathF.Max(Stays, 1 - (Time.Now - begun) / Seconds);
         var mouth = Object.Position + Vector3.UnitY * 0.75f;
-        drawing.Add(new EffectMark { Kind = EffectKind.Glow, Position = mouth, End = mouth, Size = 0.5f + 0.9f * left, Color = gold.WithAlpha(0.75f * left), Cover = 0.2f });
+        drawing.Add(new EffectMark { Kind = EffectKind.Glow, Position = mouth, End = mouth, Size = 0.4f + 0.8f * left, Color = gold.WithAlpha(0.5f * left) });
         drawing.Add(new EffectMark
         {
-            Kind = EffectKind.LightShaft, Position = mouth, End = mouth + Vector3.UnitY * (1 + 2 * left), Size = 0.55f, Color = gold.WithAlpha(0.6f * left),
+            Kind = EffectKind.LightShaft, Position = mouth, End = mouth + Vector3.UnitY * (1 + 2 * left), Size = 0.55f, Color = gold.WithAlpha(0.45f * left),
         });
-        drawing.AddLight(mouth, 4 * left, gold);
+        drawing.AddLight(mouth, 2.6f * left, gold);
     }
 }
