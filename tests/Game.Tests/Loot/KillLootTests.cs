@@ -63,6 +63,23 @@ public sealed class KillLootTests : IDisposable
         }
     }
 
+    [Fact]
+    public void DirectorsAndBoxesPayInPiles()
+    {
+        Prepare();
+        for (var round = 0; round < 20; round++)
+        {
+            Assert.InRange(Cash(LootGenerator.GetMinibossLoot(20)), 4, 6);
+            Assert.InRange(Cash(LootGenerator.GetLootboxLoot(20)), 5, 8);
+            Assert.InRange(Cash(LootGenerator.GetLootboxWeaponScrapLoot(20)), 3, 5);
+            Assert.InRange(LootGenerator.GetLootboxGemsLoot().loot.Single().amount, 8, 9);
+        }
+        GameController.GetData().playType = PlayType.OPERATION;
+        Assert.All(LootGenerator.GetMinibossLoot(20).loot, found => Assert.Equal(LootType.WEAPON, found.type));
+
+        static int Cash(LootList list) => list.FindAllOfType(LootType.CASH).Count;
+    }
+
     /// <summary>In the first level nobody finds a weapon, in the second the third kill leaves one.</summary>
     [Fact]
     public void TheFirstWeaponsFallByPlan()
