@@ -122,4 +122,24 @@ public sealed class PickupTests : IDisposable
         game.Run(3);
         Assert.True(locked.IsOpen());
     }
+
+    /// <summary>Who leaves a stage and comes back finds the same box, even if he had opened it; after it, some stages have none.</summary>
+    [Fact]
+    public void ABoxIsCountedWhenItsStageIsOver()
+    {
+        TutorialFlow.CompleteMain();
+        var run = GameController.GetData();
+        run.lootboxCooldown = 0;
+        GameController.SaveData();
+        game.Enter();
+        var place = game.Stage.lootboxes.Single().Object.Position;
+        game.Stage.lootboxes[0].Open();
+        game.Enter();
+        Assert.Equal(place, game.Stage.lootboxes.Single().Object.Position);
+        game.Stage.FinishStage();
+        Assert.Equal((-1, 1), (GameController.GetData().lootboxCooldown, GameController.GetData().lootboxOrderIndex));
+        Assert.True(game.Until(() => SceneReferences.LevelController!.stageLoaded && game.Stage.state == StageState.STARTED));
+        Assert.Empty(game.Stage.lootboxes);
+        Assert.InRange(GameController.GetData().lootboxCooldown, 3, 7);
+    }
 }
