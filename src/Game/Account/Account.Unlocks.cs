@@ -31,7 +31,8 @@ public static partial class Account
 
     /// <summary>The easiest first; no difficulty at all counts as the last one.</summary>
     public static List<OperationDifficulty> GetUnlockedOperationDifficultiesForLevel(int level) =>
-        [.. Enum.GetValues<OperationDifficulty>().OrderBy(difficulty => (uint)difficulty).Where(difficulty => level >= GetOperationDifficultyUnlockLevel(difficulty))];
+        [.. Enum.GetValues<OperationDifficulty>().OrderBy(difficulty => (uint)difficulty)
+            .Where(difficulty => level >= GetOperationDifficultyUnlockLevel(difficulty))];
 
     public static List<OperationDifficulty> GetUnlockedOperationDifficulties() => GetUnlockedOperationDifficultiesForLevel(GetLevel());
 }

@@ -50,7 +50,9 @@ public static class GameScene
         scene.Add(StageHaze.Build());
         var run = Add<GameController>(scene);
         run.Object.Add<WorldController>();
-        foreach (var part in (ReadOnlySpan<Type>)[typeof(ChestController), typeof(AccountOfScene), typeof(DropController)]) scene.Add(new SceneObject(part.Name)).Add(part);
+        Add<ChestController>(scene);
+        Add<AccountOfScene>(scene);
+        Add<DropController>(scene);
         var eye = BattleCamera.Build();
         // What sounds on the main camera is music to the player's settings.
         sound.sourceIdle = eye.GetInChildren<Camera>()!.Object.Add<AudioSource>();

@@ -62,7 +62,8 @@ public sealed partial class LevelController
             WorldController.GetWorldConfig(worldType)?.areas.ElementAtOrDefault(areaIndex);
 
         /// <summary>Of the story level that is played: experience and chest go by it.</summary>
-        public readonly int GetStoryEnemyLevel() => GetAreaConfig()?.GetEnemyLevelForLevel(levelIndex) ?? CampaignProgress.GetCurrentLevelEnemyLevel();
+        public readonly int GetStoryEnemyLevel() =>
+            GetAreaConfig()?.GetEnemyLevelForLevel(levelIndex) ?? CampaignProgress.GetCurrentLevelEnemyLevel();
     }
 
     /// <summary>Forgets how far the level has got.</summary>

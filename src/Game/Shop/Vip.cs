@@ -123,7 +123,8 @@ public static class Vip
     public static void UnlockVipSkins()
     {
         if (ItemController.Instance?.inventory is not { } inventory) return;
-        var skins = Database.ReferenceItems.agents.SelectMany(static agent => agent.skins).Where(static skin => skin.unlockType == SkinUnlockType.VIP).ToList();
+        var skins = Database.ReferenceItems.agents.SelectMany(static agent => agent.skins)
+            .Where(static skin => skin.unlockType == SkinUnlockType.VIP).ToList();
         if (skins.Count == 0) return;
         var isNew = false;
         foreach (var skin in skins) isNew |= inventory.UnlockSkin(skin.id, raise: true);

@@ -27,7 +27,8 @@ public sealed class PickupTests : IDisposable
     [Fact]
     public void WhatFallsNearThePlayerIsHisASecondLater()
     {
-        var (cash, gems, weapons) = (CurrencyWallet.GetCash(), CurrencyWallet.GetGems(), SceneReferences.ItemController!.inventory.GetWeapons().Count);
+        var (cash, gems) = (CurrencyWallet.GetCash(), CurrencyWallet.GetGems());
+        var weapons = SceneReferences.ItemController!.inventory.GetWeapons().Count;
         var seen = new List<LootType>();
         Drops.OnLootCollected += loot => seen.Add(loot.type);
         Drops.DropAll(SomeLoot(), game.Player.Object.Position + new Vector3(1, 1, 1));
@@ -55,8 +56,10 @@ public sealed class PickupTests : IDisposable
         Assert.Equal(25, GameStorage.LoadOrNew<CurrencyData>().cash);
         Assert.Equal(25, GameStorage.LoadOrNew<DropController.Data>().picked!.currencyData.cash);
 
-        static string Stored() => string.Join('\n', new[] { "CURRENCIES_STORAGE", Inventory.KEY, Equipment.KEY, DropController.KEY, WorldController.KEY, Account.STATS_KEY }
-            .Select(key => GameStorage.GetString(key)));
+        static string Stored() => string.Join('\n', new[]
+        {
+            "CURRENCIES_STORAGE", Inventory.KEY, Equipment.KEY, DropController.KEY, WorldController.KEY, Account.STATS_KEY,
+        }.Select(key => GameStorage.GetString(key)));
     }
 
     /// <summary>What lies at the end is left behind, what flies is his, and each counts once.</summary>

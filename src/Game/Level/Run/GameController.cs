@@ -141,8 +141,10 @@ public sealed partial class GameController : Component
             else chests.AddChest(ChestQuality.TUTORIAL_CHEST, firstLevel);
         }
         else if (playType is PlayType.STORY or PlayType.RAID)
-            chests.AddLevelCompleteChestCustomPlayType(
-                playType == PlayType.STORY ? Level.runData.GetStoryEnemyLevel() : Level.GetEnemyLevelForCurrentStage(), Level.runData.bossStage, playType);
+        {
+            var level = playType == PlayType.STORY ? Level.runData.GetStoryEnemyLevel() : Level.GetEnemyLevelForCurrentStage();
+            chests.AddLevelCompleteChestCustomPlayType(level, Level.runData.bossStage, playType);
+        }
     }
 
     static void ShowWin() => SceneReferences.UIDirector?.EnterPanel<GameWin>(withAnimation: true);

@@ -36,7 +36,7 @@ public static class StageRecipe
         AddWalls(text, stage.navigation, root);
         foreach (var prop in text.Props) AddProp(world, prop, stage.navigation, root);
         foreach (var spot in text.Spots) AddSpot(spot, root);
-        foreach (var place in text.Lootboxes) new SceneObject("Lootbox") { Parent = root, LocalPosition = place, LocalEulerAngles = new(0, 180, 0) }.Add<LootboxSpot>();
+        foreach (var place in text.Lootboxes) AddLootboxSpot(place, root);
         AddStart(text, root);
         AddFinish(text, world, stage.navigation, root);
         // The first question builds what all others use: better here than in the first frame of the fight.
@@ -129,6 +129,10 @@ public static class StageRecipe
         (spot.category, spot.canBeElite, spot.canBeMiniboss) = (from.Category, from.CanBeElite, from.CanBeMiniboss);
         (spot.densityLevel, spot.group, spot.patrol) = (from.Density, from.Group, from.Patrol);
     }
+
+    /// <summary>The box looks at the player's eye.</summary>
+    static void AddLootboxSpot(Vector3 place, SceneObject root) =>
+        new SceneObject("Lootbox") { Parent = root, LocalPosition = place, LocalEulerAngles = new(0, 180, 0) }.Add<LootboxSpot>();
 
     static void AddStart(StageText text, SceneObject root)
     {

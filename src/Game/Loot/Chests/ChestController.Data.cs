@@ -61,7 +61,8 @@ public sealed partial class ChestController
 
         public static ChestData Create(ChestQuality quality, int level) => new()
         {
-            quality = quality, difficultyLevel = level, timeStarted = NotStarted, timeTotal = GetTimeForChestQuality(quality), timeReceived = Utils.GetTimestamp(),
+            quality = quality, difficultyLevel = level,
+            timeStarted = NotStarted, timeTotal = GetTimeForChestQuality(quality), timeReceived = Utils.GetTimestamp(),
         };
 
         /// <summary>Gift chests go by the device's clock: a new player need not be online.</summary>

@@ -168,7 +168,8 @@ public sealed partial class ChestController : Component
         if (!allowZeroLevel) level = Math.Max(level, 1);
         var list = new LootList
         {
-            source = $"chest_{quality.ToString().ToLowerInvariant()}", overrideWeaponLootLevel = level - weaponLevelOffset, allowZeroLevel = allowZeroLevel,
+            source = $"chest_{quality.ToString().ToLowerInvariant()}",
+            overrideWeaponLootLevel = level - weaponLevelOffset, allowZeroLevel = allowZeroLevel,
         };
         var config = Database.GetChestDataForQuality(quality)!;
         list.GenerateFromConfig(config, level);
@@ -207,7 +208,8 @@ public sealed partial class ChestController : Component
     public int GetInstantUnlockPrice(ChestData chest, bool useDiscount)
     {
         if (IsGiftChest(chest.quality)) return 0;
-        var price = Math.Max((int)MathF.Ceiling(chest.GetRemainingSeconds() / (float)SecondsAPrice), 1) * Corvane.gameConfig.chests_gem_price_per_3_min;
+        var parts = Math.Max((int)MathF.Ceiling(chest.GetRemainingSeconds() / (float)SecondsAPrice), 1);
+        var price = parts * Corvane.gameConfig.chests_gem_price_per_3_min;
         return useDiscount && IsOpenDiscountAvailable() ? price / 2 : price;
     }
 

@@ -78,7 +78,7 @@ public abstract class Drop : Component
         if (!isSettled && SceneReferences.DropController is { } drops) GiveReward(drops.Picked);
     }
 
-    /// <summary>The stage is over. What flies to him is his now, whatever becomes of it; the rest is left behind. Never both, and never twice.</summary>
+    /// <summary>The stage is over. What flies to him is his now, the rest is left behind: never both, and never twice.</summary>
     public void Settle(DropController run)
     {
         if (isSettled) return;

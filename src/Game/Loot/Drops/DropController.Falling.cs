@@ -27,14 +27,14 @@ public sealed partial class DropController
     /// <summary>Somebody has fallen.</summary>
     public void CreateEnemyDrop(Enemy enemy)
     {
-        if (enemy.IsMiniboss())
-        {
-            var loot = LootGenerator.GetMinibossLoot(enemy.level);
-            After(MinibossWaits, () => DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : Object.Position));
-        }
-        else DropAll(LootGenerator.RollEnemyDrop(enemy.level, enemy.IsElite(), killLoot), enemy.Object.Position);
+        var (loot, place) = (RollLoot(enemy), enemy.Object.Position);
+        if (enemy.IsMiniboss()) After(MinibossWaits, () => DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place));
+        else DropAll(loot, place);
         TryDropHeal(enemy);
     }
+
+    LootList RollLoot(Enemy enemy) =>
+        enemy.IsMiniboss() ? LootGenerator.GetMinibossLoot(enemy.level) : LootGenerator.RollEnemyDrop(enemy.level, enemy.IsElite(), killLoot);
 
     /// <summary>The stronger his kind, the likelier he leaves a heart.</summary>
     static void TryDropHeal(Enemy enemy)
@@ -88,7 +88,7 @@ public sealed partial class DropController
     {
         var loot = new LootList();
         foreach (var enemy in stage.enemies)
-            if (enemy.alive) loot.Append(enemy.IsMiniboss() ? LootGenerator.GetMinibossLoot(enemy.level) : LootGenerator.RollEnemyDrop(enemy.level, enemy.IsElite()));
+            if (enemy.alive) loot.Append(RollLoot(enemy));
         foreach (var box in stage.lootboxes)
             if (!box.IsOpen()) loot.Append(GetLoot(box));
         var drops = loot.GetDropsCollection();

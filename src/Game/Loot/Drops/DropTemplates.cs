@@ -22,10 +22,12 @@ static class DropTemplates
     });
 
     static readonly FrozenDictionary<LootType, Template> kinds = Utils.GetEnumList<LootType>().Where(type => LootDropKind.Of(type) != null)
-        .ToFrozenDictionary(type => type, static type => new Template($"Drop {type}", () => type == LootType.WEAPON ? Build<ItemDrop>(type) : Build<LootDrop>(type)));
+        .ToFrozenDictionary(type => type, static type => new Template($"Drop {type}", () => Build(type)));
 
     /// <summary>None for what never lies in a stage.</summary>
     public static Template? Of(LootType type) => kinds.GetValueOrDefault(type);
+
+    static SceneObject Build(LootType type) => type == LootType.WEAPON ? Build<ItemDrop>(type) : Build<LootDrop>(type);
 
     static SceneObject Build<T>(LootType type) where T : LootDrop, new()
     {

@@ -13,7 +13,7 @@ public class LootDrop : RigidbodyDrop
 
     public LootElement Loot { get; private set; }
 
-    protected override SoundEffect? LandingSound => kind.Landed(SceneReferences.Sounds);
+    protected override SoundEffect? LandingSound => kind.Sounds(SceneReferences.Sounds).Landed;
 
     /// <summary>It leaps out of the place where it stands.</summary>
     public virtual void Spawn(LootElement loot)
@@ -21,7 +21,7 @@ public class LootDrop : RigidbodyDrop
         Loot = loot with { source = Source };
         kind.Dress(this);
         Launch();
-        kind.Spawned(SceneReferences.Sounds)?.PlayAt(Object.Position, 1);
+        kind.Sounds(SceneReferences.Sounds).Spawned?.PlayAt(Object.Position, 1);
         if (kind.Label is not { } write) return;
         if (!label.Exists()) label = DropLabel.Create();
         label.Object.Active = true;
@@ -59,7 +59,7 @@ public class LootDrop : RigidbodyDrop
     protected override void Collect()
     {
         base.Collect();
-        kind.Reached(SceneReferences.Sounds)?.PlayAt(Object.Position, 1);
+        kind.Sounds(SceneReferences.Sounds).Reached?.PlayAt(Object.Position, 1);
     }
 
     protected override void GiveReward(DropController.DropsCollection picked)

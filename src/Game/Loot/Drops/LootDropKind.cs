@@ -2,49 +2,55 @@ using System.Collections.Frozen;
 
 namespace Game;
 
-/// <summary>All that differs between the things that fall, a row each: how large they lie there, how they sound, and whether a name stands over them.</summary>
-sealed record LootDropKind(float Size, Color Streak, Func<Sounds, SoundEffect?> Spawned, Func<Sounds, SoundEffect?> Reached, Func<Sounds, SoundEffect?> Landed)
+/// <summary>
+/// All that differs between the things that fall, a row each: how large they lie there, the colour of their streak, how they sound, and
+/// whether a name stands over them.
+/// </summary>
+sealed record LootDropKind(float Size, string Streak, Func<Sounds, (SoundEffect? Spawned, SoundEffect? Reached, SoundEffect? Landed)> Sounds)
 {
     /// <summary>Banknotes are of any thickness.</summary>
     static readonly Vector2 pileHeight = new(0.5f, 2);
 
+    public Func<LootElement, Model> Model { get; init; } = static _ => GameModels.Get("Cash");
+
     /// <summary>Writes what stands over it; cash and gems need no words.</summary>
     public Action<DropLabel, LootElement>? Label { get; init; }
-
-    public Func<LootElement, Mesh> Mesh { get; init; } = static _ => GameModels.Get("Cash").Mesh;
 
     public bool VariesInHeight { get; init; }
 
     static readonly FrozenDictionary<LootType, LootDropKind> rows = new Dictionary<LootType, LootDropKind>
     {
-        [LootType.CASH] = new(0.62f, Color.Hex("#7FE8B4"), sounds => sounds.cashSpawn, sounds => sounds.cashReachPlayer, sounds => sounds.cashCollision)
+        [LootType.CASH] = new(0.62f, "#7FE8B4", sounds => (sounds.cashSpawn, sounds.cashReachPlayer, sounds.cashCollision))
         {
             VariesInHeight = true,
         },
-        [LootType.GEMS] = new(0.62f, SignalColors.Agency, sounds => sounds.lootSpawnGem, sounds => sounds.gemPickup, sounds => sounds.cashCollision)
+        [LootType.GEMS] = new(0.62f, "#22E1F2", sounds => (sounds.lootSpawnGem, sounds.gemPickup, sounds.cashCollision))
         {
-            Mesh = static _ => GameModels.Get("Gems").Mesh,
+            Model = static _ => GameModels.Get("Gems"),
         },
-        [LootType.TOOLS] = new(1.05f, Color.Hex("#9FB8FF"), sounds => sounds.lootSpawnWrench, sounds => sounds.lootReachWrench, sounds => sounds.lootCollisionWrench)
+        [LootType.TOOLS] = new(1.05f, "#9FB8FF", sounds => (sounds.lootSpawnWrench, sounds.lootReachWrench, sounds.lootCollisionWrench))
         {
-            Mesh = static _ => GameModels.Get("Tools").Mesh, Label = static (label, loot) => label.Show(WithAmount(loot), Rarity.EXCEPTIONAL),
+            Model = static _ => GameModels.Get("Tools"),
+            Label = static (label, loot) => label.Show(WithAmount(loot), Rarity.EXCEPTIONAL),
         },
-        [LootType.GEAR_FRAGMENTS] = new(0.85f, Color.Hex("#FFB86A"), sounds => sounds.cashSpawn, sounds => sounds.cashReachPlayer, sounds => sounds.cashCollision)
+        [LootType.GEAR_FRAGMENTS] = new(0.85f, "#FFB86A", sounds => (sounds.cashSpawn, sounds.cashReachPlayer, sounds.cashCollision))
         {
-            Mesh = static _ => GameModels.Get("GearFragments").Mesh, Label = static (label, loot) => label.Show(WithAmount(loot), Rarity.UNCOMMON),
+            Model = static _ => GameModels.Get("GearFragments"),
+            Label = static (label, loot) => label.Show(WithAmount(loot), Rarity.UNCOMMON),
         },
-        [LootType.WEAPON_SCRAP] = new(1.05f, Color.Hex("#C8D0E8"), sounds => sounds.lootSpawnScrap, sounds => sounds.lootReachPlayerScrap, sounds => sounds.lootCollisionPlate)
+        [LootType.WEAPON_SCRAP] = new(1.05f, "#C8D0E8", sounds => (sounds.lootSpawnScrap, sounds.lootReachPlayerScrap, sounds.lootCollisionPlate))
         {
-            Mesh = static loot => GameModels.Get($"Scrap_{loot.scrapType}").Mesh, Label = static (label, loot) => label.Show(WithAmount(loot), Rarity.UNSET),
+            Model = static loot => GameModels.Get($"Scrap_{loot.scrapType}"),
+            Label = static (label, loot) => label.Show(WithAmount(loot), Rarity.UNSET),
         },
-        [LootType.AGENT_CARDS] = new(1, Color.White, sounds => sounds.lootSpawnAgentCard, sounds => sounds.lootReachPlayerAgentCard, sounds => sounds.lootCollisionPlate)
+        [LootType.AGENT_CARDS] = new(1, "#FFFFFF", sounds => (sounds.lootSpawnAgentCard, sounds.lootReachPlayerAgentCard, sounds.lootCollisionPlate))
         {
-            Mesh = static loot => Icons.GetInPaint("AgentCard", loot.rarity).Mesh,
+            Model = static loot => Icons.GetInPaint("AgentCard", loot.rarity),
             Label = static (label, loot) => label.Show(LocalizedUIText.GetString("agent_upgrade_card", loot.amount), loot.rarity),
         },
-        [LootType.WEAPON] = new(1.5f, Color.White, sounds => sounds.lootSpawnGun, sounds => sounds.lootReachPlayerGun, sounds => sounds.lootCollisionGun)
+        [LootType.WEAPON] = new(1.5f, "#FFFFFF", sounds => (sounds.lootSpawnGun, sounds.lootReachPlayerGun, sounds.lootCollisionGun))
         {
-            Mesh = static loot => WeaponLooks.Get(loot.weapon!.GetWeaponData()!.look, loot.weapon.rarity).Mesh,
+            Model = static loot => WeaponLooks.Get(loot.weapon!.GetWeaponData()!.look, loot.weapon.rarity),
             Label = static (label, loot) => label.Show(loot.GetTitle().ToUpperInvariant(), loot.weapon!.rarity, loot.weapon),
         },
     }.ToFrozenDictionary();
@@ -54,9 +60,14 @@ sealed record LootDropKind(float Size, Color Streak, Func<Sounds, SoundEffect?> 
 
     public void Dress(LootDrop drop)
     {
-        drop.model.Mesh = Mesh(drop.Loot);
+        drop.model.Mesh = Model(drop.Loot).Mesh;
         drop.model.Object.LocalScale = new(Size, Size * (VariesInHeight ? RandomSource.Range(pileHeight.X, pileHeight.Y) : 1), Size);
-        if (drop.streak != null) drop.streak.Color = (drop.Loot.type is LootType.WEAPON or LootType.AGENT_CARDS ? RarityLook.Of(drop.Loot.weapon?.rarity ?? drop.Loot.rarity).Light : Streak).WithAlpha(0.8f);
+        drop.streak!.Color = (drop.Loot.type switch
+        {
+            LootType.WEAPON => RarityLook.Of(drop.Loot.weapon!.rarity).Light,
+            LootType.AGENT_CARDS => RarityLook.Of(drop.Loot.rarity).Light,
+            _ => Color.Hex(Streak),
+        }).WithAlpha(0.8f);
     }
 
     static string WithAmount(LootElement loot) => $"{loot.GetTitle()} ({loot.amount})";

@@ -49,7 +49,8 @@ public static partial class LootGenerator
     public static LootList GetLootboxGemsLoot()
     {
         var list = new LootList { source = GetSource("lootbox_gems") };
-        list.AddGems(RandomSource.Range(Math.Max(0, Corvane.gameConfig.lc_lootboxgems_gems_min), Math.Max(0, Corvane.gameConfig.lc_lootboxgems_gems_max)));
+        var balance = Corvane.gameConfig;
+        list.AddGems(RandomSource.Range(Math.Max(0, balance.lc_lootboxgems_gems_min), Math.Max(0, balance.lc_lootboxgems_gems_max)));
         return list;
     }
 
@@ -68,5 +69,6 @@ public static partial class LootGenerator
 
     static string GetSource(string otherwise) => SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? otherwise;
 
-    static void Fill(LootList list, SpecialLootSource source, int level) => list.GenerateFromConfig(Database.GetSpecialLootData(source)!, level);
+    static void Fill(LootList list, SpecialLootSource source, int level) =>
+        list.GenerateFromConfig(Database.GetSpecialLootData(source)!, level);
 }

@@ -50,7 +50,11 @@ public static partial class LootGenerator
         }
         if (gem) list.AddGems(1);
         if (weapon) list.AddWeapon(GenerateItemWeapon(row, useGuaranteedOrder: true), skip: false);
-        if (scrap) list.AddWeaponScrap(scrapCategories.RandomElement(random), Utils.WeightedRandom([.. scrapAmountWeights], [.. scrapAmounts], random));
+        if (scrap)
+        {
+            var category = scrapCategories.RandomElement(random);
+            list.AddWeaponScrap(category, Utils.WeightedRandom([.. scrapAmountWeights], [.. scrapAmounts], random));
+        }
         if (tool) list.AddTools(1);
         if (fragment) list.AddGearFragments(1);
         Tell("----------------------------");
@@ -113,7 +117,8 @@ public static partial class LootGenerator
 
     public static float GetToolsDropChance() => Chance(LootType.TOOLS, Corvane.gameConfig.loot_wrench_drop_percent);
 
-    public static float GetScrapDropChance(bool elite) => Chance(LootType.WEAPON_SCRAP, Corvane.gameConfig.loot_scrap_drop_percent) * GetEliteFactor(elite);
+    public static float GetScrapDropChance(bool elite) =>
+        Chance(LootType.WEAPON_SCRAP, Corvane.gameConfig.loot_scrap_drop_percent) * GetEliteFactor(elite);
 
     public static float GetGearFragmentDropChance(int enemyLevel)
     {

@@ -93,8 +93,9 @@ public sealed partial class LootList
             if (entry.weaponId == WeaponId.Invalid) AddSomeWeapon(rarity, level);
             else AddWeapon(LootGenerator.CreateItemWeapon(rarity, entry.weaponId, LootGenerator.RollItemLevel(level, rarity)), skip: true);
         }
-        for (var left = table.guaranteedWeapon.count; left > 0; left--)
-            AddSomeWeapon(table.guaranteedWeapon.rarity == Rarity.UNSET ? table.weaponRarityWeights.PickRarity() : table.guaranteedWeapon.rarity, level);
+        var promised = table.guaranteedWeapon;
+        for (var left = promised.count; left > 0; left--)
+            AddSomeWeapon(promised.rarity == Rarity.UNSET ? table.weaponRarityWeights.PickRarity() : promised.rarity, level);
     }
 
     void AddSomeWeapon(Rarity rarity, int level) =>

@@ -37,7 +37,7 @@ public class Lootbox : Component
 
     protected virtual bool IsOpenable() => !opened;
 
-    /// <summary>What the dial shows: a lock instead of a key.</summary>
+    /// <summary>What the dial shows: a padlock.</summary>
     protected virtual bool IsLocked() => false;
 
     static Player? Player => SceneReferences.Player;

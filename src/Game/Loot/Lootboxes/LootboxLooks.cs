@@ -1,0 +1,67 @@
+namespace Game;
+
+/// <summary>A soft beam over a box that was not opened yet.</summary>
+public sealed class LootboxBeam : Visual
+{
+    const float Height = 3.4f, Width = 0.6f, Breath = 0.12f;
+
+    public Color color = Color.White;
+
+    /// <summary>0 to 1.</summary>
+    public float size;
+
+    public override void Draw(SceneDrawing drawing)
+    {
+        if (size < 0.01f) return;
+        var foot = Object.Position + Vector3.UnitY * 0.7f;
+        var breath = 1 + Breath * MathF.Sin(Time.Now * 2.4f);
+        drawing.Add(new EffectMark
+        {
+            Kind = EffectKind.LightShaft, Position = foot, End = foot + Vector3.UnitY * (Height * size),
+            Size = Width * size * breath, Color = color.WithAlpha(0.3f),
+        });
+        drawing.Add(new EffectMark
+        {
+            Kind = EffectKind.GroundLight, Position = Object.Position, Size = 1.7f * size * breath, Color = color.WithAlpha(0.22f),
+        });
+    }
+}
+
+/// <summary>It yawns: up in a swing, a little too far, and back.</summary>
+public sealed class LootboxLid : Component
+{
+    const float Yawn = -112, Seconds = 0.55f;
+
+    public void Open()
+    {
+        Object.TurnLocalTo(new(Yawn, 0, 0), Seconds).With(Ease.OutBack);
+        var light = Object.Parent!.Add<LootboxFlare>();
+        light.begun = Time.Now;
+    }
+}
+
+/// <summary>Gold light out of the open box; a glow stays.</summary>
+public sealed class LootboxFlare : Visual
+{
+    const float Seconds = 1.4f, Stays = 0.2f;
+
+    static readonly Color gold = Color.Hex("#FFE08A");
+
+    public float begun;
+
+    public override void Draw(SceneDrawing drawing)
+    {
+        var left = MathF.Max(Stays, 1 - (Time.Now - begun) / Seconds);
+        var mouth = Object.Position + Vector3.UnitY * 0.75f;
+        drawing.Add(new EffectMark
+        {
+            Kind = EffectKind.Glow, Position = mouth, End = mouth, Size = 0.4f + 0.8f * left, Color = gold.WithAlpha(0.5f * left),
+        });
+        drawing.Add(new EffectMark
+        {
+            Kind = EffectKind.LightShaft, Position = mouth, End = mouth + Vector3.UnitY * (1 + 2 * left),
+            Size = 0.55f, Color = gold.WithAlpha(0.45f * left),
+        });
+        drawing.AddLight(mouth, 2.6f * left, gold);
+    }
+}
