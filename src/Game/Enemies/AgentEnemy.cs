@@ -6,6 +6,7 @@ public abstract class AgentEnemy : Enemy
     public enum MoveType { Standard = 0, Long = 1, Heavy = 2 }
 
     const float PushTime = 0.15f;
+    const float WalkTurnTime = 0.15f;
     const float LeastTurn = 0.5f;           // degrees a frame
     const float HeavyTurn = 2.4f;           // on the time that a heavy one takes to turn
     const float Arrived = 0.1f;             // m
@@ -196,6 +197,12 @@ public abstract class AgentEnemy : Enemy
         if (MathF.Abs(step) < least && Time.Delta > 0) step = least * MathF.Sign(gap);
         Object.EulerAngles = now with { Y = now.Y + step };
         turning |= MathF.Abs(step) > LeastTurn && walker.Velocity.LengthSquared() < Arrived;
+    }
+
+    /// <summary>Who walks looks where he goes.</summary>
+    public void FaceTheWay()
+    {
+        if (walker.Velocity.LengthSquared() > Arrived) TurnToDirection(Vector3.Zero.To(walker.Velocity), WalkTurnTime);
     }
 
     /// <param name="point">Where it may look.</param>

@@ -25,6 +25,7 @@ public sealed class EnemyPatrol : Component
         if (lastPatrolLocation is { } post && Vector3.DistanceSquared(soldier.Object.Position, post) > 0.5f)
         {
             soldier.SetDestination(post);
+            soldier.FaceTheWay();
             return;
         }
         if (actions.Count > 0) Step(actions[index %= actions.Count]);
@@ -47,6 +48,7 @@ public sealed class EnemyPatrol : Component
         {
             case PatrolAction.Walk:
                 soldier.SetDestination(step.Place);
+                soldier.FaceTheWay();
                 return soldier.IsCurrentDestinationReached();
             case PatrolAction.Look or PatrolAction.LookAround:
                 var point = step.Action == PatrolAction.Look ? step.Place : randomLook ??= Object.Position + RandomSource.OnSphere.WithY(0);

@@ -306,10 +306,4 @@ public partial class Soldier : AgentEnemy
         lastKnownTargetPosition = attackTarget.Object.Position;
         lostTimer = 0;
     }
-
-    /// <summary>Who walks looks where he goes.</summary>
-    protected void FaceTheWay()
-    {
-        if (walker.Velocity.LengthSquared() > 0.1f) TurnToDirection(Vector3.Zero.To(walker.Velocity), ReactionTurnTime);
-    }
 }

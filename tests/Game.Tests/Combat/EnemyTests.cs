@@ -49,6 +49,21 @@ public sealed class EnemyTests
     }
 
     [Fact]
+    public void OnPatrolHeLooksWhereHeGoes()
+    {
+        using var game = InEmptyStage();
+        game.Player.SetTargetingActive(false);
+        var soldier = game.Summon(EnemyType.Pistol, new(-2, 0, 5));
+        var (post, other) = (soldier.Object.Position, soldier.Object.Position + new Vector3(4, 0, 0));
+        soldier.Get<EnemyPatrol>()!.actions = [new(PatrolAction.Walk, other, 0), new(PatrolAction.Walk, post, 0)];
+        game.Run(1);
+        Assert.True(soldier.IsLookingAt(other, 0.95f));
+        Assert.True(game.Until(() => soldier.GetVelocity().X < -1, within: 5));
+        game.Run(0.6f);
+        Assert.True(soldier.IsLookingAt(post, 0.95f));
+    }
+
+    [Fact]
     public void HeLeavesWhoHasFallenInPeace()
     {
         using var game = InEmptyStage();
