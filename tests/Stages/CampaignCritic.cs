@@ -68,6 +68,15 @@ public static class CampaignCritic
         var least = (int)raid["enemyCount"]!["min"]!;
         Judge("raids", raid["stages"]!, least);
         foreach (var list in new[] { "easyStages", "mediumStages", "hardStages" }) Judge(list, operations[list]!, 1);
+        foreach (var world in operations["worlds"]!.AsArray())
+        {
+            var kinds = world!["enemyTypes"]!.AsArray().Select(type => (EnemyType)(int)type!).ToList();
+            foreach (var id in new[] { "easyStages", "mediumStages", "hardStages" }.SelectMany(list => operations[list]!.AsArray().Select(id => (int)id!)))
+                if (StageLibrary.Ids.Contains(id) && !StageLibrary.Get(id).Spots.Any(spot => EnemyMap.Loaded.GetTypes(spot.Category).Any(kinds.Contains)))
+                    faults.Add($"operations in {(WorldType)(int)world["id"]!}: nobody works in stage {id}.");
+        }
+        var blocked = raid["blockedEnemies"]!.AsArray().Select(type => (EnemyType)(int)type!).ToList();
+        if (blocked.Find(static type => !Enum.IsDefined(type)) is not EnemyType.None and var nobody) faults.Add($"raids: there is no kind {nobody} to leave out.");
         Judge("minibosses", JsonNode.Parse(Corvane.gameConfig.miniboss_stages)!, 1);
 
         void Judge(string name, JsonNode ids, int places)

@@ -1,0 +1,28 @@
+namespace Game.Tests.Content;
+
+/// <summary>What a kind of enemy lacks, each with its name.</summary>
+public sealed class KindTests
+{
+    [Fact]
+    public void NobodyOfTheCompanyLacksAnything()
+    {
+        using var game = Quellmark.Start();
+        var map = EnemyMap.Loaded;
+        var ordinary = map.trades.SelectMany(static trade => trade.types).ToList();
+        Assert.Equal([], ordinary.CountBy(static kind => kind).Where(static kind => kind.Value > 1));
+        var elites = ordinary.Select(static kind => kind + 1).Where(Enum.IsDefined);
+        var minibosses = Enum.GetValues<EnemyType>().Where(static kind => EnemySpot.IsMiniboss(kind) && kind != EnemyType.RollerRobbotMiniBoss);
+        Assert.Equal([], ordinary.Concat(elites).Concat(minibosses).SelectMany(FindFaults));
+    }
+
+    static IEnumerable<string> FindFaults(EnemyType kind)
+    {
+        var enemy = EnemyTemplates.Get(kind).Sample;
+        var ordinary = kind.ToString().Replace("Elite", "").Replace("MiniBoss", "");
+        if (!GameModels.All.Has(kind.ToString()) && !GameModels.All.Has(ordinary)) yield return $"{kind} has nothing to wear.";
+        if (enemy.weapon == null) yield return $"{kind} has no weapon.";
+        if (EnemyStats.GetHealth(kind, 1) <= 0 || EnemyStats.GetDamage(kind, 1) < 0) yield return $"{kind} has no strength in enemy_base_data.";
+        if (enemy.IsMiniboss() ? EnemyStats.GetMinibossName(kind, 0).Length == 0 : enemy.GetTitle().Length == 0) yield return $"{kind} has no name.";
+        if (enemy is Soldier && (enemy.IsElite() || enemy.IsMiniboss()) && enemy.Get<SpecialActiveBase>() == null) yield return $"{kind} has no special attack.";
+    }
+}
