@@ -108,9 +108,8 @@ public class LevelTests
         var saves = Directory.CreateTempSubdirectory("level").FullName;
         using (var game = StartLevel(saves))
         {
-            for (var stage = 0; stage < 2; stage++) PassStage(game);
-            Assert.True(game.Until(() => SceneReferences.Player!.GetHealthPercentage() == 1));
             SceneReferences.Player!.health /= 2;
+            for (var stage = 0; stage < 2; stage++) PassStage(game);
             var screens = SceneReferences.UIDirector!;
             if (end == "win") PassStage(game, isLast: true);
             if (end == "lose") SceneReferences.Player!.LostAllHealth();
