@@ -64,9 +64,10 @@ public sealed class PlayerTests
         player.Hit(new() { damage = 500 });
         Assert.False(player.alive);
 
+        var figure = player.visual.GetInChildren<Figure>()!;
         player.Revive();
         Assert.Equal((true, 100, player.weapons[0].weapon!.GetClipSize()), (player.alive, player.health, player.weapons[0].ammo));
-        game.Run(0.1f);
+        Assert.True(game.Until(() => !figure.IsEnabled, within: 0.3f), "he does not blink");
         Assert.False(player.Hit(new() { damage = 10 }));
         game.Player.mods.Clear();
         Assert.True(player.Hit(new() { damage = 10 }));
@@ -264,6 +265,23 @@ public sealed class PlayerTests
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
         game.Enter();
         Assert.NotEqual(0, game.Player.shield);
+    }
+
+    [Fact]
+    public void NothingOfAFightIsLeftInTheMenu()
+    {
+        using var game = new PlayerGame(WeaponId.Magnum);
+        var (player, weapon) = (game.Player, game.Player.weapons[0].weapon!);
+        var range = weapon.GetRange();
+        player.improvements.modifiers.Multiply(StatModifierType.RANGE_MUL, 2);
+        Assert.Equal(2 * range, weapon.GetRange());
+
+        SceneLoader.LoadMenuScene();
+        Assert.True(game.Until(() => !player.Exists()));
+        Assert.Equal(range, weapon.GetRange());
+        var weapons = player.weapons;
+        SceneReferences.ItemController!.equipment.RaiseEquipmentChanged();
+        Assert.Same(weapons, player.weapons);
     }
 
     [Fact]

@@ -48,10 +48,11 @@ public sealed partial class Player
         ResetHealth();
         if (alive) return;
         base.Revive();
-        mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         visual.GetInChildren<Ragdoll>()?.SetInactive();
         if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
+        // Only now: nothing is seen on the fallen, and what is switched off lets no bullet through.
+        mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();
     }

@@ -118,6 +118,15 @@ public sealed partial class Player : Actor
         attackModule.Setup(this);
     }
 
+    /// <summary>What he wears outlives him: nobody tells him of it any more.</summary>
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        if (SceneReferences.ItemController is not { equipment: var equipment }) return;
+        equipment.OnEquipmentChanged -= Equipment_OnEquipmentChanged;
+        equipment.OnAutoEquippedWeapon -= Equipment_OnAutoEquippedWeapon;
+    }
+
     /// <summary>A step of his own, the ring by which the player finds him, a body that can fall, and a turn that takes a moment.</summary>
     static void EquipForFight(SceneObject figure)
     {

@@ -138,7 +138,13 @@ public sealed partial class WeaponSelectionItem : Selectable
         holdTime = 0;
     }
 
-    public void ForceReload()
+    /// <summary>Reloads at once where a long press would.</summary>
+    public void PressReload()
+    {
+        if (IsUsable && CanSelect() && MayReloadNow()) ForceReload();
+    }
+
+    void ForceReload()
     {
         if (!CanReload()) return;
         player.StartReloadingCurrentWeapon();
