@@ -8,7 +8,7 @@ public sealed partial class MainMenu : UIPanel
     {
         base.Show(withAnimation);
         nextLevel.Text = $"{WorldController.GetWorldName(WorldController.GetSelectedWorldType())} • {CampaignProgress.GetLevelName()}";
-        director.ExitAllHeaders(withAnimation: true);
+        director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
         SceneReferences.ChestController?.MarkSeen();
     }
 

@@ -83,6 +83,65 @@ public sealed class EndOfRunTests : IDisposable
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName)));
     }
 
+    /// <summary>
+    /// From the last exit until the menu stands: whatever the player was shown as his is written down, and a game that was killed in that
+    /// moment gives nothing again.
+    /// </summary>
+    [Fact]
+    public void WhereverTheGameIsKilledEveryRewardIsKeptAndGivenOnce()
+    {
+        const int near = 100, far = 300, everyFrames = 3, everyRestart = 40;
+        Corvane.gameConfig.remove_video_rewards = 1;
+        for (var stage = 0; stage < 2; stage++)
+        {
+            var before = SceneReferences.LevelController!.currentStage;
+            SceneReferences.GameController!.FastSkipStage();
+            Assert.True(game.Until(() => SceneReferences.LevelController is { stageLoaded: true } level && level.currentStage != before));
+        }
+        var player = SceneReferences.Player!.Object.Position;
+        Let(near, player + Vector3.UnitY);
+        Let(far, player + new Vector3(0, 1, 60));
+        game.Run(2);
+        Assert.Equal(near, CurrencyWallet.GetCash());
+        SceneReferences.LevelController!.currentStage!.FinishStage();
+
+        var (moments, killed) = (0, new List<(string Saves, int Cash, int Gems)>());
+        for (var frame = 0; !Scenes.IsLoaded(GameUtils.MenuSceneName); frame++)
+        {
+            Assert.True(frame < 3000);
+            game.Frame();
+            if (SceneReferences.UIDirector?.GetPanel<GameWin>()?.activeInternal is GameWinInternalRegular { Object.ActiveInTree: true } won)
+            {
+                if (won.loot.buttonClaimGems.Object is { Active: true, LocalScale.X: 1 }) won.loot.OnClaimButtonGems();
+                if (won.buttonNext.Object is { Active: true, LocalScale.X: 1 }) won.OnNextButton();
+            }
+            if (frame % everyFrames > 0) continue;
+            moments++;
+            var shown = SceneReferences.DropController?.Picked.currencyData.cash ?? 0;
+            var (cash, gems) = (CurrencyWallet.GetCash(), CurrencyWallet.GetGems());
+            Assert.True(cash >= shown && cash is near or near + far);
+            if (moments % everyRestart > 0) continue;
+            var copy = Directory.CreateTempSubdirectory("killed").FullName;
+            foreach (var file in Directory.GetFiles(saves, "save.db*")) File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+            killed.Add((copy, cash, gems));
+        }
+        Assert.Equal(near + far, CurrencyWallet.GetCash());
+        Assert.True(moments >= 200 && killed.Count > 3);
+        game.Dispose();
+        foreach (var (copy, cash, gems) in killed)
+        {
+            game = Quellmark.Start(copy, seed: 1);
+            Scenes.Load(GameUtils.MenuSceneName);
+            Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName)));
+            Assert.Equal((cash, gems), (CurrencyWallet.GetCash(), CurrencyWallet.GetGems()));
+            game.Dispose();
+            Directory.Delete(copy, recursive: true);
+        }
+    }
+
+    static void Let(int cash, Vector3 fall) =>
+        ObjectPool.Show(DropTemplates.Of(LootType.CASH)!, fall, Quaternion.Identity).Get<LootDrop>()!.Spawn(new() { type = LootType.CASH, amount = cash });
+
     GameProcess StartLevel()
     {
         var process = Quellmark.Start(saves, seed: 1);

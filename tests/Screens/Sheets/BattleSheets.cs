@@ -86,7 +86,9 @@ sealed class GameLoseSheet : Sheet<GameLose>
     public override IReadOnlyList<State> States =>
     [
         State.InLevel("something was left behind", () => Battle.Lose(leftBehind: true), after: 9) with { Shapes = Shape.All },
+        State.InLevel("taken things fly up", Battle.LoseAndTake, after: 10) with { Shapes = [Shape.Wide] },
         State.InLevel("home for tea", Battle.Lose, after: 9) with { Saved = Battle.Savings },
+        State.InLevel("brought nothing", static () => SceneReferences.Player!.LostAllHealth(), after: 6),
         State.InLevel("an operation", () => Battle.LoseAs(GameLoseInternalOperations.Template), after: 7),
         State.InLevel("the tower", () => Battle.LoseAs(GameLoseInternalExpeditions.Template), after: 7),
     ];
@@ -158,6 +160,13 @@ static class Battle
     }
 
     public static void Lose() => Lose(leftBehind: false);
+
+    public static async void LoseAndTake()
+    {
+        Lose(leftBehind: true);
+        await Wait.RealSeconds(9.4f);
+        ((GameLoseInternalRegular)SceneReferences.UIDirector!.GetPanel<GameLose>()!.activeInternal!).loot.OnClaimButtonVip();
+    }
 
     /// <summary>As another kind of run ends.</summary>
     public static void LoseAs(Template screen)

@@ -14,6 +14,18 @@ sealed class MainMenuSheet : Sheet<MainMenu>
     static string Piece(GearId id) => $$"""{"id":{{(int)id}},"uuid":"{{id}}"}""";
 }
 
+sealed class HeaderMenuAllSheet : Sheet<HeaderMenuAll>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("earnings come in", static () =>
+        {
+            FlyingUIElement.SpawnCircle(FlyingKind.CASH, 1240);
+            FlyingUIElement.SpawnCircle(FlyingKind.XP, 75, 0.3f, 20, 0.665f);
+        }, after: 1.1f),
+    ];
+}
+
 sealed class ExitPopupSheet : Sheet<ExitPopup>
 {
     public override IReadOnlyList<State> States => [State.InMenu("springs in", Open, after: 0.25f), State.InMenu("asks", Open)];

@@ -16,6 +16,9 @@ public sealed partial class GameWinInternalRegular : EndScreen
     ChestController.ChestData chest = null!;
     bool chestReceived;
 
+    /// <summary>The first level teaches: it brings no experience.</summary>
+    bool isTutorial;
+
     static LevelController Level => SceneReferences.LevelController!;
     static ChestController Chests => SceneReferences.ChestController!;
     static PlayType PlayType => GameController.GetData().playType;
@@ -23,6 +26,8 @@ public sealed partial class GameWinInternalRegular : EndScreen
     public override void Attach(EndPanel panel)
     {
         base.Attach(panel);
+        // When it is won it is over.
+        isTutorial = TutorialFlow.IsInTutorialLevel();
         loot.inputCatcher = panel.inputCatcher;
         loot.OnDecided += ShowNextButton;
     }
@@ -38,7 +43,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
         ShowTitle();
         labelPlayTitle.Text = $"{WorldController.GetWorldName(Level.runData.worldType)} • {GetTitle()}";
         comment.Text = Comment("victory");
-        xpBlock.Object.Active = !Level.runData.tutorial;
+        xpBlock.Object.Active = !isTutorial;
         labelXpGained.Text = $"+{Account.GetXpForLevel(GetLootLevel(), PlayType, OperationDifficulty.EASY, Level.runData.totalStages)}";
         ChooseChest();
         ShowChest();
@@ -46,12 +51,12 @@ public sealed partial class GameWinInternalRegular : EndScreen
         loot.Show(TitleStands);
     }
 
-    static string GetTitle()
+    string GetTitle()
     {
         var run = Level.runData;
+        if (isTutorial) return LocalizedUIText.GetString("tutorial");
         return run switch
         {
-            { tutorial: true } => LocalizedUIText.GetString("tutorial"),
             { bossStage: true } => LocalizedUIText.GetString("boss_fight_no_excl"),
             _ => string.Format(null, LocalizedUIText.GetString("area_n"), $"{run.areaIndex + 1}-{run.levelIndex + 1}"),
         };

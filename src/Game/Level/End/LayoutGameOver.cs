@@ -29,9 +29,6 @@ public sealed class LayoutGameOver : Component
     /// <summary>Stands on a <see cref="LootShelf"/>, which puts the cells in order.</summary>
     public Rect cellParent = null!;
 
-    /// <summary>Said of an empty row.</summary>
-    public Label? labelNothing;
-
     public readonly List<CellGameOver> cells = [];
 
     /// <summary>When one more cell would appear.</summary>
@@ -57,7 +54,6 @@ public sealed class LayoutGameOver : Component
             if (cells.Count >= EvenlyShown) step = Math.Max(step - STEP_DECREMENT, MIN_APPEAR_STEP);
         }
         totalDelay = time;
-        UpdateNothingLabel();
     }
 
     public void ClearCells()
@@ -66,17 +62,10 @@ public sealed class LayoutGameOver : Component
         cellParent.Object.DestroyChildrenImmediate();
     }
 
-    /// <summary>One more, whatever the row is for.</summary>
-    public void ForceAddCell(LootElement element, float time)
-    {
-        AddCell(element, time);
-        UpdateNothingLabel();
-    }
-
     /// <summary>Takes in what came from another row: with its like, or as a cell of its own.</summary>
     public void UpdateForCell(CellGameOver arrived)
     {
-        if (!cells.Exists(cell => cell.TryJoin(arrived))) ForceAddCell(arrived.GetData(), 0);
+        if (!cells.Exists(cell => cell.TryJoin(arrived))) AddCell(arrived.GetData(), 0);
     }
 
     public void Show(float delay)
@@ -139,11 +128,6 @@ public sealed class LayoutGameOver : Component
         cells.Add(cell);
         cell.Setup(element);
         cell.PlayShowAnimation(time);
-    }
-
-    void UpdateNothingLabel()
-    {
-        if (labelNothing != null) labelNothing.Object.Active = cells.Count == 0;
     }
 
     /// <summary>Weapons first, the rarest of them last; then materials, and what counts most at the end.</summary>

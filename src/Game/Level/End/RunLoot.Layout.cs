@@ -7,7 +7,7 @@ public sealed partial class RunLoot
 
     public const float YoursHeight = 460, BlockGap = 90;
 
-    const float LeftHeight = 430, Sides = 40, ClaimHeight = 196;
+    const float LeftHeight = 440, Sides = 40, ClaimHeight = 184;
 
     /// <summary>The share of "Left behind" that its cells take.</summary>
     const float CellsShare = 0.42f;
@@ -16,6 +16,9 @@ public sealed partial class RunLoot
     public LayoutGameOver lootWeapons;
     public LayoutGameOver lootNotPicked;
     public Rect yours;
+
+    /// <summary>In an empty "Yours".</summary>
+    public Label labelNothing;
     public Button buttonLose;
     public Button buttonClaim;
     public Button buttonClaimVip;
@@ -38,6 +41,7 @@ public sealed partial class RunLoot
         var shelf = AddShelf(loot.yours, 1);
         loot.lootCurrencies = AddRow(shelf, shelf.Rect);
         loot.lootWeapons = AddRow(shelf, shelf.Rect);
+        loot.labelNothing = loot.yours.Text("loot_nothing", TextLook.QuietText with { Size = 64 });
         loot.yours.Chip(LocalizedUIText.GetString("loot_yours"));
 
         var left = block.Panel().Pin(Align.Bottom).Wide();

@@ -25,6 +25,7 @@ public sealed partial class RunLoot : Component
     {
         yours.Object.LocalScale = default;
         yours.ScaleTo(1, Spring).After(delay).With(Ease.OutBack).RealTime();
+        labelNothing.Object.Active = !Drops.HasCollectedLoot();
         lootCurrencies.Setup(Drops.Picked, LayoutGameOver.LayoutContent.CURRENCY, delay + BeforeCells);
         lootWeapons.Setup(Drops.Picked, LayoutGameOver.LayoutContent.ITEMS, lootCurrencies.totalDelay);
         ShowUncollectedLoot(lootWeapons.totalDelay);
@@ -90,6 +91,7 @@ public sealed partial class RunLoot : Component
         // An answer may come twice, as when he pays while an ad ends.
         if (!Drops.HasUncollectedLoot()) return;
         Drops.AddUnpickedLootToInventory();
+        labelNothing.Object.Active = false;
         foreach (var way in Ways) way.Object.Active = false;
         lootNotPicked.PlayClaimAnimation(_ => yours.Object, Decided,
             cell => (cell.IsCurrency() ? lootCurrencies : lootWeapons).UpdateForCell(cell));

@@ -1,0 +1,45 @@
+namespace Game;
+
+public sealed partial class HeaderMenuAll
+{
+    const float Top = 36, Height = 120, Sides = 40, Gap = 52, CashWidth = 420, GemsWidth = 340, BadgeSize = 148, BarInset = 18;
+
+    /// <summary>Holds the level; rewards for the account fly here.</summary>
+    public Rect rectPlayerLevel;
+    public Label levelLabel;
+    public FillBar levelProgressFill;
+    public Label xpLabel;
+    public RollingNumber cashLabel;
+    public RollingNumber gemLabel;
+
+    public static readonly Template<HeaderMenuAll> Template = Recipe.Of<HeaderMenuAll>((header, root) =>
+    {
+        var shade = root.Child("Shade").Stretch();
+        shade.FillsWindow = true;
+        var dark = shade.Child().Pin(Align.Top).Wide();
+        dark.Height = 2 * Height;
+        var image = dark.Object.Add<Image>();
+        (image.Color, image.Foot, image.TakesPointer) = (Theme.Ink.WithAlpha(0.6f), Theme.Ink.WithAlpha(0), false);
+
+        var row = root.Row(Gap).Pin(Align.Top, 0, Top).Wide(Sides);
+        header.AddLevel(row.Child().Sized(0, Height).Grow());
+        header.cashLabel = row.Counter(Icon.Of("Cash"), CashWidth).Object.Add<RollingNumber>();
+        header.gemLabel = row.Counter(Icon.Of("Gems"), GemsWidth).Object.Add<RollingNumber>();
+    });
+
+    void AddLevel(Rect block)
+    {
+        var well = block.Child().Stretch(left: BadgeSize / 4);
+        well.Object.Add<WellFace>().Corner = Height / 2;
+        levelProgressFill = well.Bar(0, 0, Theme.ExperienceTop, Theme.ExperienceFoot);
+        levelProgressFill.Rect.Stretch(BadgeSize / 3, BarInset, BarInset, BarInset);
+        xpLabel = levelProgressFill.Rect.Label(TextLook.Number with { Size = 54, LeastSize = 40 });
+        xpLabel.Get<ContentFit>()!.IsEnabled = false;
+        xpLabel.Rect.Stretch(left: BadgeSize / 2, right: BarInset);
+        rectPlayerLevel = block.Child().Sized(BadgeSize, BadgeSize).Pin(Align.Left, -14);
+        var badge = rectPlayerLevel.Object.Add<Image>();
+        (badge.Color, badge.Foot, badge.Corner) = (Theme.PanelTop, Theme.PanelFoot, BadgeSize / 2);
+        (badge.Edge, badge.EdgeWidth, badge.TakesPointer) = (SignalColors.Agency, 15, false);
+        levelLabel = rectPlayerLevel.Label(new(Typeface.Loud, 86, Color.White, 0.09f));
+    }
+}

@@ -1,0 +1,122 @@
+namespace Game;
+
+/// <summary>What flies to its counter when the player gets it.</summary>
+public enum FlyingKind
+{
+    CASH,
+    GEMS,
+    XP,
+}
+
+/// <summary>A header whose numbers rise as rewards reach them. The player has the whole already; only what is shown waits.</summary>
+public interface IRewardHeader
+{
+    /// <summary>Where they fly to; none for what it does not count.</summary>
+    Component? GetTarget(FlyingKind kind);
+
+    /// <summary>Some are on their way: the number stands still until they come.</summary>
+    void Hold(FlyingKind kind);
+
+    void Add(FlyingKind kind, int amount);
+
+    /// <summary>All are there: the number is the true one again, and follows it.</summary>
+    void Settle(FlyingKind kind);
+}
+
+/// <summary>One of the icons as which a reward flies to its counter. Each carries a share of the whole.</summary>
+public sealed class FlyingUIElement : Component
+{
+    const float Size = 130, PopScale = 1.5f, PopSeconds = 0.1f, CalmSeconds = 0.25f, FlightSeconds = 0.6f, ShrinkSeconds = 0.12f;
+
+    /// <summary>How far to the side an icon sets off, in canvas units.</summary>
+    const float Swerve = 420;
+
+    /// <summary>Degrees on the way.</summary>
+    const float Spin = 200;
+
+    const int MostIcons = 50;
+    const float SpawnSeconds = 1;
+
+    /// <summary>How many of each kind are still on their way in this scene.</summary>
+    sealed class Flights : Component
+    {
+        public readonly int[] left = new int[Enum.GetValues<FlyingKind>().Length];
+    }
+
+    /// <summary>Icons appear within a circle.</summary>
+    /// <param name="kind">what flies</param>
+    /// <param name="amount">of the whole reward</param>
+    /// <param name="diameter">as a share of the canvas's height</param>
+    /// <param name="maxCoins">More icons are never made.</param>
+    /// <param name="height">of the middle: 0 is the foot of the canvas, 1 its top</param>
+    public static void SpawnCircle(FlyingKind kind, int amount, float diameter = 0.5f, int maxCoins = MostIcons, float height = 0.5f) =>
+        Spawn(kind, amount, maxCoins, root =>
+        {
+            var (sin, cos) = MathF.SinCos(RandomSource.Range(0, MathF.Tau));
+            var away = diameter / 2 * RandomSource.Value * Screen.Height;
+            return root.TransformPoint(new(cos * away, (height - 0.5f) * Screen.Height + sin * away, 0));
+        });
+
+    /// <summary>Icons appear over an element, such as the cell that shows the reward.</summary>
+    public static void SpawnRectTransform(FlyingKind kind, int amount, Rect over, int maxCoins = MostIcons) =>
+        Spawn(kind, amount, maxCoins, _ => over.Object.TransformPoint(new(RandomSource.Range(over.Min.X, over.Max.X), RandomSource.Range(over.Min.Y, over.Max.Y), 0)));
+
+    public static bool IsFlying(FlyingKind kind) => SceneReferences.UIDirector?.Get<Flights>()?.left[(int)kind] > 0;
+
+    static void Spawn(FlyingKind kind, int amount, int maxCoins, Func<SceneObject, Vector3> place)
+    {
+        if (amount <= 0 || SceneReferences.UIDirector is not { } director) return;
+        var header = director.VisibleScreens.OfType<IRewardHeader>().FirstOrDefault(one => one.GetTarget(kind) != null);
+        if (header == null) return;
+        var icons = Math.Clamp(amount, 1, Math.Max(maxCoins, 1));
+        director.Object.GetOrAdd<Flights>().left[(int)kind] += icons;
+        header.Hold(kind);
+        for (var i = 0; i < icons; i++)
+        {
+            var share = amount / icons + (i == icons - 1 ? amount % icons : 0);
+            director.AfterReal(i * SpawnSeconds / icons, () => Create(director, place(director.Object)).Fly(kind, share, header));
+        }
+    }
+
+    static FlyingUIElement Create(UIDirector director, Vector3 at)
+    {
+        var icon = director.Rect.Child(nameof(FlyingUIElement)).Sized(Size, Size);
+        icon.Object.Position = at;
+        icon.Object.Add<Image>().TakesPointer = false;
+        var element = icon.Object.Add<FlyingUIElement>();
+        icon.Object.Wake();
+        return element;
+    }
+
+    void Fly(FlyingKind kind, int share, IRewardHeader header)
+    {
+        var sounds = SceneReferences.MenuSounds;
+        var (look, spawned, reached) = kind switch
+        {
+            FlyingKind.CASH => ("Cash", sounds.flyingElemementSpawn, sounds.flyingCashReach),
+            FlyingKind.GEMS => ("Gems", sounds.flyingElemementSpawn, sounds.flyingGemsReach),
+            _ => ("Experience", sounds.xpSpawn, sounds.xpCount),
+        };
+        Get<Image>()!.Icon = Icon.Of(look);
+        spawned?.Play();
+
+        var (from, to) = (Object.Position, header.GetTarget(kind)!.Rect.Center);
+        var aside = Object.Parent!.TransformDirection(new(RandomSource.Range(-Swerve, Swerve), RandomSource.Range(-Swerve, Swerve), 0)) / Canvas.UnitsPerMetre;
+        Object.LocalScale = default;
+        Tween.Sequence(owner: Object)
+            .Append(Object.ScaleTo(PopScale, PopSeconds).With(Ease.InQuart))
+            .Append(Object.ScaleTo(1, CalmSeconds).With(Ease.OutQuart))
+            .Append(Object.MoveAlong([Vector3.Lerp(from, to, 0.3f) + aside, to], FlightSeconds).With(Ease.InQuad))
+            .Join(Object.TurnBy(new(0, 0, aside.X > 0 ? -Spin : Spin), FlightSeconds))
+            .Append(Object.ScaleTo(0, ShrinkSeconds))
+            .Call(() => Arrive(kind, share, header, reached)).RealTime();
+    }
+
+    void Arrive(FlyingKind kind, int share, IRewardHeader header, SoundEffect? reached)
+    {
+        reached?.Play();
+        if (--Object.Parent!.Get<Flights>()!.left[(int)kind] > 0) header.Add(kind, share);
+        else header.Settle(kind);
+        Object.Destroy();
+    }
+}

@@ -1,0 +1,59 @@
+namespace Game.Tests;
+
+public sealed class FlyingRewardTests : IDisposable
+{
+    readonly GameProcess game = Quellmark.Start(seed: 1);
+
+    public void Dispose() => game.Dispose();
+
+    static HeaderMenuAll Header => SceneReferences.UIDirector!.GetHeader<HeaderMenuAll>()!;
+
+    /// <summary>The wallet has it all at once; the counter rises with every icon, and ends on the truth also when flights overlap.</summary>
+    [Fact]
+    public void CountersRiseAsRewardsReachThem()
+    {
+        EnterMenu();
+        var seen = new List<int>();
+        Earn(523);
+        game.Run(0.8f);
+        Earn(1000);
+        for (var left = 3f; left > 0; left -= 0.1f)
+        {
+            game.Run(0.1f);
+            if (seen.LastOrDefault(-1) != Header.cashLabel.Value) seen.Add(Header.cashLabel.Value);
+        }
+        Assert.Equal(seen.Order(), seen);
+        Assert.True(seen.Count > 10);
+        Assert.Equal((1523, "1 523", false), (seen[^1], Header.cashLabel.Get<Label>()!.Text, FlyingUIElement.IsFlying(FlyingKind.CASH)));
+
+        static void Earn(int cash)
+        {
+            FlyingUIElement.SpawnCircle(FlyingKind.CASH, cash);
+            CurrencyWallet.SetCash(CurrencyWallet.GetCash() + cash);
+            CurrencyWallet.Save(raiseEvent: true);
+        }
+    }
+
+    /// <summary>Who comes home sees what he left with first, and then what the run has brought.</summary>
+    [Fact]
+    public void WhatARunHasBroughtFliesInAtHome()
+    {
+        EnterMenu();
+        game.EnterLevel();
+        GameController.SetSavingDisabled(false);
+        CurrencyWallet.SetCash(300);
+        CurrencyWallet.Save(raiseEvent: false);
+        Account.GainXP(Account.GetGoalXpForLevel(1) + 40);
+        EnterMenu();
+        Assert.Equal((0, "1"), (Header.cashLabel.Value, Header.levelLabel.Text));
+        game.Run(4);
+        Assert.Equal((300, "2"), (Header.cashLabel.Value, Header.levelLabel.Text));
+        Assert.StartsWith("40 / ", Header.xpLabel.Text);
+    }
+
+    void EnterMenu()
+    {
+        Scenes.Load(GameUtils.MenuSceneName);
+        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName) && Header.IsVisible));
+    }
+}
