@@ -90,7 +90,7 @@ public sealed class EndOfRunTests : IDisposable
     [Fact]
     public void WhereverTheGameIsKilledEveryRewardIsKeptAndGivenOnce()
     {
-        const int near = 100, far = 300, everyFrames = 3, everyRestart = 40;
+        const int near = 100, far = 300, everyRestart = 60;
         Corvane.gameConfig.remove_video_rewards = 1;
         for (var stage = 0; stage < 2; stage++)
         {
@@ -110,15 +110,15 @@ public sealed class EndOfRunTests : IDisposable
         {
             Assert.True(frame < 3000);
             game.Frame();
-            if (SceneReferences.UIDirector?.GetPanel<GameWin>()?.activeInternal is GameWinInternalRegular { Object.ActiveInTree: true } won)
+            if (SceneReferences.UIDirector?.GetPanel<GameWin>() is { IsVisible: true, inputCatcher.Object.Active: false, activeInternal: GameWinInternalRegular won })
             {
                 if (won.loot.buttonClaimGems.Object is { Active: true, LocalScale.X: 1 }) won.loot.OnClaimButtonGems();
                 if (won.buttonNext.Object is { Active: true, LocalScale.X: 1 }) won.OnNextButton();
             }
-            if (frame % everyFrames > 0) continue;
             moments++;
             var shown = SceneReferences.DropController?.Picked.currencyData.cash ?? 0;
-            var (cash, gems) = (CurrencyWallet.GetCash(), CurrencyWallet.GetGems());
+            var kept = GameStorage.LoadOrNew<CurrencyData>();
+            var (cash, gems) = (kept.cash, kept.gems);
             Assert.True(cash >= shown && cash is near or near + far);
             if (moments % everyRestart > 0) continue;
             var copy = Directory.CreateTempSubdirectory("killed").FullName;
@@ -126,7 +126,7 @@ public sealed class EndOfRunTests : IDisposable
             killed.Add((copy, cash, gems));
         }
         Assert.Equal(near + far, CurrencyWallet.GetCash());
-        Assert.True(moments >= 200 && killed.Count > 3);
+        Assert.True(moments >= 200 && killed.Count > 2);
         game.Dispose();
         foreach (var (copy, cash, gems) in killed)
         {

@@ -69,6 +69,8 @@ public abstract class EndPanel : UIPanel
 
     public void ExitScreen()
     {
+        // Nobody leaves twice.
+        inputCatcher.Object.Active = true;
         SceneReferences.LevelController!.ExitingScene();
         GameController.LoadMenuScene();
     }
