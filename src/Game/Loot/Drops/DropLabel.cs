@@ -79,11 +79,12 @@ public sealed class DropLabel : Component
         var at = thing + Vector3.UnitY * Height;
         place = new(Vector3.Dot(at, eye.Right), Vector3.Dot(at, eye.Up));
         var lift = FindFreeHeight();
-        raised += (lift - raised) * Math.Min(Time.Delta * Pace, 1);
+        var age = Time.Now - since - AppearsAfter;
+        raised = age < 0 ? lift : raised + (lift - raised) * Math.Min(Time.Delta * Pace, 1);
         place.Y += raised;
         Object.Rotation = eye.Rotation;
         Object.Position = at + eye.Up * raised;
-        Object.LocalScale = new(Ease.OutBack.Evaluate(Math.Clamp((Time.Now - since - AppearsAfter) / AppearSeconds, 0, 1)));
+        Object.LocalScale = new(Ease.OutBack.Evaluate(Math.Clamp(age / AppearSeconds, 0, 1)));
     }
 
     /// <summary>Above each one that is in the way, and then perhaps above the next.</summary>
