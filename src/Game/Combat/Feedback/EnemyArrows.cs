@@ -64,8 +64,8 @@ public sealed class EnemyArrows : Component
         enemyArrows.Clear();
         foreach (var (_, _, arrow) in thingArrows) arrow.Object.Destroy();
         thingArrows.Clear();
-        foreach (var box in SceneReferences.LevelController!.currentStage!.lootboxes) AddThingArrow(box, () => !box.IsOpen(), gold, "Lootbox");
         foreach (var enemy in SceneReferences.LevelController!.currentStage!.enemies) AddEnemyArrow(enemy);
+        foreach (var box in SceneReferences.LevelController!.currentStage!.lootboxes) AddThingArrow(box, () => !box.IsOpen(), gold, "Lootbox");
         exitArrow.Color = VisualController.GetCurrentVisual().signal;
         HideExitArrow();
     }
