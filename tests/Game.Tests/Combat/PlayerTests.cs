@@ -192,6 +192,22 @@ public sealed class PlayerTests
         Assert.Equal((second, true), (game.Player.GetSelectedWeaponInfo(), second.IsReloading));
     }
 
+    [Fact]
+    public void WhoPutsAnEmptyWeaponAwayTakesOnlyTheOneThatHeChose()
+    {
+        using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI, WeaponId.SpringfieldM14);
+        game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
+        var (player, taken) = (game.Player, new List<WeaponInfo>());
+        player.SetTargetingActive(true);
+        Assert.True(game.Until(() => player.weapons[0].ammo == 0));
+        player.OnWeaponSelected += taken.Add;
+        player.SelectWeapon(2);
+        Assert.Equal([player.weapons[2]], taken);
+        Assert.True(player.weapons[0].IsReloading);
+        game.Run(0.1f);
+        Assert.Equal(player.weapons[2], player.GetSelectedWeaponInfo());
+    }
+
     /// <summary>A grenade takes so long to reload that the gun is ready again, but not at the moment of the throw.</summary>
     [Fact]
     public void WhoWaitsWithAnEmptyHandTakesTheFirstWeaponThatIsReady()

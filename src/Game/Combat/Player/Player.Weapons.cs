@@ -18,6 +18,9 @@ public sealed partial class Player
     /// <summary>His weapon ran empty while all others reloaded: he takes the first that is ready.</summary>
     bool waitsForWeapon;
 
+    /// <summary>He puts a weapon away: if it is empty it reloads, but the next one is chosen already.</summary>
+    bool isPuttingAway;
+
     bool weaponsLoaded;
 
     /// <summary>A slot that an enemy has blocked for a while.</summary>
@@ -122,7 +125,9 @@ public sealed partial class Player
     void SetupAttackModule(WeaponInfo weapon)
     {
         var module = attackModule!;
+        isPuttingAway = true;
         if (module.weaponData != null) module.Stop();
+        isPuttingAway = false;
         module.weaponInfo = weapon;
         module.freeReload = false;
         module.CheckSpawnWeapon(force: false);
@@ -172,6 +177,7 @@ public sealed partial class Player
             manualReloadPending = false;
             return;
         }
+        if (isPuttingAway) return;
         if (weapons.Count(static weapon => !weapon.IsEmpty) > 1 && attackModule!.weaponData!.ammo > 1) ShowNoAmmo();
         if (!Rules.autoWeaponSwitch) return;
         waitsForWeapon = true;
