@@ -46,4 +46,19 @@ public sealed class CellTests : IDisposable
             if (cell.innerCell is UICurrencyElement goods) Assert.Equal("1 200", goods.amount.Text);
         }
     }
+
+    [Fact]
+    public void AListShowsTheRarestLastAndTellsOfTaps()
+    {
+        var list = SceneObject.New("List", canvas).Add<LootElementUIList>();
+        list.cellParent = list.Object.GetOrAdd<Rect>();
+        list.Setup([new() { type = LootType.WEAPON, weapon = game.Give(WeaponId.AKM, Rarity.EPIC) }, new() { type = LootType.CASH, amount = 5 }], showAmounts: false);
+        LootType? tapped = null;
+        list.OnCellClick += cell => tapped = cell.GetLootElement().type;
+        var cells = list.Object.AllInChildren<LootElementUICell>();
+        Assert.Equal([LootType.CASH, LootType.WEAPON], cells.Select(cell => cell.GetLootElement().type));
+        Assert.False(((UICurrencyElement)cells[0].innerCell!).amount.Object.Active);
+        cells[1].button.Click();
+        Assert.Equal(LootType.WEAPON, tapped);
+    }
 }

@@ -86,6 +86,11 @@ sealed class GameLoseSheet : Sheet<GameLose>
     public override IReadOnlyList<State> States =>
     [
         State.InLevel("something was left behind", () => Battle.Lose(leftBehind: true), after: 9) with { Shapes = Shape.All },
+        State.InLevel("waits for an ad", static () =>
+        {
+            ((HouseAds)Ads.Provider).course = HouseAds.Course.NoneToBeHad;
+            Battle.Lose(leftBehind: true);
+        }, after: 9),
         State.InLevel("taken things fly up", Battle.LoseAndTake, after: 10) with { Shapes = [Shape.Wide] },
         State.InLevel("home for tea", Battle.Lose, after: 9) with { Saved = Battle.Savings },
         State.InLevel("brought nothing", static () => SceneReferences.Player!.LostAllHealth(), after: 6),

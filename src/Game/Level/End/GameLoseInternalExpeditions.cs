@@ -1,0 +1,18 @@
+namespace Game;
+
+/// <summary>Who has fallen from the tower goes home.</summary>
+public sealed class GameLoseInternalExpeditions : LockedBoxScreen
+{
+    public static readonly Template<GameLoseInternalExpeditions> Template = Recipe.Of<GameLoseInternalExpeditions>((lost, root) =>
+    {
+        lost.AddBox(root, nameof(ChestQuality.EXPEDITION_MEDIUM));
+        lost.closeButton = root.GoButton("home_for_tea", lost.OnCloseButton);
+        lost.closeButton.Rect.Sized(960, 230).Pin(Align.Bottom, 0, 80);
+    });
+
+    public override void Setup()
+    {
+        base.Setup();
+        if (SceneReferences.LevelController!.runData.bossStage) owner.director.ExitAllHeaders(withAnimation: true);
+    }
+}

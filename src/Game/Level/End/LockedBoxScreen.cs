@@ -1,0 +1,34 @@
+namespace Game;
+
+/// <summary>A run that pays only at its end, and has not got there: the box stays locked.</summary>
+public abstract class LockedBoxScreen : EndScreen
+{
+    const float BoxComes = 0.6f, CloseComes = 0.75f, BoxTop = 1330, BoxSize = 620;
+
+    public Image chestIcon = null!;
+    public Rect rectLoot = null!;
+    public Button closeButton = null!;
+
+    public override void Setup()
+    {
+        ShowLoss();
+        SpringIn(rectLoot, BoxComes, seconds: 0.35f);
+        SpringIn(closeButton, CloseComes);
+    }
+
+    public void OnCloseButton()
+    {
+        AdsHelper.TryShowInterstitial(AdPlacements.InterstitialGameLose);
+        owner.ExitScreen();
+    }
+
+    /// <param name="root">of the screen</param>
+    /// <param name="look">of the box</param>
+    protected void AddBox(Rect root, string look)
+    {
+        AddLoss(root);
+        rectLoot = root.Child().Sized(BoxSize, BoxSize).Pin(Align.Top, 0, BoxTop);
+        chestIcon = rectLoot.Icon(Icon.Of(look), BoxSize);
+        rectLoot.Icon(Icon.Of("Lock"), BoxSize * 0.4f).Rect.Pin(Align.BottomRight, 20, 20);
+    }
+}
