@@ -67,10 +67,9 @@ public sealed partial class WeaponSelection : Component
     /// <summary>The keys 1 to 4 press the buttons, and R reloads as a long press does.</summary>
     protected override void Frame()
     {
-        if (GameUtils.IsPaused) return;
         for (var slot = 0; slot < Math.Min(items.Count, 4); slot++)
         {
-            if (Input.WentDown(Key.D1 + (byte)slot) && items[slot].IsUsable)
+            if (Input.WentDown(Key.D1 + (byte)slot))
             {
                 items[slot].Press();
                 items[slot].isPressedByKey = true;

@@ -141,7 +141,7 @@ public sealed partial class WeaponSelectionItem : Selectable
     /// <summary>Reloads at once where a long press would.</summary>
     public void PressReload()
     {
-        if (IsUsable && CanSelect() && MayReloadNow()) ForceReload();
+        if (CanSelect() && MayReloadNow()) ForceReload();
     }
 
     void ForceReload()
