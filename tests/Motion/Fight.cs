@@ -81,12 +81,7 @@ sealed class Fight : IDisposable
     /// <summary>Somebody who stands so far from the agent and looks at him. He does nothing while he is asleep, and never falls.</summary>
     public Soldier Bring(EnemyType kind, Vector3 from, bool isAwake = false, bool isImmortal = true)
     {
-        var soldier = (Soldier)EnemyTemplates.Get(kind).Create(Stage.Object, Agent.Object.Position + from, Rotations.Look(-from));
-        soldier.Get<EnemyArrival>()?.Remove();
-        soldier.Setup(1, EnemyCategory.None);
-        Stage.AddEnemy(soldier);
-        if (isImmortal) soldier.health = soldier.maxHealth = 1e7f;
-        Frame();
+        var soldier = (Soldier)Summon(kind, from, isImmortal);
         soldier.IsEnabled = isAwake;
         if (!isAwake && soldier.Get<Walker>() is { } legs) legs.IsEnabled = false;
         return soldier;
@@ -101,6 +96,18 @@ sealed class Fight : IDisposable
         soldier.state = SoldierState.SPECIAL;
         Frame();
         return soldier.Get<SpecialActiveBase>()!;
+    }
+
+    /// <summary>Somebody, or a machine, who fights at once.</summary>
+    public Enemy Summon(EnemyType kind, Vector3 from, bool isImmortal = true)
+    {
+        var enemy = EnemyTemplates.Get(kind).Create(Stage.Object, Agent.Object.Position + from, Rotations.Look(-from));
+        enemy.Get<EnemyArrival>()?.Remove();
+        enemy.Setup(1, EnemyCategory.None);
+        Stage.AddEnemy(enemy);
+        if (isImmortal) enemy.health = enemy.maxHealth = 1e7f;
+        Frame();
+        return enemy;
     }
 
     public void Dispose() => game.Dispose();

@@ -35,6 +35,9 @@ static class Moments
         EnemyType.Boxer, EnemyType.RocketLauncher, EnemyType.BatElectric, EnemyType.ForestHunter, EnemyType.GrenadierElite, EnemyType.CasinoSniperElite,
     ];
 
+    static readonly EnemyType[] machines =
+        [EnemyType.Turret, EnemyType.OrbTurret, EnemyType.RocketTurret, EnemyType.MinigunTurret, EnemyType.EngineerCaseTurret, EnemyType.MobRoller];
+
     static readonly EnemyType[] walkers = [EnemyType.Pistol, EnemyType.Bat, EnemyType.Sumo];
 
     public static IReadOnlyList<Moment> All { get; } =
@@ -49,6 +52,7 @@ static class Moments
         new("reload", Reload), new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("defeat", Lose), new("revive", Revive), new("switch", Switch), new("poses", Poses), new("gear", Gear), new("gate", LeaveStage),
         new("bolts stick", StickBolts, WeaponId.Crossbow), new("their hazards", ShowTheirHazards), new("their shots", ShowTheirShots),
         .. blasts.Select(one => new Moment(one.Name, ShowBlast, one.Weapon)),
+        .. machines.Select(kind => new Moment(kind.ToString(), (fight, film) => Work(fight, film, kind))),
         new("Open House", Ultimate), new("Round Trip", Ultimate, Agent: AgentId.COWBOY), new("Spillage", Ultimate, Agent: AgentId.SCIENTIST),
         new("Cold Front", Ultimate, Agent: AgentId.WINTER), new("Back in a Minute", Ultimate, Agent: AgentId.GADGET),
         new("Return to Sender", Ultimate, Agent: AgentId.NINJA),
@@ -145,6 +149,21 @@ static class Moments
             film.Take(fight, () => special.Object.Position, 18, () => fight.Run(2.95f));
             special.Object.DestroyNow();
         }
+    }
+
+    /// <summary>A machine, or who sends one, fights as the player sees it; then it breaks.</summary>
+    static void Work(Fight fight, Film film, EnemyType kind)
+    {
+        film.IsWide = true;
+        var machine = fight.Summon(kind, new(0.5f, 0, 4.5f));
+        fight.Agent.attackModule!.timerPausers.Add(fight);
+        machine.SetAttackTarget(fight.Agent);
+        film.Take(fight, () => machine.Object.Position, 22, () =>
+        {
+            fight.Run(5.4f);
+            machine.Hit(new() { damage = 1e8f, owner = fight.Agent, direction = Vector3.UnitZ });
+            fight.Run(1.2f);
+        });
     }
 
     /// <summary>An enemy starts, runs and stops.</summary>

@@ -13,6 +13,9 @@ public static class EnemyTemplates
     /// <summary>From the feet to the neck; from the top of the hat to the bar; and from the bar to the "!".</summary>
     const float NeckHeight = 1.22f, BarAbove = 0.36f, MarkAbove = 0.5f, CrownHeight = 0.9f;
 
+    /// <summary>What others aim at, as a share of a machine's height.</summary>
+    const float MachineChest = 0.6f;
+
     const float EliteScale = 1.25f, MinibossScale = 1.6f;
 
     /// <summary>A miniboss has the number of his kind and this.</summary>
@@ -41,9 +44,19 @@ public static class EnemyTemplates
             else if (enemy.IsElite()) GiveBetterWeapon(enemy, "ENEMY_ELITE_");
         }
         ChooseSpecial(enemy);
-        var figure = GiveFigure(enemy);
-        GiveBody(enemy, figure.Body!.Measures);
-        GiveSigns(enemy, figure.Body);
+        if (root.Get<Machine>() is { } machine)
+        {
+            machine.Build(GameModels.All.Has(type.ToString()) ? type.ToString() : ordinary, enemy.IsElite());
+            var (size, tall) = (machine.Bounds.Size, machine.Bounds.Size.Y);
+            GiveBody(enemy, tall, Math.Min(size.X, size.Z) / 2, tall * MachineChest);
+            GiveSigns(enemy, tall);
+            return root;
+        }
+        var body = GiveFigure(enemy).Body!;
+        var (height, wide) = (body.Measures.Size, body.Measures.Size * body.Measures.Wide);
+        GiveBody(enemy, Height * height, Radius * wide, ChestHeight * height);
+        GiveSigns(enemy, (NeckHeight + body.Head.Highest.Y * body.Measures.Head) * height);
+        root.Add<HatAndRing>();
         return root;
     }
 
@@ -70,24 +83,23 @@ public static class EnemyTemplates
         return figure;
     }
 
-    static void GiveBody(Enemy enemy, BodyMeasures measures)
+    static void GiveBody(Enemy enemy, float height, float radius, float chest)
     {
-        var (root, tall, wide) = (enemy.Object, measures.Size, measures.Size * measures.Wide);
-        enemy.targetPoint = new("TargetPoint") { Parent = root, LocalPosition = new(0, ChestHeight * tall, 0) };
+        var root = enemy.Object;
+        enemy.targetPoint = new("TargetPoint") { Parent = root, LocalPosition = new(0, chest, 0) };
         enemy.hitbox = new("Hitbox") { Parent = root, Layer = Layers.Hitbox };
         var hits = enemy.hitbox.Add<CapsuleCollider>();
         hits.IsTrigger = true;
         foreach (var capsule in (CapsuleCollider[])[hits, root.Get<CapsuleCollider>()!])
-            (capsule.Center, capsule.Height, capsule.Radius) = (new(0, Height * tall / 2, 0), Height * tall, Radius * wide);
-        root.Get<Walker>()!.Radius = Radius * wide;
-        enemy.targetIndicator = BuildIndicator(root, MarkSize * wide);
+            (capsule.Center, capsule.Height, capsule.Radius) = (new(0, height / 2, 0), height, radius);
+        root.Get<Walker>()?.Radius = radius;
+        enemy.targetIndicator = BuildIndicator(root, MarkSize * radius / Radius);
     }
 
     /// <summary>How he comes, what he notices, how he is and how he goes.</summary>
-    static void GiveSigns(Enemy enemy, FigureBody body)
+    static void GiveSigns(Enemy enemy, float headHeight)
     {
         var root = enemy.Object;
-        var headHeight = (NeckHeight + body.Head.Highest.Y * body.Measures.Head) * body.Measures.Size;
         var barHeight = headHeight * root.LocalScale.Y + BarAbove;
         if (enemy.IsMiniboss())
         {
@@ -97,8 +109,7 @@ public static class EnemyTemplates
         }
         else root.Add<Healthbar>().worldOffset = new(0, barHeight, 0);
         root.Add<EnemyAlarm>().height = barHeight + MarkAbove;
-        root.Add<HatAndRing>();
-        root.Add<EnemyArrival>();
+        if (enemy is not SimpleAgent) root.Add<EnemyArrival>();
     }
 
     /// <summary>The first that there is; some keep their own.</summary>

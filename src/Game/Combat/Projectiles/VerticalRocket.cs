@@ -55,6 +55,9 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
         Fly(Object.Position, Vector3.UnitY, collides: false);
     }
 
+    /// <summary>It rises not straight up but as whatever holds it points.</summary>
+    public void Launch(Vector3 towards) => Fly(Object.Position, towards, collides: false);
+
     /// <summary>Ends it: at once, or so that its trail may fade.</summary>
     public void Despawn(bool immediate)
     {

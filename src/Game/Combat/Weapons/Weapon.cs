@@ -51,6 +51,7 @@ public sealed class Weapon : Component, ITouchListener
             var box = root.Add<BoxCollider>();
             (box.Center, box.Size) = ((mesh.Lowest + mesh.Highest) / 2, mesh.Highest - mesh.Lowest);
         }
+        if (data.laserAimDelay > 0) (weapon.bulletSpawnPoint ?? root).Add<TargetingLaser>().laserAimDelay = data.laserAimDelay;
         if (data.rangedAnimationType == RangedAnimationType.Thrown)
             (effects.animateShow, effects.showWeaponOnStop) = (true, true);
         if (data.weaponType == WeaponType.Melee) effects.swingTrail = AddStreak(weapon.bulletSpawnPoint ?? root);

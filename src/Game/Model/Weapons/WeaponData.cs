@@ -50,6 +50,9 @@ public sealed partial class WeaponData
 
     public bool ignoreLineOfSight;
 
+    /// <summary>Seconds of aiming after which a line shows where the shot will go; 0 for a weapon that has none.</summary>
+    public float laserAimDelay;
+
     // What a shot does.
 
     /// <summary>One bullet of a common copy of item level 1.</summary>

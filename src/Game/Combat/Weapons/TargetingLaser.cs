@@ -1,0 +1,73 @@
+namespace Game;
+
+/// <summary>
+/// The line that comes out of a far gun while its owner aims: thin and yellow as long as he looks, double and red when the shot is certain.
+/// It ends at walls. It sits on the weapon's muzzle.
+/// </summary>
+public sealed class TargetingLaser : Visual
+{
+    const float Reach = 30;
+
+    /// <summary>Seconds between two looks at what the line meets.</summary>
+    const float AimingProbe = 0.15f, LockedProbe = 0.05f;
+
+    /// <summary>The share of the way that a locked line turns in a second.</summary>
+    const float Turning = 25;
+
+    const float ThinWidth = 0.035f, LockedWidth = 0.06f, LockedGap = 0.07f;
+
+    static readonly Color yellowInner = new(1, 0.882f, 0.345f), redInner = new(1, 0.2588f, 0.2274f);
+
+    /// <summary>Seconds from the start of aiming until it is seen.</summary>
+    public float laserAimDelay = 1;
+
+    /// <summary>On the moment at which it locks on.</summary>
+    public float firingTransitionMultiplier = 1;
+
+    AttackModule? attackModule;
+    Vector3 direction;
+    float aimStartTime, probedDistance = Reach, nextProbe;
+    bool isAiming, isShown, hitsTarget, lockedOn;
+
+    protected override void Created() => attackModule = GetInParents<AttackModule>();
+
+    protected override void LateFrame()
+    {
+        if (attackModule is not { Owner.alive: true, state: AttackModule.State.Aiming, weaponData: { } data })
+        {
+            isAiming = isShown = false;
+            return;
+        }
+        if (!isAiming) (isAiming, aimStartTime, nextProbe) = (true, Time.Now, 0);
+        isShown = Time.Now - aimStartTime > laserAimDelay;
+        var wasLocked = lockedOn;
+        lockedOn = attackModule.GetTimer() >= data.aimTime * data.lockOnAimTimePercent * firingTransitionMultiplier;
+        if (lockedOn && !wasLocked && isShown) Sounds.Find("Latch")?.PlayAt(Object.Position, 1);
+        var towards = Object.Position.To(attackModule.GetAimPosition());
+        direction = lockedOn && wasLocked ? Vector3.Normalize(Vector3.Lerp(direction, towards, Math.Min(Time.Delta * Turning, 1))) : towards;
+        if (Time.Now >= nextProbe) Probe();
+    }
+
+    public override void Draw(SceneDrawing drawing)
+    {
+        if (!isShown) return;
+        var length = hitsTarget ? Vector3.Distance(Object.Position, attackModule!.GetAimPosition()) : probedDistance;
+        if (!lockedOn) DrawLine(drawing, Vector3.Zero, length, ThinWidth, yellowInner);
+        else
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+                DrawLine(drawing, Vector3.Cross(direction, Vector3.UnitY) * (side * LockedGap), length, LockedWidth, redInner);
+    }
+
+    void DrawLine(SceneDrawing drawing, Vector3 aside, float length, float width, Color color) => drawing.Add(new EffectMark
+    {
+        Kind = EffectKind.Beam, Position = Object.Position + aside, End = Object.Position + aside + direction * length, Size = width, Color = color, Cover = 0.8f,
+    });
+
+    void Probe()
+    {
+        nextProbe = Time.Now + (lockedOn ? LockedProbe : AimingProbe);
+        var isHit = Physics.CastRay(Object.Position, direction, Reach, out var hit, Layers.EnvironmentMask | Layers.LAYER_HITBOX_MASK);
+        probedDistance = isHit ? hit.Distance : Reach;
+        if (isHit) hitsTarget = !lockedOn && hit.Collider.GetInParents<Actor>() == attackModule!.GetTargetActor();
+    }
+}

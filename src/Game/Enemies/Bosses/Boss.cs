@@ -1,0 +1,25 @@
+namespace Game;
+
+/// <summary>A fighter whose behaviour is authored as a state machine: the states of his logic core say what he does, and when he does something else.</summary>
+public sealed class Boss : AgentEnemy
+{
+    /// <summary>Runs the core.</summary>
+    public Animator logicMachine = null!;
+
+    public AnimatorController? logicCore;
+
+    protected override void Created()
+    {
+        base.Created();
+        (walker.Speed, walker.Acceleration) = (runSpeed, acceleration);
+        logicMachine.Controller = logicCore;
+    }
+
+    /// <summary>A place around him, whether he can get there or not.</summary>
+    public Vector3 GetWalkableLocationInRange(float range)
+    {
+        var distance = RandomSource.Range(1, Math.Max(range, 1));
+        var degrees = RandomSource.Range(0f, 359);
+        return Object.Position + Vector3.Transform(Vector3.UnitX, Rotations.Yaw(degrees)) * distance;
+    }
+}

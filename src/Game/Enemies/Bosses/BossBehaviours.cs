@@ -1,0 +1,220 @@
+namespace Game;
+
+/// <summary>All that the states of a boss can hold. The first four do something, and tell when it is done; the others only look and write it down.</summary>
+public static class BossBehaviours
+{
+    const float TurnTime = 0.25f;
+
+    /// <summary>Puts something dangerous into the world: a shot flies off, anything else stays with him for a while.</summary>
+    public sealed class Attack : BossBehaviour
+    {
+        public Template? attackObject;
+
+        /// <summary>Seconds before it comes, and until it is taken away.</summary>
+        public float preAttackInterval, postAttackInterval;
+
+        SceneObject? spawnedAttack;
+        float preAttackTimer, postAttackTimer;
+        bool attacked;
+
+        public override void Enter()
+        {
+            base.Enter();
+            (preAttackTimer, postAttackTimer, spawnedAttack, attacked) = (0, 0, null, false);
+        }
+
+        public override void Tick()
+        {
+            boss.TurnTo(Player.Object.Position, TurnTime);
+            if (!attacked)
+            {
+                preAttackTimer += Time.Delta;
+                if (preAttackTimer < preAttackInterval) return;
+                SpawnAttack();
+                attacked = true;
+            }
+            if (spawnedAttack.Exists()) spawnedAttack.Rotation = boss.Object.Rotation;
+            postAttackTimer += Time.Delta;
+            if (postAttackTimer < postAttackInterval) return;
+            Forget();
+            ActivateParameters(ActivationTime.END);
+        }
+
+        public override void Exit()
+        {
+            (preAttackTimer, postAttackTimer, attacked) = (0, 0, false);
+            Forget();
+        }
+
+        /// <summary>What hurts is told who sent it.</summary>
+        void SpawnAttack()
+        {
+            if (attackObject == null) return;
+            var made = attackObject.Create(SceneReferences.Effects, boss.Object.Position, boss.Object.Rotation);
+            if (made.Get<WeaponDamageEntity>() is { } shot) shot.Setup(boss, boss.attackModule!.weaponInfo!, Player.targetPoint.Position, 0);
+            else spawnedAttack = made;
+            made.Get<Hazard>()?.Setup(boss, boss.damage, boss.Object.Position);
+        }
+
+        void Forget()
+        {
+            if (spawnedAttack.Exists()) spawnedAttack.Destroy();
+            spawnedAttack = null;
+        }
+    }
+
+    /// <summary>Empties his weapon once, and waits a little.</summary>
+    public sealed class AttackWeapon : BossBehaviour
+    {
+        public float waitAfterAttackInterval = 0.5f;
+
+        float waitAfterAttackTimer;
+        bool attacked;
+
+        public override void Enter()
+        {
+            base.Enter();
+            (waitAfterAttackTimer, attacked) = (0, false);
+            if (boss.attackModule == null) Log.Error("Boss.AttackModule == null. Attack weapon can't work.");
+        }
+
+        public override void Tick()
+        {
+            boss.TurnTo(Player.Object.Position, TurnTime);
+            if (boss.attackModule is not { } module)
+            {
+                ActivateParameters(ActivationTime.END);
+                return;
+            }
+            if (!attacked)
+            {
+                module.TryAttacking(Player);
+                attacked = module.state == AttackModule.State.Cooldown;
+                return;
+            }
+            if (waitAfterAttackTimer <= waitAfterAttackInterval) waitAfterAttackTimer += Time.Delta;
+            if (waitAfterAttackTimer < waitAfterAttackInterval) return;
+            module.Stop();
+            ActivateParameters(ActivationTime.END);
+        }
+
+        public override void Exit() => (waitAfterAttackTimer, attacked) = (0, false);
+    }
+
+    /// <summary>Stands there.</summary>
+    public sealed class Idle : BossBehaviour
+    {
+        public float idleInterval = 2;
+
+        float idleTimer;
+        bool idleDone;
+
+        public override void Enter()
+        {
+            base.Enter();
+            (idleTimer, idleDone) = (0, false);
+        }
+
+        public override void Tick()
+        {
+            if (idleDone) return;
+            idleTimer += Time.Delta;
+            if (idleTimer < idleInterval) return;
+            idleDone = true;
+            ActivateParameters(ActivationTime.END);
+        }
+
+        public override void Exit() { }
+    }
+
+    /// <summary>Goes somewhere near.</summary>
+    public sealed class Move : BossBehaviour
+    {
+        const int Draws = 30;
+
+        public float maxMoveRange = 5;
+
+        Vector3 to;
+        bool destFound;
+
+        public override void Enter()
+        {
+            base.Enter();
+            destFound = false;
+        }
+
+        public override void Tick()
+        {
+            if (!destFound)
+            {
+                for (var draw = 0; draw < Draws; draw++)
+                    if (boss.GetWalkableLocationInRange(maxMoveRange) is var place && boss.IsDestinationReachable(place)) (to, destFound) = (place, true);
+                return;
+            }
+            boss.SetDestination(to);
+            if (boss.IsCurrentDestinationReached()) ActivateParameters(ActivationTime.END);
+        }
+
+        public override void Exit() => destFound = false;
+    }
+
+    /// <summary>How far the agent is, once.</summary>
+    public sealed class TestDistancePlayer : BossBehaviour
+    {
+        public string valueName = "test_distance_player";
+
+        public override void Enter()
+        {
+            base.Enter();
+            Animator.SetFloat(valueName, Vector3.Distance(boss.Object.Position, Player.Object.Position));
+        }
+    }
+
+    /// <summary>A number from 0 to 1, once.</summary>
+    public sealed class TestRandomValue : BossBehaviour
+    {
+        public string valueName = "rnd";
+
+        public override void Enter()
+        {
+            base.Enter();
+            Animator.SetFloat(valueName, RandomSource.Value);
+        }
+    }
+
+    /// <summary>Counts a number of seconds down that another state has set.</summary>
+    public sealed class TrackCooldown : BossBehaviour
+    {
+        public string valueName = "cooldown";
+
+        public override void Tick()
+        {
+            if (Animator.GetFloat(valueName) is not 0 and var left) Animator.SetFloat(valueName, Math.Max(left - Time.Delta, 0));
+        }
+    }
+
+    /// <summary>His health, from 1 to 0.</summary>
+    public sealed class TrackHealthMe : BossBehaviour
+    {
+        public string valueName = "me_health";
+
+        public override void Tick() => Animator.SetFloat(valueName, Math.Clamp(boss.health / boss.maxHealth, 0, 1));
+    }
+
+    /// <summary>A new number from 0 to 1 every now and then.</summary>
+    public sealed class TrackRandomValue : BossBehaviour
+    {
+        public string valueName = "rnd";
+        public float updateInterval = 0.25f;
+
+        float updateTimer;
+
+        public override void Tick()
+        {
+            updateTimer += Time.Delta;
+            if (updateTimer < updateInterval) return;
+            updateTimer -= updateInterval;
+            Animator.SetFloat(valueName, RandomSource.Value);
+        }
+    }
+}

@@ -1,0 +1,75 @@
+namespace Game;
+
+/// <summary>A shot that is somebody: he comes out of whom fires it.</summary>
+[AddOn]
+public class EnemySpawnerEntity : WeaponDamageEntity
+{
+    // Set by its template.
+
+    public EnemyType enemyType = EnemyType.RollerRobot;
+    public EnemyCategory category;
+
+    /// <summary>At once; otherwise when somebody calls <see cref="Spawn"/>.</summary>
+    public bool spawnOnSetup = true;
+    public SoundEffect? spawnSfx;
+
+    public override void Setup(Actor owner, WeaponInfo weapon, Vector3 aimPosition, int bulletIndex)
+    {
+        base.Setup(owner, weapon, aimPosition, bulletIndex);
+        Object.Rotation = owner.Object.Rotation;
+        if (spawnOnSetup) Spawn();
+    }
+
+    public virtual void Spawn()
+    {
+        var (parent, stage) = ((Enemy)owner, SceneReferences.LevelController!.currentStage!);
+        var enemy = ObjectPool.Get(EnemyTemplates.Get(enemyType));
+        enemy.Object.SetParent(stage.Object, keepPlace: false);
+        (enemy.Object.Position, enemy.Object.Rotation) = (parent.Object.Position, Object.Rotation);
+        enemy.Setup(parent.level, category);
+        stage.AddEnemy(enemy);
+        enemy.attackTarget = parent.attackTarget;
+        if (enemy is SimpleAgent agent)
+        {
+            agent.ResetForReuse();
+            agent.Teleport(parent.Object.Position, continuous: false);
+            // It slides from him to where it was put, as far as there is room.
+            agent.Get<Walker>()!.Move(Object.Position - parent.Object.Position);
+        }
+        spawnSfx?.Play(1);
+        Object.Active = false;
+    }
+}
+
+/// <summary>Waits until the carrier has put the two halves of a ball together. Who stuns or fells him before lets nothing out.</summary>
+[AddOn]
+public sealed class MobRollerSpawnerEntity : EnemySpawnerEntity
+{
+    MobRollerAnimator? rollerAnimator;
+    Enemy? ownerEnemy;
+
+    public override void Setup(Actor owner, WeaponInfo weapon, Vector3 aimPosition, int bulletIndex)
+    {
+        spawnOnSetup = false;
+        base.Setup(owner, weapon, aimPosition, bulletIndex);
+        ownerEnemy = owner as Enemy;
+        rollerAnimator = MobRollerAnimator.Of(owner);
+        rollerAnimator.OnSpawn += Spawn;
+    }
+
+    protected override void Frame()
+    {
+        if (ownerEnemy is { alive: false } or { canAct: false }) Object.Active = false;
+    }
+
+    protected override void Disabled()
+    {
+        if (rollerAnimator != null) rollerAnimator.OnSpawn -= Spawn;
+    }
+
+    public override void Spawn()
+    {
+        Object.Position = rollerAnimator!.partFull.Position;
+        base.Spawn();
+    }
+}

@@ -1,0 +1,101 @@
+namespace Game;
+
+/// <summary>
+/// The body of a machine, made of the parts of its model: "top" turns on it, and all others but a lid stand on that. It does not bend: it
+/// rattles when it is hit. When it is done it tilts, thinks about it, and falls apart.
+/// </summary>
+public sealed class Machine : Component
+{
+    public const string Top = "top", Lid = "lid";
+
+    const float RattleTime = 0.15f, RattleStrength = 0.03f, JerkDegrees = 8, JerkTime = 0.18f;
+    const float Tilt = 15, TiltTime = 0.12f, ThinkTime = 0.2f;
+    const float PiecesStay = 3.8f, RingSpeed = 3.2f;
+
+    /// <summary>What the pieces are thrown up with, in metres a second.</summary>
+    const float Burst = 4;
+
+    /// <summary>It is a ball that rolls as it goes, in degrees for each metre.</summary>
+    public float rollFactor;
+
+    /// <summary>What breaks it looks like something of its own.</summary>
+    public bool fallsApart = true;
+
+    SceneObject body = null!;
+    Actor actor = null!;
+
+    /// <summary>How tall it is, and how far it reaches to its sides, in metres.</summary>
+    public Bounds Bounds { get; private set; }
+
+    /// <summary>Puts it together below a "Visual" of its object, which is still asleep.</summary>
+    public void Build(string look, bool isElite)
+    {
+        var model = GameModels.Get(look);
+        body = GameModels.Build(model);
+        Bounds = model.Parts.Where(static part => part.Value.TriangleCount > 0)
+            .Select(part => Bounds.Of(part.Value).Transform(Matrix4x4.CreateTranslation(part.Key == Model.Body ? default : model.Point(part.Key))))
+            .Aggregate(static (one, other) => one.With(other));
+        if (body.Find(Top) is { } top)
+            foreach (var part in body.Children.Where(static part => part.Name is not (Top or Lid)).ToArray())
+            {
+                var place = part.LocalPosition - top.LocalPosition;
+                (part.Parent, part.LocalPosition) = (top, place);
+            }
+        if (isElite)
+            foreach (var part in body.AllInChildren<MeshVisual>()) part.Look.Rim = SignalColors.Elite;
+        // A ball is made around its middle.
+        (body.Parent, body.LocalPosition) = (new SceneObject("Visual") { Parent = Object }, new(0, MathF.Max(0, -Bounds.Lowest.Y), 0));
+    }
+
+    public SceneObject Part(string name) => body.FindDeep(name) ?? throw new KeyNotFoundException($"{Object.Name} has no part {name}.");
+
+    /// <summary>Where something leaves a part: its farthest end, ahead.</summary>
+    public SceneObject EndOf(SceneObject part)
+    {
+        var reach = part.Get<Drawable>()?.Mesh is { } mesh ? mesh.Highest.Z : 0;
+        var end = new SceneObject("Muzzle") { Parent = part, LocalPosition = new(0, 0, reach) };
+        return end.Wake();
+    }
+
+    protected override void Created()
+    {
+        actor = Get<Actor>()!;
+        actor.OnHit += Actor_OnHit;
+        actor.OnDied += Actor_OnDied;
+    }
+
+    protected override void Frame()
+    {
+        if (rollFactor == 0 || !actor.alive) return;
+        var velocity = actor.GetVelocity();
+        if (velocity.LengthSquared() > 0.01f) body.Rotation = Rotations.About(Vector3.Cross(Vector3.UnitY, velocity), velocity.Length() * rollFactor * Time.Delta) * body.Rotation;
+    }
+
+    void Actor_OnHit(HitInfo hit)
+    {
+        if (!actor.alive) return;
+        Tween.Complete(this);
+        body.ShakePlace(new(RattleStrength, 0, RattleStrength), RattleTime, swingsPerSecond: 60).OwnedBy(this);
+        if (body.Find(Top) is { } top) top.PunchScale(new(0, JerkDegrees / 100, 0), JerkTime).OwnedBy(this);
+    }
+
+    void Actor_OnDied()
+    {
+        if (!fallsApart) return;
+        Tween.Complete(this);
+        var side = RandomSource.Value > 0.5f ? Tilt : -Tilt;
+        body.TurnLocalTo(new(0, 0, side), TiltTime).With(Ease.OutQuad);
+        ObjectPool.Show(RollingRing.Template, Object.Position + Vector3.UnitY).Get<RollingRing>()!
+            .Roll(Vector3.Transform(new(0, 0, RingSpeed), Rotations.Yaw(RandomSource.Value * 360)), ground: Object.Position.Y, size: Object.Scale.Y);
+        After(ThinkTime, FallApart);
+    }
+
+    void FallApart()
+    {
+        // Each piece is its own from now on.
+        foreach (var part in body.AllInChildren<Drawable>())
+            if (part.Object != body) part.Object.SetParent(body.Parent, keepPlace: true);
+        (Get<ObjectExploder>() ?? Object.Add<ObjectExploder>()).Explode(Vector3.UnitY * Burst);
+        After(PiecesStay, () => body.Parent!.Active = false);
+    }
+}

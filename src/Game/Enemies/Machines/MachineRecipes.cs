@@ -1,0 +1,83 @@
+namespace Game;
+
+/// <summary>What the machines of the Company are made of before their kind gives them a body and a weapon.</summary>
+[Recipes]
+public static class MachineRecipes
+{
+    const float AllAround = 180;
+
+    /// <summary>Degrees for each metre that a small ball rolls.</summary>
+    const float RollFactor = 100;
+
+    public static SceneObject BasicTurret() => Standing<BasicTurret>();
+
+    public static SceneObject MinigunTurret() => Standing<MinigunTurret>();
+
+    public static SceneObject EngineerTurret() => Standing<EngineerTurret>();
+
+    public static SceneObject RocketTurret() => Standing<RocketTurret>();
+
+    public static SceneObject OrbTurret() => Standing<OrbTurret>();
+
+    /// <summary>A ball that rolls after whom it is to catch.</summary>
+    public static SceneObject RollingRobot()
+    {
+        var root = Build<SimpleAgent>();
+        root.Add<Walker>();
+        root.Add<RollerRobot>();
+        var machine = root.Get<Machine>()!;
+        (machine.rollFactor, machine.fallsApart) = (RollFactor, false);
+        return root;
+    }
+
+    /// <summary>A machine that moves as its logic core says.</summary>
+    public static SceneObject MachineBoss()
+    {
+        var root = Build<Boss>();
+        root.Add<Walker>();
+        Arm(root);
+        var boss = root.Get<Boss>()!;
+        boss.logicMachine = root.Add<Animator>();
+        return root;
+    }
+
+    /// <summary>A growing bubble of a smoke alarm.</summary>
+    public static SceneObject ScanOrb()
+    {
+        var root = new SceneObject();
+        root.Add<ScanOrb>();
+        return root;
+    }
+
+    /// <summary>A bolt from where it stands to wherever it is told.</summary>
+    public static SceneObject Lightning()
+    {
+        var root = new SceneObject();
+        root.Add<Line>();
+        var bolt = root.Add<LightningRenderer>();
+        (bolt.resolution, bolt.width, bolt.jitter, bolt.jitterStrength) = (14, 0.12f, true, 0.22f);
+        return root;
+    }
+
+    /// <summary>It stands in everybody's way and looks all around.</summary>
+    static SceneObject Standing<T>() where T : Turret, new()
+    {
+        var root = Build<T>();
+        Arm(root);
+        root.Add<Obstacle>();
+        root.Add<EnemyDetection>().halfAngle = AllAround;
+        return root;
+    }
+
+    static SceneObject Build<T>() where T : Enemy, new()
+    {
+        var root = new SceneObject { Layer = Layers.Fighter };
+        root.Add<CapsuleCollider>();
+        root.Add<T>().modsVisuals = root.Add<ModificationVisual>();
+        root.Add<ActorHitAnimator>();
+        root.Add<Machine>();
+        return root;
+    }
+
+    static void Arm(SceneObject root) => root.Get<Enemy>()!.attackModule = root.Add<AttackModule>();
+}

@@ -1,0 +1,61 @@
+namespace Game;
+
+/// <summary>
+/// What a Dog Walker does with his hands: one half of a ball out of each side of his jacket, a clap, and a whole one runs off. His clip says when.
+/// </summary>
+public sealed class MobRollerAnimator : Component, IClipEvents
+{
+    const float BallSize = 0.55f;
+
+    /// <summary>Before his chest.</summary>
+    static readonly Vector3 together = new(0, 0.95f, 0.5f);
+
+    public SceneObject partLeft = null!, partRight = null!, partFull = null!;
+
+    public event Action? OnSpawn;
+
+    /// <summary>That of a carrier, who has it from his first ball on.</summary>
+    public static MobRollerAnimator Of(Actor carrier) => carrier.GetInChildren<Figure>()!.Object.GetOrAdd<MobRollerAnimator>();
+
+    /// <param name="side">0 for the right half, any other for the left one.</param>
+    public void PullOut(int side) => (side == 0 ? partRight : partLeft).Active = true;
+
+    /// <summary>The halves are a whole one.</summary>
+    public void Switch()
+    {
+        partLeft.Active = partRight.Active = false;
+        partFull.Active = true;
+    }
+
+    public void Spawn()
+    {
+        OnSpawn?.Invoke();
+        partFull.Active = false;
+    }
+
+    public void OnClipEvent(string name, int number, string? asset)
+    {
+        switch (name)
+        {
+            case nameof(PullOut): PullOut(number); break;
+            case nameof(Switch): Switch(); break;
+            case nameof(Spawn): Spawn(); break;
+        }
+    }
+
+    protected override void Created()
+    {
+        var figure = Get<Figure>()!;
+        partLeft = Hold("ENEMY_MOB_ROLLER", figure.Bone(BodyBone.LeftHand), default, 1);
+        partRight = Hold("ENEMY_MOB_ROLLER", figure.Bone(BodyBone.RightHand), default, 1);
+        partFull = Hold(nameof(EnemyType.RollerRobot), figure.Object, together, BallSize);
+        if (GetInParents<Actor>() is { } carrier) carrier.OnDied += () => partLeft.Active = partRight.Active = partFull.Active = false;
+    }
+
+    static SceneObject Hold(string look, SceneObject where, Vector3 place, float size)
+    {
+        var part = GameModels.Build(look);
+        (part.Parent, part.LocalPosition, part.LocalScale, part.Active) = (where, place, new(size), false);
+        return part.Wake();
+    }
+}

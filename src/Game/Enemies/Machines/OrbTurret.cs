@@ -1,0 +1,98 @@
+namespace Game;
+
+/// <summary>Sends out a growing bubble. Whom that touches, it zaps with lightning for a moment. Walls stop both.</summary>
+public sealed class OrbTurret : Turret
+{
+    // Set by its template.
+
+    public Template<ScanOrb>? orbTemplate;
+
+    /// <summary>Carries a <see cref="LightningRenderer"/>.</summary>
+    public Template? zapTemplate;
+
+    /// <summary>Seconds from bubble to bubble, and from zap to zap; how long a zap is seen, and how long it zaps.</summary>
+    public float spawnInterval = 3, zapInterval = 0.2f, zapDuration = 0.1f, lockDuration = 1;
+
+    public SoundEffect? scanOrb, ShotOrb;
+
+    bool targetLocked;
+    float spawnTimer, zapTimer, lockTimer;
+
+    static Player? Player => SceneReferences.Player;
+
+    protected override void Started()
+    {
+        base.Started();
+        spawnTimer = spawnInterval * RandomSource.Value;
+    }
+
+    protected override void Frame()
+    {
+        base.Frame();
+        if (!alive) return;
+        if (attackTarget == null && Player is { alive: true } player && player.IsTargetingActive()) attackTarget = player;
+        if (attackTarget is not { IsDestroyed: false, alive: true })
+        {
+            TurnIdly();
+            return;
+        }
+        TurnTowards(Rotations.Look((attackTarget.Object.Position - Object.Position).WithY(0)));
+        if (canAct) Scan();
+        if (targetLocked) KeepZapping();
+    }
+
+    void Scan()
+    {
+        spawnTimer += Time.Delta;
+        if (spawnTimer < spawnInterval) return;
+        spawnTimer -= spawnInterval;
+        if (orbTemplate != null) ObjectPool.Get(orbTemplate).Setup(this);
+        scanOrb?.PlayAt(Object.Position, 1);
+    }
+
+    void KeepZapping()
+    {
+        lockTimer += Time.Delta;
+        if (lockTimer > lockDuration) targetLocked = false;
+        if (!canAct) return;
+        zapTimer += Time.Delta;
+        if (zapTimer < zapInterval) return;
+        zapTimer -= zapInterval;
+        TryZapPlayer();
+    }
+
+    /// <summary>The bubble has reached him.</summary>
+    public void OnPlayerTouchedOrb(ScanOrb orb)
+    {
+        if (!alive || Player is not { alive: true } player || !IsClear(player.targetPoint.Position, out _)) return;
+        orb.OnHitPlayer();
+        (targetLocked, zapTimer, lockTimer) = (true, 0, 0);
+        if (canAct) TryZapPlayer();
+    }
+
+    public void TryZapPlayer()
+    {
+        ShotOrb?.PlayAt(Object.Position, 1);
+        var player = Player!;
+        if (IsClear(player.targetPoint.Position, out var end))
+        {
+            var hit = attackModule!.weaponInfo!.GenerateHit();
+            (hit.owner, hit.direction) = (this, targetPoint.Position.To(end));
+            player.Hit(hit);
+        }
+        if (zapTemplate == null) return;
+        var zap = ObjectPool.Show(zapTemplate, targetPoint.Position);
+        zap.Get<LightningRenderer>()!.SetEndpoint(end);
+        Tween.Delay(zap, zapDuration, () => zap.Active = false).RealTime();
+    }
+
+    /// <param name="point">What it aims at.</param>
+    /// <param name="end">How far it gets.</param>
+    bool IsClear(Vector3 point, out Vector3 end)
+    {
+        var from = targetPoint.Position;
+        var isBlocked = Physics.CastRay(from, point - from, Vector3.Distance(from, point), out var wall, Layers.EnvironmentMask, triggers: false);
+        end = isBlocked ? wall.Point : point;
+        return !isBlocked;
+    }
+}

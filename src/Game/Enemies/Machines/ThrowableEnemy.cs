@@ -1,0 +1,103 @@
+namespace Game;
+
+/// <summary>Lets an enemy be thrown by another one: he rides in his hand, flies, and lives from the moment he lands.</summary>
+[AddOn]
+public sealed class ThrowableEnemy : Component, ITouchListener
+{
+    const float HarmlessTime = 0.2f, GrowTime = 0.5f;
+
+    /// <summary>How far from where it falls it may find a place to stand, in metres: better near, else farther off.</summary>
+    const float NearPlace = 0.5f, FarPlace = 4;
+
+    // Set by the template.
+
+    public EnemyCategory category;
+
+    /// <summary>On top of everybody's gravity, as a factor.</summary>
+    public float extraGravity;
+
+    /// <summary>Radians a second, as it leaves the hand.</summary>
+    public Vector3 throwTorque;
+
+    /// <summary>While it is carried.</summary>
+    public float startScale = 1;
+
+    public Template? enableFX;
+    public SoundEffect? enableSelf;
+
+    Enemy enemy = null!;
+    Body body = null!;
+    Collider? ownCollider;
+    int level;
+    bool flying;
+
+    /// <summary>Called by who takes it into his hand.</summary>
+    public void Setup()
+    {
+        body = Object.GetOrAdd<Body>();
+        body.IsKinematic = true;
+        DisableEnemy();
+    }
+
+    public void DisableEnemy()
+    {
+        enemy = Get<Enemy>()!;
+        enemy.IsEnabled = false;
+        ownCollider = Get<Collider>();
+        ownCollider?.IsEnabled = false;
+        Get<Obstacle>()?.IsEnabled = false;
+        Get<Healthbar>()?.IsEnabled = false;
+        // He comes by air, not out of a hoop.
+        Get<EnemyArrival>()?.Remove();
+        Object.LocalScale = new(startScale);
+    }
+
+    public void Throw(Vector3 velocity, Enemy thrower)
+    {
+        level = thrower.level;
+        Object.SetParent(SceneReferences.LevelController!.currentStage!.Object, keepPlace: true);
+        body.IsKinematic = false;
+        body.Velocity = velocity;
+        body.AngularVelocity = Vector3.Transform(throwTorque, Object.Rotation);
+        After(HarmlessTime, () => ownCollider?.IsEnabled = true);
+        flying = true;
+        if (startScale != 1) Object.ScaleTo(1, GrowTime);
+        foreach (var hits in thrower.Object.AllInChildren<ActorHitAnimator>()) hits.CollectResources();
+        Get<ActorHitAnimator>()?.ClearBlinks();
+    }
+
+    protected override void FixedStep()
+    {
+        if (flying && body.UsesGravity) body.Velocity += Physics.Gravity * (extraGravity * Time.Delta);
+    }
+
+    public void Touched(in Contact contact)
+    {
+        if (!flying) return;
+        flying = false;
+        var place = GameUtils.GetGroundPointFromAbove(Object.Position);
+        if (Navigation.Nearest(place, NearPlace, out var near) || Navigation.Nearest(place, FarPlace, out near)) place = near;
+        body.IsKinematic = true;
+        if (enemy is SimpleAgent agent) agent.Teleport(place, continuous: false);
+        else Object.Position = place;
+        Activate();
+    }
+
+    /// <summary>It has landed, and fights.</summary>
+    public void Activate()
+    {
+        body.IsKinematic = true;
+        enemy.Setup(level, category);
+        SceneReferences.LevelController!.currentStage!.AddEnemy(enemy);
+        enemy.attackTarget = SceneReferences.Player;
+        Object.EulerAngles = Object.EulerAngles with { X = 0, Z = 0 };
+        enemy.IsEnabled = true;
+        if (Get<Healthbar>() is { } bar)
+        {
+            bar.IsEnabled = true;
+            bar.Setup();
+        }
+        enableSelf?.Play(1);
+        if (enableFX != null) ObjectPool.Show(enableFX, Object.Position + enableFX.Sample.LocalPosition);
+    }
+}
