@@ -8,7 +8,7 @@ public static class EnemyTemplates
 {
     const float ChestHeight = 1.05f;
     const float Height = 1.7f, Radius = 0.35f;
-    const float MarkSize = 0.75f, PoolSize = 1.4f, PoolLight = 0.3f;
+    const float MarkBeyond = 0.4f, PoolSize = 1.4f, PoolLight = 0.3f;
 
     /// <summary>From the feet to the neck; from the top of the hat to the bar; and from the bar to the "!".</summary>
     const float NeckHeight = 1.22f, BarAbove = 0.36f, MarkAbove = 0.5f, CrownHeight = 0.9f;
@@ -93,7 +93,7 @@ public static class EnemyTemplates
         foreach (var capsule in (CapsuleCollider[])[hits, root.Get<CapsuleCollider>()!])
             (capsule.Center, capsule.Height, capsule.Radius) = (new(0, height / 2, 0), height, radius);
         root.Get<Walker>()?.Radius = radius;
-        enemy.targetIndicator = BuildIndicator(root, MarkSize * radius / Radius);
+        enemy.targetIndicator = BuildIndicator(root, radius + MarkBeyond);
     }
 
     /// <summary>How he comes, what he notices, how he is and how he goes.</summary>

@@ -55,6 +55,7 @@ sealed class Referee
     {
         var walk = walks[enemy] = new() { Place = enemy.Object.Position };
         enemy.OnDied += () => Expect(++walk.Deaths == 1, $"{enemy.type} dies again");
+        if (enemy is SimpleAgent robot) robot.OnReuse += () => walk.Deaths = 0;
         if (enemy.attackModule is { } weapon) weapon.OnFire += () => walk.DoesNothingSince = Time.Now;
     }
 

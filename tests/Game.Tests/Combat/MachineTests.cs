@@ -1,0 +1,153 @@
+namespace Game.Tests;
+
+/// <summary>Office furniture with opinions, and balls that roll to you.</summary>
+public sealed class MachineTests
+{
+    [Theory]
+    [InlineData(EnemyType.Turret)]
+    [InlineData(EnemyType.OrbTurret)]
+    [InlineData(EnemyType.RocketTurret)]
+    [InlineData(EnemyType.MinigunTurret)]
+    [InlineData(EnemyType.EngineerCaseTurret)]
+    public void EachHurtsWhomItSeesAndForgetsWhoHasFallen(EnemyType kind)
+    {
+        using var game = InEmptyStage();
+        var machine = Summon(game, kind, new(0, 0, 5));
+        machine.SetAttackTarget(game.Player);
+        var hits = 0;
+        game.Player.OnHit += hit => hits += hit.owner == machine ? 1 : 0;
+        Assert.True(game.Until(() => hits > 0, within: 12));
+
+        game.Player.LostAllHealth();
+        Assert.Null(machine.attackTarget);
+        machine.LostAllHealth();
+        game.Run(5);
+        Assert.DoesNotContain(game.Log.Entries, static entry => entry.Level == LogLevel.Error);
+    }
+
+    [Fact]
+    public void WallsStopTheBubbleAndItsLightning()
+    {
+        using var game = InEmptyStage();
+        Summon(game, EnemyType.OrbTurret, new(0, 0, 5)).SetAttackTarget(game.Player);
+        game.Wall(new(0, 1, 2), new(12, 3, 0.2f));
+        var hits = 0;
+        game.Player.OnHit += _ => hits++;
+        game.Run(9);
+        Assert.Equal(0, hits);
+    }
+
+    [Fact]
+    public void WhoHidesWhileItCoolsIsForgotten()
+    {
+        using var game = InEmptyStage();
+        var machine = Summon(game, EnemyType.MinigunTurret, new(0, 0, 5));
+        machine.SetAttackTarget(game.Player);
+        Assert.True(game.Until(() => machine.attackModule!.state == AttackModule.State.Cooldown, within: 12));
+        game.Wall(new(0, 1, 2), new(12, 3, 0.2f));
+        Assert.True(game.Until(() => machine.attackTarget == null, within: 5));
+        game.Run(0.1f);
+        Assert.Equal(AttackModule.State.None, machine.attackModule!.state);
+    }
+
+    [Fact]
+    public void NothingHurtsASuitcaseUntilItIsOpen()
+    {
+        using var game = InEmptyStage();
+        var machine = Summon(game, EnemyType.EngineerCaseTurret, new(0, 0, 5));
+        machine.IsEnabled = false;
+        Assert.False(machine.Hit(new() { damage = 10 }));
+        machine.IsEnabled = true;
+        Assert.True(machine.Hit(new() { damage = 10 }));
+    }
+
+    [Fact]
+    public void AThrownSuitcaseFightsWhereItLands()
+    {
+        using var game = InEmptyStage();
+        var thrower = game.Summon(EnemyType.OfficeEngineer, new(0, 0, 8));
+        thrower.IsEnabled = false;
+        var thrown = EnemyTemplates.Get(EnemyType.EngineerCaseTurret).Create(thrower.Object, thrower.Object.Position + new Vector3(0, 1.5f, 0));
+        var flight = thrown.Get<ThrowableEnemy>()!;
+        flight.Setup();
+        flight.Throw(new(2, 4, -2), thrower);
+        Assert.True(game.Until(() => game.Stage.enemies.Contains(thrown), within: 3));
+        Assert.Equal((true, game.Player, 0f), (thrown.IsEnabled, thrown.attackTarget, thrown.Object.Position.Y));
+        Assert.True(game.Until(() => thrown.attackModule!.state == AttackModule.State.Shooting, within: 8));
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void ARollingRobotGoesOffBesideItsTargetUnlessItIsShot(bool isShot, bool explodes)
+    {
+        using var game = InEmptyStage();
+        var carrier = game.Summon(EnemyType.MobRoller, new(0, 0, 6));
+        carrier.health = 1e6f;
+        carrier.SetAttackTarget(game.Player);
+        Assert.True(game.Until(() => game.Stage.enemies.Count == 2, within: 12));
+        var (robot, hits) = (game.Stage.enemies[^1], 0);
+        game.Player.OnHit += hit => hits += hit.owner == robot ? 1 : 0;
+        carrier.IsEnabled = false;
+        if (isShot) robot.Hit(new() { damage = 10, owner = game.Player });
+        game.Until(() => !robot.alive, within: 8);
+        game.Run(0.2f);
+        Assert.Equal((false, false, explodes), (robot.alive, robot.Object.Active, hits > 0));
+
+        carrier.IsEnabled = true;
+        Assert.True(game.Until(() => robot.alive && robot.Object.Active, within: 20));       // the same one comes again
+    }
+
+    [Fact]
+    public void WhoIsStunnedWhileHeClapsLetsNothingOut()
+    {
+        using var game = InEmptyStage();
+        var carrier = game.Summon(EnemyType.MobRoller, new(0, 0, 6));
+        carrier.health = 1e6f;
+        carrier.SetAttackTarget(game.Player);
+        Assert.True(game.Until(() => carrier.attackModule!.state == AttackModule.State.Shooting, within: 12));
+        game.Run(0.3f);
+        carrier.mods.Add(ModificationType.STUNNED, 1, 3, game.Player);
+        game.Run(3);
+        Assert.Single(game.Stage.enemies);
+    }
+
+    [Fact]
+    public void AFarGunShowsWhereItWillShoot()
+    {
+        using var game = InEmptyStage();
+        var sniper = game.Summon(EnemyType.Sniper, new(0, 0, 9));
+        sniper.SetAttackTarget(game.Player);
+        game.Run(0.05f);
+        var laser = sniper.GetInChildren<TargetingLaser>()!;
+        var seen = new List<int>();
+        game.Until(() =>
+        {
+            var drawing = new SceneDrawing();
+            laser.Draw(drawing);
+            if (drawing.Effects.Sum(static batch => batch.Count) is var lines && seen.LastOrDefault(-1) != lines) seen.Add(lines);
+            return sniper.attackModule!.state == AttackModule.State.Shooting;
+        });
+        Assert.Equal([0, 1, 2, 0], seen);           // he looks, and then he is sure
+    }
+
+    static PlayerGame InEmptyStage()
+    {
+        var game = new PlayerGame();
+        game.Face();
+        game.Player.SetTargetingActive(true);
+        game.Module.timerPausers.Add(game);         // he only looks on
+        return game;
+    }
+
+    static Enemy Summon(PlayerGame game, EnemyType kind, Vector3 from)
+    {
+        var machine = EnemyTemplates.Get(kind).Create(game.Stage.Object, game.Player.Object.Position + from, Rotations.Yaw(180));
+        machine.Get<EnemyArrival>()!.Remove();
+        machine.Setup(1, EnemyCategory.None);
+        machine.health = 1e6f;
+        game.Stage.AddEnemy(machine);
+        game.Run(0.05f);
+        return machine;
+    }
+}
