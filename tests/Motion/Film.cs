@@ -4,7 +4,7 @@ namespace Motion;
 sealed class Film : IDisposable
 {
     const int Width = 360, Height = 400, WideWidth = 1280, WideHeight = 720;
-    const float Pitch = 30, Distance = 5.2f, FieldOfView = 30;
+    const float Pitch = 30, FieldOfView = 30;
 
     /// <summary>Metres around people that belong to the picture.</summary>
     const float Room = 1.3f;
@@ -14,6 +14,9 @@ sealed class Film : IDisposable
 
     /// <summary>Where the camera stands, seen from above: 0 behind who looks to the far side, 90 to his left.</summary>
     public float Yaw = 50;
+
+    /// <summary>How far from people it stands, in metres.</summary>
+    public float Distance = 5.2f;
 
     /// <summary>Shows what the player sees, instead of people from near by.</summary>
     public bool IsWide;
@@ -53,7 +56,7 @@ sealed class Film : IDisposable
         var canvases = Canvas.All.ToList();
         foreach (var canvas in canvases) canvas.IsEnabled = false;
         eye.Rotation = Rotations.Yaw(Yaw) * Rotations.About(Vector3.UnitX, Pitch);
-        eye.Position = middle + new Vector3(0, 0.8f, 0) - eye.Forward * (Distance);
+        eye.Position = middle + new Vector3(0, 0.8f, 0) - eye.Forward * Distance;
         // What stands between him and the camera is left out.
         (camera.FieldOfView, camera.Near) = (FieldOfView, Distance - Room);
         var dots = pictures.Take();

@@ -53,6 +53,7 @@ static class Moments
         new("bolts stick", StickBolts, WeaponId.Crossbow), new("their hazards", ShowTheirHazards), new("their shots", ShowTheirShots),
         .. blasts.Select(one => new Moment(one.Name, ShowBlast, one.Weapon)),
         .. machines.Select(kind => new Moment(kind.ToString(), (fight, film) => Work(fight, film, kind))),
+        new("entrances", Enter), new("great ball", (fight, film) => Work(fight, film, EnemyType.RollerRobbotMiniBoss)),
         new("Open House", Ultimate), new("Round Trip", Ultimate, Agent: AgentId.COWBOY), new("Spillage", Ultimate, Agent: AgentId.SCIENTIST),
         new("Cold Front", Ultimate, Agent: AgentId.WINTER), new("Back in a Minute", Ultimate, Agent: AgentId.GADGET),
         new("Return to Sender", Ultimate, Agent: AgentId.NINJA),
@@ -164,6 +165,21 @@ static class Moments
             machine.Hit(new() { damage = 1e8f, owner = fight.Agent, direction = Vector3.UnitZ });
             fight.Run(1.2f);
         });
+    }
+
+    /// <summary>How each director introduces himself.</summary>
+    static void Enter(Fight fight, Film film)
+    {
+        (film.Yaw, film.Distance) = (20, 8.5f);
+        foreach (var kind in Enum.GetValues<EnemyType>().Where(static kind => EnemySpot.IsMiniboss(kind) && kind != EnemyType.RollerRobbotMiniBoss))
+        {
+            var boss = fight.Summon(kind, new(0, 0, 5));
+            boss.IsEnabled = false;
+            boss.Get<Entrance>()!.Play();
+            film.Take(fight, () => boss.Object.Position + new Vector3(0, 0.7f, 0), 19, () => fight.Run(2.2f));
+            boss.Object.DestroyNow();
+            fight.Stage.enemies.Clear();
+        }
     }
 
     /// <summary>An enemy starts, runs and stops.</summary>

@@ -15,8 +15,8 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
 
     const float Anywhere = 1000;
 
-    /// <summary>The room that walkers need round their middle: people, the elite, the large. Each size has its own grid.</summary>
-    static readonly float[] Sizes = [0.35f, 0.46f, 0.7f];
+    /// <summary>The room that walkers need round their middle: people, the elite, the large, the directors. Each size has its own grid.</summary>
+    static readonly float[] Sizes = [0.35f, 0.46f, 0.7f, 0.9f];
 
     readonly int width = (int)MathF.Ceiling((to.X - from.X) / WalkGrid.Cell);
     readonly int depth = (int)MathF.Ceiling((to.Y - from.Y) / WalkGrid.Cell);

@@ -16,6 +16,9 @@ public static class EnemyTemplates
     /// <summary>What others aim at, as a share of a machine's height.</summary>
     const float MachineChest = 0.6f;
 
+    /// <summary>No way is wider than that for anybody, in metres from his middle.</summary>
+    const float MostRoom = 0.9f;
+
     const float EliteScale = 1.25f, MinibossScale = 1.6f;
 
     /// <summary>A miniboss has the number of his kind and this.</summary>
@@ -92,7 +95,7 @@ public static class EnemyTemplates
         hits.IsTrigger = true;
         foreach (var capsule in (CapsuleCollider[])[hits, root.Get<CapsuleCollider>()!])
             (capsule.Center, capsule.Height, capsule.Radius) = (new(0, height / 2, 0), height, radius);
-        root.Get<Walker>()?.Radius = radius;
+        root.Get<Walker>()?.Radius = Math.Min(radius, MostRoom / root.LocalScale.Y);
         enemy.targetIndicator = BuildIndicator(root, radius + MarkBeyond);
     }
 

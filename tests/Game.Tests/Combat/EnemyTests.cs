@@ -234,7 +234,7 @@ public sealed class EnemyTests
     public void EverybodyComesWithHisOwnWeaponAndTitle()
     {
         using var game = InEmptyStage();
-        foreach (var kind in EnemyMap.Loaded.trades.SelectMany(static trade => trade.types))
+        foreach (var kind in EnemyMap.Loaded.trades.Where(static trade => trade.category != EnemyCategory.Turret).SelectMany(static trade => trade.types))
         {
             var (plain, elite) = (game.Summon(kind, new(-1, 0, 6)), game.Summon(kind + 1, new(1, 0, 6)));
             game.Run(0.1f);

@@ -54,7 +54,8 @@ public sealed class MobRollerSpawnerEntity : EnemySpawnerEntity
         base.Setup(owner, weapon, aimPosition, bulletIndex);
         ownerEnemy = owner as Enemy;
         rollerAnimator = MobRollerAnimator.Of(owner);
-        rollerAnimator.OnSpawn += Spawn;
+        if (rollerAnimator != null) rollerAnimator.OnSpawn += Spawn;
+        else Spawn();
     }
 
     protected override void Frame()
@@ -69,7 +70,7 @@ public sealed class MobRollerSpawnerEntity : EnemySpawnerEntity
 
     public override void Spawn()
     {
-        Object.Position = rollerAnimator!.partFull.Position;
+        if (rollerAnimator != null) Object.Position = rollerAnimator.partFull.Position;
         base.Spawn();
     }
 }

@@ -14,8 +14,8 @@ public sealed class MobRollerAnimator : Component, IClipEvents
 
     public event Action? OnSpawn;
 
-    /// <summary>That of a carrier, who has it from his first ball on.</summary>
-    public static MobRollerAnimator Of(Actor carrier) => carrier.GetInChildren<Figure>()!.Object.GetOrAdd<MobRollerAnimator>();
+    /// <summary>That of a carrier, who has it from his first ball on; a machine has no hands.</summary>
+    public static MobRollerAnimator? Of(Actor carrier) => carrier.GetInChildren<Figure>()?.Object.GetOrAdd<MobRollerAnimator>();
 
     /// <param name="side">0 for the right half, any other for the left one.</param>
     public void PullOut(int side) => (side == 0 ? partRight : partLeft).Active = true;

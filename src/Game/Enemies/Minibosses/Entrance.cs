@@ -11,9 +11,13 @@ public sealed class Entrance : Component
 
     public float seconds = 2.2f;
 
+    /// <summary>How often he spins in the first half of it.</summary>
+    public float turns;
+
     /// <summary>What is heard and seen of it.</summary>
     public List<Moment> moments = [];
 
+    SceneObject body = null!;
     Figure? figure;
     Animator? animator;
     float age = -1;
@@ -30,6 +34,7 @@ public sealed class Entrance : Component
     /// <summary>He begins as soon as he stands.</summary>
     public void Play()
     {
+        body = Object.Find("Visual")!;
         figure = GetInChildren<Figure>();
         animator = figure?.Animator;
         (age, nextMoment) = (0, 0);
@@ -42,6 +47,7 @@ public sealed class Entrance : Component
         var share = Math.Clamp(age / seconds, 0, 1);
         for (; nextMoment < moments.Count && moments[nextMoment].at <= share; nextMoment++) Show(moments[nextMoment]);
         if (figure.Exists()) (figure.Animator, figure.Clip, figure.ClipShare) = (null, act, share);
+        body.LocalRotation = Rotations.Yaw(turns * 360 * Ease.OutQuad.Evaluate(Math.Min(share * 2, 1)));
         if (share == 1) End();
     }
 
@@ -55,6 +61,8 @@ public sealed class Entrance : Component
 
     void End()
     {
+        if (age < 0) return;
+        body.LocalRotation = Quaternion.Identity;
         if (figure.Exists()) figure.Animator = animator;
         age = -1;
     }
