@@ -91,7 +91,8 @@ sealed class TrialRun : IPreHitHandler
         }
         referee.Look();
         fight?.Look();
-        if (fight?.Seconds > LongestStage) throw new StepFailure($"After {LongestStage} s the stage still goes on.\n{new Battlefield().Describe()}");
+        if (fight?.Seconds > LongestStage) throw new StepFailure($"After {LongestStage} s the stage still goes on, with "
+            + $"{string.Join(", ", GameUtils.GetLivingEnemies().Select(static left => $"{left.type} at {left.Object.Position:0.0}"))}.\n{new Battlefield().Describe()}");
     }
 
     void EndFight()
