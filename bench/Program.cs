@@ -9,6 +9,7 @@ var benchmarks = new Dictionary<string, Action>
     ["stages"] = Stages.Run,
     ["bodies"] = Bodies.Run,
     ["battle"] = Battle.Run,
+    ["enemies"] = Enemies.Run,
     ["sounds"] = Hearing.Run,
 };
 foreach (var name in args.Length > 0 ? args : [.. benchmarks.Keys])

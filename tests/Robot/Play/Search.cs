@@ -29,6 +29,7 @@ sealed class Search
     /// <summary>Where to go next; the same place until it has been seen.</summary>
     public Vector3 FindGoal(Vector3 from)
     {
+        if (patches.Length == 0) return from;
         if (goal < 0 || seenAt[goal] > Time.Now - 1)
             goal = Enumerable.Range(0, patches.Length).MinBy(i => (seenAt[i], Vector3.Distance(patches[i], from)));
         return patches[goal];
