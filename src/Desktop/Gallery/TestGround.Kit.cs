@@ -29,7 +29,7 @@ public sealed partial class TestGround
         foreach (var weapon in ContentLibrary.Game.All<WeaponData>().OrderBy(static weapon => weapon.category).ThenBy(static weapon => weapon.id))
             if (weapon.droppable || ItemController.GetAgentForWeapon(weapon) != null) weapons.IconButton(Icon.Of(weapon), size: Cell).Calls(Take, weapon);
 
-        var enemies = AddSheet(window, doors, Icon.OfFace("Pistol"));
+        var enemies = AddSheet(window, doors, Icon.OfFace("Pistol"), columns: Columns + 1);
         enemies.SignButton(Sign.Cross, SendAway, ButtonLook.Close, Cell);
         foreach (var kind in EnemyMap.Loaded.trades.SelectMany(static trade => trade.types).Distinct())
             if (GameModels.All.Has(kind.ToString())) enemies.IconButton(Icon.OfFace(kind.ToString()), size: Cell).Calls(Call, kind);
