@@ -50,6 +50,7 @@ sealed class GreatFight : IDisposable
 
     public GreatFight()
     {
+        TutorialFlow.ForceMainComplete();
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
         Scenes.Load(GameUtils.GameSceneName);
         game.Until(static () => SceneReferences.LevelController is { stageLoaded: true });

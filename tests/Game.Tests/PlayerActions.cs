@@ -4,8 +4,9 @@ namespace Game.Tests;
 static class PlayerActions
 {
     /// <summary>Goes into the level that was prepared or broken off; its stage stands then.</summary>
-    public static void EnterLevel(this GameProcess game)
+    public static void EnterLevel(this GameProcess game, bool isTutorial = false)
     {
+        if (!isTutorial) TutorialFlow.ForceMainComplete();
         Scenes.Load(GameUtils.GameSceneName);
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName) && SceneReferences.LevelController!.stageLoaded));
     }

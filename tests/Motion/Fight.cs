@@ -40,6 +40,7 @@ sealed class Fight : IDisposable
 
     void Enter(Ground ground)
     {
+        TutorialFlow.ForceMainComplete();
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
         GameStorage.Save(new LevelController.Data { currentStageId = ground.Stage, stageSeed = 1 });
         var before = SceneReferences.LevelController;

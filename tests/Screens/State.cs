@@ -28,7 +28,13 @@ sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, 
 
     /// <summary>In the player's next level, or in the run that he has broken off.</summary>
     public static State InLevel(string name, Action? open = null, float after = 1.5f) =>
-        new(name, GameScene.Play, () => SceneReferences.LevelController?.currentStage != null && ShowsPanel(), open, after);
+        new(name, PlayStory, () => SceneReferences.LevelController?.currentStage != null && ShowsPanel(), open, after);
+
+    static void PlayStory()
+    {
+        TutorialFlow.ForceMainComplete();
+        GameScene.Play();
+    }
 
     /// <summary>A page of the gallery.</summary>
     public static State InGallery(string page) => new State(page, () => Scenes.Load(page), () => true, null, After: 0.7f) with

@@ -34,6 +34,7 @@ public sealed partial class TestGround : Component
 
     public static void Build(Scene scene)
     {
+        TutorialFlow.ForceMainComplete();
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
         GameStorage.Save(new LevelController.Data { currentStageId = StageId, stageSeed = 1 });
         var place = ContentLibrary.Game.All<PlaceLook>().ToList().FindIndex(static place => place.world == WorldType.GUNRANGE);

@@ -13,6 +13,7 @@ public static class GameScene
     /// <summary>Plays a level by its number in the campaign.</summary>
     public static void Play(int level)
     {
+        TutorialFlow.ForceMainComplete();
         if (WorldController.GetCurrentGlobalLevelIndex() != level)
         {
             WorldController.SelectLevel(level);
@@ -50,6 +51,7 @@ public static class GameScene
         scene.Add(StageHaze.Build());
         var run = Add<GameController>(scene);
         run.Object.Add<WorldController>();
+        run.Object.Add<EpisodeController>();
         Add<ChestController>(scene);
         Add<AccountOfScene>(scene);
         Add<DropController>(scene);

@@ -16,6 +16,10 @@ public sealed partial class LevelController
 
         public uint stageSeed;
 
+        /// <summary>The level's beginning was reported.</summary>
+        public bool analyticsSent;
+
+        public TrackingData tracking;
         public int revivesUsed;
     }
 
@@ -58,8 +62,9 @@ public sealed partial class LevelController
         public WeaponCategory firstShotWeapon;
 
         /// <summary>None when the configuration has no such area.</summary>
-        public readonly EpisodeController.AreaConfig? GetAreaConfig() =>
-            WorldController.GetWorldConfig(worldType)?.areas.ElementAtOrDefault(areaIndex);
+        public readonly EpisodeController.AreaConfig? GetAreaConfig() => worldCompleted
+            ? EpisodeController.GetConfig().episodes.ElementAtOrDefault(episodeIndex)?.areas.ElementAtOrDefault(areaIndex)
+            : WorldController.GetWorldConfig(worldType)?.areas.ElementAtOrDefault(areaIndex);
 
         /// <summary>Of the story level that is played: experience and chest go by it.</summary>
         public readonly int GetStoryEnemyLevel() =>

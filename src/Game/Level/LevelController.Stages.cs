@@ -109,8 +109,10 @@ public sealed partial class LevelController
     {
         CheckLootboxCooldown();
         (stageLoaded, currentStageCompleted, currentStageFailed) = (true, false, false);
+        ReportStageStart();
         stage.Setup();
         stage.enemies.ForEach(TrackEnemy);
+        CountEnemies(stage);
         OnStageLoaded?.Invoke();
         SceneLoader.Hide();
         if (!firstStageLoadedRaised)
@@ -118,6 +120,7 @@ public sealed partial class LevelController
             firstStageLoadedRaised = true;
             OnFirstStageLoaded?.Invoke();
         }
+        ReportLevelStart();
         fastSwitching = false;
         runData.bossStage = IsMinibossStage();
     }

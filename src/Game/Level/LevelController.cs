@@ -57,6 +57,8 @@ public sealed partial class LevelController : Component
         data = LoadDataCopy();
         ObjectPool.DestroyAll();
         OnEnemyAdded += TrackEnemy;
+        OnFinishPlaythrough += SendTrackingAnalytics;
+        if (SceneReferences.Player is { } player) player.OnLoadoutChanged += UpdateLoadoutTracking;
         if (SceneReferences.GameController is { } run) run.OnLevelFailedFinal += LevelFailedFinal;
     }
 
@@ -66,19 +68,26 @@ public sealed partial class LevelController : Component
         {
             levelIndex = CampaignProgress.GetCurrentLevel(),
             areaIndex = CampaignProgress.GetCurrentArea(),
+            episodeIndex = EpisodeController.GetData().episode,
             worldType = gameMode.GetWorldType(),
             startTimestamp = (int)Clock.UnixSeconds,
             worldCompleted = CampaignProgress.AreEpisodesActive(),
             numAreas = CampaignProgress.GetNumAreas(),
             firstShotWeapon = WeaponCategory.UNSET,
-            totalStages = gameMode.GetNumStages(),
+            tutorial = IsTutorial,
+            totalStages = IsTutorial ? TutorialFlow.StageCount : gameMode.GetNumStages(),
         };
+        StartTracking();
         StartLevel();
     }
 
+    /// <summary>A new player's first level.</summary>
+    static bool IsTutorial => PlayType == PlayType.STORY && TutorialFlow.IsInTutorialLevel();
+
     static IGameMode ChooseGameMode() => GameController.GetData().playType switch
     {
-        PlayType.STORY => SceneReferences.WorldController!,
+        PlayType.STORY when IsTutorial || !CampaignProgress.AreEpisodesActive() => SceneReferences.WorldController!,
+        PlayType.STORY => SceneReferences.EpisodeController!,
         var other => throw new NotSupportedException($"There is no game mode for {other}."),
     };
 
@@ -116,7 +125,9 @@ public sealed partial class LevelController : Component
     {
         if (currentStageFailed) return;
         currentStageCompleted = true;
-        if (GameController.GetData().playType == PlayType.STORY) WorldController.AddToCompletedStages(data.currentStageId);
+        if (gameMode is EpisodeController) EpisodeController.AddToCompletedStages(data.currentStageId);
+        else if (PlayType == PlayType.STORY) WorldController.AddToCompletedStages(data.currentStageId);
+        ReportStageCompleted();
         CountLootboxes(isStageDone: true);
         data.stageIndex++;
         data.currentStageId = 0;
@@ -129,6 +140,7 @@ public sealed partial class LevelController : Component
     {
         if (currentStageFailed) return;
         (runData.win, runData.finished) = (true, true);
+        ReportLevelCompleted();
         SaveData();
         if (raiseCompletedEvent) OnLevelCompleted?.Invoke();
         OnFinishPlaythrough?.Invoke();
@@ -191,7 +203,7 @@ public sealed partial class LevelController : Component
 
     void TrackEnemy(Enemy enemy)
     {
-        enemy.OnClampedDamageTaken += (damage, _, _) => OnEnemyTakenClampedDamage?.Invoke(enemy, damage);
+        enemy.OnClampedDamageTaken += (damage, hit, _) => OnEnemyDamaged(enemy, damage, hit);
         // Written when the stage is over, as all that is gained there.
         enemy.OnDied += () => Account.GetStats().AddEnemyKills(EnemySpot.ToBaseType(enemy.type), 1);
     }

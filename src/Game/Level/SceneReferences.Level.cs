@@ -5,6 +5,7 @@ public static partial class SceneReferences
     public static Audio? Audio => Find<Audio>();
     public static LevelController? LevelController => Find<LevelController>();
     public static GameController? GameController => Find<GameController>();
+    public static EpisodeController? EpisodeController => Find<EpisodeController>();
     public static WorldController? WorldController => Find<WorldController>();
     public static VisualController? VisualController => Find<VisualController>();
     public static TimeScaleController? TimeScale => Find<TimeScaleController>();

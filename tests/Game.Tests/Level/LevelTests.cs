@@ -19,11 +19,9 @@ public class LevelTests
                 game.Frame();
                 game.Kill();
             }
-            Assert.Equal(2, killed.stageIndex);
-
             using var again = Quellmark.Start(saves);
             again.EnterLevel();
-            Assert.Equal(killed, Level.data);
+            Assert.Equal((2, killed.currentStageId, killed.stageSeed), (Level.data.stageIndex, Level.data.currentStageId, Level.data.stageSeed));
             Assert.Equal(enemies, EnemiesOf(Level.currentStage!));
         }
         finally

@@ -9,7 +9,7 @@ public sealed class KillLootTests : IDisposable
     /// <summary>A run of the story beyond the first world, by somebody who has learnt the game.</summary>
     static void Prepare()
     {
-        TutorialFlow.CompleteMain();
+        TutorialFlow.ForceMainComplete();
         WorldController.GetData().selectedWorld = WorldType.OFFICE;
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
     }
@@ -86,7 +86,7 @@ public sealed class KillLootTests : IDisposable
     {
         WorldController.EnsureInitialized();
         Assert.Equal(LootGenerator.DropState.BLOCKED, LootGenerator.GetItemDropState());
-        TutorialFlow.CompleteMain();
+        TutorialFlow.ForceMainComplete();
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
         Assert.Equal(LootGenerator.DropState.BLOCKED, LootGenerator.GetItemDropState());
         WorldController.GetSelectedWorldProgress().level = 3;

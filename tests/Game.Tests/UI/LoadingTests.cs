@@ -8,7 +8,7 @@ public sealed class LoadingTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ANewPlayerIsWelcomedAndPlayLeadsIntoTheFirstLevel()
+    public void ANewPlayerIsWelcomedAndPlayLeadsIntoTheTutorial()
     {
         Start();
         var play = Scenes.Active.FindFirst<Button>()!;
@@ -19,14 +19,17 @@ public sealed class LoadingTests : IDisposable
         game.Tap(play);
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName), within: 10));
         Assert.True(game.Until(() => !SceneLoader.IsShown, within: 2));
-        Assert.Equal((1, 3), (CampaignProgress.GetGlobalLevelIndex(), SceneReferences.LevelController!.runData.totalStages));
+        Assert.Equal((true, 2, 1002), (SceneReferences.LevelController!.runData.tutorial, SceneReferences.LevelController!.runData.totalStages, SceneReferences.LevelController!.data.currentStageId));
 
         // What a new player owns, and that none of it is from an older version.
         Assert.Equal("""{"gems":50}""", GameStorage.GetString("CURRENCIES_STORAGE"));
         Assert.Empty(GameStorage.Load<Versioneer.Data>("VERSIONEER_VERSION_DATA_STORE").registeredElements!);
         Assert.Single(CorvaneEvents.Events, happened => happened.Name == "app_loaded");
 
-        // Nobody has a first day twice.
+        // Nobody has a first day twice, and nobody sees the menu before he can play.
+        Start();
+        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName), within: 10));
+        TutorialFlow.OnTutorialLevelCompleted();
         Start();
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName), within: 10));
     }
@@ -63,6 +66,7 @@ public sealed class LoadingTests : IDisposable
     public void ABrokenOffRunGoesOnWhereSomethingOfItWasPlayed(PlayType type, int stage, bool alive, string scene)
     {
         Account.Init();
+        TutorialFlow.ForceMainComplete();
         var run = GameController.GetData();
         (run.inProgress, run.playerWasAlive, run.playType) = (true, alive, type);
         GameStorage.Save(new LevelController.Data { stageIndex = stage }, "DATA_LEVEL_CONTROLLER");

@@ -60,6 +60,7 @@ sealed class TrialRun : IPreHitHandler
 
     void EnterLevel()
     {
+        TutorialFlow.ForceMainComplete();
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
         if (Trial.Stages.Length > 0) Scenes.Loaded += ChooseStages;
         var load = Scenes.Load(GameUtils.GameSceneName);

@@ -7,7 +7,7 @@ public readonly record struct KitEvent(
 /// <summary>
 /// Where all events end. The last ones are kept for the log of a crash and for tests; nothing leaves this machine.
 /// </summary>
-public static class CorvaneEvents
+public static partial class CorvaneEvents
 {
     const int Kept = 500;
 

@@ -1,7 +1,7 @@
 namespace Game;
 
-/// <summary>The studio's own kit. It knows the server's time.</summary>
-public static class Marrowind
+/// <summary>The studio's own kit. It knows the server's time, and hears how levels go.</summary>
+public static partial class Marrowind
 {
     const float FirstPause = 2;
     const float LongestPause = 60;

@@ -1,42 +1,59 @@
 namespace Game;
 
-/// <summary>The player's place in the story, for everybody who need not know how it is kept.</summary>
+/// <summary>The player's place in the story, in a world or after the last one in an episode, for everybody who need not know which.</summary>
 public static class CampaignProgress
 {
     /// <summary>The worlds are done; the story goes on in episodes.</summary>
     public static bool AreEpisodesActive() => WorldController.IsWorldCompleted();
 
-    public static int GetCurrentArea() => WorldController.GetSelectedWorldProgress().area;
+    /// <summary>Nothing is left to play in the story.</summary>
+    public static bool IsCampaignCompleted() => AreEpisodesActive() && AreAllEpisodesCompleted();
 
-    public static int GetCurrentLevel() => WorldController.GetSelectedLevel();
+    public static bool AreAllEpisodesCompleted() => EpisodeController.AreAllEpisodesCompleted();
 
-    public static EpisodeController.AreaConfig GetCurrentAreaConfig() => WorldController.GetSelectedAreaConfig();
+    public static int GetCurrentArea() => AreEpisodesActive() ? EpisodeController.GetData().area : WorldController.GetSelectedWorldProgress().area;
+
+    public static int GetCurrentLevel() => AreEpisodesActive() ? EpisodeController.GetData().level : WorldController.GetSelectedLevel();
+
+    public static EpisodeController.AreaConfig GetCurrentAreaConfig() =>
+        AreEpisodesActive() ? EpisodeController.GetAreaConfig() : WorldController.GetSelectedAreaConfig();
 
     public static (EpisodeController.AreaConfig area, int level) GetCurrentAreaAndLevel() => (GetCurrentAreaConfig(), GetCurrentLevel());
 
-    public static int GetNumAreas() => WorldController.GetSelectedWorldConfig().areas.Length;
+    public static int GetNumAreas() => AreEpisodesActive() ? EpisodeController.AREAS_PER_EPISODE : WorldController.GetSelectedWorldConfig().areas.Length;
 
     public static int GetCurrentLevelEnemyLevel() => GetCurrentAreaConfig().GetEnemyLevelForLevel(GetCurrentLevel());
 
-    public static bool IsBossLevel() => WorldController.IsBossLevel();
+    public static bool IsBossLevel() => AreEpisodesActive() ? EpisodeController.IsBossLevel() : WorldController.IsBossLevel();
 
     /// <summary>"Level 1-3", or that it is the boss's.</summary>
     public static string GetLevelName() => IsBossLevel()
         ? LocalizedUIText.GetString("boss_fight")
         : string.Format(null, LocalizedUIText.GetString("area_n"), $"{GetCurrentArea() + 1}-{GetCurrentLevel() + 1}");
 
-    public static int GetGlobalLevelIndex() => WorldController.GetCurrentGlobalLevelIndex();
+    public static int GetGlobalLevelIndex() => AreEpisodesActive()
+        ? WorldController.GetTotalLevelCount() + EpisodeController.GetGlobalLevelIndex()
+        : WorldController.GetCurrentGlobalLevelIndex();
 
-    public static HashSet<WorldType> GetCompletedWorlds() => WorldController.GetCompletedWorlds();
+    public static HashSet<WorldType> GetCompletedWorlds()
+    {
+        var worlds = WorldController.GetCompletedWorlds();
+        if (AreEpisodesActive()) worlds.UnionWith(EpisodeController.GetCompletedWorlds());
+        return worlds;
+    }
 
-    public static string GetAnalyticsContext() =>
-        $"{WorldController.GetSelectedWorldType().ToString().ToLowerInvariant()}:{GetCurrentArea() + 1}_{GetCurrentLevel() + 1}";
+    public static string GetAnalyticsContext()
+    {
+        var place = AreEpisodesActive() ? $"episode_{EpisodeController.GetData().episode}" : WorldController.GetSelectedWorldType().ToString().ToLowerInvariant();
+        return $"{place}:{GetCurrentArea() + 1}_{GetCurrentLevel() + 1}";
+    }
 
-    /// <summary>Whoever has finished a world has met its people: those that never came along count as defeated once.</summary>
+    /// <summary>Whoever has finished a place has met its people: those that never came along count as defeated once.</summary>
     public static void CheckForNewEnemiesFromFinishedWorlds()
     {
         var stats = Account.GetStats();
-        var unmet = GetCompletedWorlds().SelectMany(WorldController.GetAllEnemyTypesFromWorld).Distinct()
+        var unmet = WorldController.GetCompletedWorlds().SelectMany(WorldController.GetAllEnemyTypesFromWorld)
+            .Concat(EpisodeController.CompletedAreas().SelectMany(static area => area.GetAllEnemyTypes())).Distinct()
             .Where(type => !(stats.enemyKills ?? []).Exists(kill => kill.type == type)).ToList();
         foreach (var type in unmet) stats.AddEnemyKills(type, 1);
         if (unmet.Count > 0) Account.SaveStats();

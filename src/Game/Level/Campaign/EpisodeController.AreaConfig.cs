@@ -31,6 +31,29 @@ public sealed partial class EpisodeController
 
         public bool IsFixedStageOrder(int level) => LevelAt(level)?.IsFixedStageSequence() ?? false;
 
+        public HashSet<EnemyType> GetAllEnemyTypes() =>
+            [.. Enumerable.Range(0, levels.Length).SelectMany(GetEnemyTypes).Select(static kind => (EnemyType)kind)];
+
+        /// <summary>
+        /// A level plays its stages in their order, or draws from its pool those that were not played yet. The draw has the same seed
+        /// in every stage, so it depends only on the seed and on what was played.
+        /// </summary>
+        /// <param name="played">in earlier levels</param>
+        /// <param name="playedNow">in this run of the level</param>
+        /// <param name="startOver">Called when everything was played: then all may come again.</param>
+        public int ChooseStage(int level, int stageIndex, List<int>? played, List<int>? playedNow, uint seed, Action startOver)
+        {
+            var stages = GetStages(level);
+            if (IsFixedStageOrder(level)) return stages[Math.Min(stageIndex, stages.Length - 1)];
+            var pool = stages.Distinct().Except(played ?? []).Except(playedNow ?? []).ToList();
+            if (pool.Count == 0)
+            {
+                startOver();
+                pool = [.. stages];
+            }
+            return pool.RandomElementSeeded(new MersenneTwister(seed));
+        }
+
         public int GetStageCount(int level) => LevelAt(level) switch
         {
             { stageCount: > 0 and var count } => count,

@@ -25,23 +25,15 @@ public sealed partial class WorldController
 
     public int GetEnemyLevel(int stageIndex) => GetSelectedAreaConfig().GetEnemyLevel(GetSelectedLevel(), stageIndex);
 
-    /// <summary>
-    /// A level plays its stages in their order, or draws from its pool those that were not played yet. The draw has the same seed
-    /// in every stage, so it depends only on the world and on what was played.
-    /// </summary>
     public int GenerateNewStageId(int stageIndex)
     {
-        var stages = GetCurrentLevelStages();
-        if (GetSelectedAreaConfig().IsFixedStageOrder(GetSelectedLevel())) return stages[Math.Min(stageIndex, stages.Length - 1)];
-        var (progress, played) = (GetSelectedWorldProgress(), GetData().playthroughStages ?? []);
-        var pool = stages.Distinct().Except(progress.completedStages ?? []).Except(played).ToList();
-        if (pool.Count == 0)
+        if (TutorialFlow.IsInTutorialLevel()) return TutorialFlow.GetTutorialStageId(stageIndex);
+        var progress = GetSelectedWorldProgress();
+        return GetSelectedAreaConfig().ChooseStage(progress.level, stageIndex, progress.completedStages, GetData().playthroughStages, GetSeed(0), startOver: () =>
         {
             progress.completedStages = [];
-            pool = [.. stages];
             SaveData();
-        }
-        return pool.RandomElementSeeded(new MersenneTwister(GetSeed(0)));
+        });
     }
 
     public uint GetSeed(int stageIndex) => (uint)(stageIndex + (int)GetSelectedWorldType() * SeedsOfAWorld);

@@ -71,6 +71,9 @@ public sealed partial class WorldController : Component, IGameMode
         // The world may be gone from the configuration: the last one that can be played takes its place.
         if (GetWorldConfig(data.selectedWorld) is not { areas.Length: > 0 } && state.Value.config.worlds.LastOrDefault(
             world => world.areas.Length > 0 && IsWorldUnlocked(world.type)) is { } last) data.selectedWorld = last.type;
+        Versioneer.RegisterUpdate(KEY, "1.0.6", UpdateFor106);
+        Versioneer.RegisterUpdate(KEY, "1.1.6", UpdateFor116);
+        Versioneer.RegisterUpdate(KEY, "1.1.9", UpdateFor119);
         GetWorldProgress(data.selectedWorld);
         foreach (var progress in data.progress!) KeepInside(progress);
     }
@@ -180,8 +183,8 @@ public sealed partial class WorldController : Component, IGameMode
 
     public static bool IsBossLevel() => GetSelectedAreaConfig().HasMiniboss() && GetSelectedLevel() == GetLevelsInSelectedArea() - 1;
 
-    public static HashSet<EnemyType> GetAllEnemyTypesFromWorld(WorldType type) => [.. (GetWorldConfig(type)?.areas ?? [])
-        .SelectMany(area => Enumerable.Range(0, area.levels.Length).SelectMany(area.GetEnemyTypes)).Select(kind => (EnemyType)kind)];
+    public static HashSet<EnemyType> GetAllEnemyTypesFromWorld(WorldType type) =>
+        [.. (GetWorldConfig(type)?.areas ?? []).SelectMany(static area => area.GetAllEnemyTypes())];
 
     /// <summary>Old records count the levels of a world from 0, without areas.</summary>
     public static (int Area, int Level) GetAreaAndLevelFromOldLevel(int oldLevel, WorldType type)

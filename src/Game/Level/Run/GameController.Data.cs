@@ -54,6 +54,7 @@ public sealed partial class GameController
     static void SaveStageData()
     {
         if (WorldController.IsInitialized) WorldController.SaveData();
+        if (EpisodeController.IsInitialized) EpisodeController.SaveData();
         SceneReferences.DropController?.SaveData();
         ItemController.Instance?.SaveAllData();
         CurrencyWallet.Save(raiseEvent: false);

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class GameController : Component
 {
-    const float BetweenStages = 2.25f, BeforeWin = 2, BeforeLoss = 1;
+    const float BetweenStages = 2.25f, BeforeWin = 2;
 
     /// <summary>A skipped stage loses no time.</summary>
     const float Fast = 0.1f;
@@ -27,6 +27,7 @@ public sealed partial class GameController : Component
         Level.OnLevelCompleted += LevelController_OnLevelCompleted;
         Level.OnStageCompleted += LevelController_OnStageCompleted;
         Clear();
+        GetRevivesLeft();
     }
 
     public static bool IsStoryBossFight() => GetData().playType == PlayType.STORY && Level.gameMode.ShouldStageHaveMiniboss();
@@ -36,6 +37,15 @@ public sealed partial class GameController : Component
         SceneLoader.LoadMenuScene();
         Runner.UpdateTotalTimePlayed();
         CrashMetadata.Clear("prepare_new_game");
+    }
+
+    /// <summary>The same stage from its beginning.</summary>
+    public void RestartLevel()
+    {
+        SceneReferences.Player!.Revive();
+        Level.StartLevel();
+        Enter<Gameplay>();
+        OnLevelRestarted?.Invoke();
     }
 
     /// <summary>The same level from its first stage. It is a run like any other: killed, the game comes back to it.</summary>
@@ -57,7 +67,7 @@ public sealed partial class GameController : Component
         if (SceneReferences.DropController is { } drops && (drops.HasCollectedLoot() || drops.HasUncollectedLoot()))
         {
             SceneReferences.TimeScale!.SetPaused(false);
-            ShowLoss();
+            Enter<GameLose>();
             return;
         }
         Level.ExitingScene();
@@ -109,6 +119,7 @@ public sealed partial class GameController : Component
     {
         SetSavingDisabled(false);
         SaveData();
+        if (Level.runData.tutorial) TutorialFlow.OnTutorialStageCompleted(Level.data.stageIndex);
         if (Level.fastSwitching) AfterReal(Fast, Level.StartLevel);
         else After(BetweenStages, () =>
         {
@@ -122,11 +133,11 @@ public sealed partial class GameController : Component
         SetSavingDisabled(false);
         GetData().inProgress = false;
         AddLevelChest();
-        TutorialFlow.CompleteMain();
+        if (Level.runData.tutorial) TutorialFlow.OnTutorialLevelCompleted();
         SaveData();
         // Who called it done from the pause has nothing left to watch.
-        if (SceneReferences.UIDirector?.GetPanel<Pause>() is { IsVisible: true }) ShowWin();
-        else After(Level.fastSwitching ? Fast : BeforeWin, ShowWin);
+        if (SceneReferences.UIDirector?.GetPanel<Pause>() is { IsVisible: true }) Enter<GameWin>();
+        else After(Level.fastSwitching ? Fast : BeforeWin, Enter<GameWin>);
     }
 
     /// <summary>Every won level of the story and every raid brings one, if there is room for it.</summary>
@@ -135,7 +146,7 @@ public sealed partial class GameController : Component
         const int firstLevel = 1;
         if (SceneReferences.ChestController is not { } chests) return;
         var playType = GetData().playType;
-        if (TutorialFlow.IsInTutorialLevel())
+        if (Level.runData.tutorial)
         {
             if (Corvane.gameConfig.chests_instant_open_story == 1) chests.AddChestAsOpened(ChestQuality.TUTORIAL_SILVER_CHEST, firstLevel);
             else chests.AddChest(ChestQuality.TUTORIAL_CHEST, firstLevel);
@@ -147,24 +158,5 @@ public sealed partial class GameController : Component
         }
     }
 
-    static void ShowWin() => SceneReferences.UIDirector?.EnterPanel<GameWin>(withAnimation: true);
-
-    static void ShowLoss() => SceneReferences.UIDirector?.EnterPanel<GameLose>(withAnimation: true);
-
-    void LevelController_OnStageFailed()
-    {
-        GetData().playerWasAlive = false;
-        SaveData();
-        StageFailedFinalize();
-    }
-
-    /// <summary>The run is lost.</summary>
-    public void StageFailedFinalize()
-    {
-        SetSavingDisabled(false);
-        GetData().inProgress = false;
-        SaveData();
-        OnLevelFailedFinal?.Invoke();
-        After(BeforeLoss, ShowLoss);
-    }
+    static void Enter<T>() where T : UIPanel => SceneReferences.UIDirector?.EnterPanel<T>(withAnimation: true);
 }

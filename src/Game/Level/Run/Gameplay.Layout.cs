@@ -18,6 +18,6 @@ public sealed partial class Gameplay
         hud.pauseButton = root.SignButton(Sign.Pause, hud.OnPauseButton, ButtonLook.Quiet, PauseSize);
         hud.pauseButton.Rect.Pin(Align.TopRight, Theme.WindowMargin, Theme.WindowMargin);
         hud.pauseButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
-        FirstSteps.AddTo(root);
+        TutorialController.AddTo(root);
     });
 }

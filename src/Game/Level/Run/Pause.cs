@@ -7,7 +7,7 @@ public sealed partial class Pause : UIPanel
     const float PopSeconds = 0.2f, PartsApart = 0.075f, FadeSeconds = 0.1f, ShownAfter = 0.35f;
 
     /// <summary>The tutorial is not left half way.</summary>
-    public bool abandonAllowed = true;
+    static bool AbandonAllowed => SceneReferences.LevelController is not { runData.tutorial: true };
 
     static TimeScaleController Pace => SceneReferences.TimeScale!;
 
@@ -36,7 +36,7 @@ public sealed partial class Pause : UIPanel
 
     public void OnAbandonButton()
     {
-        if (abandonAllowed) SceneReferences.GameController!.AbandonWorld();
+        if (AbandonAllowed) SceneReferences.GameController!.AbandonWorld();
         else FloatingErrorText.Show(abandonButton, LocalizedUIText.GetString("cant_abandon_tutorial"));
     }
 

@@ -5,6 +5,9 @@ public static class TutorialFlow
 {
     public const string KEY = "TUTORIAL_PROGRESS_DATA";
 
+    /// <summary>The studio's kit hears of every step by this name.</summary>
+    const string StepEvent = "tutorial_step";
+
     /// <summary>The stages of the guided level, in turns.</summary>
     static readonly int[] stages = [1002, 1003];
 
@@ -27,10 +30,28 @@ public static class TutorialFlow
         public int lastTimestamp;
     }
 
-    public static Data GetData() => state.Value.data ??= GameStorage.LoadOrNew<Data>();
+    public static int StageCount => stages.Length;
+
+    public static Data GetData() => state.Value.data ??= Load();
 
     /// <summary>The next question reads the record again.</summary>
     public static void Clear() => state.Value.data = null;
+
+    static Data Load()
+    {
+        var data = GameStorage.LoadOrNew<Data>();
+        if (data.lastTimestamp > 0) return data;
+        AnalyticsEvents.SendEvent_tutorial_step(data.step, part: 0, seconds: 0);
+        data.lastTimestamp = Utils.GetTimestampOffline();
+        GameStorage.Save(data);
+        return data;
+    }
+
+    static void Save(Data data)
+    {
+        state.Value.data = data;
+        GameStorage.Save(data);
+    }
 
     public static TutorialStep GetStep() => GetData().step;
 
@@ -42,12 +63,29 @@ public static class TutorialFlow
 
     public static int GetTutorialStageId(int stageIndex) => stages[stageIndex % stages.Length];
 
-    /// <summary>Whoever has won a level can play: the rest of the main part leads nobody who got so far by himself.</summary>
-    public static void CompleteMain()
+    /// <summary>Nobody is led through the menu yet: whoever has won the tutorial's level is done with its main part.</summary>
+    public static void OnTutorialLevelCompleted()
     {
-        if (IsMainComplete()) return;
-        var data = GetData() with { step = TutorialStep.MAIN_COMPLETE };
-        state.Value.data = data;
-        GameStorage.Save(data);
+        var data = GetData();
+        Marrowind.SendEvent(StepEvent, $"Step: {(int)data.step} - {data.step}");
+        var now = Utils.GetTimestampOffline();
+        AnalyticsEvents.SendEvent_tutorial_step(TutorialStep.MAIN_COMPLETE, part: 0, now - data.lastTimestamp);
+        Save(data with { step = TutorialStep.MAIN_COMPLETE, lastTimestamp = now });
+    }
+
+    /// <param name="stage">How many are done.</param>
+    public static void OnTutorialStageCompleted(int stage) =>
+        Marrowind.SendEvent(StepEvent, $"Step: {(int)GetStep()} - TUTORIAL_STAGE {stage}");
+
+    /// <summary>The hint at the weapon bar has done its work.</summary>
+    public static void OnWeaponSelected()
+    {
+        if (!GetData().selectedWeapon) Save(GetData() with { selectedWeapon = true });
+    }
+
+    /// <summary>For developers, and for whoever begins with a later level.</summary>
+    public static void ForceMainComplete()
+    {
+        if (!IsMainComplete()) Save(GetData() with { step = TutorialStep.MAIN_COMPLETE });
     }
 }

@@ -38,8 +38,8 @@ public sealed partial class LoadingController : Component
 
     void LoadNextScene()
     {
-        // Who is new and has not won anything has no business in the menu.
-        if (ShouldResume() || IsFirstStart && CampaignProgress.GetGlobalLevelIndex() == 1) GameScene.Play();
+        // Whoever has not come through the tutorial has no business in the menu.
+        if (ShouldResume() || TutorialFlow.IsInTutorialLevel()) GameScene.Play();
         else SceneLoader.LoadMenuScene();
     }
 

@@ -1,0 +1,48 @@
+namespace Game;
+
+// What a level of an episode is made of.
+public sealed partial class EpisodeController
+{
+    const int SeedsOfAnArea = 10000, SeedsOfALevel = 100;
+
+    protected override void Created()
+    {
+        Init();
+        if (SceneReferences.LevelController is { } level) level.OnFinishPlaythrough += LevelController_OnFinishPlaythrough;
+    }
+
+    public MinibossConfig? GetMinibossConfig() => ShouldStageHaveMiniboss() ? GetAreaConfig().miniboss : null;
+
+    public bool ShouldStageHaveMiniboss() => (SceneReferences.LevelController?.IsLastStage() ?? false) && IsBossLevel();
+
+    public WorldType GetWorldType() => GetAreaConfig().type;
+
+    public int GetNumStages() => GetAreaConfig().GetStageCount(GetData().level);
+
+    public float GetDensity(int stageIndex) => GetAreaConfig().GetDensity(GetData().level, stageIndex);
+
+    public EnemyCount GetEnemyCount(int stageIndex) => GetAreaConfig().GetEnemyCount(GetData().level, stageIndex);
+
+    public int GetEnemyLevel(int stageIndex) => GetAreaConfig().GetEnemyLevel(GetData().level, stageIndex);
+
+    public int GenerateNewStageId(int stageIndex)
+    {
+        var data = GetData();
+        return GetAreaConfig().ChooseStage(data.level, stageIndex, data.completedStages, data.playthroughStages, GetSeed(0), startOver: () =>
+        {
+            data.completedStages = [];
+            SaveData();
+        });
+    }
+
+    /// <summary>The same in every episode.</summary>
+    public uint GetSeed(int stageIndex) => (uint)(stageIndex + GetData().area * SeedsOfAnArea + GetData().level * SeedsOfALevel);
+
+    public bool IsEnemyTypeAllowed(EnemyType type) => Array.IndexOf(GetAreaConfig().GetEnemyTypes(GetData().level), (int)type) >= 0;
+
+    public float GetEliteChance(int stageIndex) => GetAreaConfig().GetEliteChance(GetData().level, stageIndex);
+
+    public int GetEliteLevelAdd(int stageIndex) => GetAreaConfig().GetEliteLevelAdd(GetData().level);
+
+    public string GetAnalyticsContext() => CampaignProgress.GetAnalyticsContext();
+}

@@ -1,0 +1,127 @@
+namespace Game;
+
+/// <summary>
+/// The story after its last world: episodes of three areas each. It keeps the player's place in them, also in the menu; in the game
+/// scene it is the game mode of their levels.
+/// </summary>
+public sealed partial class EpisodeController : Component, IGameMode
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Data? data;
+        public Config config = new();
+    }
+
+    public static bool IsInitialized => state.Value.data != null;
+
+    public static void Init()
+    {
+        if (IsInitialized) return;
+        state.Value.config = new() { episodes = ReadEpisodes(Corvane.gameConfig) is { Length: > 0 } known ? known : ReadEpisodes(new()) };
+        state.Value.data = GameStorage.LoadOrNew<Data>();
+        KeepInside(state.Value.data);
+    }
+
+    /// <summary>One that lacks an area cannot be played.</summary>
+    static EpisodeConfig[] ReadEpisodes(CorvaneGameConfig config) => [.. Utils.JsonWrap<EpisodeConfig>.FromJson(config.episodes)
+        .Where(static episode => episode.areas.Length >= AREAS_PER_EPISODE && episode.areas.All(static area => area.levels.Length > 0))];
+
+    /// <summary>The next use reads the configuration and the record again.</summary>
+    public static void Clear() => state.Value.data = null;
+
+    public static Data GetData()
+    {
+        Init();
+        return state.Value.data!;
+    }
+
+    public static Config GetConfig()
+    {
+        Init();
+        return state.Value.config;
+    }
+
+    public static void SaveData() => GameStorage.Save(GetData());
+
+    /// <summary>A configuration may have fewer areas and levels than the one that a record was written with.</summary>
+    static void KeepInside(Data data)
+    {
+        data.episode = Math.Max(data.episode, 0);
+        if (AreAllEpisodesCompleted()) return;
+        data.area = Math.Clamp(data.area, 0, GetEpisodeConfig().areas.Length - 1);
+        data.level = Math.Clamp(data.level, 0, GetAreaConfig().levels.Length - 1);
+    }
+
+    // ---- Where the player is
+
+    public static bool AreAllEpisodesCompleted() => GetData().episode >= GetConfig().episodes.Length;
+
+    /// <summary>After the last one it is still the last one.</summary>
+    public static EpisodeConfig GetEpisodeConfig() => GetConfig().episodes[Math.Min(GetData().episode, GetConfig().episodes.Length - 1)];
+
+    public static AreaConfig GetAreaConfig() => AreAllEpisodesCompleted() ? GetEpisodeConfig().areas[^1] : GetEpisodeConfig().areas[GetData().area];
+
+    public static bool IsAreaCompleted(int episode, int area) =>
+        episode < GetData().episode || episode == GetData().episode && area < GetData().area;
+
+    public static HashSet<WorldType> GetCompletedWorlds() => [.. CompletedAreas().Select(static area => area.type)];
+
+    /// <summary>Of all areas that are done, in their order.</summary>
+    public static IEnumerable<AreaConfig> CompletedAreas() => GetConfig().episodes
+        .SelectMany(static (episode, number) => episode.areas.Where((_, area) => IsAreaCompleted(number, area)));
+
+    public static HashSet<EnemyType> GetAllEnemyTypesFromArea(int episode, int area) => GetConfig().episodes[episode].areas[area].GetAllEnemyTypes();
+
+    /// <summary>The current level's number in all episodes, from 1.</summary>
+    public static int GetGlobalLevelIndex() => 1 + CompletedAreas().Sum(static area => area.levels.Length) + GetData().level;
+
+    public static bool IsBossLevel() => GetAreaConfig().HasMiniboss() && GetData().level == GetAreaConfig().levels.Length - 1;
+
+    // ---- How he gets on
+
+    public static void IncrementLevel()
+    {
+        if (AreAllEpisodesCompleted()) return;
+        var data = GetData();
+        if (++data.level < GetAreaConfig().levels.Length) return;
+        data.level = 0;
+        if (++data.area < AREAS_PER_EPISODE) return;
+        data.area = 0;
+        data.episode++;
+    }
+
+    public static void DecrementLevel()
+    {
+        var data = GetData();
+        if (--data.level >= 0) return;
+        if (data is { area: 0, episode: 0 })
+        {
+            data.level = 0;
+            return;
+        }
+        if (--data.area < 0) (data.episode, data.area) = (data.episode - 1, AREAS_PER_EPISODE - 1);
+        data.level = GetAreaConfig().levels.Length - 1;
+    }
+
+    public static void AddToCompletedStages(int stageId)
+    {
+        var played = GetData().playthroughStages ??= [];
+        if (!played.Contains(stageId)) played.Add(stageId);
+    }
+
+    /// <summary>A level was won, left or lost for good. Only a won one moves the story on.</summary>
+    static void LevelController_OnFinishPlaythrough()
+    {
+        if (SceneReferences.LevelController is not { gameMode: EpisodeController, runData.tutorial: false } level) return;
+        var data = GetData();
+        if (level.runData.win)
+        {
+            data.completedStages = [.. (data.completedStages ?? []).Concat(data.playthroughStages ?? []).Distinct()];
+            IncrementLevel();
+        }
+        data.playthroughStages = [];
+        if (level.runData.win) SaveData();
+    }
+}

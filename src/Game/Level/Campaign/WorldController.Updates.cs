@@ -1,0 +1,62 @@
+namespace Game;
+
+// Until version 1.1.9 a world had challenges in place of areas, and only the first of them counted. What was won then is still won.
+public sealed partial class WorldController
+{
+    public static ChallengeData GetChallengeData(WorldType type, int id)
+    {
+        var challenges = GetWorldProgress(type).challenges ??= [];
+        if (challenges.Find(entry => entry.id == id) is { } known)
+        {
+            if (known.type == WorldType.UNDEFINED) known.type = type;
+            return known;
+        }
+        var challenge = new ChallengeData { id = id, type = type };
+        challenges.Add(challenge);
+        SaveData();
+        return challenge;
+    }
+
+    /// <summary>Worlds had grown: whoever was done with the old levels is not done with the new ones.</summary>
+    static void UpdateFor106()
+    {
+        var furthest = WorldType.CITY;
+        foreach (var world in GetConfig().worlds)
+        {
+            if (world.areas.Length == 0 || !IsWorldUnlocked(world.type)) continue;
+            var challenge = GetChallengeData(world.type, 0);
+            if (challenge.maxLevelCompleted + 1 < CountLevels(world)) challenge.completed = false;
+            furthest = world.type;
+        }
+        GetData().selectedWorld = furthest;
+        SaveData();
+    }
+
+    static void UpdateFor116()
+    {
+        SelectFurthestNotCompletedWorld();
+        SaveData();
+    }
+
+    /// <summary>Where everything was done, it is the first world that nobody has begun.</summary>
+    static void SelectFurthestNotCompletedWorld()
+    {
+        var (data, worlds) = (GetData(), GetConfig().worlds);
+        var open = data.progress!.Find(static progress => progress.challenges is not { Count: > 0 } all || all.Exists(static challenge => !challenge.completed));
+        if (open != null) data.selectedWorld = open.type;
+        else if (data.progress.Count < worlds.Length) data.selectedWorld = worlds[data.progress.Count].type;
+    }
+
+    /// <summary>The levels that were won lead to an area and a level in it.</summary>
+    static void UpdateFor119()
+    {
+        foreach (var progress in GetData().progress!)
+        {
+            if (GetWorldConfig(progress.type) is not { areas.Length: > 0 } || progress.challenges is not { Count: > 0 }) continue;
+            var challenge = GetChallengeData(progress.type, 0);
+            (progress.area, progress.level) = GetAreaAndLevelFromOldLevel(challenge.maxLevelCompleted + 1, progress.type);
+            progress.completed = challenge.completed;
+        }
+        SaveData();
+    }
+}

@@ -1,0 +1,73 @@
+namespace Game;
+
+// Somebody has fallen: he gets up again, or the run is lost.
+public sealed partial class GameController
+{
+    const int SecondsOfAnHour = 3600;
+    const float SpareLifeAfter = 2, BeforeRevivePanel = 1, BeforeLoss = 1;
+
+    /// <summary>In a level's first stage so many must have fallen before him; until then he has little to lose.</summary>
+    const int WorthRevivingAfter = 3;
+
+    public static int GetReviveAdResetInterval() => Math.Max(Corvane.gameConfig.timers_revive_ad_reset, 1) * SecondsOfAnHour;
+
+    /// <summary>How often the player may still be revived until the next period begins.</summary>
+    public static int GetRevivesLeft()
+    {
+        var run = GetData();
+        var now = Utils.GetTimestamp();
+        // Whoever does not know the time has his first ones, and no others.
+        if (now < 0 && run.adRevivesLastStamp != 0) return run.adRevivesLeft;
+        if (now < 0) run.adRevivesLastStamp = Utils.GetTimestampOffline();
+        else if (!Utils.TestResetTimestampSequential(ref run.adRevivesLastStamp, GetReviveAdResetInterval(), now)) return run.adRevivesLeft;
+        run.adRevivesLeft = Math.Max(Corvane.gameConfig.general_ad_revive_count, 0);
+        SaveData();
+        return run.adRevivesLeft;
+    }
+
+    static bool HasExtraLife() => GetData().extraLivesUsed < (SceneReferences.Player?.improvements.GetExtraLives() ?? 0);
+
+    static bool IsReviveAllowed() => GetData().playType == PlayType.EXPEDITION || Level.IsMinibossStage() || Level.data.stageIndex > 0
+        || Level.currentStage!.enemies.Count(static enemy => !enemy.alive) >= WorthRevivingAfter;
+
+    void LevelController_OnStageFailed()
+    {
+        GetData().playerWasAlive = false;
+        SaveData();
+        if (HasExtraLife()) AfterReal(SpareLifeAfter, () => RevivePlayer(byAd: false));
+        else StageFailedFinalize(SceneReferences.DebugUI is { data.infiniteRevives: true } || !GetData().revived && IsReviveAllowed(), immediate: false);
+    }
+
+    /// <summary>Asks whether he gets up again, or ends the run.</summary>
+    public void StageFailedFinalize(bool offerRevive, bool immediate)
+    {
+        if (offerRevive)
+        {
+            if (immediate) Enter<RevivePanel>();
+            else After(BeforeRevivePanel, Enter<RevivePanel>);
+            return;
+        }
+        SetSavingDisabled(false);
+        GetData().inProgress = false;
+        SaveData();
+        OnLevelFailedFinal?.Invoke();
+        if (immediate) Enter<GameLose>();
+        else After(BeforeLoss, Enter<GameLose>);
+    }
+
+    /// <param name="byAd">It counts among those of this period.</param>
+    public void RevivePlayer(bool byAd)
+    {
+        var run = GetData();
+        if (byAd) run.adRevivesLeft--;
+        if (HasExtraLife()) run.extraLivesUsed++;
+        else run.revived = true;
+        run.playerWasAlive = true;
+        SceneReferences.Player!.Revive();
+        Level.OnRevive();
+        SceneReferences.Audio?.MuffleDip(150, Mixer.OpenCutoff, 0.15f, 4);
+        SceneReferences.Sounds.revive?.Play();
+        Level.PlayerRevived();
+        SaveData();
+    }
+}

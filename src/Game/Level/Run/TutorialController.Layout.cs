@@ -1,0 +1,56 @@
+namespace Game;
+
+public sealed partial class TutorialController
+{
+    const int OverTheScreens = 900;
+    const float AboveTheWeapons = 470, Height = 170;
+
+    public CanvasGroup canvasGroup = null!;
+    public CanvasGroup run = null!;
+    public CanvasGroup leave = null!;
+
+    /// <summary>That one shoots by standing still.</summary>
+    public SceneObject release = null!;
+
+    /// <summary>Covers everything while a stage begins again.</summary>
+    Image? fadeImage;
+
+    /// <summary>Puts the hints over the weapons of a battle's screen.</summary>
+    public static void AddTo(Rect screen)
+    {
+        var place = screen.Child(nameof(TutorialController)).Pin(Align.Bottom, 0, AboveTheWeapons).Sized(0, Height);
+        var tutorial = place.Object.Add<TutorialController>();
+        tutorial.canvasGroup = place.Object.Add<CanvasGroup>();
+        tutorial.canvasGroup.BlocksPointer = false;
+        tutorial.run = tutorial.AddCard(static card => card.RunHint());
+        tutorial.release = tutorial.AddCard(static card => card.ShootHint()).Object;
+        tutorial.leave = tutorial.AddCard(static card =>
+        {
+            card.Sign(Sign.Up, 70).Color = Theme.Power;
+            card.Text("hint_gate", TextLook.Number);
+        });
+        (tutorial.run.Alpha, tutorial.leave.Alpha) = (0, 0);
+    }
+
+    CanvasGroup AddCard(Action<Rect> fill)
+    {
+        var card = this.Rect.Row().Padded(60, 20);
+        var face = card.Object.Add<PanelFace>();
+        (face.Corner, face.TakesPointer) = (Height / 2, false);
+        fill(card);
+        var group = card.Object.Add<CanvasGroup>();
+        group.BlocksPointer = false;
+        return group;
+    }
+
+    static Image BuildFade()
+    {
+        var canvas = Canvas.Build("Fade", OverTheScreens);
+        var cover = canvas.Get<Rect>()!.Cover();
+        cover.FillsWindow = true;
+        var image = cover.Object.Add<Image>();
+        image.Color = Theme.DimTop;
+        Scenes.Active.Add(canvas).Wake();
+        return image;
+    }
+}

@@ -1,0 +1,81 @@
+namespace Game;
+
+/// <summary>
+/// Tells a newcomer in the tutorial what his hands can do: run, stand still to shoot, and leave through the gate. Who falls there wakes up
+/// at the beginning of the same stage.
+/// </summary>
+public sealed partial class TutorialController : Component
+{
+    const float RunHintAfter = 0.6f, CardFade = 0.25f;
+    const float Pop = 0.5f, StaysAfterFight = 2, Shrink = 0.3f, OverlayFade = 0.5f;
+    const float BeforeFade = 1, Fade = 0.75f;
+
+    static LevelController Level => SceneReferences.LevelController!;
+
+    static bool IsFirstStage => Level.data.stageIndex == 0;
+
+    float shown;
+
+    protected override void Created()
+    {
+        release.Active = false;
+        if (!TutorialFlow.IsInTutorialLevel())
+        {
+            Object.Active = false;
+            return;
+        }
+        Level.OnStageLoaded += LevelController_OnStageLoaded;
+        Level.OnStageCompleted += LevelController_OnStageCompleted;
+        Level.OnFinishAllowed += LevelController_OnFinishAllowed;
+        Level.OnTutorialFailed += LevelController_OnTutorialFailed;
+    }
+
+    protected override void Frame()
+    {
+        var isFighting = Level is { stageLoaded: true, currentStage.state: StageState.STARTED };
+        if (isFighting) shown += Time.Delta;
+        var isOpen = isFighting && Level.currentStage!.IsFinishOpen();
+        Show(leave, isOpen && !release.Active);
+        Show(run, isFighting && !isOpen && IsFirstStage && !release.Active && shown > RunHintAfter);
+        if (!isFighting || isOpen || !IsFirstStage || release.Active || !SceneReferences.Player!.CanShootAtCurrentTarget()) return;
+        release.Active = true;
+        release.LocalScale = default;
+        release.ScaleTo(1, Pop).With(Theme.Spring);
+    }
+
+    void LevelController_OnStageLoaded()
+    {
+        release.Active = false;
+        canvasGroup.FadeTo(1, OverlayFade);
+    }
+
+    void LevelController_OnFinishAllowed()
+    {
+        if (IsFirstStage && release.Active)
+            release.ScaleTo(0, Shrink).With(Ease.InBack).After(StaysAfterFight).Then(() => release.Active = false);
+    }
+
+    /// <summary>The level counts on before it tells.</summary>
+    void LevelController_OnStageCompleted()
+    {
+        if (Level.data.stageIndex == 1) canvasGroup.FadeTo(0, OverlayFade);
+    }
+
+    void LevelController_OnTutorialFailed()
+    {
+        fadeImage ??= BuildFade();
+        fadeImage.Object.Active = true;
+        fadeImage.Color = fadeImage.Color.WithAlpha(0);
+        Tween.Sequence(fadeImage).Wait(BeforeFade)
+            .Append(fadeImage.FadeTo(1, Fade))
+            .Call(SceneReferences.GameController!.RestartLevel)
+            .Append(fadeImage.FadeTo(0, Fade))
+            .Call(() => fadeImage.Object.Active = false);
+    }
+
+    static void Show(CanvasGroup card, bool isWanted)
+    {
+        var step = Time.Delta / CardFade;
+        card.Alpha = Math.Clamp(card.Alpha + (isWanted ? step : -step), 0, 1);
+    }
+}
