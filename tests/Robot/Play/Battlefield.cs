@@ -26,6 +26,9 @@ sealed class Battlefield
     /// <summary>The arrows before it tell.</summary>
     public bool IsExitOpen => Stage?.IsFinishOpen() ?? false;
 
+    /// <summary>What keeps the gate shut when nobody is left.</summary>
+    public Vector3? ClosedBox => Stage is { } stage && stage.AreAllEnemiesDead() ? stage.lootboxes.Find(static box => !box.IsOpen())?.Object.Position : null;
+
     /// <summary>Everything that was shot at the player and flies.</summary>
     public IEnumerable<(Vector2 Place, Vector2 Velocity)> Bullets =>
         from thing in ObjectPool.PoolParent.Children

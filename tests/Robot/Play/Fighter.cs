@@ -35,6 +35,9 @@ sealed class Fighter(Session game, bool knowsAll = false)
     static bool IsOver =>
         !Scenes.IsLoaded(GameUtils.GameSceneName) || SceneReferences.LevelController is { runData.finished: true };
 
+    /// <summary>Near enough for a box to open.</summary>
+    const float BesideBox = 1.8f;
+
     Vector2 Choose(Battlefield field)
     {
         if (field.Stage is not { state: StageState.STARTED }) return default;
@@ -50,6 +53,7 @@ sealed class Fighter(Session game, bool knowsAll = false)
     {
         var place = field.Me.Object.Position;
         if (field.IsExitOpen) return route.Towards(field.Exit!.GetPlayerPosition().Position, place);
+        if (field.ClosedBox is { } box) return Vector3.Distance(box, place) < BesideBox ? default : route.Towards(box, place);
         if (field.Enemies.Count > 0 && field.Me.attackModule is { } weapon && !weapon.HasReloaded()) return Caution.Away(field);
         if (field.Me.CanShootAtCurrentTarget()) return default;
         var nearest = (knowsAll ? field.Stage!.enemies.Where(static enemy => enemy.Exists() && enemy.alive) : field.Enemies)

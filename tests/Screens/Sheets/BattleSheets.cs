@@ -34,6 +34,22 @@ sealed class PauseSheet : Sheet<Pause>
     static void Show() => Director.GetPanel<Gameplay>()!.OnPauseButton();
 }
 
+sealed class RevivePanelSheet : Sheet<RevivePanel>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InLevel("has fallen", static () => Fall(vip: false), after: 4.5f) with { Saved = Battle.SecondStage, Shapes = Shape.All },
+        State.InLevel("a VIP has fallen", static () => Fall(vip: true), after: 4.5f) with { Saved = Battle.SecondStage },
+    ];
+
+    static async void Fall(bool vip)
+    {
+        await Wait.Seconds(0.5f);
+        if (vip) Vip.Activate(VipPurchaseType.WEEK);
+        SceneReferences.Player!.LostAllHealth();
+    }
+}
+
 sealed class HeaderLevelSheet : Sheet<HeaderLevel>
 {
     public override IReadOnlyList<State> States =>
@@ -106,6 +122,11 @@ static class Battle
     {
         [GameController.DATA_KEY] = """{"inProgress":true,"playerWasAlive":true}""",
         [LevelController.DATA_KEY] = """{"stageIndex":2}""",
+    };
+
+    public static readonly IReadOnlyDictionary<string, string> SecondStage = new Dictionary<string, string>(LastStage)
+    {
+        [LevelController.DATA_KEY] = """{"stageIndex":1}""",
     };
 
     /// <summary>The player's agent is this one, and has his ultimate.</summary>

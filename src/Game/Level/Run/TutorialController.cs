@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Tells a newcomer in the tutorial what his hands can do: run, stand still to shoot, and leave through the gate. Who falls there wakes up
-/// at the beginning of the same stage.
+/// Tells a newcomer in the tutorial what his hands can do: run, stand still to shoot, open a box and leave through the gate. Who falls
+/// there wakes up at the beginning of the same stage.
 /// </summary>
 public sealed partial class TutorialController : Component
 {
@@ -15,6 +15,7 @@ public sealed partial class TutorialController : Component
     static bool IsFirstStage => Level.data.stageIndex == 0;
 
     float shown;
+    bool isReleaseOver;
 
     protected override void Created()
     {
@@ -26,7 +27,6 @@ public sealed partial class TutorialController : Component
         }
         Level.OnStageLoaded += LevelController_OnStageLoaded;
         Level.OnStageCompleted += LevelController_OnStageCompleted;
-        Level.OnFinishAllowed += LevelController_OnFinishAllowed;
         Level.OnTutorialFailed += LevelController_OnTutorialFailed;
     }
 
@@ -34,25 +34,34 @@ public sealed partial class TutorialController : Component
     {
         var isFighting = Level is { stageLoaded: true, currentStage.state: StageState.STARTED };
         if (isFighting) shown += Time.Delta;
+        var isCleared = isFighting && Level.currentStage!.AreAllEnemiesDead();
         var isOpen = isFighting && Level.currentStage!.IsFinishOpen();
+        Show(run, isFighting && !isCleared && IsFirstStage && !release.Active && shown > RunHintAfter);
+        Show(box, isCleared && !isOpen && !release.Active);
         Show(leave, isOpen && !release.Active);
-        Show(run, isFighting && !isOpen && IsFirstStage && !release.Active && shown > RunHintAfter);
-        if (!isFighting || isOpen || !IsFirstStage || release.Active || !SceneReferences.Player!.CanShootAtCurrentTarget()) return;
-        release.Active = true;
-        release.LocalScale = default;
+        if (!IsFirstStage) return;
+        if (isCleared) EndRelease();
+        else if (isFighting && !release.Active && SceneReferences.Player!.CanShootAtCurrentTarget()) BeginRelease();
+    }
+
+    void BeginRelease()
+    {
+        (release.Active, release.LocalScale, isReleaseOver) = (true, default, false);
         release.ScaleTo(1, Pop).With(Theme.Spring);
+    }
+
+    /// <summary>By now he knows.</summary>
+    void EndRelease()
+    {
+        if (!release.Active || isReleaseOver) return;
+        isReleaseOver = true;
+        release.ScaleTo(0, Shrink).With(Ease.InBack).After(StaysAfterFight).Then(() => release.Active = false);
     }
 
     void LevelController_OnStageLoaded()
     {
         release.Active = false;
         canvasGroup.FadeTo(1, OverlayFade);
-    }
-
-    void LevelController_OnFinishAllowed()
-    {
-        if (IsFirstStage && release.Active)
-            release.ScaleTo(0, Shrink).With(Ease.InBack).After(StaysAfterFight).Then(() => release.Active = false);
     }
 
     /// <summary>The level counts on before it tells.</summary>

@@ -1,0 +1,49 @@
+namespace Game;
+
+public sealed partial class RevivePanel
+{
+    const float ButtonHeight = 250, BadgeSize = 260;
+
+    public Label title;
+
+    /// <summary>The seconds, on the near edge of the clock that lies round the agent.</summary>
+    public Rect secondsBadge;
+
+    public Label labelTimer;
+    public Label labelAdRevivesLeft;
+    public Label labelReviveGemPrice;
+    public Button reviveAdButton;
+    public Button reviveGemsButton;
+    public Button reviveVipButton;
+    public Button noThanksButton;
+    public AdFetchSpinner adSpinner;
+
+    public static readonly Template<RevivePanel> Template = Recipe.Of<RevivePanel>((panel, root) =>
+    {
+        panel.title = root.Text("revive_title", TextLook.ScreenTitle with { Size = 200 });
+        panel.title.Rect.Pin(Align.Top, 0, 400).Wide(Theme.WindowMargin);
+
+        panel.secondsBadge = root.Child("Seconds").Pin(Align.Top, 0, 1690 - BadgeSize / 2).Sized(BadgeSize, BadgeSize);
+        var face = panel.secondsBadge.Object.Add<Image>();
+        (face.Color, face.Corner, face.Edge, face.EdgeWidth, face.TakesPointer) = (Theme.DimTop, BadgeSize / 2, SignalColors.Agency, 14, false);
+        panel.labelTimer = panel.secondsBadge.Label(TextLook.Number with { Size = 170 });
+
+        var ways = root.Row(gap: 40).Pin(Align.Top, 0, 1890);
+        panel.reviveAdButton = ways.EmptyButton(ButtonLook.Go, panel.OnReviveButtonAd, ButtonHeight);
+        panel.reviveAdButton.Rect.Icon(Icon.Of("Television"), 200);
+        var words = panel.reviveAdButton.Rect.Column(gap: 0);
+        words.Text("get_up", TextLook.GoButton with { Size = 130, OutlineColor = ButtonLook.Go.Line });
+        panel.labelAdRevivesLeft = words.Label(TextLook.Small with { Color = ButtonLook.Go.Line, Outline = 0 });
+        panel.adSpinner = AdFetchSpinner.AddTo(panel.reviveAdButton, AdPlacements.RewardedRevivePlayer);
+
+        panel.reviveVipButton = ways.Button("get_up", panel.OnReviveButtonVip, ButtonLook.Go, TextLook.GoButton with { Size = 130 }, height: ButtonHeight);
+        panel.reviveVipButton.Rect.Sized(860, ButtonHeight);
+
+        panel.reviveGemsButton = ways.EmptyButton(ButtonLook.Gems, panel.OnReviveButtonGems, ButtonHeight);
+        panel.reviveGemsButton.Rect.Icon(Icon.Of("Gems"), 170);
+        panel.labelReviveGemPrice = panel.reviveGemsButton.Rect.Label(TextLook.GoButton with { Size = 130, OutlineColor = ButtonLook.Gems.Line });
+
+        panel.noThanksButton = root.Button("stay_down", panel.OnNoThanksButton, ButtonLook.Quiet, height: Theme.LeastButton);
+        panel.noThanksButton.Rect.Pin(Align.Top, 0, 2190);
+    });
+}

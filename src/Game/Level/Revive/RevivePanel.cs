@@ -1,0 +1,167 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>
+/// Somebody has fallen, and the fight stands still. While the clock runs he can get up: for an ad, for gems, or as a VIP for nothing.
+/// Whoever lets it run out stays down.
+/// </summary>
+[KnownIn(SceneKind.Game)]
+public sealed partial class RevivePanel : UIPanel
+{
+    const float DeclineAfter = 2, DeclineComes = 0.35f;
+    const float DimSeconds = 0.35f, PartsApart = 0.075f, SpringSeconds = 0.5f, ButtonsAfter = 0.25f;
+
+    float timeLeft, timeTotal;
+    int gemPrice = 1;
+
+    /// <summary>The clock waits for what lies over this screen: a popup, an ad.</summary>
+    bool timerPaused, isWatching;
+
+    FallenAgent? fallen;
+
+    static GameController Run => SceneReferences.GameController!;
+
+    bool IsAsking => IsInteractable && timeLeft > 0;
+
+    protected override void OnSetup()
+    {
+        base.OnSetup();
+        director.OnPopupQueueUpdate += count =>
+        {
+            if (IsInteractable) timerPaused = count > 0;
+        };
+    }
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        ShowHeaders();
+        SceneReferences.TimeScale!.SetPaused(true);
+        fallen ??= FallenAgent.Show(SceneReferences.Player!);
+        var left = GameController.GetRevivesLeft();
+        gemPrice = Corvane.gameConfig.general_revive_price;
+        labelAdRevivesLeft.Text = $"{left} {LocalizedUIText.GetString(left > 1 ? "time_left_plural" : "time_left")}";
+        labelReviveGemPrice.Text = GameUtils.FormatGroupedNumber(gemPrice);
+        ShowWays(left);
+        (timerPaused, isWatching) = (false, false);
+        timeTotal = timeLeft = Math.Max(1, Corvane.gameConfig.general_revive_timer);
+        RefreshTimer();
+        noThanksButton.Object.Active = false;
+        AfterReal(DeclineAfter, () =>
+        {
+            if (!IsAsking) return;
+            noThanksButton.Object.Active = true;
+            noThanksButton.Object.LocalScale = default;
+            noThanksButton.Object.ScaleTo(1, DeclineComes).With(Ease.OutQuint).RealTime();
+        });
+    }
+
+    void ShowHeaders()
+    {
+        if (director.GetHeader<HeaderMiniboss>() is { IsVisible: true })
+        {
+            director.EnterHeader<HeaderMiniboss>(UIDirector.HeaderSide.CENTER, popover: false, withAnimation: false);
+            director.ExitAllRightHeaders(withAnimation: true);
+            return;
+        }
+        director.EnterHeader<HeaderLevel>(UIDirector.HeaderSide.CENTER, popover: false, withAnimation: true);
+        director.EnterHeader<HeaderCurrency>(UIDirector.HeaderSide.RIGHT, popover: false, withAnimation: true);
+    }
+
+    void ShowWays(int left)
+    {
+        var isForGems = AdsHelper.AreVideoRewardsRemoved() || Corvane.gameConfig.remove_revive_video_reward == 1;
+        var isFree = !isForGems && Vip.IsActive();
+        var isForAd = left > 0 && !isForGems && !isFree;
+        reviveAdButton.Object.Active = isForAd;
+        reviveVipButton.Object.Active = left > 0 && isFree;
+        reviveGemsButton.Object.Active = left > 0 && !isFree;
+        if (!isForAd) return;
+        Corvane.trackRewardedOffer(AdPlacements.RewardedRevivePlayer);
+        adSpinner.Activate();
+    }
+
+    protected override void Frame()
+    {
+        if (!IsAsking || timerPaused || isWatching) return;
+        var second = MathF.Ceiling(timeLeft);
+        timeLeft -= Time.RealDelta;
+        if (MathF.Ceiling(timeLeft) < second) SceneReferences.Sounds.reviveTimer?.Play();
+        RefreshTimer();
+        if (timeLeft <= 0) OnNoThanksButton();
+    }
+
+    void RefreshTimer()
+    {
+        var left = Math.Clamp(timeLeft, 0, timeTotal);
+        fallen!.clock.Left = left / timeTotal;
+        labelTimer.Text = MathF.Ceiling(left).ToString("0", CultureInfo.InvariantCulture);
+    }
+
+    public void OnNoThanksButton()
+    {
+        Leave();
+        Run.StageFailedFinalize(offerRevive: false, immediate: true);
+    }
+
+    public void OnReviveButtonAd()
+    {
+        isWatching = true;
+        Marrowind.SendEvent("revive_button", "ad");
+        AdsHelper.ShowRewarded(AdPlacements.RewardedRevivePlayer, watched =>
+        {
+            if (!this.Exists()) return;
+            isWatching = false;
+            if (watched && IsAsking) Revive(byAd: true);
+        });
+    }
+
+    public void OnReviveButtonGems()
+    {
+        var isPaid = false;
+        GameController.WithSaving(() => isPaid = GemPayment.TryPay(reviveGemsButton, gemPrice, "revive"));
+        if (!isPaid) return;
+        Revive(byAd: false);
+        Marrowind.SendEvent("revive_button", "gems");
+    }
+
+    public void OnReviveButtonVip() => Revive(byAd: true);
+
+    void Revive(bool byAd)
+    {
+        AnalyticsEvents.SendEvent_revive(SceneReferences.LevelController!.GetCurrentAnalyticsContext(), byAd ? "ads" : "gems");
+        Leave();
+        Run.RevivePlayer(byAd);
+        director.EnterPanel<Gameplay>(withAnimation: true);
+    }
+
+    /// <summary>The fight goes on, whoever wins it.</summary>
+    void Leave()
+    {
+        timeLeft = 0;
+        fallen?.End();
+        fallen = null;
+        SceneReferences.TimeScale!.SetPaused(false);
+    }
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        Rect[] parts = [title.Rect, secondsBadge, reviveAdButton.Rect, reviveVipButton.Rect, reviveGemsButton.Rect];
+        Tween.Kill([canvasGroup, .. parts.Select(static part => part.Object)]);
+        canvasGroup.Alpha = 1;
+        for (var i = 0; i < parts.Length; i++)
+        {
+            parts[i].Object.LocalScale = new(withAnimation ? 0 : 1);
+            if (withAnimation) parts[i].ScaleTo(1, SpringSeconds).After((i < 2 ? 0 : ButtonsAfter) + PartsApart * i).With(Theme.Spring).RealTime();
+        }
+        if (withAnimation) AfterReal(DimSeconds, OnShowFinished);
+        else OnShowFinished();
+    }
+
+    public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
+
+    protected override void Enabled() => SceneReferences.Audio?.MuffleGameplay();
+
+    protected override void Disabled() => SceneReferences.Audio?.UnmuffleGameplay();
+}

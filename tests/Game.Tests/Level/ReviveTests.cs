@@ -1,0 +1,107 @@
+namespace Game.Tests;
+
+/// <summary>Somebody falls, and gets up or stays down.</summary>
+public sealed class ReviveTests : IDisposable
+{
+    readonly GameProcess game = Quellmark.Start(seed: 1);
+
+    static LevelController Level => SceneReferences.LevelController!;
+    static Player Player => SceneReferences.Player!;
+    static RevivePanel Panel => SceneReferences.UIDirector!.GetPanel<RevivePanel>()!;
+    static GameLose Lost => SceneReferences.UIDirector!.GetPanel<GameLose>()!;
+
+    public void Dispose() => game.Dispose();
+
+    void Enter(int stage, bool isTutorial = false)
+    {
+        if (!isTutorial) TutorialFlow.ForceMainComplete();
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        GameStorage.Save(new LevelController.Data { stageIndex = stage });
+        game.EnterLevel(isTutorial);
+        Assert.True(game.Until(() => Level.currentStage!.state == StageState.STARTED));
+    }
+
+    void FallAndBeAsked()
+    {
+        Player.LostAllHealth();
+        Assert.True(game.Until(() => Panel.IsInteractable, within: 3));
+    }
+
+    [Theory]
+    [InlineData(HouseAds.Course.Pays, true)]
+    [InlineData(HouseAds.Course.Fails, false)]
+    public void AnAdHelpsUpOnce(HouseAds.Course course, bool getsUp)
+    {
+        Ads.Provider = new HouseAds { course = course };
+        Enter(stage: 1);
+        FallAndBeAsked();
+        Assert.Equal((0, false), (Time.Scale, GameController.GetData().playerWasAlive));
+        var left = GameController.GetRevivesLeft();
+        game.Tap(Panel.reviveAdButton);
+        game.RunReal(2);
+        Assert.Equal((getsUp, left - (getsUp ? 1 : 0)), (Player.alive, GameController.GetRevivesLeft()));
+        if (!getsUp)
+        {
+            Assert.True(Panel.IsInteractable);
+            return;
+        }
+        Assert.Equal((StageState.STARTED, Player.maxHealth, 1), (Level.currentStage!.state, Player.health, Level.data.revivesUsed));
+        Assert.True(game.Until(() => Time.Scale == 1, within: 1));
+
+        Player.LostAllHealth();
+        Assert.True(game.Until(() => Lost.IsVisible, within: 5));
+    }
+
+    [Fact]
+    public void GemsHelpUpAndOnlyThePriceIsWritten()
+    {
+        Enter(stage: 1);
+        CurrencyWallet.SetGems(Corvane.gameConfig.general_revive_price - 1);
+        FallAndBeAsked();
+        Panel.OnReviveButtonGems();
+        Assert.False(Player.alive);
+
+        CurrencyWallet.SetGems(Corvane.gameConfig.general_revive_price + 5);
+        Panel.OnReviveButtonGems();
+        Assert.Equal((true, 5), (Player.alive, CurrencyWallet.GetGems()));
+        Assert.True(GameStorage.IsStagePlayed);
+    }
+
+    [Fact]
+    public void WhoeverLetsTheClockRunOutHasLost()
+    {
+        Enter(stage: 1);
+        FallAndBeAsked();
+        game.RunReal(Corvane.gameConfig.general_revive_timer + 0.5f);
+        Assert.Equal((true, false, 1f), (Lost.IsVisible, GameController.GetData().inProgress, Time.Scale));
+    }
+
+    /// <summary>At the very beginning there is nothing to save, and nobody is asked.</summary>
+    [Fact]
+    public void InTheFirstStageThreeMustHaveFallenBefore()
+    {
+        Enter(stage: 0);
+        Player.LostAllHealth();
+        Assert.True(game.Until(() => Lost.IsVisible, within: 3));
+    }
+
+    [Fact]
+    public void ASpareLifeAsksNobody()
+    {
+        Enter(stage: 0);
+        Player.improvements.modifiers.Add(StatModifierType.EXTRA_LIVES, 1);
+        Player.LostAllHealth();
+        game.RunReal(2.5f);
+        Assert.Equal((true, false, 1), (Player.alive, GameController.GetData().revived, GameController.GetData().extraLivesUsed));
+    }
+
+    [Fact]
+    public void WhoFallsInTheTutorialBeginsTheStageAgain()
+    {
+        Enter(stage: 1, isTutorial: true);
+        var stage = Level.currentStage!;
+        Player.LostAllHealth();
+        Assert.True(game.Until(() => Level.currentStage is { state: StageState.STARTED } next && next != stage, within: 6));
+        Assert.Equal((1, 1003, true), (Level.data.stageIndex, Level.data.currentStageId, Player.alive));
+    }
+}
