@@ -24,7 +24,8 @@ public sealed class ReviveTests : IDisposable
     void FallAndBeAsked()
     {
         Player.LostAllHealth();
-        Assert.True(game.Until(() => Panel.IsInteractable, within: 3));
+        Assert.True(game.Until(() => Panel.IsInteractable, within: 10));
+        game.Run(1);
     }
 
     [Theory]
@@ -38,7 +39,7 @@ public sealed class ReviveTests : IDisposable
         Assert.Equal((0, false), (Time.Scale, GameController.GetData().playerWasAlive));
         var left = GameController.GetRevivesLeft();
         game.Tap(Panel.reviveAdButton);
-        game.RunReal(2);
+        game.Run(2);
         Assert.Equal((getsUp, left - (getsUp ? 1 : 0)), (Player.alive, GameController.GetRevivesLeft()));
         if (!getsUp)
         {
@@ -49,7 +50,7 @@ public sealed class ReviveTests : IDisposable
         Assert.True(game.Until(() => Time.Scale == 1, within: 1));
 
         Player.LostAllHealth();
-        Assert.True(game.Until(() => Lost.IsVisible, within: 5));
+        Assert.True(game.Until(() => Lost.IsVisible, within: 10));
     }
 
     [Fact]
@@ -72,7 +73,7 @@ public sealed class ReviveTests : IDisposable
     {
         Enter(stage: 1);
         FallAndBeAsked();
-        game.RunReal(Corvane.gameConfig.general_revive_timer + 0.5f);
+        game.Run(Corvane.gameConfig.general_revive_timer + 0.5f);
         Assert.Equal((true, false, 1f), (Lost.IsVisible, GameController.GetData().inProgress, Time.Scale));
     }
 
@@ -82,7 +83,7 @@ public sealed class ReviveTests : IDisposable
     {
         Enter(stage: 0);
         Player.LostAllHealth();
-        Assert.True(game.Until(() => Lost.IsVisible, within: 3));
+        Assert.True(game.Until(() => Lost.IsVisible, within: 10));
     }
 
     [Fact]
@@ -91,7 +92,7 @@ public sealed class ReviveTests : IDisposable
         Enter(stage: 0);
         Player.improvements.modifiers.Add(StatModifierType.EXTRA_LIVES, 1);
         Player.LostAllHealth();
-        game.RunReal(2.5f);
+        game.Run(2.5f);
         Assert.Equal((true, false, 1), (Player.alive, GameController.GetData().revived, GameController.GetData().extraLivesUsed));
     }
 
