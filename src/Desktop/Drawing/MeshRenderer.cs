@@ -5,8 +5,8 @@ namespace Desktop;
 
 /// <summary>
 /// Draws all copies of all meshes: one upload a picture, and in each pass one call for a mesh that is seen often, and one for all the
-/// others together. The passes are the sun's view for shadows, the meshes themselves, the dark lines round them, and the bright rims of
-/// elites.
+/// others together. The passes are the sun's view for shadows, the meshes themselves, the dark lines round them, the bright rims of
+/// elites, and last what one sees through.
 /// </summary>
 sealed unsafe class MeshRenderer
 {
@@ -17,7 +17,7 @@ sealed unsafe class MeshRenderer
     readonly uint copies;
     readonly MergedMeshes merged;
     /// <summary>Each for merged meshes, then for the others.</summary>
-    readonly ShaderProgram[] surface, shadow, outline, rim;
+    readonly ShaderProgram[] surface, shadow, outline, rim, seenThrough;
     readonly RenderTarget noShadows;
     readonly List<Run> runs = [];
     Copy[] packed = new Copy[2048];
@@ -35,7 +35,7 @@ sealed unsafe class MeshRenderer
     /// <summary>
     /// The copies of one mesh, side by side in their <see cref="Group"/>s, so that every pass finds its own in one piece.
     /// </summary>
-    readonly record struct Run(Mesh Mesh, int First, int FirstRim, int FirstCaster, int RimEnd, int SeenEnd, int End, bool HasOutline)
+    readonly record struct Run(Mesh Mesh, int First, int FirstRim, int FirstCaster, int RimEnd, int SeenEnd, int FirstSeenThrough, int End, bool HasOutline)
     {
         public bool IsMerged => HasOutline && MergedMeshes.Takes(Mesh, End - First);
     }
@@ -48,6 +48,7 @@ sealed unsafe class MeshRenderer
         Seen,
         /// <summary>Its shadow alone may be seen.</summary>
         Shadow,
+        SeenThrough,
         Hidden,
     }
 
@@ -63,6 +64,8 @@ sealed unsafe class MeshRenderer
         shadow = Programs(MeshShaders.ShadowVertex, MeshShaders.ShadowFragment);
         outline = Programs(MeshShaders.OutlineVertex, MeshShaders.PlainFragment);
         rim = Programs(MeshShaders.RimVertex, MeshShaders.PlainFragment);
+        const string define = "#define SEEN_THROUGH\n";
+        seenThrough = Programs(define + SceneLight.Declare(MeshShaders.SurfaceVertex), define + MeshShaders.SurfaceFragment(isFrugal));
         // The corners of a mesh run clockwise seen from outside; nothing else here has a back.
         gl.FrontFace(FrontFaceDirection.CW);
         noShadows = RenderTarget.ForShadows(gl, 1);
@@ -126,9 +129,9 @@ sealed unsafe class MeshRenderer
     {
         foreach (var program in shadow)
         {
-            if (!Use(program, shadow, Group.Rimmed, Group.Shadow)) continue;
+            if (!Use(program, shadow, Group.Rimmed, Group.SeenThrough)) continue;
             program.Set("view", sunView);
-            if (DrawMerged(program, shadow, Group.Rimmed, Group.Shadow)) StartPainting();
+            if (DrawMerged(program, shadow, Group.Rimmed, Group.SeenThrough)) StartPainting();
             else
                 foreach (var run in runs) Draw(run, run.FirstCaster, run.End);
         }
@@ -174,6 +177,44 @@ sealed unsafe class MeshRenderer
         gl.CullFace(TriangleFace.Back);
     }
 
+    /// <summary>What stands before somebody comes last of all, so that even effects show behind it. Of each only the front counts.</summary>
+    public void DrawSeenThrough(in SceneLight light, in Matrix4x4 view, Vector3 eye)
+    {
+        if (merged.Count((int)Group.SeenThrough, (int)Group.Hidden) == 0 && !runs.Exists(static run => run.End > run.FirstSeenThrough)) return;
+        Begin();
+        gl.DepthMask(true);
+        gl.Enable(EnableCap.DepthTest);
+        gl.Enable(EnableCap.CullFace);
+        gl.Disable(EnableCap.Blend);
+        gl.ColorMask(false, false, false, false);
+        foreach (var program in shadow)
+        {
+            if (!Use(program, shadow, Group.SeenThrough, Group.SeenThrough)) continue;
+            program.Set("view", view);
+            DrawAllSeenThrough(program, shadow);
+        }
+        gl.ColorMask(true, true, true, true);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.Zero, BlendingFactor.One);
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture2D, (light.Shadows ?? noShadows).Texture);
+        foreach (var program in seenThrough)
+        {
+            if (!Use(program, seenThrough, Group.SeenThrough, Group.SeenThrough)) continue;
+            program.Set("view", view);
+            program.Set("eye", eye);
+            light.Give(program);
+            DrawAllSeenThrough(program, seenThrough);
+        }
+        gl.Disable(EnableCap.Blend);
+    }
+
+    void DrawAllSeenThrough(ShaderProgram program, ShaderProgram[] of)
+    {
+        if (DrawMerged(program, of, Group.SeenThrough, Group.SeenThrough)) return;
+        foreach (var run in runs) Draw(run, run.FirstSeenThrough, run.End);
+    }
+
     /// <summary>
     /// A processor that draws prepares triangles on this thread and paints them on all others, but only once it is told to, or at the end.
     /// </summary>
@@ -207,7 +248,8 @@ sealed unsafe class MeshRenderer
         for (var copy = run.First; copy < run.End; copy++)
         {
             var group = copy < run.FirstRim ? Group.SeenWithoutShadow : copy < run.FirstCaster ? Group.RimmedWithoutShadow
-                : copy < run.RimEnd ? Group.Rimmed : copy < run.SeenEnd ? Group.Seen : Group.Shadow;
+                : copy < run.RimEnd ? Group.Rimmed : copy < run.SeenEnd ? Group.Seen
+                : copy < run.FirstSeenThrough ? Group.Shadow : Group.SeenThrough;
             merged.Add(vertices, run.Mesh.Indices, copy, (int)group);
         }
     }
@@ -227,7 +269,7 @@ sealed unsafe class MeshRenderer
         next[0] = first;
         for (var group = 1; group < next.Length; group++) next[group] += next[group - 1];
         var run = new Run(mesh.Mesh, first, next[(int)Group.RimmedWithoutShadow], next[(int)Group.Rimmed], next[(int)Group.Seen],
-            next[(int)Group.Shadow], next[(int)Group.Hidden], hasOutline);
+            next[(int)Group.Shadow], next[(int)Group.SeenThrough], next[(int)Group.Hidden], hasOutline);
         for (var i = 0; i < copies.Length; i++)
             if (groups[i] != Group.Hidden) Write(copies[i], ref packed[next[(int)groups[i]]++]);
         return run;
@@ -237,6 +279,7 @@ sealed unsafe class MeshRenderer
     {
         var casts = copy.Look.CastsShadow && towardsSun != null;
         if (!seen.Sees(mesh, copy.Place)) return casts && seen.Sees(mesh, copy.Place, ShadowOf(mesh, copy.Place, towardsSun!.Value)) ? Group.Shadow : Group.Hidden;
+        if (copy.Look.SeenThrough > 0) return Group.SeenThrough;
         return copy.Look.Rim.A > 0 ? casts ? Group.Rimmed : Group.RimmedWithoutShadow : casts ? Group.Seen : Group.SeenWithoutShadow;
     }
 
@@ -256,7 +299,7 @@ sealed unsafe class MeshRenderer
         to.Z = new(m.M13, m.M23, m.M33, m.M43);
         to.Tint = copy.Look.Tint.WithAlpha(copy.Look.Glow).Pack();
         to.Flash = copy.Look.Flash.Pack();
-        to.Rim = copy.Look.Rim.Pack();
+        to.Rim = (copy.Look.SeenThrough > 0 ? Color.White.WithAlpha(1 - copy.Look.SeenThrough) : copy.Look.Rim).Pack();
         to.Outline = copy.Look.Outline;
     }
 

@@ -54,8 +54,14 @@ static class MeshShaders
         uniform vec4 lightColors[LIGHTS];
         uniform int lightCount;
         out vec3 sunlit, always, inSun;
+        #ifdef SEEN_THROUGH
+        out float solid;
+        #endif
 
         void main() {
+            #ifdef SEEN_THROUGH
+            solid = rimColor.a;
+            #endif
             vec3 at = place(position), facing = turn(normal), toEye = eye - at;
             float away = length(toEye);
             // Round edges turn away from the sun before they hide themselves from it: there its shadow begins further out.
@@ -99,13 +105,18 @@ static class MeshShaders
         uniform float shadowStep;
         in vec3 sunlit, always, inSun;
         out vec4 color;
+        #ifdef SEEN_THROUGH
+        in float solid;
+        #else
+        const float solid = 1.;
+        #endif
 
         float ask(float right, float up) { return texture(shadows, inSun + vec3(right, up, 0) * shadowStep); }
 
         void main() {
             float lit =
         """ + (isFrugal ? "ask(0., 0.);" : "(ask(-1., -.4) + ask(.4, -1.) + ask(1., .4) + ask(-.4, 1.)) * .25;") + """
-            color = vec4(sqrt(sunlit * lit + always), 1);
+            color = vec4(sqrt(sunlit * lit + always), solid);
         }
         """;
 

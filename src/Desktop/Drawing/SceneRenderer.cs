@@ -55,13 +55,15 @@ sealed class SceneRenderer
         target.Use();
         DrawBackdrop(air);
         meshes.Begin();
-        meshes.DrawSurfaces(new SceneLight
+        var light = new SceneLight
         {
             Air = air, Shadows = shadows, SunView = sunView, Lights = lights, LightColors = lightColors,
             LightCount = SceneLight.Choose(drawing.Lights.Items, camera.RayThrough(Screen.Size / 2).AtHeight(0) ?? eye, lights, lightColors),
-        }, view, eye);
+        };
+        meshes.DrawSurfaces(light, view, eye);
         if (quality.HasOutlines) meshes.DrawOutlines(view, eye, air.Outline);
         effects.Draw(drawing, view, cameraView, eye);
+        meshes.DrawSeenThrough(light, view, eye);
         meshes.StartPainting();
     }
 

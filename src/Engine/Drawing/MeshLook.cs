@@ -18,5 +18,8 @@ public struct MeshLook()
     /// <summary>A bright rim round the whole figure, as elites have; its alpha is its width, 0 none.</summary>
     public Color Rim = Color.Clear;
 
+    /// <summary>How much of what lies behind shows, 0 to 1. Such a mesh has no line and no bright rim.</summary>
+    public float SeenThrough;
+
     public bool CastsShadow = true;
 }

@@ -48,6 +48,7 @@ public static class GameScene
         Add<LevelController>(scene);
         scene.Add(ContentLibrary.Game.Template(nameof(Player)).Build());
         Add<VisualController>(scene);
+        Add<SeeThrough>(scene);
         scene.Add(StageHaze.Build());
         var run = Add<GameController>(scene);
         run.Object.Add<WorldController>();

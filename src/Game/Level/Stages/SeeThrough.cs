@@ -1,0 +1,60 @@
+namespace Game;
+
+/// <summary>
+/// Whatever of a stage stands between the eye and the agent, the one he aims at or the open gate turns see-through, and solid again when
+/// nobody is behind it.
+/// </summary>
+public sealed class SeeThrough : Component
+{
+    const float Seen = 0.72f, FadeSeconds = 0.2f;
+
+    /// <summary>Of who is watched: metres above his feet, and how much room there must be round him.</summary>
+    const float Middle = 0.9f, Room = 0.45f;
+
+    /// <summary>What reaches no higher hides nobody.</summary>
+    const float LeastHeight = 0.6f;
+
+    readonly List<(Drawable Thing, Bounds Box)> things = [];
+
+    protected override void Created() => SceneReferences.LevelController!.OnStageLoaded += LevelController_OnStageLoaded;
+
+    /// <summary>Those that move, as people, the gate's grille and doors, are not meant.</summary>
+    void LevelController_OnStageLoaded()
+    {
+        things.Clear();
+        foreach (var thing in SceneReferences.LevelController!.currentStage!.Object.AllInChildren<Drawable>())
+        {
+            if (thing.Mesh == null || !thing.Look.CastsShadow || thing.GetInParents<Actor>() != null || thing.GetInParents<StageFinish>() != null) continue;
+            var box = Bounds.Of(thing.Mesh).Transform(thing.Object.WorldMatrix);
+            if (box.Highest.Y > LeastHeight) things.Add((thing, box));
+        }
+    }
+
+    protected override void LateFrame()
+    {
+        var (eye, step) = (CameraController.Eye.Position, Time.RealDelta / FadeSeconds);
+        var player = SceneReferences.Player;
+        var exit = SceneReferences.LevelController?.currentStage is { } stage && stage.IsFinishOpen() ? stage.GetFinish() : null;
+        foreach (var (thing, box) in things)
+        {
+            if (!thing.Exists()) continue;
+            var hides = Hides(box, eye, player) || player?.attackTarget is { } target && target.Exists() && Hides(box, eye, target) || Hides(box, eye, exit);
+            thing.Look.SeenThrough = Math.Clamp(thing.Look.SeenThrough + (hides ? step : -step), 0, Seen);
+        }
+    }
+
+    static bool Hides(in Bounds box, Vector3 eye, Component? watched) =>
+        watched != null && IsBetween(box, eye, watched.Object.Position + new Vector3(0, Middle, 0));
+
+    /// <summary>Whether the way from the eye meets the box before it is there.</summary>
+    static bool IsBetween(in Bounds box, Vector3 eye, Vector3 watched)
+    {
+        // Whoever stands before a thing is not hidden by it.
+        if (box.Center.Z > watched.Z) return false;
+        var way = watched - eye;
+        var (from, to) = ((box.Lowest - new Vector3(Room) - eye) / way, (box.Highest + new Vector3(Room, 0, Room) - eye) / way);
+        var (enters, leaves) = (Vector3.Min(from, to), Vector3.Max(from, to));
+        var first = MathF.Max(MathF.Max(enters.X, enters.Y), enters.Z);
+        return first < MathF.Min(MathF.Min(leaves.X, leaves.Y), leaves.Z) && first is > 0 and < 1;
+    }
+}
