@@ -58,7 +58,7 @@ static class StagePictures
             var root = scene.Add(new SceneObject($"{id}") { LocalPosition = new(left + Gap / 2f, 0, 0) });
             StageScenery.Build(text, world).Parent = root;
             foreach (var prop in text.Props) StageScenery.Prop(world, prop).Parent = root;
-            foreach (var door in text.Doors) root.Mark(EffectKind.Danger, 1, SignalColors.Agency, door.Area.Centre);
+            foreach (var door in text.Doors) StageScenery.Door(world, door).Parent = root;
             foreach (var plate in text.Plates) root.Mark(EffectKind.AgentRing, 0.6f, SignalColors.Agency, plate.Position);
             foreach (var place in text.Lootboxes) root.Mark(EffectKind.Aura, 0.8f, Color.White, place);
             foreach (var spot in text.Spots)

@@ -49,7 +49,7 @@ public static class GameScene
         scene.Add(ContentLibrary.Game.Template(nameof(Player)).Build());
         Add<VisualController>(scene);
         Add<SeeThrough>(scene);
-        scene.Add(StageHaze.Build());
+        scene.Add(StageJourney.Build());
         var run = Add<GameController>(scene);
         run.Object.Add<WorldController>();
         run.Object.Add<EpisodeController>();

@@ -22,7 +22,6 @@ public sealed partial class LevelController
         stageLoaded = false;
         SaveData();
         runData.currentStageIndex = data.stageIndex;
-        runData.firstStageLoad = data.currentStageId == 0;
         CrashMetadata.Set("run_data", PlainJson.Write(runData));
         if (ChooseStage() is { } id) LoadStage(id).Forget();
         else
@@ -34,7 +33,7 @@ public sealed partial class LevelController
     }
 
     /// <summary>A recorded stage comes back as it was. One that no longer exists is chosen anew.</summary>
-    int? ChooseStage()
+    public int? ChooseStage()
     {
         if (StageLibrary.Ids.Count == 0) return null;
         if (DebugData is { useMainListIndex: true } debug) return StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count];

@@ -131,6 +131,7 @@ public sealed partial class LevelController : Component
         CountLootboxes(isStageDone: true);
         data.stageIndex++;
         data.currentStageId = 0;
+        runData.firstStageLoad = false;
         SaveData();
         if (data.stageIndex < runData.totalStages) OnStageCompleted?.Invoke();
         else LevelCompleted(raiseCompletedEvent: true);

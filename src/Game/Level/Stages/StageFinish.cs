@@ -3,13 +3,10 @@ namespace Game;
 /// <summary>The way out: a gate that opens when nobody is left in the stage. Who goes through has completed it.</summary>
 public sealed class StageFinish : Component, ITouchListener
 {
-    /// <summary>Seconds in which the stage behind him is lost in the haze; the next one comes out of it.</summary>
-    const float IntoHaze = 2;
-
     /// <summary>So far he runs on behind the gate, in so many seconds: out of sight.</summary>
     const float RunOn = 5, RunsOn = 0.8f;
 
-    const float VictoryDistance = 9.5f, StepOut = 2.6f, StepsOut = 0.9f, StepSpeed = 0.45f;
+    const float VictoryDistance = 9.5f, ComesNear = 2, StepOut = 2.6f, StepsOut = 0.9f, StepSpeed = 0.45f;
 
     /// <summary>The ring that runs out over the stage from the open gate: metres, seconds, how often, and how much is seen of it.</summary>
     const float RingReach = 40, RingSeconds = 2.5f, RingPause = 3, RingSeen = 0.6f;
@@ -80,7 +77,6 @@ public sealed class StageFinish : Component, ITouchListener
         {
             player.visual.TurnTo(Rotations.Yaw(Object.EulerAngles.Y), RunsOn / 4);
             playerPosition.MoveBy(Object.Forward * RunOn, RunsOn).StepTime();
-            view.SetCameraDistance(StageStart.HazeDistance, animate: true, IntoHaze);
         }
     }
 
@@ -96,8 +92,8 @@ public sealed class StageFinish : Component, ITouchListener
             figure.forceSpeed = false;
             figure.Cheer();
         });
-        view.Object.MoveTo(Object.Position - Object.Forward * StepOut / 2, IntoHaze).With(Ease.InOutSine);
-        view.SetCameraDistance(VictoryDistance, animate: true, IntoHaze);
+        view.Object.MoveTo(Object.Position - Object.Forward * StepOut / 2, ComesNear).With(Ease.InOutSine);
+        view.SetCameraDistance(VictoryDistance, animate: true, ComesNear);
     }
 }
 

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Builds a stage from its text, in the clothes of a world: what is seen, what one bumps into and where one can walk.</summary>
-public static class StageRecipe
+public static partial class StageRecipe
 {
     const float WallHeight = 4, WallWidth = 1;
 
@@ -37,11 +37,25 @@ public static class StageRecipe
         foreach (var prop in text.Props) AddProp(world, prop, stage.navigation, root);
         foreach (var spot in text.Spots) AddSpot(spot, root);
         foreach (var place in text.Lootboxes) AddLootboxSpot(place, root);
+        AddDoors(text, world, stage.navigation, root);
+        foreach (var coil in text.Repulsors) AddRepulsor(coil, world, root);
         AddStart(text, root);
         AddFinish(text, world, stage.navigation, root);
         // The first question builds what all others use: better here than in the first frame of the fight.
         stage.navigation.Nearest(text.Start, 1, out _, UsualRadius);
         return root;
+    }
+
+    /// <summary>Only what one sees of it from afar, without the ground around it: nobody lives there yet. Also asleep.</summary>
+    public static Task<SceneObject> BuildPictureAside(int id, WorldType world) => Task.Run(() => BuildPicture(id, world));
+
+    static SceneObject BuildPicture(int id, WorldType world)
+    {
+        var text = StageLibrary.Get(id);
+        var picture = StageScenery.Build(text, world, isAlone: false);
+        foreach (var prop in text.Props) StageScenery.Prop(world, prop).Parent = picture;
+        foreach (var door in text.Doors) StageScenery.Door(world, door).Parent = picture;
+        return picture;
     }
 
     /// <summary>Rows of half a metre between the outer walls, the like ones joined.</summary>

@@ -13,15 +13,12 @@ public enum StartMode
 
 /// <summary>
 /// Brings the player into the stage. In a level's first one he stands there; into each further one he runs through the entrance while the
-/// camera comes down out of the haze. A miniboss is shown before the fight begins.
+/// camera comes down from above. A miniboss is shown before the fight begins.
 /// </summary>
 public sealed class StageStart : Component
 {
     /// <summary>Seconds for which the camera looks at a miniboss.</summary>
     public const float MINIBOSS_INTRO_TIME = 1.45f;
-
-    /// <summary>From so far away a stage is lost in the haze.</summary>
-    public const float HazeDistance = 63;
 
     /// <summary>Seconds until the camera begins to come down.</summary>
     public const float BeforeArrival = 0.15f;
@@ -59,6 +56,15 @@ public sealed class StageStart : Component
         ForceFigure(null);
         player.movementController.Unlock();
         player.forcedMovement = false;
+        if (mode == StartMode.LIFT) LookFromAbove();
+    }
+
+    /// <summary>Where the way here has ended.</summary>
+    void LookFromAbove()
+    {
+        View?.SetCameraDistance(StageJourney.Height, animate: false, 0);
+        View?.SetAlternativeFollowTarget(spawnPoint);
+        View?.InstantFollow();
     }
 
     public void BeginSequence()
@@ -97,9 +103,6 @@ public sealed class StageStart : Component
         playerMover.Position = playerLiftLocation.Position;
         player.movementController.LockTo(playerMover, keepOffset: false);
         player.visual.LocalRotation = Quaternion.Identity;
-        View?.SetCameraDistance(HazeDistance, animate: false, 0);
-        View?.SetAlternativeFollowTarget(spawnPoint);
-        View?.InstantFollow();
         After(BeforeArrival, LiftArrived);
     }
 

@@ -7,6 +7,9 @@ public readonly record struct StageArea(float MinX, float MinZ, float MaxX, floa
 
     /// <summary>x is the width, y the depth.</summary>
     public Vector2 Size => new(MaxX - MinX, MaxZ - MinZ);
+
+    /// <summary>The nearest place inside.</summary>
+    public Vector3 Clamp(Vector3 place) => new(Math.Clamp(place.X, MinX, MaxX), place.Y, Math.Clamp(place.Z, MinZ, MaxZ));
 }
 
 /// <summary>

@@ -3,11 +3,11 @@ namespace Game;
 // What one walks on, and the signs that people live here.
 public sealed partial class StageScenery
 {
-    void LayFloor()
+    void LayGroundOutside()
     {
         var (width, depth) = ((int)stage.Size.X, (int)stage.Size.Y);
         var outside = look.outside ?? look.floor * 0.75f;
-        Flat(depth / 2f, new(width / 2f, -0.08f, depth / 2f), new(Haze), outside * 0.7f);
+        Flat(depth / 2f, new(width / 2f, -0.08f, depth / 2f), new(Far), outside * 0.7f);
         for (var z = -Beyond; z < depth + Beyond; z += Band)
             Flat(z + Band / 2, new(width / 2f, -0.04f, z + Band / 2), new(width + 2 * Beyond, Band), outside * 0.7f);
         for (var z = -Beyond; z < depth + Beyond; z += 2)
@@ -15,7 +15,11 @@ public sealed partial class StageScenery
                 if (IsInside(x, z) && IsInside(x + 2, z) && IsInside(x, z + 2) && IsInside(x + 2, z + 2)) continue;
                 else if ((look.outsideKind ?? look.floorKind) == FloorKind.Earth) Earth(new(x + 1, -0.03f, z + 1), 2, outside * (0.95f + Some(0.05f)));
                 else Flat(z, new(x + 1, -0.03f, z + 1), new(1.97f), outside * (0.96f + Some(0.06f)));
+    }
 
+    void LayFloor()
+    {
+        var (width, depth) = ((int)stage.Size.X, (int)stage.Size.Y);
         if (look.floorKind == FloorKind.Carpet)
         {
             for (var z = 0f; z < depth; z += look.tile / 2)

@@ -9,7 +9,7 @@ public sealed partial class StageScenery
     const float Band = 12;                  // metres
     const float Piece = 4;                  // metres; walls have many triangles
     const float Beyond = 14;                // how much ground is seen outside the walls
-    const float Haze = 240;                 // and how much more when the camera goes up between two stages
+    const float Far = 240;                  // and how much more when the camera goes up between two stages
     const float FacadeWidth = 5, FacadeDepth = 1.2f;
 
     readonly StageText stage;
@@ -27,7 +27,8 @@ public sealed partial class StageScenery
     }
 
     /// <summary>Builds it asleep: set its parent and wake it.</summary>
-    public static SceneObject Build(StageText stage, WorldType world) => new StageScenery(stage, world).Build();
+    /// <param name="isAlone">false when it lies on the ground around another stage</param>
+    public static SceneObject Build(StageText stage, WorldType world, bool isAlone = true) => new StageScenery(stage, world).Build(isAlone);
 
     /// <summary>One thing that stands in a stage: its model, its shadow, its light. Also asleep.</summary>
     public static SceneObject Prop(WorldType world, StageProp prop)
@@ -43,10 +44,46 @@ public sealed partial class StageScenery
         return thing;
     }
 
+    /// <summary>A door hides who stands behind it.</summary>
+    public const float DoorHeight = 2.2f;
+
+    /// <summary>A piece of wall that can move, with a bright edge on top. It stands in its place, asleep.</summary>
+    public static SceneObject Door(WorldType world, StageDoor door)
+    {
+        const float edge = 0.14f;
+        var (look, size) = (PlaceLook.Of(world), new Vector3(door.Area.Size.X, DoorHeight, door.Area.Size.Y));
+        var builder = new MeshBuilder();
+        builder.Next(Matrix4x4.CreateTranslation(0, size.Y / 2, 0), (look.accent * 0.75f).WithAlpha(0)).Box(size);
+        builder.Next(Matrix4x4.CreateTranslation(0, size.Y, 0), look.signal.WithAlpha(0.4f)).Box(new(size.X + edge / 2, edge, size.Z + edge / 2));
+        var wall = Thing("Door", builder);
+        wall.LocalPosition = door.Area.Centre;
+        return wall;
+    }
+
+    /// <summary>A square in the floor that gives way under a foot. Also asleep.</summary>
+    public static SceneObject Plate(WorldType world, float size)
+    {
+        const float height = 0.12f, rim = 0.16f;
+        var look = PlaceLook.Of(world);
+        var builder = new MeshBuilder();
+        builder.Next(Matrix4x4.CreateTranslation(0, height / 4, 0), (look.accent * 0.6f).WithAlpha(0)).Box(new(size, height / 2, size));
+        builder.Next(Matrix4x4.CreateTranslation(0, height / 2, 0), look.signal.WithAlpha(0.5f)).Box(new(size - rim, height, size - rim));
+        return Thing("Plate", builder);
+    }
+
+    static SceneObject Thing(string name, MeshBuilder builder)
+    {
+        var thing = new SceneObject(name);
+        var drawable = thing.Add<Drawable>();
+        (drawable.Mesh, drawable.Look.Outline) = (builder.Build(), 0.8f);
+        return thing;
+    }
+
     static readonly Color ShadowPaint = Color.Hex("#080817").WithAlpha(0.5f);
 
-    SceneObject Build()
+    SceneObject Build(bool isAlone)
     {
+        if (isAlone) LayGroundOutside();
         LayFloor();
         PlaceLandmark();
         for (var i = 1; i < stage.Border.Count; i++) BuildWall(stage.Border[i - 1], stage.Border[i]);

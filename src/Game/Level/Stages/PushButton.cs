@@ -1,0 +1,35 @@
+namespace Game;
+
+/// <summary>A plate in the floor. Whoever stands on it, and is no enemy, opens something.</summary>
+public sealed class PushButton : Component, ITouchListener
+{
+    const float Depth = 0.3f, MoveTime = 0.25f;
+
+    public Activatable? target;
+
+    /// <summary>Goes down under the foot.</summary>
+    public SceneObject visual = null!;
+
+    bool pressed;
+
+    public void Entered(Collider other) => SetPressed(other, true);
+
+    /// <summary>One who leaves may not have been alone.</summary>
+    public void Stayed(Collider other) => SetPressed(other, true);
+
+    public void Left(Collider other) => SetPressed(other, false);
+
+    void SetPressed(Collider other, bool value)
+    {
+        if ((other.Body?.Object ?? other.Object).Get<EnemyDetection>() == null) SetPressed(value);
+    }
+
+    public void SetPressed(bool value)
+    {
+        if (value == pressed) return;
+        pressed = value;
+        Tween.Kill(visual);
+        visual.MoveLocalTo(new(0, pressed ? -Depth : 0, 0), MoveTime);
+        target?.SetActivatedAction(pressed);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Game;
+
+/// <summary>A coil that pushes away what flies or rolls near it, the more the nearer it is.</summary>
+public sealed class Repulsor : Component, ITouchListener
+{
+    const float Strength = 1000;
+
+    public int layerMask;
+    public float force = 1;
+
+    public void Entered(Collider other) => Push(other);
+
+    public void Stayed(Collider other) => Push(other);
+
+    public void Push(Collider other)
+    {
+        if (other.Body is not { } body || (layerMask & 1 << body.Object.Layer) == 0) return;
+        var way = (other.Bounds.Center - Object.Position).WithY(0);
+        // Whatever lies exactly in the middle has nowhere to go.
+        if (way.LengthSquared() > 0) body.AddForce(way * (force * Strength * Time.Delta / way.LengthSquared()));
+    }
+}

@@ -1,0 +1,116 @@
+namespace Game;
+
+/// <summary>
+/// The way between two stages. The eye rises over the open gate and flies on to the next place, which lies there already; its name stands
+/// over it until the agent runs in. A thin cloud passes as the place comes alive.
+/// </summary>
+public sealed class StageJourney : Component
+{
+    /// <summary>From so high one sees where one comes from and where one goes.</summary>
+    public const float Height = 36;
+
+    const int UnderTheScreens = -10;
+
+    /// <summary>The flight ends a moment before the stage is there, metres between the two places, and so long the picture is built.</summary>
+    const float Flight = 1.95f, Between = 3;
+    const int BuildFrames = 6;
+
+    const float CloudComes = 0.5f, CloudAfter = 1.7f, CloudGoes = 0.7f, CloudDensity = 0.45f;
+    const float NameAppears = 0.7f, NamePops = 0.45f, NameFades = 0.3f;
+
+    Clouds clouds = null!;
+    SceneObject? ahead;
+
+    /// <summary>Tells which stage comes.</summary>
+    public Label name = null!;
+
+    static LevelController Level => SceneReferences.LevelController!;
+
+    public static SceneObject Build()
+    {
+        var canvas = Canvas.Build(nameof(StageJourney), UnderTheScreens);
+        var journey = canvas.Add<StageJourney>();
+        var cover = canvas.Get<Rect>()!.Cover();
+        cover.FillsWindow = true;
+        journey.clouds = cover.Object.Add<Clouds>();
+        journey.name = cover.Label(TextLook.ScreenTitle with { Size = 250 });
+        journey.name.Object.LocalScale = default;
+        journey.Show(0);
+        return canvas;
+    }
+
+    protected override void Created()
+    {
+        Level.OnStageCompleted += LevelController_OnStageCompleted;
+        Level.OnStageLoaded += LevelController_OnStageLoaded;
+    }
+
+    void LevelController_OnStageCompleted()
+    {
+        if (Level.fastSwitching) return;
+        Fade(CloudDensity, CloudComes).After(CloudAfter).With(Ease.InQuad);
+        name.Text = Level.IsLastStage()
+            ? LocalizedUIText.GetString("last_stage")
+            : string.Format(null, LocalizedUIText.GetString("stage_n"), Level.data.stageIndex + 1);
+        name.Object.ScaleTo(1, NamePops).After(NameAppears).With(Theme.Spring);
+        if (Level.ChooseStage() is { } next && Level.currentStage is { } left) FlyTo(next, left).Forget();
+    }
+
+    void LevelController_OnStageLoaded()
+    {
+        if (ahead.Exists()) ahead.DestroyNow();
+        Fade(0, CloudGoes).With(Ease.InOutSine);
+        name.Object.ScaleTo(0, NameFades).After(StageStart.BeforeArrival).With(Ease.InBack);
+    }
+
+    /// <summary>The next place is laid out behind the last one, gate to start. Where the eye stops it finds the real one.</summary>
+    async Task FlyTo(int next, Stage left)
+    {
+        var building = StageRecipe.BuildPictureAside(next, VisualController.GetCurrentVisual().world);
+        for (var frame = 0; frame < BuildFrames; frame++) await Wait.Frame();
+        var picture = building.GetAwaiter().GetResult();
+        if (IsDestroyed || Level.currentStage != left)
+        {
+            picture.Destroy();
+            return;
+        }
+        var text = StageLibrary.Get(next);
+        ahead = picture;
+        ahead.LocalPosition = new(left.text.Exit.X - text.Start.X, 0, left.text.Size.Y + Between);
+        Scenes.Active.Add(ahead).Wake();
+        if (SceneReferences.CameraController is not { } view) return;
+        view.Object.MoveTo(ahead.LocalPosition + text.CameraArea.Clamp(text.Start), Flight).With(Ease.InOutSine);
+        view.SetCameraDistance(Height, animate: true, Flight);
+    }
+
+    Tween Fade(float alpha, float seconds)
+    {
+        Tween.Kill(this);
+        return Tween.Value(this, clouds.Color.A, alpha, seconds, Show);
+    }
+
+    void Show(float alpha) => (clouds.Color, clouds.Object.Active) = (Color.White.WithAlpha(alpha), alpha > 0);
+
+    /// <summary>Banks of haze that drift, in the colours of the place's air and sun.</summary>
+    sealed class Clouds : Graphic
+    {
+        const int Count = 12;
+        const float Size = 0.13f, Speed = 0.02f, Density = 0.3f;
+
+        public Clouds() => TakesPointer = false;
+
+        public override void Paint(CanvasPainter painter)
+        {
+            var (size, air) = (painter.Size, Atmosphere.Current);
+            var (top, foot) = (Color.Lerp(air.Fog, air.Sky, 0.5f), Color.Lerp(air.Fog, air.Sun, 0.55f));
+            painter.Box(default, size, top.WithAlpha(Color.A), foot.WithAlpha(Color.A));
+            for (var i = 0; i < Count; i++)
+            {
+                // The golden ratio spreads them evenly, whatever their number.
+                var across = (i * 0.618f + Time.Now * Speed * (1 + i % 3)) % 1.4f - 0.7f;
+                var place = new Vector2(across, (i + 0.5f) / Count - 0.5f) * size;
+                painter.Glow(place, size.X * Size * (1 + i % 4 * 0.25f), Color.White.WithAlpha(Density * Color.A));
+            }
+        }
+    }
+}
