@@ -47,14 +47,19 @@ public sealed partial class StageScenery
     /// <summary>A door hides who stands behind it.</summary>
     public const float DoorHeight = 2.2f;
 
-    /// <summary>A piece of wall that can move, with a bright edge on top. It stands in its place, asleep.</summary>
+    /// <summary>A rolling shutter as thick as a wall, with a line of light along its top. It stands in its place, asleep.</summary>
     public static SceneObject Door(WorldType world, StageDoor door)
     {
-        const float edge = 0.14f;
+        const float slat = 0.36f, joint = 0.05f, line = 0.14f;
         var (look, size) = (PlaceLook.Of(world), new Vector3(door.Area.Size.X, DoorHeight, door.Area.Size.Y));
         var builder = new MeshBuilder();
-        builder.Next(Matrix4x4.CreateTranslation(0, size.Y / 2, 0), (look.accent * 0.75f).WithAlpha(0)).Box(size);
-        builder.Next(Matrix4x4.CreateTranslation(0, size.Y, 0), look.signal.WithAlpha(0.4f)).Box(new(size.X + edge / 2, edge, size.Z + edge / 2));
+        Box(0, size.Y, size - new Vector3(joint, 0, joint), look.accent * 0.4f);
+        for (var foot = 0f; foot < size.Y - joint; foot += slat) Box(foot, MathF.Min(slat - joint, size.Y - foot), size, look.accent * 0.72f);
+        Box(size.Y, joint, size.X > size.Z ? size with { Z = line } : size with { X = line }, look.signal, glow: 0.5f);
+
+        void Box(float foot, float height, Vector3 of, Color paint, float glow = 0) =>
+            builder.Next(Matrix4x4.CreateTranslation(0, foot + height / 2, 0), paint.WithAlpha(glow)).Box(of with { Y = height });
+
         var wall = Thing("Door", builder);
         wall.LocalPosition = door.Area.Centre;
         return wall;
@@ -67,7 +72,7 @@ public sealed partial class StageScenery
         var look = PlaceLook.Of(world);
         var builder = new MeshBuilder();
         builder.Next(Matrix4x4.CreateTranslation(0, height / 4, 0), (look.accent * 0.6f).WithAlpha(0)).Box(new(size, height / 2, size));
-        builder.Next(Matrix4x4.CreateTranslation(0, height / 2, 0), look.signal.WithAlpha(0.5f)).Box(new(size - rim, height, size - rim));
+        builder.Next(Matrix4x4.CreateTranslation(0, height / 2, 0), (look.signal * 0.85f).WithAlpha(0.25f)).Box(new(size - rim, height, size - rim));
         return Thing("Plate", builder);
     }
 
