@@ -22,6 +22,7 @@ public sealed partial class LevelController
         stageLoaded = false;
         SaveData();
         runData.currentStageIndex = data.stageIndex;
+        runData.firstStageLoad = data.currentStageId == 0;
         CrashMetadata.Set("run_data", PlainJson.Write(runData));
         if (ChooseStage() is { } id) LoadStage(id).Forget();
         else
@@ -32,8 +33,13 @@ public sealed partial class LevelController
         }
     }
 
+    /// <summary>The stage that will be chosen when the next one begins; nothing is recorded before.</summary>
+    public int GetNextStageId() => DebugData is { useMainListIndex: true } debug
+        ? StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count]
+        : gameMode.GenerateNewStageId(data.stageIndex);
+
     /// <summary>A recorded stage comes back as it was. One that no longer exists is chosen anew.</summary>
-    public int? ChooseStage()
+    int? ChooseStage()
     {
         if (StageLibrary.Ids.Count == 0) return null;
         if (DebugData is { useMainListIndex: true } debug) return StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count];

@@ -131,7 +131,6 @@ public sealed partial class LevelController : Component
         CountLootboxes(isStageDone: true);
         data.stageIndex++;
         data.currentStageId = 0;
-        runData.firstStageLoad = false;
         SaveData();
         if (data.stageIndex < runData.totalStages) OnStageCompleted?.Invoke();
         else LevelCompleted(raiseCompletedEvent: true);

@@ -31,9 +31,9 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void ALevelThatIsWonCounts()
     {
-        TutorialFlow.CompleteMain();
+        TutorialFlow.ForceMainComplete();
         using var level = new PlayerGame();
-        TutorialFlow.CompleteMain();
+        TutorialFlow.ForceMainComplete();
         level.Enter();
         var controller = SceneReferences.LevelController!;
         controller.data.stageIndex = controller.runData.totalStages - 1;

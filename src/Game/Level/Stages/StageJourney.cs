@@ -53,7 +53,7 @@ public sealed class StageJourney : Component
             ? LocalizedUIText.GetString("last_stage")
             : string.Format(null, LocalizedUIText.GetString("stage_n"), Level.data.stageIndex + 1);
         name.Object.ScaleTo(1, NamePops).After(NameAppears).With(Theme.Spring);
-        if (Level.ChooseStage() is { } next && Level.currentStage is { } left) FlyTo(next, left).Forget();
+        if (Level.GetNextStageId() is var next && LevelController.DoesStageExist(next)) FlyTo(next, Level.currentStage!).Forget();
     }
 
     void LevelController_OnStageLoaded()
