@@ -14,6 +14,7 @@ sealed class GameplaySheet : Sheet<Gameplay>
             await Wait.Seconds(1);
             SceneReferences.Player!.ultimate!.OnClick();
         }, after: 2) with { Saved = Battle.Ultimate(AgentId.COWBOY) },
+        State.InLevel("has a second weapon", Battle.TakeSecondWeapon),
         State.InLevel("has won the stage", Battle.Clear, after: 4) with { Saved = Battle.LastStage },
     ];
 }
@@ -150,6 +151,14 @@ static class Battle
     {
         ["CURRENCIES_STORAGE"] = """{"cash":13580,"gems":368,"pistolParts":90,"assaultrifleParts":90,"submachinegunParts":90}""",
     };
+
+    public static void TakeSecondWeapon()
+    {
+        var items = SceneReferences.ItemController!;
+        var weapon = LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.UZI, itemLevel: 1);
+        items.inventory.AddItemWeapon(weapon, raise: false, save: false);
+        items.equipment.EquipWeapon(weapon, 1, raise: true);
+    }
 
     const float Fighting = 1.5f;
 

@@ -13,11 +13,12 @@ public sealed partial class Gameplay
         root.FillsWindow = true;
         EnemyArrows.AddTo(root);
         UltimateUI.AddTo(root);
-        hud.agentPlate = AgentPlate.AddTo(root);
-        hud.weaponSelection = WeaponSelection.AddTo(root);
+        GivesWay.AddLayer(root, layer => (hud.agentPlate = AgentPlate.AddTo(layer)).Rect);
+        GivesWay.AddLayer(root, layer => (hud.weaponSelection = WeaponSelection.AddTo(layer)).listTransform);
         hud.pauseButton = root.SignButton(Sign.Pause, hud.OnPauseButton, ButtonLook.Quiet, PauseSize);
         hud.pauseButton.Rect.Pin(Align.TopRight, Theme.WindowMargin, Theme.WindowMargin);
         hud.pauseButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        WeaponSwitchHint.AddTo(root, hud.weaponSelection);
         TutorialController.AddTo(root);
     });
 }

@@ -14,9 +14,9 @@ public sealed partial class HeaderLevel
     public static readonly Template<HeaderLevel> Template = Recipe.Of<HeaderLevel>((header, root) =>
     {
         root.FillsWindow = true;
-        var card = root.Column(gap: 18).Sized(Width, 0).Padded(SideMargin, 30).Fit(LeastWindowWidth,
+        var card = GivesWay.AddLayer(root, static layer => layer.Column(gap: 18).Sized(Width, 0).Padded(SideMargin, 30).Fit(LeastWindowWidth,
             wide: static rect => rect.Pin(Align.Top, 0, Theme.WindowMargin),
-            narrow: static rect => rect.Pin(Align.TopLeft, Theme.WindowMargin, Theme.WindowMargin));
+            narrow: static rect => rect.Pin(Align.TopLeft, Theme.WindowMargin, Theme.WindowMargin)));
         card.Object.Add<PanelFace>();
         var names = card.Row(gap: 30).Sized(Width - 2 * SideMargin, 90);
         header.worldLabel = names.Label(TextLook.Button.Left with { Size = 74, LeastSize = 50 });

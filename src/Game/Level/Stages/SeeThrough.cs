@@ -15,6 +15,10 @@ public sealed class SeeThrough : Component
     const float LeastHeight = 0.6f;
 
     readonly List<(Drawable Thing, Bounds Box)> things = [];
+    readonly List<Vector3> watched = [];
+
+    /// <summary>Where they are, at the height of their hearts.</summary>
+    public IReadOnlyList<Vector3> Watched => watched;
 
     protected override void Created() => SceneReferences.LevelController!.OnStageLoaded += LevelController_OnStageLoaded;
 
@@ -32,19 +36,27 @@ public sealed class SeeThrough : Component
 
     protected override void LateFrame()
     {
+        Watch();
         var (eye, step) = (CameraController.Eye.Position, Time.RealDelta / FadeSeconds);
-        var player = SceneReferences.Player;
-        var exit = SceneReferences.LevelController?.currentStage is { } stage && stage.IsFinishOpen() ? stage.GetFinish() : null;
         foreach (var (thing, box) in things)
         {
             if (!thing.Exists()) continue;
-            var hides = Hides(box, eye, player) || player?.attackTarget is { } target && target.Exists() && Hides(box, eye, target) || Hides(box, eye, exit);
+            var hides = false;
+            foreach (var place in watched) hides |= IsBetween(box, eye, place);
             thing.Look.SeenThrough = Math.Clamp(thing.Look.SeenThrough + (hides ? step : -step), 0, Seen);
         }
     }
 
-    static bool Hides(in Bounds box, Vector3 eye, Component? watched) =>
-        watched != null && IsBetween(box, eye, watched.Object.Position + new Vector3(0, Middle, 0));
+    void Watch()
+    {
+        watched.Clear();
+        if (SceneReferences.Player is not { } player) return;
+        Add(player);
+        if (player.attackTarget is { } target && target.Exists()) Add(target);
+        if (SceneReferences.LevelController?.currentStage is { } stage && stage.IsFinishOpen() && stage.GetFinish() is { } exit) Add(exit);
+
+        void Add(Component who) => watched.Add(who.Object.Position + new Vector3(0, Middle, 0));
+    }
 
     /// <summary>Whether the way from the eye meets the box before it is there.</summary>
     static bool IsBetween(in Bounds box, Vector3 eye, Vector3 watched)

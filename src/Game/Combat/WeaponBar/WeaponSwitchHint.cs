@@ -1,0 +1,48 @@
+namespace Game;
+
+/// <summary>Points at the second weapon until the player has taken another one for the first time.</summary>
+public sealed class WeaponSwitchHint : Component
+{
+    const int Second = 1;
+
+    public WeaponSelection bar = null!;
+    public PointingFinger finger = null!;
+
+    public static void AddTo(Rect screen, WeaponSelection bar)
+    {
+        var finger = PointingFinger.AddTo(screen);
+        var hint = bar.Object.Add<WeaponSwitchHint>();
+        (hint.bar, hint.finger) = (bar, finger);
+        finger.Object.Active = false;
+    }
+
+    protected override void Enabled()
+    {
+        SceneReferences.Player!.OnWeaponSelected += Player_OnWeaponSelected;
+        WeaponSelection.OnWeaponSelectionItemClicked += WeaponSelection_OnItemClicked;
+    }
+
+    protected override void Disabled()
+    {
+        if (SceneReferences.Player is { } player) player.OnWeaponSelected -= Player_OnWeaponSelected;
+        WeaponSelection.OnWeaponSelectionItemClicked -= WeaponSelection_OnItemClicked;
+    }
+
+    protected override void Started()
+    {
+        if (SceneReferences.Player!.GetSelectedWeaponInfo() is { } selected) Player_OnWeaponSelected(selected);
+    }
+
+    void Player_OnWeaponSelected(WeaponInfo weapon)
+    {
+        var isWanted = TutorialFlow.IsMainComplete() && !TutorialFlow.GetData().selectedWeapon
+            && bar.Items.Count > Second && !bar.Items[Second].IsEmptyItem() && bar.Items[Second].weaponInfo != weapon;
+        finger.PointAt(isWanted ? bar.Items[Second].Rect : null);
+    }
+
+    void WeaponSelection_OnItemClicked(WeaponSelectionItem item)
+    {
+        TutorialFlow.OnWeaponSelected();
+        finger.PointAt(null);
+    }
+}

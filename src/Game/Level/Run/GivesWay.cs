@@ -1,0 +1,40 @@
+namespace Game;
+
+/// <summary>A part of the battle's screen that one sees through while the agent, the one he aims at or the open gate is behind it.</summary>
+public sealed class GivesWay : Component
+{
+    const float Seen = 0.3f, FadeSeconds = 0.2f, Margin = 60;
+
+    /// <summary>What it covers.</summary>
+    public Rect area = null!;
+
+    public CanvasGroup group = null!;
+
+    /// <summary>A layer of the screen for one part, which may fade by itself.</summary>
+    public static Rect AddLayer(Rect screen, Func<Rect, Rect> addPart)
+    {
+        var layer = screen.Cover();
+        layer.FillsWindow = true;
+        var gives = layer.Object.Add<GivesWay>();
+        gives.group = layer.Object.Add<CanvasGroup>();
+        return gives.area = addPart(layer);
+    }
+
+    protected override void LateFrame()
+    {
+        var step = Time.RealDelta / FadeSeconds;
+        group.Alpha = Math.Clamp(group.Alpha + (Covers() ? -step : step), Seen, 1);
+    }
+
+    bool Covers()
+    {
+        if (SceneReferences.SeeThrough is not { } sight || Camera.Main is not { } eye) return false;
+        foreach (var place in sight.Watched)
+        {
+            var at = eye.WorldToScreen(place);
+            var inside = area.FromScreen(new(at.X, at.Y));
+            if (inside.X > area.Min.X - Margin && inside.X < area.Max.X + Margin && inside.Y > area.Min.Y - Margin && inside.Y < area.Max.Y + Margin) return true;
+        }
+        return false;
+    }
+}
