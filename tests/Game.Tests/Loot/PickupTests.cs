@@ -130,7 +130,7 @@ public sealed class PickupTests : IDisposable
     [Fact]
     public void ABoxIsCountedWhenItsStageIsOver()
     {
-        TutorialFlow.CompleteMain();
+        TutorialFlow.ForceMainComplete();
         var run = GameController.GetData();
         run.lootboxCooldown = 0;
         GameController.SaveData();
