@@ -40,9 +40,9 @@ public sealed partial class HeaderLevel : UIHeader
     public void Init()
     {
         var run = SceneReferences.LevelController!.runData;
-        var isBoss = CampaignProgress.IsBossLevel();
+        var isBoss = !run.tutorial && CampaignProgress.IsBossLevel();
         worldLabel.Text = WorldController.GetWorldName(run.worldType);
-        labelLevel.Text = CampaignProgress.GetLevelName();
+        labelLevel.Text = run.tutorial ? LocalizedUIText.GetString("tutorial") : CampaignProgress.GetLevelName();
         stageCellParent.Object.DestroyChildrenImmediate();
         stageCells.Clear();
         if (isBoss) return;
