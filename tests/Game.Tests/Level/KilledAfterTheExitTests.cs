@@ -35,7 +35,7 @@ public sealed class KilledAfterTheExitTests
     static (int Cash, long Experience, int Chests, int Level) PlayAndKill(string saves, float seconds)
     {
         using var game = Quellmark.Start(saves, seed: 1);
-        TutorialFlow.CompleteMain();
+        TutorialFlow.ForceMainComplete();
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
         game.EnterLevel();
         game.Run(0.5f);
