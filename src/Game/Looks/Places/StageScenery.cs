@@ -11,6 +11,7 @@ public sealed partial class StageScenery
     const float Beyond = 14;                // how much ground is seen outside the walls
     const float Far = 240;                  // and how much more when the camera goes up between two stages
     const float FacadeWidth = 5, FacadeDepth = 1.2f;
+    const int PillarGap = 4;                // metres of the outer wall
 
     readonly StageText stage;
     readonly WorldType world;
@@ -123,7 +124,11 @@ public sealed partial class StageScenery
         {
             var name = along.X < -0.5f ? "Kerb" : "Fence";
             var pieces = Math.Max(1, (int)MathF.Round(length));
-            for (var i = 0; i < pieces; i++) Put(name, from + along * ((i + 0.5f) * length / pieces), inwards, length / pieces);
+            for (var i = 0; i < pieces; i++)
+            {
+                var isPillar = name == "Fence" && i % PillarGap == PillarGap / 2 && Has("Pillar");
+                Put(isPillar ? "Pillar" : name, from + along * ((i + 0.5f) * length / pieces), inwards, length / pieces);
+            }
             if (name == "Fence") Put("Post", from, inwards);
         }
         if (MathF.Abs(along.Z) < 0.5f) return;
@@ -157,7 +162,9 @@ public sealed partial class StageScenery
     {
         var turn = Matrix4x4.CreateRotationY(MathF.Atan2(facing.X, facing.Z));
         var place = Matrix4x4.CreateScale(size) * turn * Matrix4x4.CreateTranslation(at);
-        Of(bands, at.Z).Next(place, Color.White.WithAlpha(0)).Add(PlaceModels.Get(world, name).Mesh);
+        var model = PlaceModels.Get(world, name);
+        Of(bands, at.Z).Next(place, Color.White.WithAlpha(0)).Add(model.Mesh);
+        if (model.HasPoint("halo")) root.Mark(EffectKind.Glow, 1.2f, look.signal * 0.3f, Vector3.Transform(model.Point("halo"), place));
     }
 
     // Many things come in several kinds: Block, Block_1, Block_2. Neighbours are of different ones.
