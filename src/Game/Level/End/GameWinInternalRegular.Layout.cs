@@ -62,6 +62,7 @@ public sealed partial class GameWinInternalRegular
         win.AddChest(root);
         win.buttonNext = root.GoButton("on_we_go", win.OnNextButton);
         win.buttonNext.Rect.Sized(1010, 250).Pin(Align.Bottom, 0, 80);
+        win.buttonNext.Object.Add<AndroidBackButton>();
     });
 
     /// <summary>What the level brought for the account, beside the agent.</summary>
