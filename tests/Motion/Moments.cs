@@ -33,6 +33,7 @@ static class Moments
     [
         EnemyType.ScientistGirl, EnemyType.Knife, EnemyType.Sumo, EnemyType.OfficeRifle, EnemyType.HelmetLMG, EnemyType.Katana, EnemyType.Bat,
         EnemyType.Boxer, EnemyType.RocketLauncher, EnemyType.BatElectric, EnemyType.ForestHunter, EnemyType.GrenadierElite, EnemyType.CasinoSniperElite,
+        EnemyType.OfficeEngineer,
     ];
 
     static readonly EnemyType[] machines =

@@ -82,6 +82,22 @@ public sealed class SpecialTests
         Assert.Equal(SpecialPhase.None, advance.Phase);
     }
 
+    [Theory]
+    [InlineData(EnemyType.OfficeEngineer, EnemyType.EngineerCaseTurret)]
+    [InlineData(EnemyType.MobRollerElite, EnemyType.RollerRobot)]
+    public void WhatIsThrownGetsUpAndFights(EnemyType kind, EnemyType thrown)
+    {
+        using var game = InEmptyStage();
+        var (special, soldier) = Begin(game, kind);
+        Assert.True(game.Until(() => game.Stage.enemies.Exists(enemy => enemy.type == thrown), within: 5));
+        var landed = game.Stage.enemies.Find(enemy => enemy.type == thrown)!;
+        Assert.Equal((true, game.Player, 0), (landed.IsEnabled, landed.attackTarget, MathF.Round(landed.Object.Position.Y)));
+        Assert.True(Vector3.Distance(landed.Object.Position, game.Player.Object.Position) < 4);
+        game.Until(() => special.Phase == SpecialPhase.None);
+        game.Run(11);
+        Assert.False(soldier.IsSpecial());
+    }
+
     [Fact]
     public void SomeThingsAreLearntWithAPromotion()
     {

@@ -11,7 +11,7 @@ public sealed class KindTests
         var ordinary = map.trades.SelectMany(static trade => trade.types).ToList();
         Assert.Equal([], ordinary.CountBy(static kind => kind).Where(static kind => kind.Value > 1));
         var elites = ordinary.Select(static kind => kind + 1).Where(Enum.IsDefined);
-        var minibosses = Enum.GetValues<EnemyType>().Where(static kind => EnemySpot.IsMiniboss(kind) && kind != EnemyType.RollerRobbotMiniBoss);
+        var minibosses = Enum.GetValues<EnemyType>().Where(static kind => EnemySpot.IsMiniboss(kind));
         Assert.Equal([], ordinary.Concat(elites).Concat(minibosses).SelectMany(FindFaults));
     }
 

@@ -90,8 +90,8 @@ sealed class Referee
     void Watch(Enemy enemy, Walk walk)
     {
         var (place, radius) = (enemy.Object.Position, enemy.Get<Walker>()?.Radius * enemy.Object.Scale.X ?? 0);
-        // What stands takes its own place out of the ground.
-        Expect(enemy is Turret || stage!.navigation.EdgeDistance(place, out _) > radius - Squeeze, $"{enemy.type} is in a wall", place);
+        // What stands takes its own place out of the ground, and who leaps passes over things.
+        Expect(enemy is Turret || enemy.Get<Walker>() is { MovesObject: false } || stage!.navigation.EdgeDistance(place, out _) > radius - Squeeze, $"{enemy.type} is in a wall", place);
         if (Vector3.Distance(enemy.Object.Position, walk.Place) > Moved) (walk.Place, walk.Since, walk.DoesNothingSince) = (enemy.Object.Position, Time.Now, Time.Now);
         var wantsToGo = enemy.Get<Walker>() is { HasPath: true, IsStopped: false, RemainingDistance: > 1 } && enemy.canAct;
         if (!wantsToGo) walk.Since = Time.Now;

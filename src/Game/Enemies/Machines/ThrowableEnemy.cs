@@ -46,6 +46,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         ownCollider = Get<Collider>();
         ownCollider?.IsEnabled = false;
         Get<Obstacle>()?.IsEnabled = false;
+        Get<Walker>()?.IsEnabled = false;
         Get<Healthbar>()?.IsEnabled = false;
         // He comes by air, not out of a hoop.
         Get<EnemyArrival>()?.Remove();
@@ -59,6 +60,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         body.IsKinematic = false;
         body.Velocity = velocity;
         body.AngularVelocity = Vector3.Transform(throwTorque, Object.Rotation);
+        if (ownCollider != null && thrower.Get<Collider>() is { } hands) Physics.Ignore(ownCollider, hands);
         After(HarmlessTime, () => ownCollider?.IsEnabled = true);
         flying = true;
         if (startScale != 1) Object.ScaleTo(1, GrowTime);
@@ -78,6 +80,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         var place = GameUtils.GetGroundPointFromAbove(Object.Position);
         if (Navigation.Nearest(place, NearPlace, out var near) || Navigation.Nearest(place, FarPlace, out near)) place = near;
         body.IsKinematic = true;
+        Get<Walker>()?.IsEnabled = true;
         if (enemy is SimpleAgent agent) agent.Teleport(place, continuous: false);
         else Object.Position = place;
         Activate();

@@ -6,6 +6,9 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     /// <summary>How near to a place where one can stand the foreseen one must be.</summary>
     const float OnGround = 0.3f;
 
+    /// <summary>Metres; he jumps over this.</summary>
+    const float CoverHeight = 1.2f;
+
     /// <summary>Of the clip; there he waits for the ground.</summary>
     const float HeldAt = 0.9f;
 
@@ -89,13 +92,18 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         base.Finish();
     }
 
-    /// <summary>Where the target will be if it goes on so, or where it is.</summary>
+    /// <summary>Where the target will be if it goes on so, or where it is; and before a wall that is too high to jump over.</summary>
     Vector3 FindLanding()
     {
         if (!owner.attackTarget.Exists()) return Object.Position;
         var now = owner.attackTarget.Object.Position;
         var then = now + owner.attackTarget.GetVelocity() * lookAheadTime;
-        return Navigation.Nearest(then, OnGround, out _) ? then : now;
+        var place = Navigation.Nearest(then, OnGround, out _) ? then : now;
+        var (start, radius) = (Object.Position, walker.Radius * Object.Scale.X);
+        var (way, length) = (start.To(place), Vector3.Distance(start, place));
+        if (Physics.CastSphere(start + Vector3.UnitY * (CoverHeight + radius), radius, way, length, out var wall, Layers.EnvironmentMask, triggers: false))
+            place = start + way * MathF.Max(0, wall.Distance - OnGround);
+        return Navigation.Nearest(place, 2 * radius, out var free, radius) ? free : place;
     }
 
     void StandUp()
