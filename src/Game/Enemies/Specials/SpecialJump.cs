@@ -6,6 +6,9 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     /// <summary>How near to a place where one can stand the foreseen one must be.</summary>
     const float OnGround = 0.3f;
 
+    /// <summary>Where he comes down he may stand so far away at the most.</summary>
+    const float FarPlace = 4;
+
     /// <summary>Metres; he jumps over this.</summary>
     const float CoverHeight = 1.2f;
 
@@ -32,6 +35,8 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     Walker walker = null!;
     Body body = null!;
     bool isFlying;
+
+    float Radius => walker.Radius * Object.Scale.X;
 
     public SpecialJump() => (distanceLimits, duration, glowsAt, preparePose, actPose) = (new(3, 8), 3, BodyBone.Hips, "SpecialSquat", "SpecialLeap");
 
@@ -99,12 +104,15 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         var now = owner.attackTarget.Object.Position;
         var then = now + owner.attackTarget.GetVelocity() * lookAheadTime;
         var place = Navigation.Nearest(then, OnGround, out _) ? then : now;
-        var (start, radius) = (Object.Position, walker.Radius * Object.Scale.X);
+        var (start, radius) = (Object.Position, Radius);
         var (way, length) = (start.To(place), Vector3.Distance(start, place));
         if (Physics.CastSphere(start + Vector3.UnitY * (CoverHeight + radius), radius, way, length, out var wall, Layers.EnvironmentMask, triggers: false))
             place = start + way * MathF.Max(0, wall.Distance - OnGround);
-        return Navigation.Nearest(place, 2 * radius, out var free, radius) ? free : place;
+        return FindRoom(place);
     }
+
+    /// <summary>The nearest place where he can stand.</summary>
+    Vector3 FindRoom(Vector3 place) => Navigation.Nearest(place, FarPlace, out var free, Radius) ? free : place;
 
     void StandUp()
     {
@@ -113,7 +121,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         body.Stop();
         (body.IsKinematic, body.DetectsCollisions, body.KeepsUpright) = (true, true, false);
         walker.MovesObject = true;
-        owner.Teleport(GameUtils.GetGroundPoint(Object.Position + Vector3.UnitY), continuous: true);
+        owner.Teleport(FindRoom(GameUtils.GetGroundPoint(Object.Position + Vector3.UnitY)), continuous: true);
     }
 
     void Land()
