@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>Something that a plate in the floor sets going: it goes to its goal, and back when nobody stands there any more.</summary>
 public abstract class Activatable : Component
 {
+    /// <summary>For the broadest.</summary>
+    const float Room = 0.7f;
+
     public float openTime = 0.5f;
     public float closeTime = 0.5f;
 
@@ -10,19 +13,40 @@ public abstract class Activatable : Component
     public SceneObject? target;
 
     /// <summary>Where nobody walks while it is shut.</summary>
-    public (WalkSurface Surface, Footprint Ground)? way;
+    public (WalkSurface Surface, StageArea Ground)? way;
+
+    bool shutsLater;
 
     protected SceneObject Moving => target ?? Object;
 
-    protected override void Created() => way?.Surface.Cut(this, way.Value.Ground);
+    protected override void Created() => way?.Surface.Cut(this, new(way.Value.Ground.Centre.ToXZ(), way.Value.Ground.Size));
 
+    /// <summary>Nothing shuts on somebody who stands there: it waits until he has gone on.</summary>
     public void SetActivatedAction(bool activated)
     {
+        shutsLater = !activated && IsWayTaken();
+        if (shutsLater) return;
         if (activated) way?.Surface.Mend(this);
-        else way?.Surface.Cut(this, way.Value.Ground);
+        else way?.Surface.Cut(this, new(way.Value.Ground.Centre.ToXZ(), way.Value.Ground.Size));
         Tween.Kill(Moving);
         Move(activated, activated ? openTime : closeTime);
     }
+
+    protected override void Frame()
+    {
+        if (shutsLater) SetActivatedAction(false);
+    }
+
+    bool IsWayTaken()
+    {
+        if (way is not { } known || SceneReferences.LevelController?.currentStage is not { } stage) return false;
+        foreach (var enemy in stage.enemies)
+            if (enemy.Exists() && enemy.alive && IsIn(known.Ground, enemy)) return true;
+        return SceneReferences.Player is { } player && IsIn(known.Ground, player);
+    }
+
+    static bool IsIn(StageArea ground, Component who) =>
+        Vector3.Distance(ground.Clamp(who.Object.Position), who.Object.Position) < Room;
 
     protected abstract void Move(bool activated, float seconds);
 }

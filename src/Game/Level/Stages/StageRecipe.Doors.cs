@@ -28,7 +28,7 @@ public static partial class StageRecipe
         Activatable opens = door.Turn != 0 ? wall.Add<ActivatableRotator>() : wall.Add<ActivatableMover>();
         if (opens is ActivatableRotator turns) turns.goalRotation = new(0, door.Turn, 0);
         if (opens is ActivatableMover slides) (slides.startingPosition, slides.goalPosition) = (middle, middle + door.Slide);
-        opens.way = (ground, new(middle.ToXZ(), size));
+        opens.way = (ground, door.Area);
         return opens;
     }
 
