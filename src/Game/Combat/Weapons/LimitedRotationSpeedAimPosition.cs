@@ -1,6 +1,7 @@
 namespace Game;
 
 /// <summary>A heavy weapon: while it shoots or aims, it can only be swung so fast.</summary>
+[AddOn]
 public sealed class LimitedRotationSpeedAimPosition : Component, IAimPositionProvider
 {
     const float MostReachChange = 10;

@@ -31,6 +31,7 @@ public abstract class TurnedAimPosition : Component, IAimPositionProvider
 }
 
 /// <summary>Sweeps over the whole angle as the clip empties.</summary>
+[AddOn]
 public sealed class SpreadAimPosition : TurnedAimPosition
 {
     protected override float GetTurn() => GetAmmoProgress().Lerp(-angle / 2, angle / 2);
@@ -46,6 +47,7 @@ public sealed class SpreadAimPosition : TurnedAimPosition
 }
 
 /// <summary>The last three shots of a clip go left, straight and right.</summary>
+[AddOn]
 public sealed class FixedAngleAimPosition : TurnedAimPosition
 {
     protected override float GetTurn() => GetFixedAngle(attackModule.weaponInfo!.ammo);
