@@ -86,7 +86,8 @@ sealed class Crowd
             return;
         }
         var steps = Math.Max(1, (int)MathF.Ceiling(offset.Length() / (member.Radius / 2)));
-        for (var step = 0; step < steps && TakeRoom(member, offset / steps, seconds / steps); step++) { }
+        for (var step = 0; step < steps && TakeRoom(member, offset / steps, seconds / steps); step++)
+            if (step < steps - 1) FindNear(member, seconds);
         var moved = member.Position - start - pushed;
         member.Velocity = pushed == Vector2.Zero ? moved / seconds : wish;
         var isBlocked = member.Heading != Vector2.Zero && !member.IsWaiting && Vector2.Dot(member.Velocity, member.Heading) < member.Speed * 0.1f;
@@ -116,6 +117,8 @@ sealed class Crowd
             }
             if (isFree) break;
         }
+        // Farther away there may be others of whom it does not know.
+        if (Vector2.Distance(from, to) is var far && far > WayOf(member)) to = grid.Move(from, (to - from) * (WayOf(member) / far));
         foreach (var other in near)
         {
             var distance = Vector2.Distance(to, other.Position);
@@ -142,30 +145,35 @@ sealed class Crowd
             other.GivesWayTo = first;
             // What is handed on ends with what caused it, or two would shove each other for ever.
             other.StaggerTime = MathF.Max(other.StaggerTime, member.StaggerTime > 0 ? member.StaggerTime : 0.15f);
-            other.Push += towards * (offset.Length() * 0.9f);
+            Shove(other, towards * (offset.Length() * 0.9f));
         }
         else if (other.Heading == Vector2.Zero)
         {
             var along = Vector2.Normalize(offset);
             var aside = new Vector2(-along.Y, along.X);
             if (Vector2.Dot(aside, towards) < 0) aside = -aside;
-            other.Push += (aside + along * 0.5f) * MathF.Max(offset.Length(), stride);
+            Shove(other, (aside + along * 0.5f) * MathF.Max(offset.Length(), stride));
         }
         else if (other.YieldTime <= 0 && member.Order < other.Order &&
                  member.BlockedTime > PatienceTime && other.BlockedTime > PatienceTime)
         {
             var isHeadOn = Vector2.Dot(other.Heading, member.Heading) < -0.5f;
             var back = isHeadOn ? member.Heading : towards;
-            if (other.Grid!.IsClear(other.Position, other.Position + back * StepBack)) Yield(other, back);
-            else Yield(member, isHeadOn ? other.Heading : -towards);
-
-            void Yield(Pedestrian one, Vector2 way)
-            {
-                one.GivesWayTo = member.Order;
-                one.YieldTime = isHeadOn ? 1 : 0.3f;
-                one.YieldWay = way;
-            }
+            // With a wall behind him he cannot: then the other does, if he can.
+            var (later, way) = !HasRoom(other, back) && HasRoom(member, -back) ? (member, -back) : (other, back);
+            later.GivesWayTo = member.Order;
+            later.YieldTime = isHeadOn ? 1 : 0.3f;
+            later.YieldWay = way;
         }
+    }
+
+    static bool HasRoom(Pedestrian member, Vector2 way) => member.Grid!.IsClear(member.Position, member.Position + way * StepBack);
+
+    /// <summary>However many shove him the same way, he goes as fast as one of them wants: added up, they would fling him through the stage.</summary>
+    static void Shove(Pedestrian other, Vector2 by)
+    {
+        var length = by.Length();
+        if (length > 0) other.Push += by / length * MathF.Max(0, length - Vector2.Dot(other.Push, by) / length);
     }
 
     bool IsCrowded(Pedestrian member)
@@ -230,10 +238,13 @@ sealed class Crowd
         }
     }
 
+    /// <summary>How far somebody may get before he looks round again.</summary>
+    static float WayOf(Pedestrian member) => member.Wish.Length() * LookAhead + member.Radius / 2 + 0.2f;
+
     void FindNear(Pedestrian member, float seconds)
     {
         near.Clear();
-        var reach = member.Radius + member.Wish.Length() * LookAhead + member.Push.Length() + 0.2f;
+        var reach = member.Radius + WayOf(member);
         for (var z = -1; z <= 1; z++)
             for (var x = -1; x <= 1; x++)
                 for (var index = first[BucketOf(member.Position, x, z)]; index >= 0; index = next[index])

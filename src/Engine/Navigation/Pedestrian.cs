@@ -8,6 +8,12 @@ sealed class Pedestrian
     /// <summary>It looks only now and then whether it can cut a corner or has been pushed off its way.</summary>
     const int StepsBetweenLooks = 5;
 
+    /// <summary>
+    /// Metres that another way must save before somebody turns round for it: whoever hunts a man on the far side of a block would
+    /// dither. And how far a goal may move to count as the same.
+    /// </summary>
+    const float TurnBackGain = 2, SameGoal = 1.5f;
+
     /// <summary>From here on the goal counts as reached.</summary>
     const float Arrival = 0.02f;
 
@@ -55,10 +61,11 @@ sealed class Pedestrian
     /// <summary>The side on which it last passed somebody, so that it does not dither.</summary>
     public float Side = 1;
 
-    public readonly WalkPath Path = new();
+    public WalkPath Path { get; private set; } = new();
     public Vector3 Destination { get; private set; }
     public bool HasPath => Path.Status != PathStatus.Invalid;
     int corner, version, stepsToLook;
+    WalkPath other = new();
 
     public WalkGrid? Grid => Surface?.GridFor(Radius);
 
@@ -73,12 +80,31 @@ sealed class Pedestrian
     public bool GoTo(Vector3 destination)
     {
         Destination = destination;
+        (Path, other) = (other, Path);
+        Path.Clear();
+        Surface?.FindPath(new(Position.X, 0, Position.Y), destination, Path, Radius);
+        if (HasPath && KeepsWay())
+        {
+            (Path, other) = (other, Path);
+            return true;
+        }
         corner = 1;
         stepsToLook = Order % StepsBetweenLooks;
         version = Surface?.Version ?? 0;
-        Path.Clear();
-        Surface?.FindPath(new(Position.X, 0, Position.Y), destination, Path, Radius);
         return HasPath;
+    }
+
+    /// <summary>Whether the way that it was on leads there as well, and the new one begins with a turn that hardly pays.</summary>
+    bool KeepsWay()
+    {
+        if (other.Status == PathStatus.Invalid || version != Surface!.Version || corner >= other.Corners.Count || Path.Corners.Count < 2) return false;
+        Vector2 goal = Flat(Path.Corners[^1]), last = Flat(other.Corners[^1]), next = Flat(other.Corners[corner]);
+        if (Vector2.Dot(next - Position, CornerAt(1) - Position) >= 0 || Vector2.Distance(goal, last) > SameGoal
+            || !Grid!.IsClear(last, goal) || !Grid.IsPassable(Position, next)) return false;
+        var left = Vector2.Distance(Position, next) + other.LengthFrom(corner) + Vector2.Distance(last, goal);
+        if (Path.Length < left - TurnBackGain) return false;
+        other.LeadOnTo(Path.Corners[^1]);
+        return true;
     }
 
     public float RemainingDistance
@@ -86,9 +112,7 @@ sealed class Pedestrian
         get
         {
             if (!HasPath || corner >= Path.Corners.Count) return 0;
-            var left = Vector2.Distance(Position, CornerAt(corner));
-            for (var next = corner + 1; next < Path.Corners.Count; next++) left += Vector2.Distance(CornerAt(next - 1), CornerAt(next));
-            return left;
+            return Vector2.Distance(Position, CornerAt(corner)) + Path.LengthFrom(corner);
         }
     }
 
@@ -131,5 +155,7 @@ sealed class Pedestrian
         return grid.IsPassable(Position, CornerAt(corner)) || GoTo(Destination) && Path.Corners.Count > 1;
     }
 
-    Vector2 CornerAt(int index) => new(Path.Corners[index].X, Path.Corners[index].Z);
+    Vector2 CornerAt(int index) => Flat(Path.Corners[index]);
+
+    static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
 }

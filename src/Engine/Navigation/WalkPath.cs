@@ -41,14 +41,13 @@ public sealed class WalkPath
         }
     }
 
-    public float Length
+    public float Length => LengthFrom(0);
+
+    public float LengthFrom(int corner)
     {
-        get
-        {
-            var length = 0f;
-            for (var i = 1; i < Corners.Count; i++) length += Vector3.Distance(corners[i - 1], corners[i]);
-            return length;
-        }
+        var length = 0f;
+        for (var i = corner + 1; i < Corners.Count; i++) length += Vector3.Distance(corners[i - 1], corners[i]);
+        return length;
     }
 
     public void Clear()
@@ -56,6 +55,12 @@ public sealed class WalkPath
         Status = PathStatus.Invalid;
         grid = null;
         corners.Clear();
+    }
+
+    /// <summary>The goal has moved a little, and the last leg goes on to it.</summary>
+    internal void LeadOnTo(Vector3 goal)
+    {
+        if (Vector3.Distance(corners[^1], goal) > 0.01f) corners.Add(goal);
     }
 
     internal void Set(PathStatus status, WalkGrid grid, Vector2 from, Vector2 to, float height)

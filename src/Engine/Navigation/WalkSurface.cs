@@ -96,6 +96,14 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return path.Status == PathStatus.Complete;
     }
 
+    /// <summary>The place nearest to a goal to which there is a way; the start itself when it is no place for the walker.</summary>
+    public Vector3 NearestReachable(Vector3 from, Vector3 to, float radius = 0)
+    {
+        var grid = GridFor(radius);
+        return grid.Nearest(Flat(from), GoalReach, out var start) && grid.Nearest(Flat(to), Anywhere, out var place, grid.AreaAt(start))
+            ? new(place.X, height, place.Y) : from;
+    }
+
     /// <summary>Metres to the nearest edge of the surface, and where that is.</summary>
     public float EdgeDistance(Vector3 point, out Vector3 edge)
     {

@@ -79,6 +79,9 @@ public sealed class Walker : Component
     /// <summary>Fills in the way from here and tells whether it leads to the goal.</summary>
     public bool FindPath(Vector3 to, WalkPath path) => Navigation.FindPath(Object.Position, to, path, Pedestrian.Radius);
 
+    /// <summary>As near as it can get to a place that it cannot reach.</summary>
+    public Vector3 NearestReachable(Vector3 to) => Pedestrian.Surface?.NearestReachable(Object.Position, to, Pedestrian.Radius) ?? Object.Position;
+
     protected override void Created()
     {
         body = Object.GetOrAdd<Body>();

@@ -6,6 +6,7 @@ public class CrowdTests
 
     [Theory]
     [InlineData(5)]
+    [InlineData(8)]
     [InlineData(11)]
     public void Thirty_walkers_chase_a_runner_through_clutter_for_five_minutes(uint seed)
     {
@@ -52,6 +53,11 @@ public class CrowdTests
     [InlineData(1, 1)]
     [InlineData(4, 1)]
     [InlineData(3, 3)]
+    [InlineData(2, 2)]
+    [InlineData(1, 4)]
+    [InlineData(2, 4)]
+    [InlineData(4, 4)]
+    [InlineData(3, 2)]
     public void Who_meets_in_a_narrow_passage_gets_through(int fromLeft, int fromRight)
     {
         var surface = new WalkSurface(new(0, 0), new(20, 9)).AddGround(new(0, 0), new(20, 9));
@@ -66,6 +72,21 @@ public class CrowdTests
             AssertNobodyIsInside(crowd, walls);
         }
         Assert.All(crowd.Members, member => Assert.True(member.RemainingDistance < 0.5f, $"{member.Position} {member.RemainingDistance}"));
+    }
+
+    /// <summary>He steps to and fro behind a block, and each time the other way round it is the shorter one.</summary>
+    [Fact]
+    public void Who_hunts_somebody_behind_a_block_gets_there()
+    {
+        var surface = new WalkSurface(new(0, 0), new(20, 12)).AddGround(new(0, 0), new(20, 12)).Block(new(new(10, 6), new(12, 4)));
+        var crowd = new Crowd();
+        var hunter = Join(crowd, surface, new(10, 3), 3.5f);
+        for (var step = 0; step < 300; step++)
+        {
+            hunter.GoTo(new(step / 5 % 2 == 0 ? 10.6f : 9.4f, 0, 9));
+            crowd.Step(Step);
+        }
+        Assert.True(hunter.RemainingDistance < 1, $"{hunter.RemainingDistance} m left");
     }
 
     /// <summary>For how many steps somebody has stayed within half a metre.</summary>
