@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>Shows the screens of the battle.</summary>
 public sealed class UIDirectorGame : UIDirector
 {
+    /// <summary>In a fight they are the agent's.</summary>
+    public override bool KeysChoose => GetOpenPopupCount() > 0 || GetPanel<Gameplay>() is not { IsInteractable: true };
+
     protected override void Started()
     {
         base.Started();

@@ -32,6 +32,9 @@ public abstract partial class UIDirector : Component
     public IEnumerable<UIScreen> VisibleScreens =>
         panels.Concat<UIScreen>(Headers).Concat(popovers).Concat(livePopups).Where(screen => screen.IsVisible);
 
+    /// <summary>Whether the arrow keys go from button to button now, and not elsewhere.</summary>
+    public virtual bool KeysChoose => true;
+
     IEnumerable<UIHeader> Headers => headersLeft.Concat(headersCenter).Concat(headersRight);
 
     /// <summary>Puts the interface into a scene: its camera, and the canvas with the director and all screens that are known there.</summary>
@@ -45,6 +48,7 @@ public abstract partial class UIDirector : Component
         foreach (var known in KnownScreen.Of<UIHeader>(kind)) director.GroupOf(known.KnownIn.Side).Add(director.Add<UIHeader>(known));
         foreach (var known in KnownScreen.Of<UIPopover>(kind)) director.popovers.Add(director.Add<UIPopover>(known));
         director.popups.AddRange(KnownScreen.Of<UIPopup>(kind).Select(known => known.Template));
+        canvas.Add<KeyFocus>();
         scene.Add(canvas);
         return director;
     }

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Enter or the space bar press the button beside it, as long as a pointer could press it too.</summary>
+/// <summary>
+/// Enter or the space bar press the button beside it, as long as a pointer could press it too, and the arrow keys have chosen no other.
+/// </summary>
 public sealed class GoKey : Component
 {
     Button button = null!;
@@ -9,7 +11,8 @@ public sealed class GoKey : Component
 
     protected override void Frame()
     {
-        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && button.IsUsable && IsOnTop()) button.Click();
+        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && button.IsUsable && IsOnTop()
+            && GetInParents<KeyFocus>()?.Chosen == null) button.Click();
     }
 
     bool IsOnTop()

@@ -1,0 +1,166 @@
+namespace Game;
+
+/// <summary>
+/// Plays the interface without a pointer: the arrow keys go from control to control, Enter and the space bar press the one in the frame.
+/// The frame comes with the first arrow and goes with the next movement of a pointer.
+/// </summary>
+public sealed class KeyFocus : Component
+{
+    const float Margin = 12, SliderStep = 0.05f;
+
+    /// <summary>Something aside is as far as something straight ahead that is so many times further.</summary>
+    const float AsideWeight = 3;
+
+    /// <summary>Things move and vanish under the frame; looking for them costs a little.</summary>
+    const int FramesBetweenLooks = 5;
+
+    readonly List<Selectable> controls = [];
+    UIDirector director = null!;
+    FocusFrame frame = null!;
+    Vector2 place;
+    bool isOn;
+
+    /// <summary>What the next Enter presses; none while nobody uses the arrows.</summary>
+    public Selectable? Chosen { get; private set; }
+
+    protected override void Created()
+    {
+        director = Get<UIDirector>()!;
+        frame = this.Rect.Child("Key focus").Pin(Align.Center).Object.Add<FocusFrame>();
+        frame.Object.Add<OwnOrder>().Order = 90;
+        frame.Object.Active = false;
+    }
+
+    protected override void Frame()
+    {
+        if (Input.Writer != null || !director.KeysChoose || HasMovedPointer()) TurnOff();
+        if (Input.Writer != null || !director.KeysChoose) return;
+        foreach (var key in Input.Keys)
+            if (key.IsDown && GetDirection(key.Key) is { } direction) Go(direction);
+        if (Chosen.Exists() && (Input.WentDown(Key.Enter) || Input.WentDown(Key.Space))) Press(Chosen);
+    }
+
+    protected override void LateFrame()
+    {
+        if (!isOn) return;
+        if (Time.FrameCount % FramesBetweenLooks == 0 && !IsReachable(Chosen)) Choose(FindNext(place));
+        frame.Object.Active = Chosen.Exists();
+        if (Chosen.Exists()) ShowFrame(Chosen.Rect);
+    }
+
+    static bool HasMovedPointer()
+    {
+        foreach (var pointer in Input.Pointers)
+            if (pointer.Phase != PointerPhase.Wheel) return true;
+        return false;
+    }
+
+    static Vector2? GetDirection(Key key) => key switch
+    {
+        Key.Left => -Vector2.UnitX,
+        Key.Right => Vector2.UnitX,
+        Key.Up => Vector2.UnitY,
+        Key.Down => -Vector2.UnitY,
+        _ => null,
+    };
+
+    void TurnOff()
+    {
+        if (!isOn) return;
+        (isOn, Chosen) = (false, null);
+        frame.Object.Active = false;
+    }
+
+    void Go(Vector2 direction)
+    {
+        if (!isOn) (isOn, place) = (true, Screen.Size / 2);
+        if (!IsReachable(Chosen)) Choose(FindNext(place));
+        else if (Chosen is Slider slider && direction.X != 0) slider.Value += direction.X * SliderStep * (slider.Max - slider.Min);
+        else if (FindBeside(Chosen!, direction) is { } next) Choose(next);
+    }
+
+    void Choose(Selectable? next)
+    {
+        Chosen = next;
+        if (next == null) return;
+        next.GetInParents<ScrollView>()?.Show(next.Rect);
+        place = MiddleOf(next);
+    }
+
+    /// <summary>Does what a finger does, so that the control looks and sounds the same.</summary>
+    static void Press(Selectable control)
+    {
+        if (control is Slider) return;
+        var middle = MiddleOf(control);
+        var gesture = new PointerGesture { Position = middle, PressPosition = middle, Over = control.Object };
+        InterfaceEvents.Send<IPointerDown>(control.Object, gesture, static (handler, at) => handler.PointerDown(at));
+        InterfaceEvents.Send<IPointerUp>(control.Object, gesture, static (handler, at) => handler.PointerUp(at));
+        InterfaceEvents.Send<IPointerClick>(control.Object, gesture, static (handler, at) => handler.PointerClicked(at));
+    }
+
+    /// <summary>The screen's main button, or else what is nearest.</summary>
+    Selectable? FindNext(Vector2 from) =>
+        FindNearest(control => (control.Get<GoKey>() == null ? Screen.Height * 4 : 0) + Vector2.Distance(MiddleOf(control), from));
+
+    Selectable? FindBeside(Selectable from, Vector2 direction)
+    {
+        var (low, high) = FrameOf(from);
+        var start = (low + high) / 2;
+        return FindNearest(control =>
+        {
+            var (otherLow, otherHigh) = FrameOf(control);
+            var ahead = Vector2.Dot((otherLow + otherHigh) / 2 - start, direction);
+            if (control == from || ahead < Margin) return null;
+            var apart = Vector2.Max(Vector2.Max(otherLow - start, start - otherHigh), Vector2.Zero);
+            return ahead + AsideWeight * (direction.X == 0 ? apart.X : apart.Y);
+        });
+    }
+
+    /// <summary>What is covered does not count; that is looked for last, because it takes longest.</summary>
+    Selectable? FindNearest(Func<Selectable, float?> distance)
+    {
+        controls.Clear();
+        Object.AllInChildren(controls);
+        return controls.Select(control => (control, distance: distance(control))).Where(one => one.distance != null)
+            .OrderBy(one => one.distance).Select(one => one.control).FirstOrDefault(IsReachable);
+    }
+
+    /// <summary>Whether a pointer could press it, after a list has been moved where it must.</summary>
+    static bool IsReachable(Selectable? control)
+    {
+        if (!control.Exists() || !control.IsUsable) return false;
+        var middle = MiddleOf(control);
+        if (control.GetInParents<ScrollView>() is not { } list) return IsBelow(InterfaceEvents.ElementAt(middle), control.Object);
+        var (low, high) = FrameOf(list.View);
+        var seen = Vector2.Clamp(middle, low + new Vector2(Margin), high - new Vector2(Margin));
+        return IsBelow(InterfaceEvents.ElementAt(seen), seen == middle ? control.Object : list.Object);
+    }
+
+    static bool IsBelow(SceneObject? part, SceneObject whole)
+    {
+        for (var at = part; at != null; at = at.Parent)
+            if (at == whole) return true;
+        return false;
+    }
+
+    static Vector2 MiddleOf(Component control) => control.Rect.ToScreen((control.Rect.Min + control.Rect.Max) / 2);
+
+    static (Vector2 Low, Vector2 High) FrameOf(Component control) => (control.Rect.ToScreen(control.Rect.Min), control.Rect.ToScreen(control.Rect.Max));
+
+    void ShowFrame(Rect around)
+    {
+        var (low, high) = FrameOf(around);
+        frame.Rect.Size = high - low + new Vector2(2 * Margin);
+        frame.Rect.AnchoredPosition = (low + high - Screen.Size) / 2;
+    }
+
+    sealed class FocusFrame : Graphic
+    {
+        const float Width = 12;
+
+        public FocusFrame() => TakesPointer = false;
+
+        public override void Paint(CanvasPainter painter) =>
+            painter.Box(default, painter.Size, Color.Clear, Color.Clear, Theme.CellCorner + Margin, Theme.Power, Width);
+    }
+}

@@ -1,0 +1,74 @@
+namespace Game.Tests;
+
+/// <summary>A player without a mouse.</summary>
+public sealed class KeyFocusTests : IDisposable
+{
+    readonly InterfaceGame game = new(director => director.Object.Add<KeyFocus>());
+    readonly List<string> heard = [];
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ArrowsGoFromButtonToButtonAndEnterPressesThem()
+    {
+        var go = Add("go", -300, 0);
+        go.Object.Add<GoKey>();
+        Add("right", 300, 100);
+        var covered = Add("covered", 300, -300);
+        game.Root.Get<Rect>()!.Child().Sized(500, 260).Pin(Align.Center, 300, -300).Object.Add<Image>().Object.Wake();
+        Add("far", 320, -700);
+
+        Press(Key.Enter);
+        Press(Key.Left, Key.Enter);
+        Press(Key.Right, Key.Enter);
+        Press(Key.Down, Key.Enter);
+        Assert.Equal(["go", "go", "right", "far"], heard);
+
+        covered.Object.Active = false;
+        game.Post(PointerPhase.Move, new(5, 5));
+        Press(Key.Enter);
+        Assert.Equal("go", heard[^1]);
+    }
+
+    [Fact]
+    public void AListMovesWithThem()
+    {
+        var list = game.Root.Get<Rect>()!.ScrollList();
+        list.Rect.Pin(Align.Center).Sized(500, 700);
+        for (var i = 0; i < 12; i++)
+        {
+            var row = i;
+            list.Content.Button("ok", height: 200).Calls(() => heard.Add($"{row}"));
+        }
+        list.Object.Wake();
+        game.Run(0.1f);
+        list.VerticalPosition = 1;
+
+        Press(Key.Up, Key.Up, Key.Up, Key.Up);
+        for (var i = 0; i < 11; i++) Press(Key.Down);
+        Press(Key.Enter);
+
+        Assert.Equal(["11"], heard);
+        Assert.Equal(0, list.VerticalPosition, 0.01f);
+    }
+
+    Button Add(string says, float x, float y)
+    {
+        var button = game.Root.Get<Rect>()!.Button("ok").Calls(() => heard.Add(says));
+        button.Rect.Pin(Align.Center, x, y);
+        button.Object.Wake();
+        game.Frame();
+        return button;
+    }
+
+    void Press(params ReadOnlySpan<Key> keys)
+    {
+        foreach (var key in keys)
+        {
+            Input.Post(new KeyEvent(key, IsDown: true));
+            game.Frame();
+            Input.Post(new KeyEvent(key, IsDown: false));
+            game.Frame();
+        }
+    }
+}
