@@ -1,0 +1,112 @@
+namespace Game;
+
+public sealed partial class ChestRewardCell
+{
+    public const float Height = 326;
+
+    const float ChestSize = 264, OpenChestSize = 344, ChestAbove = 58, RaysSize = 740, PlateHeight = 88, PlateMargin = 20;
+
+    static readonly TextLook plateText = TextLook.Button with { Size = 58, LeastSize = 48 };
+
+    /// <summary>The whole cell.</summary>
+    public Button buttonMe;
+
+    /// <summary>Stands on every look.</summary>
+    public Image chestIcon;
+
+    // One look for each state.
+    public Rect stateRegular;
+    public Rect stateUnlocking;
+    public Rect stateUnlocked;
+    public Rect stateEmpty;
+    public Rect stateCellLocked;
+
+    /// <summary>No other chest is being unlocked: it can begin.</summary>
+    public Rect regularStateCanOpen;
+    public Label startLabel;
+
+    public Rect regularStateCantOpen;
+    public Label cantOpenPrice;
+
+    public UITextTimer labelTimer;
+    public CircleClock circleClock;
+
+    public static readonly Template<ChestRewardCell> Template = Recipe.Of<ChestRewardCell>((cell, root) =>
+    {
+        // As wide as its row has room.
+        root.Pin(Align.Center).Sized(0, Height).Grow();
+        cell.buttonMe = root.Object.Add<Button>().Calls(cell.OnClick);
+        root.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
+
+        cell.stateEmpty = root.Cover();
+        cell.stateEmpty.Object.Add<WellFace>().Strength = 0.55f;
+        var outline = cell.stateEmpty.Icon(Icon.Of("SILVER"), ChestSize);
+        (outline.Flat, outline.Color) = (1, Theme.Quiet.WithAlpha(0.16f));
+
+        cell.stateCellLocked = root.Cover();
+        cell.stateCellLocked.Object.Add<WellFace>().Strength = 0.55f;
+        cell.stateCellLocked.Icon(Icon.Of("Lock"), ChestSize * 0.7f);
+
+        cell.AddWaiting(root);
+        cell.AddUnlocking(root);
+        cell.AddUnlocked(root);
+        cell.chestIcon = root.Child("Stand").Sized(ChestSize, ChestSize).Pin(Align.Center, 0, ChestAbove).Icon(null, ChestSize);
+    });
+
+    void AddWaiting(Rect root)
+    {
+        stateRegular = root.Panel().Stretch();
+        regularStateCanOpen = Plate(stateRegular, ButtonLook.Plain);
+        startLabel = Line(regularStateCanOpen).Label(plateText with { OutlineColor = ButtonLook.Plain.Line });
+        regularStateCantOpen = Plate(stateRegular, ButtonLook.Gems);
+        var price = Line(regularStateCantOpen);
+        price.Icon(Icon.Of("Gems"), PlateHeight * 0.8f);
+        cantOpenPrice = price.Label(plateText with { OutlineColor = ButtonLook.Gems.Line });
+    }
+
+    void AddUnlocking(Rect root)
+    {
+        stateUnlocking = root.Panel().Stretch();
+        var well = stateUnlocking.Well(PlateHeight / 2).Pin(Align.Bottom, 0, PlateMargin).Wide(PlateMargin);
+        well.Height = PlateHeight;
+        var line = Line(well);
+        circleClock = AddClock(line, PlateHeight * 0.66f);
+        labelTimer = line.Label(TextLook.Number).Object.Add<UITextTimer>();
+        (labelTimer.format, labelTimer.formattingString) = (TimerFormat.MAJOR_MINOR, "[MJ] [MN]");
+    }
+
+    void AddUnlocked(Rect root)
+    {
+        stateUnlocked = root.Cover();
+        var face = stateUnlocked.Object.Add<Image>();
+        (face.Color, face.Foot, face.Corner) = (GoodsLook.Chests.Deep, GoodsLook.Chests.Light, Theme.PanelCorner);
+        (face.Edge, face.EdgeWidth) = (ButtonLook.Go.Edge, 8);
+        var inside = stateUnlocked.Cover(8);
+        inside.Object.Add<Mask>().Corner = Theme.PanelCorner - 8;
+        inside.Rays(RaysSize).Color = Color.White.WithAlpha(0.3f);
+        stateUnlocked.Text("open", TextLook.GoButton with { Size = 104, OutlineColor = ButtonLook.Go.Line }).Rect.Pin(Align.Bottom, 0, 8);
+    }
+
+    static Rect Plate(Rect look, ButtonLook colors)
+    {
+        var plate = look.Child().Pin(Align.Bottom, 0, PlateMargin).Wide(PlateMargin);
+        plate.Height = PlateHeight;
+        var face = plate.Object.Add<Image>();
+        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (colors.Top, colors.Foot, PlateHeight / 2, false);
+        (face.Edge, face.EdgeWidth) = (colors.Edge, 5);
+        return plate;
+    }
+
+    static Rect Line(Rect plate) => plate.Row(gap: 14).Pin(Align.Center);
+
+    static CircleClock AddClock(Rect line, float size)
+    {
+        var face = line.Child("Clock").Sized(size, size).Object.Add<Image>();
+        (face.Color, face.Corner, face.Edge, face.EdgeWidth, face.TakesPointer) = (Theme.Ink, size / 2, Theme.Better, size * 0.14f, false);
+        var clock = face.Object.Add<CircleClock>();
+        clock.clockArrow = face.Rect.Child("Hand").Sized(size, size);
+        var hand = clock.clockArrow.Child().Sized(size * 0.13f, size * 0.36f).Pin(Align.Center, 0, size * 0.13f).Object.Add<Image>();
+        (hand.Color, hand.Corner, hand.TakesPointer) = (Color.White, size * 0.065f, false);
+        return clock;
+    }
+}

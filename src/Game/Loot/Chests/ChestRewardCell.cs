@@ -1,0 +1,220 @@
+namespace Game;
+
+/// <summary>
+/// One of the places for chests: empty, or with a chest that waits, is being unlocked or can be opened. A new chest flies into its place
+/// once.
+/// </summary>
+public sealed partial class ChestRewardCell : Component
+{
+    const float RiseSeconds = 0.35f, FlightSeconds = 0.875f;
+
+    public enum CellState
+    {
+        EMPTY = 0,
+
+        /// <summary>Its chest waits to be unlocked.</summary>
+        REGULAR = 1,
+        UNLOCKING = 2,
+        UNLOCKED = 3,
+
+        /// <summary>The story's chests are opened at once, and nothing else brings any yet.</summary>
+        CELL_LOCKED = 4,
+    }
+
+    /// <summary>How high a chest stands that waits, and one that can be opened.</summary>
+    public float chestYRegular;
+    public float chestYUnlocked = 30;
+
+    public IChestShelf? owner;
+
+    /// <summary>The chest that stands here; the same one as in the player's slots.</summary>
+    public ChestController.ChestData? data { get; private set; }
+
+    public CellState state { get; private set; } = CellState.REGULAR;
+
+    bool isSetUp;
+
+    static ChestController Chests => SceneReferences.ChestController!;
+
+    static bool IsStoryOpenedAtOnce => Corvane.gameConfig.chests_instant_open_story == 1;
+
+    bool IsArriving => data is { seen: false } && owner != null;
+
+    /// <param name="chest">none for an empty place</param>
+    public void Setup(ChestController.ChestData? chest)
+    {
+        data = chest is { quality: not ChestQuality.UNSET } ? chest : null;
+        buttonMe.Interactable = true;
+        if (data != null && Database.GetChestDataForQuality(data.quality) is { } kind) chestIcon.Icon = Icon.Of(kind.look);
+        Resetup(animated: false);
+        isSetUp = true;
+        if (!IsArriving) return;
+        stateEmpty.Object.Active = true;
+        LookOf(state).Object.LocalScale = default;
+        chestIcon.Object.Active = false;
+    }
+
+    /// <summary>Shows how far the chest is now.</summary>
+    public void Resetup(bool animated)
+    {
+        UpdateLook(animated);
+        SetupTimer();
+    }
+
+    /// <summary>Begins to unlock the chest.</summary>
+    public void UnlockChest()
+    {
+        if (data != null) Chests.OnChestUnlock(data);
+    }
+
+    /// <summary>What is in it is the player's before he sees it.</summary>
+    public void OpenChest()
+    {
+        if (data is not { } chest) return;
+        LootList.Claim(Chests.GetRewardsForChestQuality(chest.quality, chest.difficultyLevel), saveNow: true);
+        Chests.OnChestOpened(chest);
+    }
+
+    /// <summary>The chest is drawn before the neighbours of its cell.</summary>
+    public void PushForward() => chestIcon.Object.GetOrAdd<OwnOrder>().Order = 1;
+
+    public void ResetForward() => chestIcon.Object.GetOrAdd<OwnOrder>().Order = 0;
+
+    public void OnClick()
+    {
+        switch (state)
+        {
+            case CellState.CELL_LOCKED:
+                FloatingErrorText.Show(this, LocalizedUIText.GetString("reach_level_n", Account.GetRaidsUnlockLevel()));
+                break;
+            case CellState.UNLOCKED:
+                OpenChest();
+                break;
+            case CellState.EMPTY:
+                if (IsStoryOpenedAtOnce) FloatingErrorText.Show(this, LocalizedUIText.GetString("acquire_chests_in_hunt"));
+                break;
+            default:
+                owner?.OnChestClicked(this);
+                break;
+        }
+    }
+
+    protected override void Started() => Chests.OnChestDataChanged += ChestController_OnChestDataChanged;
+
+    protected override void Destroyed()
+    {
+        if (SceneReferences.ChestController is { } chests) chests.OnChestDataChanged -= ChestController_OnChestDataChanged;
+    }
+
+    protected override void FocusChanged(bool focused)
+    {
+        if (focused && isSetUp) Resetup(animated: true);
+    }
+
+    /// <summary>Its time has come, or the time is known only now. That concerns the other places too.</summary>
+    protected override void Frame()
+    {
+        if (isSetUp && FindState() != state) Chests.ForceEmit();
+    }
+
+    protected override void LaidOut()
+    {
+        if (IsArriving) Arrive();
+    }
+
+    void ChestController_OnChestDataChanged() => Setup(data);
+
+    // ---- Looks
+
+    Rect LookOf(CellState look) => look switch
+    {
+        CellState.REGULAR => stateRegular,
+        CellState.UNLOCKING => stateUnlocking,
+        CellState.UNLOCKED => stateUnlocked,
+        CellState.CELL_LOCKED => stateCellLocked,
+        _ => stateEmpty,
+    };
+
+    CellState FindState() => data?.GetState() switch
+    {
+        ChestController.ChestState.REGULAR => CellState.REGULAR,
+        ChestController.ChestState.UNLOCKING => CellState.UNLOCKING,
+        ChestController.ChestState.UNLOCKED => CellState.UNLOCKED,
+        null when IsStoryOpenedAtOnce && !Account.IsRaidsUnlocked() => CellState.CELL_LOCKED,
+        _ => CellState.EMPTY,
+    };
+
+    void UpdateLook(bool animated)
+    {
+        state = FindState();
+        Tween.Kill(chestIcon.Object);
+        foreach (var look in Enum.GetValues<CellState>())
+        {
+            Tween.Kill(LookOf(look).Object);
+            LookOf(look).Object.LocalScale = new(1);
+            LookOf(look).Object.Active = look == state;
+        }
+        chestIcon.Object.LocalScale = new(1);
+        chestIcon.Rect.AnchoredPosition = new(0, chestYRegular);
+        chestIcon.Rect.Size = new(state == CellState.UNLOCKED ? OpenChestSize : ChestSize);
+        chestIcon.Object.Active = data != null;
+        if (state == CellState.UNLOCKED)
+        {
+            if (animated) chestIcon.Rect.AnchorYTo(chestYUnlocked, RiseSeconds).With(Ease.OutBack);
+            else chestIcon.Rect.AnchoredPosition = new(0, chestYUnlocked);
+            SceneReferences.MenuSounds.chestReady?.Play();
+        }
+        else if (state == CellState.REGULAR) ShowWayToOpen(data!);
+    }
+
+    void ShowWayToOpen(ChestController.ChestData chest)
+    {
+        var canStart = Chests.CanUnlockOneChest();
+        regularStateCanOpen.Object.Active = canStart;
+        regularStateCantOpen.Object.Active = !canStart;
+        startLabel.Text = $"{LocalizedUIText.GetString("start")} {GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(chest.timeTotal), "yellow")}";
+        var price = ChestController.IsGiftChest(chest.quality)
+            ? LocalizedUIText.GetString("free")
+            : $"{Chests.GetInstantUnlockPrice(chest, useDiscount: false)}";
+        cantOpenPrice.Text = $"{price} {LocalizedUIText.GetString("open")}";
+    }
+
+    void SetupTimer()
+    {
+        circleClock.StopClockArrowAnim();
+        if (state != CellState.UNLOCKING) return;
+        circleClock.PlayClockArrowAnim();
+        labelTimer.InitTimer(data!.GetRemainingSeconds());
+    }
+
+    // ---- A new chest
+
+    /// <summary>It comes from the world in which it was won. That is written down first: whoever leaves in between does not see it again.</summary>
+    void Arrive()
+    {
+        buttonMe.Interactable = false;
+        data!.seen = true;
+        Chests.SaveData();
+
+        var (icon, look, sounds) = (chestIcon.Object, LookOf(state), SceneReferences.MenuSounds);
+        Tween.Kill(icon);
+        PushForward();
+        icon.Active = true;
+        icon.Position = owner!.GetWorldIconTransform().Center;
+        icon.LocalScale = default;
+        var from = icon.LocalPosition;
+        Tween.Sequence(owner: icon)
+            .Append(icon.MoveLocalAlong([new(0.225f * from.X, 0.65f * from.Y, from.Z), Vector3.Zero], FlightSeconds).With(Ease.InQuint))
+            .Insert(0, icon.ScaleTo(1.5f, 0.35f).With(Ease.OutSine).AtStart(() => sounds.chestSpawnSmall?.Play()))
+            .Insert(0.5f, icon.ScaleTo(1, 0.5f).With(Ease.OutBack).Then(() => sounds.chestLand?.Play()))
+            .Insert(0.8f, look.ScaleTo(1, 0.25f).With(Ease.OutBack).Then(() => stateEmpty.Object.Active = false))
+            .Finally(Settle);
+    }
+
+    void Settle()
+    {
+        if (!this.Exists()) return;
+        buttonMe.Interactable = true;
+        ResetForward();
+    }
+}

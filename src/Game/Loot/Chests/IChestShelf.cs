@@ -1,0 +1,11 @@
+namespace Game;
+
+/// <summary>The view on which the places for chests stand.</summary>
+public interface IChestShelf
+{
+    /// <summary>Where new chests come from.</summary>
+    Rect GetWorldIconTransform();
+
+    /// <summary>The player asks about a chest that cannot be opened yet.</summary>
+    void OnChestClicked(ChestRewardCell cell);
+}
