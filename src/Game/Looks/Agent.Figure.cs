@@ -6,9 +6,10 @@ public sealed partial class Agent
     /// <summary>The agent in the outfit worn.</summary>
     /// <param name="parent">carries the figure</param>
     /// <param name="equip">gives it what this place needs besides, while it still sleeps</param>
-    public SceneObject InstantiateSkinVisual(SceneObject parent, Action<SceneObject>? equip = null)
+    /// <param name="detail">1 in the battle; 2 near the eye</param>
+    public SceneObject InstantiateSkinVisual(SceneObject parent, Action<SceneObject>? equip = null, float detail = 1)
     {
-        var figure = FighterFigure.Build(GetSkinData()?.look ?? agentId.ToString());
+        var figure = FighterFigure.Build(GetSkinData()?.look ?? agentId.ToString(), detail);
         equip?.Invoke(figure);
         figure.Parent = parent;
         return figure.Wake();

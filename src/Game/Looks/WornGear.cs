@@ -10,7 +10,8 @@ public static class WornGear
     static readonly Vector3 besideHead = new(-0.62f, 1.75f, 0);
 
     /// <param name="detail">1 in the battle; 2 near the eye</param>
-    public static void Put(GearData gear, Figure figure, float detail = 1)
+    /// <returns>the piece</returns>
+    public static SceneObject Put(GearData gear, Figure figure, float detail = 1)
     {
         var (parent, size) = gear.category switch
         {
@@ -23,8 +24,9 @@ public static class WornGear
         (worn.Parent, worn.LocalScale) = (parent, new(size));
         // Whoever wears a shirt has arms of his own.
         if (worn.Find("sleeves") is { } sleeves) sleeves.Active = false;
-        if (gear.category != GearCategory.GADGET) return;
+        if (gear.category != GearCategory.GADGET) return worn;
         worn.LocalPosition = besideHead;
         worn.Add<DroneRotor>();
+        return worn;
     }
 }

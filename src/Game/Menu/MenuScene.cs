@@ -11,10 +11,10 @@ public static class MenuScene
         // The loading screen covers what is there until this scene is entered.
         Atmosphere.Current = OfficeRoof.Dusk;
         var roof = OfficeRoof.Build();
-        new SceneObject("Agent")
+        PodiumAgent.Build(new("Agent")
         {
             Parent = roof, LocalPosition = OfficeRoof.AgentPlace, LocalEulerAngles = new(0, OfficeRoof.AgentFacing, 0),
-        }.Add<PodiumAgent>();
+        });
         scene.Add(roof);
         scene.Add(PortraitView.Build(OfficeRoof.AgentPlace, feet: 0.58f, height: 0.36f));
         UIDirector.Build<UIDirectorMenu>(scene, SceneKind.Menu);

@@ -12,7 +12,8 @@ public static class FighterFigure
     /// wakes.
     /// </summary>
     /// <param name="look">The name of the person's model.</param>
-    public static SceneObject Build(string look) => Build(look, figure => People.Dress(figure, look));
+    /// <param name="detail">1 in the battle; 2 near the eye</param>
+    public static SceneObject Build(string look, float detail = 1) => Build(look, figure => People.Dress(figure, look, detail: detail));
 
     public static SceneObject Build(EnemyType kind) => Build(kind.ToString(), figure => People.Dress(figure, kind));
 

@@ -68,7 +68,7 @@ public sealed partial class AttackModule
     public void CheckSpawnWeapon(bool force)
     {
         weaponData = weaponInfo?.weapon?.GetWeaponData();
-        var model = weaponData?.GetWeaponTemplate(Item.rarity);
+        var model = weaponData?.GetWeaponTemplate(Item.rarity, weaponDetail);
         var isAnother = weapon.Exists() && (force || weapon.template == null || weapon.template != model);
         if (isAnother)
         {

@@ -14,6 +14,9 @@ public sealed partial class AttackModule : Component
     /// <summary>The weapon's model in the fighter's hands.</summary>
     public Weapon? weapon;
 
+    /// <summary>How fine that model is: 1 in the battle, 2 near the eye.</summary>
+    public float weaponDetail = 1;
+
     public State state;
 
     /// <summary>While anything stands in here, the module does nothing.</summary>

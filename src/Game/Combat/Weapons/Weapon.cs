@@ -29,12 +29,12 @@ public sealed class Weapon : Component, ITouchListener
 
     SceneObject? LeftHand => GetInParents<Figure>()?.Bone(BodyBone.LeftHand);
 
-    internal static readonly ConcurrentDictionary<(WeaponId Id, Rarity Rarity), Template> Templates = new();
+    internal static readonly ConcurrentDictionary<(WeaponId Id, Rarity Rarity, float Detail), Template> Templates = new();
 
     /// <summary>A weapon to hold, asleep: its model, what is seen of its use, and a body for the day it falls.</summary>
-    internal static SceneObject Build(WeaponData data, Rarity rarity)
+    internal static SceneObject Build(WeaponData data, Rarity rarity, float detail)
     {
-        var root = WeaponLooks.Build(data.look, rarity);
+        var root = WeaponLooks.Build(data.look, rarity, detail);
         var body = root.Add<Body>();
         body.IsKinematic = true;
         var weapon = root.Add<Weapon>();

@@ -17,9 +17,10 @@ public sealed partial class WeaponData
     public Template? GetMeleeHitEffect() => Find(meleeHitFX);
 
     /// <summary>The model to hold, dressed for the copy's rarity; none for a weapon that nobody sees.</summary>
-    public Template? GetWeaponTemplate(Rarity rarity) => look.Length == 0 ? null
-        : Weapon.Templates.GetOrAdd((id, rarity),
-            static (key, data) => new Template($"{key.Id} {key.Rarity}", () => Weapon.Build(data, key.Rarity)), this);
+    /// <param name="detail">1 in the battle; 2 near the eye</param>
+    public Template? GetWeaponTemplate(Rarity rarity, float detail = 1) => look.Length == 0 ? null
+        : Weapon.Templates.GetOrAdd((id, rarity, detail),
+            static (key, data) => new Template($"{key.Id} {key.Rarity}", () => Weapon.Build(data, key.Rarity, key.Detail)), this);
 
     static Template? Find(string? name) => name == null ? null : ContentLibrary.Game.Template(name);
 }

@@ -13,11 +13,10 @@ public static class EndPicture
     public static void ShowVictory()
     {
         var place = GivenBack.Build(World);
-        var winner = new SceneObject("Winner")
+        PodiumAgent.Build(new("Winner")
         {
             Parent = place, LocalPosition = GivenBack.AgentPlace, LocalEulerAngles = new(0, GivenBack.AgentFacing, 0),
-        }.Add<PodiumAgent>();
-        (winner.clip, winner.repeatsClip) = ("Cheer", true);
+        }).stance = "Victory";
         Show(place, GivenBack.Air(World), GivenBack.AgentPlace, feet: 0.435f, height: 0.275f);
     }
 

@@ -1,0 +1,7 @@
+namespace Game;
+
+public static partial class SceneReferences
+{
+    /// <summary>The agent who stands behind the menu's views.</summary>
+    public static UIPlayerPreview? PodiumAgent => Find<PodiumAgent>()?.preview;
+}

@@ -1,0 +1,183 @@
+namespace Game;
+
+/// <summary>
+/// An agent as the menu shows them: in their outfit, armed, and with a glow that tells how far they are trained. They stand in a scene
+/// as well as in the interface.
+/// </summary>
+public sealed class UIPlayerPreview : Component
+{
+    /// <summary>Nearer to the eye than in the battle.</summary>
+    const float Detail = 1.7f;
+
+    const string Idle = "Idle", GearCheck = "GearCheck", Blend = "Blend";
+    const float SpinTime = 1;
+
+    static readonly Vector3 turnedAway = new(0, 180, 0);
+
+    public bool enableGlow = true;
+
+    /// <summary>Whether the agent of the active loadout wears its gear.</summary>
+    public bool wearsGear;
+
+    /// <summary>The state that they stand in; "Victory" for who has won.</summary>
+    public string stance = Idle;
+
+    /// <summary>Carries the agent, and spins.</summary>
+    public SceneObject previewParent = null!;
+    public SceneObject? glowParent;
+
+    readonly List<SceneObject> wornGear = [];
+    List<GearData> shownGear = [];
+    SceneObject? glow, agentModel;
+    Animator? animator;
+    AnimationController? animationController;
+    AttackModule attackModule = null!;
+    ItemWeapon? previewedWeapon;
+    Agent? agent, loadedAgent;
+    SkinId loadedSkin;
+    Vector3 baseEuler;
+    bool posing;
+
+    static Equipment Equipment => SceneReferences.ItemController!.equipment;
+
+    /// <summary>Somebody to be shown on an object, still asleep.</summary>
+    public static UIPlayerPreview Build(SceneObject place)
+    {
+        var preview = place.Add<UIPlayerPreview>();
+        preview.attackModule = place.Add<AttackModule>();
+        preview.attackModule.weaponDetail = Detail;
+        preview.previewParent = new("Agent") { Parent = place, Layer = place.Layer };
+        preview.glowParent = new("Glow") { Parent = place, Layer = place.Layer };
+        return preview;
+    }
+
+    /// <summary>Shows an agent; none is the one of the active loadout. Whoever stands there already stays.</summary>
+    public void Setup(Agent? shown, bool loadWeapon)
+    {
+        agent = shown ?? Equipment.GetActiveAgent();
+        if (agent == null) return;
+        if (loadedAgent?.agentId != agent.agentId || loadedSkin != agent.selectedSkin) LoadModel(agent);
+        loadedAgent = agent;
+        SetupGlow(null);
+        PutOnGear();
+        if (loadWeapon) LoadWeapon();
+    }
+
+    /// <summary>Lights them as far as an agent is trained; none is the one shown.</summary>
+    public void SetupGlow(Agent? trained)
+    {
+        if (glowParent == null) return;
+        glowParent.DestroyChildren();
+        glow = null;
+        if (!enableGlow || (trained ?? agent) is not { } lit) return;
+        glow = AgentRarityElements.GetIdleParticlesForRarity((Rarity)AgentUtils.GetUpgradeBracket(lit.GetDisplayLevel()))?.Create(glowParent);
+        glow?.SetLayerRecursively(Object.Layer);
+    }
+
+    /// <summary>Arms them with the weapon shown last, if it is still carried, or else with the first one of the loadout.</summary>
+    public void LoadWeapon()
+    {
+        if (attackModule.GetWeaponAttachmentTransform() is { } hand) hand.Active = true;
+        if (posing) StandAgain();
+        var carried = previewedWeapon != null && Equipment.IsWeaponInActiveLoadout(previewedWeapon) ? previewedWeapon
+            : Equipment.GetWeapons().Find(weapon => weapon != null);
+        if (carried != null) LoadWeapon(carried);
+    }
+
+    public void LoadWeapon(ItemWeapon weapon)
+    {
+        previewedWeapon = weapon;
+        attackModule.weaponInfo = new() { weapon = weapon };
+        attackModule.CheckSpawnWeapon(force: false);
+        agentModel?.SetLayerRecursively(Object.Layer);
+        Particles.MakeLocal(Object);
+    }
+
+    /// <summary>They take it into their hands and look it over.</summary>
+    public void LoadNewWeapon(ItemWeapon weapon)
+    {
+        LoadWeapon(weapon);
+        animationController?.ShowcaseReload();
+        weapon.GetWeaponData()?.reloadSound?.Play(1);
+    }
+
+    /// <summary>They put their weapon away and stand as an outfit wants to be seen.</summary>
+    public void SetupPosing(AnimatorController poses, SkinData skin)
+    {
+        if (animator == null) return;
+        animator.Controller = poses;
+        animator.SetFloat(Blend, skin.poseNumber);
+        posing = true;
+        if (attackModule.GetWeaponAttachmentTransform() is { } hand) hand.Active = false;
+    }
+
+    public void PlayGearEquipAnimation()
+    {
+        if (animator?.IsInState(GearCheck) == false) animator.SetTrigger(GearCheck);
+    }
+
+    /// <summary>Once around.</summary>
+    public void Spin()
+    {
+        Tween.Kill(previewParent);
+        previewParent.LocalEulerAngles = baseEuler + turnedAway;
+        previewParent.TurnBy(turnedAway, SpinTime).With(Ease.OutExpo);
+    }
+
+    /// <summary>After they have changed.</summary>
+    public void RefreshSelectedSkin() => Setup(agent, loadWeapon: true);
+
+    public ItemWeapon? GetPreviewedWeapon() => previewedWeapon;
+
+    public Animator? GetAnimator() => animator;
+
+    protected override void Created() => baseEuler = previewParent.LocalEulerAngles;
+
+    protected override void Enabled() => ApplyPose();
+
+    void LoadModel(Agent shown)
+    {
+        agentModel?.DestroyNow();
+        wornGear.Clear();
+        shownGear = [];
+        agentModel = shown.InstantiateSkinVisual(previewParent, figure => figure.Get<Animator>()!.Controller = Standing, Detail);
+        agentModel.SetLayerRecursively(Object.Layer);
+        loadedSkin = shown.selectedSkin;
+        animator = agentModel.Get<Animator>();
+        animationController = agentModel.Get<AnimationController>();
+        posing = false;
+        ApplyPose();
+    }
+
+    static AnimatorController Standing => ContentLibrary.Game.Get<AnimatorController>("Preview")!;
+
+    void StandAgain()
+    {
+        posing = false;
+        if (animator != null) animator.Controller = Standing;
+        ApplyPose();
+    }
+
+    void ApplyPose()
+    {
+        if (animator is not { IsActive: true }) return;
+        if (!posing) animator.Play(stance, layer: 0);
+        else animator.SetFloat(Blend, agent?.GetSkinData()?.poseNumber ?? 0);
+    }
+
+    void PutOnGear()
+    {
+        var gear = wearsGear && agent == Equipment.GetActiveAgent()
+            ? Equipment.GetEquippedGear().ConvertAll(static piece => piece.GetGearData()!) : [];
+        if (gear.SequenceEqual(shownGear)) return;
+        shownGear = gear;
+        foreach (var worn in wornGear) worn.Destroy();
+        wornGear.Clear();
+        foreach (var piece in gear)
+        {
+            var worn = WornGear.Put(piece, agentModel!.Get<Figure>()!, Detail);
+            worn.SetLayerRecursively(Object.Layer);
+            wornGear.Add(worn.Wake());
+        }
+    }
+}

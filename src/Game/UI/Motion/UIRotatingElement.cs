@@ -1,0 +1,92 @@
+namespace Game;
+
+/// <summary>
+/// Lets the player turn what an element shows, mostly a model, by dragging over it. Let go, it swings on a little and comes back. It may
+/// also turn by itself as long as nobody holds it.
+/// </summary>
+public sealed class UIRotatingElement : Component, IPointerDrag
+{
+    const float InertiaTime = 0.35f, ReturnTime = 0.75f;
+
+    public event Action? OnDragStarted;
+    public event Action? OnDragEnded;
+
+    public SceneObject target = null!;
+
+    /// <summary>Up and down, about the x axis.</summary>
+    public bool allowVertical;
+
+    /// <summary>To the sides, about the y axis.</summary>
+    public bool allowHorizontal;
+
+    /// <summary>The farthest turn each way, in degrees; below 0 there is none.</summary>
+    public float limitVertical = -1, limitHorizontal = -1;
+
+    /// <summary>Degrees for each unit of the drag.</summary>
+    public float rotationSpeed = 1;
+
+    public bool autoRotateHorizontal, autoRotateVertical;
+
+    /// <summary>Degrees a second.</summary>
+    public float autoRotateHorizontalSpeed, autoRotateVerticalSpeed;
+
+    bool turnedAround, dragging;
+    Vector3 baseEuler, dragEuler, lastTurn;
+
+    /// <summary>By so many degrees, on top of other turns.</summary>
+    public Tween Spin(float angle, float duration) => target.TurnBy(new(0, angle, 0), duration).With(Ease.OutQuart);
+
+    public void DragBegan(PointerGesture gesture)
+    {
+        dragging = true;
+        Tween.Kill(target);
+        dragEuler = Signed(target.LocalEulerAngles);
+        turnedAround = MathF.Abs(dragEuler.Y) >= 90;
+        lastTurn = default;
+        OnDragStarted?.Invoke();
+    }
+
+    public void Dragged(PointerGesture gesture)
+    {
+        var before = dragEuler;
+        if (allowVertical) dragEuler.X = Limit(dragEuler.X + rotationSpeed * (turnedAround ? -1 : 1) * gesture.Delta.Y, limitVertical);
+        if (allowHorizontal) dragEuler.Y = Limit(dragEuler.Y - rotationSpeed * gesture.Delta.X, limitHorizontal);
+        lastTurn = dragEuler - before;
+        target.LocalEulerAngles = dragEuler;
+    }
+
+    public void DragEnded(PointerGesture gesture)
+    {
+        dragging = false;
+        Tween.Kill(target);
+        var swung = dragEuler + lastTurn;
+        var end = new Vector3(
+            autoRotateVertical ? swung.X + autoRotateVerticalSpeed * ReturnTime : baseEuler.X,
+            autoRotateHorizontal ? swung.Y + autoRotateHorizontalSpeed * ReturnTime : baseEuler.Y, baseEuler.Z);
+        Tween.Sequence(target)
+            .Append(target.TurnLocalTo(swung, InertiaTime).With(Ease.OutQuad))
+            .Append(target.TurnLocalTo(end, ReturnTime).With(TurnsByItself ? Ease.InQuad : Ease.InOutQuad));
+        OnDragEnded?.Invoke();
+    }
+
+    protected override void Started()
+    {
+        target ??= Object;
+        baseEuler = target.LocalEulerAngles;
+    }
+
+    protected override void Frame()
+    {
+        if (dragging || !TurnsByItself) return;
+        if (autoRotateHorizontal) target.LocalRotation = Rotations.Yaw(autoRotateHorizontalSpeed * Time.Delta) * target.LocalRotation;
+        if (autoRotateVertical) target.LocalRotation *= Rotations.Euler(autoRotateVerticalSpeed * Time.Delta, 0, 0);
+    }
+
+    bool TurnsByItself => autoRotateHorizontal || autoRotateVertical;
+
+    static float Limit(float angle, float limit) => limit < 0 ? angle : Math.Clamp(angle, -limit, limit);
+
+    /// <summary>A little to the left is a small angle, not one of nearly 360 degrees.</summary>
+    static Vector3 Signed(Vector3 angles) =>
+        new(Rotations.DeltaAngle(0, angles.X), Rotations.DeltaAngle(0, angles.Y), Rotations.DeltaAngle(0, angles.Z));
+}
