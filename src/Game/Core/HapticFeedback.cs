@@ -20,6 +20,9 @@ public static class HapticFeedback
         remove => state.Value.device -= value;
     }
 
+    /// <summary>Whether anything here can shake.</summary>
+    public static bool IsPossible => state.Value.device != null;
+
     public static void Play(int kind)
     {
         if (GameStorage.IsHapticOn()) state.Value.device?.Invoke(Math.Clamp(kind, 0, Kinds - 1));

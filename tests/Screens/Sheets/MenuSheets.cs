@@ -32,3 +32,19 @@ sealed class ExitPopupSheet : Sheet<ExitPopup>
 
     static void Open() => Director.AppendPopup<ExitPopup>(withAnimation: true, hideOthers: true);
 }
+
+sealed class SettingsPopupSheet : Sheet<SettingsPopup>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("in the menu", Open) with { Shapes = Shape.All },
+        State.InLevel("in a level, with a pad", static () =>
+        {
+            HapticFeedback.Asked += static _ => { };
+            Director.EnterPanel<Pause>(withAnimation: false);
+            Open();
+        }),
+    ];
+
+    static void Open() => Director.PrependPopup<SettingsPopup>(withAnimation: true, hideOthers: true);
+}

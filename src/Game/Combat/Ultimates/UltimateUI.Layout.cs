@@ -31,6 +31,8 @@ public sealed partial class UltimateUI
     public Label chargeText;
     public SceneObject chargePill;
 
+    static Align Corner => GameStorage.IsLeftHanded() ? Align.BottomLeft : Align.BottomRight;
+
     public static UltimateUI AddTo(Rect screen)
     {
         var place = screen.Child(nameof(UltimateUI)).Stretch();
@@ -43,10 +45,9 @@ public sealed partial class UltimateUI
         (ground.Color, ground.Corner, ground.TakesPointer) = (Theme.Ink.WithAlpha(0.75f), 70, false);
         (ui.infoPill, ui.infoText) = (info.Object, info.Label(TextLook.Number with { Size = 72, LeastSize = 44 }));
 
-        var corner = GameStorage.IsLeftHanded() ? Align.BottomLeft : Align.BottomRight;
         var around = ui.bgTransform = place.Child("Ultimate").Sized(Size, Size).Fit(LeastWindowWidth,
-            wide: rect => rect.Pin(corner, FromSide, FromFoot),
-            narrow: rect => rect.Pin(corner, Theme.WindowMargin, OverWeapons));
+            wide: static rect => rect.Pin(Corner, FromSide, FromFoot),
+            narrow: static rect => rect.Pin(Corner, Theme.WindowMargin, OverWeapons));
         ui.glow = Disc(around.Cover(-110), Color.Hex("#FFE27A").WithAlpha(0.55f), QuadShape.Glow).Object;
         var well = Disc(around.Cover(), Theme.WellTop);
         (well.Foot, well.Edge, well.EdgeWidth, well.TakesPointer) = (Theme.WellFoot, Theme.PanelEdge, 8, true);

@@ -12,6 +12,7 @@ public sealed partial class Pause
     public Button resumeButton;
     public Button abandonButton;
     public Button completeButton;
+    public Button settingsButton;
 
     public static readonly Template<Pause> Template = Recipe.Of<Pause>((pause, root) =>
     {
@@ -30,5 +31,9 @@ public sealed partial class Pause
         pause.abandonButton = ways.Button("pause_abandon", pause.OnAbandonButton, ButtonLook.Quiet, height: 170);
         pause.abandonButton.Rect.Sized(ButtonWidth, 170);
         pause.resumeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        var window = root.Child("Window").Stretch();
+        window.FillsWindow = true;
+        pause.settingsButton = window.IconButton(Icon.Of("Setup"), pause.OnSettingsButton, size: Gameplay.PauseSize);
+        pause.settingsButton.Rect.Pin(Align.TopRight, Theme.WindowMargin, Theme.WindowMargin);
     });
 }

@@ -40,6 +40,8 @@ public sealed partial class Pause : UIPanel
         else FloatingErrorText.Show(abandonButton, LocalizedUIText.GetString("cant_abandon_tutorial"));
     }
 
+    public void OnSettingsButton() => director.PrependPopup<SettingsPopup>(withAnimation: true, hideOthers: true);
+
     public void OnCompleteButton()
     {
         Pace.SetPaused(false);
@@ -55,7 +57,7 @@ public sealed partial class Pause : UIPanel
     public override void ShowAnimation(bool withAnimation)
     {
         (Rect Part, float Delay)[] parts = [(title.Rect, 0), (controls, 0), (abandonButton.Rect, PartsApart),
-            (completeButton.Rect, PartsApart), (resumeButton.Rect, 2 * PartsApart)];
+            (completeButton.Rect, PartsApart), (resumeButton.Rect, 2 * PartsApart), (settingsButton.Rect, 2 * PartsApart)];
         Tween.Kill([canvasGroup, .. parts.Select(static part => part.Part)]);
         foreach (var (part, delay) in parts)
         {

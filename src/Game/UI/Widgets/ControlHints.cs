@@ -3,9 +3,9 @@ namespace Game;
 /// <summary>How the hands play the battle, in signs and a few words.</summary>
 public static class ControlHints
 {
-    const float KeySize = 96, StickSize = 130, HandleSize = 62;
+    const float StickSize = 130, HandleSize = 62;
 
-    static readonly string[] keys = ["W", "A", "S", "D"];
+    static readonly Key[] keys = [Key.W, Key.A, Key.S, Key.D];
 
     extension(Rect rect)
     {
@@ -22,14 +22,6 @@ public static class ControlHints
         }
 
         public Rect ShootHint() => rect.Text("hint_shoot", TextLook.Number).Rect;
-
-        void KeyCap(string key)
-        {
-            var cap = rect.Child().Sized(KeySize, KeySize);
-            var face = cap.Object.Add<Image>();
-            (face.Color, face.Foot, face.Corner, face.TakesPointer) = (Color.White, Theme.Quiet, KeySize * 0.24f, false);
-            cap.Label(TextLook.Small with { Color = Theme.Ink, Outline = 0, Size = 58 }, key);
-        }
 
         Rect Round(float size, Color color, Color edge)
         {

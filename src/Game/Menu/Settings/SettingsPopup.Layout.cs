@@ -1,0 +1,132 @@
+namespace Game;
+
+public sealed partial class SettingsPopup
+{
+    const float PictureHeight = 600, RowHeight = 150, IconSize = 136, WordWidth = 330;
+
+    /// <summary>A narrower window has no keyboard before it.</summary>
+    const float LeastWindowWidth = 1600, WideCard = 1660, NarrowCard = 1290;
+
+    static readonly Color skyTop = Color.Hex("#5B3FA8"), skyFoot = Color.Hex("#FF9A86"), sun = Color.Hex("#FFF0C0"),
+        shelfTop = Color.Hex("#B9724A"), shelfFoot = Color.Hex("#A2603E");
+
+    public Label title;
+    public Button backButton;
+    public Rect blockMusic, blockSounds, blockHaptic, blockLeftHanded, qualityButton, blockKeys;
+    public Slider musicSlider, soundsSlider;
+    public Toggle hapticToggle, leftHandedToggle, qualityToggle;
+    public Label versionLabel;
+
+    /// <summary>As large as the music is loud.</summary>
+    public List<SceneObject> notes = [];
+
+    public static readonly Template<SettingsPopup> Template = Recipe.Of<SettingsPopup>((settings, root) =>
+    {
+        root.Dim();
+        var card = root.Column(gap: 0).Filled();
+        card.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
+        settings.AddPicture(card.Child("Picture").Sized(0, PictureHeight));
+        var rows = card.Column(gap: 18).Filled().Padded(44, 30);
+        (settings.blockMusic, settings.musicSlider) = Volume(rows, "Note", "music", settings.OnMusicSlider);
+        (settings.blockSounds, settings.soundsSlider) = Volume(rows, "Horn", "sounds", OnSoundSlider);
+        (settings.blockHaptic, settings.hapticToggle) = Switch(rows, "Pad", "rumble", OnHapticToggle);
+        (settings.blockLeftHanded, settings.leftHandedToggle) = Switch(rows, "Glove", "left_hand", OnLeftHandedToggle);
+        (settings.qualityButton, settings.qualityToggle) = Switch(rows, "Television", "fine_picture", OnQualityToggle);
+        settings.blockKeys = Keys(rows);
+        settings.versionLabel = rows.Label(TextLook.QuietText.Right);
+        settings.backButton = card.CloseButton(settings.OnBackButton);
+        settings.backButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        card.Fit(LeastWindowWidth, wide: card => settings.Fit(card, WideCard, hasKeys: true), narrow: card => settings.Fit(card, NarrowCard, hasKeys: false));
+    });
+
+    void Fit(Rect card, float width, bool hasKeys)
+    {
+        card.Sized(width, 0);
+        blockKeys.Object.Active = hasKeys;
+    }
+
+    /// <summary>The office radio on its shelf, and who listens to it.</summary>
+    void AddPicture(Rect picture)
+    {
+        var view = picture.Cover(8);
+        view.Object.Add<Mask>().Corner = Theme.PopupCorner - 8;
+        Paint(view.Cover(), skyTop, skyFoot);
+        var light = Paint(view.Child("Sun").Sized(1300, 1300), sun.WithAlpha(0.7f), sun.WithAlpha(0.7f));
+        (light.Shape, light.Rect.AnchoredPosition) = (QuadShape.Glow, new(0, -120));
+        var shelf = view.Child("Shelf").Pin(Align.Bottom).Wide();
+        shelf.Height = 90;
+        Paint(shelf, shelfTop, shelfFoot);
+        view.Icon(Icon.Of("Cat"), 330).Rect.Pin(Align.Bottom, -480, 16);
+        view.Icon(Icon.Of("DeskRadio"), 640).Rect.Pin(Align.Bottom, 20, -70);
+        foreach (var (x, y, size, turned) in (ReadOnlySpan<(float, float, float, float)>)[(420, -20, 130, -10), (540, 96, 170, 12)])
+        {
+            var note = view.Icon(Icon.Of("Note"), size);
+            (note.Rect.AnchoredPosition, note.Object.LocalEulerAngles) = (new(x, y), new(0, 0, turned));
+            var floating = note.Object.Add<AnimationFloating>();
+            (floating.offsetY, floating.t) = (24, 0.5f + size / 400);
+            notes.Add(note.Object);
+        }
+        title = picture.Title("setup");
+        title.Rect.Pin(Align.Top, 0, 20);
+    }
+
+    static Image Paint(Rect rect, Color top, Color foot)
+    {
+        var image = rect.Object.Add<Image>();
+        (image.Color, image.Foot, image.TakesPointer) = (top, foot, false);
+        return image;
+    }
+
+    static (Rect Row, Slider Slider) Volume(Rect rows, string icon, string key, Action<float> changed)
+    {
+        var row = Row(rows, icon, key, WordWidth);
+        var slider = row.Slider(WordWidth, changed);
+        slider.Rect.Grow();
+        return (row, slider);
+    }
+
+    static (Rect Row, Toggle Toggle) Switch(Rect rows, string icon, string key, Action<bool> changed)
+    {
+        var row = Row(rows, icon, key, wordWidth: 0);
+        var well = row.Object.Add<WellFace>();
+        (well.Corner, well.Strength) = (44, 0.45f);
+        row.Spring();
+        return (row, row.Toggle(changed));
+    }
+
+    static Rect Row(Rect rows, string icon, string key, float wordWidth)
+    {
+        var row = rows.Row(gap: 24).Sized(0, RowHeight).Padded(16, 0);
+        row.Icon(Icon.Of(icon), IconSize);
+        row.Text(key, TextLook.Button.Left with { Size = 76 }).Rect.Sized(wordWidth, 0);
+        return row;
+    }
+
+    /// <summary>As they lie under the hand.</summary>
+    static Rect Keys(Rect rows)
+    {
+        var keys = rows.Row(gap: 84).Padded(20, 34);
+        keys.Object.Add<WellFace>().Corner = Theme.PanelCorner;
+        Group(keys, "key_run", [Key.W], [Key.A, Key.S, Key.D]);
+        var middle = keys.Column(gap: 30);
+        Group(middle, "key_weapons", [Key.D1, Key.D2, Key.D3, Key.D4]);
+        Group(middle, "key_ultimate", [Key.Space]);
+        var right = keys.Column(gap: 30);
+        var top = right.Row(gap: 60);
+        Group(top, "key_reload", [Key.R]);
+        Group(top, "key_back", [Key.Escape]);
+        Group(right, "key_full_screen", [Key.F11]);
+        return keys;
+    }
+
+    static void Group(Rect place, string key, params ReadOnlySpan<Key[]> lines)
+    {
+        var group = place.Column(gap: 28);
+        foreach (var line in lines)
+        {
+            var row = group.Row(gap: 16);
+            foreach (var cap in line) row.KeyCap(cap);
+        }
+        group.Text(key, TextLook.Small with { Color = Theme.Quiet, Size = 54 });
+    }
+}

@@ -1,0 +1,88 @@
+namespace Game;
+
+/// <summary>What the player sets as he likes it, in the menu and in a paused battle. All of it holds at once.</summary>
+[KnownIn(SceneKind.Menu | SceneKind.Game)]
+public sealed partial class SettingsPopup : UIPopup
+{
+    const float FadeSeconds = 0.1f, PopSeconds = 0.2f, PartsApart = 0.05f;
+
+    static AudioManager Loudness => AudioManager.Instance!;
+
+    static bool IsInLevel => SceneReferences.GameController != null;
+
+    public override void Show(bool withAnimation)
+    {
+        Corvane.trackScreen("settings");
+        hapticToggle.SetQuietly(GameStorage.IsHapticOn());
+        leftHandedToggle.SetQuietly(GameStorage.IsLeftHanded());
+        qualityToggle.SetQuietly(GraphicsQuality.Level == 1);
+        musicSlider.Value = Loudness.data.musicVolume;
+        soundsSlider.Value = Loudness.GetSoundVolume();
+        SceneReferences.Audio?.UnmuffleGameplay();
+        AudioManager.Play(SceneReferences.MenuSounds.settingsOpen);
+        blockHaptic.Object.Active = HapticFeedback.IsPossible;
+        qualityButton.Object.Active = IsInLevel;
+        versionLabel.Text = GameUtils.GetVersionText();
+        base.Show(withAnimation);
+    }
+
+    public void OnBackButton()
+    {
+        AudioManager.Play(SceneReferences.MenuSounds.settingsClose);
+        Hide(withAnimation: true);
+    }
+
+    /// <summary>One hears what one does.</summary>
+    protected override void Frame()
+    {
+        if (soundsSlider.IsPressed) AudioManager.Play(SceneReferences.Sounds.audioSettingsTest);
+    }
+
+    protected override void Disabled() => AudioManager.Instance?.SaveData();
+
+    void OnMusicSlider(float volume)
+    {
+        Loudness.SetMusicVolume(volume);
+        foreach (var note in notes) note.LocalScale = new(volume);
+    }
+
+    static void OnSoundSlider(float volume) => Loudness.SetSoundVolume(volume);
+
+    static void OnHapticToggle(bool isOn)
+    {
+        GameStorage.SetHaptic(isOn ? 1 : 0);
+        HapticFeedback.Play(1);
+    }
+
+    static void OnLeftHandedToggle(bool isOn) => GameStorage.SetLeftHanded(isOn ? 1 : 0);
+
+    static void OnQualityToggle(bool isOn)
+    {
+        GraphicsQuality.SetLevel(isOn ? 1 : 0);
+        GraphicsQuality.Apply();
+    }
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        Rect[] parts = [title.Rect, blockMusic, blockSounds, blockHaptic, blockLeftHanded, qualityButton, blockKeys, backButton.Rect];
+        Tween.Kill([canvasGroup, .. parts]);
+        canvasGroup.Alpha = withAnimation ? 0 : 1;
+        foreach (var part in parts) part.Object.LocalScale = new(withAnimation ? 0 : 1);
+        if (!withAnimation)
+        {
+            OnShowFinished();
+            return;
+        }
+        canvasGroup.FadeTo(1, FadeSeconds).RealTime();
+        var delay = 0f;
+        foreach (var part in parts.Where(static part => part.Object.Active))
+            part.ScaleTo(1, PopSeconds).After(delay += PartsApart).With(Ease.OutBack).RealTime();
+        AfterReal(delay + PopSeconds, OnShowFinished);
+    }
+
+    public override void HideAnimation(bool withAnimation)
+    {
+        base.HideAnimation(withAnimation: false);
+        if (GameUtils.IsPaused) SceneReferences.Audio?.MuffleGameplay();
+    }
+}

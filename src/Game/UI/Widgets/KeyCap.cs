@@ -1,0 +1,46 @@
+namespace Game;
+
+/// <summary>A key of the keyboard. It sinks while its key is held.</summary>
+public sealed class KeyCap : Graphic
+{
+    const float Height = 118, Lip = 14;
+
+    static readonly Color side = Color.Hex("#7C86C4"), foot = Color.Hex("#DDE2FA");
+
+    public Key Key;
+
+    public KeyCap() => TakesPointer = false;
+
+    public override void Paint(CanvasPainter painter)
+    {
+        var (size, corner) = (painter.Size, painter.Size.Y * 0.25f);
+        var sunk = Input.IsDown(Key) ? Lip * 0.7f : 0;
+        painter.Shadow(size, corner, drop: Lip + 4, 0.5f * Color.A);
+        painter.Box(new(0, -Lip), size, Tone(side), corner);
+        painter.Box(new(0, -sunk), size, Color, Tone(foot), corner, Color, 4);
+    }
+
+    /// <summary>What is printed on a key.</summary>
+    public static string NameOf(Key key) => key switch
+    {
+        Key.Escape => "Esc",
+        >= Key.D0 and <= Key.D9 => $"{key - Key.D0}",
+        _ => $"{key}",
+    };
+
+    internal static void AddTo(Rect rect, Key key)
+    {
+        var name = NameOf(key);
+        var cap = rect.Child().Sized(name.Length > 3 ? 4 * Height : Height, Height);
+        cap.Object.Add<KeyCap>().Key = key;
+        cap.Label(new(Typeface.Loud, name.Length > 1 ? Height * 0.46f : Height * 0.6f, Theme.Ink), name);
+    }
+}
+
+public static class KeyCaps
+{
+    extension(Rect rect)
+    {
+        public void KeyCap(Key key) => Game.KeyCap.AddTo(rect, key);
+    }
+}
