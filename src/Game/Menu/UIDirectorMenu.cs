@@ -6,15 +6,9 @@ public sealed class UIDirectorMenu : UIDirector
     protected override void Started()
     {
         base.Started();
-        EnterPanel<MainMenu>(withAnimation: true);
+        EnterPanel<MenuViewer>(withAnimation: true);
         GameController.SetSavingDisabled(false);
     }
 
-    protected override void Frame()
-    {
-        SceneLoader.HideIfLoaded();
-        // Whoever has nothing left to go back from is asked whether to leave.
-        if (GetOpenPopupCount() == 0 && AndroidBackButton.GetButtonCount() == 0 && AndroidBackButton.TakePress())
-            AppendPopup<ExitPopup>(withAnimation: true, hideOthers: true);
-    }
+    protected override void Frame() => SceneLoader.HideIfLoaded();
 }

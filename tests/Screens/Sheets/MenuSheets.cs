@@ -1,6 +1,6 @@
 namespace Screens;
 
-sealed class MainMenuSheet : Sheet<MainMenu>
+sealed class MenuViewerSheet : Sheet<MenuViewer>
 {
     static readonly IReadOnlyDictionary<string, string> wearsGear = new Dictionary<string, string>
     {
@@ -8,10 +8,14 @@ sealed class MainMenuSheet : Sheet<MainMenu>
         [Equipment.KEY] = """{"loadouts":[{"gearHead":"GOGGLES","gearBody":"RIG","gearAccessory":"WATCH","gearGadget":"DRONE"}]}""",
     };
 
-    public override IReadOnlyList<State> States =>
-        [State.InMenu("waits") with { Shapes = Shape.All }, State.InMenu("shows the gear") with { Saved = wearsGear, Shapes = [Shape.Wide] }];
+    public override IReadOnlyList<State> States => [State.InMenu("shows the gear") with { Saved = wearsGear }];
 
     static string Piece(GearId id) => $$"""{"id":{{(int)id}},"uuid":"{{id}}"}""";
+}
+
+sealed class MenuViewStartGameSheet : Sheet<MenuViewStartGame>
+{
+    public override IReadOnlyList<State> States => [State.InMenu("waits") with { Shapes = Shape.All }];
 }
 
 sealed class HeaderMenuAllSheet : Sheet<HeaderMenuAll>

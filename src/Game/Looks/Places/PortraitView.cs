@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed class PortraitView : Component
 {
-    const float Pitch = 7.5f, EyeHeight = 1.15f, FieldOfView = 26.4f, AgentHeight = 2.1f;
+    const float Pitch = 7.5f, EyeHeight = 1.15f, FieldOfView = 26.4f, AgentHeight = 2.1f, ShiftSeconds = 0.45f;
 
     /// <summary>Where the agent's feet are in the scene.</summary>
     public Vector3 agent;
@@ -37,6 +37,18 @@ public sealed class PortraitView : Component
     }
 
     protected override void Disabled() => Screen.Resized -= Look;
+
+    /// <summary>Shifts the lens until the agent stands lower or higher, larger or smaller.</summary>
+    public void Show(float feet, float height)
+    {
+        Tween.Kill(this);
+        if (!Object.ActiveInTree || (feet, height) == (this.feet, this.height)) return;
+        Tween.Value(this, new Vector2(this.feet, this.height), new(feet, height), ShiftSeconds, at =>
+        {
+            (this.feet, this.height) = (at.X, at.Y);
+            Look();
+        }).With(Ease.InOutSine).RealTime();
+    }
 
     /// <summary>Moves the camera to where the fields say.</summary>
     public void Look()

@@ -81,8 +81,8 @@ public sealed class DamagedRecordTests
         if (!game.Until(() => !Scenes.IsLoaded(Quellmark.FirstScene) && !SceneLoader.IsShown, within: 20)) return "stands still on the loading screen";
         if (Scenes.IsLoaded(GameUtils.MenuSceneName))
         {
-            if (SceneReferences.UIDirector?.GetPanel<MainMenu>() is not { IsVisible: true } menu) return "has no menu";
-            menu.OnPlayButton();
+            if (SceneReferences.UIDirector?.GetPanel<MenuViewer>() is not { IsVisible: true } menu) return "has no menu";
+            menu.GetView<MenuViewStartGame>()!.OnStartButton();
             if (!game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName) && !SceneLoader.IsShown, within: 20)) return "finds no level";
         }
         game.Run(1);

@@ -1,0 +1,50 @@
+namespace Game;
+
+public sealed partial class MenuTile
+{
+    const float IconSize = 150, Corner = 56, RaisedBy = 44;
+
+    /// <summary>Shown while the tile is locked, and while it is not.</summary>
+    public SceneObject stateLocked;
+    public SceneObject stateAvailable;
+
+    /// <summary>The light face of the chosen tile, which stands above the bar.</summary>
+    public CanvasGroup stateSelected;
+
+    /// <summary>The word below the icon, small and as the chosen tile has it.</summary>
+    public SceneObject name;
+    public SceneObject title;
+    public Image icon;
+    public Label lockLevel;
+
+    public static Template<MenuTile> TemplateOf(MenuTileType type, string look, string key) => Recipe.Of<MenuTile>((tile, root) =>
+    {
+        (tile.type, root.Object.Name) = (type, $"{type}");
+        tile.baseWidth = MenuTileLayout.TileWidth;
+        root.Sized(tile.baseWidth, MenuTileLayout.Height);
+        root.Object.Add<Image>().Color = Color.White.WithAlpha(0);
+        root.Object.Add<Button>().Calls(tile.OnClick);
+
+        var raised = root.Child("Selected").Stretch(top: -RaisedBy);
+        tile.stateSelected = raised.Object.Add<CanvasGroup>();
+        var face = raised.Object.Add<Image>();
+        (face.Color, face.Foot, face.Corner) = (ButtonLook.Plain.Top, ButtonLook.Plain.Foot, Corner);
+        (face.Edge, face.EdgeWidth, face.TakesPointer) = (ButtonLook.Plain.Edge, 6, false);
+
+        var available = root.Cover();
+        tile.stateAvailable = available.Object;
+        tile.name = available.Text(key, TextLook.Small with { Size = 56, Color = Theme.Quiet }).Object;
+        tile.title = available.Text(key, TextLook.Button with { Size = 80 }).Object;
+        tile.name.Get<Rect>()!.Pin(Align.Bottom, 0, 18);
+        tile.title.Get<Rect>()!.Pin(Align.Bottom, 0, 12);
+
+        tile.icon = root.Icon(Icon.Of(look), IconSize);
+        tile.icon.Rect.AnchoredPosition = new(0, 26);
+
+        var locked = root.Cover();
+        tile.stateLocked = locked.Object;
+        var level = locked.Row(gap: 12).Pin(Align.Bottom, 0, 14);
+        level.Icon(Icon.Of("Lock"), 56);
+        tile.lockLevel = level.Label(TextLook.Number with { Size = 56 });
+    });
+}

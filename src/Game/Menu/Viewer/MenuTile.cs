@@ -1,0 +1,128 @@
+namespace Game;
+
+/// <summary>A tile of the menu's bar: the way to a view, or a word of when there will be one.</summary>
+public sealed partial class MenuTile : Component
+{
+    const float SelectedWidth = 1.5f, SelectedIcon = 1.25f, IconLift = 59, GrowSeconds = 0.25f, FadeSeconds = 0.15f;
+
+    public enum MenuTileType
+    {
+        SHOP = 0,
+        LOCKED_1 = 1,
+        OPERATIONS = 2,
+        INVENTORY = 3,
+        START_GAME = 4,
+    }
+
+    public enum MenuTileState
+    {
+        UNSET = 0,
+        LOCKED = 1,
+        AVAILABLE = 2,
+        SELECTED = 3,
+
+        /// <summary>Open to the player, but the server's time is not known.</summary>
+        BLOCKED = 4,
+    }
+
+    public MenuTileType type;
+    public MenuTileState state;
+    public MenuTileLayout owner = null!;
+
+    /// <summary>Preferred width while another tile is selected.</summary>
+    public float baseWidth;
+
+    float iconNormalY;
+    bool clickEnabled = true;
+
+    /// <summary>Whether the player may choose it.</summary>
+    public bool IsOpen => state is not (MenuTileState.LOCKED or MenuTileState.BLOCKED);
+
+    protected override void Created() => iconNormalY = icon.Rect.AnchoredPosition.Y;
+
+    public void SetState(MenuTileState to, bool animated)
+    {
+        if (to == state) return;
+        state = to;
+        stateLocked.Active = to == MenuTileState.LOCKED;
+        stateAvailable.Active = !stateLocked.Active;
+        RefreshVisuals(animated);
+        if (to == MenuTileState.LOCKED) RefreshLockLevel();
+    }
+
+    public void TrySelect(bool animated) => Choose(MenuTileState.SELECTED, animated);
+
+    public void Unselect(bool animated) => Choose(MenuTileState.AVAILABLE, animated);
+
+    public void Unlock(bool animated)
+    {
+        if (state == MenuTileState.LOCKED) SetState(MenuTileState.AVAILABLE, animated);
+    }
+
+    public void SetEnabledClick(bool isEnabled) => clickEnabled = isEnabled;
+
+    public void OnClick()
+    {
+        if (!clickEnabled) return;
+        var sounds = SceneReferences.MenuSounds;
+        switch (state)
+        {
+            case MenuTileState.BLOCKED:
+                NoInternetPopover.Open();
+                break;
+            case MenuTileState.LOCKED:
+                // It may have opened since the menu was built.
+                if (MenuTileLayout.GetFirstState(type) == MenuTileState.BLOCKED) NoInternetPopover.Open();
+                AudioManager.Play(sounds.lockedTile);
+                break;
+            default:
+                owner.OnTileClick(this);
+                AudioManager.Play(sounds.clickMove);
+                AudioManager.Play(type switch
+                {
+                    MenuTileType.OPERATIONS => sounds.opsAddonCLick,
+                    MenuTileType.SHOP => sounds.shopAddonClick,
+                    MenuTileType.INVENTORY => sounds.invAddonClick,
+                    _ => sounds.StartAddonClick,
+                });
+                break;
+        }
+    }
+
+    void Choose(MenuTileState to, bool animated)
+    {
+        if (!IsOpen) return;
+        state = to;
+        RefreshVisuals(animated);
+    }
+
+    void RefreshVisuals(bool animated)
+    {
+        var isSelected = state == MenuTileState.SELECTED;
+        var element = Get<LayoutElement>()!;
+        var (width, scale, alpha) = (baseWidth * (isSelected ? SelectedWidth : 1), isSelected ? SelectedIcon : 1, isSelected ? 1 : 0);
+        var y = iconNormalY + (isSelected ? IconLift : 0);
+        Tween.Kill(element, icon.Object, icon.Rect, stateSelected);
+        (name.Active, title.Active) = (!isSelected, isSelected);
+        if (animated)
+        {
+            stateSelected.Object.Active = true;
+            icon.Rect.ScaleTo(scale, GrowSeconds).With(Ease.OutQuint).RealTime();
+            icon.Rect.AnchorYTo(y, GrowSeconds).With(Ease.OutBack).RealTime();
+            element.PreferredWidthTo(width, GrowSeconds).With(Ease.OutBack).RealTime();
+            stateSelected.FadeTo(alpha, FadeSeconds).RealTime();
+            return;
+        }
+        icon.Object.LocalScale = new(scale);
+        icon.Rect.AnchoredPosition = icon.Rect.AnchoredPosition with { Y = y };
+        element.PreferredWidth = width;
+        stateSelected.Alpha = alpha;
+        stateSelected.Object.Active = isSelected;
+    }
+
+    void RefreshLockLevel()
+    {
+        lockLevel.Rect.Parent!.Object.Active = type == MenuTileType.OPERATIONS && !Account.IsOperationsUnlocked();
+        lockLevel.Text = $"{Account.GetOperationUnlockLevel()}";
+    }
+}

@@ -1,0 +1,25 @@
+namespace Game;
+
+public sealed partial class MenuTileLayout
+{
+    public const float Height = 240, TileWidth = 400;
+
+    public List<MenuTile> tiles = [];
+
+    /// <summary>One tile for each view, in the order of the pages.</summary>
+    public static Template<MenuTileLayout> TemplateFor(IEnumerable<MenuView> views) => Recipe.Of<MenuTileLayout>((bar, root) =>
+    {
+        root.Object.Add<CanvasGroup>();
+        root.Pin(Align.Bottom).Wide().Height = Height;
+        var row = root.Row(gap: 0).Pin(Align.Bottom);
+        var ground = row.Child("Ground").Stretch(-24, -24, 0, -60).Loose();
+        ground.Object.Add<PanelFace>().TakesPointer = false;
+        bar.tiles.AddRange(views.Select(view => row.Part(view.Tile switch
+        {
+            MenuTile.MenuTileType.SHOP => MenuTile.TemplateOf(view.Tile, "Shop", "shop"),
+            MenuTile.MenuTileType.INVENTORY => MenuTile.TemplateOf(view.Tile, "Kit", "kit"),
+            MenuTile.MenuTileType.OPERATIONS => MenuTile.TemplateOf(view.Tile, "Calls", "calls"),
+            _ => MenuTile.TemplateOf(view.Tile, "Home", "home"),
+        })));
+    });
+}

@@ -1,0 +1,55 @@
+namespace Game;
+
+/// <summary>The bar of tiles below the menu's views.</summary>
+public sealed partial class MenuTileLayout : Component
+{
+    MenuViewer owner = null!;
+
+    /// <summary>What a tile is when the menu is built.</summary>
+    public static MenuTile.MenuTileState GetFirstState(MenuTile.MenuTileType type) => type switch
+    {
+        MenuTile.MenuTileType.INVENTORY or MenuTile.MenuTileType.START_GAME => MenuTile.MenuTileState.AVAILABLE,
+        MenuTile.MenuTileType.SHOP when ShopController.IsShopUnlocked() => WhileOnline(),
+        MenuTile.MenuTileType.OPERATIONS when Account.IsOperationsUnlocked() => WhileOnline(),
+        _ => MenuTile.MenuTileState.LOCKED,
+    };
+
+    static MenuTile.MenuTileState WhileOnline() =>
+        ServerClock.IsSynchronised ? MenuTile.MenuTileState.AVAILABLE : MenuTile.MenuTileState.BLOCKED;
+
+    public void Setup(MenuViewer viewer)
+    {
+        owner = viewer;
+        foreach (var tile in tiles)
+        {
+            tile.owner = this;
+            tile.SetState(GetFirstState(tile.type), animated: false);
+        }
+    }
+
+    public void OnTileClick(MenuTile tile)
+    {
+        owner.OnTileClick(tile);
+        SetSelectedTile(tile.type, animated: true);
+    }
+
+    public void SetSelectedTile(MenuTile.MenuTileType type, bool animated)
+    {
+        foreach (var tile in tiles)
+            if (tile.type == type) tile.TrySelect(animated);
+            else tile.Unselect(animated);
+    }
+
+    public MenuTile? GetTile(MenuTile.MenuTileType type) => tiles.Find(tile => tile.type == type);
+
+    public void EnableAllTiles()
+    {
+        foreach (var tile in tiles) tile.SetEnabledClick(true);
+    }
+
+    /// <summary>The others don't answer.</summary>
+    public void EnableOnlySpecificTile(MenuTile.MenuTileType type)
+    {
+        foreach (var tile in tiles) tile.SetEnabledClick(tile.type == type);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Game;
+
+/// <summary>
+/// A page of the menu. <see cref="MenuViewer"/> finds it by its <see cref="KnownInAttribute"/>, whose order is that of the pages, and
+/// gives it a tile.
+/// </summary>
+public abstract class MenuView : Component
+{
+    /// <summary>Raised when the view has been entered and has done its own part.</summary>
+    public event Action? OnAfterEntered;
+
+    /// <summary>The tile that leads here.</summary>
+    public abstract MenuTile.MenuTileType Tile { get; }
+
+    /// <summary>How the agent on the roof is seen from this view.</summary>
+    public virtual (float Feet, float Height) Agent => (0.58f, 0.36f);
+
+    /// <summary>Once, before the menu is shown.</summary>
+    public virtual void Setup() => FitToCanvas();
+
+    /// <summary>It has become the page in the middle, or the menu is shown again.</summary>
+    public virtual void OnEntered() { }
+
+    public virtual void OnExited() { }
+
+    public virtual void OnEnterFinished() => OnAfterEntered?.Invoke();
+
+    /// <summary>Every view is exactly one screen wide.</summary>
+    public void FitToCanvas() => this.Rect.Sized(Screen.Width, Screen.Height);
+}

@@ -1,0 +1,154 @@
+namespace Game;
+
+/// <summary>
+/// The main menu: its views side by side, and the bar of tiles that leads to them. A tile or a swipe brings a view to the middle; where
+/// the scroll goes decides which view is the current one.
+/// </summary>
+[KnownIn(SceneKind.Menu)]
+public sealed partial class MenuViewer : UIPanel
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Action<MenuView>? viewEntered;
+    }
+
+    bool enterHomeOnStart = true;
+    MenuView? currentView;
+
+    /// <summary>Raised after a view has become the current one.</summary>
+    public static event Action<MenuView>? OnViewEntered
+    {
+        add => state.Value.viewEntered += value;
+        remove => state.Value.viewEntered -= value;
+    }
+
+    public MenuView? GetCurrentView() => currentView;
+
+    public T? GetView<T>() where T : MenuView => views.OfType<T>().FirstOrDefault();
+
+    /// <summary>Goes to a view, or to the first page where there is none of its kind.</summary>
+    public void EnterView<T>(bool animated) where T : MenuView => EnterView(GetView<T>(), animated);
+
+    void EnterView(MenuView? view, bool animated)
+    {
+        enterHomeOnStart = false;
+        scroll.ScrollToPage(view?.Object.SiblingIndex ?? 0, animated);
+    }
+
+    public void OnTileClick(MenuTile tile)
+    {
+        if (GetViewOf(tile.type) is { } view) EnterView(view, animated: true);
+    }
+
+    /// <summary>Called when the scroll has chosen a page, as its way there begins.</summary>
+    public void OnScrollFinished(int page)
+    {
+        var view = views.First(view => view.Object.SiblingIndex == page);
+        tileLayout.SetSelectedTile(view.Tile, animated: true);
+        SetCurrentView(view);
+        scroll.canScrollLeft = MayGoTo(page - 1);
+        scroll.canScrollRight = MayGoTo(page + 1);
+    }
+
+    bool MayGoTo(int page) =>
+        views.Find(view => view.Object.SiblingIndex == page) is { } view && MenuTileLayout.GetFirstState(view.Tile) == MenuTile.MenuTileState.AVAILABLE;
+
+    void SetCurrentView(MenuView view)
+    {
+        currentView?.OnExited();
+        currentView = view;
+        SceneReferences.PortraitView?.Show(view.Agent.Feet, view.Agent.Height);
+        view.OnEntered();
+        view.OnEnterFinished();
+        state.Value.viewEntered?.Invoke(view);
+    }
+
+    MenuView? GetViewOf(MenuTile.MenuTileType tile) => views.Find(view => view.Tile == tile);
+
+    // ---- For who leads the player
+
+    /// <summary>Without it neither swipes nor tiles change the view.</summary>
+    public void SetManualViewChangeEnabled(bool isEnabled)
+    {
+        SetScrollEnabled(isEnabled);
+        SetTileLayoutEnabled(isEnabled);
+    }
+
+    public void SetScrollEnabled(bool isEnabled) => scroll.SetManualScrollEnabled(isEnabled);
+
+    public void SetTileLayoutEnabled(bool isEnabled) => tileLayout.Get<CanvasGroup>()!.Interactable = isEnabled;
+
+    public void DisableScroll() => scroll.IsEnabled = false;
+
+    public void EnableScroll() => scroll.IsEnabled = true;
+
+    // ---- The panel
+
+    protected override void OnSetup()
+    {
+        tileLayout.Setup(this);
+        foreach (var view in views) view.Setup();
+        scroll.onScrollStopped += OnScrollFinished;
+        director.OnPopupQueueUpdate += OnPopupQueueChanged;
+    }
+
+    protected override void Enabled()
+    {
+        Screen.Resized += FitPages;
+        FitPages();
+    }
+
+    protected override void Disabled() => Screen.Resized -= FitPages;
+
+    protected override void Started()
+    {
+        if (!enterHomeOnStart) return;
+        tileLayout.SetSelectedTile(MenuTile.MenuTileType.START_GAME, animated: false);
+        EnterView(GetViewOf(MenuTile.MenuTileType.START_GAME), animated: false);
+    }
+
+    protected override void Frame()
+    {
+        if (AndroidBackButton.GetButtonCount() == 0 && director.GetOpenPopupCount() == 0 && AndroidBackButton.TakePress()) OnBackButton();
+    }
+
+    /// <summary>Whoever has nothing left to go back from is asked whether to leave.</summary>
+    public void OnBackButton()
+    {
+        if (AndroidBackButton.GetButtonCount() == 0 && director.GetOpenPopupCount() == 0)
+            director.PrependPopup<ExitPopup>(withAnimation: true, hideOthers: true);
+    }
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        ShowHeader();
+        if (currentView == null) return;
+        currentView.OnEntered();
+        currentView.OnEnterFinished();
+    }
+
+    public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
+
+    public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
+
+    /// <summary>Popups may have brought a header of their own.</summary>
+    void OnPopupQueueChanged(int count)
+    {
+        if (count == 0 && Object.ActiveInTree) ShowHeader();
+    }
+
+    void ShowHeader() => director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
+
+    /// <summary>A page is as wide as the window, so that the next one comes in from its edge.</summary>
+    void FitPages()
+    {
+        foreach (var view in views) view.FitToCanvas();
+        var row = scroll.Content.Object.Get<RowLayout>()!;
+        row.Gap = Screen.WindowSize.X - Screen.Width;
+        row.Padding = new(row.Gap / 2, 0);
+        scroll.Center(currentView?.Object.SiblingIndex ?? 0);
+    }
+}

@@ -1,0 +1,211 @@
+namespace Game;
+
+/// <summary>
+/// A row of equally wide pages that always comes to rest with one of them in the middle. Its content is a row whose children are the
+/// pages; a drag along it turns them, one across it is left to the lists around.
+/// </summary>
+public sealed class ScrollRectStepped : ScrollView
+{
+    const float GlideSeconds = 0.4f, QuickSwipeSeconds = 0.5f;
+
+    /// <summary>Raised with the page that was chosen, when the way there begins.</summary>
+    public event Action<int>? onScrollStopped;
+
+    /// <summary>What stands on pages far from the middle is switched off.</summary>
+    public bool hidePagesNotInView = true;
+
+    /// <summary>Whether a drag may go to the previous page, and to the next one.</summary>
+    public bool canScrollLeft = true;
+    public bool canScrollRight = true;
+
+    /// <summary>A drag pulls no further than about one page.</summary>
+    public bool clampToSinglePageScroll;
+
+    /// <summary>Whether drags and the wheel move the content at all.</summary>
+    public bool manualScrollEnabled = true;
+
+    /// <summary>What was switched off here; what a page hides by itself stays hidden.</summary>
+    readonly HashSet<SceneObject> hidden = [];
+
+    int startElement;
+    float tStartDrag;
+    bool routeToParent;
+    Tween stepTween;
+
+    public ScrollRectStepped() => (Horizontal, Vertical, Inertia) = (true, false, false);
+
+    public int GetPageCount() => Content.Object.Children.Count;
+
+    public float GetPageSize() => Content.Width / Math.Max(GetPageCount(), 1);
+
+    public Rect GetPageTransform(int index) => Content.Object.Children[index].Get<Rect>()!;
+
+    public Rect GetCurrentPage() => GetPageTransform(GetClosestToCenterElement());
+
+    /// <summary>The page nearest the middle; of two at the same distance the first.</summary>
+    public int GetClosestToCenterElement()
+    {
+        var closest = 0;
+        for (var i = 1; i < GetPageCount(); i++)
+            if (GetDistanceToCenter(i) < GetDistanceToCenter(closest)) closest = i;
+        return closest;
+    }
+
+    public float GetDistanceToCenter(int page) => Vector2.DistanceSquared(Flat(View.Center), Flat(GetPageTransform(page).Center));
+
+    public void SetManualScrollEnabled(bool isEnabled) => manualScrollEnabled = isEnabled;
+
+    /// <summary>Puts the pages into their places now.</summary>
+    public void ForceUpdateLayout() => Content.Rebuild();
+
+    /// <summary>Goes to a page. One that there isn't is ignored, or with <paramref name="clamp"/> the nearest one taken.</summary>
+    public void ScrollToPage(int page, bool animated, bool clamp = false, float duration = GlideSeconds)
+    {
+        var count = GetPageCount();
+        if (count == 0 || (!clamp && (page < 0 || page >= count))) return;
+        page = Math.Clamp(page, 0, count - 1);
+        if (animated)
+        {
+            ShowPages(Math.Min(GetClosestToCenterElement(), page), Math.Max(GetClosestToCenterElement(), page));
+            GlideTo(page, duration);
+        }
+        else Center(page);
+        onScrollStopped?.Invoke(page);
+    }
+
+    /// <summary>Puts a page into the middle without a word, as when the pages have got another size.</summary>
+    public void Center(int page)
+    {
+        stepTween.Kill();
+        ForceUpdateLayout();
+        Content.Object.LocalPosition = GetContentPositionForPage(page);
+        HideOtherPages();
+    }
+
+    // ---- The pointer
+
+    public override void DragExpected(PointerGesture gesture)
+    {
+        InterfaceEvents.SendToParents<IPointerDrag>(Object, gesture, static (handler, at) => handler.DragExpected(at));
+        base.DragExpected(gesture);
+    }
+
+    public override void DragBegan(PointerGesture gesture)
+    {
+        routeToParent = IsAcross(gesture.Position - gesture.PressPosition);
+        if (routeToParent)
+        {
+            InterfaceEvents.SendToParents<IPointerDrag>(Object, gesture, static (handler, at) => handler.DragBegan(at));
+            return;
+        }
+        if (!manualScrollEnabled) return;
+        stepTween.Kill();
+        (tStartDrag, startElement) = (Time.RealNow, GetClosestToCenterElement());
+        ShowPages(startElement - 1, startElement + 1);
+        Adjusted(gesture, base.DragBegan);
+    }
+
+    public override void Dragged(PointerGesture gesture)
+    {
+        if (routeToParent) InterfaceEvents.SendToParents<IPointerDrag>(Object, gesture, static (handler, at) => handler.Dragged(at));
+        else if (manualScrollEnabled) Adjusted(gesture, base.Dragged);
+    }
+
+    public override void DragEnded(PointerGesture gesture)
+    {
+        if (routeToParent) InterfaceEvents.SendToParents<IPointerDrag>(Object, gesture, static (handler, at) => handler.DragEnded(at));
+        else if (manualScrollEnabled)
+        {
+            base.DragEnded(gesture);
+            StopMovement();
+            if (GetPageCount() > 0) SettleOn(IsQuickSwipe() ? GetSwipedPage(gesture) : GetClosestToCenterElement());
+        }
+        routeToParent = false;
+    }
+
+    /// <summary>The wheel turns whole pages, so that none is left half way.</summary>
+    public override void WheelTurned(PointerGesture gesture)
+    {
+        if (IsAcross(gesture.Wheel))
+        {
+            InterfaceEvents.SendToParents<IPointerWheel>(Object, gesture, static (handler, at) => handler.WheelTurned(at));
+            return;
+        }
+        if (!manualScrollEnabled || stepTween.IsPlaying) return;
+        var isForward = gesture.Wheel.X > 0;
+        if (isForward ? canScrollRight : canScrollLeft) ScrollToPage(GetClosestToCenterElement() + (isForward ? 1 : -1), animated: true);
+    }
+
+    bool IsQuickSwipe() => Time.RealNow - tStartDrag < QuickSwipeSeconds;
+
+    /// <summary>A short swipe goes one page on, however far it went.</summary>
+    int GetSwipedPage(PointerGesture gesture)
+    {
+        var way = Allowed(gesture.Position.X - gesture.PressPosition.X);
+        return Math.Clamp(startElement - MathF.Sign(way), 0, GetPageCount() - 1);
+    }
+
+    void SettleOn(int page)
+    {
+        GlideTo(page, GlideSeconds);
+        onScrollStopped?.Invoke(page);
+    }
+
+    void GlideTo(int page, float seconds)
+    {
+        stepTween.Kill();
+        stepTween = Content.Object.MoveLocalTo(GetContentPositionForPage(page), seconds).With(Ease.OutQuint).RealTime().Then(HideOtherPages);
+    }
+
+    /// <summary>Where the content stands when a page is in the middle.</summary>
+    Vector3 GetContentPositionForPage(int page)
+    {
+        var rect = GetPageTransform(page);
+        var middle = rect.Object.LocalPosition + new Vector3((new Vector2(0.5f) - rect.Pivot) * rect.Size, 0);
+        return new(-middle.X, -middle.Y, Content.Object.LocalPosition.Z);
+    }
+
+    /// <summary>Hands a gesture to the list as if the pointer had gone only where it may.</summary>
+    void Adjusted(PointerGesture gesture, Action<PointerGesture> call)
+    {
+        var position = gesture.Position;
+        gesture.Position = position with { X = gesture.PressPosition.X + Pulled(Allowed(position.X - gesture.PressPosition.X)) };
+        call(gesture);
+        gesture.Position = position;
+    }
+
+    /// <summary>The way that a pointer went, or none towards a page that is closed.</summary>
+    float Allowed(float way) => (way < 0 ? canScrollRight : canScrollLeft) ? way : 0;
+
+    /// <summary>Beyond half a page the content resists more and more, and it stops at one.</summary>
+    float Pulled(float way)
+    {
+        var (length, page) = (MathF.Abs(way), GetPageSize());
+        var half = page / 2;
+        if (!clampToSinglePageScroll || length <= half) return way;
+        var beyond = Math.Clamp((length - half) / (page - half), 0, 1);
+        var resistance = Math.Clamp(1 - MathF.Cos(beyond * MathF.PI / 2), 0.01f, 1);
+        return MathF.Sign(way) * (MathF.Min(length, page) - (page - half) * resistance * 0.15f);
+    }
+
+    // ---- What is switched on
+
+    void HideOtherPages() => ShowPages(GetClosestToCenterElement(), GetClosestToCenterElement());
+
+    void ShowPages(int first, int last)
+    {
+        if (!hidePagesNotInView) return;
+        for (var i = 0; i < GetPageCount(); i++)
+            foreach (var child in GetPageTransform(i).Object.Children.ToArray())
+                if (i >= first && i <= last) child.Active |= hidden.Remove(child);
+                else if (child.Active)
+                {
+                    hidden.Add(child);
+                    child.Active = false;
+                }
+    }
+
+    static bool IsAcross(Vector2 way) => MathF.Abs(way.Y) > MathF.Abs(way.X);
+
+    static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
+}
