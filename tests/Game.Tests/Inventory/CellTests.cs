@@ -61,4 +61,25 @@ public sealed class CellTests : IDisposable
         cells[1].button.Click();
         Assert.Equal(LootType.WEAPON, tapped);
     }
+
+    [Fact]
+    public void ABundleStandsInRowsWithMoneyFirst()
+    {
+        var rows = SceneObject.New("Bundle", canvas).Add<LootListLayoutRows>();
+        rows.elementParent = rows.Object.GetOrAdd<Rect>();
+        var list = new LootList();
+        list.AddWeapon(game.Give(WeaponId.AKM), skip: false);
+        list.AddCash(1);
+        list.AddGems(2);
+        foreach (var rarity in (Rarity[])[Rarity.UNCOMMON, Rarity.EXCEPTIONAL]) list.AddWeaponParts(new() { category = WeaponCategory.PISTOL, rarity = rarity, type = 1 }, 3);
+        for (var i = 0; i < 2; i++) rows.Setup(list);
+
+        Assert.Equal([4, 1], rows.elementParent.Object.Children.Select(row => row.Children.Count));
+        var cells = rows.Object.AllInChildren<LootElementUICell>();
+        Assert.Equal([LootType.GEMS, LootType.CASH, LootType.WEAPON_PARTS, LootType.WEAPON_PARTS, LootType.WEAPON], cells.Select(cell => cell.GetLootElement().type));
+        Assert.Equal(Rarity.EXCEPTIONAL, cells[2].GetLootElement().wpIdentifier.rarity);
+        Assert.Equal([true, false], cells.Take(2).Select(cell => ((UICurrencyElement)cell.innerCell!).amount.Object.Active));
+        rows.Setup(null);
+        Assert.Empty(rows.elementParent.Object.Children);
+    }
 }

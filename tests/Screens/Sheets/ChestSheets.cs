@@ -50,3 +50,16 @@ sealed class ChestRewardCellSheet : Sheet<ChestRewardCell>, IChestShelf
         return chest;
     }
 }
+
+sealed class MenuPossibleLootPopupSheet : Sheet<MenuPossibleLootPopup>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("the first level", MenuPossibleLootPopup.OpenForRegular),
+        State.InMenu("a late level", static () =>
+        {
+            WorldController.SelectLevel(30);
+            MenuPossibleLootPopup.OpenForRegular();
+        }),
+    ];
+}

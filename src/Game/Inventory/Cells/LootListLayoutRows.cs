@@ -1,0 +1,67 @@
+namespace Game;
+
+/// <summary>A bundle of rewards in rows, money first; the cells spring in one after the other.</summary>
+public sealed class LootListLayoutRows : Component
+{
+    const float SpringSeconds = 0.55f, CellsApart = 0.05f;
+
+    /// <summary>A column that holds the rows.</summary>
+    public Rect elementParent = null!;
+
+    public float cellScale = 1;
+    public int elementsPerRow = 4;
+
+    readonly List<LootElementUICell> cells = [];
+
+    /// <param name="list">none leaves it empty</param>
+    /// <param name="order">how the rewards are sorted; by their kind when not said</param>
+    public void Setup(LootList? list, Func<IEnumerable<LootElement>, IEnumerable<LootElement>>? order = null)
+    {
+        elementParent.Object.DestroyChildrenImmediate();
+        cells.Clear();
+        foreach (var rewards in (order ?? SortLoot)(list?.loot ?? []).Chunk(elementsPerRow))
+        {
+            var row = elementParent.Row(Theme.CellGap);
+            foreach (var reward in rewards) cells.Add(AddCell(row, reward));
+            row.Object.Wake();
+        }
+    }
+
+    /// <param name="delay">seconds until the first cell comes</param>
+    public void Animate(float delay)
+    {
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var cell = cells[i].Object;
+            Tween.Kill(cell);
+            cell.LocalScale = default;
+            cell.ScaleTo(1, SpringSeconds).After(delay + i * CellsApart).With(Theme.Spring)
+                .AtStart(static () => SceneReferences.MenuSounds.trippleOfferCellAppear?.Play());
+        }
+    }
+
+    /// <summary>What is worth the most first; rewards of equal worth keep their order.</summary>
+    public static IEnumerable<LootElement> SortLoot(IEnumerable<LootElement> rewards) => rewards.OrderByDescending(GetSortValue);
+
+    static int GetSortValue(LootElement reward) => reward.type switch
+    {
+        LootType.GEMS => 8000,
+        LootType.CASH => 7000,
+        LootType.TOOLS => 6000,
+        LootType.WEAPON_CHEST_TOKENS => 5000,
+        LootType.GEAR_FRAGMENTS => 4000,
+        LootType.RAID_TICKET => 3000,
+        LootType.WEAPON_PARTS => 2000 + (int)reward.wpIdentifier.rarity * 100 + (int)reward.wpIdentifier.category * 10 + reward.wpIdentifier.type,
+        LootType.WEAPON_SCRAP => 1000 + (int)reward.scrapType,
+        _ => 0,
+    };
+
+    LootElementUICell AddCell(Rect row, LootElement reward)
+    {
+        var cell = row.Part(LootElementUICell.Template);
+        cell.Setup(reward, interactable: true);
+        cell.SetCellOwnerScale(cellScale);
+        cell.SetAmountShown(reward.amount > 1);
+        return cell;
+    }
+}

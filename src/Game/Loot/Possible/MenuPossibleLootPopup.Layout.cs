@@ -1,0 +1,35 @@
+namespace Game;
+
+public sealed partial class MenuPossibleLootPopup
+{
+    const int CellsPerRow = 4;
+
+    const float Padding = 34;
+
+    public Label labelWorldName;
+    public Label labelLootLevel;
+    public Label labelXp;
+
+    public Rect blockWeapons;
+    public Rect rowsWeapons;
+    public Button closeButton;
+
+    public static readonly Template<MenuPossibleLootPopup> Template = Dialog<MenuPossibleLootPopup>((possible, card) =>
+    {
+        possible.labelWorldName = card.Label(TextLook.PopupTitle);
+        var numbers = card.Row(gap: 70);
+        possible.labelLootLevel = numbers.Pair("loot_level", TextLook.Number with { Size = 72, Color = Theme.Power });
+        var experience = numbers.Row(gap: 6);
+        experience.Icon(Icon.Of("Experience"), 110);
+        possible.labelXp = experience.Label(TextLook.BigNumber with { Size = 72 });
+
+        var block = possible.blockWeapons = card.Column(gap: Padding).Padded(Padding);
+        block.Object.Add<WellFace>().Corner = Theme.PanelCorner;
+        block.Text("possible_weapons", TextLook.QuietText);
+        possible.rowsWeapons = block.Grid(PossibleLootWeaponCell.Size, PossibleLootWeaponCell.Size, columns: CellsPerRow);
+
+        possible.closeButton = card.CloseButton(possible.OnExitButton);
+        possible.closeButton.Object.Add<AndroidBackButton>();
+        possible.scaleLaterObjects = [numbers, block, possible.closeButton.Rect];
+    }, width: 1250);
+}

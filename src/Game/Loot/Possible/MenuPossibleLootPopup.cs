@@ -1,0 +1,44 @@
+namespace Game;
+
+/// <summary>What the next level of the story brings for the account, and the weapons that can turn up in it, as good as they can be there.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed partial class MenuPossibleLootPopup : DialogPopup
+{
+    const int MaxWeapons = 2 * CellsPerRow;
+
+    public static void OpenForRegular() => SceneReferences.UIDirector?.PrependPopup<MenuPossibleLootPopup>(withAnimation: true, hideOthers: true);
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        SceneReferences.MenuSounds.defaultPopupQuick?.Play();
+        director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
+        var (area, level) = CampaignProgress.GetCurrentAreaAndLevel();
+        labelWorldName.Text = WorldController.GetWorldName(area.type);
+        Setup(PlayType.STORY, area.GetEnemyLevelForLevel(level), area.GetStageCount(level));
+    }
+
+    public void OnExitButton()
+    {
+        SceneReferences.MenuSounds.backButton?.Play();
+        Hide(withAnimation: true);
+    }
+
+    void Setup(PlayType playType, int lootLevel, int stages)
+    {
+        labelLootLevel.Text = $"{lootLevel}";
+        labelXp.Text = $"+{Account.GetXpForLevel(lootLevel, playType, OperationDifficulty.EASY, stages)}";
+        var rarity = GetHighestRarity(LootGenerator.GetDropConfigRow(lootLevel).itemWeights ?? []);
+        var weapons = GetWeapons(lootLevel);
+        rowsWeapons.ShowCells(weapons, PossibleLootWeaponCell.Template, (cell, weapon) => cell.Setup(weapon, rarity));
+        blockWeapons.Object.Active = weapons.Count > 0;
+    }
+
+    /// <summary>Weights that count stand together at the beginning.</summary>
+    public static Rarity GetHighestRarity(int[] weights) => (Rarity)Math.Max(weights.TakeWhile(static weight => weight > 0).Count() - 1, 0);
+
+    /// <summary>Those that are found latest come first.</summary>
+    public static List<WeaponData> GetWeapons(int lootLevel) =>
+        [.. Database.ReferenceItems.weapons.Where(weapon => weapon.minimumEnemyLevel <= lootLevel && weapon.IsDroppable())
+            .OrderByDescending(static weapon => weapon.minimumEnemyLevel).Take(MaxWeapons)];
+}

@@ -1,0 +1,29 @@
+namespace Game;
+
+/// <summary>A weapon that can be found, in a rarity that it can have there.</summary>
+public sealed class PossibleLootWeaponCell : Component
+{
+    public const float Size = 246;
+
+    const float IconSize = 220;
+
+    public RarityGround background = null!;
+    public Image icon = null!;
+    public RaritySigns stars = null!;
+
+    public static readonly Template<PossibleLootWeaponCell> Template = Recipe.Of<PossibleLootWeaponCell>((cell, root) =>
+    {
+        root.Sized(Size, Size);
+        cell.background = root.Cover().Object.Add<RarityGround>();
+        cell.icon = root.Icon(null, IconSize);
+        cell.icon.Rect.AnchoredPosition = new(0, Size * 0.07f);
+        cell.stars = root.Child().Sized(Size, 44).Pin(Align.Bottom, 0, 14).Object.Add<RaritySigns>();
+        cell.stars.Radius = 22;
+    });
+
+    public void Setup(WeaponData weapon, Rarity rarity)
+    {
+        background.Rarity = stars.Rarity = rarity;
+        icon.Icon = Icon.Of(weapon, rarity);
+    }
+}
