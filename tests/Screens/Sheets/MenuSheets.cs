@@ -13,11 +13,6 @@ sealed class MenuViewerSheet : Sheet<MenuViewer>
     static string Piece(GearId id) => $$"""{"id":{{(int)id}},"uuid":"{{id}}"}""";
 }
 
-sealed class MenuViewStartGameSheet : Sheet<MenuViewStartGame>
-{
-    public override IReadOnlyList<State> States => [State.InMenu("waits") with { Shapes = Shape.All }];
-}
-
 sealed class HeaderMenuAllSheet : Sheet<HeaderMenuAll>
 {
     public override IReadOnlyList<State> States =>

@@ -17,7 +17,7 @@ public sealed partial class HeaderMenuAll
         var shade = root.Child("Shade").Stretch();
         shade.FillsWindow = true;
         var dark = shade.Child().Pin(Align.Top).Wide();
-        dark.Height = 2 * Height;
+        dark.Height = Top + Height;
         var image = dark.Object.Add<Image>();
         (image.Color, image.Foot, image.TakesPointer) = (Theme.Ink.WithAlpha(0.6f), Theme.Ink.WithAlpha(0), false);
 

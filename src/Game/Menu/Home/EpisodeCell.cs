@@ -1,0 +1,83 @@
+namespace Game;
+
+/// <summary>An area of the episode as a small plate: done, being played, or still locked.</summary>
+public sealed class EpisodeCell : Component
+{
+    const float Size = 168, CurrentEdge = 12, BreakSeconds = 0.5f;
+
+    public enum EpisodeCellState
+    {
+        UNSET = 0,
+        COMPLETED = 1,
+        CURRENT = 2,
+        LOCKED = 3,
+    }
+
+    public EpisodeCellState state;
+    public Image face = null!;
+    public Image icon = null!;
+    public Image lockObj = null!;
+    public SignMark check = null!;
+
+    int areaIndex;
+
+    public static readonly Template<EpisodeCell> Template = Recipe.Of<EpisodeCell>((cell, root) =>
+    {
+        root.Sized(Size, Size);
+        cell.face = root.Object.Add<Image>();
+        (cell.face.Corner, cell.face.TakesPointer) = (Size / 2, false);
+        cell.icon = root.Icon(null, Size * 0.9f);
+        cell.lockObj = root.Icon(Icon.Of("Lock"), Size * 0.5f);
+        cell.check = root.Sign(Sign.Check, Size * 0.3f);
+        (cell.check.Color, cell.check.Outline, cell.check.OutlineWidth) = (Theme.Better, Theme.Ink, 8);
+        cell.check.Rect.Pin(Align.BottomRight, 6, 6);
+    });
+
+    /// <param name="isBefore">as it was before the present area was reached</param>
+    public void Setup(int area, bool isBefore)
+    {
+        areaIndex = area;
+        Setup(EpisodeController.GetEpisodeConfig().areas[area].type, FindState(isBefore ? 1 : 0));
+    }
+
+    public void Setup(WorldType world, EpisodeCellState shown)
+    {
+        icon.Icon = Icon.Of(world);
+        Show(shown);
+    }
+
+    /// <summary>Shows what has changed since; the lock of an area that is reached now breaks.</summary>
+    public void TryUnlock()
+    {
+        var now = FindState(0);
+        if (!Object.ActiveInTree || now == state) return;
+        if (now != EpisodeCellState.CURRENT)
+        {
+            Show(now);
+            return;
+        }
+        AudioManager.Play(SceneReferences.MenuSounds.episodeLockBreak);
+        lockObj.Object.ShakeTurn(new(0, 0, 30), BreakSeconds).RealTime().Then(() =>
+        {
+            Show(now);
+            Object.PunchScale(new(0.25f), BreakSeconds, 4).RealTime();
+        });
+    }
+
+    EpisodeCellState FindState(int offset) => (offset + areaIndex).CompareTo(EpisodeController.GetData().area) switch
+    {
+        < 0 => EpisodeCellState.COMPLETED,
+        0 => EpisodeCellState.CURRENT,
+        _ => EpisodeCellState.LOCKED,
+    };
+
+    void Show(EpisodeCellState shown)
+    {
+        state = shown;
+        var look = shown == EpisodeCellState.CURRENT ? ButtonLook.Go : ButtonLook.Quiet;
+        (face.Color, face.Foot, face.Edge, face.EdgeWidth) = (ButtonLook.Plain.Foot, Theme.PanelFoot, look.Edge, look == ButtonLook.Go ? CurrentEdge : CurrentEdge / 2);
+        icon.Greyed = shown == EpisodeCellState.LOCKED ? 1 : 0;
+        lockObj.Object.Active = shown == EpisodeCellState.LOCKED;
+        check.Object.Active = shown == EpisodeCellState.COMPLETED;
+    }
+}

@@ -1,0 +1,95 @@
+namespace Game;
+
+public sealed partial class MenuViewStartGame
+{
+    const float PlateSize = 244, Margin = 44, StartWidth = 1060, StartHeight = 230, DoorSize = 212, LeastWindowWidth = 1600;
+
+    /// <summary>The world's picture on its plate, left of the bar.</summary>
+    public Image worldIconImage;
+    public Label worldTitleText;
+    public WorldProgressBar regularMode;
+
+    /// <summary>The areas of an episode on one tray, in place of the world.</summary>
+    public Rect episodesBlock;
+    public List<EpisodeCell> episodeCells = [];
+
+    /// <summary>Title and bar; the bar alone, which has nothing to tell when the story is over; what is told then.</summary>
+    public Rect rectLevelSelect;
+    public Rect worldInfoBlock;
+    public Label episodesCompletedBlock;
+
+    public Rect rectChests;
+    public Rect rewardCellParent;
+
+    /// <summary>Ways to other screens, at the right edge.</summary>
+    public Rect doors;
+    public Button settingsButton;
+
+    public Rect startBlock;
+    public Button startButton;
+
+    /// <summary>Where the button leads.</summary>
+    public Label nextLevel;
+
+    /// <summary>Lies over the page while it is not to be touched.</summary>
+    public SceneObject inputBlocker;
+
+    public static readonly Template<MenuViewStartGame> Template = Recipe.Of<MenuViewStartGame>((home, root) =>
+    {
+        home.AddCampaign(home.rectLevelSelect = root.Child().Stretch());
+        home.doors = root.Column(gap: 28).Pin(Align.TopRight, Margin, 670);
+        home.settingsButton = home.doors.IconButton(Icon.Of("Setup"), home.OnSettingsButton, ButtonLook.Plain, DoorSize, "setup");
+        home.rectChests = root.Child().Pin(Align.Top, 0, 1480).Wide(Margin);
+        home.rectChests.Height = ChestRewardCell.Height;
+        home.rewardCellParent = home.rectChests.Row(gap: 32).Filled().Stretch();
+        home.AddStart(root);
+        var blocker = root.Child("Blocker").Stretch();
+        blocker.FillsWindow = true;
+        blocker.Object.Add<Image>().Color = Color.White.WithAlpha(0);
+        home.inputBlocker = blocker.Object;
+    });
+
+    void AddCampaign(Rect block)
+    {
+        worldTitleText = block.Label(TextLook.ScreenTitle with { Size = 136, LeastSize = 80 });
+        worldTitleText.Rect.Pin(Align.Top, 0, 186).Wide(Theme.WindowMargin);
+        regularMode = block.Part(WorldProgressBar.Template);
+        worldInfoBlock = regularMode.Rect.Pin(Align.Top, 0, 384).Wide();
+        worldInfoBlock.Height = WorldProgressBar.Height;
+        worldInfoBlock.Fit(LeastWindowWidth, wide: _ => PlaceBar(), narrow: _ => PlaceBar());
+
+        var plate = block.Child("Plate").Sized(PlateSize, PlateSize).Pin(Align.TopLeft, Margin, 342);
+        var face = plate.Object.Add<Image>();
+        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (ButtonLook.Plain.Foot, Theme.PanelFoot, PlateSize / 2, false);
+        (face.Edge, face.EdgeWidth) = (ButtonLook.Go.Edge, 12);
+        worldIconImage = plate.Icon(null, PlateSize * 0.92f);
+
+        episodesBlock = block.Row(gap: 10).Padded(18, 18).Pin(Align.TopLeft, Margin, 370);
+        episodesBlock.Object.Add<PanelFace>();
+        for (var area = 0; area < EpisodeController.AREAS_PER_EPISODE; area++) episodeCells.Add(episodesBlock.Part(EpisodeCell.Template));
+
+        episodesCompletedBlock = block.Text("story_completed", TextLook.Number);
+        episodesCompletedBlock.Rect.Pin(Align.Top, 0, 380);
+    }
+
+    /// <summary>It begins behind the plate or the tray.</summary>
+    void PlaceBar()
+    {
+        var isWide = Screen.WindowSize.X >= LeastWindowWidth;
+        var left = episodesBlock.Object.Active ? Margin + episodesBlock.Width - 30 : isWide ? 236 : 190;
+        var right = isWide && !episodesBlock.Object.Active ? 236 : Margin;
+        worldInfoBlock.OffsetMin = worldInfoBlock.OffsetMin with { X = left };
+        worldInfoBlock.OffsetMax = worldInfoBlock.OffsetMax with { X = -right };
+    }
+
+    void AddStart(Rect root)
+    {
+        startBlock = root.Child().Sized(StartWidth, StartHeight).Pin(Align.Top, 0, 1874);
+        startButton = startBlock.GoButton("go_in", OnStartButton);
+        startButton.Rect.Stretch();
+        // The word gives way to where it leads.
+        startButton.Get<RowLayout>()!.Padding = new(50, 50, 0, 56);
+        nextLevel = startButton.Rect.Label(TextLook.Small with { Size = 60, OutlineColor = ButtonLook.Go.Line });
+        nextLevel.Rect.Loose().Pin(Align.Bottom, 0, 12);
+    }
+}

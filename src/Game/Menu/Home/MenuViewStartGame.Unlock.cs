@@ -1,0 +1,92 @@
+namespace Game;
+
+// A new world, or a new episode, is celebrated when the player comes home; then the page grows back, part by part.
+public sealed partial class MenuViewStartGame
+{
+    const string CrashSafetyKey = "CRASH_SAFETY_TEMPORARY";
+
+    /// <summary>A celebration that was never finished so often is given up, so that nobody is kept from the menu by it.</summary>
+    const int MostAttempts = 3;
+
+    const float GrowSeconds = 0.35f, PartsApart = 0.15f;
+
+    /// <summary>The areas are shown as they were before the last one was reached.</summary>
+    bool isUnlockPending;
+    bool isUnlocking;
+
+    static WorldController.WorldProgress World => WorldController.GetSelectedWorldProgress();
+
+    static EpisodeController.Data Episodes => EpisodeController.GetData();
+
+    bool IsNewEpisode => CampaignProgress.AreEpisodesActive() && Episodes.episode + 1 != data.lastEpisodeNumber;
+
+    bool IsNewAreaReached => CampaignProgress.AreEpisodesActive() && Episodes.area + 1 != data.lastAreaNumber;
+
+    Rect[] GrowingParts => [rectLevelSelect, rectChests, doors, startBlock];
+
+    bool TryShowUnlock()
+    {
+        var attempts = GameStorage.GetInt(CrashSafetyKey);
+        if (isUnlocking || attempts >= MostAttempts || !World.newlyUnlocked && !IsNewEpisode || CampaignProgress.AreAllEpisodesCompleted()) return isUnlocking;
+        isUnlocking = true;
+        isUnlockPending = IsNewEpisode;
+        GameStorage.SetInt(CrashSafetyKey, attempts + 1);
+        UpdateWorldData();
+        foreach (var part in GrowingParts)
+        {
+            Tween.Kill(part.Object);
+            part.Object.LocalScale = default;
+        }
+        SetInputBlockerEnabled(true);
+        WorldUnlockPopup.Open(OnWorldUnlockPopupClosed);
+        return true;
+    }
+
+    void EnterAsUsual()
+    {
+        isUnlockPending = IsNewAreaReached;
+        ForgetUnlock();
+        SetInputBlockerEnabled(Director.GetOpenPopupCount() > 0);
+        UpdateWorldData();
+        SetupChests();
+        if (isUnlockPending) PlayCurrentEpisodeAreaUnlockAnim();
+    }
+
+    void OnWorldUnlockPopupClosed()
+    {
+        ForgetUnlock();
+        SetupChests();
+        var delay = 0f;
+        foreach (var part in GrowingParts)
+        {
+            part.ScaleTo(1, GrowSeconds).After(delay).With(Ease.OutBack).RealTime();
+            delay += PartsApart;
+        }
+        AfterReal(delay + GrowSeconds, () =>
+        {
+            isUnlocking = false;
+            SetInputBlockerEnabled(Director.GetOpenPopupCount() > 0);
+        });
+        PlayCurrentEpisodeAreaUnlockAnim();
+    }
+
+    /// <summary>It has been seen.</summary>
+    void ForgetUnlock()
+    {
+        GameStorage.SetInt(CrashSafetyKey, 0);
+        if (World.newlyUnlocked)
+        {
+            World.newlyUnlocked = false;
+            WorldController.SaveData();
+        }
+        if (!IsNewEpisode && !IsNewAreaReached) return;
+        (data.lastEpisodeNumber, data.lastAreaNumber) = (Episodes.episode + 1, Episodes.area + 1);
+        SaveData();
+    }
+
+    public void PlayCurrentEpisodeAreaUnlockAnim()
+    {
+        isUnlockPending = false;
+        foreach (var cell in episodeCells) cell.TryUnlock();
+    }
+}

@@ -1,0 +1,154 @@
+namespace Game;
+
+/// <summary>Home: where the campaign stands, the player's chests, and the way into the next level.</summary>
+[KnownIn(SceneKind.Menu, Order = 3)]
+public sealed partial class MenuViewStartGame : MenuView, IChestShelf
+{
+    public const string KEY = "MENU_VIEW_START_GAME_DATA";
+
+    [StoredAs(KEY)]
+    public struct Data
+    {
+        /// <summary>The player has looked into his bag: with the next run nothing in it is new any more.</summary>
+        public bool clearNew;
+
+        /// <summary>The episode, and the area of one, whose opening was shown last, from 1.</summary>
+        public int lastEpisodeNumber;
+        public int lastAreaNumber;
+    }
+
+    public Data data;
+
+    /// <summary>In the order of the player's slots.</summary>
+    public List<ChestRewardCell> chestCells = [];
+
+    /// <summary>Chests came or went while a popup was open.</summary>
+    bool chestsDirty;
+
+    /// <summary>Raised after the places for chests were filled anew.</summary>
+    public event Action? OnChestsSetup;
+
+    public override MenuTile.MenuTileType Tile => MenuTile.MenuTileType.START_GAME;
+
+    static UIDirector Director => SceneReferences.UIDirector!;
+
+    public override void Setup()
+    {
+        base.Setup();
+        data = GameStorage.LoadOrNew<Data>();
+        Director.OnPopupQueueUpdate += OnPopupQueueChanged;
+        SceneReferences.ChestController!.OnChestDataChanged += OnChestDataChanged;
+    }
+
+    protected override void Destroyed()
+    {
+        if (SceneReferences.ChestController is { } chests) chests.OnChestDataChanged -= OnChestDataChanged;
+    }
+
+    public void SaveData() => GameStorage.Save(data);
+
+    public override void OnEntered()
+    {
+        Corvane.trackScreen("lobby");
+        Runner.UpdateTotalTimePlayed();
+        if (!TryShowUnlock()) EnterAsUsual();
+    }
+
+    // ---- Where the campaign stands
+
+    public void UpdateWorldData()
+    {
+        var (isEpisode, isOver) = (CampaignProgress.AreEpisodesActive(), CampaignProgress.IsCampaignCompleted());
+        worldIconImage.Rect.Parent!.Object.Active = !isEpisode;
+        episodesBlock.Object.Active = isEpisode && !isOver;
+        worldInfoBlock.Object.Active = startBlock.Object.Active = !isOver;
+        episodesCompletedBlock.Object.Active = isOver;
+        if (isEpisode) SetupEpisode();
+        else
+        {
+            worldTitleText.Text = WorldController.GetWorldName(WorldController.GetSelectedWorldType());
+            worldIconImage.Icon = Icon.Of(WorldController.GetSelectedWorldType());
+        }
+        nextLevel.Text = CampaignProgress.GetLevelName();
+        regularMode.Setup();
+        PlaceBar();
+    }
+
+    void SetupEpisode()
+    {
+        if (CampaignProgress.AreAllEpisodesCompleted())
+        {
+            worldTitleText.Text = "ALL EPISODES COMPLETED";
+            return;
+        }
+        worldTitleText.Text = LocalizedUIText.GetString("episode_n", EpisodeController.GetData().episode + 1);
+        for (var area = 0; area < episodeCells.Count; area++) episodeCells[area].Setup(area, isUnlockPending);
+    }
+
+    /// <summary>Where unlocked worlds fly to, and new chests come from.</summary>
+    public Rect GetWorldIconTransform() => CampaignProgress.AreEpisodesActive() ? episodesBlock : worldIconImage.Rect;
+
+    // ---- Chests
+
+    public void SetupChests()
+    {
+        chestsDirty = false;
+        if (SceneReferences.ChestController!.data.ownedChests is not { } owned) return;
+        var places = Enumerable.Range(0, ChestController.ChestSlots).Select(owned.ElementAtOrDefault).ToList();
+        rewardCellParent.ShowCells(places, ChestRewardCell.Template, (cell, chest) =>
+        {
+            cell.owner = this;
+            cell.Setup(chest);
+        });
+        chestCells = rewardCellParent.Object.AllInChildren<ChestRewardCell>();
+        OnChestsSetup?.Invoke();
+    }
+
+    public ChestRewardCell? GetChestByIndex(int index) => chestCells.ElementAtOrDefault(index);
+
+    public void OnChestClicked(ChestRewardCell cell) => cell.UnlockChest();
+
+    void OnChestDataChanged()
+    {
+        if (Director.GetOpenPopupCount() == 0 && !inputBlocker.Active) SetupChests();
+        else chestsDirty = true;
+    }
+
+    void OnPopupQueueChanged(int count)
+    {
+        if (!Object.ActiveInTree || isUnlocking) return;
+        SetInputBlockerEnabled(count > 0);
+        if (count == 0 && chestsDirty) SetupChests();
+    }
+
+    // ---- Buttons
+
+    public void OnStartButton() => StartGame();
+
+    public void StartGame()
+    {
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        TryClearNewItems();
+        SceneLoader.LoadGameScene();
+    }
+
+    public void OnSettingsButton() => Director.PrependPopup<SettingsPopup>(withAnimation: true, hideOthers: true);
+
+    /// <summary>Whoever has seen what he brought home does not find it marked as new the next time.</summary>
+    public void TryClearNewItems()
+    {
+        if (!data.clearNew) return;
+        var inventory = SceneReferences.ItemController!.inventory;
+        foreach (var weapon in inventory.GetWeapons()) weapon.isNew = false;
+        inventory.Save();
+        data.clearNew = false;
+        SaveData();
+    }
+
+    // ---- For who leads the player
+
+    /// <summary>Keeps the pointer from the whole page.</summary>
+    public void SetInputBlockerEnabled(bool isEnabled) => inputBlocker.Active = isEnabled;
+
+    public SceneObject GetInputBlocker() => inputBlocker;
+}

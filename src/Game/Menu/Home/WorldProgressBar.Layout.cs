@@ -1,0 +1,126 @@
+namespace Game;
+
+public sealed partial class WorldProgressBar
+{
+    public const float Height = 174;
+
+    const float MarkSize = 88, CurrentSize = 124, BossSize = 148, ActiveBossSize = 188, WayHeight = 16, ArrowSize = 120;
+
+    static readonly Color bossTop = Color.Hex("#A8336E"), bossFoot = Color.Hex("#5A2468");
+
+    /// <summary>Stretches as far as the marks go; each stands in the middle of its share.</summary>
+    public Rect way;
+    public Rect wayDone;
+    public List<HeaderLevelStageCell> levelImages = [];
+
+    /// <summary>Which area it is.</summary>
+    public Label levelText;
+
+    /// <summary>What the level asks for, and a warning for who is too weak.</summary>
+    public Label recommendedCPText;
+    public Image skull;
+
+    /// <summary>The director at the end of the bar.</summary>
+    public Rect barSkull;
+    public Image skullImage;
+    public Image glowImage;
+
+    /// <summary>The ground of a director's level, and the light that runs over it.</summary>
+    public Image background;
+
+    /// <summary>Arrows for developers.</summary>
+    public Rect buttons;
+
+    public static readonly Template<WorldProgressBar> Template = Recipe.Of<WorldProgressBar>((bar, root) =>
+    {
+        root.Object.Add<PanelFace>().Corner = Theme.PanelCorner;
+        bar.background = root.Cover(6).Object.Add<Image>();
+        (bar.background.Color, bar.background.Foot, bar.background.Corner, bar.background.TakesPointer) = (bossTop, bossFoot, Theme.PanelCorner - 6, false);
+        bar.background.Rect.Object.Add<RunningShine>();
+        var marks = root.Child("Marks").Stretch(left: 70, right: 26, top: 14);
+        bar.way = Line(marks, Theme.Ink, Theme.Ink);
+        bar.wayDone = Line(marks, Theme.DoneTop, Theme.DoneFoot);
+        bar.barSkull = marks.Child().Sized(BossSize, BossSize);
+        bar.AddBoss();
+        bar.levelText = root.Chip("");
+        bar.AddPower(root);
+        bar.AddArrows(root);
+    });
+
+    static Rect Line(Rect marks, Color top, Color foot)
+    {
+        var line = marks.Child();
+        line.Height = WayHeight;
+        var face = line.Object.Add<Image>();
+        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (top, foot, WayHeight / 2, false);
+        return line;
+    }
+
+    void AddBoss()
+    {
+        glowImage = barSkull.Cover(-90).Object.Add<Image>();
+        (glowImage.Shape, glowImage.Color, glowImage.TakesPointer) = (QuadShape.Glow, SignalColors.Company, false);
+        var disc = barSkull.Cover().Object.Add<Image>();
+        (disc.Color, disc.Foot, disc.Corner, disc.TakesPointer) = (Theme.PanelFoot, Theme.Ink, ActiveBossSize, false);
+        (disc.Edge, disc.EdgeWidth) = (SignalColors.Company, 13);
+        skullImage = disc.Rect.Cover(10).Object.Add<Image>();
+        skullImage.TakesPointer = false;
+    }
+
+    /// <summary>Hangs on the lower edge, beside the agent's head.</summary>
+    void AddPower(Rect root)
+    {
+        recommendedCPText = root.Pill(TextLook.Small with { Size = 52 });
+        var pill = recommendedCPText.Rect.Parent!.Pin(Align.BottomLeft, 130, 0);
+        pill.Pivot = new(0, 0.5f);
+        skull = pill.Icon(Icon.Of("Skull"), 60);
+        skull.Object.MoveToBack();
+    }
+
+    void AddArrows(Rect root)
+    {
+        buttons = root.Row(gap: 12).Pin(Align.Top, 0, Height + 30).Loose();
+        buttons.SignButton(Sign.Minus, DebugButtonBigLeft, size: ArrowSize);
+        buttons.SignButton(Sign.Left, DebugButtonLeft, size: ArrowSize);
+        buttons.SignButton(Sign.Right, DebugButtonRight, size: ArrowSize);
+        buttons.SignButton(Sign.Plus, DebugButtonBigRight, size: ArrowSize);
+    }
+
+    /// <param name="current">the level that comes next, from 0</param>
+    void ShowMarks(int levels, int current)
+    {
+        while (levelImages.Count < levels)
+        {
+            var mark = HeaderLevelStageCell.Template.Create(way.Parent!.Object);
+            (mark.face.Corner, mark.number.Text) = (CurrentSize, $"{levelImages.Count + 1}");
+            levelImages.Add(mark);
+        }
+        for (var level = 0; level < levelImages.Count; level++)
+        {
+            var mark = levelImages[level];
+            mark.Object.Active = level < levels;
+            mark.SetState(level < current ? StageCellState.PREVIOUS : level == current ? StageCellState.CURRENT : StageCellState.NEXT, animated: false);
+            mark.Rect.Anchor(PlaceOf(level), 0.5f).Size = new(level == current ? CurrentSize : MarkSize);
+            mark.number.FontSize = level == current ? 86 : 54;
+        }
+        Span(way, PlaceOf(levels - 1));
+        Span(wayDone, PlaceOf(Math.Min(current, levels - 1)));
+        // Who waits in the last one takes its place.
+        if (barSkull.Object.Active) levelImages[levels - 1].Object.Active = false;
+        barSkull.Anchor(PlaceOf(levels - 1), 0.5f).Object.MoveToFront();
+
+        float PlaceOf(int level) => (level + 0.5f) / levels;
+
+        void Span(Rect line, float to)
+        {
+            (line.AnchorMin, line.AnchorMax) = (new(PlaceOf(0), 0.5f), new(to, 0.5f));
+            line.Width = (to - PlaceOf(0)) * line.Parent!.Width;
+        }
+    }
+
+    void ShowBoss(bool isNext)
+    {
+        background.Object.Active = glowImage.Object.Active = isNext;
+        barSkull.Size = new(isNext ? ActiveBossSize : BossSize);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Game;
+
+/// <summary>How far the player is in the area: a mark for each level, and who waits in the last one.</summary>
+public sealed partial class WorldProgressBar : Component
+{
+    /// <summary>With so small a share of the enemies' power one is warned.</summary>
+    const float TooWeak = 0.8f;
+
+    public void Setup()
+    {
+        SetupLevels();
+        SetupRecommendedPower();
+        buttons.Object.Active = DebugMenuUI.GetData().showLevelSelectButtons;
+    }
+
+    void SetupLevels()
+    {
+        if (CampaignProgress.AreAllEpisodesCompleted()) return;
+        var (area, current) = CampaignProgress.GetCurrentAreaAndLevel();
+        levelText.Text = LocalizedUIText.GetString("area_of_areas", CampaignProgress.GetCurrentArea() + 1, CampaignProgress.GetNumAreas());
+        barSkull.Object.Active = area.HasMiniboss();
+        ShowMarks(area.levels.Length, current);
+        if (area.HasMiniboss()) skullImage.Icon = Icon.OfFace(area.miniboss!.type.ToString());
+        ShowBoss(CampaignProgress.IsBossLevel());
+    }
+
+    void SetupRecommendedPower()
+    {
+        var (area, level) = CampaignProgress.GetCurrentAreaAndLevel();
+        var share = GameUtils.GetCombatPower() / MathF.Max(area.GetMaxEnemyCombatPower(level), 1);
+        var power = Utils.GetNumberExpression(area.GetRecommendedCP(level));
+        recommendedCPText.Text = LocalizedUIText.GetString("rec_cp_n", $"<color={GameUtils.GetComparisonColor(share)}>{power}</color>");
+        skull.Object.Active = share <= TooWeak;
+    }
+
+    // ---- For developers: to other levels and worlds. Nothing of it is saved.
+
+    public void DebugButtonRight() => Step(EpisodeController.IncrementLevel, WorldController.GetSelectedWorldProgress().AdvanceLevel);
+
+    public void DebugButtonLeft() => Step(EpisodeController.DecrementLevel, WorldController.GetSelectedWorldProgress().StepBackLevel);
+
+    public void DebugButtonBigRight() => Step(
+        static () => EpisodeController.GetData().episode++,
+        static () =>
+        {
+            var world = WorldController.GetSelectedWorldType();
+            if (WorldController.ExistsNextWorld(world)) WorldController.GetData().selectedWorld = WorldController.GetNextWorld(world);
+            else WorldController.GetSelectedWorldProgress().completed = true;
+        });
+
+    public void DebugButtonBigLeft() => Step(
+        static () =>
+        {
+            if (EpisodeController.GetData().episode > 0) EpisodeController.GetData().episode--;
+            else WorldController.GetSelectedWorldProgress().completed = false;
+        },
+        static () =>
+        {
+            var index = WorldController.GetWorldConfigIndex(WorldController.GetSelectedWorldType());
+            WorldController.GetData().selectedWorld = WorldController.GetConfig().worlds[Math.Max(index - 1, 0)].type;
+        });
+
+    void Step(Action inEpisodes, Action inWorlds)
+    {
+        (CampaignProgress.AreEpisodesActive() ? inEpisodes : inWorlds)();
+        this.GetInParents<MenuViewStartGame>()!.UpdateWorldData();
+    }
+}

@@ -1,0 +1,70 @@
+namespace Game;
+
+/// <summary>Celebrates a new world or episode, which then flies to its place at home.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed partial class WorldUnlockPopup : UIPopup
+{
+    const float DimSeconds = 0.2f, BeforeUnlock = 0.35f, WordSeconds = 0.35f, WordsApart = 0.25f, StaysSeconds = 1.5f, FlySeconds = 0.5f, BeforeFlight = 0.2f;
+
+    /// <summary>It flies off by itself, or with a tap.</summary>
+    Tween flyDelay;
+    Action onFinished = static () => { };
+
+    static Rect Home => SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>()!.GetWorldIconTransform();
+
+    /// <param name="callback">called when the world has come to its place</param>
+    public static void Open(Action callback)
+    {
+        var director = SceneReferences.UIDirector!;
+        director.GetPopup<WorldUnlockPopup>()!.onFinished = callback;
+        director.PrependPopup<WorldUnlockPopup>(withAnimation: true, hideOthers: true);
+    }
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        var (isEpisode, sounds) = (CampaignProgress.AreEpisodesActive(), SceneReferences.MenuSounds);
+        worldTitle.Text = isEpisode
+            ? LocalizedUIText.GetString("episode_n", EpisodeController.GetData().episode + 1)
+            : WorldController.GetWorldName(WorldController.GetSelectedWorldType());
+        unlockedLabel.Text = LocalizedUIText.GetString(isEpisode ? "new_episode_unlocked" : "new_world_unlocked");
+        AudioManager.Play(isEpisode ? sounds.episodeUnlocked : sounds.worldUnlocked);
+        worldTitle.Object.LocalScale = unlockedLabel.Rect.Parent!.Object.LocalScale = default;
+        (unlockElement.Object.LocalScale, unlockElement.Rect.AnchoredPosition) = (new(1), WorldPlace);
+        unlockElement.Setup(isEpisode);
+        unlockElement.PlayUnlockAnimation(OnElementUnlocked, BeforeUnlock);
+        background.Alpha = 0;
+        background.FadeTo(1, DimSeconds).RealTime();
+    }
+
+    void OnElementUnlocked()
+    {
+        worldTitle.Rect.ScaleTo(1, WordSeconds).With(Ease.OutBack).RealTime();
+        unlockedLabel.Rect.Parent!.ScaleTo(1, WordSeconds).After(WordsApart).With(Ease.OutBack).RealTime();
+        flyDelay = AfterReal(StaysSeconds, FlyToWorldIcon);
+    }
+
+    public void OnClick()
+    {
+        if (!flyDelay.IsPlaying) return;
+        flyDelay.Kill();
+        FlyToWorldIcon();
+    }
+
+    void FlyToWorldIcon()
+    {
+        worldTitle.Rect.ScaleTo(0, WordSeconds).With(Ease.InQuad).RealTime();
+        unlockedLabel.Rect.Parent!.ScaleTo(0, WordSeconds).With(Ease.InQuad).RealTime();
+        background.FadeTo(0, FlySeconds).After(BeforeFlight).RealTime();
+        unlockElement.HideBeams();
+        var size = Home.Height / unlockElement.icon.Rect.Height;
+        unlockElement.Rect.ScaleTo(size, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime();
+        unlockElement.Object.MoveTo(Home.Center, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime().Then(() =>
+        {
+            Hide(withAnimation: false);
+            onFinished();
+        });
+    }
+
+    public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
+}

@@ -1,0 +1,52 @@
+namespace Screens;
+
+/// <summary>Players who have come so far.</summary>
+static class Campaign
+{
+    public static readonly IReadOnlyDictionary<string, string> SecondArea = In(new() { type = WorldType.CITY, area = 1, level = 3 }),
+        BossNext = In(new() { type = WorldType.CITY, area = 1, level = 5 }),
+        NewWorld = In(new() { type = WorldType.OFFICE, newlyUnlocked = true }),
+        AnEpisode = InEpisode(0, area: 1),
+        AllDone = InEpisode(99, area: 0);
+
+    static Dictionary<string, string> In(WorldController.WorldProgress progress) => new()
+    {
+        [WorldController.KEY] = StoredJson.Write(new WorldController.Data { selectedWorld = progress.type, progress = [progress] }),
+        [ChestController.KEY] = StoredJson.Write(new ChestController.Data { ownedChests = [Chest(ChestQuality.SILVER), Chest(ChestQuality.GREEN), Chest(ChestQuality.RED, isOpen: true)] }),
+    };
+
+    static Dictionary<string, string> InEpisode(int episode, int area)
+    {
+        var saved = In(new() { type = WorldType.CASINO, completed = true });
+        saved[EpisodeController.KEY] = StoredJson.Write(new EpisodeController.Data { episode = episode, area = area, level = 2 });
+        saved[MenuViewStartGame.KEY] = StoredJson.Write(new MenuViewStartGame.Data { lastEpisodeNumber = episode + 1, lastAreaNumber = area + 1 });
+        return saved;
+    }
+
+    static ChestController.ChestData Chest(ChestQuality quality, bool isOpen = false) => new()
+    {
+        quality = quality, difficultyLevel = 3, seen = true, timeTotal = isOpen ? 0 : 7200, timeStarted = isOpen ? 1 : 0,
+    };
+}
+
+sealed class MenuViewStartGameSheet : Sheet<MenuViewStartGame>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("a new player"),
+        State.InMenu("on the way, with chests") with { Saved = Campaign.SecondArea, Shapes = Shape.All },
+        State.InMenu("a director waits") with { Saved = Campaign.BossNext },
+        State.InMenu("an episode") with { Saved = Campaign.AnEpisode },
+        State.InMenu("all is done") with { Saved = Campaign.AllDone },
+    ];
+}
+
+sealed class WorldUnlockPopupSheet : Sheet<WorldUnlockPopup>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("locked", after: 0.6f) with { Saved = Campaign.NewWorld },
+        State.InMenu("open", after: 2.9f) with { Saved = Campaign.NewWorld },
+        State.InMenu("on its way", after: 4.2f) with { Saved = Campaign.NewWorld },
+    ];
+}
