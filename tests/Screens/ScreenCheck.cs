@@ -52,7 +52,8 @@ sealed partial class ScreenCheck
 
     /// <summary>Notes may lie over everything: they go away by themselves, or with the next tap.</summary>
     static bool IsPassing(SceneObject part) => part.GetInParents<UIPopover>() != null || part.GetInParents<Popover>() != null
-        || part.GetInParents<FloatingErrorText>() != null || part.GetInParents<FadingResourceCount>() != null;
+        || part.GetInParents<FloatingErrorText>() != null || part.GetInParents<FadingResourceCount>() != null
+        || part.GetInParents<MenuSelectedItem>() != null;
 
     static (Vector2 Low, Vector2 High)? Overlap(in SeenPart a, in SeenPart b)
     {

@@ -22,9 +22,9 @@ public sealed class CellTests : IDisposable
         cell.Setup(carried);
         Assert.False(cell.Object.Active);
         cell.Setup(spare);
-        Assert.True(cell.Object.Active && cell.inventoryNew.Object.Active);
+        Assert.True(cell.Object.Active && cell.inventoryNew!.Object.Active);
         for (var tap = 0; tap < 2; tap++) cell.SetNotNew();
-        Assert.Equal((false, false, 1), (spare.isNew, cell.inventoryNew.Object.Active, changes));
+        Assert.Equal((false, false, 1), (spare.isNew, cell.inventoryNew!.Object.Active, changes));
     }
 
     /// <summary>Whatever can be won has a cell that shows how much it is; agents are shown as people.</summary>

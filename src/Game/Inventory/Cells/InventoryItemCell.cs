@@ -1,10 +1,10 @@
 namespace Game;
 
 /// <summary>An item that the player owns, with a mark on what he has not looked at yet. What he carries or wears is not in the bag.</summary>
-public abstract class InventoryItemCell<T> : LootCell where T : Item
+public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 {
     /// <summary>Over the corner of what is new.</summary>
-    public Rect inventoryNew = null!;
+    public Rect? inventoryNew;
 
     public T? data;
 
@@ -18,17 +18,12 @@ public abstract class InventoryItemCell<T> : LootCell where T : Item
     public void Setup(T item, bool skipEquippedCheck = false)
     {
         data = item;
-        inventoryNew.Object.Active = item.isNew;
-        Draw(item);
+        Redraw();
         Object.Active = skipEquippedCheck || !IsInUse(item);
     }
 
     /// <summary>The item has changed, or where it is.</summary>
-    public void UpdateData(T item)
-    {
-        Draw(item);
-        Object.Active = !IsInUse(item);
-    }
+    public void UpdateData(T item) => Setup(item);
 
     /// <summary>The player has seen it.</summary>
     public void SetNotNew()
@@ -40,59 +35,63 @@ public abstract class InventoryItemCell<T> : LootCell where T : Item
         Items.inventory.RaiseInventoryChanged();
     }
 
-    public void HideNew() => inventoryNew.Object.Active = false;
+    public void HideNew()
+    {
+        if (inventoryNew != null) inventoryNew.Object.Active = false;
+    }
 
-    public void OnCellButton() => OnClick?.Invoke(this);
-
-    protected abstract void Draw(T item);
+    public override void OnCellButton() => OnClick?.Invoke(this);
 
     protected abstract bool IsInUse(T item);
 
     /// <summary>Beside the power, and not on the cell above.</summary>
-    protected static Rect AddMark(Rect root)
+    protected override void BuildVisual(Rect visual)
     {
-        var mark = root.NewTag().Pin(Align.TopRight, -30, -26);
-        mark.Object.LocalScale = new(0.85f);
-        return mark;
+        inventoryNew = visual.NewTag().Pin(Align.TopRight, -30, -26);
+        inventoryNew.Object.LocalScale = new(0.85f);
     }
 
-    /// <summary>The cell is a button once somebody wants to hear of its taps.</summary>
-    protected void Build(Rect root)
-    {
-        root.Pin(Align.Center).Sized(Width, Height);
-        buttonSelf = root.Object.Add<Button>().Calls(OnCellButton);
-        buttonSelf.Interactable = false;
-    }
+    protected override void Draw() => inventoryNew!.Object.Active = data!.isNew;
 }
 
 public sealed class InventoryWeaponCell : InventoryItemCell<ItemWeapon>
 {
-    public UIItemWeapon item = null!;
+    UIItemWeapon item = null!;
 
-    public static readonly Template<InventoryWeaponCell> Template = Recipe.Of<InventoryWeaponCell>((cell, root) =>
+    public static readonly Template<InventoryWeaponCell> Template = Recipe.Of<InventoryWeaponCell>((cell, root) => cell.Build(root));
+
+    protected override void BuildVisual(Rect visual)
     {
-        cell.Build(root);
-        cell.item = root.Part(UIItemWeapon.Template);
-        cell.inventoryNew = AddMark(root);
-    });
+        item = visual.Part(UIItemWeapon.Template);
+        base.BuildVisual(visual);
+    }
 
-    protected override void Draw(ItemWeapon weapon) => item.Setup(weapon);
+    protected override void Draw()
+    {
+        item.Setup(data);
+        base.Draw();
+    }
 
     protected override bool IsInUse(ItemWeapon weapon) => Items.equipment.IsWeaponInActiveLoadout(weapon);
 }
 
 public sealed class InventoryGearCell : InventoryItemCell<ItemGear>
 {
-    public UIItemGear item = null!;
+    UIItemGear item = null!;
 
-    public static readonly Template<InventoryGearCell> Template = Recipe.Of<InventoryGearCell>((cell, root) =>
+    public static readonly Template<InventoryGearCell> Template = Recipe.Of<InventoryGearCell>((cell, root) => cell.Build(root));
+
+    protected override void BuildVisual(Rect visual)
     {
-        cell.Build(root);
-        cell.item = root.Part(UIItemGear.Template);
-        cell.inventoryNew = AddMark(root);
-    });
+        item = visual.Part(UIItemGear.Template);
+        base.BuildVisual(visual);
+    }
 
-    protected override void Draw(ItemGear gear) => item.Setup(gear);
+    protected override void Draw()
+    {
+        item.Setup(data);
+        base.Draw();
+    }
 
     protected override bool IsInUse(ItemGear gear) => Items.equipment.IsGearInActiveLoadout(gear);
 }

@@ -30,10 +30,17 @@ public static partial class AnalyticsEvents
         CorvaneEvents.trackEvent("weapon_order_changed", extra: string.Join(",", GetWeaponEntries(before)),
             tag1: string.Join(",", GetWeaponEntries(after)));
 
+    /// <summary>What the player goes on with after he has looked through his kit.</summary>
+    public static void SendEvent_weapon_equipped_status(IEnumerable<ItemWeapon> weapons) => CorvaneEvents.trackEvent("weapon_equipped_status",
+        extra: string.Join(",", weapons.Select(static (weapon, index) => $"\"w{index + 1}\":\"{DescribeWeaponStatus(weapon)}\"")));
+
     // Gear.
 
     public static void SendEvent_gear_equipped(ItemGear gear) =>
         CorvaneEvents.trackEvent("gear_equipped", extra: Lower(GetCategory(gear)), tag1: Lower(gear.rarity));
+
+    public static void SendEvent_gear_equipped_status(IEnumerable<ItemGear> gear) => CorvaneEvents.trackEvent("gear_equipped_status",
+        extra: $"{{{string.Join(",", gear.Select(static piece => $"\"{Lower(GetCategory(piece))}\":\"{Lower(piece.rarity)}\""))}}}");
 
     /// <summary>All gear that is owned: by rarity, the first letter of each piece's slot.</summary>
     public static void SendEvent_gears()

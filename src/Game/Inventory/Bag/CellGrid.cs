@@ -1,0 +1,49 @@
+namespace Game;
+
+/// <summary>Cells in rows that fill the width. In a list it tells each of them whether it can be seen.</summary>
+public sealed class CellGrid : Component
+{
+    /// <summary>How wide a cell and the gap beside it would like to be.</summary>
+    const float UsualStep = 340;
+
+    GridLayout layout = null!;
+    ScrollView? list;
+
+    public static Rect AddTo(Rect parent)
+    {
+        var grid = parent.Grid(LootCell.Width, LootCell.Height, columns: 1);
+        var cells = grid.Object.Add<CellGrid>();
+        cells.layout = grid.Object.Get<GridLayout>()!;
+        cells.layout.Align = Align.TopLeft;
+        grid.SizeChanged += cells.Fit;
+        return grid;
+    }
+
+    protected override void Created() => list = GetInParents<ScrollView>();
+
+    protected override void LaidOut()
+    {
+        if (list == null) return;
+        var (low, high) = (list.View.ToScreen(list.View.Min).Y - layout.CellSize.Y, list.View.ToScreen(list.View.Max).Y + layout.CellSize.Y);
+        var middle = this.Rect.ToScreen().Y;
+        var hasChanged = false;
+        var cells = Object.Children;
+        for (var i = 0; i < cells.Count; i++)
+        {
+            if (cells[i].Get<InventoryCell>() is not { } cell) continue;
+            var y = middle + cells[i].LocalPosition.Y;
+            var isSeen = cells[i].Active && y > low && y < high;
+            hasChanged |= cell.IsSeen != isSeen;
+            cell.IsSeen = isSeen;
+        }
+        if (hasChanged) this.Rect.Rebuild();
+    }
+
+    void Fit()
+    {
+        var width = this.Rect.Width;
+        var columns = Math.Max(2, (int)MathF.Round(width / UsualStep));
+        var cell = (width - layout.Gap.X * (columns - 1)) / columns;
+        (layout.Columns, layout.CellSize) = (columns, new(cell, cell * LootCell.Height / LootCell.Width));
+    }
+}

@@ -1,0 +1,83 @@
+namespace Game;
+
+/// <summary>The bag: what the player owns and does not use now, in three tabs.</summary>
+public sealed partial class InventoryDisplay : Component
+{
+    /// <summary>With fewer free places the number warns.</summary>
+    const int FewPlaces = 3;
+
+    /// <summary>Whose slots the size block counts.</summary>
+    public bool openForWeapons = true;
+
+    /// <summary>Raised after a tab was opened.</summary>
+    public event Action? OnTabChanged;
+
+    /// <summary>A weapon or a piece of gear was tapped.</summary>
+    public event Action<InventoryCell>? OnItemClicked;
+
+    static Inventory Inventory => ItemController.Instance!.inventory;
+
+    public void Setup() => OpenTab<InventoryDisplayTabWeapons>();
+
+    /// <summary>What the player owns may have changed.</summary>
+    public void UpdateAll()
+    {
+        foreach (var tab in tabs) tab.TryUpdate();
+        UpdateSizeBlock();
+    }
+
+    public void OpenTab<T>() where T : InventoryDisplayTab
+    {
+        foreach (var tab in tabs)
+            if (tab is T) tab.Show();
+            else tab.Hide();
+        scroll.StopMovement();
+        scroll.VerticalPosition = 1;
+        UpdateSizeBlock();
+        Mark(tabButtonWeapons, GetOpenTab() is InventoryDisplayTabWeapons);
+        Mark(tabButtonResources, GetOpenTab() is InventoryDisplayTabResources);
+        Mark(tabButtonGear, GetOpenTab() is InventoryDisplayTabGear);
+        OnTabChanged?.Invoke();
+    }
+
+    public T? GetTab<T>() where T : InventoryDisplayTab => tabs.OfType<T>().FirstOrDefault();
+
+    public InventoryDisplayTab? GetOpenTab() => tabs.Find(static tab => tab.Object.Active);
+
+    public void OnTabClickWeapons() => Open<InventoryDisplayTabWeapons>("tab_weapons");
+
+    public void OnTabClickResources() => Open<InventoryDisplayTabResources>("tab_resources");
+
+    public void OnTabClickGear() => Open<InventoryDisplayTabGear>("tab_gear");
+
+    internal void OnItemClick(InventoryCell cell) => OnItemClicked?.Invoke(cell);
+
+    void Open<T>(string tracked) where T : InventoryDisplayTab
+    {
+        OpenTab<T>();
+        Corvane.trackClick("inventory", tracked);
+    }
+
+    static void Mark(Button tab, bool isOpen)
+    {
+        tab.Get<ButtonFace>()!.Look = isOpen ? ButtonLook.Plain : ButtonLook.Quiet;
+        tab.GetInChildren<Label>()!.Color = isOpen ? Color.White : Theme.Quiet;
+    }
+
+    void UpdateSizeBlock()
+    {
+        var open = GetOpenTab();
+        invSizeBlock.Object.Active = open is not InventoryDisplayTabResources;
+        if (!invSizeBlock.Object.Active) return;
+        openForWeapons = open is not InventoryDisplayTabGear;
+        var (count, places) = openForWeapons
+            ? (Inventory.GetWeapons().Count, Inventory.data.slotCount) : (Inventory.GetGear().Count, Inventory.data.slotCountGear);
+        itemCountLabel.Text = $"{count}/{places}";
+        itemCountLabel.Color = (places - count) switch
+        {
+            <= 0 => Theme.Worse,
+            <= FewPlaces => Theme.Power,
+            _ => Color.White,
+        };
+    }
+}

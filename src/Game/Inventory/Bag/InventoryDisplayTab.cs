@@ -1,0 +1,45 @@
+namespace Game;
+
+/// <summary>One kind of things in the bag. Only the open tab is kept up to date; another one catches up when it is opened.</summary>
+public abstract class InventoryDisplayTab : Component
+{
+    public InventoryDisplay owner = null!;
+    public Rect elementParent = null!;
+
+    /// <summary>Shown when there is nothing else.</summary>
+    public Label emptyBlock = null!;
+
+    bool isStale = true;
+
+    public void Show()
+    {
+        Object.Active = true;
+        if (isStale) TryUpdate();
+    }
+
+    public void Hide() => Object.Active = false;
+
+    /// <summary>What the player owns may have changed.</summary>
+    public void TryUpdate()
+    {
+        isStale = !Object.Active;
+        if (!isStale) emptyBlock.Object.Active = !Refresh();
+    }
+
+    /// <summary>Shows what there is now; false when that is nothing.</summary>
+    protected abstract bool Refresh();
+
+    protected void Build(Rect root, string emptyKey)
+    {
+        emptyBlock = root.Text(emptyKey, TextLook.Text with { Color = Theme.Quiet });
+        emptyBlock.Rect.Sized(0, 400);
+    }
+
+    /// <summary>A part of the list, as wide as it is.</summary>
+    protected static Template<T> Make<T>(Action<T, Rect> build) where T : InventoryDisplayTab, new() => Recipe.Of<T>((tab, root) =>
+    {
+        var column = root.Object.Add<ColumnLayout>();
+        (column.Gap, column.Fills) = (Theme.PanelGap, true);
+        build(tab, root);
+    });
+}

@@ -1,0 +1,72 @@
+namespace Game;
+
+/// <summary>Weapons or gear, the best first. What is in use has no place in the bag.</summary>
+public abstract class InventoryItemTab<TItem, TCell> : InventoryDisplayTab where TItem : Item where TCell : InventoryItemCell<TItem>
+{
+    readonly List<TCell> cells = [];
+
+    protected static ItemController Items => ItemController.Instance!;
+
+    /// <summary>In the order in which they are shown, also those that are hidden.</summary>
+    public IReadOnlyList<TCell> GetCells() => cells;
+
+    public TCell? GetCell(TItem item) => cells.Find(cell => cell.data?.uuid == item.uuid);
+
+    protected abstract Template<TCell> CellTemplate { get; }
+
+    /// <summary>Sorted; of two equal ones the older one comes first.</summary>
+    protected abstract IEnumerable<TItem> GetItems();
+
+    protected override bool Refresh()
+    {
+        var count = 0;
+        foreach (var item in GetItems())
+        {
+            if (count == cells.Count) cells.Add(AddCell());
+            cells[count++].Setup(item);
+        }
+        foreach (var left in cells[count..]) left.Object.Destroy();
+        cells.RemoveRange(count, cells.Count - count);
+        return cells.Exists(static cell => cell.Object.Active);
+    }
+
+    /// <summary>Unseen until its place is known.</summary>
+    TCell AddCell()
+    {
+        var cell = CellTemplate.Build().Get<TCell>()!;
+        cell.IsSeen = false;
+        cell.SetButtonEnabled(true);
+        cell.OnClick += tapped => owner.OnItemClick(tapped);
+        cell.Object.Parent = elementParent.Object;
+        return cell;
+    }
+}
+
+public sealed class InventoryDisplayTabWeapons : InventoryItemTab<ItemWeapon, InventoryWeaponCell>
+{
+    public static readonly Template<InventoryDisplayTabWeapons> Template = Make<InventoryDisplayTabWeapons>((tab, root) =>
+    {
+        tab.elementParent = CellGrid.AddTo(root);
+        tab.Build(root, "bag_no_weapons");
+    });
+
+    protected override Template<InventoryWeaponCell> CellTemplate => InventoryWeaponCell.Template;
+
+    protected override IEnumerable<ItemWeapon> GetItems() => Items.inventory.GetWeapons()
+        .OrderByDescending(static weapon => weapon.rarity).ThenByDescending(static weapon => weapon.GetCombatPower())
+        .ThenByDescending(static weapon => weapon.itemLevel);
+}
+
+public sealed class InventoryDisplayTabGear : InventoryItemTab<ItemGear, InventoryGearCell>
+{
+    public static readonly Template<InventoryDisplayTabGear> Template = Make<InventoryDisplayTabGear>((tab, root) =>
+    {
+        tab.elementParent = CellGrid.AddTo(root);
+        tab.Build(root, "bag_no_gear");
+    });
+
+    protected override Template<InventoryGearCell> CellTemplate => InventoryGearCell.Template;
+
+    protected override IEnumerable<ItemGear> GetItems() => Items.inventory.GetGear()
+        .OrderByDescending(static gear => gear.rarity).ThenByDescending(static gear => gear.GetCpMultiplier());
+}

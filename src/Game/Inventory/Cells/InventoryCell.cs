@@ -1,0 +1,50 @@
+namespace Game;
+
+/// <summary>
+/// A cell that draws what it shows only while it can be seen, so that a bag of hundreds costs no more than a small one. The drawing is
+/// as large as there is room.
+/// </summary>
+public abstract class InventoryCell : LootCell
+{
+    Rect visual = null!;
+    bool isSeen = true, isBuilt, isDrawn;
+
+    /// <summary>Told by the list around it; alone it always is.</summary>
+    public bool IsSeen
+    {
+        get => isSeen;
+        set
+        {
+            if (isSeen == value) return;
+            isSeen = visual.Object.Active = value;
+            if (value && !isDrawn) Redraw();
+        }
+    }
+
+    public abstract void OnCellButton();
+
+    /// <summary>The cell is a button once somebody wants to hear of its taps.</summary>
+    protected void Build(Rect root)
+    {
+        root.Pin(Align.Center).Sized(Width, Height);
+        buttonSelf = root.Object.Add<Button>().Calls(OnCellButton);
+        buttonSelf.Interactable = false;
+        visual = root.Child("Visual").Pin(Align.Center).Sized(Width, Height);
+        root.SizeChanged += () => visual.Object.LocalScale = new(MathF.Min(root.Width / Width, root.Height / Height));
+    }
+
+    /// <summary>What it shows has changed.</summary>
+    protected void Redraw()
+    {
+        isDrawn = isSeen;
+        if (!isSeen) return;
+        if (!isBuilt) BuildVisual(visual);
+        isBuilt = true;
+        Draw();
+    }
+
+    /// <summary>Once, when the cell is first seen.</summary>
+    protected abstract void BuildVisual(Rect visual);
+
+    protected abstract void Draw();
+}

@@ -1,0 +1,23 @@
+namespace Game;
+
+/// <summary>So much of one of the player's goods, in the bag.</summary>
+public sealed class InventoryCurrencyCell : InventoryCell
+{
+    UICurrencyElement currencyElement = null!;
+
+    public static readonly Template<InventoryCurrencyCell> Template = Recipe.Of<InventoryCurrencyCell>((cell, root) => cell.Build(root));
+
+    public LootElement Element { get; private set; }
+
+    public void Setup(LootElement element)
+    {
+        Element = element;
+        Redraw();
+    }
+
+    public override void OnCellButton() { }
+
+    protected override void BuildVisual(Rect visual) => currencyElement = visual.Part(UICurrencyElement.Template);
+
+    protected override void Draw() => currencyElement.Setup(Element);
+}

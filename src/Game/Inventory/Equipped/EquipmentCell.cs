@@ -1,0 +1,54 @@
+namespace Game;
+
+/// <summary>
+/// A place for something that the agent carries or wears. What is in it can be tapped, and dragged away; what comes new flies in.
+/// </summary>
+public abstract class EquipmentCell<T> : LootCell where T : Item
+{
+    const float FlightTime = 0.25f;
+
+    public MenuViewInventory owner = null!;
+    public T? data;
+
+    /// <summary>What flies, wiggles and is dragged; the place itself stays.</summary>
+    public Rect item = null!;
+    public Draggable drag = null!;
+
+    public void Setup(T? shown)
+    {
+        data = shown;
+        item.Object.Active = shown != null;
+        if (shown != null) Draw(shown);
+    }
+
+    public void PlayEquipAnimation(Vector3 from) => drag.FlyFrom(from, FlightTime);
+
+    public void HideWeapon() => item.Object.Active = false;
+
+    public void ShowWeapon() => item.Object.Active = data != null;
+
+    public abstract void OnClick();
+
+    protected abstract void Draw(T shown);
+
+    /// <summary>Whether it may be carried away now.</summary>
+    protected virtual bool MayDrag => data != null;
+
+    protected virtual void DragBegan() { }
+
+    /// <summary>Whether it belongs where it was dropped.</summary>
+    protected abstract bool Drop(Vector2 place);
+
+    protected void Build(Rect root, Icon sign)
+    {
+        root.Pin(Align.Center).Sized(Width, Height);
+        buttonSelf = root.Object.Add<Button>().Calls(OnClick);
+        root.Object.Add<WellFace>().Corner = Theme.CellCorner;
+        var ghost = root.Icon(sign, Width * 0.62f);
+        (ghost.Flat, ghost.Color) = (1, Theme.Quiet.WithAlpha(0.28f));
+        item = root.Child("Item").Pin(Align.Center).Sized(Width, Height);
+        drag = root.Object.Add<Draggable>();
+        (drag.carried, drag.mayBegin, drag.began, drag.dropped) = (item, () => MayDrag, DragBegan, Drop);
+        root.SizeChanged += () => item.Object.LocalScale = ghost.Object.LocalScale = new(MathF.Min(root.Width / Width, root.Height / Height));
+    }
+}

@@ -1,0 +1,25 @@
+namespace Game;
+
+/// <summary>Where a kind of gear is worn. Dragged into the bag, it is taken off.</summary>
+public sealed class EquipmentGearCell : EquipmentCell<ItemGear>
+{
+    public GearCategory slot;
+
+    UIItemGear gear = null!;
+
+    public static Template<EquipmentGearCell> TemplateFor(GearCategory slot) => Recipe.Of<EquipmentGearCell>((cell, root) =>
+    {
+        cell.slot = slot;
+        cell.Build(root, Icon.Of(slot));
+        cell.gear = cell.item.Part(UIItemGear.Template);
+    });
+
+    public override void OnClick()
+    {
+        if (data != null) owner.OnEquipmentGearItemClick(this);
+    }
+
+    protected override void Draw(ItemGear shown) => gear.Setup(shown);
+
+    protected override bool Drop(Vector2 place) => owner.DropGear(this, place);
+}

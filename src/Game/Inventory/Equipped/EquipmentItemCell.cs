@@ -1,0 +1,60 @@
+namespace Game;
+
+/// <summary>A weapon slot of the active loadout. Another weapon's slot swaps with it, the bag takes its weapon back.</summary>
+public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
+{
+    /// <summary>Dropped so near to the middle of a slot it counts as dropped into it.</summary>
+    const float Reach = 200;
+
+    const float WiggleAngle = 2.5f, WiggleTime = 0.12f, PulseScale = 1.015f, PulseTime = 0.25f;
+
+    static readonly Icon emptySign = Icon.OfWeapon("MP5");
+
+    UIItemWeapon weapon = null!;
+
+    /// <summary>Whether it can be dragged.</summary>
+    public bool allowSwapping = true;
+
+    public static readonly Template<EquipmentItemCell> Template = Recipe.Of<EquipmentItemCell>((cell, root) =>
+    {
+        cell.Build(root, emptySign);
+        cell.weapon = cell.item.Part(UIItemWeapon.Template);
+    });
+
+    public override void OnClick()
+    {
+        if (owner.IsInEquipMode()) owner.EquipInto(Object.SiblingIndex);
+        else if (data != null) owner.OnEquipmentItemClick(this);
+    }
+
+    /// <summary>Wiggles: something may be put here.</summary>
+    public void SetEquipMode(bool on)
+    {
+        // The place inside the item, so that flights and drags go on.
+        var wiggling = weapon.Object;
+        Tween.Kill(wiggling);
+        (wiggling.LocalEulerAngles, wiggling.LocalScale) = (new(0, 0, on ? -WiggleAngle : 0), Vector3.One);
+        if (!on) return;
+        wiggling.TurnLocalTo(new(0, 0, WiggleAngle), WiggleTime).With(Ease.InOutQuad).BackAndForth();
+        wiggling.ScaleTo(PulseScale, PulseTime).With(Ease.InOutQuint).BackAndForth();
+    }
+
+    /// <summary>Whether something that was let go at a place of the screen belongs here.</summary>
+    public bool IsHit(Vector2 place)
+    {
+        var away = this.Rect.ToScreen() - place;
+        return MathF.Abs(away.X) + MathF.Abs(away.Y) < Reach || this.Rect.Contains(place);
+    }
+
+    protected override bool MayDrag => data != null && allowSwapping;
+
+    protected override void Draw(ItemWeapon shown) => weapon.Setup(shown);
+
+    protected override void DragBegan() => owner.SetWeaponSwapMode(true, this);
+
+    protected override bool Drop(Vector2 place)
+    {
+        owner.SetWeaponSwapMode(false, this);
+        return owner.DropWeapon(this, place);
+    }
+}

@@ -1,0 +1,65 @@
+namespace Game;
+
+/// <summary>Changes everything that the agent takes along at once.</summary>
+public sealed class LoadoutButton : Component
+{
+    public const float Size = 148;
+
+    /// <summary>What a locked loadout waits for.</summary>
+    public enum LoadoutUnlockType
+    {
+        None = 0,
+        PlayerLevel = 1,
+        Gems = 2,
+    }
+
+    public int index;
+    public LoadoutUnlockType unlockType;
+    public Button button = null!;
+    public Label title = null!;
+
+    /// <summary>In place of the number while it cannot even be earned.</summary>
+    public Image lockObject = null!;
+
+    MenuViewInventory owner = null!;
+    bool isLocked;
+
+    public static Template<LoadoutButton> TemplateFor(int index, LoadoutUnlockType unlockType) => Recipe.Of<LoadoutButton>((loadout, root) =>
+    {
+        (loadout.index, loadout.unlockType) = (index, unlockType);
+        root.Pin(Align.Center).Sized(Size, Size);
+        loadout.button = root.SignButton(Sign.Plus, loadout.OnClick, ButtonLook.Quiet, Size);
+        loadout.button.Object.DestroyChildrenImmediate();
+        loadout.title = loadout.button.Rect.Label(TextLook.BigNumber);
+        loadout.lockObject = loadout.button.Rect.Icon(Icon.Of("Lock"), Size * 0.6f);
+    });
+
+    public void Setup(MenuViewInventory view)
+    {
+        owner = view;
+        title.Text = $"{index + 1}";
+        SetLocked(unlockType switch
+        {
+            LoadoutUnlockType.PlayerLevel => Account.GetLevel() < Corvane.gameConfig.account_unlocklvl_loadout,
+            LoadoutUnlockType.Gems => true,
+            _ => false,
+        });
+    }
+
+    public void SetSelected(bool selected) => button.Get<ButtonFace>()!.Look = selected ? ButtonLook.Plain : isLocked ? ButtonLook.Off : ButtonLook.Quiet;
+
+    /// <summary>What a level unlocks keeps its number, so that one sees that it will come.</summary>
+    public void SetLocked(bool locked)
+    {
+        isLocked = locked;
+        lockObject.Object.Active = locked && unlockType != LoadoutUnlockType.PlayerLevel;
+        title.Object.Active = !lockObject.Object.Active;
+    }
+
+    public void OnClick()
+    {
+        if (!isLocked) owner.OnLoadoutClick(index);
+        else if (unlockType == LoadoutUnlockType.Gems) FloatingErrorText.Show(button, LocalizedUIText.GetString("coming_soon"), allowReposition: false);
+        else FloatingErrorText.Show(button, LocalizedUIText.GetString("reach_level_n", Corvane.gameConfig.account_unlocklvl_loadout));
+    }
+}

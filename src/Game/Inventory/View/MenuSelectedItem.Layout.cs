@@ -1,0 +1,47 @@
+namespace Game;
+
+public sealed partial class MenuSelectedItem
+{
+    const float Wide = 640, Padding = 32, PreviewScale = 576 / LootCell.Width, PreviewHeight = LootCell.Height * PreviewScale, ButtonHeight = 160;
+
+    /// <summary>The visible body.</summary>
+    public Rect view;
+
+    /// <summary>Carries the preview, and can be dragged onto a slot.</summary>
+    public Rect preview;
+    public Draggable drag;
+    public UIItemWeapon weaponPreview;
+    public UIItemGear gearPreview;
+    public Label title;
+
+    public Button buttonEquip, buttonUnequip;
+    public Label equipLabel;
+
+    public static readonly Template<MenuSelectedItem> Template = Recipe.Of<MenuSelectedItem>((panel, root) =>
+    {
+        root.Pin(Align.Center).Sized(Wide, 0);
+        root.Object.Add<OwnOrder>().Order = 3;
+        panel.view = root.Column(gap: 20).Padded(Padding).Filled();
+        panel.view.Object.Add<PanelFace>();
+
+        var place = panel.view.Child("Preview").Sized(0, PreviewHeight);
+        panel.preview = place.Child().Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);
+        panel.preview.Object.LocalScale = new(PreviewScale);
+        panel.weaponPreview = panel.preview.Part(UIItemWeapon.Template);
+        panel.gearPreview = panel.preview.Part(UIItemGear.Template);
+        panel.drag = place.Object.Add<Draggable>();
+        (panel.drag.carried, panel.drag.began, panel.drag.dropped) = (panel.preview, panel.OnDragBegan, panel.Drop);
+
+        panel.title = panel.view.Label(TextLook.Button with { Size = 72, LeastSize = 48 });
+        panel.buttonEquip = panel.view.Button("carry_it", panel.OnEquipButton, ButtonLook.Go, height: ButtonHeight);
+        panel.buttonEquip.Object.Add<GoKey>();
+        panel.equipLabel = panel.buttonEquip.GetInChildren<Label>()!;
+        panel.buttonUnequip = panel.view.Button("put_it_down", panel.OnUnequipButton, height: ButtonHeight);
+        panel.buttonUnequip.Object.Add<GoKey>();
+
+        // Escape puts it away.
+        var back = panel.view.Child("Back").Sized(1, 1).Loose();
+        back.Object.Add<Button>().Calls(panel.Close);
+        back.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+    });
+}

@@ -1,0 +1,158 @@
+namespace Game;
+
+/// <summary>
+/// What the player tapped in the bag or on a slot, larger, with what can be done with it. It lies over its cell, and waits in the bag
+/// while a slot is being chosen for it.
+/// </summary>
+public sealed partial class MenuSelectedItem : Component
+{
+    const float GlideRate = 7.5f, Rise = 20, RiseTime = 0.3f, Margin = 28;
+
+    static readonly Ease rise = Ease.OutElastic.Swing(1, 2);
+
+    public MenuViewInventory owner = null!;
+
+    /// <summary>Off, weapons that are carried can't be chosen.</summary>
+    public bool allowOpenForEquipment = true;
+
+    /// <summary>Nothing but this weapon can be chosen.</summary>
+    public ItemWeapon? allowSelectOnly;
+
+    Rect? lockTarget;
+    ItemWeapon? selectedWeapon;
+    ItemGear? selectedGear;
+    bool lockedToInventory, snapToTarget = true, lockedThisFrame;
+
+    /// <summary>Raised after something was chosen, and after the panel was put away.</summary>
+    public event Action? OnLockedToCell;
+    public event Action? OnUnlocked;
+
+    static Equipment Equipment => ItemController.Instance!.equipment;
+
+    public bool IsOpen() => Object.ActiveInTree && lockTarget != null;
+
+    public bool IsOpenInventory() => lockedToInventory;
+
+    public bool IsOpenEquipment() => !lockedToInventory;
+
+    public void LockToWeapon(ItemWeapon weapon, Rect cell, bool fromInventory)
+    {
+        if (!fromInventory && !allowOpenForEquipment || allowSelectOnly is { weaponID: not 0 } only && weapon != only) return;
+        (selectedWeapon, selectedGear) = (weapon, null);
+        weaponPreview.Setup(weapon);
+        title.Text = weapon.GetWeaponData()!.GetWeaponTitle((int)weapon.rarity);
+        equipLabel.Text = LocalizedUIText.GetString("carry_it");
+        LockTo(cell, fromInventory);
+    }
+
+    public void LockToGear(ItemGear gear, Rect cell, bool fromInventory)
+    {
+        if (allowSelectOnly is { weaponID: not 0 }) return;
+        (selectedWeapon, selectedGear) = (null, gear);
+        gearPreview.Setup(gear);
+        title.Text = gear.GetTitle(coloured: false);
+        equipLabel.Text = LocalizedUIText.GetString("wear_it");
+        LockTo(cell, fromInventory);
+    }
+
+    /// <summary>Waits at a place, without its buttons.</summary>
+    public void LockToLocation(Rect location)
+    {
+        (snapToTarget, lockTarget) = (false, location);
+        buttonEquip.Object.Active = buttonUnequip.Object.Active = false;
+    }
+
+    /// <summary>Puts the panel away.</summary>
+    public void ResetLock()
+    {
+        (lockTarget, selectedGear, selectedWeapon) = (null, null, null);
+        Object.Active = false;
+        OnUnlocked?.Invoke();
+    }
+
+    public void Close()
+    {
+        ResetLock();
+        owner.SetEquipMode(false, null);
+    }
+
+    // ---- What can be done with it
+
+    public void OnEquipButton()
+    {
+        if (selectedGear is { } gear) owner.Wear(gear);
+        else if (selectedWeapon is { } weapon)
+        {
+            var hasRoom = Equipment.IsWeaponSameIDEquipped(weapon.weaponID) || Equipment.GetEmptyWeaponSlotCount() > 0;
+            if (hasRoom) owner.Equip(weapon, Equipment.GetFirstEmptyWeaponSlot());
+            else owner.SetEquipMode(true, weapon);
+        }
+        lockedThisFrame = true;
+    }
+
+    public void OnUnequipButton()
+    {
+        if (selectedWeapon != null && !Equipment.CanUnequip())
+        {
+            FloatingErrorText.Show(buttonUnequip, LocalizedUIText.GetString("must_have_weapon_equipped"));
+            return;
+        }
+        var (weapon, gear) = (selectedWeapon, selectedGear);
+        ResetLock();
+        if (weapon != null) Equipment.UnequipWeapon(weapon);
+        if (gear != null) Equipment.UnequipGear(gear, raise: true);
+    }
+
+    void OnDragBegan()
+    {
+        if (selectedWeapon != null) owner.SetSlotsWiggle(true, except: null);
+    }
+
+    /// <summary>On a slot it is put there; anywhere else it comes back.</summary>
+    bool Drop(Vector2 place)
+    {
+        owner.SetSlotsWiggle(false, except: null);
+        lockedThisFrame = true;
+        return selectedWeapon is { } weapon ? owner.TryEquipAt(weapon, place) : selectedGear is { } gear && owner.TryWearAt(gear, place);
+    }
+
+    // ---- The player may forbid himself things while he learns
+
+    public void SetAllowEquipUnequip(bool allowed) => buttonEquip.Interactable = buttonUnequip.Interactable = allowed;
+
+    void LockTo(Rect cell, bool fromInventory)
+    {
+        (lockTarget, lockedToInventory, snapToTarget, lockedThisFrame) = (cell, fromInventory, true, true);
+        weaponPreview.Object.Active = selectedWeapon != null;
+        gearPreview.Object.Active = selectedGear != null;
+        buttonEquip.Object.Active = fromInventory;
+        buttonUnequip.Object.Active = !fromInventory;
+        buttonUnequip.Get<ButtonFace>()!.Look = selectedWeapon == null || Equipment.CanUnequip() ? ButtonLook.Plain : ButtonLook.Off;
+        Object.Active = true;
+        Object.MoveToFront();
+        Tween.Kill(view.Object);
+        view.AnchoredPosition = default;
+        view.AnchorYTo(Rise, RiseTime).With(rise);
+        view.Rebuild();
+        FollowTarget();
+        OnLockedToCell?.Invoke();
+    }
+
+    protected override void LateFrame()
+    {
+        if (Input.WasReleased && !lockedThisFrame && !drag.IsDragging && !view.Contains(Input.Position)) Close();
+        FollowTarget();
+        lockedThisFrame = false;
+    }
+
+    /// <summary>Over its cell, as far as the canvas has room there.</summary>
+    void FollowTarget()
+    {
+        if (!lockTarget.Exists()) return;
+        var half = view.Size / 2 + new Vector2(Margin);
+        var (low, high) = (half + new Vector2(0, owner.FootRoom), Screen.Size - half);
+        var wanted = Vector2.Clamp(lockTarget.ToScreen((lockTarget.Min + lockTarget.Max) / 2), low, high) - Screen.Size / 2;
+        var rect = this.Rect;
+        rect.AnchoredPosition = snapToTarget ? wanted : Vector2.Lerp(rect.AnchoredPosition, wanted, MathF.Min(Time.Delta * GlideRate, 1));
+    }
+}

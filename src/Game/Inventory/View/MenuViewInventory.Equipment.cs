@@ -1,0 +1,178 @@
+namespace Game;
+
+// The slots around the agent: what fills them, and how things get there.
+public sealed partial class MenuViewInventory
+{
+    const float CoverFade = 0.2f;
+
+    /// <summary>Off, weapons stay in their slots.</summary>
+    public bool swappingAllowed = true;
+
+    List<EquipmentItemCell> equipmentCells = [];
+
+    /// <summary>What the slots showed last; what is new since then flies in. None where nothing should fly.</summary>
+    List<ItemWeapon>? previousWeapons;
+    List<ItemGear>? previousGear;
+
+    /// <summary>Where the weapons of a swap come from.</summary>
+    readonly Dictionary<ItemWeapon, Vector3> flights = [];
+
+    ItemWeapon? weaponTryingToEquip;
+
+    // ---- Building
+
+    void SetupEquipment()
+    {
+        foreach (var button in loadoutButtons)
+        {
+            button.Setup(this);
+            button.SetSelected(button.index == Equipment.ActiveLoadoutIndex());
+        }
+        labelTotalCp.Set(GameUtils.GetCombatPower(), animated: true);
+        SetupWeapons();
+        SetupGear();
+    }
+
+    void SetupWeapons()
+    {
+        var weapons = Equipment.GetWeapons();
+        var slots = Enumerable.Range(0, Equipment.GetWeaponSlotCount()).Select(weapons.ElementAtOrDefault).ToList();
+        FitSlots(slots.Count);
+        equipmentParent.ShowCells(slots, EquipmentItemCell.Template, (cell, weapon) =>
+        {
+            (cell.owner, cell.allowSwapping) = (this, swappingAllowed);
+            cell.Setup(weapon);
+        });
+        equipmentCells = [.. equipmentParent.Object.AllInChildren<EquipmentItemCell>()];
+        // Flights end at the final places.
+        equipmentParent.Rebuild();
+        foreach (var cell in equipmentCells)
+        {
+            if (cell.data is not { } weapon) continue;
+            if (flights.TryGetValue(weapon, out var from)) cell.PlayEquipAnimation(from);
+            else if (previousWeapons?.Contains(weapon) == false) cell.PlayEquipAnimation(menuSelectedItem.preview.Center);
+        }
+        flights.Clear();
+        previousWeapons = [.. slots.OfType<ItemWeapon>()];
+    }
+
+    void SetupGear()
+    {
+        var worn = Equipment.GetEquippedGear();
+        foreach (var cell in gearCells)
+        {
+            cell.Setup(worn.Find(piece => piece.GetGearData()!.category == cell.slot));
+            if (cell.data != null && previousGear?.Contains(cell.data) == false) cell.PlayEquipAnimation(menuSelectedItem.preview.Center);
+        }
+        previousGear = worn;
+    }
+
+    // ---- Putting on and down
+
+    /// <summary>The weapon that held the slot goes back into the bag; one of the same kind is replaced wherever it is.</summary>
+    public void Equip(ItemWeapon weapon, int slot)
+    {
+        Equipment.EquipWeapon(weapon, slot, raise: true);
+        menuSelectedItem.ResetLock();
+        SceneReferences.MenuSounds.equipSound?.Play();
+    }
+
+    public void Wear(ItemGear gear)
+    {
+        Equipment.EquipGear(gear, raise: true);
+        menuSelectedItem.ResetLock();
+        SceneReferences.MenuSounds.gearEquip?.Play();
+    }
+
+    // ---- Choosing a slot, when all are taken
+
+    public bool IsInEquipMode() => weaponTryingToEquip != null;
+
+    public ItemWeapon? GetWeaponTryingToEquip() => weaponTryingToEquip;
+
+    /// <summary>The bag goes dark, the slots wiggle, and the next tap on one of them puts the weapon there.</summary>
+    public void SetEquipMode(bool on, ItemWeapon? weapon)
+    {
+        weaponTryingToEquip = on ? weapon : null;
+        SetSlotsWiggle(on, except: null);
+        Tween.Kill(inventoryHardCover);
+        inventoryHardCover.Interactable = inventoryHardCover.BlocksPointer = on;
+        if (!on)
+        {
+            inventoryHardCover.FadeTo(0, CoverFade);
+            return;
+        }
+        inventoryHardCover.Alpha = 1;
+        menuSelectedItem.LockToLocation(lockLocationEquipMode);
+        SceneReferences.MenuSounds.equipModeIn?.Play();
+    }
+
+    public void EquipInto(int slot)
+    {
+        var weapon = weaponTryingToEquip!;
+        SetEquipMode(false, null);
+        Equip(weapon, slot);
+    }
+
+    // ---- Dragging
+
+    /// <summary>Those that hold something wiggle, so that one sees where it can go.</summary>
+    public void SetSlotsWiggle(bool on, EquipmentItemCell? except)
+    {
+        foreach (var cell in equipmentCells) cell.SetEquipMode(on && cell != except && cell.data != null);
+    }
+
+    /// <summary>While a weapon is dragged from its slot.</summary>
+    public void SetWeaponSwapMode(bool on, EquipmentItemCell dragged)
+    {
+        SetSlotsWiggle(on, except: dragged);
+        menuSelectedItem.ResetLock();
+    }
+
+    /// <summary>A weapon of the bag was let go: on a slot, it is put there.</summary>
+    public bool TryEquipAt(ItemWeapon weapon, Vector2 place)
+    {
+        var slot = equipmentCells.FindIndex(cell => cell.IsHit(place));
+        if (slot < 0) return false;
+        flights[weapon] = ToWorld(place);
+        Equip(weapon, slot);
+        return true;
+    }
+
+    public bool TryWearAt(ItemGear gear, Vector2 place)
+    {
+        if (!gearParent.Contains(place)) return false;
+        Wear(gear);
+        return true;
+    }
+
+    /// <summary>A weapon was dragged from its slot: it swaps with another one, or goes back into the bag. The last one stays.</summary>
+    public bool DropWeapon(EquipmentItemCell cell, Vector2 place)
+    {
+        var weapon = cell.data!;
+        var target = equipmentCells.Find(other => other != cell && other.IsHit(place));
+        if (target != null)
+        {
+            flights[weapon] = ToWorld(place);
+            if (target.data != null) flights[target.data] = target.Object.Position;
+            return Equipment.SwapWeaponSlots(equipmentCells.IndexOf(cell), equipmentCells.IndexOf(target), raise: true);
+        }
+        if (!inventoryDisplay.Rect.Contains(place)) return false;
+        if (!Equipment.CanUnequip())
+        {
+            FloatingErrorText.Show(cell, LocalizedUIText.GetString("must_have_weapon_equipped"));
+            return false;
+        }
+        Equipment.UnequipWeapon(weapon);
+        return true;
+    }
+
+    public bool DropGear(EquipmentGearCell cell, Vector2 place)
+    {
+        if (!inventoryDisplay.Rect.Contains(place)) return false;
+        Equipment.UnequipGear(cell.data!, raise: true);
+        return true;
+    }
+
+    Vector3 ToWorld(Vector2 place) => Canvas.Of(this)!.ToWorld(place);
+}

@@ -1,0 +1,87 @@
+namespace Game;
+
+public sealed partial class MenuViewInventory
+{
+    const float Sides = 44, SlotsTop = 216, SlotsHeight = 858, SlotGap = 24, WideWindow = 1600;
+    const float GearWidth = 258, NarrowGearWidth = 206, PowerHeight = 200, LoadoutsTop = 1096, BagTop = 1270, BagSides = 24;
+
+    /// <summary>The bar of tiles covers so much at the foot.</summary>
+    public float FootRoom => MenuTileLayout.Height;
+
+    public InventoryDisplay inventoryDisplay;
+
+    /// <summary>The weapon slots, left of the agent.</summary>
+    public Rect equipmentParent;
+
+    /// <summary>Head, body, wrist, gadget.</summary>
+    public Rect gearParent;
+    public List<EquipmentGearCell> gearCells = [];
+    public List<LoadoutButton> loadoutButtons = [];
+    public RollingNumber labelTotalCp;
+    public MenuSelectedItem menuSelectedItem;
+
+    /// <summary>Lies over the bag while a slot is being chosen.</summary>
+    public CanvasGroup inventoryHardCover;
+    public Rect lockLocationEquipMode;
+
+    public static readonly Template<MenuViewInventory> Template = Recipe.Of<MenuViewInventory>((view, root) =>
+    {
+        view.equipmentParent = root.Child().Pin(Align.TopLeft, Sides, SlotsTop);
+        view.equipmentParent.Height = SlotsHeight;
+        var slots = view.equipmentParent.Object.Add<GridLayout>();
+        (slots.Gap, slots.Align) = (new(SlotGap), Align.TopLeft);
+
+        view.gearParent = root.Child();
+        var gear = view.gearParent.Object.Add<GridLayout>();
+        (gear.Gap, gear.Columns, gear.Align) = (new(SlotGap), 2, Align.TopRight);
+        foreach (var slot in (ReadOnlySpan<GearCategory>)[GearCategory.HEAD, GearCategory.BODY, GearCategory.WRIST, GearCategory.GADGET])
+            view.gearCells.Add(view.gearParent.Part(EquipmentGearCell.TemplateFor(slot)));
+
+        var power = root.Panel();
+        power.Text("total_power", TextLook.QuietText with { Size = 52 }).Rect.Pin(Align.Top, 0, 16);
+        var number = power.Label(TextLook.BigNumber with { Color = Theme.Power });
+        number.Rect.Pin(Align.Bottom, 0, 10);
+        view.labelTotalCp = number.Object.Add<RollingNumber>();
+        root.Fit(WideWindow, _ => PlaceGear(GearWidth), _ => PlaceGear(NarrowGearWidth));
+
+        var loadouts = root.Row(gap: 20).Pin(Align.TopLeft, Sides, LoadoutsTop);
+        view.loadoutButtons = [loadouts.Part(LoadoutButton.TemplateFor(0, LoadoutButton.LoadoutUnlockType.None)),
+            loadouts.Part(LoadoutButton.TemplateFor(1, LoadoutButton.LoadoutUnlockType.PlayerLevel)),
+            loadouts.Part(LoadoutButton.TemplateFor(2, LoadoutButton.LoadoutUnlockType.PlayerLevel))];
+
+        view.inventoryDisplay = root.Part(InventoryDisplay.Template);
+        view.inventoryDisplay.Rect.Stretch(BagSides, BagSides, BagTop, -Theme.PanelCorner);
+        view.AddCover(view.inventoryDisplay.Rect.Cover());
+        view.menuSelectedItem = root.Part(MenuSelectedItem.Template);
+        view.menuSelectedItem.Object.Active = false;
+
+        void PlaceGear(float width)
+        {
+            var cell = new Vector2(width, width * LootCell.Height / LootCell.Width);
+            gear.CellSize = cell;
+            view.gearParent.Pin(Align.TopRight, Sides, SlotsTop).Size = 2 * cell + new Vector2(SlotGap);
+            power.Pin(Align.TopRight, Sides, SlotsTop + view.gearParent.Height + SlotGap).Size = new(view.gearParent.Width, PowerHeight);
+        }
+    });
+
+    void AddCover(Rect cover)
+    {
+        var dark = cover.Object.Add<Image>();
+        (dark.Color, dark.Foot, dark.Corner) = (Theme.DimTop.WithAlpha(0.86f), Theme.DimFoot.WithAlpha(0.86f), Theme.PanelCorner);
+        inventoryHardCover = cover.Object.Add<CanvasGroup>();
+        var label = cover.Label(TextLook.Button, "SELECT SLOT TO EQUIP");
+        label.Rect.Pin(Align.Top, 0, 60);
+        lockLocationEquipMode = cover.Child().Pin(Align.Top, 0, 500);
+    }
+
+    /// <summary>Up to three weapons stand one above the other, more in two columns.</summary>
+    void FitSlots(int count)
+    {
+        var slots = equipmentParent.Object.Get<GridLayout>()!;
+        var columns = slots.Columns = count <= 3 ? 1 : 2;
+        var rows = Math.Max((count + columns - 1) / columns, 2);
+        var height = columns == 1 ? (SlotsHeight - SlotGap * (rows - 1)) / rows : gearParent.Object.Get<GridLayout>()!.CellSize.Y;
+        slots.CellSize = new(height * LootCell.Width / LootCell.Height, height);
+        equipmentParent.Width = slots.CellSize.X * columns + SlotGap * (columns - 1);
+    }
+}

@@ -1,0 +1,138 @@
+namespace Game;
+
+/// <summary>The agent's kit: what is carried on the left, what is worn on the right, and below the bag with everything else.</summary>
+[KnownIn(SceneKind.Menu, Order = 2)]
+public sealed partial class MenuViewInventory : MenuView
+{
+    bool isEntered, refreshPending;
+
+    public override MenuTile.MenuTileType Tile => MenuTile.MenuTileType.INVENTORY;
+
+    public override (float Feet, float Height) Agent => (0.435f, 0.35f);
+
+    static ItemController Items => ItemController.Instance!;
+
+    static Equipment Equipment => Items.equipment;
+
+    public override void Setup()
+    {
+        base.Setup();
+        menuSelectedItem.owner = this;
+        foreach (var cell in gearCells) cell.owner = this;
+        inventoryDisplay.OnItemClicked += OnItemClick;
+        inventoryDisplay.OnTabChanged += menuSelectedItem.Close;
+        inventoryDisplay.Setup();
+        SetEquipMode(false, null);
+        SceneReferences.UIDirector!.OnPopupQueueUpdate += OnPopupQueueUpdated;
+        Equipment.OnEquipmentChanged += RefreshOrDefer;
+        Items.inventory.OnInventoryChanged += RefreshOrDefer;
+        CurrencyWallet.OnCurrenciesChanged += RefreshOrDefer;
+        CurrencyWallet.OnScrapChanged += RefreshOrDefer;
+        CurrencyWallet.OnWeaponPartsChanged += RefreshOrDefer;
+    }
+
+    protected override void Destroyed()
+    {
+        if (ItemController.Instance is { } items)
+        {
+            items.equipment.OnEquipmentChanged -= RefreshOrDefer;
+            items.inventory.OnInventoryChanged -= RefreshOrDefer;
+        }
+        CurrencyWallet.OnCurrenciesChanged -= RefreshOrDefer;
+        CurrencyWallet.OnScrapChanged -= RefreshOrDefer;
+        CurrencyWallet.OnWeaponPartsChanged -= RefreshOrDefer;
+    }
+
+    public override void OnEntered()
+    {
+        isEntered = true;
+        Corvane.trackScreen("inventory");
+        SceneReferences.MenuSounds.UnmuffleMusic();
+        menuSelectedItem.Close();
+        previousWeapons = null;
+        previousGear = null;
+        Refresh();
+    }
+
+    public override void OnExited()
+    {
+        isEntered = false;
+        menuSelectedItem.Close();
+        AnalyticsEvents.SendEvent_weapon_equipped_status(Equipment.GetActiveLoadoutWithData().weapons);
+        AnalyticsEvents.SendEvent_gear_equipped_status(Equipment.GetEquippedGear());
+    }
+
+    // ---- What is shown follows what the player owns, once nothing covers it
+
+    void RefreshOrDefer()
+    {
+        if (isEntered && SceneReferences.UIDirector!.GetOpenPopupCount() == 0) Refresh();
+        else refreshPending = true;
+    }
+
+    void OnPopupQueueUpdated(int count)
+    {
+        if (count == 0 && isEntered && refreshPending) Refresh();
+    }
+
+    void Refresh()
+    {
+        refreshPending = false;
+        inventoryDisplay.UpdateAll();
+        SetupEquipment();
+    }
+
+    // ---- What is tapped
+
+    void OnItemClick(InventoryCell cell)
+    {
+        SetEquipMode(false, null);
+        inventoryDisplay.scroll.Show(cell.Rect);
+        switch (cell)
+        {
+            case InventoryWeaponCell { data: { } weapon } tapped:
+                tapped.SetNotNew();
+                menuSelectedItem.LockToWeapon(weapon, tapped.Rect, fromInventory: true);
+                break;
+            case InventoryGearCell { data: { } gear } tapped:
+                tapped.SetNotNew();
+                menuSelectedItem.LockToGear(gear, tapped.Rect, fromInventory: true);
+                break;
+        }
+        SceneReferences.MenuSounds.inventoryClick?.Play();
+    }
+
+    public void OnEquipmentItemClick(EquipmentItemCell cell)
+    {
+        menuSelectedItem.LockToWeapon(cell.data!, cell.Rect, fromInventory: false);
+        SceneReferences.MenuSounds.inventoryClick?.Play();
+    }
+
+    public void OnEquipmentGearItemClick(EquipmentGearCell cell)
+    {
+        SetEquipMode(false, null);
+        menuSelectedItem.LockToGear(cell.data!, cell.Rect, fromInventory: false);
+        SceneReferences.MenuSounds.inventoryClick?.Play();
+    }
+
+    /// <summary>Everything changes at once, without flights.</summary>
+    public void OnLoadoutClick(int index)
+    {
+        menuSelectedItem.Close();
+        previousWeapons = null;
+        previousGear = null;
+        Equipment.SetActiveLoadout(index);
+    }
+
+    // ---- For who leads the player
+
+    /// <summary>Where a weapon is shown now: on its slot, or in the bag.</summary>
+    public SceneObject? GetCellTransformFor(ItemWeapon weapon) => Equipment.IsItemWeaponEquipped(weapon)
+        ? equipmentCells.Find(cell => cell.data?.uuid == weapon.uuid)?.Object
+        : inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCell(weapon)?.Object;
+
+    public InventoryWeaponCell? GetItemCellByIndex(int index) =>
+        inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCells().ElementAtOrDefault(index);
+
+    public IReadOnlyList<EquipmentItemCell> GetEquipmentCells() => equipmentCells;
+}

@@ -1,0 +1,78 @@
+namespace Game;
+
+/// <summary>
+/// Lets the pointer carry a part of an element away. Dropped where nobody takes it, it flies home. While it may not be carried, the drag
+/// is that of the lists around it.
+/// </summary>
+public sealed class Draggable : Component, IPointerDrag
+{
+    const float HomeTime = 0.2f;
+    const int Raised = 5;
+
+    /// <summary>What is carried; its place at home is the middle of its parent.</summary>
+    public Rect carried = null!;
+    public Func<bool> mayBegin = static () => true;
+    public Action? began;
+
+    /// <summary>Asked where it was let go, on the screen; true when somebody took it.</summary>
+    public Func<Vector2, bool> dropped = static _ => false;
+
+    OwnOrder? order;
+
+    public bool IsDragging => order != null;
+
+    public void DragBegan(PointerGesture gesture)
+    {
+        if (!mayBegin())
+        {
+            InterfaceEvents.SendToParents<IPointerDrag>(Object, gesture, static (handler, at) => handler.DragBegan(at));
+            return;
+        }
+        Tween.Kill(carried.Object);
+        order = carried.Object.Add<OwnOrder>();
+        order.Order = Raised;
+        began?.Invoke();
+    }
+
+    public void Dragged(PointerGesture gesture)
+    {
+        if (!IsDragging) InterfaceEvents.SendToParents<IPointerDrag>(Object, gesture, static (handler, at) => handler.Dragged(at));
+        else if (Canvas.Of(this) is { } canvas) carried.Object.Position = canvas.ToWorld(gesture.Position);
+    }
+
+    public void DragEnded(PointerGesture gesture)
+    {
+        if (!IsDragging)
+        {
+            InterfaceEvents.SendToParents<IPointerDrag>(Object, gesture, static (handler, at) => handler.DragEnded(at));
+            return;
+        }
+        // At home again, so that who takes it may let something else fly in.
+        var place = carried.Object.Position;
+        LetGo();
+        if (!dropped(gesture.Position)) FlyFrom(place, HomeTime);
+    }
+
+    /// <summary>Comes from a place in the world, over everything else.</summary>
+    public void FlyFrom(Vector3 place, float seconds)
+    {
+        Tween.Kill(carried.Object);
+        order ??= carried.Object.Add<OwnOrder>();
+        order.Order = Raised;
+        carried.Object.Position = place;
+        carried.AnchorTo(default, seconds).With(Ease.OutSine).RealTime().Then(LetGo);
+    }
+
+    protected override void Disabled()
+    {
+        Tween.Kill(carried.Object);
+        LetGo();
+    }
+
+    void LetGo()
+    {
+        carried.AnchoredPosition = default;
+        order?.Remove();
+        order = null;
+    }
+}

@@ -1,0 +1,59 @@
+namespace Screens;
+
+sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("weapons", Enter) with { Shapes = Shape.All },
+        State.InMenu("chosen", static () => Tap(static view => view.GetItemCellByIndex(5)!.buttonSelf!)),
+        State.InMenu("all slots taken", static () => Tap(static view => view.GetItemCellByIndex(5)!.buttonSelf!, static view => view.menuSelectedItem.buttonEquip)),
+        State.InMenu("carried", static () => Tap(static view => view.GetEquipmentCells()[1].buttonSelf!)),
+        State.InMenu("materials", static () => Tap(static view => view.inventoryDisplay.tabButtonResources)),
+        State.InMenu("gear", static () => Tap(static view => view.inventoryDisplay.tabButtonGear)),
+    ];
+
+    static void Enter()
+    {
+        Fill();
+        Director.GetPanel<MenuViewer>()!.EnterView<MenuViewInventory>(animated: false);
+    }
+
+    static async void Tap(params Func<MenuViewInventory, Button>[] buttons)
+    {
+        Enter();
+        foreach (var button in buttons)
+        {
+            await Wait.Seconds(0.3f);
+            button(Director.GetPanel<MenuViewer>()!.GetView<MenuViewInventory>()!).Click();
+        }
+    }
+
+    /// <summary>A bag as one has it after some evenings.</summary>
+    static void Fill()
+    {
+        var items = SceneReferences.ItemController!;
+        WeaponId[] weapons = [WeaponId.AKM, WeaponId.UZI, WeaponId.M416, WeaponId.MP5];
+        for (var i = 0; i < 24; i++)
+        {
+            var weapon = LootGenerator.CreateItemWeapon((Rarity)(i * 3 % 5), weapons[i % weapons.Length], 3 + i % 9);
+            weapon.isNew = i % 7 == 0;
+            items.inventory.AddItemWeapon(weapon, raise: false, save: false);
+        }
+        foreach (var weapon in items.inventory.GetWeapons().TakeLast(3)) items.equipment.EquipWeapon(weapon, items.equipment.GetFirstEmptyWeaponSlot(), raise: false);
+        foreach (var id in (ReadOnlySpan<GearId>)[GearId.GOGGLES, GearId.RIG, GearId.WATCH, GearId.DRONE, GearId.CAP])
+        {
+            var gear = LootGenerator.CreateItemGear((Rarity)((int)id % 5), id);
+            items.inventory.AddItemGear(gear, raise: false, save: false, sendGears: false);
+            if (id != GearId.CAP) items.equipment.EquipGear(gear, raise: false);
+        }
+        foreach (var category in Enum.GetValues<WeaponCategory>())
+            if (category >= 0) CurrencyWallet.Add(category, 40 + 17 * (int)category, raiseEvent: false);
+        CurrencyWallet.SetWrenches(84);
+        CurrencyWallet.SetGearFragments(31);
+        for (var type = 1; type <= 3; type++)
+            foreach (var category in (ReadOnlySpan<WeaponCategory>)[WeaponCategory.PISTOL, WeaponCategory.SHOTGUN])
+                CurrencyWallet.Add(new GameUtils.WeaponPartIdentifier { category = category, rarity = Rarity.RARE, type = type }, 2 + type, raiseEvent: false);
+        CurrencyWallet.AddAgentTags(Rarity.COMMON, 120, raiseEvent: false);
+        CurrencyWallet.AddAgentTags(Rarity.RARE, 8, raiseEvent: false);
+    }
+}
