@@ -1,0 +1,152 @@
+namespace Game.Tests;
+
+/// <summary>The player looks through his kit before the next level.</summary>
+public sealed class MenuViewInventoryTests : IDisposable
+{
+    readonly GameProcess game = Quellmark.Start(seed: 1);
+    readonly List<ItemWeapon?> owned = [];
+
+    public MenuViewInventoryTests()
+    {
+        TutorialFlow.ForceMainComplete();
+        Scenes.Load(GameUtils.MenuSceneName);
+        Assert.True(game.Until(() => SceneReferences.UIDirector?.VisibleScreens.Any(screen => screen is MenuViewer) == true));
+        owned.Add(Carried[0]!);
+        foreach (var id in (ReadOnlySpan<WeaponId>)[WeaponId.AKM, WeaponId.UZI, WeaponId.MP5])
+        {
+            owned.Add(LootGenerator.CreateItemWeapon(Rarity.RARE, id, itemLevel: 2));
+            Items.inventory.AddItemWeapon(owned[^1]!, raise: true, save: true);
+        }
+        Items.inventory.AddItemGear(LootGenerator.CreateItemGear(Rarity.RARE, GearId.GOGGLES), raise: true, save: true, sendGears: false);
+        SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.EnterView<MenuViewInventory>(animated: false);
+        game.Run(0.5f);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    static ItemController Items => ItemController.Instance!;
+
+    static MenuViewInventory Kit => SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewInventory>()!;
+
+    static List<ItemWeapon?> Carried => Items.equipment.GetWeapons();
+
+    static EquipmentItemCell Slot(int index) => Kit.GetEquipmentCells()[index];
+
+    static SceneObject Cell(ItemWeapon? weapon) => Kit.GetCellTransformFor(weapon!)!;
+
+    [Fact]
+    public void AMouseIsEnough()
+    {
+        foreach (var weapon in owned[1..])
+        {
+            Tap(Cell(weapon).Get<Rect>()!);
+            Tap(Kit.menuSelectedItem.buttonEquip);
+        }
+        // The agent has three slots: the fourth weapon waits until one is chosen.
+        Assert.Equal(owned[..3], Carried);
+        Assert.Equal(owned[3], Kit.GetWeaponTryingToEquip());
+        Tap(Slot(1));
+        Assert.Equal([owned[0], owned[3], owned[2]], Carried);
+        Assert.True(Cell(owned[1]).Active && !Kit.IsInEquipMode());
+
+        Drag(Slot(0), Slot(2).Rect.ToScreen());
+        Assert.Equal([owned[2], owned[3], owned[0]], Carried);
+        Drag(Slot(0), Slot(2).Rect.ToScreen() + new Vector2(700, 0));
+        Assert.Equal(owned[2], Carried[0]);
+
+        // From the bag it is carried by its large picture.
+        Tap(Cell(owned[1]).Get<Rect>()!);
+        Drag(Kit.menuSelectedItem.preview, Slot(2).Rect.ToScreen());
+        Assert.Equal(owned[1], Carried[2]);
+
+        // One of them has to stay.
+        foreach (var slot in (ReadOnlySpan<int>)[0, 1, 2]) Drag(Slot(slot), Kit.inventoryDisplay.Rect.ToScreen());
+        Assert.Equal([null, null, owned[1]], Carried);
+        Assert.Single(Scenes.Active.FindAll<FloatingErrorText>());
+        Tap(Slot(2));
+        Tap(Kit.menuSelectedItem.buttonUnequip);
+        Assert.Equal(owned[1], Carried[2]);
+    }
+
+    [Fact]
+    public void SoAreTheKeys()
+    {
+        Choose(Cell(owned[2]).Get<InventoryCell>()!);
+        Press(Key.Enter);
+        Assert.True(Kit.menuSelectedItem.IsOpen());
+        game.Run(0.5f);
+        Press(Key.Enter);
+        Assert.Equal([owned[0], owned[2]], Carried);
+
+        Choose(Kit.inventoryDisplay.tabButtonGear);
+        Press(Key.Enter);
+        Choose(Kit.inventoryDisplay.GetTab<InventoryDisplayTabGear>()!.GetCells()[0]);
+        Press(Key.Enter);
+        game.Run(0.5f);
+        Press(Key.Enter);
+        Assert.Equal(GearId.GOGGLES, Items.equipment.GetEquippedGear().Single().id);
+
+        Choose(Slot(1));
+        Press(Key.Enter);
+        Press(Key.Escape);
+        Assert.False(Kit.menuSelectedItem.IsOpen());
+        Choose(Slot(1));
+        Press(Key.Enter);
+        game.Run(0.5f);
+        Press(Key.Enter);
+        Assert.Equal([owned[0], null], Carried);
+    }
+
+    [Fact]
+    public void TheNextFightHasWhatTheKitShows()
+    {
+        foreach (var weapon in owned[1..3])
+        {
+            Tap(Cell(weapon).Get<Rect>()!);
+            Tap(Kit.menuSelectedItem.buttonEquip);
+        }
+        Assert.Equal(GameUtils.GetCombatPower(), Kit.labelTotalCp.Value);
+        Tap(Kit.loadoutButtons[1].button);
+        Assert.Equal(0, Items.equipment.ActiveLoadoutIndex());
+
+        SceneLoader.LoadGameScene();
+        Assert.True(game.Until(() => SceneReferences.LevelController?.stageLoaded == true));
+        Assert.Equal(owned[..3].Select(weapon => weapon!.uuid), SceneReferences.Player!.weapons.Select(info => info.weapon!.uuid));
+    }
+
+    void Tap(Component target)
+    {
+        game.Tap(target);
+        game.Run(0.4f);
+    }
+
+    void Drag(Component target, Vector2 to)
+    {
+        var from = target.Rect.ToScreen();
+        game.Point(PointerPhase.Down, from);
+        for (var step = 1; step <= 5; step++) game.Point(PointerPhase.Move, Vector2.Lerp(from, to, step / 5f));
+        game.Point(PointerPhase.Up, to);
+        game.Run(0.4f);
+    }
+
+    /// <summary>Goes there with the arrows, as somebody does who looks where the frame is.</summary>
+    void Choose(Component target)
+    {
+        var focus = SceneReferences.UIDirector!.Get<KeyFocus>()!;
+        for (var presses = 0; focus.Chosen?.Object != target.Object; presses++)
+        {
+            Assert.True(presses < 30, $"{target} is out of reach; the frame stays on {focus.Chosen}");
+            var way = focus.Chosen == null ? Vector2.UnitY : target.Rect.ToScreen() - focus.Chosen.Rect.ToScreen();
+            var isAcross = MathF.Abs(way.X) > MathF.Abs(way.Y) == (presses % 4 != 3);
+            Press(isAcross ? way.X > 0 ? Key.Right : Key.Left : way.Y > 0 ? Key.Up : Key.Down);
+        }
+    }
+
+    void Press(Key key)
+    {
+        Input.Post(new KeyEvent(key, IsDown: true));
+        game.Frame();
+        Input.Post(new KeyEvent(key, IsDown: false));
+        game.Frame();
+    }
+}
