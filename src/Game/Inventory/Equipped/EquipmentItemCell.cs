@@ -8,7 +8,8 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
 
     const float WiggleAngle = 2.5f, WiggleTime = 0.12f, PulseScale = 1.015f, PulseTime = 0.25f;
 
-    static readonly Icon emptySign = Icon.OfWeapon("MP5");
+    /// <summary>Its outline stands in an empty slot.</summary>
+    const string EmptyLook = "MP5";
 
     UIItemWeapon weapon = null!;
 
@@ -17,7 +18,7 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
 
     public static readonly Template<EquipmentItemCell> Template = Recipe.Of<EquipmentItemCell>((cell, root) =>
     {
-        cell.Build(root, emptySign);
+        cell.Build(root, Icon.OfWeapon(EmptyLook));
         cell.weapon = cell.item.Part(UIItemWeapon.Template);
     });
 
