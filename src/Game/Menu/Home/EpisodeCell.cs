@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>An area of the episode as a small plate: done, being played, or still locked.</summary>
 public sealed class EpisodeCell : Component
 {
-    const float Size = 168, CurrentEdge = 12, BreakSeconds = 0.5f;
+    const float Size = 168, NarrowSize = 128, LeastWindowWidth = 1600, CurrentEdge = 12, BreakSeconds = 0.5f;
 
     public enum EpisodeCellState
     {
@@ -23,12 +23,13 @@ public sealed class EpisodeCell : Component
 
     public static readonly Template<EpisodeCell> Template = Recipe.Of<EpisodeCell>((cell, root) =>
     {
-        root.Sized(Size, Size);
+        root.Fit(LeastWindowWidth, wide: static rect => rect.Sized(Size, Size), narrow: static rect => rect.Sized(NarrowSize, NarrowSize));
         cell.face = root.Object.Add<Image>();
-        (cell.face.Corner, cell.face.TakesPointer) = (Size / 2, false);
-        cell.icon = root.Icon(null, Size * 0.9f);
-        cell.lockObj = root.Icon(Icon.Of("Lock"), Size * 0.5f);
-        cell.check = root.Sign(Sign.Check, Size * 0.3f);
+        (cell.face.Corner, cell.face.TakesPointer) = (Size, false);
+        cell.icon = root.Icon(null, Size);
+        cell.icon.Rect.Stretch(8, 8, 8, 8);
+        cell.lockObj = root.Icon(Icon.Of("Lock"), NarrowSize * 0.6f);
+        cell.check = root.Sign(Sign.Check, 50);
         (cell.check.Color, cell.check.Outline, cell.check.OutlineWidth) = (Theme.Better, Theme.Ink, 8);
         cell.check.Rect.Pin(Align.BottomRight, 6, 6);
     });

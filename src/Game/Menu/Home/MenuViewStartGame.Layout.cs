@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class MenuViewStartGame
 {
-    const float PlateSize = 244, Margin = 44, StartWidth = 1060, StartHeight = 230, DoorSize = 212, LeastWindowWidth = 1600;
+    const float PlateSize = 244, Margin = 44, StartWidth = 1060, StartHeight = 230, DoorSize = 212, BarTop = 384;
 
     /// <summary>The world's picture on its plate, left of the bar.</summary>
     public Image worldIconImage;
@@ -12,6 +12,10 @@ public sealed partial class MenuViewStartGame
     /// <summary>The areas of an episode on one tray, in place of the world.</summary>
     public Rect episodesBlock;
     public List<EpisodeCell> episodeCells = [];
+
+    /// <summary>Shows the latest weapon that may turn up in the next level, and leads to all that may.</summary>
+    public Button lootButton;
+    public Image lootIcon;
 
     /// <summary>Title and bar; the bar alone, which has nothing to tell when the story is over; what is told then.</summary>
     public Rect rectLevelSelect;
@@ -54,9 +58,11 @@ public sealed partial class MenuViewStartGame
         worldTitleText = block.Label(TextLook.ScreenTitle with { Size = 136, LeastSize = 80 });
         worldTitleText.Rect.Pin(Align.Top, 0, 186).Wide(Theme.WindowMargin);
         regularMode = block.Part(WorldProgressBar.Template);
-        worldInfoBlock = regularMode.Rect.Pin(Align.Top, 0, 384).Wide();
+        worldInfoBlock = regularMode.Rect.Pin(Align.Top, 0, BarTop).Wide();
         worldInfoBlock.Height = WorldProgressBar.Height;
-        worldInfoBlock.Fit(LeastWindowWidth, wide: _ => PlaceBar(), narrow: _ => PlaceBar());
+        lootButton = block.IconButton(null, OnButtonLevelInfo, ButtonLook.Plain, WorldProgressBar.Height);
+        lootButton.Rect.Pin(Align.TopRight, Margin, BarTop);
+        lootIcon = lootButton.GetInChildren<Image>()!;
 
         var plate = block.Child("Plate").Sized(PlateSize, PlateSize).Pin(Align.TopLeft, Margin, 342);
         var face = plate.Object.Add<Image>();
@@ -66,20 +72,19 @@ public sealed partial class MenuViewStartGame
 
         episodesBlock = block.Row(gap: 10).Padded(18, 18).Pin(Align.TopLeft, Margin, 370);
         episodesBlock.Object.Add<PanelFace>();
+        episodesBlock.SizeChanged += PlaceBar;
         for (var area = 0; area < EpisodeController.AREAS_PER_EPISODE; area++) episodeCells.Add(episodesBlock.Part(EpisodeCell.Template));
 
         episodesCompletedBlock = block.Text("story_completed", TextLook.Number);
         episodesCompletedBlock.Rect.Pin(Align.Top, 0, 380);
     }
 
-    /// <summary>It begins behind the plate or the tray.</summary>
+    /// <summary>Between the plate, or the tray, and the button.</summary>
     void PlaceBar()
     {
-        var isWide = Screen.WindowSize.X >= LeastWindowWidth;
-        var left = episodesBlock.Object.Active ? Margin + episodesBlock.Width - 30 : isWide ? 236 : 190;
-        var right = isWide && !episodesBlock.Object.Active ? 236 : Margin;
+        var left = episodesBlock.Object.Active ? Margin + episodesBlock.Width - 30 : Margin + PlateSize * 0.75f;
         worldInfoBlock.OffsetMin = worldInfoBlock.OffsetMin with { X = left };
-        worldInfoBlock.OffsetMax = worldInfoBlock.OffsetMax with { X = -right };
+        worldInfoBlock.OffsetMax = worldInfoBlock.OffsetMax with { X = -Margin - WorldProgressBar.Height - 18 };
     }
 
     void AddStart(Rect root)

@@ -61,7 +61,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         var (isEpisode, isOver) = (CampaignProgress.AreEpisodesActive(), CampaignProgress.IsCampaignCompleted());
         worldIconImage.Rect.Parent!.Object.Active = !isEpisode;
         episodesBlock.Object.Active = isEpisode && !isOver;
-        worldInfoBlock.Object.Active = startBlock.Object.Active = !isOver;
+        worldInfoBlock.Object.Active = lootButton.Object.Active = startBlock.Object.Active = !isOver;
         episodesCompletedBlock.Object.Active = isOver;
         if (isEpisode) SetupEpisode();
         else
@@ -70,8 +70,9 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
             worldIconImage.Icon = Icon.Of(WorldController.GetSelectedWorldType());
         }
         nextLevel.Text = CampaignProgress.GetLevelName();
-        regularMode.Setup();
+        lootIcon.Icon = MenuPossibleLootPopup.GetWeapons(CampaignProgress.GetCurrentLevelEnemyLevel()) is [var latest, ..] ? Icon.Of(latest) : null;
         PlaceBar();
+        regularMode.Setup();
     }
 
     void SetupEpisode()
@@ -131,6 +132,8 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         TryClearNewItems();
         SceneLoader.LoadGameScene();
     }
+
+    public void OnButtonLevelInfo() => MenuPossibleLootPopup.OpenForRegular();
 
     public void OnSettingsButton() => Director.PrependPopup<SettingsPopup>(withAnimation: true, hideOthers: true);
 

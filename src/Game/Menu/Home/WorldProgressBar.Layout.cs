@@ -31,13 +31,17 @@ public sealed partial class WorldProgressBar
     /// <summary>Arrows for developers.</summary>
     public Rect buttons;
 
+    int shownLevels;
+    bool isBossNext;
+
     public static readonly Template<WorldProgressBar> Template = Recipe.Of<WorldProgressBar>((bar, root) =>
     {
         root.Object.Add<PanelFace>().Corner = Theme.PanelCorner;
         bar.background = root.Cover(6).Object.Add<Image>();
         (bar.background.Color, bar.background.Foot, bar.background.Corner, bar.background.TakesPointer) = (bossTop, bossFoot, Theme.PanelCorner - 6, false);
         bar.background.Rect.Object.Add<RunningShine>();
-        var marks = root.Child("Marks").Stretch(left: 70, right: 26, top: 14);
+        var marks = root.Child("Marks").Stretch(left: 64, right: 16, top: 14);
+        marks.SizeChanged += bar.Arrange;
         bar.way = Line(marks, Theme.Ink, Theme.Ink);
         bar.wayDone = Line(marks, Theme.DoneTop, Theme.DoneFoot);
         bar.barSkull = marks.Child().Sized(BossSize, BossSize);
@@ -71,8 +75,8 @@ public sealed partial class WorldProgressBar
     void AddPower(Rect root)
     {
         recommendedCPText = root.Pill(TextLook.Small with { Size = 52 });
-        var pill = recommendedCPText.Rect.Parent!.Pin(Align.BottomLeft, 130, 0);
-        pill.Pivot = new(0, 0.5f);
+        var pill = recommendedCPText.Rect.Parent!.Pin(Align.BottomLeft, 70, 0);
+        pill.Pivot = new(0, 0.72f);
         skull = pill.Icon(Icon.Of("Skull"), 60);
         skull.Object.MoveToBack();
     }
@@ -86,7 +90,8 @@ public sealed partial class WorldProgressBar
         buttons.SignButton(Sign.Plus, DebugButtonBigRight, size: ArrowSize);
     }
 
-    /// <param name="current">the level that comes next, from 0</param>
+    /// <param name="levels">in the area</param>
+    /// <param name="current">the one that comes next, from 0</param>
     void ShowMarks(int levels, int current)
     {
         while (levelImages.Count < levels)
@@ -97,30 +102,42 @@ public sealed partial class WorldProgressBar
         }
         for (var level = 0; level < levelImages.Count; level++)
         {
-            var mark = levelImages[level];
-            mark.Object.Active = level < levels;
-            mark.SetState(level < current ? StageCellState.PREVIOUS : level == current ? StageCellState.CURRENT : StageCellState.NEXT, animated: false);
-            mark.Rect.Anchor(PlaceOf(level), 0.5f).Size = new(level == current ? CurrentSize : MarkSize);
-            mark.number.FontSize = level == current ? 86 : 54;
+            // Who waits in the last one takes its place.
+            levelImages[level].Object.Active = level < levels - (barSkull.Object.Active ? 1 : 0);
+            levelImages[level].SetState(level < current ? StageCellState.PREVIOUS : level == current ? StageCellState.CURRENT : StageCellState.NEXT, animated: false);
         }
-        Span(way, PlaceOf(levels - 1));
-        Span(wayDone, PlaceOf(Math.Min(current, levels - 1)));
-        // Who waits in the last one takes its place.
-        if (barSkull.Object.Active) levelImages[levels - 1].Object.Active = false;
-        barSkull.Anchor(PlaceOf(levels - 1), 0.5f).Object.MoveToFront();
-
-        float PlaceOf(int level) => (level + 0.5f) / levels;
-
-        void Span(Rect line, float to)
-        {
-            (line.AnchorMin, line.AnchorMax) = (new(PlaceOf(0), 0.5f), new(to, 0.5f));
-            line.Width = (to - PlaceOf(0)) * line.Parent!.Width;
-        }
+        barSkull.Object.MoveToFront();
+        isBossNext = barSkull.Object.Active && current == levels - 1;
+        background.Object.Active = glowImage.Object.Active = isBossNext;
+        shownLevels = levels;
+        Arrange();
     }
 
-    void ShowBoss(bool isNext)
+    /// <summary>Each mark has the same share of the bar, and is smaller where that is narrow.</summary>
+    void Arrange()
     {
-        background.Object.Active = glowImage.Object.Active = isNext;
-        barSkull.Size = new(isNext ? ActiveBossSize : BossSize);
+        if (shownLevels == 0) return;
+        var share = way.Parent!.Width / shownLevels;
+        var current = 0;
+        for (var level = 0; level < shownLevels; level++)
+        {
+            var mark = levelImages[level];
+            var isCurrent = mark.state == StageCellState.CURRENT;
+            if (isCurrent) current = level;
+            var size = isCurrent ? MathF.Min(CurrentSize, share * 1.1f) : MathF.Min(MarkSize, share * 0.8f);
+            mark.Rect.Anchor(PlaceOf(level), 0.5f).Size = new(size);
+            mark.number.FontSize = size * 0.66f;
+        }
+        Span(way, shownLevels - 1);
+        Span(wayDone, current);
+        barSkull.Anchor(PlaceOf(shownLevels - 1), 0.5f).Size = new(MathF.Min(isBossNext ? ActiveBossSize : BossSize, share * 1.3f));
+
+        float PlaceOf(int level) => (level + 0.5f) / shownLevels;
+
+        void Span(Rect line, int to)
+        {
+            (line.AnchorMin, line.AnchorMax) = (new(PlaceOf(0), 0.5f), new(PlaceOf(to), 0.5f));
+            line.SizeDelta = new(0, WayHeight);
+        }
     }
 }

@@ -21,7 +21,6 @@ public sealed partial class WorldProgressBar : Component
         barSkull.Object.Active = area.HasMiniboss();
         ShowMarks(area.levels.Length, current);
         if (area.HasMiniboss()) skullImage.Icon = Icon.OfFace(area.miniboss!.type.ToString());
-        ShowBoss(CampaignProgress.IsBossLevel());
     }
 
     void SetupRecommendedPower()

@@ -41,6 +41,8 @@ public sealed partial class MenuTile
         tile.icon = root.Icon(Icon.Of(look), IconSize);
         tile.icon.Rect.AnchoredPosition = new(0, 26);
 
+        if (type == MenuTileType.INVENTORY) root.Bubble(NotificationBubble.BubbleType.INVENTORY_CHANGE);
+
         var locked = root.Cover();
         tile.stateLocked = locked.Object;
         var level = locked.Row(gap: 12).Pin(Align.Bottom, 0, 14);

@@ -1,0 +1,93 @@
+namespace Game;
+
+/// <summary>The red dot on a tile, a button or a cell behind which something new waits.</summary>
+public sealed class NotificationBubble : Component
+{
+    public enum BubbleType
+    {
+        UNSET = 0,
+        INVENTORY_CHANGE = 1,
+
+        /// <summary>Somebody has joined a moment ago.</summary>
+        AGENT_CHANGE = 2,
+        AGENT_ENHANCEMENT = 7,
+
+        /// <summary>Anything about the agents.</summary>
+        AGENT_BROAD = 8,
+        AGENT_UPGRADE = 9,
+        NEW_GEAR = 13,
+    }
+
+    public BubbleType type;
+
+    /// <summary>Whom it is about; UNSET is everybody.</summary>
+    public AgentId agentID = AgentId.UNSET;
+
+    public Rect visual = null!;
+
+    bool hasAgentJoined;
+
+    static Inventory Inventory => ItemController.Instance!.inventory;
+
+    /// <summary>Whoever changes what it is about asks it to look again.</summary>
+    public void ManualCheckState() => visual.Object.Active = type switch
+    {
+        BubbleType.INVENTORY_CHANGE => Inventory.AnyNewWeapons() || Inventory.AnyNewGear(),
+        BubbleType.NEW_GEAR => Inventory.AnyNewGear(),
+        BubbleType.AGENT_CHANGE => hasAgentJoined,
+        BubbleType.AGENT_ENHANCEMENT => AgentUtils.ShouldShowNotificationEnhancementNotSelected(agentID),
+        BubbleType.AGENT_UPGRADE => AgentUtils.ShouldShowNotificationUpgrade(agentID),
+        BubbleType.AGENT_BROAD => AgentUtils.ShouldShowNotificationUnlock() || AgentUtils.ShouldShowNotificationUpgrade(agentID)
+            || AgentUtils.ShouldShowNotificationEnhancementNotSelected(agentID),
+        _ => false,
+    };
+
+    protected override void Started()
+    {
+        Inventory.OnInventoryChanged += ManualCheckState;
+        Inventory.OnAgentUnlocked += Inventory_OnAgentUnlocked;
+        CurrencyWallet.OnCurrenciesChanged += CurrencyWallet_OnCurrenciesChanged;
+        MenuViewer.OnViewEntered += MenuViewer_OnViewEntered;
+        ManualCheckState();
+    }
+
+    protected override void Destroyed()
+    {
+        MenuViewer.OnViewEntered -= MenuViewer_OnViewEntered;
+        CurrencyWallet.OnCurrenciesChanged -= CurrencyWallet_OnCurrenciesChanged;
+        if (ItemController.Instance == null) return;
+        Inventory.OnInventoryChanged -= ManualCheckState;
+        Inventory.OnAgentUnlocked -= Inventory_OnAgentUnlocked;
+    }
+
+    /// <summary>What the player has looked at in a view is not new any more when he goes on.</summary>
+    void MenuViewer_OnViewEntered(MenuView view) => ManualCheckState();
+
+    void Inventory_OnAgentUnlocked(AgentId agent)
+    {
+        hasAgentJoined = true;
+        ManualCheckState();
+    }
+
+    void CurrencyWallet_OnCurrenciesChanged()
+    {
+        hasAgentJoined = false;
+        ManualCheckState();
+    }
+}
+
+public static class NotificationBubbles
+{
+    extension(Rect rect)
+    {
+        /// <summary>A dot on the upper right corner that comes and goes by itself.</summary>
+        public NotificationBubble Bubble(NotificationBubble.BubbleType type)
+        {
+            // The dot is switched off while there is nothing new; this looks on.
+            var place = rect.Child("Bubble").Stretch().Loose();
+            var bubble = place.Object.Add<NotificationBubble>();
+            (bubble.type, bubble.visual) = (type, place.Mark());
+            return bubble;
+        }
+    }
+}

@@ -1,0 +1,138 @@
+namespace Game.Tests;
+
+public sealed class HomeTests : IDisposable
+{
+    readonly string saves = Directory.CreateTempSubdirectory("home").FullName;
+    GameProcess game;
+
+    public HomeTests() => game = Quellmark.Start(saves, seed: 1);
+
+    static MenuViewStartGame Home => SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>()!;
+
+    static bool IsCelebrating => SceneReferences.UIDirector!.IsPopupInQueue<WorldUnlockPopup>();
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+
+    /// <summary>Kills the program where it is, and comes home again.</summary>
+    void Restart()
+    {
+        game.Dispose();
+        game = Quellmark.Start(saves, seed: 1);
+        GoHome();
+    }
+
+    void GoHome()
+    {
+        TutorialFlow.ForceMainComplete();
+        Scenes.Load(GameUtils.MenuSceneName);
+        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName) && SceneReferences.UIDirector?.GetPanel<MenuViewer>()?.GetCurrentView() != null));
+        game.Run(0.5f);
+    }
+
+    static void OpenWorld(WorldType world)
+    {
+        WorldController.GetData().selectedWorld = world;
+        WorldController.GetSelectedWorldProgress().newlyUnlocked = true;
+        WorldController.SaveData();
+    }
+
+    [Fact]
+    public void ANewWorldIsCelebratedUntilItHasBeenSeen()
+    {
+        OpenWorld(WorldType.OFFICE);
+        GoHome();
+        Assert.True(IsCelebrating && !Home.startButton.Rect.Contains(Home.startButton.Rect.ToScreen()));
+        Restart();
+        Assert.True(IsCelebrating);
+
+        Assert.True(game.Until(() => !IsCelebrating, within: 10));
+        game.Run(2);
+        Assert.False(Home.inputBlocker.Active);
+        Restart();
+        Assert.False(IsCelebrating);
+        game.Tap(Home.settingsButton);
+        Assert.True(SceneReferences.UIDirector!.IsPopupFirst<SettingsPopup>());
+    }
+
+    [Fact]
+    public void ACelebrationThatAlwaysBreaksOffIsGivenUp()
+    {
+        OpenWorld(WorldType.OFFICE);
+        GoHome();
+        Restart();
+        Restart();
+        Assert.True(IsCelebrating);
+        Restart();
+        Assert.False(IsCelebrating || WorldController.GetSelectedWorldProgress().newlyUnlocked);
+        Assert.False(Home.inputBlocker.Active);
+    }
+
+    [Fact]
+    public void AnEpisodeUnlocksAreaByArea()
+    {
+        WorldController.GetData().selectedWorld = WorldController.GetConfig().worlds[^1].type;
+        WorldController.GetSelectedWorldProgress().completed = true;
+        WorldController.SaveData();
+        GoHome();
+        Assert.True(IsCelebrating);
+        Assert.True(game.Until(() => !IsCelebrating, within: 10));
+        game.Run(2);
+        Assert.Equal(EpisodeCell.EpisodeCellState.CURRENT, Home.episodeCells[0].state);
+
+        EpisodeController.GetData().area = 1;
+        EpisodeController.SaveData();
+        Restart();
+        Assert.False(IsCelebrating);
+        game.Run(1);
+        Assert.Equal([EpisodeCell.EpisodeCellState.COMPLETED, EpisodeCell.EpisodeCellState.CURRENT, EpisodeCell.EpisodeCellState.LOCKED],
+            Home.episodeCells.Select(cell => cell.state));
+    }
+
+    [Fact]
+    public void ChestsThatCameBehindAPopupStandThereAfterwards()
+    {
+        GoHome();
+        Assert.Equal(ChestController.ChestSlots, Home.chestCells.Count);
+        game.Tap(Home.settingsButton);
+        game.Run(1);
+        SceneReferences.ChestController!.AddChest(ChestQuality.SILVER, 1);
+        Assert.Null(Home.GetChestByIndex(0)!.data);
+        game.Tap(SceneReferences.UIDirector!.GetPopup<SettingsPopup>()!.backButton);
+        game.Run(0.1f);
+        Assert.Equal(ChestQuality.SILVER, Home.GetChestByIndex(0)!.data?.quality);
+    }
+
+    [Fact]
+    public void WhoeverHasLookedIntoTheBagFindsNothingNewAfterTheNextStart()
+    {
+        GoHome();
+        var inventory = SceneReferences.ItemController!.inventory;
+        var weapon = new ItemWeapon { weaponID = WeaponId.UZI, uuid = "new", isNew = true };
+        inventory.AddItemWeapon(weapon, raise: true, save: true);
+        Home.TryClearNewItems();
+        Assert.True(weapon.isNew);
+        Home.data.clearNew = true;
+        Home.TryClearNewItems();
+        Assert.False(weapon.isNew || Home.data.clearNew);
+    }
+
+    [Fact]
+    public void SettingsAreKept()
+    {
+        GoHome();
+        game.Tap(Home.settingsButton);
+        game.Run(1);
+        var settings = SceneReferences.UIDirector!.GetPopup<SettingsPopup>()!;
+        settings.musicSlider.Value = 0.25f;
+        game.Tap(settings.leftHandedToggle);
+        game.Tap(settings.backButton);
+        game.Run(0.1f);
+        Restart();
+        Assert.True(GameStorage.IsLeftHanded());
+        Assert.Equal(0.25f, AudioManager.Instance!.data.musicVolume);
+    }
+}
