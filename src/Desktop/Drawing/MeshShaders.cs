@@ -92,7 +92,9 @@ static class MeshShaders
             sunlit *= dim;
             always *= dim;
 
-            float fog = max(clamp((away - fogReach.x) / (fogReach.y - fogReach.x), 0., 1.), clamp(-at.y * .25, 0., 1.));
+            // What lies below the floor sinks into it. On screens there is no floor, and the air is clear.
+            float sunk = fogReach.x < 500. ? clamp(-at.y * .25, 0., 1.) : 0.;
+            float fog = max(clamp((away - fogReach.x) / (fogReach.y - fogReach.x), 0., 1.), sunk);
             sunlit *= 1. - fog;
             always = mix(always, fogColor, fog);
             gl_Position = view * vec4(at, 1);

@@ -81,8 +81,9 @@ public sealed class ChestTests : IDisposable
         Chests.AddChestAsOpened(ChestQuality.SILVER, 1);
         Chests.AddChestAsOpened(ChestQuality.GREEN, 1);
         Assert.Equal((ChestQuality.GREEN, ChestController.ChestState.UNLOCKED), (Chests.data.openChest!.quality, Chests.data.ownedChests![0].GetState()));
-        Assert.Equal(ChestQuality.GREEN, ChestController.TryOpenNewChest()!.quality);
-        Assert.Null(ChestController.TryOpenNewChest());
+        ChestController.TryOpenNewChest();
+        ChestController.TryOpenNewChest();
+        Assert.Equal((null, 1), (Chests.data.openChest, Chests.GetChestsOpenedOfQuality(ChestQuality.GREEN)));
     }
 
     [Fact]

@@ -137,6 +137,12 @@ public static class GameStorage
     /// <param name="saveAll">saves every record that the change may touch</param>
     public static void SaveNow(Action saveAll, Action change)
     {
+        if (!IsStagePlayed)
+        {
+            change();
+            saveAll();
+            return;
+        }
         var before = Catch(saveAll);
         change();
         foreach (var (key, after) in Catch(saveAll))

@@ -236,6 +236,12 @@ public sealed partial class ChestController : Component
         ForceEmit();
     }
 
+    /// <summary>Gives what is in it to the player and shows it to him. The other chests keep their slots.</summary>
+    public void OpenChest(ChestData chest)
+    {
+        if (ChestOpenPopup.OpenForward(chest)) OnChestOpened(chest);
+    }
+
     /// <summary>It is being opened; the others keep their slots.</summary>
     public void OnChestOpened(ChestData chest)
     {
@@ -246,13 +252,13 @@ public sealed partial class ChestController : Component
         ForceEmit();
     }
 
-    /// <summary>Takes the chest that came unlocked out of the record. The caller shows it, and gives what is in it in the same frame.</summary>
-    public static ChestData? TryOpenNewChest()
+    /// <summary>Opens the chest that came unlocked, if there is one and the scene can show it.</summary>
+    public static void TryOpenNewChest()
     {
-        if (SceneReferences.ChestController is not { data.openChest: { quality: not ChestQuality.UNSET } chest } own) return null;
+        if (SceneReferences.ChestController is not { data.openChest: { quality: not ChestQuality.UNSET } chest } own) return;
+        if (!ChestOpenPopup.OpenForward(chest)) return;
         own.data.openChest = null;
         own.AddChestOpened(chest.quality);
-        return chest;
     }
 
     /// <summary>For very important players: what finished while nobody looked was followed by the next that waited.</summary>

@@ -67,12 +67,9 @@ public sealed partial class ChestRewardCell : Component
         if (data != null) Chests.OnChestUnlock(data);
     }
 
-    /// <summary>What is in it is the player's before he sees it.</summary>
     public void OpenChest()
     {
-        if (data is not { } chest) return;
-        LootList.Claim(Chests.GetRewardsForChestQuality(chest.quality, chest.difficultyLevel), saveNow: true);
-        Chests.OnChestOpened(chest);
+        if (data != null) Chests.OpenChest(data);
     }
 
     /// <summary>The chest is drawn before the neighbours of its cell.</summary>

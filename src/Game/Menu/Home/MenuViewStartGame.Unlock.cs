@@ -49,6 +49,7 @@ public sealed partial class MenuViewStartGame
         SetInputBlockerEnabled(Director.GetOpenPopupCount() > 0);
         UpdateWorldData();
         SetupChests();
+        ChestController.TryOpenNewChest();
         if (isUnlockPending) PlayCurrentEpisodeAreaUnlockAnim();
     }
 

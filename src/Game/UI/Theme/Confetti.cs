@@ -45,5 +45,5 @@ public sealed class Confetti : Graphic
     }
 
     /// <summary>A fixed number from 0 to 1 for each piece and question.</summary>
-    static float Chance(int piece, int question) => MathF.Abs(MathF.Sin(piece * 12.9898f + question * 78.233f) * 43758.547f) % 1;
+    internal static float Chance(int piece, int question) => MathF.Abs(MathF.Sin(piece * 12.9898f + question * 78.233f) * 43758.547f) % 1;
 }

@@ -1,0 +1,99 @@
+namespace Game;
+
+/// <summary>
+/// A chest that stands on a screen as it is. It drops in, shakes and opens, hops for everything that leaves it, and trembles behind its
+/// lid before what is rare.
+/// </summary>
+public sealed class ChestFigure : Component
+{
+    /// <summary>In canvas units.</summary>
+    const float Metre = 620;
+
+    /// <summary>Degrees.</summary>
+    const float SeenFromAbove = 20, LidOpen = 102, Lean = 7;
+
+    /// <summary>In metres.</summary>
+    const float DropHeight = 3.4f, Hop = 0.1f;
+
+    const float FallSeconds = 0.36f, SquashSeconds = 0.07f, RestSeconds = 0.2f, LidSeconds = 0.15f, LidShutSeconds = 0.1f, ShakeSeconds = 0.2f;
+    const int Shakes = 3;
+
+    static readonly Vector3 flat = new(1.16f, 0.78f, 1.1f), tall = new(0.9f, 1.16f, 0.94f);
+
+    // The stand has the size, the body moves on it, the lid turns on the body.
+    SceneObject? stand;
+    SceneObject body = null!;
+    SceneObject? lid;
+
+    /// <summary>Puts another chest here, closed and out of sight.</summary>
+    public void Setup(string look)
+    {
+        stand?.DestroyNow();
+        stand = new SceneObject("Stand")
+        {
+            Parent = Object, LocalPosition = new(0, 0, -Metre), LocalScale = new(Metre), LocalEulerAngles = new(-SeenFromAbove, 0, 0),
+        };
+        body = new SceneObject("Body") { Parent = stand, LocalPosition = new(0, DropHeight, 0) };
+        var model = GameModels.Build(look, detail: 2);
+        (model.Parent, model.LocalEulerAngles) = (body, new(0, 180, 0));
+        lid = model.Children.FirstOrDefault(static part => part.Name == "lid");
+        if (lid != null)
+        {
+            var gold = GameModels.Build("ChestGold", detail: 2);
+            (gold.Parent, gold.LocalPosition) = (model, new(0, lid.LocalPosition.Y, 0));
+        }
+        foreach (var part in stand.AllInChildren<Visual>()) part.Object.Layer = Visual.CanvasLayer;
+        stand.Wake();
+    }
+
+    /// <summary>The way in: it lands, shakes and opens.</summary>
+    public Tween Appear(Action landed, Action shakes, Action opens)
+    {
+        var way = Tween.Sequence(owner: stand)
+            .Append(body.MoveLocalTo(Vector3.Zero, FallSeconds).With(Ease.InQuad)).Call(landed);
+        Squash(way);
+        way.Wait(RestSeconds / 2).Call(shakes);
+        for (var shake = 0; shake < Shakes; shake++) Shake(way, shake % 2 == 0 ? Lean : -Lean, ShakeSeconds);
+        way.Append(stand!.ScaleTo(flat * Metre, 0.12f).With(Ease.OutQuad)).Call(opens);
+        return OpenLid(way).RealTime();
+    }
+
+    /// <summary>Something leaves it.</summary>
+    public Tween Give()
+    {
+        var way = Tween.Sequence(owner: stand).Append(stand!.ScaleTo(flat * Metre, SquashSeconds));
+        return OpenLid(way).RealTime();
+    }
+
+    /// <summary>It shuts, and trembles more and more before it gives away the best that it has.</summary>
+    public Tween Hold(float seconds)
+    {
+        var way = Tween.Sequence(owner: stand);
+        if (lid != null) way.Append(TurnLid(0, LidShutSeconds).With(Ease.InQuad));
+        Squash(way);
+        var shakes = (int)MathF.Round((seconds - LidShutSeconds - 2 * SquashSeconds) / 0.08f);
+        for (var shake = 0; shake < shakes; shake++) Shake(way, (shake % 2 == 0 ? Lean : -Lean) * (0.3f + shake / (float)shakes), 0.08f);
+        return way.RealTime();
+    }
+
+    /// <summary>Makes room for what it has given.</summary>
+    public Tween Leave(float seconds) => stand!.ScaleTo(0, seconds).With(Ease.InBack).RealTime();
+
+    Tween OpenLid(Tween way)
+    {
+        way.Append(stand!.ScaleTo(tall * Metre, SquashSeconds)).Join(body.JumpLocalTo(Vector3.Zero, Hop, 2 * SquashSeconds + 0.06f));
+        if (lid != null) way.Join(TurnLid(LidOpen, LidSeconds).With(Ease.OutBack));
+        return way.Append(stand!.ScaleTo(Metre, RestSeconds).With(Ease.OutBack));
+    }
+
+    void Squash(Tween way) => way.Append(stand!.ScaleTo(flat * Metre, SquashSeconds)).Append(stand!.ScaleTo(Metre, RestSeconds).With(Ease.OutBack));
+
+    /// <summary>Leans over and comes back.</summary>
+    void Shake(Tween way, float lean, float seconds) => way
+        .Append(body.TurnLocalTo(new(0, 0, lean), seconds / 2).With(Ease.OutQuad))
+        .Join(body.MoveLocalTo(new(0, Hop * MathF.Abs(lean) / Lean / 2, 0), seconds / 2).With(Ease.OutQuad))
+        .Append(body.TurnLocalTo(default, seconds / 2).With(Ease.InQuad))
+        .Join(body.MoveLocalTo(Vector3.Zero, seconds / 2).With(Ease.InQuad));
+
+    Tween TurnLid(float degrees, float seconds) => lid!.TurnLocalTo(new(-degrees, 0, 0), seconds);
+}

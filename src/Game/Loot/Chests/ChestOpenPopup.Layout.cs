@@ -1,0 +1,89 @@
+namespace Game;
+
+public sealed partial class ChestOpenPopup
+{
+    // Heights of the canvas, from its top.
+    const float TitleTop = 60, CardMiddle = 745, ChestFoot = 1790, ChestMouth = 1330, TrayTop = 1880, TrayHeight = 420, HintBottom = 44;
+
+    // When all is out
+    const float TableTop = 330, TableHeight = 1640, ButtonsBottom = 90, ButtonsHeight = 230;
+
+    const float RaysSize = 5200, GlowSize = 2100;
+
+    static readonly Color gold = Color.Hex("#FFD98A");
+
+    public CanvasGroup background;
+    public Label title;
+
+    /// <summary>Takes every tap that is meant for no button.</summary>
+    public Button screenTouch;
+
+    public RaysGround rays;
+
+    /// <summary>The light that comes out of the chest.</summary>
+    public Image shine;
+
+    /// <summary>White for a moment when something great happens.</summary>
+    public Image flash;
+
+    public ChestFigure chest;
+    public SparkBurst sparks;
+
+    /// <summary>Where the cards lie that were dealt, and those that will be.</summary>
+    public Rect table;
+    public MenuChestCardDrop cardDrop;
+
+    public Label hint;
+    public Button skipButton;
+    public Rect buttons;
+    public Button okButton;
+
+    public static readonly Template<ChestOpenPopup> Template = Recipe.Of<ChestOpenPopup>((open, root) =>
+    {
+        open.background = root.Dim(0.86f);
+        open.rays = root.Rays(RaysSize);
+        open.rays.Rect.AnchoredPosition = FromTop(ChestMouth);
+        open.shine = root.Child().Sized(GlowSize, GlowSize).Object.Add<Image>();
+        (open.shine.Shape, open.shine.TakesPointer, open.shine.Rect.AnchoredPosition) = (QuadShape.Glow, false, FromTop(ChestMouth));
+
+        var touch = root.Child().Stretch();
+        touch.FillsWindow = true;
+        touch.Object.Add<Image>().Color = Color.White.WithAlpha(0);
+        open.screenTouch = touch.Object.Add<Button>().Calls(open.OnScreenTouch);
+        touch.Object.Add<GoKey>();
+
+        var shown = root.Cover();
+        shown.Object.Add<CanvasGroup>().BlocksPointer = false;
+        open.title = shown.Label(TextLook.ScreenTitle with { Size = 150 });
+        open.title.Get<ContentFit>()!.IsEnabled = false;
+        open.title.Rect.Pin(Align.Top, 0, TitleTop).Wide(Theme.WindowMargin).Height = 200;
+        var foot = shown.Child();
+        foot.AnchoredPosition = FromTop(ChestFoot);
+        open.chest = foot.Object.Add<ChestFigure>();
+        open.table = shown.Cover();
+        open.table.SizeChanged += () => open.Arrange(seconds: 0);
+        open.sparks = shown.Child().Object.Add<SparkBurst>();
+        open.sparks.Rect.AnchoredPosition = FromTop(CardMiddle);
+        var place = shown.Child();
+        place.AnchoredPosition = FromTop(CardMiddle);
+        open.cardDrop = place.Part(MenuChestCardDrop.Template);
+        open.hint = shown.Text("next_card", TextLook.Small with { Size = 56 });
+        open.hint.Rect.Pin(Align.Bottom, 0, HintBottom);
+
+        open.skipButton = root.Button("skip", open.OnSkipButton, ButtonLook.Quiet, height: Theme.LeastButton);
+        open.skipButton.Rect.Pin(Align.BottomRight, 24, 24);
+        open.skipButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+
+        open.buttons = root.Row(gap: 40).Pin(Align.Bottom, 0, ButtonsBottom);
+        open.okButton = open.buttons.GoButton("thanks", open.OnOKButton);
+        open.okButton.Rect.Sized(760, ButtonsHeight);
+        open.okButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+
+        var whole = root.Cover();
+        whole.FillsWindow = true;
+        open.flash = whole.Object.Add<Image>();
+        (open.flash.Color, open.flash.TakesPointer) = (Color.White.WithAlpha(0), false);
+    });
+
+    static Vector2 FromTop(float height) => new(0, Screen.Height / 2 - height);
+}

@@ -1,0 +1,327 @@
+namespace Game;
+
+/// <summary>
+/// A chest drops in, opens and deals its rewards, a card for every tap and the best one last. They are the player's before he sees the
+/// first: whoever leaves in between loses nothing.
+/// </summary>
+[KnownIn(SceneKind.Menu)]
+public sealed partial class ChestOpenPopup : UIPopup
+{
+    /// <summary>The chest trembles for so long before a card that makes one look, and before one that takes one's breath.</summary>
+    const float RareSeconds = 0.75f, VeryRareSeconds = 1.25f;
+
+    /// <summary>A tap on the way makes it faster.</summary>
+    const float Hurried = 1.5f;
+
+    const float BetweenCards = 0.1f, TurnSeconds = 0.25f, SettleSeconds = 0.4f;
+
+    /// <summary>A weapon of the second rarity is something special until the player has seen so many better ones, or so many of its kind.</summary>
+    const int SeenBetter = 5, SeenSame = 10;
+
+    enum Thrill { None, Rare, VeryRare }
+
+    ChestController.ChestData? chestData;
+    ChestConfigData config = null!;
+
+    /// <summary>In the order of <see cref="GetRewardSortKey"/>; dealt from its end.</summary>
+    LootList rewards = new();
+    int cardsLeft;
+    bool isUncommonRare;
+    bool hasAppeared;
+    bool allCardsShown;
+
+    /// <summary>What happens now; nothing else does until it is over.</summary>
+    Tween running;
+
+    /// <summary>By their place on the table.</summary>
+    readonly List<MenuChestCard> allCards = [];
+
+    static ChestController Chests => SceneReferences.ChestController!;
+    static MenuSounds Sounds => SceneReferences.MenuSounds;
+
+    /// <summary>Gives what is in a chest to the player, and shows it when all other popups are closed.</summary>
+    /// <returns>false where no chest can be shown; it stays shut then</returns>
+    public static bool Open(ChestController.ChestData chest) =>
+        Open(chest, static director => director.AppendPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true));
+
+    /// <summary>The same, before all other popups.</summary>
+    public static bool OpenForward(ChestController.ChestData chest) =>
+        Open(chest, static director => director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true));
+
+    static bool Open(ChestController.ChestData chest, Action<UIDirector> show)
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<ChestOpenPopup>() is not { } popup) return false;
+        popup.Setup(chest, grant: true);
+        show(director);
+        return true;
+    }
+
+    /// <param name="chest">is opened</param>
+    /// <param name="grant">whether the player gets what is in it</param>
+    /// <param name="count">how many of its kind are opened at once</param>
+    public void Setup(ChestController.ChestData chest, bool grant, int count = 1)
+    {
+        var list = Chests.GetRewardsForChestQuality(chest.quality, chest.difficultyLevel);
+        for (var more = 1; more < count; more++) list.Append(Chests.GetRewardsForChestQuality(chest.quality, chest.difficultyLevel));
+        Setup(chest, list, grant);
+    }
+
+    public void Setup(ChestController.ChestData chest, LootList list, bool grant)
+    {
+        (chestData, rewards, config) = (chest, list, Database.GetChestDataForQuality(chest.quality)!);
+        var seen = Account.GetStats();
+        isUncommonRare = seen.GetWeaponsOfRaritySeenCount(Rarity.EXCEPTIONAL) < SeenBetter && seen.GetWeaponsOfRaritySeenCount(Rarity.UNCOMMON) < SeenSame;
+        AnalyticsEvents.SendEvent_chest_opened(chest.quality.ToString(), list, "chest_open_popup");
+        if (grant) Grant(list);
+        Marrowind.SendEvent("chest_opened", ChestRewardsMin.GetFrom(list, chest.quality).Json());
+
+        list.Sort(GetRewardSortKey, ascending: false);
+        list.ResetIdentifiers();
+        cardsLeft = list.loot.Count;
+        (hasAppeared, allCardsShown) = (false, false);
+        running.Kill();
+    }
+
+    static void Grant(LootList list)
+    {
+        LootList.Claim(list, saveNow: true);
+        CloudController.SetDirtyOffline(true);
+        ItemController.Instance!.inventory.RaiseInventoryChanged();
+    }
+
+    /// <summary>The best has the highest.</summary>
+    static int GetRewardSortKey(LootElement reward) => reward.type switch
+    {
+        LootType.WEAPON => 2000 + 100 * (int)reward.weapon!.rarity + (int)reward.weapon.weaponID,
+        LootType.AGENT => 1000 + (int)Database.GetAgentForId(reward.agentId)!.rarity,
+        LootType.WEAPON_PARTS => 60 + (int)reward.wpIdentifier.rarity,
+        LootType.TOOLS => 50,
+        LootType.GEMS => 40,
+        LootType.AGENT_CARDS => 30 + (int)reward.rarity,
+        LootType.WEAPON_SCRAP => 20 + (int)reward.scrapType,
+        LootType.CASH => 10,
+        _ => 1,
+    };
+
+    Thrill GetThrill(LootElement reward) => reward is not { type: LootType.WEAPON, weapon.rarity: var rarity } ? Thrill.None
+        : rarity >= Rarity.RARE ? Thrill.VeryRare
+        : rarity == Rarity.EXCEPTIONAL || rarity == Rarity.UNCOMMON && isUncommonRare ? Thrill.Rare : Thrill.None;
+
+    // ---- The way in
+
+    /// <summary>Shown for the first time the chest drops in; after another popup it goes on.</summary>
+    public override void EnterView()
+    {
+        if (hasAppeared || chestData == null) return;
+        hasAppeared = true;
+        Corvane.trackScreen("open chest");
+        title.Text = config.title;
+        chest.Setup(config.look);
+        cardDrop.Hide();
+        CoverTable();
+        screenTouch.Rect.Stretch();
+        foreach (var later in (Component[])[hint, skipButton, buttons]) later.Object.Active = false;
+        Tween.Kill([rays, shine, flash]);
+        (rays.Color, shine.Color) = (gold.WithAlpha(0), gold.WithAlpha(0));
+        Sounds.chestPopupWhoosh?.Play();
+        running = chest.Appear(Land, static () => Sounds.chestShake?.Play(), BreakOpen);
+    }
+
+    void Land()
+    {
+        Sounds.chestLand?.Play();
+        shine.FadeTo(0.35f, 0.8f).RealTime();
+    }
+
+    void BreakOpen()
+    {
+        (config.openSound ?? Sounds.chestOpen)?.Play();
+        Light(gold, 0.5f);
+        sparks.Play(gold, 46, 3400);
+        hint.Object.Active = skipButton.Object.Active = cardsLeft > 0;
+        if (cardsLeft > 0) running.Then(() => FlyOut(isSpecial: false));
+        else running.Then(ShowAllCards);
+    }
+
+    /// <summary>Everything shines in the colour of what is there.</summary>
+    void Light(Color color, float strength)
+    {
+        Tween.Kill([rays, shine, flash]);
+        (rays.Color, shine.Color, flash.Color) = (color.WithAlpha(strength), color.WithAlpha(0.9f), Color.White.WithAlpha(strength));
+        rays.FadeTo(0.3f, 0.8f).RealTime();
+        shine.FadeTo(0.6f, 0.8f).RealTime();
+        flash.FadeTo(0, 0.3f).RealTime();
+    }
+
+    // ---- Cards
+
+    public void OnScreenTouch()
+    {
+        if (running.IsPlaying) running.AtSpeed(Hurried);
+        else if (cardsLeft > 0) Deal();
+        else if (!allCardsShown) ShowAllCards();
+    }
+
+    void Deal()
+    {
+        PutDown();
+        var reward = rewards.loot[cardsLeft - 1];
+        var thrill = GetThrill(reward);
+        if (thrill == Thrill.None)
+        {
+            chest.Give();
+            FlyOut(isSpecial: false);
+            return;
+        }
+        Sounds.chestShake?.Play();
+        Tween.Kill([rays, shine]);
+        rays.FadeTo(0.04f, 0.2f).RealTime();
+        shine.ColorTo(MenuChestCardDrop.ColorOf(reward).WithAlpha(0.75f), VeryRareSeconds).RealTime();
+        running = chest.Hold(thrill == Thrill.Rare ? RareSeconds : VeryRareSeconds).Then(() =>
+        {
+            chest.Give();
+            Light(MenuChestCardDrop.ColorOf(reward), thrill == Thrill.Rare ? 0.5f : 0.8f);
+            sparks.Play(MenuChestCardDrop.ColorOf(reward), thrill == Thrill.Rare ? 60 : 110, 4200);
+            FlyOut(isSpecial: true);
+        });
+    }
+
+    void FlyOut(bool isSpecial)
+    {
+        var reward = rewards.loot[--cardsLeft];
+        (isSpecial ? Sounds.chestSpecialCardAppear : Sounds.chestCardAppear)?.Play();
+        running = cardDrop.Play(reward, new(0, CardMiddle - ChestMouth), isSpecial);
+        skipButton.Object.Active = cardsLeft > 0;
+    }
+
+    /// <summary>The large card becomes one of those on the table.</summary>
+    void PutDown()
+    {
+        if (!cardDrop.Object.Active) return;
+        var reward = cardDrop.Element;
+        cardDrop.Hide();
+        if (allCards.Find(card => card.chestReward.customIdentifier == reward.customIdentifier) is not { } card) return;
+        var place = card.Rect;
+        var (at, scale) = (place.AnchoredPosition, card.Object.LocalScale);
+        card.Setup(reward);
+        card.Object.MoveToFront();
+        place.AnchoredPosition = FromTop(CardMiddle);
+        card.Object.LocalScale = new(2.4f);
+        place.AnchorTo(at, TurnSeconds).With(Ease.InQuad).RealTime();
+        card.Object.ScaleTo(scale, TurnSeconds).With(Ease.InQuad).RealTime().Then(() => card.Flash(Color.White.WithAlpha(0.8f)));
+    }
+
+    /// <summary>Deals what is ordinary at once; what is rare still gets its moment.</summary>
+    public void OnSkipButton()
+    {
+        if (running.IsPlaying) running.Complete();
+        // Whatever trembled has just let go of its card.
+        if (running.IsPlaying && cardDrop.IsCurrentlySpecial) return;
+        while (cardsLeft > 0 && GetThrill(rewards.loot[cardsLeft - 1]) == Thrill.None)
+        {
+            PutDown();
+            cardDrop.SetupCard(rewards.loot[--cardsLeft]);
+            cardDrop.Object.Active = true;
+        }
+        if (cardsLeft > 0) Deal();
+        else ShowAllCards();
+    }
+
+    // ---- The table
+
+    /// <summary>As many cards as there will be, face down.</summary>
+    void CoverTable()
+    {
+        table.Object.DestroyChildrenImmediate();
+        allCards.Clear();
+        for (var i = rewards.loot.Count - 1; i >= 0; i--)
+        {
+            var card = MenuChestCard.Template.Create(table.Object);
+            card.Cover(rewards.loot[i]);
+            allCards.Add(card);
+        }
+        Arrange(seconds: 0);
+    }
+
+    /// <summary>Below the chest while it deals, in rows of four when all is out.</summary>
+    void Arrange(float seconds)
+    {
+        if (allCardsShown) Arrange(Math.Max(4, (allCards.Count + 3) / 4), TableTop, TableHeight, mostScale: 1.45f, seconds);
+        else Arrange(allCards.Count <= 6 ? 6 : (allCards.Count + 1) / 2, TrayTop, TrayHeight, mostScale: 0.95f, seconds);
+    }
+
+    /// <summary>Lays the cards out in rows that fit into a part of the canvas, each row in its middle.</summary>
+    void Arrange(int columns, float top, float height, float mostScale, float seconds)
+    {
+        var rows = (allCards.Count + columns - 1) / columns;
+        if (rows == 0) return;
+        var cell = new Vector2(LootCell.Width, LootCell.Height) + new Vector2(Theme.CellGap);
+        var scale = MathF.Min(mostScale, MathF.Min((table.Width - 2 * Theme.WindowMargin) / (columns * cell.X), height / (rows * cell.Y)));
+        for (var i = 0; i < allCards.Count; i++)
+        {
+            var (row, inRow) = (i / columns, Math.Min(columns, allCards.Count - i / columns * columns));
+            var at = FromTop(top + height / 2) + scale * cell * new Vector2(i % columns - (inRow - 1) / 2f, (rows - 1) / 2f - row);
+            var card = allCards[i];
+            Tween.Kill(card.Object);
+            if (seconds == 0) (card.Rect.AnchoredPosition, card.Object.LocalScale) = (at, new(scale));
+            else
+            {
+                card.Rect.AnchorTo(at, seconds).With(Ease.InOutQuad).After(BetweenCards / 2 * i).RealTime();
+                card.Object.ScaleTo(scale, seconds).With(Ease.OutBack).After(BetweenCards / 2 * i).RealTime();
+            }
+        }
+    }
+
+    void ShowAllCards()
+    {
+        allCardsShown = true;
+        PutDown();
+        hint.Object.Active = skipButton.Object.Active = false;
+        chest.Leave(TurnSeconds);
+        Sounds.chestCountCards?.Play();
+        allCards.Reverse();
+        Arrange(SettleSeconds);
+        screenTouch.Rect.Stretch(bottom: ButtonsBottom + ButtonsHeight + Theme.ButtonGap);
+        AfterReal(SettleSeconds + BetweenCards / 2 * allCards.Count, () =>
+        {
+            buttons.Object.Active = true;
+            okButton.Object.LocalScale = default;
+            okButton.Rect.ScaleTo(1, SettleSeconds).With(Ease.OutBack).RealTime();
+        });
+    }
+
+    // ---- Before the menu
+
+    protected override float ShowDelay => 0;
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        base.ShowAnimation(withAnimation);
+        ShowBehind(false);
+    }
+
+    public override void HideAnimation(bool withAnimation)
+    {
+        base.HideAnimation(withAnimation);
+        ShowBehind(true);
+    }
+
+    /// <summary>Only the people of the menu look on; its buttons and numbers would shine through.</summary>
+    void ShowBehind(bool isShown)
+    {
+        foreach (var screen in director.VisibleScreens)
+        {
+            if (screen is not (UIPanel or UIHeader)) continue;
+            Tween.Complete(screen.canvasGroup);
+            screen.canvasGroup.FadeTo(isShown ? 1 : 0, TurnSeconds).RealTime();
+        }
+    }
+
+    public void OnOKButton() => Hide(withAnimation: true);
+
+    public override void OnHideFinished()
+    {
+        base.OnHideFinished();
+        ItemController.Instance?.inventory.RaiseInventoryChanged();
+    }
+}

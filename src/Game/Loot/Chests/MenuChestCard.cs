@@ -1,0 +1,67 @@
+namespace Game;
+
+/// <summary>One reward of a chest, among the others on the table. It lies face down until it is dealt.</summary>
+public sealed class MenuChestCard : Component
+{
+    const float ShowSeconds = 0.35f, HideSeconds = 0.25f;
+
+    public SceneObject back = null!;
+    public LootElementUICell face = null!;
+
+    /// <summary>Lights up when something happens to the card.</summary>
+    public Image glow = null!;
+
+    public static readonly Template<MenuChestCard> Template = Recipe.Of<MenuChestCard>((card, root) =>
+    {
+        root.Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);
+        card.glow = root.Child().Sized(LootCell.Width * 2.2f, LootCell.Height * 2.2f).Object.Add<Image>();
+        (card.glow.Shape, card.glow.Color, card.glow.TakesPointer) = (QuadShape.Glow, Color.White.WithAlpha(0), false);
+        var back = root.Well(Theme.CellCorner).Stretch();
+        card.back = back.Object;
+        back.Label(new(Typeface.Loud, 150, Theme.Quiet.WithAlpha(0.5f)), "?");
+        card.face = root.Part(LootElementUICell.Template);
+    });
+
+    public LootElement chestReward { get; private set; }
+
+    /// <summary>Face down.</summary>
+    public bool IsCovered => back.Active;
+
+    public void Cover(LootElement reward)
+    {
+        chestReward = reward;
+        back.Active = true;
+        face.Object.Active = false;
+    }
+
+    public void Setup(LootElement reward)
+    {
+        chestReward = reward;
+        back.Active = false;
+        face.Fill(reward);
+        face.HideNew();
+    }
+
+    /// <summary>More of the same.</summary>
+    public void UpdateData(LootElement reward) => Setup(chestReward with { amount = chestReward.amount + reward.amount });
+
+    public void Show(float delay)
+    {
+        Tween.Kill(Object);
+        Object.ScaleTo(1, ShowSeconds).With(Ease.OutBack).After(delay).AtStart(static () => SceneReferences.MenuSounds.chestCountCards?.Play()).RealTime();
+    }
+
+    public void Hide(float delay)
+    {
+        Tween.Kill(Object);
+        Object.ScaleTo(0, HideSeconds).With(Ease.OutQuint).After(delay).AtStart(static () => SceneReferences.MenuSounds.chestCardHide?.Play()).RealTime();
+    }
+
+    /// <summary>A short light.</summary>
+    public void Flash(Color color)
+    {
+        Tween.Kill(glow);
+        glow.Color = color;
+        glow.FadeTo(0, 0.4f).RealTime();
+    }
+}

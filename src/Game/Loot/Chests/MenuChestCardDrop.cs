@@ -1,0 +1,122 @@
+namespace Game;
+
+/// <summary>The large card as which a reward leaves the chest.</summary>
+public sealed class MenuChestCardDrop : Component
+{
+    public const float Width = 630, Height = 820;
+
+    const float Corner = 56, FlightSeconds = 0.35f, GlowSeconds = 0.5f, SmallAtFirst = 0.12f, Lean = 6, BandHeight = 220;
+
+    static readonly TextLook titleLook = TextLook.Button with { Size = 92, LeastSize = 48 };
+
+    public Image glow = null!;
+    public Image background = null!;
+    public RaysGround rays = null!;
+    public Image icon = null!;
+
+    /// <summary>How rare it is, or what it is called if there is only one kind.</summary>
+    public Label rarityName = null!;
+    public RaritySigns weaponStars = null!;
+    public Label title = null!;
+    public Label amount = null!;
+    public Rect weaponNumbers = null!;
+    public Label labelWeaponCP = null!;
+    public Label labelWeaponLvl = null!;
+
+    /// <summary>It leans to one side, the next one to the other.</summary>
+    bool leansLeft;
+
+    public static readonly Template<MenuChestCardDrop> Template = Recipe.Of<MenuChestCardDrop>((card, root) =>
+    {
+        root.Pin(Align.Center).Sized(Width, Height);
+        card.glow = root.Child().Sized(Width * 2.4f, Height * 1.9f).Object.Add<Image>();
+        (card.glow.Shape, card.glow.TakesPointer) = (QuadShape.Glow, false);
+        card.background = root.Cover().Object.Add<Image>();
+        (card.background.Corner, card.background.EdgeWidth, card.background.TakesPointer) = (Corner, 13, false);
+        var inside = root.Cover(12);
+        inside.Object.Add<Mask>().Corner = Corner - 12;
+        card.rays = inside.Rays(Height * 1.5f);
+        var band = inside.Child().Pin(Align.Bottom).Wide();
+        band.Height = BandHeight;
+        var shade = band.Object.Add<Image>();
+        (shade.Color, shade.Foot, shade.TakesPointer) = (Theme.Ink.WithAlpha(0.28f), Theme.Ink.WithAlpha(0.5f), false);
+
+        card.rarityName = root.Label(TextLook.Button with { Size = 72 });
+        card.rarityName.Rect.Pin(Align.Top, 0, 34);
+        card.icon = root.Icon(null, Width * 0.98f);
+        card.icon.Rect.AnchoredPosition = new(0, 56);
+        card.weaponStars = root.Child().Sized(Width - 80, 80).Pin(Align.Bottom, 0, BandHeight - 76).Object.Add<RaritySigns>();
+        card.weaponStars.Radius = 38;
+        card.title = root.Label(titleLook);
+        card.title.Get<ContentFit>()!.IsEnabled = false;
+        card.title.Rect.Pin(Align.Bottom, 0, 34).Wide(36).Height = 110;
+        card.weaponNumbers = root.Row(gap: 44).Pin(Align.Top, 0, 150);
+        card.labelWeaponCP = card.weaponNumbers.Label(TextLook.Number with { Size = 58, Color = Theme.Power });
+        card.labelWeaponLvl = card.weaponNumbers.Pair("lvl_short", TextLook.Number with { Size = 58, Color = Theme.Level });
+        card.amount = root.Label(TextLook.BigNumber with { Size = 160 });
+        card.amount.Rect.Pin(Align.Bottom, 0, 30);
+    });
+
+    public LootElement Element { get; private set; }
+
+    /// <summary>It is rare, and glows.</summary>
+    public bool IsCurrentlySpecial { get; private set; }
+
+    /// <summary>The colour of what it shows.</summary>
+    public static Color ColorOf(LootElement reward) => GetRarity(reward) is { } rarity ? RarityLook.Of(rarity).Light : GoodsLook.Of(reward.type)!.Light;
+
+    static Rarity? GetRarity(LootElement reward) => reward.type switch
+    {
+        LootType.WEAPON => reward.weapon!.rarity,
+        LootType.GEAR => reward.gear!.rarity,
+        LootType.WEAPON_PARTS => reward.wpIdentifier.rarity,
+        _ => null,
+    };
+
+    public void SetupCard(LootElement reward)
+    {
+        Element = reward;
+        var rarity = GetRarity(reward);
+        var (light, deep) = rarity is { } of ? (RarityLook.Of(of).Light, RarityLook.Of(of).Deep) : (GoodsLook.Of(reward.type)!.Light, GoodsLook.Of(reward.type)!.Deep);
+        (background.Color, background.Foot, background.Edge) = (deep, light, Color.Lerp(light, Color.White, 0.72f));
+        glow.Color = light;
+        rays.Color = Color.White.WithAlpha(rarity >= Rarity.EXCEPTIONAL ? 0.3f : 0.12f);
+        icon.Icon = Icon.Of(reward);
+
+        var isItem = reward.type is LootType.WEAPON or LootType.GEAR;
+        rarityName.Text = rarity is { } known ? GameUtils.GetRarityName(known) : reward.GetTitle();
+        title.Text = isItem ? reward.GetTitle() : "";
+        amount.Text = isItem ? "" : GameUtils.FormatGroupedNumber(reward.amount);
+        weaponStars.Object.Active = isItem;
+        weaponNumbers.Object.Active = reward.type == LootType.WEAPON;
+        if (isItem) weaponStars.Rarity = rarity!.Value;
+        if (reward.weapon is not { } weapon) return;
+        weaponStars.Lit = weapon.GetLimitBreakCount();
+        labelWeaponCP.Text = Utils.GetNumberExpression(weapon.GetCombatPower());
+        labelWeaponLvl.Text = $"{weapon.itemLevel}";
+    }
+
+    /// <summary>Lets the reward fly from the chest to its place, which is where the card stands when nothing moves it.</summary>
+    public Tween Play(LootElement reward, Vector2 from, bool isSpecial)
+    {
+        SetupCard(reward);
+        IsCurrentlySpecial = isSpecial;
+        Object.Active = true;
+        Tween.Kill([Object, glow]);
+        var at = this.Rect;
+        (at.AnchoredPosition, Object.LocalScale, Object.LocalEulerAngles) = (from, new(SmallAtFirst), new(0, 0, leansLeft ? 30 : -30));
+        leansLeft = !leansLeft;
+        glow.Color = glow.Color.WithAlpha(isSpecial ? 1 : 0.35f);
+        if (isSpecial) glow.FadeTo(0.55f, GlowSeconds).BackAndForth().RealTime();
+        return Tween.Sequence(owner: Object)
+            .Append(at.AnchorTo(Vector2.Zero, FlightSeconds).With(Ease.OutBack))
+            .Join(Object.ScaleTo(1, FlightSeconds).With(Ease.OutBack))
+            .Join(Object.TurnLocalTo(new(0, 0, leansLeft ? Lean : -Lean), FlightSeconds).With(Ease.OutBack)).RealTime();
+    }
+
+    public void Hide()
+    {
+        Tween.Kill([Object, glow]);
+        Object.Active = false;
+    }
+}

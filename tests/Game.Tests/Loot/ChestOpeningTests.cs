@@ -1,0 +1,97 @@
+namespace Game.Tests;
+
+/// <summary>What is in a chest is the player's before he sees the first card of it.</summary>
+public sealed class ChestOpeningTests
+{
+    const int Moments = 8, Level = 12;
+
+    /// <summary>From the tap on the chest until all its cards lie there.</summary>
+    const float Seconds = 12;
+
+    sealed record Owned(int Cash, int Gems, int Weapons, int Chests);
+
+    static ChestController Chests => SceneReferences.ChestController!;
+
+    static GameProcess StartInMenu(string saves)
+    {
+        var game = Quellmark.Start(saves, seed: 3);
+        Scenes.Load(GameUtils.MenuSceneName);
+        Assert.True(game.Until(() => SceneReferences.UIDirector?.VisibleScreens.Any() == true));
+        return game;
+    }
+
+    static Owned Count() => new(CurrencyWallet.GetCash(), CurrencyWallet.GetGems(), ItemController.Instance!.inventory.GetWeapons().Count,
+        Chests.data.ownedChests!.Count(chest => chest.quality != ChestQuality.UNSET));
+
+    [Fact]
+    public void AKilledGameKeepsAllThatWasInTheChest()
+    {
+        for (var moment = 0; moment < Moments; moment++)
+        {
+            var saves = Directory.CreateTempSubdirectory("chest").FullName;
+            var (before, after) = OpenAndKill(saves, moment * Seconds / Moments);
+            using var again = StartInMenu(saves);
+            Assert.Equal(after, Count());
+            Assert.True(after.Cash > before.Cash && after.Weapons > before.Weapons && after.Chests == before.Chests - 1);
+            again.Kill();
+            Directory.Delete(saves, recursive: true);
+        }
+    }
+
+    static (Owned Before, Owned After) OpenAndKill(string saves, float seconds)
+    {
+        using var game = StartInMenu(saves);
+        Chests.AddChest(ChestQuality.GREEN, Level);
+        game.Frame();
+        var before = Count();
+        Chests.OpenChest(Chests.data.ownedChests![0]);
+        game.Frame();
+        var after = Count();
+        var popup = SceneReferences.UIDirector!.GetPopup<ChestOpenPopup>()!;
+        for (var left = seconds; left > 0; left -= 0.5f)
+        {
+            game.Run(0.5f);
+            popup.OnScreenTouch();
+        }
+        game.Kill();
+        return (before, after);
+    }
+
+    [Fact]
+    public void EveryCardIsDealtAndTheBestWeaponComesLast()
+    {
+        using var game = StartInMenu(Directory.CreateTempSubdirectory("chest").FullName);
+        var loot = new LootList();
+        loot.AddWeapon(LootGenerator.CreateItemWeapon(Rarity.LEGENDARY, WeaponId.UZI, 5), skip: false);
+        loot.AddWeapon(LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.AKM, 5), skip: false);
+        loot.AddCash(100);
+        loot.AddGearFragments(1);
+        var popup = SceneReferences.UIDirector!.GetPopup<ChestOpenPopup>()!;
+        popup.Setup(ChestController.ChestData.Create(ChestQuality.SILVER, 1), loot, grant: false);
+        popup.director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
+        var cash = CurrencyWallet.GetCash();
+        List<LootType> seen = [];
+        Assert.True(game.Until(() =>
+        {
+            if (popup.cardDrop.Object.Active && !seen.Contains(popup.cardDrop.Element.type)) seen.Add(popup.cardDrop.Element.type);
+            if (popup.buttons.Object.Active) return true;
+            popup.OnScreenTouch();
+            return false;
+        }, 20));
+        Assert.Equal([LootType.GEAR_FRAGMENTS, LootType.CASH, LootType.WEAPON], seen);
+        Assert.True(popup.cardDrop.IsCurrentlySpecial);
+        Assert.Equal(cash, CurrencyWallet.GetCash());
+        popup.OnOKButton();
+        Assert.True(game.Until(() => !popup.IsVisible));
+    }
+
+    [Fact]
+    public void AnEmptyChestIsJustOpen()
+    {
+        using var game = StartInMenu(Directory.CreateTempSubdirectory("chest").FullName);
+        var popup = SceneReferences.UIDirector!.GetPopup<ChestOpenPopup>()!;
+        popup.Setup(ChestController.ChestData.Create(ChestQuality.SILVER, 1), new LootList(), grant: true);
+        popup.director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
+        Assert.True(game.Until(() => popup.buttons.Object.Active, 5));
+    }
+}

@@ -1,0 +1,61 @@
+namespace Screens;
+
+sealed class ChestOpenPopupSheet : Sheet<ChestOpenPopup>
+{
+    static ChestOpenPopup Popup => Director.GetPopup<ChestOpenPopup>()!;
+
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("breaks open", () => Open(ChestQuality.GREEN, Few()), after: 1.62f) with { Shapes = [Shape.Wide] },
+        State.InMenu("gives something great", () => Deal(ChestQuality.RED, Few(), taps: 4), after: 6.2f) with { Shapes = Shape.All },
+        State.InMenu("trembles before it", () => Deal(ChestQuality.SILVER, Few(), taps: 4), after: 4.95f) with { Shapes = [Shape.Wide] },
+        State.InMenu("has much in it", () => Deal(ChestQuality.PURPLE, Many(), taps: 7), after: 6) with { Shapes = Shape.All },
+        State.InMenu("has given all", () => Deal(ChestQuality.GREEN, Many(), taps: 0, skips: 2), after: 6) with { Shapes = Shape.All },
+    ];
+
+    static void Open(ChestQuality quality, LootList loot)
+    {
+        Popup.Setup(ChestController.ChestData.Create(quality, 12), loot, grant: false);
+        Director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
+    }
+
+    static async void Deal(ChestQuality quality, LootList loot, int taps, int skips = 0)
+    {
+        Open(quality, loot);
+        await Wait.RealSeconds(2.4f);
+        for (var tap = 0; tap < taps; tap++)
+        {
+            Popup.OnScreenTouch();
+            await Wait.RealSeconds(0.5f);
+        }
+        for (var skip = 0; skip < skips; skip++)
+        {
+            Popup.OnSkipButton();
+            await Wait.RealSeconds(2);
+        }
+    }
+
+    static LootList Few()
+    {
+        var loot = new LootList();
+        loot.AddCash(2600);
+        loot.AddWeaponScrap(WeaponCategory.SUBMACHINE_GUN, 18);
+        loot.AddGems(12);
+        loot.AddAgentCards(Rarity.COMMON, 6);
+        loot.AddWeapon(LootGenerator.CreateItemWeapon(Rarity.EPIC, WeaponId.LMG, 14), skip: false);
+        return loot;
+    }
+
+    static LootList Many()
+    {
+        var loot = Few();
+        loot.AddWeaponScrap(WeaponCategory.SHOTGUN, 14);
+        loot.AddWeaponScrap(WeaponCategory.PISTOL, 15);
+        loot.AddWeaponScrap(WeaponCategory.SNIPER, 14);
+        loot.AddAgentCards(Rarity.UNCOMMON, 10);
+        loot.AddTools(1);
+        for (var type = 1; type <= 3; type++)
+            loot.AddWeaponParts(new() { category = WeaponCategory.ASSAULT_RIFLE, rarity = (Rarity)type, type = type }, 1);
+        return loot;
+    }
+}
