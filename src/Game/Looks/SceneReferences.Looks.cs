@@ -4,4 +4,6 @@ public static partial class SceneReferences
 {
     /// <summary>The agent who stands behind the menu's views.</summary>
     public static UIPlayerPreview? PodiumAgent => Find<PodiumAgent>()?.preview;
+
+    public static RoofFriends? RoofFriends => Find<RoofFriends>();
 }

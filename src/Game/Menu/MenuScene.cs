@@ -6,7 +6,7 @@ public static class MenuScene
     public static void Build(Scene scene)
     {
         foreach (var first in (ReadOnlySpan<Type>)[typeof(Runner), typeof(Database), typeof(ItemsOfScene), typeof(EquipmentSounds),
-            typeof(AccountOfScene), typeof(ChestController), typeof(Audio)])
+            typeof(AccountOfScene), typeof(XpChangedReactor), typeof(ChestController), typeof(Audio)])
             scene.Add(new SceneObject(first.Name)).Add(first);
         // The loading screen covers what is there until this scene is entered.
         Atmosphere.Current = OfficeRoof.Dusk;

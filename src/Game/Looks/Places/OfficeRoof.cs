@@ -43,9 +43,10 @@ public static class OfficeRoof
         Place(root, "Plant_1", new(2.45f, 0, 1.9f), 0, 1.3f);
         Place(root, "Plant_2", new(-5.35f, 0, -0.3f), 0, 1.25f);
         Place(root, "Plant_0", new(5.75f, 0, 1.2f), 0, 1.1f);
-        Friend(root, "SCIENTIST", "HandsFolded", new(-3.75f, 0, 0.15f), 200);
-        Friend(root, "COWBOY", "HandsFolded", new(2.85f, 0, 0.6f), 168);
-        Friend(root, "WINTER", "StandUnarmed", new(4.3f, 0, 0.1f), 165);
+        var friends = root.Add<RoofFriends>();
+        friends.Add(Friend(root, "SCIENTIST", "HandsFolded", new(-3.75f, 0, 0.15f), 200));
+        friends.Add(Friend(root, "COWBOY", "HandsFolded", new(2.85f, 0, 0.6f), 168));
+        friends.Add(Friend(root, "WINTER", "StandUnarmed", new(4.3f, 0, 0.1f), 165));
         return root;
     }
 

@@ -7,6 +7,7 @@ public sealed partial class HeaderMenuAll
     /// <summary>Holds the level; rewards for the account fly here.</summary>
     public Rect rectPlayerLevel;
     public Label levelLabel;
+    public CanvasGroup levelBlock;
     public FillBar levelProgressFill;
     public Label xpLabel;
     public RollingNumber cashLabel;
@@ -22,7 +23,8 @@ public sealed partial class HeaderMenuAll
         (image.Color, image.Foot, image.TakesPointer) = (Theme.Ink.WithAlpha(0.6f), Theme.Ink.WithAlpha(0), false);
 
         var row = root.Row(Gap).Pin(Align.Top, 0, Top).Wide(Sides);
-        header.AddLevel(row.Child().Sized(0, Height).Grow());
+        header.levelBlock = row.Child().Sized(0, Height).Grow().Object.Add<CanvasGroup>();
+        header.AddLevel(header.levelBlock.Rect);
         header.cashLabel = row.Counter(Icon.Of("Cash"), CashWidth).Object.Add<RollingNumber>();
         header.gemLabel = row.Counter(Icon.Of("Gems"), GemsWidth).Object.Add<RollingNumber>();
     });

@@ -2,13 +2,13 @@ namespace Game;
 
 /// <summary>
 /// The player's level, cash and gems above the menu. Who comes home from a run sees what he left with, and what he has earned since fly
-/// to it.
+/// to it; <see cref="XpChangedReactor"/> does so with experience.
 /// </summary>
 [KnownIn(SceneKind.Menu, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 {
-    const float BeforeFlights = 0.6f, XpHeight = 0.665f, XpDiameter = 0.3f;
-    const int MostXpIcons = 20;
+    /// <summary>Until whoever comes home sees the header.</summary>
+    public const float BeforeFlights = 0.6f;
 
     static readonly PerProcess<Seen> lastSeen = new();
 
@@ -16,13 +16,13 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
     sealed class Seen
     {
         public bool isKnown;
-        public int cash, gems, level;
-        public long xp;
+        public int cash, gems;
     }
 
     readonly HashSet<FlyingKind> held = [];
     long shownXp;
     int shownLevel;
+    int withheldCash, withheldGems;
 
     public override void Show(bool withAnimation, bool popover)
     {
@@ -36,13 +36,13 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         if (!seen.isKnown) Remember(seen);
         cashLabel.Set(seen.cash, animated: false);
         gemLabel.Set(seen.gems, animated: false);
-        SetupLevel(seen.xp, seen.level);
-        FlyEarned(CurrencyWallet.GetCash() - seen.cash, CurrencyWallet.GetGems() - seen.gems, GetXpSince(seen));
+        SetupLevel(XpChangedReactor.GetPreviousXp(), XpChangedReactor.GetPreviousLevel());
+        FlyEarned(CurrencyWallet.GetCash() - seen.cash, CurrencyWallet.GetGems() - seen.gems);
         Remember(seen);
     }
 
     /// <summary>What was spent meanwhile is just gone.</summary>
-    void FlyEarned(int cash, int gems, int xp)
+    void FlyEarned(int cash, int gems)
     {
         if (cash > 0) Hold(FlyingKind.CASH);
         if (gems > 0) Hold(FlyingKind.GEMS);
@@ -51,7 +51,6 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         {
             FlyingUIElement.SpawnCircle(FlyingKind.CASH, cash);
             FlyingUIElement.SpawnCircle(FlyingKind.GEMS, gems);
-            FlyingUIElement.SpawnCircle(FlyingKind.XP, xp, XpDiameter, MostXpIcons, XpHeight);
         });
     }
 
@@ -76,21 +75,30 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         Remember(lastSeen.Value);
     }
 
-    static void Remember(Seen seen) => (seen.isKnown, seen.cash, seen.gems, seen.level, seen.xp) =
-        (true, CurrencyWallet.GetCash(), CurrencyWallet.GetGems(), Account.GetLevel(), Account.GetCurrentXP());
+    static void Remember(Seen seen) => (seen.isKnown, seen.cash, seen.gems) = (true, CurrencyWallet.GetCash(), CurrencyWallet.GetGems());
 
-    static int GetXpSince(Seen seen)
+    // ---- What the player has, and is about to be shown
+
+    /// <summary>The numbers stand without it until it is released.</summary>
+    public void Withhold(int cash, int gems)
     {
-        var gained = Account.GetCurrentXP() - seen.xp;
-        for (var level = seen.level; level < Account.GetLevel(); level++) gained += Account.GetGoalXpForLevel(level);
-        return (int)Math.Max(gained, 0);
+        (withheldCash, withheldGems) = (cash, gems);
+        CurrencyWallet_OnCurrenciesChanged();
+    }
+
+    /// <summary>It flies up to them.</summary>
+    public void Release()
+    {
+        FlyingUIElement.SpawnCircle(FlyingKind.CASH, withheldCash);
+        FlyingUIElement.SpawnCircle(FlyingKind.GEMS, withheldGems, maxCoins: 30);
+        Withhold(0, 0);
     }
 
     void CurrencyWallet_OnCurrenciesChanged()
     {
         if (shownLevel == 0) return;
-        if (!held.Contains(FlyingKind.CASH)) cashLabel.Set(CurrencyWallet.GetCash(), animated: true);
-        if (!held.Contains(FlyingKind.GEMS)) gemLabel.Set(CurrencyWallet.GetGems(), animated: true);
+        if (!held.Contains(FlyingKind.CASH)) cashLabel.Set(CurrencyWallet.GetCash() - withheldCash, animated: true);
+        if (!held.Contains(FlyingKind.GEMS)) gemLabel.Set(CurrencyWallet.GetGems() - withheldGems, animated: true);
     }
 
     // ---- The level
@@ -113,6 +121,13 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         levelLabel.Text = $"{level}";
         levelProgressFill.FillAmount = isHighest ? 1 : xp / (float)goal;
         xpLabel.Text = isHighest ? "MAX LEVEL" : $"{Utils.GetNumberExpression(xp)} / {Utils.GetNumberExpression(goal)}";
+    }
+
+    /// <summary>While somebody else holds it up it is not here, and cash and gems make room between them.</summary>
+    public void SetLevelShown(bool isShown)
+    {
+        levelBlock.Alpha = isShown ? 1 : 0;
+        levelBlock.Object.SiblingIndex = isShown ? 0 : 1;
     }
 
     // ---- What flies here

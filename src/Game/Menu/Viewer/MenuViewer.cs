@@ -125,6 +125,7 @@ public sealed partial class MenuViewer : UIPanel
     {
         base.Show(withAnimation);
         ShowHeader();
+        SceneReferences.XpChangedReactor?.CheckForDataChange();
         if (currentView == null) return;
         currentView.OnEntered();
         currentView.OnEnterFinished();

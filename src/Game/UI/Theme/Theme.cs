@@ -11,6 +11,9 @@ public static partial class Theme
     public static readonly Color WellTop = Color.Hex("#14163A"), WellFoot = Color.Hex("#181C48"), WellEdge = Color.Hex("#0C0E2C");
     public static readonly Color DimTop = Color.Hex("#0D1036"), DimFoot = Color.Hex("#171A4C");
     public static readonly Color LockedTop = Color.Hex("#4A5280"), LockedFoot = Color.Hex("#8D95BD");
+
+    /// <summary>The ground of what has just opened to the player.</summary>
+    public static readonly Color FeatureTop = Color.Hex("#8A3FC8"), FeatureFoot = Color.Hex("#F0568C");
     public static readonly Color ShadowColor = Color.Hex("#0A0C2C");
 
     /// <summary>Outlines light type.</summary>

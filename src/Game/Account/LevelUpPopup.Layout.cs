@@ -1,0 +1,61 @@
+namespace Game;
+
+public sealed partial class LevelUpPopup
+{
+    const float BadgeTop = 80, BadgeSize = 540, RewardsTop = 1346, FeaturesTop = 1692, ButtonTop = 2120, LoneRewardsTop = 1560;
+
+    /// <summary>Darkens the roof only a little: the party is there.</summary>
+    public CanvasGroup background;
+    public Confetti confetti;
+
+    /// <summary>The agent holds it up.</summary>
+    public Rect badge;
+    public Label levelLabel;
+
+    public Rect currencyBlock;
+    public UICurrencyElement cashBlock;
+    public UICurrencyElement gemBlock;
+
+    /// <summary>What the level has opened.</summary>
+    public Rect featureBlocks;
+
+    public Button buttonOk;
+
+    /// <summary>Leads to what is new.</summary>
+    public Button buttonGo;
+    public Label goLabel;
+
+    public static readonly Template<LevelUpPopup> Template = Recipe.Of<LevelUpPopup>((popup, root) =>
+    {
+        popup.background = root.Dim(0.25f);
+        var behind = root.Cover();
+        behind.FillsWindow = true;
+        popup.confetti = behind.Object.Add<Confetti>();
+
+        popup.badge = root.Child().Sized(BadgeSize, BadgeSize).Pin(Align.Top, 0, BadgeTop);
+        popup.badge.Pivot = new(0.5f);
+        popup.badge.AnchoredPosition = new(0, -BadgeTop - BadgeSize / 2);
+        var face = popup.badge.Object.Add<Image>();
+        (face.Color, face.Foot, face.Corner) = (Theme.PanelTop, Theme.PanelFoot, BadgeSize / 2);
+        (face.Edge, face.EdgeWidth, face.TakesPointer) = (SignalColors.Agency, 42, false);
+        popup.badge.Text("level", TextLook.Button with { Size = 92 }).Rect.Pin(Align.Top, 0, 84);
+        popup.levelLabel = popup.badge.Label(new(Typeface.Loud, 270, Color.White, 0.07f));
+        popup.levelLabel.Rect.Pin(Align.Center, 0, -56);
+
+        popup.currencyBlock = root.Row().Pin(Align.Top, 0, RewardsTop);
+        popup.cashBlock = popup.currencyBlock.Part(UICurrencyElement.Template);
+        popup.gemBlock = popup.currencyBlock.Part(UICurrencyElement.Template);
+        popup.featureBlocks = root.Row(Theme.CellGap).Pin(Align.Top, 0, FeaturesTop).Wide(Theme.WindowMargin);
+
+        popup.buttonOk = Go(root.GoButton("right", popup.OnExitButton));
+        popup.buttonGo = Go(root.GoButton("right", popup.OnGoButton));
+        popup.goLabel = popup.buttonGo.GetInChildren<Label>()!;
+
+        static Button Go(Button button)
+        {
+            button.Rect.Sized(860, 236).Pin(Align.Top, 0, ButtonTop);
+            button.Object.Add<AndroidBackButton>();
+            return button;
+        }
+    });
+}

@@ -1,0 +1,134 @@
+namespace Game;
+
+/// <summary>
+/// The account has reached a new level: a party on the roof. It shows what the level has brought, which the player has already, and what
+/// is open to him now.
+/// </summary>
+[KnownIn(SceneKind.Menu)]
+public sealed partial class LevelUpPopup : UIPopup
+{
+    const float DimSeconds = 0.25f, BadgeSeconds = 0.9f, FlipAt = 0.45f, RewardsAt = 0.6f, PartsApart = 0.15f, SpringSeconds = 0.5f;
+
+    int previousLevel;
+    UnlockedFeature? way;
+
+    /// <summary>The experience is still on its way to the header.</summary>
+    bool isWaiting;
+    bool isParty;
+
+    MenuViewer Menu => director.GetPanel<MenuViewer>()!;
+
+    HeaderMenuAll Header => director.GetHeader<HeaderMenuAll>()!;
+
+    /// <param name="cash">of the rewards of all new levels</param>
+    /// <param name="gems">of them too</param>
+    /// <param name="previousLevel">the last one that was celebrated</param>
+    /// <returns>false where it is not known</returns>
+    public static bool Open(int cash, int gems, int previousLevel)
+    {
+        if (SceneReferences.UIDirector?.GetPopup<LevelUpPopup>() is not { } popup) return false;
+        popup.Setup(cash, gems, previousLevel);
+        popup.director.AppendPopup<LevelUpPopup>(withAnimation: true, hideOthers: true);
+        return true;
+    }
+
+    void Setup(int cash, int gems, int since)
+    {
+        previousLevel = since;
+        Header.Withhold(cash, gems);
+        Show(cashBlock, LootType.CASH, cash);
+        Show(gemBlock, LootType.GEMS, gems);
+        currencyBlock.Object.Active = cash > 0 || gems > 0;
+
+        ShowFeatures(UnlockedFeature.Since(since));
+
+        static void Show(UICurrencyElement block, LootType type, int amount)
+        {
+            block.Setup(new() { type = type, amount = amount });
+            block.amount.Text = $"+{block.amount.Text}";
+            block.Object.Active = amount > 0;
+        }
+    }
+
+    /// <summary>The button leads to the first thing that can be gone to.</summary>
+    public void ShowFeatures(List<UnlockedFeature> features)
+    {
+        featureBlocks.ShowCells(features, UnlockedFeatureCell.Template, static (cell, feature) => cell.Setup(feature));
+        way = ServerClock.IsSynchronised ? features.Find(static feature => feature.GoKey != null) : null;
+        buttonOk.Object.Active = way == null;
+        buttonGo.Object.Active = way != null;
+        if (way != null) goLabel.Text = LocalizedUIText.GetString(way.GoKey!);
+        // Without anything new the rewards have that place too.
+        currencyBlock.AnchoredPosition = new(0, features.Count > 0 ? -RewardsTop : -LoneRewardsTop);
+    }
+
+    public void OnExitButton()
+    {
+        Header.Release();
+        Hide(withAnimation: true);
+    }
+
+    public void OnGoButton()
+    {
+        OnExitButton();
+        Menu.OnTileClick(Menu.tileLayout.GetTile(way!.Tile)!);
+    }
+
+    protected override void Frame()
+    {
+        if (isWaiting && SceneReferences.XpChangedReactor is not { IsGaining: true }) Celebrate();
+    }
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        KillTweens();
+        canvasGroup.Alpha = 1;
+        background.Alpha = 0;
+        confetti.IsEnabled = false;
+        foreach (var part in Parts) part.Object.LocalScale = default;
+        isWaiting = withAnimation;
+        if (!withAnimation) Celebrate();
+    }
+
+    public override void HideAnimation(bool withAnimation)
+    {
+        KillTweens();
+        canvasGroup.Alpha = 0;
+        SetParty(false);
+        OnHideFinished();
+    }
+
+    Rect[] Parts => [badge, currencyBlock, featureBlocks, buttonOk.Rect, buttonGo.Rect];
+
+    void KillTweens()
+    {
+        isWaiting = false;
+        Tween.Kill([this, background, .. Parts]);
+    }
+
+    /// <summary>The badge drops into the agent's hands, the old number becomes the new one, and everybody is glad.</summary>
+    void Celebrate()
+    {
+        isWaiting = false;
+        SetParty(true);
+        confetti.IsEnabled = true;
+        SceneReferences.MenuSounds.levelUpPupup?.Play();
+        background.FadeTo(1, DimSeconds).RealTime();
+        levelLabel.Text = $"{previousLevel}";
+        badge.ScaleTo(1, BadgeSeconds).With(Theme.Spring).RealTime();
+        AfterReal(FlipAt, () => levelLabel.Text = $"{Account.GetLevel()}");
+        for (var i = 1; i < Parts.Length; i++)
+            Parts[i].ScaleTo(1, SpringSeconds).After(RewardsAt + i * PartsApart).With(Theme.Spring).RealTime();
+        AfterReal(RewardsAt + Parts.Length * PartsApart, OnShowFinished);
+    }
+
+    /// <summary>Nobody sees the menu meanwhile, and the agent has the badge of the header.</summary>
+    void SetParty(bool isOn)
+    {
+        if (isParty == isOn) return;
+        isParty = isOn;
+        SceneReferences.RoofFriends?.Celebrate(isOn);
+        Header.SetLevelShown(!isOn);
+        Menu.canvasGroup.Alpha = isOn ? 0 : 1;
+    }
+}

@@ -1,0 +1,6 @@
+namespace Game;
+
+public static partial class SceneReferences
+{
+    public static XpChangedReactor? XpChangedReactor => Find<XpChangedReactor>();
+}

@@ -1,0 +1,36 @@
+namespace Game;
+
+/// <summary>A part of the game that opens at a level of the account.</summary>
+/// <param name="Look">the model that stands for it</param>
+/// <param name="Key">of its name; with "_explanation" that of what it is</param>
+/// <param name="Tile">leads to it; as long as the menu has no such tile, nobody hears of it</param>
+/// <param name="IsNewSince">whether it has opened since a level</param>
+/// <param name="GoKey">the word on the button that leads there at once</param>
+public sealed record UnlockedFeature(
+    string Look, string Key, MenuTile.MenuTileType Tile, Func<int, bool> IsNewSince, string? GoKey = null)
+{
+    public static readonly IReadOnlyList<UnlockedFeature> All =
+    [
+        new("Calls", "new_calls", MenuTile.MenuTileType.OPERATIONS, AreOperationsNew, "answer"),
+        new("Calls", "new_harder_calls", MenuTile.MenuTileType.OPERATIONS, AreOperationsHarder),
+        new("EXPEDITION_LARGE", "new_tower", MenuTile.MenuTileType.OPERATIONS,
+            static level => !Account.IsExpeditionsUnlockedAtLevel(level) && Account.IsExpeditionsUnlocked()),
+        new("Shop", "new_dailies", MenuTile.MenuTileType.SHOP,
+            static level => !Account.IsShopDailiesUnlockedAtLevel(level) && Account.IsShopDailiesUnlocked()),
+    ];
+
+    public static List<UnlockedFeature> Since(int level) =>
+        [.. All.Where(feature => feature.IsNewSince(level) && Tiles?.GetTile(feature.Tile) != null)];
+
+    static MenuTileLayout? Tiles => SceneReferences.UIDirector?.GetPanel<MenuViewer>()?.tileLayout;
+
+    static bool AreOperationsNew(int level) => !Account.IsOperationsUnlockedAtLevel(level) && Account.IsOperationsUnlocked();
+
+    /// <summary>Who has just heard of calls need not hear of harder ones too.</summary>
+    static bool AreOperationsHarder(int level)
+    {
+        var now = Account.GetUnlockedOperationDifficulties();
+        return !AreOperationsNew(level) && now.Count != Account.GetUnlockedOperationDifficultiesForLevel(level).Count
+            && (now.Contains(OperationDifficulty.HARD) || now.Contains(OperationDifficulty.EXTREME));
+    }
+}

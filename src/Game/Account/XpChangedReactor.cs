@@ -1,0 +1,108 @@
+namespace Game;
+
+/// <summary>
+/// The account grows in the levels; at home the player sees it. What he has gained since he was last there flies up to the header, and
+/// what new levels bring is his.
+/// </summary>
+public sealed class XpChangedReactor : Component
+{
+    public const string KEY = "REACTOR_XP_CHANGE_STORE";
+
+    const float Diameter = 0.3f, Height = 0.665f, BeforePopup = 0.1f;
+    const int MostIcons = 20;
+
+    static readonly PerProcess<State> state = new();
+
+    /// <summary>What the player was shown last.</summary>
+    [StoredAs(KEY)]
+    public sealed class Data
+    {
+        public int level = 1;
+        public long xp;
+
+        /// <summary>The highest level whose reward he has got.</summary>
+        public int lastLevelUpClaimed = 1;
+    }
+
+    sealed class State
+    {
+        public Data previous = new();
+        public Data current = new();
+    }
+
+    /// <summary>Some of it has still to fly.</summary>
+    public bool IsGaining => isWaiting || FlyingUIElement.IsFlying(FlyingKind.XP);
+
+    bool isWaiting;
+
+    public static long GetPreviousXp() => state.Value.previous.xp;
+
+    public static int GetPreviousLevel() => state.Value.previous.level;
+
+    /// <summary>What was not granted last time still is; what was not shown is not shown any more.</summary>
+    protected override void Created()
+    {
+        var known = state.Value;
+        known.previous = GameStorage.HasKey(KEY) ? GameStorage.LoadOrNew<Data>() : Now(claimed: 1);
+        known.current = Now(known.previous.lastLevelUpClaimed);
+        GameStorage.Save(known.current);
+    }
+
+    /// <summary>Called whenever the menu comes up. Only the first time can something have changed.</summary>
+    public void CheckForDataChange()
+    {
+        var (previous, current) = (state.Value.previous, state.Value.current);
+        if (previous.xp != current.xp || previous.level != current.level) AnimateXpGain(previous, current);
+        var claims = current.level != previous.lastLevelUpClaimed;
+        if (claims) ClaimLevelUpRewards(previous.lastLevelUpClaimed, current.level);
+        current.lastLevelUpClaimed = current.level;
+        state.Value.previous = current;
+        GameStorage.Save(current);
+        if (claims) CloudController.SetDirtyOffline(true);
+    }
+
+    static Data Now(int claimed) => new() { level = Account.GetLevel(), xp = Account.GetCurrentXP(), lastLevelUpClaimed = claimed };
+
+    public static int GetXpBetween(Data previous, Data current)
+    {
+        var gained = current.xp - previous.xp;
+        for (var level = previous.level; level < current.level; level++) gained += Account.GetGoalXpForLevel(level);
+        return (int)Math.Clamp(gained, 0, int.MaxValue);
+    }
+
+    void AnimateXpGain(Data previous, Data current)
+    {
+        var gained = GetXpBetween(previous, current);
+        isWaiting = true;
+        AfterReal(HeaderMenuAll.BeforeFlights, () =>
+        {
+            isWaiting = false;
+            FlyingUIElement.SpawnCircle(FlyingKind.XP, gained, Diameter, MostIcons, Height);
+        });
+    }
+
+    void ClaimLevelUpRewards(int from, int to)
+    {
+        if (to <= from) return;
+        var total = new Account.LevelUpReward();
+        for (var level = from + 1; level <= to; level++)
+        {
+            var reward = Account.GetRewardForLevel(level);
+            (total.cash, total.gems, total.tools) = (total.cash + reward.cash, total.gems + reward.gems, total.tools + reward.tools);
+        }
+        SceneReferences.UIDirector?.GetHeader<HeaderMenuAll>()?.Withhold(total.cash, total.gems);
+        if (!Account.IsRaidsUnlockedAtLevel(from) && Account.IsRaidsUnlocked()) Give(LootType.RAID_TICKET, Account.GetRaidUnlockTicketReward(), "level_up");
+        if (!Account.IsWorkshopUnlockedAtLevel(from) && Account.IsWorkshopUnlocked())
+            Give(LootType.GEAR_FRAGMENTS, Account.GetWorkshopUnlockFragmentReward(), "level_up");
+        Give(LootType.CASH, total.cash, "level up");
+        Give(LootType.GEMS, total.gems, "level up");
+        Give(LootType.TOOLS, total.tools, "level up");
+        AfterReal(BeforePopup, () => LevelUpPopup.Open(total.cash, total.gems, from));
+        Marrowind.SendEvent("account_level_up", $"account_level: {to}, gameplay_level: {CampaignProgress.GetGlobalLevelIndex()}");
+    }
+
+    static void Give(LootType type, int amount, string source)
+    {
+        if (amount > 0) LootElement.Claim(new() { type = type, amount = amount, source = source });
+    }
+}

@@ -1,0 +1,24 @@
+namespace Game;
+
+/// <summary>Those who stand on the office roof with the agent. When there is something to celebrate, they do it together.</summary>
+public sealed class RoofFriends : Component
+{
+    readonly List<(Figure Figure, string Pose)> friends = [];
+
+    public void Add(Figure friend)
+    {
+        friends.Add((friend, friend.Clip));
+        var jumps = friend.Object.Add<RepeatsClip>();
+        (jumps.IsEnabled, jumps.share) = (false, friends.Count * 0.31f % 1);
+    }
+
+    public void Celebrate(bool isGlad)
+    {
+        foreach (var (figure, pose) in friends)
+        {
+            (figure.Clip, figure.ClipShare) = (isGlad ? "Cheer" : pose, 1);
+            figure.Get<RepeatsClip>()!.IsEnabled = isGlad;
+        }
+        SceneReferences.PodiumAgent?.GetAnimator()?.CrossFade(isGlad ? "Victory" : "Idle", 0.2f, layer: 0);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Game.Tests;
+
+public sealed class LevelUpTests : IDisposable
+{
+    readonly GameProcess game = Quellmark.Start(seed: 1);
+
+    public void Dispose() => game.Dispose();
+
+    static HeaderMenuAll Header => SceneReferences.UIDirector!.GetHeader<HeaderMenuAll>()!;
+
+    [Fact]
+    public void OnePartyBringsTheRewardsOfAllNewLevelsAndTheHeaderWaitsForIt()
+    {
+        var workshop = Account.GetWorkshopUnlockLevel();
+        TutorialFlow.ForceMainComplete();
+        GameStorage.Save(new XpChangedReactor.Data { level = workshop - 2, xp = 100, lastLevelUpClaimed = workshop - 2 });
+        GameStorage.Save(new Account.Data { level = workshop, xp = 30 });
+        Account.Clear();
+        var (cash, gems) = (0, Account.GetConfig().starting_gems);
+        EnterMenu();
+
+        var (won, wonGems) = (Account.GetRewardForLevel(workshop - 1).cash + Account.GetRewardForLevel(workshop).cash, 2 * Account.GetRewardForLevel(workshop).gems);
+        Assert.Equal((cash + won, gems + wonGems), (CurrencyWallet.GetCash(), CurrencyWallet.GetGems()));
+        Assert.Equal(Account.GetWorkshopUnlockFragmentReward(), CurrencyWallet.GetGearFragments());
+        Assert.Equal(workshop, GameStorage.LoadOrNew<XpChangedReactor.Data>().lastLevelUpClaimed);
+
+        game.Run(5);
+        var popup = SceneReferences.UIDirector!.GetPopup<LevelUpPopup>()!;
+        Assert.True(popup.IsInteractable);
+        Assert.Equal(($"{workshop}", $"+{GameUtils.FormatGroupedNumber(won)}", cash), (popup.levelLabel.Text, popup.cashBlock.amount.Text, Header.cashLabel.Value));
+        game.Tap(popup.buttonOk);
+        game.Run(3);
+        Assert.Equal((false, cash + won, gems + wonGems), (popup.IsVisible, Header.cashLabel.Value, Header.gemLabel.Value));
+
+        game.EnterLevel();
+        EnterMenu();
+        game.Run(1);
+        Assert.Equal((0, cash + won), (SceneReferences.UIDirector!.GetOpenPopupCount(), CurrencyWallet.GetCash()));
+    }
+
+    [Fact]
+    public void ExperienceCountsThroughTheLevelsBetween()
+    {
+        long Goal(int level) => Account.GetGoalXpForLevel(level);
+        Assert.Equal(Goal(1) - 100 + Goal(2) + 30,
+            XpChangedReactor.GetXpBetween(new() { level = 1, xp = 100 }, new() { level = 3, xp = 30 }));
+        Assert.Equal(0, XpChangedReactor.GetXpBetween(new() { level = 3, xp = 30 }, new() { level = 2, xp = 10 }));
+    }
+
+    [Fact]
+    public void WhoHearsOfCallsDoesNotHearOfHarderOnes()
+    {
+        Account.GainXP(Enumerable.Range(1, Account.GetOperationUnlockLevel() - 1).Sum(Account.GetGoalXpForLevel));
+        var news = UnlockedFeature.All.Where(feature => feature.IsNewSince(Account.GetLevel() - 1)).Select(feature => feature.Key);
+        Assert.Equal(["new_calls"], news);
+    }
+
+    void EnterMenu()
+    {
+        Scenes.Load(GameUtils.MenuSceneName);
+        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName) && Header.IsVisible));
+    }
+}
