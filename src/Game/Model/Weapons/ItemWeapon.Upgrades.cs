@@ -131,10 +131,12 @@ public sealed partial class ItemWeapon
         return GetNextUpgradeType() switch
         {
             UpgradeType.LIMIT_BREAK => HasParts(Config.GetLimitBreakRequirement(this)),
-            UpgradeType.RANK => IsAffordable(Config.GetRankUpPrice(this)),
-            _ => IsAffordable(Config.GetUpgradePrice(this)),
+            _ => IsAffordable(GetStepPrice()),
         };
     }
+
+    /// <summary>What the next upgrade or rank-up costs; a limit break takes parts instead.</summary>
+    public GameUtils.UpgradePrice GetStepPrice() => IsRankUpNext() ? Config.GetRankUpPrice(this) : Config.GetUpgradePrice(this);
 
     // A requirement that no table names can't be met; one without parts always is.
     bool HasParts(LimitBreakRequirement? requirement) => requirement != null && Array.TrueForAll(requirement.parts ?? [],

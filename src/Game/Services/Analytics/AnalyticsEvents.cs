@@ -21,6 +21,10 @@ public static partial class AnalyticsEvents
         CorvaneEvents.trackEvent(name, (int)weapon.rarity, weapon.itemLevel, weapon.weaponID.ToString(), weapon.UpgradeLevel(),
             tag1: weapon.GetCategory().ToString());
 
+    /// <summary>All that are owned, and how many more there is room for.</summary>
+    public static void SendEvent_weapons(IReadOnlyCollection<ItemWeapon> weapons, int slots) =>
+        CorvaneEvents.trackEvent("weapons", slots - weapons.Count, extra: string.Join(";", weapons.Select(DescribeWeapon)));
+
     public static void SendEvent_weapon_equipped(ItemWeapon? previous, ItemWeapon weapon, IEnumerable<ItemWeapon?> loadout, int slot) =>
         CorvaneEvents.trackEvent("weapon_equipped", slot,
             extra: $$"""{ "prev_weapon":"{{DescribeWeapon(previous)}}", "new_weapon":"{{DescribeWeapon(weapon)}}" }""",

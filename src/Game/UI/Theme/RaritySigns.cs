@@ -39,6 +39,8 @@ public sealed class RaritySigns : Graphic
 /// <summary>Stars mean rank and nothing else: reached ones are gold, the others empty.</summary>
 public sealed class RankStars : Graphic
 {
+    const float Distance = 1.9f;
+
     static readonly Color top = Color.Hex("#FFF3A0"), foot = Color.Hex("#FFB52E"), line = Color.Hex("#5A2A0C");
 
     public int Reached;
@@ -47,6 +49,15 @@ public sealed class RankStars : Graphic
 
     public RankStars() => TakesPointer = false;
 
+    /// <summary>The middle of a star in the world, counted from the left.</summary>
+    public Vector3 GetPlace(int star)
+    {
+        var rect = this.Rect;
+        return Object.TransformPoint(new((rect.Min + rect.Max) / 2 + new Vector2(GetOffset(star), 0), 0));
+    }
+
+    float GetOffset(int star) => (star - (Count - 1) / 2f) * Radius * Distance;
+
     public override void Paint(CanvasPainter painter)
     {
         for (var i = 0; i < Count; i++)
@@ -54,7 +65,7 @@ public sealed class RankStars : Graphic
             var isReached = i < Reached;
             painter.Add(new Quad
             {
-                Shape = QuadShape.Star, Size = new(Radius * 2), Place = Matrix3x2.CreateTranslation((i - (Count - 1) / 2f) * Radius * 1.9f, 0),
+                Shape = QuadShape.Star, Size = new(Radius * 2), Place = Matrix3x2.CreateTranslation(GetOffset(i), 0),
                 Top = Tone(isReached ? top : Theme.Ink.WithAlpha(0.45f)), Foot = Tone(isReached ? foot : Theme.Ink.WithAlpha(0.45f)),
                 Edge = Tone(isReached ? line : Color.White.WithAlpha(0.75f)), EdgeWidth = Radius * (isReached ? 0.15f : 0.12f),
             });

@@ -1,0 +1,45 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>What a limit break adds to one of the weapon's bonuses.</summary>
+public sealed class LimitBreakBonusElement : Component
+{
+    const float CoverSeconds = 0.12f, UncoverSeconds = 0.3f;
+
+    public Label bonusLabel = null!;
+    public Image ground = null!;
+
+    ItemWeapon.Bonus before;
+
+    public static readonly Template<LimitBreakBonusElement> Template = Recipe.Of<LimitBreakBonusElement>((element, root) =>
+    {
+        root.Object.Add<WellFace>().Corner = Theme.CellCorner;
+        element.ground = root.Cover(5).Object.Add<Image>();
+        (element.ground.Color, element.ground.Corner, element.ground.TakesPointer) = (Theme.DoneFoot.WithAlpha(0), Theme.CellCorner - 5, false);
+        element.bonusLabel = root.Label(TextLook.Small.Left with { Size = 52, LeastSize = 40 });
+        element.bonusLabel.Get<ContentFit>()!.IsEnabled = false;
+        element.bonusLabel.Rect.Stretch(32, 24);
+    });
+
+    public void Setup(ItemWeapon.Bonus bonus)
+    {
+        Tween.Kill(Object);
+        (Object.LocalScale, ground.Color) = (new(1), ground.Color.WithAlpha(0));
+        before = bonus;
+        Write(bonus.GetNextLimitBreakValue());
+    }
+
+    /// <summary>The limit is broken: the row closes and opens again on what was really added.</summary>
+    public void AnimateLockedIn(float delay, ItemWeapon.Bonus now) => Tween.Sequence(owner: Object).After(delay)
+        .Append(Object.ScaleYTo(0, CoverSeconds).With(Ease.InQuad))
+        .Call(() =>
+        {
+            ground.Color = ground.Color.WithAlpha(1);
+            Write(now.GetValue() - before.GetValue());
+        })
+        .Append(Object.ScaleYTo(1, UncoverSeconds).With(Ease.OutBack)).RealTime();
+
+    void Write(float value) => bonusLabel.Text = string.Format(CultureInfo.InvariantCulture,
+        GameUtils.GetWeaponAffixDescription(before.type, GameUtils.ColorPalette.PositiveColor), GameUtils.FormatAffixValue(before.type, value));
+}

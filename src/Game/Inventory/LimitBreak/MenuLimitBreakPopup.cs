@@ -1,0 +1,92 @@
+namespace Game;
+
+/// <summary>A weapon that has used up all its stars starts over, stronger: for parts that are hard to come by.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed partial class MenuLimitBreakPopup : CardPopup
+{
+    const string Source = "weapon limitbreak";
+    const float FirstPartAfter = 0.1f, PartsApart = 0.05f;
+
+    /// <summary>Upgrade levels for each step of the bar.</summary>
+    const int LevelsInStep = 10;
+
+    ItemWeapon weapon = null!;
+    GameUtils.WeaponPart[]? requirements;
+
+    static MenuSounds Sounds => SceneReferences.MenuSounds;
+
+    IEnumerable<LimitBreakMaterialRequirementCell> RequirementCells =>
+        requirementsParent.Object.Children.Where(static cell => cell.Active).Select(static cell => cell.Get<LimitBreakMaterialRequirementCell>()!);
+
+    /// <summary>Shows what the next limit break of a weapon takes, and what it brings.</summary>
+    public void SetupForItem(ItemWeapon weapon)
+    {
+        this.weapon = weapon;
+        background.Rarity = weapon.rarity;
+        title.Text = $"{LocalizedUIText.GetString("limit_break")} {weapon.GetLimitBreakCount() + 1}";
+        var category = weapon.GetCategory();
+        requirements = ItemController.GetConfig().GetLimitBreakRequirement(weapon)?.parts?.Select(part => part.ToWeaponPart(category)).ToArray();
+        requirementsParent.ShowCells(requirements ?? [], LimitBreakMaterialRequirementCell.Template, static (cell, part) => cell.Setup(part));
+        limitBreakButton.Get<ButtonFace>()!.Look = CanLimitBreak() ? ButtonLook.Go : ButtonLook.Off;
+
+        var damage = weapon.PreviewShotDamage(0);
+        damageNext.Text = GameUtils.FormatStatValue(damage);
+        damageIncrease.Text = $"+{GameUtils.FormatStatValue(weapon.PreviewShotDamage(1) - damage)}";
+        bonuses.Show(weapon.bonuses ?? [], LimitBreakBonusElement.Template, static (cell, bonus) => cell.Setup(bonus));
+        ShowProgress(weapon.GetMaxUpgradeLevel() / LevelsInStep - 1, weapon.UpgradeLevel() / LevelsInStep - 1);
+    }
+
+    public bool CanLimitBreak() => requirements != null && weapon.IsLimitBreakNext() && weapon.HasUpgradeRequirements();
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        ResetView();
+        weaponFitRect.Rebuild();
+        GameUtils.ShowWeaponPreview(weapon.weaponID, weapon.rarity, weaponParentForAnim, weaponFitRect);
+        director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
+        AudioManager.Play(Sounds.limitBreakOpen);
+        var delay = FirstPartAfter;
+        foreach (var cell in RequirementCells) cell.Show(delay += PartsApart);
+    }
+
+    /// <summary>Not while the parts fly.</summary>
+    public override void OnCloseButton()
+    {
+        if (closeButton.Interactable) base.OnCloseButton();
+    }
+
+    public void OnLimitBreakButton()
+    {
+        if (!CanLimitBreak())
+        {
+            AudioManager.Play(Sounds.limitNoMaterials);
+            FloatingErrorText.Show(limitBreakButton, LocalizedUIText.GetString("ne_weapon_parts"));
+            foreach (var cell in RequirementCells)
+                if (!cell.EnoughMats()) cell.HighlightAnimation();
+            return;
+        }
+        PlayLimitBreakAnimation();
+        BreakLimit();
+    }
+
+    /// <summary>Parts and weapon change together, in memory and on the disk, before anything has flown.</summary>
+    void BreakLimit()
+    {
+        foreach (var part in requirements!)
+            LootElement.Remove(new() { type = LootType.WEAPON_PARTS, wpIdentifier = part.identifier, amount = part.amount, source = Source });
+        Marrowind.SendEvent("limitbreak_weapon", weapon.GetAnalyticsContext().Json());
+        AnalyticsEvents.SendEvent_weapon_break_limit(weapon);
+        weapon.AddUpgradeLevels(1);
+        weapon.IncrementBonusLimitBreaks();
+        var items = ItemController.Instance!;
+        items.inventory.Save();
+        items.ForceEmitAll();
+    }
+
+    void ShowProgress(int steps, int current)
+    {
+        progressParent.Object.Active = steps > 0;
+        (progressParent.Count, progressParent.Current, progressParent.Passed) = (steps, current, 0);
+    }
+}

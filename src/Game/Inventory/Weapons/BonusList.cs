@@ -1,0 +1,44 @@
+namespace Game;
+
+/// <summary>
+/// The bonuses of a weapon, two side by side where there is room. The rarest weapons have more than fit: then it scrolls.
+/// </summary>
+public sealed class BonusList : Component
+{
+    const float RowHeight = 96, Gap = 14, LeastWidthForTwo = 1400;
+    const int MostRowsOfTwo = 3, MostRowsOfOne = 4;
+
+    public ScrollView view = null!;
+    public GridLayout cells = null!;
+
+    public static readonly Template<BonusList> Template = Recipe.Of<BonusList>((list, root) =>
+    {
+        root.Pin(Align.Center);
+        list.view = root.ScrollList();
+        list.view.Rect.Stretch();
+        list.cells = list.view.Content.Grid(0, RowHeight, Gap, columns: 1).Object.Get<GridLayout>()!;
+        root.SizeChanged += list.Fit;
+    });
+
+    public void Show<TCell>(IReadOnlyList<ItemWeapon.Bonus> bonuses, Template<TCell> template, Action<TCell, ItemWeapon.Bonus> fill) where TCell : Component
+    {
+        cells.Rect.ShowCells(bonuses, template, fill);
+        Object.Active = bonuses.Count > 0;
+        Fit();
+        view.VerticalPosition = 1;
+    }
+
+    /// <summary>Those that are shown, in their order.</summary>
+    public IEnumerable<TCell> GetCells<TCell>() where TCell : Component =>
+        cells.Object.Children.Where(static cell => cell.Active).Select(static cell => cell.Get<TCell>()!);
+
+    void Fit()
+    {
+        var columns = this.Rect.Width < LeastWidthForTwo ? 1 : 2;
+        cells.Columns = columns;
+        cells.CellSize = new((this.Rect.Width - (columns - 1) * Gap) / columns, RowHeight);
+        var shown = cells.Object.Children.Count(static cell => cell.Active);
+        var rows = Math.Min((shown + columns - 1) / columns, columns == 1 ? MostRowsOfOne : MostRowsOfTwo);
+        this.Rect.Sized(0, rows * (RowHeight + Gap) - Gap);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Game;
+
+public sealed partial class MenuItemPopup
+{
+    const float Sides = 36, Gap = 22, LockSize = 132;
+
+    public WeaponPreviewLarge weaponPreview;
+    public WeaponStatsVisual weaponStats;
+    public WeaponBonusesVisual weaponBonuses;
+    public WeaponPopupBottom bottomVisuals;
+
+    public Button lockButton;
+    public Image lockIcon;
+
+    /// <summary>The star that a weapon has just won, on its way into the row.</summary>
+    public Rect rankUpAnim;
+    public Confetti paper;
+
+    /// <summary>Nobody presses anything while the star flies.</summary>
+    public SceneObject inputBlocker;
+
+    public static readonly Template<MenuItemPopup> Template = Card<MenuItemPopup>((popup, card) =>
+    {
+        var column = card.Column(Gap).Filled().Stretch();
+        popup.weaponPreview = column.Part(WeaponPreviewLarge.Template);
+        popup.weaponPreview.Rect.Grow();
+        popup.weaponPreview.swapLeft.Calls(popup.OnSwapButtonLeft);
+        popup.weaponPreview.swapRight.Calls(popup.OnSwapButtonRight);
+        var below = column.Column(Gap).Filled().Padded(Sides, 0);
+        popup.weaponStats = below.Part(WeaponStatsVisual.Template);
+        popup.weaponBonuses = below.Part(WeaponBonusesVisual.Template);
+        popup.bottomVisuals = below.Part(WeaponPopupBottom.TemplateFor(popup));
+        below.Space(14);
+
+        popup.lockButton = card.IconButton(Icon.Of("Lock"), popup.OnLockButton, size: LockSize);
+        popup.lockButton.Rect.Pin(Align.TopLeft, Sides, Sides).Loose();
+        popup.lockIcon = popup.lockButton.GetInChildren<Image>(inactiveToo: true)!;
+
+        var over = card.Cover();
+        over.FillsWindow = true;
+        popup.paper = over.Object.Add<Confetti>();
+        popup.rankUpAnim = card.Child().Sized(520, 520);
+        var star = popup.rankUpAnim.Object.Add<RankStars>();
+        (star.Count, star.Reached, star.Radius) = (1, 1, 260);
+        var blocker = card.Cover();
+        blocker.FillsWindow = true;
+        blocker.Object.Add<Image>().Color = Color.White.WithAlpha(0);
+        popup.inputBlocker = blocker.Object;
+    });
+}

@@ -1,0 +1,85 @@
+namespace Game;
+
+// A step makes the weapon better: an upgrade, or the next star when the bar is full.
+public sealed partial class MenuItemPopup
+{
+    const float StarSprings = 0.5f, StarHoldsBreath = 0.35f, StarFalls = 0.5f, StarEndScale = 0.18f, RowFrom = 0.8f, RowSeconds = 0.25f;
+
+    /// <summary>A tap and a key may come together; they mean one step.</summary>
+    int steppedInFrame = -1;
+
+    public void OnUpgradeButton() => TakeStep(UpgradeType.REGULAR, "weapon upgrade", "upgrade_item");
+
+    public void OnRankUpButton() => TakeStep(UpgradeType.RANK, "weapon rankup", "rankup_item");
+
+    /// <summary>Money and level change together, in memory and on the disk.</summary>
+    void TakeStep(UpgradeType step, string source, string eventName)
+    {
+        if (steppedInFrame == Time.FrameCount || data!.GetNextUpgradeType() != step || data.IsMaxUpgraded()) return;
+        steppedInFrame = Time.FrameCount;
+        var price = data.GetStepPrice();
+        if (!data.HasUpgradeRequirements())
+        {
+            ShowMissingRequirements(price);
+            return;
+        }
+        var category = data.GetCategory();
+        if (price.wrenchPrice > 0 || step == UpgradeType.RANK) LootElement.Remove(new() { type = LootType.TOOLS, amount = price.wrenchPrice, source = source });
+        LootElement.Remove(new() { type = LootType.WEAPON_SCRAP, scrapType = category, amount = price.scrapPrice, source = source });
+        LootElement.Remove(new() { type = LootType.CASH, amount = price.cashPrice, source = source });
+        data.AddUpgradeLevels(1);
+        Items.inventory.Save();
+        Items.inventory.RaiseInventoryChanged();
+        Marrowind.SendEvent(eventName, data.GetAnalyticsContext().Json());
+
+        SetupForItem(data, fullRefresh: false, animateBonuses: false);
+        weaponPreview.PlayUpgradeAnim();
+        weaponPreview.SpinWeapon();
+        AudioManager.Play(Sounds.upgradeWeapon);
+    }
+
+    /// <summary>What is missing hops, and a few words say why.</summary>
+    void ShowMissingRequirements(GameUtils.UpgradePrice price)
+    {
+        var (cash, scrap, wrenches) = (bottomVisuals.cashBlock, bottomVisuals.scrapBlock, bottomVisuals.wrenchesBlock);
+        foreach (var block in (RequirementBlock[])[cash, scrap, wrenches])
+            if (!block.IsEnough) block.Jump();
+        var words = (cash.IsEnough, scrap.IsEnough, wrenches.IsEnough) switch
+        {
+            (false, _, _) => LocalizedUIText.GetString("ne_cash"),
+            (_, false, true) => LocalizedUIText.GetString("salvage_n_get_more_scrap", GameUtils.GetStringForCategory(data!.GetCategory())),
+            (_, false, false) => LocalizedUIText.GetString("ne_resources"),
+            _ => LocalizedUIText.GetString("ne_wrenches"),
+        };
+        FloatingErrorText.Show(bottomVisuals.upgradeRequirements, words);
+    }
+
+    /// <summary>The star appears large before the weapon, holds its breath and falls into its place.</summary>
+    void BeginRankUpAnim()
+    {
+        var flight = rankUpAnim.Object;
+        inputBlocker.Active = flight.Active = paper.Object.Active = true;
+        AudioManager.Play(Sounds.rankUpWeapon);
+        Tween.Kill(flight);
+        (flight.Position, flight.LocalScale) = (weaponPreview.weaponFitRect.Center, default);
+        Tween.Sequence(owner: flight).Append(flight.ScaleTo(1, StarSprings).With(Theme.Spring)).Wait(StarHoldsBreath)
+            .Append(flight.MoveTo(weaponPreview.rankParent.GetPlace(weaponPreview.rankParent.Reached), StarFalls).With(Ease.InQuad))
+            .Join(flight.ScaleTo(StarEndScale, StarFalls).With(Ease.InQuad)).Call(OnRankUpAnimFinished).RealTime();
+    }
+
+    void OnRankUpAnimFinished()
+    {
+        var row = weaponPreview.rankParent.Object;
+        Tween.Kill(row);
+        row.LocalScale = new(RowFrom);
+        row.ScaleTo(1, RowSeconds).With(Ease.OutBack).RealTime();
+        inputBlocker.Active = rankUpAnim.Object.Active = false;
+        weaponPreview.PlayRankUpAnim();
+    }
+
+    void EndStarFlight()
+    {
+        Tween.Kill(rankUpAnim.Object);
+        inputBlocker.Active = rankUpAnim.Object.Active = paper.Object.Active = false;
+    }
+}

@@ -1,0 +1,123 @@
+namespace Game;
+
+/// <summary>All about one weapon, and what can be made of it.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed partial class MenuItemPopup : CardPopup
+{
+    /// <summary>Whether the player may leave; the tutorial holds him here for his first step.</summary>
+    public bool exitAllowed = true;
+
+    /// <summary>The weapon that is shown.</summary>
+    public ItemWeapon? data;
+
+    int shownLimitBreakCount;
+
+    /// <summary>What analytics have heard of it.</summary>
+    int reportedUpgradeLevel;
+
+    static ItemController Items => ItemController.Instance!;
+
+    static MenuSounds Sounds => SceneReferences.MenuSounds;
+
+    /// <summary>Shows a weapon that the player owns.</summary>
+    public static void Open(ItemWeapon weapon)
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<MenuItemPopup>() is not { } popup) return;
+        popup.Choose(weapon);
+        director.PrependPopup<MenuItemPopup>(withAnimation: true, hideOthers: true);
+    }
+
+    /// <summary>Also when another popup that lay over it is gone: its limit may have been broken there.</summary>
+    public override void EnterView() => SetupForItem(data, fullRefresh: true, animateBonuses: true);
+
+    /// <param name="weapon">one of the player's</param>
+    /// <param name="fullRefresh">as it stands; otherwise what an action has changed moves to its new place</param>
+    /// <param name="animateBonuses">lets the bonuses count up if a limit was broken since</param>
+    public void SetupForItem(ItemWeapon? weapon, bool fullRefresh, bool animateBonuses)
+    {
+        if (weapon?.GetWeaponData() == null) return;
+        if (weapon != data) Choose(weapon);
+        weaponPreview.Setup(weapon, fullRefresh);
+        if (fullRefresh)
+        {
+            weaponPreview.UpdateCp();
+            weaponPreview.UpdateLevel();
+        }
+        weaponStats.Setup(weapon, animate: !fullRefresh);
+        weaponBonuses.Setup(weapon, animateBonuses && shownLimitBreakCount != weapon.GetLimitBreakCount());
+        shownLimitBreakCount = weapon.GetLimitBreakCount();
+        bottomVisuals.Setup(weapon);
+        ShowLock();
+    }
+
+    protected override void OnSetup() => weaponPreview.OnPlayRankUpAnim += BeginRankUpAnim;
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
+        AudioManager.Play(Sounds.openInfo);
+        EndStarFlight();
+    }
+
+    public override void HideAnimation(bool withAnimation)
+    {
+        base.HideAnimation(withAnimation);
+        ReportUpgrades();
+    }
+
+    public override void OnCloseButton()
+    {
+        if (exitAllowed && !inputBlocker.Active) base.OnCloseButton();
+    }
+
+    public void OnLimitBreakButton()
+    {
+        if (director.GetPopup<MenuLimitBreakPopup>() is not { } popup || !data!.IsLimitBreakNext()) return;
+        popup.SetupForItem(data);
+        director.PrependPopup<MenuLimitBreakPopup>(withAnimation: true, hideOthers: true);
+    }
+
+    public void OnSwapButtonLeft() => ShowNeighbour(-1);
+
+    public void OnSwapButtonRight() => ShowNeighbour(1);
+
+    public void OnLockButton()
+    {
+        data!.locked = !data.locked;
+        Items.inventory.Save();
+        Items.inventory.RaiseInventoryChanged();
+        ShowLock();
+        AudioManager.Play(Sounds.lockToggle);
+        FloatingErrorText.Show(lockButton, LocalizedUIText.GetString(data.locked ? "locked_from_salvage" : "available_for_salvage"));
+    }
+
+    void Choose(ItemWeapon weapon) =>
+        (data, reportedUpgradeLevel, shownLimitBreakCount) = (weapon, weapon.UpgradeLevel(), weapon.GetLimitBreakCount());
+
+    void ShowLock() => (lockIcon.Greyed, lockIcon.Color) = data!.locked ? (0, Color.White) : (1, Color.White.WithAlpha(0.55f));
+
+    /// <summary>The next weapon of the loadout on that side, round and round; empty slots are passed over.</summary>
+    void ShowNeighbour(int step)
+    {
+        AudioManager.Play(Sounds.swapWeaponInInfo);
+        var loadout = Items.equipment.GetActiveLoadout().weapons ?? [];
+        var own = loadout.IndexOf(data!.uuid);
+        if (own < 0) return;
+        for (var i = 1; i <= loadout.Count; i++)
+        {
+            var uuid = loadout[(own + i * step + i * loadout.Count) % loadout.Count];
+            if (string.IsNullOrEmpty(uuid)) continue;
+            SetupForItem(Items.inventory.GetItemWeaponForUUID(uuid), fullRefresh: true, animateBonuses: false);
+            return;
+        }
+    }
+
+    void ReportUpgrades()
+    {
+        if (data == null || data.UpgradeLevel() <= reportedUpgradeLevel) return;
+        reportedUpgradeLevel = data.UpgradeLevel();
+        AnalyticsEvents.SendEvent_weapon_upgrade(data);
+        AnalyticsEvents.SendEvent_weapons(Items.inventory.GetWeapons(), Items.inventory.data.slotCount);
+    }
+}

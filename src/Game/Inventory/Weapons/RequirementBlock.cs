@@ -1,0 +1,46 @@
+namespace Game;
+
+/// <summary>What the next step costs of one material, and whether there is enough.</summary>
+public sealed class RequirementBlock : Component
+{
+    public const float Height = 124;
+
+    const float IconSize = 104, Hop = 46, HopSeconds = 0.375f;
+
+    static readonly Color missing = Color.Hex(GameUtils.ColorPalette.UnaffordableColor);
+
+    /// <summary>What hops.</summary>
+    public Rect inside = null!;
+    public Image icon = null!;
+    public Label amount = null!;
+
+    public static readonly Template<RequirementBlock> Template = Recipe.Of<RequirementBlock>((block, root) =>
+    {
+        root.Pin(Align.Center).Sized(0, Height).Grow();
+        root.Object.Add<WellFace>().Corner = Theme.ButtonCorner;
+        block.inside = root.Row(gap: 8);
+        block.icon = block.inside.Icon(null, IconSize);
+        block.amount = block.inside.Label(TextLook.Number with { Size = 66 });
+    });
+
+    public bool IsEnough { get; private set; }
+
+    /// <param name="held">what the player has</param>
+    /// <param name="price">nothing is asked for at 0</param>
+    /// <param name="showHeld">for what is not counted at the top of the screen</param>
+    public void Setup(int held, int price, bool showHeld)
+    {
+        Object.Active = price > 0;
+        IsEnough = held >= price;
+        amount.Color = IsEnough ? Color.White : missing;
+        amount.Text = showHeld ? $"{GameUtils.FormatGroupedNumber(held)}/{price}" : GameUtils.FormatGroupedNumber(price);
+    }
+
+    /// <summary>This is what is missing.</summary>
+    public void Jump()
+    {
+        Tween.Kill(inside);
+        inside.AnchoredPosition = default;
+        inside.Object.JumpLocalTo(inside.Object.LocalPosition, Hop, HopSeconds).With(Ease.OutQuad).RealTime();
+    }
+}

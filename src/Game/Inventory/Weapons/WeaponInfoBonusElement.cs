@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>One bonus of a copy. Its ground is as full as the roll was good; gold is perfect.</summary>
+public sealed class WeaponInfoBonusElement : Component
+{
+    const float LeastFill = 0.05f, CountSeconds = 1, Corner = 36, Swell = 1.025f, SwellSeconds = 0.25f, SwellStays = 0.45f, CalmSeconds = 0.3f;
+
+    public Label bonusLabel = null!;
+    public Image progressFill = null!;
+
+    public static readonly Template<WeaponInfoBonusElement> Template = Recipe.Of<WeaponInfoBonusElement>((element, root) =>
+    {
+        root.Object.Add<WellFace>().Corner = Corner;
+        element.progressFill = root.Cover(5).Object.Add<Image>();
+        (element.progressFill.Fill, element.progressFill.Corner, element.progressFill.TakesPointer) = (ImageFill.Horizontal, Corner - 5, false);
+        element.bonusLabel = root.Label(TextLook.Small.Left with { Size = 52, LeastSize = 40 });
+        element.bonusLabel.Get<ContentFit>()!.IsEnabled = false;
+        element.bonusLabel.Rect.Stretch(32, 24);
+    });
+
+    /// <summary>The bonus as it is shown.</summary>
+    public ItemWeapon.Bonus Data { get; private set; }
+
+    public void Setup(ItemWeapon.Bonus bonus)
+    {
+        Tween.Kill(bonusLabel, bonusLabel.Object);
+        bonusLabel.Object.LocalScale = new(1);
+        Show(bonus);
+        Write(bonus.GetValue());
+    }
+
+    /// <summary>Counts to the value of the same bonus after a limit break.</summary>
+    public void UpdateVisual(ItemWeapon.Bonus bonus, float delay)
+    {
+        var (from, to) = (Data.GetValue(), bonus.GetValue());
+        Tween.Kill(bonusLabel, bonusLabel.Object);
+        Show(bonus);
+        Tween.Value(owner: bonusLabel, from, to, CountSeconds, Write).After(delay).RealTime();
+        Tween.Sequence(owner: bonusLabel.Object).Append(bonusLabel.Object.ScaleTo(Swell, SwellSeconds).With(Ease.OutBack)).Wait(SwellStays)
+            .Append(bonusLabel.Object.ScaleTo(1, CalmSeconds).With(Ease.OutQuad)).After(delay).RealTime();
+    }
+
+    void Show(ItemWeapon.Bonus bonus)
+    {
+        Data = bonus;
+        var look = bonus.IsPerfectRoll() ? new(Theme.UpgradeTop, Theme.UpgradeFoot) : RarityLook.Of(bonus.weaponRarity);
+        (progressFill.Color, progressFill.Foot) = (look.Light.WithAlpha(0.55f), look.Deep.WithAlpha(0.75f));
+        var (least, most) = (bonus.GetMinValue(), bonus.GetMaxValue());
+        progressFill.FillAmount = most > least ? Math.Clamp((bonus.GetValue() - least) / (most - least), LeastFill, 1) : LeastFill;
+    }
+
+    void Write(float value) => bonusLabel.Text = string.Format(CultureInfo.InvariantCulture,
+        GameUtils.GetWeaponAffixText(Data.type, GameUtils.ColorPalette.HighlightColor), GameUtils.FormatAffixValue(Data.type, value));
+}

@@ -1,0 +1,23 @@
+namespace Game;
+
+/// <summary>The foot of a weapon's card: the next step, and what it costs.</summary>
+public sealed partial class WeaponPopupBottom : Component
+{
+    public void Setup(ItemWeapon weapon)
+    {
+        var (step, isMax) = (weapon.GetNextUpgradeType(), weapon.IsMaxUpgraded());
+        maxUpgradeReachedRect.Object.Active = isMax;
+        upgradeButton.Object.Active = !isMax && step == UpgradeType.REGULAR;
+        rankUpButton.Object.Active = !isMax && step == UpgradeType.RANK;
+        limitBreakButton.Object.Active = !isMax && step == UpgradeType.LIMIT_BREAK;
+        upgradeRequirements.Object.Active = !isMax && step != UpgradeType.LIMIT_BREAK;
+        labelLimitBreak.Text = $"{LocalizedUIText.GetString("limit_break")} {weapon.GetLimitBreakCount() + 1}";
+
+        var category = weapon.GetCategory();
+        scrapBlock.icon.Icon = Icon.Of(new LootElement { type = LootType.WEAPON_SCRAP, scrapType = category });
+        var price = weapon.GetStepPrice();
+        cashBlock.Setup(CurrencyWallet.GetCash(), price.cashPrice, showHeld: false);
+        scrapBlock.Setup(CurrencyWallet.Get(category), price.scrapPrice, showHeld: true);
+        wrenchesBlock.Setup(CurrencyWallet.GetWrenches(), price.wrenchPrice, showHeld: true);
+    }
+}

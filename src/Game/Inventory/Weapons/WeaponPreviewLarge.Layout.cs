@@ -1,0 +1,101 @@
+namespace Game;
+
+public sealed partial class WeaponPreviewLarge
+{
+    const float StripHeight = 118, Sides = 36, ArrowSize = 150, StarsHeight = 110, NamesHeight = 400, DegreesPerUnit = 0.3f;
+
+    /// <summary>The barrel points up a little, and towards the eye.</summary>
+    static readonly Vector3 held = new(-6, 0, 10);
+
+    static readonly TextLook strong = new(Typeface.Loud, 92, Theme.Power, 0.1f);
+
+    public RarityGround background;
+    public Label weaponName;
+
+    /// <summary>"Epic SMG".</summary>
+    public Label labelCategory;
+    public RaritySigns rarityStars;
+
+    /// <summary>Holds the model, which fits into <see cref="weaponFitRect"/>.</summary>
+    public Rect weaponParent;
+    public Rect weaponFitRect;
+    public UIRotatingElement spinnigWeapon;
+
+    /// <summary>Flashes up behind the weapon when it becomes better.</summary>
+    public Image glowImage;
+    public RaysGround rays;
+
+    public RankStars rankParent;
+
+    /// <summary>The way to the neighbours in the loadout.</summary>
+    public SceneObject swapBlock;
+    public Button swapLeft;
+    public Button swapRight;
+
+    public Label labelLevel;
+    public RollingNumber labelCp;
+
+    /// <summary>How much stronger the last step has made it.</summary>
+    public Label labelCpGain;
+
+    public SceneObject progressBlock;
+    public FillBar fillLevelProgress;
+    public Label labelLevelProgress;
+
+    public static readonly Template<WeaponPreviewLarge> Template = Recipe.Of<WeaponPreviewLarge>((preview, root) =>
+    {
+        var picture = root.Child("Picture").Stretch(bottom: StripHeight);
+        preview.background = picture.Cover().Object.Add<RarityGround>();
+        preview.background.Corner = Theme.PopupCorner;
+        var behind = picture.Child().Stretch(top: NamesHeight / 2);
+        preview.rays = behind.Rays(1300);
+        preview.glowImage = behind.Child().Sized(1100, 1100).Object.Add<Image>();
+        (preview.glowImage.Shape, preview.glowImage.Color, preview.glowImage.TakesPointer) = (QuadShape.Glow, Theme.Power.WithAlpha(0), false);
+
+        preview.weaponFitRect = picture.Child().Stretch(ArrowSize + 2 * Sides, ArrowSize + 2 * Sides, NamesHeight, StarsHeight);
+        // Whoever drags over it turns the weapon.
+        preview.weaponFitRect.Object.Add<Image>().Color = Color.White.WithAlpha(0);
+        var tilt = preview.weaponFitRect.Cover();
+        tilt.Object.LocalEulerAngles = held;
+        preview.weaponParent = tilt.Child().Sized(1, 1);
+        preview.spinnigWeapon = preview.weaponFitRect.Object.Add<UIRotatingElement>();
+        (preview.spinnigWeapon.target, preview.spinnigWeapon.allowHorizontal) = (preview.weaponParent.Object, true);
+        preview.spinnigWeapon.rotationSpeed = DegreesPerUnit;
+
+        var names = picture.Column(gap: 6).Pin(Align.Top, 0, 40).Wide(ArrowSize + Sides);
+        preview.weaponName = names.Label(TextLook.PopupTitle with { LeastSize = 80 });
+        preview.labelCategory = names.Label(TextLook.Small with { Size = 60 });
+        preview.rarityStars = names.Child().Sized(700, 66).Object.Add<RaritySigns>();
+
+        preview.rankParent = picture.Child().Sized(900, StarsHeight).Pin(Align.Bottom, 0, 14).Object.Add<RankStars>();
+        var neighbours = picture.Cover();
+        preview.swapBlock = neighbours.Object;
+        preview.swapLeft = Arrow(Game.Sign.Left, Align.Left);
+        preview.swapRight = Arrow(Game.Sign.Right, Align.Right);
+        preview.AddStrip(root.Child("Strip").Pin(Align.Bottom).Wide(Sides));
+
+        Button Arrow(Sign sign, Align side)
+        {
+            var arrow = neighbours.SignButton(sign, look: ButtonLook.Quiet, size: ArrowSize);
+            arrow.Rect.Pin(side, Sides);
+            return arrow;
+        }
+    });
+
+    /// <summary>Level, the way to the next star, combat power.</summary>
+    void AddStrip(Rect strip)
+    {
+        strip.Height = StripHeight;
+        var row = strip.Row(gap: 40).Stretch();
+        labelLevel = row.Pair("lvl_short", strong with { Color = Theme.Level });
+        var bar = row.Child().Sized(0, 74).Grow();
+        labelCp = row.Pair("cp_short", strong).Object.Add<RollingNumber>();
+        labelCpGain = strip.Pill(TextLook.Number with { Size = 66 }, ButtonLook.Pay);
+        labelCpGain.Rect.Parent!.Pin(Align.TopRight, 0, -94);
+
+        progressBlock = bar.Object;
+        fillLevelProgress = bar.Bar(0, 0, Theme.UpgradeTop, Theme.UpgradeFoot);
+        fillLevelProgress.Rect.Stretch();
+        labelLevelProgress = bar.Label(TextLook.Number with { Size = 58 });
+    }
+}

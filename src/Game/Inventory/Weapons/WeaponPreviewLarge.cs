@@ -1,0 +1,133 @@
+namespace Game;
+
+/// <summary>The upper half of a weapon's card: the weapon as a thing that one can turn, how rare and how strong it is, and how far to its next star.</summary>
+public sealed partial class WeaponPreviewLarge : Component
+{
+    const float BarSeconds = 0.25f;
+    const float TurnSeconds = 1.25f, FullTurn = 360;
+
+    /// <summary>A step is felt first, then the new numbers count up.</summary>
+    const float NumbersComeAfter = 0.12f, Swell = 0.16f, SwellSeconds = 0.5f;
+
+    const float GlowSeconds = 0.7f, GainSeconds = 0.25f, GainStays = 1.6f, RaysQuiet = 0.09f, RaysLoud = 0.5f, RaysSeconds = 2;
+
+    ItemWeapon weapon = null!;
+
+    /// <summary>Stars that the weapon had when it was shown last.</summary>
+    int rankUpCount;
+
+    /// <summary>A star was won; who flies it there then calls <see cref="PlayRankUpAnim"/>.</summary>
+    public event Action? OnPlayRankUpAnim;
+
+    /// <param name="weapon">what it shows from now on</param>
+    /// <param name="fullRefresh">as it stands; otherwise what has changed moves to its new place</param>
+    public void Setup(ItemWeapon weapon, bool fullRefresh)
+    {
+        this.weapon = weapon;
+        var data = weapon.GetWeaponData()!;
+        if (fullRefresh) ShowModel();
+        var equipment = ItemController.Instance!.equipment;
+        swapBlock.Active = equipment.IsWeaponInActiveLoadout(weapon) && equipment.GetEmptyWeaponSlotCount() < equipment.GetWeaponSlotCount() - 1;
+
+        weaponName.Text = data.GetWeaponTitle((int)weapon.rarity);
+        labelCategory.Text = $"{GameUtils.GetRarityName(weapon.rarity)} • {GameUtils.GetStringForCategory(data.category)}";
+        background.Rarity = rarityStars.Rarity = weapon.rarity;
+        rarityStars.Lit = weapon.GetLimitBreakCount();
+        ShowProgress(animated: !fullRefresh);
+        ShowRank(animated: !fullRefresh);
+        progressBlock.Active = true;
+        if (fullRefresh) labelCpGain.Rect.Parent!.Object.Active = false;
+    }
+
+    /// <summary>A weapon that is not the player's yet makes no progress.</summary>
+    public void SetupForPurchase() => progressBlock.Active = false;
+
+    public void UpdateLevel() => labelLevel.Text = $"{weapon.itemLevel}";
+
+    public void UpdateCp(bool animated = false)
+    {
+        var gained = weapon.GetCombatPower() - labelCp.Value;
+        labelCp.Set(weapon.GetCombatPower(), animated);
+        if (animated && gained > 0) ShowGain(gained);
+    }
+
+    /// <summary>Once around.</summary>
+    public void SpinWeapon()
+    {
+        Tween.Kill(weaponParent);
+        weaponParent.Object.LocalEulerAngles = default;
+        spinnigWeapon.Spin(FullTurn, TurnSeconds);
+    }
+
+    /// <summary>The weapon has become better: a jolt, a light, and the numbers follow.</summary>
+    public void PlayUpgradeAnim()
+    {
+        Jolt(Theme.Better);
+        AfterReal(NumbersComeAfter, () =>
+        {
+            UpdateCp(animated: true);
+            UpdateLevel();
+        });
+    }
+
+    /// <summary>The new star has reached its place.</summary>
+    public void PlayRankUpAnim()
+    {
+        rankParent.Reached = rankUpCount;
+        Jolt(Theme.Power);
+        Tween.Kill(rays);
+        rays.Color = Theme.UpgradeTop.WithAlpha(RaysLoud);
+        rays.ColorTo(Color.White.WithAlpha(RaysQuiet), RaysSeconds).RealTime();
+    }
+
+    void Jolt(Color light)
+    {
+        var body = weaponParent.Parent!.Object;
+        Tween.Kill(body, glowImage);
+        body.LocalScale = new(1);
+        body.PunchScale(new(Swell), SwellSeconds, swingsPerSecond: 5).RealTime();
+        glowImage.Color = light;
+        glowImage.FadeTo(0, GlowSeconds).RealTime();
+    }
+
+    void ShowModel()
+    {
+        Tween.Kill(weaponParent);
+        weaponParent.Object.LocalEulerAngles = default;
+        weaponFitRect.Rebuild();
+        GameUtils.ShowWeaponPreview(weapon.weaponID, weapon.rarity, weaponParent, weaponFitRect);
+    }
+
+    void ShowProgress(bool animated)
+    {
+        var (level, end) = (weapon.GetRegularLevel(), weapon.GetNearestMaxUpgrade() - 1);
+        var isFull = weapon.IsMaxUpgraded() || level >= end;
+        labelLevelProgress.Text = isFull ? LocalizedUIText.GetString("max_upgrade") : $"{level}/{end}";
+        (fillLevelProgress.Top, fillLevelProgress.Foot) = isFull ? (Theme.DoneTop, Theme.DoneFoot) : (Theme.UpgradeTop, Theme.UpgradeFoot);
+        var share = isFull ? 1 : (float)level / end;
+        Tween.Kill(fillLevelProgress);
+        if (animated) fillLevelProgress.FillTo(share, BarSeconds).With(Ease.InOutQuad).RealTime();
+        else fillLevelProgress.FillAmount = share;
+    }
+
+    void ShowRank(bool animated)
+    {
+        var (before, now) = (rankUpCount, weapon.GetRank());
+        rankUpCount = now;
+        rankParent.Count = weapon.GetLimitBreakCount();
+        var isWon = animated && now > before;
+        rankParent.Reached = isWon ? before : now;
+        if (isWon) OnPlayRankUpAnim?.Invoke();
+    }
+
+    void ShowGain(int gained)
+    {
+        labelCpGain.Text = $"+{GameUtils.FormatGroupedNumber(gained)}";
+        var pill = labelCpGain.Rect.Parent!;
+        pill.Object.Active = true;
+        Tween.Kill(pill);
+        pill.Object.LocalScale = default;
+        Tween.Sequence(owner: pill).Append(pill.ScaleTo(1, GainSeconds).With(Ease.OutBack)).Wait(GainStays)
+            .Append(pill.ScaleTo(0, GainSeconds).With(Ease.InBack)).RealTime();
+    }
+}

@@ -1,0 +1,123 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>What a weapon does in a fight, number by number. Each class shows what matters for it; what a bonus of the copy has raised is pink.</summary>
+public sealed class WeaponStatsVisual : Component
+{
+    const float CountSeconds = 0.35f, RowHeight = 82, Sides = 36, Gap = 70, UsualBlastRadius = 1;
+
+    static readonly Color raised = Color.Hex(GameUtils.ColorPalette.WeaponStatColor);
+
+    public Label labelDamage = null!;
+
+    /// <summary>What the next step adds to it.</summary>
+    public Label labelDamageIncrease = null!;
+    public Label labelRange = null!;
+    public Label labelRateOfFire = null!;
+    public Label labelExplosionRadius = null!;
+    public Label labelExplosionDPS = null!;
+    public Label labelBulletsPerShot = null!;
+    public Label labelAccuracy = null!;
+    public Label labelAimTime = null!;
+    public Label labelAmmo = null!;
+    public Label labelCooldown = null!;
+    public Label labelCritChance = null!;
+    public Label labelCritDamage = null!;
+
+    float lastRealDamage;
+
+    public static readonly Template<WeaponStatsVisual> Template = Recipe.Of<WeaponStatsVisual>((stats, root) =>
+    {
+        root.Pin(Align.Center).Sized(0, 4 * RowHeight + 24).Object.Add<WellFace>();
+        var grid = root.Child().Stretch(Sides, Sides);
+        var rows = grid.Object.Add<GridLayout>();
+        (rows.Columns, rows.Align, rows.Gap) = (2, Align.Center, new(Gap, 0));
+        grid.SizeChanged += () => rows.CellSize = new((grid.Width - Gap) / 2, RowHeight);
+
+        stats.labelDamage = Row("stat_damage");
+        stats.labelDamageIncrease = stats.labelDamage.Rect.Parent!.Label(TextLook.Number with { Size = 54, Color = Theme.Better });
+        stats.labelAmmo = Row("stat_ammo");
+        stats.labelRateOfFire = Row("stat_fire_rate");
+        stats.labelExplosionRadius = Row("stat_blast_radius");
+        stats.labelCooldown = Row("stat_reload");
+        stats.labelRange = Row("stat_range");
+        stats.labelCritChance = Row("stat_crit_chance");
+        stats.labelExplosionDPS = Row("stat_blast_damage");
+        stats.labelBulletsPerShot = Row("stat_bullets");
+        stats.labelAccuracy = Row("stat_accuracy");
+        stats.labelAimTime = Row("stat_aim_time");
+        stats.labelCritDamage = Row("stat_crit_damage");
+
+        Label Row(string key)
+        {
+            var row = grid.Child(key);
+            row.Text(key, TextLook.QuietText).Rect.Pin(Align.Left);
+            return row.Row(gap: 16).Pin(Align.Right).Label(TextLook.Number with { Size = 62 });
+        }
+    });
+
+    public void Setup(ItemWeapon weapon, bool animate)
+    {
+        var data = weapon.GetWeaponData()!;
+        ShowDamage(weapon, animate);
+        Write(labelRange, $"{weapon.GetRange():0.0} m", weapon.HasBonus(BonusType.RANGE));
+        Write(labelAmmo, $"{weapon.GetClipSize()}", weapon.HasBonus(BonusType.INCREASED_AMMO));
+        Write(labelCooldown, $"{weapon.GetReloadCooldown():0.0} s", weapon.HasBonus(BonusType.DECREASE_COOLDOWN));
+        Write(labelCritChance, $"{weapon.GetCritChance() * 100:0.0}%", weapon.HasBonus(BonusType.CRITICAL_CHANCE));
+        Write(labelCritDamage, $"x{weapon.GetCritMultiplier():0.0}", weapon.HasBonus(BonusType.CRITICAL_DAMAGE));
+
+        var isExplosive = data.category == WeaponCategory.EXPLOSIVE;
+        Show(labelRateOfFire, !isExplosive);
+        Show(labelExplosionRadius, isExplosive);
+        Show(labelExplosionDPS, isExplosive);
+        Show(labelBulletsPerShot, data.category == WeaponCategory.SHOTGUN);
+        Show(labelAimTime, data.category == WeaponCategory.SNIPER);
+        Show(labelAccuracy, !isExplosive && data.category is not (WeaponCategory.SHOTGUN or WeaponCategory.SNIPER));
+        if (isExplosive) ShowBlast(weapon, data);
+        Write(labelRateOfFire, $"{GetShotsPerMinute(weapon, data):0}/min", weapon.HasBonus(BonusType.FIRE_RATE));
+        Write(labelBulletsPerShot, $"{weapon.GetBulletCount()}", weapon.HasBonus(BonusType.BULLETS));
+        Write(labelAimTime, $"{data.aimTime:0.00} s", isRaised: false);
+        var accuracy = weapon.GetSpreadAngle() is > 0 and var spread ? $"{GameUtils.EvaluatePowerCurve(spread)}" : LocalizedUIText.GetString("stat_straight");
+        Write(labelAccuracy, $"{accuracy}", weapon.HasBonus(BonusType.ACCURACY) || weapon.HasBonus(BonusType.REDUCE_SPREAD));
+    }
+
+    void ShowDamage(ItemWeapon weapon, bool animate)
+    {
+        var damage = weapon.PreviewDamage(0);
+        labelDamageIncrease.Object.Active = weapon.CanUpgrade();
+        labelDamageIncrease.Text = $"+{GameUtils.FormatStatValue(weapon.PreviewDamage(1) - damage)}";
+        labelDamage.Color = weapon.HasBonus(BonusType.DAMAGE) ? raised : Color.White;
+        Tween.Kill(this);
+        if (animate) Tween.Value(owner: this, lastRealDamage, damage, CountSeconds, WriteDamage).RealTime();
+        else WriteDamage(damage);
+    }
+
+    void WriteDamage(float damage)
+    {
+        lastRealDamage = damage;
+        labelDamage.Text = GameUtils.FormatStatValue(damage);
+    }
+
+    /// <summary>In a burst only the pause before the next one becomes shorter.</summary>
+    static float GetShotsPerMinute(ItemWeapon weapon, WeaponData data) => data.burst
+        ? 60 * data.burstBullets / (weapon.GetShotInterval() + data.burstCooldown * (data.burstBullets - 1))
+        : 60 / weapon.GetShotInterval();
+
+    /// <summary>How far the blast reaches, and what stays behind does to who does not leave it.</summary>
+    void ShowBlast(ItemWeapon weapon, WeaponData data)
+    {
+        var shot = data.GetProjectileTemplate(weapon.rarity).Sample.Get<WeaponDamageEntity>();
+        var radius = shot switch { Grenade grenade => grenade.radius, ExplosiveProjectile shell => shell.radius, _ => UsualBlastRadius };
+        Write(labelExplosionRadius, $"{radius * weapon.GetExplosionAreaMultiplier():0.0} m", weapon.HasBonus(BonusType.EXPLOSION_AREA));
+        var left = shot?.afterHit?.Sample.Get<WeaponDamagingZone>();
+        var damage = left == null ? "-" : GameUtils.FormatStatValue(weapon.PreviewDamage(0) * left.weaponDamageMultiplier / left.damageInterval
+            * (left.stayAliveTime > 0 ? left.stayAliveTime : 1));
+        Write(labelExplosionDPS, $"{damage}", weapon.HasBonus(BonusType.DAMAGE));
+    }
+
+    static void Write(Label label, FormattableString text, bool isRaised) =>
+        (label.Text, label.Color) = (text.ToString(CultureInfo.InvariantCulture), isRaised ? raised : Color.White);
+
+    static void Show(Label label, bool isShown) => label.Rect.Parent!.Parent!.Object.Active = isShown;
+}

@@ -1,0 +1,79 @@
+namespace Screens;
+
+/// <summary>Weapons at all stages of their life, and a player who can pay or can't.</summary>
+static class Arsenal
+{
+    /// <summary>Upgrade levels at which the next step is a rank-up, and at which it is a limit break.</summary>
+    public const int StarIsDue = 21, LimitIsDue = 32;
+
+    public static ItemWeapon Give(WeaponId id, Rarity rarity, int upgradeLevel, bool isCarried = true)
+    {
+        var items = ItemController.Instance!;
+        var weapon = LootGenerator.CreateItemWeapon(rarity, id, 14);
+        weapon.SetUpgradeLevel(upgradeLevel, syncBonuses: true);
+        items.inventory.AddItemWeapon(weapon, raise: false, save: true);
+        if (isCarried) items.equipment.EquipWeapon(weapon, items.equipment.GetFirstEmptyWeaponSlot(), raise: false);
+        return weapon;
+    }
+
+    public static void Pay()
+    {
+        LootElement.Claim(new() { type = LootType.CASH, amount = 250_000 });
+        LootElement.Claim(new() { type = LootType.TOOLS, amount = 40 });
+        foreach (var category in Enum.GetValues<WeaponCategory>()) CurrencyWallet.Add(category, 900, raiseEvent: false);
+        foreach (var part in GameUtils.GetWeaponPartIdentifiers(WeaponCategory.UNSET, Rarity.UNSET, 0)) CurrencyWallet.Add(part, 3, raiseEvent: false);
+        CurrencyWallet.Save(raiseEvent: true);
+    }
+}
+
+sealed class MenuItemPopupSheet : Sheet<MenuItemPopup>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("can be improved", () => Open(WeaponId.MP5, Rarity.EPIC, 7)) with { Shapes = Shape.All },
+        State.InMenu("costs too much", () => Open(WeaponId.Throwable_Grenade, Rarity.COMMON, 2, isRich: false)),
+        State.InMenu("has seven bonuses", () => Open(WeaponId.AKM, Rarity.LEGENDARY, 64)),
+        State.InMenu("has just been improved", () => Press(WeaponId.MP5, Rarity.EPIC, 7), after: 1.9f) with { Shapes = [Shape.Wide] },
+        State.InMenu("has won a star", () => Press(WeaponId.MP5, Rarity.EPIC, Arsenal.StarIsDue), after: 2.2f),
+    ];
+
+    static void Open(WeaponId id, Rarity rarity, int upgradeLevel, bool isRich = true)
+    {
+        if (isRich) Arsenal.Pay();
+        MenuItemPopup.Open(Arsenal.Give(id, rarity, upgradeLevel));
+    }
+
+    static void Press(WeaponId id, Rarity rarity, int upgradeLevel)
+    {
+        Open(id, rarity, upgradeLevel);
+        Director.After(1.2f, () =>
+        {
+            var bottom = Director.GetPopup<MenuItemPopup>()!.bottomVisuals;
+            (bottom.rankUpButton.Object.Active ? bottom.rankUpButton : bottom.upgradeButton).Click();
+        });
+    }
+}
+
+sealed class MenuLimitBreakPopupSheet : Sheet<MenuLimitBreakPopup>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("can be paid", () => Open(isRich: true)),
+        State.InMenu("lacks parts", () => Open(isRich: false)) with { Shapes = [Shape.Wide] },
+        State.InMenu("parts fly", () => Break(), after: 2.6f) with { Shapes = [Shape.Wide] },
+        State.InMenu("is broken", () => Break(), after: 5),
+    ];
+
+    static void Open(bool isRich)
+    {
+        if (isRich) Arsenal.Pay();
+        MenuItemPopup.Open(Arsenal.Give(WeaponId.AKM, Rarity.EPIC, Arsenal.LimitIsDue));
+        Director.GetPopup<MenuItemPopup>()!.OnLimitBreakButton();
+    }
+
+    static void Break()
+    {
+        Open(isRich: true);
+        Director.After(1.2f, Director.GetPopup<MenuLimitBreakPopup>()!.OnLimitBreakButton);
+    }
+}
