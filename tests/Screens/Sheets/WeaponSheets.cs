@@ -10,6 +10,7 @@ static class Arsenal
     {
         var items = ItemController.Instance!;
         var weapon = LootGenerator.CreateItemWeapon(rarity, id, 14);
+        if (weapon.rarity != rarity) weapon.ForceSetRarity(rarity, regenerateBonuses: true);
         weapon.SetUpgradeLevel(upgradeLevel, syncBonuses: true);
         items.inventory.AddItemWeapon(weapon, raise: false, save: true);
         if (isCarried) items.equipment.EquipWeapon(weapon, items.equipment.GetFirstEmptyWeaponSlot(), raise: false);

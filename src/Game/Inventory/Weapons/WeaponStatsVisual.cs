@@ -36,7 +36,7 @@ public sealed class WeaponStatsVisual : Component
         grid.SizeChanged += () => rows.CellSize = new((grid.Width - Gap) / 2, RowHeight);
 
         stats.labelDamage = Row("stat_damage");
-        stats.labelDamageIncrease = stats.labelDamage.Rect.Parent!.Label(TextLook.Number with { Size = 54, Color = Theme.Better });
+        stats.labelDamageIncrease = stats.labelDamage.Rect.Parent!.Label(TextLook.Number with { Size = 48, Color = Theme.Better });
         stats.labelAmmo = Row("stat_ammo");
         stats.labelRateOfFire = Row("stat_fire_rate");
         stats.labelExplosionRadius = Row("stat_blast_radius");
@@ -52,8 +52,8 @@ public sealed class WeaponStatsVisual : Component
         Label Row(string key)
         {
             var row = grid.Child(key);
-            row.Text(key, TextLook.QuietText).Rect.Pin(Align.Left);
-            return row.Row(gap: 16).Pin(Align.Right).Label(TextLook.Number with { Size = 62 });
+            row.Text(key, TextLook.QuietText with { Size = 51 }).Rect.Pin(Align.Left);
+            return row.Row(gap: 16).Pin(Align.Right).Label(TextLook.Number with { Size = 57 });
         }
     });
 

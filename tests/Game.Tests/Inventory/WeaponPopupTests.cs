@@ -1,0 +1,174 @@
+using System.Globalization;
+
+namespace Game.Tests;
+
+/// <summary>A weapon is made better on its card, and the next fight shows it.</summary>
+public sealed class WeaponPopupTests : IDisposable
+{
+    /// <summary>Upgrade levels at which the next step is of each kind.</summary>
+    const int Regular = 7, StarIsDue = 21, LimitIsDue = 32;
+
+    readonly string saves = Directory.CreateTempSubdirectory("weapon").FullName;
+    readonly GameProcess game;
+    ItemWeapon weapon = null!;
+
+    public WeaponPopupTests() => game = EnterMenu();
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+
+    GameProcess EnterMenu()
+    {
+        var process = Quellmark.Start(saves, seed: 1);
+        Scenes.Load(GameUtils.MenuSceneName);
+        Assert.True(process.Until(() => SceneReferences.UIDirector?.VisibleScreens.Any(screen => screen is UIPanel) == true));
+        return process;
+    }
+
+    static ItemController Items => ItemController.Instance!;
+
+    static MenuItemPopup Card => SceneReferences.UIDirector!.GetPopup<MenuItemPopup>()!;
+
+    static MenuLimitBreakPopup Breaker => SceneReferences.UIDirector!.GetPopup<MenuLimitBreakPopup>()!;
+
+    static (int Cash, int Tools, int Scrap, int Parts, int Level) Look(ItemWeapon weapon) => (CurrencyWallet.GetCash(), CurrencyWallet.GetWrenches(),
+        CurrencyWallet.Get(weapon.GetCategory()), CurrencyWallet.GetWeaponPartsList()?.Sum(part => part.amount) ?? 0, weapon.UpgradeLevel());
+
+    void Open(int upgradeLevel, int cash = 1_000_000, int tools = 1000, int scrap = 1000, int parts = 5)
+    {
+        weapon = LootGenerator.CreateItemWeapon(Rarity.EPIC, WeaponId.MP5, itemLevel: 3);
+        weapon.SetUpgradeLevel(upgradeLevel, syncBonuses: true);
+        Items.inventory.AddItemWeapon(weapon, raise: true, save: true);
+        Items.equipment.EquipWeapon(weapon, 0, raise: true);
+        CurrencyWallet.SetCash(cash);
+        CurrencyWallet.SetWrenches(tools);
+        CurrencyWallet.Add(weapon.GetCategory(), scrap, raiseEvent: false);
+        foreach (var part in GameUtils.GetWeaponPartIdentifiers(weapon.GetCategory(), Rarity.UNSET, 0)) CurrencyWallet.Add(part, parts, raiseEvent: false);
+        CurrencyWallet.Save(raiseEvent: true);
+        MenuItemPopup.Open(weapon);
+        game.Run(1);
+    }
+
+    void PressEnter()
+    {
+        Input.Post(new KeyEvent(Key.Enter, IsDown: true));
+        game.Frame();
+        Input.Post(new KeyEvent(Key.Enter, IsDown: false));
+        game.Frame();
+    }
+
+    [Theory]
+    [InlineData(Regular)]
+    [InlineData(StarIsDue)]
+    public void AStepCostsOnceAndGivesOnceHoweverItIsPressedAndWheneverTheGameDies(int upgradeLevel)
+    {
+        Open(upgradeLevel);
+        var (price, before) = (weapon.GetStepPrice(), Look(weapon));
+        var button = upgradeLevel == StarIsDue ? Card.bottomVisuals.rankUpButton : Card.bottomVisuals.upgradeButton;
+
+        Input.Post(new PointerEvent(PointerPhase.Down, PointerEvent.Mouse, button.Rect.ToScreen()));
+        Input.Post(new PointerEvent(PointerPhase.Up, PointerEvent.Mouse, button.Rect.ToScreen()));
+        Input.Post(new PointerEvent(PointerPhase.Down, PointerEvent.Mouse, button.Rect.ToScreen()));
+        Input.Post(new PointerEvent(PointerPhase.Up, PointerEvent.Mouse, button.Rect.ToScreen()));
+        Input.Post(new KeyEvent(Key.Enter, IsDown: true));
+        game.Frame();
+
+        var after = Look(weapon);
+        Assert.Equal((before.Cash - price.cashPrice, before.Tools - price.wrenchPrice, before.Scrap - price.scrapPrice, before.Parts, upgradeLevel + 1), after);
+        game.Run(0.2f);
+        game.Kill();
+        using var again = EnterMenu();
+        Assert.Equal(after, Look(Items.inventory.GetItemWeaponForUUID(weapon.uuid)!));
+    }
+
+    [Fact]
+    public void TheEnterKeyLeadsFromStarToStarAndThroughTheLimit()
+    {
+        Open(LimitIsDue - 1);
+        PressEnter();
+        game.Run(2);
+        Assert.True(weapon.IsLimitBreakNext());
+        var bonus = weapon.GetBonusValue(weapon.bonuses![0].type);
+        PressEnter();
+        game.Run(1);
+        Assert.True(Breaker.IsInteractable);
+        var parts = Look(weapon).Parts;
+        PressEnter();
+        Assert.Equal((LimitIsDue + 1, parts - 2), (weapon.UpgradeLevel(), Look(weapon).Parts));
+        Assert.True(weapon.GetBonusValue(weapon.bonuses[0].type) > bonus);
+
+        game.Point(PointerPhase.Down, Breaker.closeButton.Rect.ToScreen());         // no way out while the parts fly
+        game.Point(PointerPhase.Up, Breaker.closeButton.Rect.ToScreen());
+        Assert.True(Breaker.IsVisible);
+        game.Run(4);
+        PressEnter();
+        game.Run(1);
+        Assert.True(Card.IsInteractable && !Breaker.IsVisible);
+        Assert.Equal((2, 0), (Card.weaponPreview.rankParent.Count, Card.weaponPreview.rankParent.Reached));
+    }
+
+    [Theory]
+    [InlineData(Regular, 0, 1000, 1000, "ne_cash")]
+    [InlineData(Regular, 1_000_000, 1000, 0, "salvage_n_get_more_scrap")]
+    [InlineData(StarIsDue, 1_000_000, 0, 1000, "ne_wrenches")]
+    [InlineData(StarIsDue, 1_000_000, 0, 0, "ne_resources")]
+    public void ARefusalSaysWhyAndTakesNothing(int upgradeLevel, int cash, int tools, int scrap, string reason)
+    {
+        Open(upgradeLevel, cash, tools, scrap);
+        var before = Look(weapon);
+        PressEnter();
+        Assert.Equal(before, Look(weapon));
+        var message = Assert.Single(Scenes.Active.FindAll<FloatingErrorText>());
+        Assert.Equal(LocalizedUIText.GetString(reason, GameUtils.GetStringForCategory(weapon.GetCategory())), message.label!.Text);
+    }
+
+    [Fact]
+    public void WithoutItsPartsALimitStands()
+    {
+        Open(LimitIsDue, parts: 0);
+        PressEnter();
+        game.Run(1);
+        PressEnter();
+        Assert.Equal(LimitIsDue, weapon.UpgradeLevel());
+        Assert.Equal(LocalizedUIText.GetString("ne_weapon_parts"), Assert.Single(Scenes.Active.FindAll<FloatingErrorText>()).label!.Text);
+    }
+
+    [Fact]
+    public void TheNextFightHasWhatTheCardPromised()
+    {
+        Open(Regular);
+        var promised = weapon.PreviewDamage(1);
+        PressEnter();
+        game.Run(2);
+        var (damage, power, level) = (Card.weaponStats.labelDamage.Text, Card.weaponPreview.labelCp.Value, Card.weaponPreview.labelLevel.Text);
+        Assert.Equal(GameUtils.FormatStatValue(promised), damage);
+
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        game.EnterLevel();
+        var held = SceneReferences.Player!.attackModule!.weaponInfo!.weapon!;
+        Assert.Equal(weapon.uuid, held.uuid);
+        Assert.Equal((damage, power, level), (GameUtils.FormatStatValue(held.GetDamage().damage), held.GetCombatPower(), held.itemLevel.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    [Fact]
+    public void ArrowsLeadThroughTheWeaponsInHandAndPassOverEmptySlots()
+    {
+        Open(Regular);
+        var other = LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.AKM, 1);
+        Items.inventory.AddItemWeapon(other, raise: true, save: true);
+        Items.equipment.UnequipAllWeapons(raise: false);
+        Items.equipment.EquipWeapon(other, 3, raise: false);
+        MenuItemPopup.Open(weapon);
+        game.Run(1);
+        var shown = new List<ItemWeapon?>();
+        foreach (var arrow in (Button[])[Card.weaponPreview.swapLeft, Card.weaponPreview.swapLeft, Card.weaponPreview.swapRight])
+        {
+            game.Tap(arrow);
+            shown.Add(Card.data);
+        }
+        Assert.Equal([other, weapon, other], shown);
+    }
+}
