@@ -33,7 +33,7 @@ sealed class MenuItemPopupSheet : Sheet<MenuItemPopup>
     [
         State.InMenu("can be improved", () => Open(WeaponId.MP5, Rarity.EPIC, 7)) with { Shapes = Shape.All },
         State.InMenu("costs too much", () => Open(WeaponId.Throwable_Grenade, Rarity.COMMON, 2, isRich: false)),
-        State.InMenu("has seven bonuses", () => Open(WeaponId.AKM, Rarity.LEGENDARY, 64)),
+        State.InMenu("has seven bonuses", ShowMost),
         State.InMenu("has just been improved", () => Press(WeaponId.MP5, Rarity.EPIC, 7), after: 1.9f) with { Shapes = [Shape.Wide] },
         State.InMenu("has won a star", () => Press(WeaponId.MP5, Rarity.EPIC, Arsenal.StarIsDue), after: 2.2f),
     ];
@@ -42,6 +42,17 @@ sealed class MenuItemPopupSheet : Sheet<MenuItemPopup>
     {
         if (isRich) Arsenal.Pay();
         MenuItemPopup.Open(Arsenal.Give(id, rarity, upgradeLevel));
+    }
+
+    /// <summary>The rarest weapon, with the bonuses that take the most words.</summary>
+    static void ShowMost()
+    {
+        Arsenal.Pay();
+        var weapon = Arsenal.Give(WeaponId.AKM, Rarity.LEGENDARY, 64);
+        var wordy = ItemController.GetConfig().weapon_bonus_configs.Select(row => row.type)
+            .OrderByDescending(type => GameUtils.GetWeaponAffixText(type, "").Length).ToList();
+        for (var i = 0; i < weapon.bonuses!.Length; i++) weapon.bonuses[i].type = wordy[i];
+        MenuItemPopup.Open(weapon);
     }
 
     static void Press(WeaponId id, Rarity rarity, int upgradeLevel)

@@ -20,6 +20,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
     Vector2 pressedAt;
     Vector2 contentAtPress;
     Vector2 shownAt = new(float.NaN);
+    Vector2 shownSize;
     bool isDragged;
 
     /// <summary>What is moved; it hangs on the part that is seen.</summary>
@@ -32,7 +33,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
     /// <summary>Stands along the side of the view and shows how far the content is; its anchors are moved.</summary>
     public Rect? Thumb;
 
-    /// <summary>Raised when the content has moved, with its place as shares: 0 left and below, 1 right and at the top.</summary>
+    /// <summary>Raised when the content has moved or grown, with its place as shares: 0 left and below, 1 right and at the top.</summary>
     public event Action<Vector2>? Moved;
 
     /// <summary>The part that is seen.</summary>
@@ -121,8 +122,8 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
     {
         if (!Content.Exists()) return;
         if (!isDragged) Glide();
-        if (Content.AnchoredPosition == shownAt) return;
-        shownAt = Content.AnchoredPosition;
+        if (Content.AnchoredPosition == shownAt && Content.Size == shownSize) return;
+        (shownAt, shownSize) = (Content.AnchoredPosition, Content.Size);
         ShowThumb();
         Moved?.Invoke(Position);
     }

@@ -22,7 +22,7 @@ public sealed partial class MenuLimitBreakPopup
         viewLimitBreaks.Interactable = closeButton.Interactable = true;
         limitBreakButton.Object.Active = requirementsParent.Object.Active = true;
         continueButton.Object.Active = newStars.Rect.Parent!.Object.Active = false;
-        (weaponParentForAnim.AnchoredPosition, weaponParentForAnim.Object.LocalScale, weaponParentForAnim.Object.LocalEulerAngles) = (default, new(1), held);
+        (weaponParentForAnim.AnchoredPosition, weaponParentForAnim.Object.LocalScale, weaponParentForAnim.Object.LocalEulerAngles) = (default, new(1), WeaponStand.Held);
         flash.Color = Color.White.WithAlpha(0);
         rotatingBeams.rotation = new(0, 0, CalmBeams);
     }
@@ -42,7 +42,7 @@ public sealed partial class MenuLimitBreakPopup
     Tween Fly(LimitBreakMaterialRequirementCell cell, bool isEven)
     {
         var icon = cell.CreateFlyableIcon(animationElementParent).Object;
-        var (from, to) = (icon.Position, weaponFitRect.Center);
+        var (from, to) = (icon.Position, weaponFitRect.Rect.Center);
         var away = Vector3.Normalize(from - to);
         icon.Active = false;
         return Tween.Sequence(owner: icon)
@@ -68,7 +68,7 @@ public sealed partial class MenuLimitBreakPopup
         weaponParentForAnim.AnchoredPosition = default;
         var rest = body.Position;
         body.Position = rest - from * Knock;
-        body.LocalEulerAngles = held + new Vector3(0, 0, isEven ? 3 : -RandomSource.Range(3, 7));
+        body.LocalEulerAngles = WeaponStand.Held + new Vector3(0, 0, isEven ? 3 : -RandomSource.Range(3, 7));
         body.MoveTo(rest, KnockSeconds).With(Ease.InCirc).RealTime();
     }
 
@@ -99,7 +99,7 @@ public sealed partial class MenuLimitBreakPopup
         var body = weaponParentForAnim.Object;
         Tween.Kill(body);
         weaponParentForAnim.AnchoredPosition = default;
-        Tween.Sequence(owner: body).Append(body.ScaleTo(1.25f, 0.15f).With(Ease.InCirc)).Join(body.TurnLocalTo(held, 0.1f))
+        Tween.Sequence(owner: body).Append(body.ScaleTo(1.25f, 0.15f).With(Ease.InCirc)).Join(body.TurnLocalTo(WeaponStand.Held, 0.1f))
             .Append(body.ScaleTo(1, 0.35f).With(Ease.OutCirc)).RealTime();
     }
 

@@ -4,8 +4,6 @@ public sealed partial class MenuLimitBreakPopup
 {
     const float Sides = 36, Gap = 24, ArrowSize = 110, BeamsSize = 1500, ButtonHeight = 200, BarHeight = 56;
 
-    static readonly Vector3 held = new(-6, 0, 12);
-
     public CanvasGroup viewLimitBreaks;
     public Label title;
     public RarityGround background;
@@ -17,7 +15,7 @@ public sealed partial class MenuLimitBreakPopup
 
     /// <summary>What is knocked about.</summary>
     public Rect weaponParentForAnim;
-    public Rect weaponFitRect;
+    public WeaponStand weaponFitRect;
 
     /// <summary>Holds what flies.</summary>
     public Rect animationElementParent;
@@ -83,8 +81,9 @@ public sealed partial class MenuLimitBreakPopup
 
         title = stage.Label(TextLook.PopupTitle);
         title.Rect.Pin(Align.Top, 0, 44);
-        weaponFitRect = stage.Child().Stretch(3 * ArrowSize, 3 * ArrowSize, 230, 60);
-        weaponParentForAnim = weaponFitRect.Child("Weapon").Sized(1, 1);
+        var stand = stage.Child().Stretch(3 * ArrowSize, 3 * ArrowSize, 230, 60);
+        weaponFitRect = stand.Object.Add<WeaponStand>();
+        weaponFitRect.holder = weaponParentForAnim = stand.Child("Weapon").Sized(1, 1);
         arrowsAnimatorLeft = Arrows(Game.Sign.Right, Align.Left);
         arrowsAnimatorRight = Arrows(Game.Sign.Left, Align.Right);
 

@@ -22,6 +22,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
     public void SetupForItem(ItemWeapon weapon)
     {
         this.weapon = weapon;
+        weaponFitRect.Show(weapon);
         background.Rarity = weapon.rarity;
         title.Text = $"{LocalizedUIText.GetString("limit_break")} {weapon.GetLimitBreakCount() + 1}";
         var category = weapon.GetCategory();
@@ -42,8 +43,6 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
     {
         base.Show(withAnimation);
         ResetView();
-        weaponFitRect.Rebuild();
-        GameUtils.ShowWeaponPreview(weapon.weaponID, weapon.rarity, weaponParentForAnim, weaponFitRect);
         director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
         AudioManager.Play(Sounds.limitBreakOpen);
         var delay = FirstPartAfter;

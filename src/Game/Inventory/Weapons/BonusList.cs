@@ -6,7 +6,9 @@ namespace Game;
 public sealed class BonusList : Component
 {
     const float RowHeight = 96, Gap = 14, LeastWidthForTwo = 1400;
-    const int MostRowsOfTwo = 3, MostRowsOfOne = 4;
+
+    /// <summary>The last one is cut: so one sees that there are more.</summary>
+    const float MostRows = 3.4f;
 
     public ScrollView view = null!;
     public GridLayout cells = null!;
@@ -38,7 +40,7 @@ public sealed class BonusList : Component
         cells.Columns = columns;
         cells.CellSize = new((this.Rect.Width - (columns - 1) * Gap) / columns, RowHeight);
         var shown = cells.Object.Children.Count(static cell => cell.Active);
-        var rows = Math.Min((shown + columns - 1) / columns, columns == 1 ? MostRowsOfOne : MostRowsOfTwo);
+        var rows = MathF.Min((shown + columns - 1) / columns, MostRows);
         this.Rect.Sized(0, rows * (RowHeight + Gap) - Gap);
     }
 }

@@ -61,7 +61,7 @@ public sealed partial class MenuItemPopup
         inputBlocker.Active = flight.Active = paper.Object.Active = true;
         AudioManager.Play(Sounds.rankUpWeapon);
         Tween.Kill(flight);
-        (flight.Position, flight.LocalScale) = (weaponPreview.weaponFitRect.Center, default);
+        (flight.Position, flight.LocalScale) = (weaponPreview.weaponFitRect.Rect.Center, default);
         Tween.Sequence(owner: flight).Append(flight.ScaleTo(1, StarSprings).With(Theme.Spring)).Wait(StarHoldsBreath)
             .Append(flight.MoveTo(weaponPreview.rankParent.GetPlace(weaponPreview.rankParent.Reached), StarFalls).With(Ease.InQuad))
             .Join(flight.ScaleTo(StarEndScale, StarFalls).With(Ease.InQuad)).Call(OnRankUpAnimFinished).RealTime();

@@ -2,10 +2,7 @@ namespace Game;
 
 public sealed partial class WeaponPreviewLarge
 {
-    const float StripHeight = 118, Sides = 36, ArrowSize = 150, StarsHeight = 110, NamesHeight = 400, DegreesPerUnit = 0.3f;
-
-    /// <summary>The barrel points up a little, and towards the eye.</summary>
-    static readonly Vector3 held = new(-6, 0, 10);
+    const float StripHeight = 118, Sides = 36, ArrowSize = 150, StarsHeight = 110, NamesHeight = 280, SignRadius = 27, DegreesPerUnit = 0.3f;
 
     static readonly TextLook strong = new(Typeface.Loud, 92, Theme.Power, 0.1f);
 
@@ -16,9 +13,10 @@ public sealed partial class WeaponPreviewLarge
     public Label labelCategory;
     public RaritySigns rarityStars;
 
-    /// <summary>Holds the model, which fits into <see cref="weaponFitRect"/>.</summary>
+    public WeaponStand weaponFitRect;
+
+    /// <summary>Holds the weapon on its stand.</summary>
     public Rect weaponParent;
-    public Rect weaponFitRect;
     public UIRotatingElement spinnigWeapon;
 
     /// <summary>Flashes up behind the weapon when it becomes better.</summary>
@@ -52,20 +50,23 @@ public sealed partial class WeaponPreviewLarge
         preview.glowImage = behind.Child().Sized(1100, 1100).Object.Add<Image>();
         (preview.glowImage.Shape, preview.glowImage.Color, preview.glowImage.TakesPointer) = (QuadShape.Glow, Theme.Power.WithAlpha(0), false);
 
-        preview.weaponFitRect = picture.Child().Stretch(ArrowSize + 2 * Sides, ArrowSize + 2 * Sides, NamesHeight, StarsHeight);
+        var stand = picture.Child().Stretch(ArrowSize + Sides, ArrowSize + Sides, NamesHeight, StarsHeight / 2);
         // Whoever drags over it turns the weapon.
-        preview.weaponFitRect.Object.Add<Image>().Color = Color.White.WithAlpha(0);
-        var tilt = preview.weaponFitRect.Cover();
-        tilt.Object.LocalEulerAngles = held;
-        preview.weaponParent = tilt.Child().Sized(1, 1);
-        preview.spinnigWeapon = preview.weaponFitRect.Object.Add<UIRotatingElement>();
+        stand.Object.Add<Image>().Color = Color.White.WithAlpha(0);
+        var tilt = stand.Cover();
+        tilt.Object.LocalEulerAngles = WeaponStand.Held;
+        preview.weaponFitRect = stand.Object.Add<WeaponStand>();
+        preview.weaponFitRect.holder = preview.weaponParent = tilt.Child().Sized(1, 1);
+        preview.spinnigWeapon = stand.Object.Add<UIRotatingElement>();
         (preview.spinnigWeapon.target, preview.spinnigWeapon.allowHorizontal) = (preview.weaponParent.Object, true);
         preview.spinnigWeapon.rotationSpeed = DegreesPerUnit;
 
         var names = picture.Column(gap: 6).Pin(Align.Top, 0, 40).Wide(ArrowSize + Sides);
         preview.weaponName = names.Label(TextLook.PopupTitle with { LeastSize = 80 });
-        preview.labelCategory = names.Label(TextLook.Small with { Size = 60 });
-        preview.rarityStars = names.Child().Sized(700, 66).Object.Add<RaritySigns>();
+        var kind = names.Row(gap: 26);
+        preview.labelCategory = kind.Label(TextLook.Small with { Size = 60 });
+        preview.rarityStars = kind.Child().Sized(0, 2 * SignRadius).Object.Add<RaritySigns>();
+        preview.rarityStars.Radius = SignRadius;
 
         preview.rankParent = picture.Child().Sized(900, StarsHeight).Pin(Align.Bottom, 0, 14).Object.Add<RankStars>();
         var neighbours = picture.Cover();

@@ -25,7 +25,12 @@ public sealed partial class WeaponPreviewLarge : Component
     {
         this.weapon = weapon;
         var data = weapon.GetWeaponData()!;
-        if (fullRefresh) ShowModel();
+        if (fullRefresh)
+        {
+            Tween.Kill(weaponParent);
+            weaponParent.Object.LocalEulerAngles = default;
+        }
+        weaponFitRect.Show(weapon);
         var equipment = ItemController.Instance!.equipment;
         swapBlock.Active = equipment.IsWeaponInActiveLoadout(weapon) && equipment.GetEmptyWeaponSlotCount() < equipment.GetWeaponSlotCount() - 1;
 
@@ -33,6 +38,7 @@ public sealed partial class WeaponPreviewLarge : Component
         labelCategory.Text = $"{GameUtils.GetRarityName(weapon.rarity)} • {GameUtils.GetStringForCategory(data.category)}";
         background.Rarity = rarityStars.Rarity = weapon.rarity;
         rarityStars.Lit = weapon.GetLimitBreakCount();
+        rarityStars.Rect.Sized(rarityStars.PreferredWidth, 0);
         ShowProgress(animated: !fullRefresh);
         ShowRank(animated: !fullRefresh);
         progressBlock.Active = true;
@@ -88,14 +94,6 @@ public sealed partial class WeaponPreviewLarge : Component
         body.PunchScale(new(Swell), SwellSeconds, swingsPerSecond: 5).RealTime();
         glowImage.Color = light;
         glowImage.FadeTo(0, GlowSeconds).RealTime();
-    }
-
-    void ShowModel()
-    {
-        Tween.Kill(weaponParent);
-        weaponParent.Object.LocalEulerAngles = default;
-        weaponFitRect.Rebuild();
-        GameUtils.ShowWeaponPreview(weapon.weaponID, weapon.rarity, weaponParent, weaponFitRect);
     }
 
     void ShowProgress(bool animated)

@@ -17,6 +17,9 @@ public sealed class RaritySigns : Graphic
 
     public RaritySigns() => TakesPointer = false;
 
+    /// <summary>So wide it is with signs of full size.</summary>
+    public float PreferredWidth => ((int)Rarity + 1) * Radius * Distance;
+
     public override void Paint(CanvasPainter painter)
     {
         var count = (int)Rarity + 1;

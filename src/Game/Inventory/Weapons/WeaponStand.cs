@@ -1,0 +1,24 @@
+namespace Game;
+
+/// <summary>Shows a weapon as a thing, as large as fits on this element, whatever size the window takes.</summary>
+public sealed class WeaponStand : Component
+{
+    /// <summary>Holds the weapon: whoever turns or pushes it moves this.</summary>
+    public Rect holder = null!;
+
+    ItemWeapon? weapon;
+    (WeaponId, Rarity, Vector2) shown;
+
+    /// <summary>The barrel points up a little, and towards the eye.</summary>
+    public static readonly Vector3 Held = new(-6, 0, 10);
+
+    public void Show(ItemWeapon weapon) => this.weapon = weapon;
+
+    /// <summary>Only now is it known how much room there is.</summary>
+    protected override void LaidOut()
+    {
+        if (weapon == null || shown == (weapon.weaponID, weapon.rarity, this.Rect.Size)) return;
+        shown = (weapon.weaponID, weapon.rarity, this.Rect.Size);
+        GameUtils.ShowWeaponPreview(weapon.weaponID, weapon.rarity, holder, this.Rect);
+    }
+}
