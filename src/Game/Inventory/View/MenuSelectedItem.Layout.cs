@@ -14,7 +14,7 @@ public sealed partial class MenuSelectedItem
     public UIItemGear gearPreview;
     public Label title;
 
-    public Button buttonEquip, buttonUnequip;
+    public Button buttonEquip, buttonUnequip, buttonInfo;
     public Label equipLabel;
 
     public static readonly Template<MenuSelectedItem> Template = Recipe.Of<MenuSelectedItem>((panel, root) =>
@@ -33,11 +33,15 @@ public sealed partial class MenuSelectedItem
         (panel.drag.carried, panel.drag.began, panel.drag.dropped) = (panel.preview, panel.OnDragBegan, panel.Drop);
 
         panel.title = panel.view.Label(TextLook.Button with { Size = 72, LeastSize = 48 });
-        panel.buttonEquip = panel.view.Button("carry_it", panel.OnEquipButton, ButtonLook.Go, height: ButtonHeight);
+        var actions = panel.view.Row(gap: 20);
+        panel.buttonEquip = actions.Button("carry_it", panel.OnEquipButton, ButtonLook.Go, height: ButtonHeight);
         panel.buttonEquip.Object.Add<GoKey>();
         panel.equipLabel = panel.buttonEquip.GetInChildren<Label>()!;
-        panel.buttonUnequip = panel.view.Button("put_it_down", panel.OnUnequipButton, height: ButtonHeight);
+        panel.buttonUnequip = actions.Button("put_it_down", panel.OnUnequipButton, height: ButtonHeight);
         panel.buttonUnequip.Object.Add<GoKey>();
+        foreach (var action in (Button[])[panel.buttonEquip, panel.buttonUnequip]) action.Rect.Grow();
+        panel.buttonInfo = actions.IconButton(null, panel.OnInfoButton, ButtonLook.Plain, ButtonHeight);
+        panel.buttonInfo.Rect.Label(TextLook.GoButton with { Size = 120 }, "i");
 
         // Escape puts it away.
         var back = panel.view.Child("Back").Sized(1, 1).Loose();

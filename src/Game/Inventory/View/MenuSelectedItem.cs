@@ -59,7 +59,7 @@ public sealed partial class MenuSelectedItem : Component
     public void LockToLocation(Rect location)
     {
         (snapToTarget, lockTarget) = (false, location);
-        buttonEquip.Object.Active = buttonUnequip.Object.Active = false;
+        buttonEquip.Object.Active = buttonUnequip.Object.Active = buttonInfo.Object.Active = false;
     }
 
     /// <summary>Puts the panel away.</summary>
@@ -103,6 +103,14 @@ public sealed partial class MenuSelectedItem : Component
         if (gear != null) Equipment.UnequipGear(gear, raise: true);
     }
 
+    /// <summary>All about it, and what can be made of it.</summary>
+    public void OnInfoButton()
+    {
+        if (selectedWeapon is not { } weapon) return;
+        MenuItemPopup.Open(weapon);
+        Close();
+    }
+
     void OnDragBegan()
     {
         if (selectedWeapon != null) owner.SetSlotsWiggle(true, except: null);
@@ -120,12 +128,15 @@ public sealed partial class MenuSelectedItem : Component
 
     public void SetAllowEquipUnequip(bool allowed) => buttonEquip.Interactable = buttonUnequip.Interactable = allowed;
 
+    public void SetAllowInfo(bool allowed) => buttonInfo.Interactable = allowed;
+
     void LockTo(Rect cell, bool fromInventory)
     {
         (lockTarget, lockedToInventory, snapToTarget, lockedThisFrame) = (cell, fromInventory, true, true);
         weaponPreview.Object.Active = selectedWeapon != null;
         gearPreview.Object.Active = selectedGear != null;
         buttonEquip.Object.Active = fromInventory;
+        buttonInfo.Object.Active = selectedWeapon != null;
         buttonUnequip.Object.Active = !fromInventory;
         buttonUnequip.Get<ButtonFace>()!.Look = selectedWeapon == null || Equipment.CanUnequip() ? ButtonLook.Plain : ButtonLook.Off;
         Object.Active = true;
