@@ -46,7 +46,7 @@ sealed class WorldUnlockPopupSheet : Sheet<WorldUnlockPopup>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("locked", after: 0.6f) with { Saved = Campaign.NewWorld },
-        State.InMenu("open", after: 2.9f) with { Saved = Campaign.NewWorld },
-        State.InMenu("on its way", after: 4.2f) with { Saved = Campaign.NewWorld },
+        State.InMenu("open", after: 2.3f) with { Saved = Campaign.NewWorld },
+        State.InMenu("on its way", after: 3.75f) with { Saved = Campaign.NewWorld },
     ];
 }

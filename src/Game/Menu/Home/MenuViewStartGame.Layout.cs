@@ -17,8 +17,7 @@ public sealed partial class MenuViewStartGame
     public Button lootButton;
     public Image lootIcon;
 
-    /// <summary>Title and bar; the bar alone, which has nothing to tell when the story is over; what is told then.</summary>
-    public Rect rectLevelSelect;
+    /// <summary>The bar, which has nothing to tell when the story is over; what is told then.</summary>
     public Rect worldInfoBlock;
     public Label episodesCompletedBlock;
 
@@ -40,7 +39,7 @@ public sealed partial class MenuViewStartGame
 
     public static readonly Template<MenuViewStartGame> Template = Recipe.Of<MenuViewStartGame>((home, root) =>
     {
-        home.AddCampaign(home.rectLevelSelect = root.Child().Stretch());
+        home.AddCampaign(root);
         home.doors = root.Column(gap: 28).Pin(Align.TopRight, Margin, 670);
         home.settingsButton = home.doors.IconButton(Icon.Of("Setup"), home.OnSettingsButton, ButtonLook.Plain, DoorSize, "setup");
         home.rectChests = root.Child().Pin(Align.Top, 0, 1480).Wide(Margin);
@@ -48,34 +47,33 @@ public sealed partial class MenuViewStartGame
         home.rewardCellParent = home.rectChests.Row(gap: 32).Filled().Stretch();
         home.AddStart(root);
         var blocker = root.Child("Blocker").Stretch();
-        blocker.FillsWindow = true;
         blocker.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         home.inputBlocker = blocker.Object;
     });
 
-    void AddCampaign(Rect block)
+    void AddCampaign(Rect root)
     {
-        worldTitleText = block.Label(TextLook.ScreenTitle with { Size = 136, LeastSize = 80 });
+        worldTitleText = root.Label(TextLook.ScreenTitle with { Size = 136, LeastSize = 80 });
         worldTitleText.Rect.Pin(Align.Top, 0, 186).Wide(Theme.WindowMargin);
-        regularMode = block.Part(WorldProgressBar.Template);
+        regularMode = root.Part(WorldProgressBar.Template);
         worldInfoBlock = regularMode.Rect.Pin(Align.Top, 0, BarTop).Wide();
         worldInfoBlock.Height = WorldProgressBar.Height;
-        lootButton = block.IconButton(null, OnButtonLevelInfo, ButtonLook.Plain, WorldProgressBar.Height);
+        lootButton = root.IconButton(null, OnButtonLevelInfo, ButtonLook.Plain, WorldProgressBar.Height);
         lootButton.Rect.Pin(Align.TopRight, Margin, BarTop);
         lootIcon = lootButton.GetInChildren<Image>()!;
 
-        var plate = block.Child("Plate").Sized(PlateSize, PlateSize).Pin(Align.TopLeft, Margin, 342);
+        var plate = root.Child("Plate").Sized(PlateSize, PlateSize).Pin(Align.TopLeft, Margin, 342);
         var face = plate.Object.Add<Image>();
         (face.Color, face.Foot, face.Corner, face.TakesPointer) = (ButtonLook.Plain.Foot, Theme.PanelFoot, PlateSize / 2, false);
         (face.Edge, face.EdgeWidth) = (ButtonLook.Go.Edge, 12);
         worldIconImage = plate.Icon(null, PlateSize * 0.92f);
 
-        episodesBlock = block.Row(gap: 10).Padded(18, 18).Pin(Align.TopLeft, Margin, 370);
+        episodesBlock = root.Row(gap: 10).Padded(18, 18).Pin(Align.TopLeft, Margin, 370);
         episodesBlock.Object.Add<PanelFace>();
         episodesBlock.SizeChanged += PlaceBar;
         for (var area = 0; area < EpisodeController.AREAS_PER_EPISODE; area++) episodeCells.Add(episodesBlock.Part(EpisodeCell.Template));
 
-        episodesCompletedBlock = block.Text("story_completed", TextLook.Number);
+        episodesCompletedBlock = root.Text("story_completed", TextLook.Number);
         episodesCompletedBlock.Rect.Pin(Align.Top, 0, 380);
     }
 

@@ -8,7 +8,7 @@ public sealed partial class MenuViewStartGame
     /// <summary>A celebration that was never finished so often is given up, so that nobody is kept from the menu by it.</summary>
     const int MostAttempts = 3;
 
-    const float GrowSeconds = 0.35f, PartsApart = 0.15f;
+    const float GrowSeconds = 0.35f, PartsApart = 0.1f;
 
     /// <summary>The areas are shown as they were before the last one was reached.</summary>
     bool isUnlockPending;
@@ -22,7 +22,8 @@ public sealed partial class MenuViewStartGame
 
     bool IsNewAreaReached => CampaignProgress.AreEpisodesActive() && Episodes.area + 1 != data.lastAreaNumber;
 
-    Rect[] GrowingParts => [rectLevelSelect, rectChests, doors, startBlock];
+    /// <summary>All but the place to which the new world flies.</summary>
+    Rect[] GrowingParts => [worldTitleText.Rect, worldInfoBlock, lootButton.Rect, rectChests, doors, startBlock];
 
     bool TryShowUnlock()
     {
@@ -37,6 +38,7 @@ public sealed partial class MenuViewStartGame
             Tween.Kill(part.Object);
             part.Object.LocalScale = default;
         }
+        worldIconImage.Color = Color.Clear;
         SetInputBlockerEnabled(true);
         WorldUnlockPopup.Open(OnWorldUnlockPopupClosed);
         return true;
@@ -57,6 +59,8 @@ public sealed partial class MenuViewStartGame
     {
         ForgetUnlock();
         SetupChests();
+        worldIconImage.Color = Color.White;
+        GetWorldIconTransform().PunchScale(-0.2f, GrowSeconds, 4).RealTime();
         var delay = 0f;
         foreach (var part in GrowingParts)
         {

@@ -2,7 +2,12 @@ namespace Game;
 
 public sealed partial class WorldUnlockPopup
 {
+    const float FriendHeight = 980, FriendsAside = 1000, FriendsFeet = -760, LeastWindowWidth = 2700;
+
     static readonly Vector2 WorldPlace = new(0, -60);
+
+    /// <summary>They are glad as soon as it is open. A narrow window has no room for them.</summary>
+    public List<Figure> friends = [];
 
     public CanvasGroup background;
     public WorldUnlockElement unlockElement;
@@ -20,6 +25,10 @@ public sealed partial class WorldUnlockPopup
         anywhere.Object.Add<Button>().Calls(unlock.OnClick);
         anywhere.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         anywhere.Object.Add<GoKey>();
+        var group = unlock.background.Rect.Child("Friends").Stretch()
+            .Fit(LeastWindowWidth, wide: static group => group.Object.LocalScale = new(1), narrow: static group => group.Object.LocalScale = default);
+        foreach (var (look, side) in (ReadOnlySpan<(string, int)>)[("VANGUARD", -1), ("COWBOY", 1)])
+            unlock.friends.Add(group.Child(look).Pin(Align.Center, side * FriendsAside, FriendsFeet).Person(look, "HandsOnHips", FriendHeight, turned: side * 18));
         unlock.unlockElement = root.Part(WorldUnlockElement.Template);
         unlock.worldTitle = root.Label(TextLook.ScreenTitle with { Size = 210, LeastSize = 120 });
         unlock.worldTitle.Rect.Pin(Align.Top, 0, 250).Wide(Theme.WindowMargin);

@@ -39,6 +39,11 @@ public sealed partial class WorldUnlockPopup : UIPopup
 
     void OnElementUnlocked()
     {
+        foreach (var friend in friends)
+        {
+            friend.Clip = "Cheer";
+            friend.Object.GetOrAdd<RepeatsClip>();
+        }
         worldTitle.Rect.ScaleTo(1, WordSeconds).With(Ease.OutBack).RealTime();
         unlockedLabel.Rect.Parent!.ScaleTo(1, WordSeconds).After(WordsApart).With(Ease.OutBack).RealTime();
         flyDelay = AfterReal(StaysSeconds, FlyToWorldIcon);

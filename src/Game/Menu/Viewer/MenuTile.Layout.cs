@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class MenuTile
 {
-    const float IconSize = 150, Corner = 56, RaisedBy = 44;
+    const float IconSize = 144, IconY = 34, Corner = 56, RaisedBy = 44;
 
     /// <summary>Shown while the tile is locked, and while it is not.</summary>
     public SceneObject stateLocked;
@@ -39,7 +39,7 @@ public sealed partial class MenuTile
         tile.title.Get<Rect>()!.Pin(Align.Bottom, 0, 12);
 
         tile.icon = root.Icon(Icon.Of(look), IconSize);
-        tile.icon.Rect.AnchoredPosition = new(0, 26);
+        tile.icon.Rect.AnchoredPosition = new(0, IconY);
 
         if (type == MenuTileType.INVENTORY) root.Bubble(NotificationBubble.BubbleType.INVENTORY_CHANGE);
 

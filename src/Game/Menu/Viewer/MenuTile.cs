@@ -32,13 +32,10 @@ public sealed partial class MenuTile : Component
     /// <summary>Preferred width while another tile is selected.</summary>
     public float baseWidth;
 
-    float iconNormalY;
     bool clickEnabled = true;
 
     /// <summary>Whether the player may choose it.</summary>
     public bool IsOpen => state is not (MenuTileState.LOCKED or MenuTileState.BLOCKED);
-
-    protected override void Created() => iconNormalY = icon.Rect.AnchoredPosition.Y;
 
     public void SetState(MenuTileState to, bool animated)
     {
@@ -101,7 +98,7 @@ public sealed partial class MenuTile : Component
         var isSelected = state == MenuTileState.SELECTED;
         var element = Get<LayoutElement>()!;
         var (width, scale, alpha) = (baseWidth * (isSelected ? SelectedWidth : 1), isSelected ? SelectedIcon : 1, isSelected ? 1 : 0);
-        var y = iconNormalY + (isSelected ? IconLift : 0);
+        var y = IconY + (isSelected ? IconLift : 0);
         Tween.Kill(element, icon.Object, icon.Rect, stateSelected);
         (name.Active, title.Active) = (!isSelected, isSelected);
         if (animated)
