@@ -65,21 +65,39 @@ public sealed class Mesh
     }
 
     /// <summary>The same triangles in pieces about so large across the floor: what is out of sight then costs nothing.</summary>
-    public IEnumerable<Mesh> Split(float metres)
+    public List<Mesh> Split(float metres)
     {
-        foreach (var piece in Indices.Chunk(3).GroupBy(CellOf))
+        var cells = new Dictionary<long, List<int>>();
+        for (var i = 0; i < Indices.Length; i += 3)
         {
-            int[] corners = [.. piece.SelectMany(static triangle => triangle).Distinct()];
-            var numbers = corners.Index().ToDictionary(static corner => corner.Item, static corner => corner.Index);
-            yield return new([.. corners.Select(corner => Positions[corner])], [.. corners.Select(corner => Normals[corner])],
-                [.. corners.Select(corner => OutlineNormals[corner])], [.. corners.Select(corner => Colors[corner])],
-                [.. piece.SelectMany(triangle => triangle.Select(corner => numbers[corner]))]);
+            var middle = (Positions[Indices[i]] + Positions[Indices[i + 1]] + Positions[Indices[i + 2]]) / 3;
+            var cell = (long)MathF.Floor(middle.X / metres) << 32 | (uint)(int)MathF.Floor(middle.Z / metres);
+            if (!cells.TryGetValue(cell, out var triangles)) cells[cell] = triangles = [];
+            triangles.Add(i);
         }
+        return [.. cells.Values.Select(Pick)];
+    }
 
-        (float, float) CellOf(int[] triangle)
+    /// <summary>Some triangles with only the corners that they need.</summary>
+    /// <param name="triangles">where each begins in the indices</param>
+    Mesh Pick(List<int> triangles)
+    {
+        var corners = new List<int>(triangles.Count * 3);
+        var numbers = new Dictionary<int, int>(triangles.Count * 3);
+        var indices = new int[triangles.Count * 3];
+        for (var i = 0; i < indices.Length; i++)
         {
-            var middle = (Positions[triangle[0]] + Positions[triangle[1]] + Positions[triangle[2]]) / 3;
-            return (MathF.Floor(middle.X / metres), MathF.Floor(middle.Z / metres));
+            var corner = Indices[triangles[i / 3] + i % 3];
+            if (numbers.TryAdd(corner, corners.Count)) corners.Add(corner);
+            indices[i] = numbers[corner];
+        }
+        return new(Pick(Positions), Pick(Normals), Pick(OutlineNormals), Pick(Colors), indices);
+
+        T[] Pick<T>(T[] all)
+        {
+            var picked = new T[corners.Count];
+            for (var i = 0; i < picked.Length; i++) picked[i] = all[corners[i]];
+            return picked;
         }
     }
 

@@ -26,13 +26,16 @@ public static partial class StageRecipe
     /// <summary>The whole tree, asleep.</summary>
     public static SceneObject Build(int id, WorldType world)
     {
+        // The first models of a place take as long to read as the stage's text.
+        _ = Task.Run(() => PlaceModels.ReadUsual(world));
         var text = StageLibrary.Get(id);
         var root = new SceneObject($"{id}");
         var stage = root.Add<Stage>();
         stage.text = text;
         stage.navigation = new WalkSurface(new(-PassageDepth, -PassageDepth), text.Size + new Vector2(PassageDepth));
+        // The largest piece has nothing to do with the others.
+        var scenery = Task.Run(() => StageScenery.Build(text, world));
         LayGround(text, stage.navigation);
-        StageScenery.Build(text, world).Parent = root;
         AddWalls(text, stage.navigation, root);
         foreach (var prop in text.Props) AddProp(world, prop, stage.navigation, root);
         foreach (var spot in text.Spots) AddSpot(spot, root);
@@ -43,6 +46,7 @@ public static partial class StageRecipe
         AddFinish(text, world, stage.navigation, root);
         // The first question builds what all others use: better here than in the first frame of the fight.
         stage.navigation.Nearest(text.Start, 1, out _, UsualRadius);
+        scenery.Result.Parent = root;
         return root;
     }
 

@@ -24,6 +24,13 @@ public static class PlaceModels
             GameModels.All.Build($"{WorldType.CITY}.{key.Item2}", paints: Paints(key.Item1)));
     }
 
+    /// <summary>Has the models at hand that no stage of the place does without.</summary>
+    public static void ReadUsual(WorldType world)
+    {
+        foreach (var name in (ReadOnlySpan<string>)["Landmark", "Facade_0", "Fence", "Kerb", "Block"])
+            if (GameModels.All.Has($"{world}.{name}")) Get(world, name);
+    }
+
     // Elements that differ only in where they stand share a model.
     static string NameOf(WorldElementType element) => element switch
     {
