@@ -11,7 +11,7 @@ sealed class Route
     /// <summary>Metres: a corner that is so near is reached.</summary>
     const float Near = 0.2f;
 
-    const float Shoulders = 0.45f;
+    public const float Shoulders = 0.45f;
 
     readonly WalkPath path = new();
     readonly Queue<Vector2> corners = new();

@@ -39,9 +39,12 @@ sealed class Search
     {
         stage = begun;
         var (columns, rows) = ((int)(begun.text.Size.X / Patch), (int)(begun.text.Size.Y / Patch));
+        // Nobody hides outside the walls, nor inside of one.
         patches = [.. from row in Enumerable.Range(0, rows)
                       from column in Enumerable.Range(0, columns)
-                      select begun.Object.Position + new Vector3(column + 0.5f, 0, row + 0.5f) * Patch];
+                      let middle = begun.Object.Position + new Vector3(column + 0.5f, 0, row + 0.5f) * Patch
+                      where begun.navigation.Nearest(middle, Patch / 2, out _, Route.Shoulders)
+                      select begun.navigation.NearestReachable(begun.Object.Position + begun.text.Start, middle, Route.Shoulders)];
         (seenAt, goal) = (new float[patches.Length], -1);
     }
 }
