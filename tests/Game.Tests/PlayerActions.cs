@@ -11,6 +11,20 @@ static class PlayerActions
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName) && SceneReferences.LevelController!.stageLoaded));
     }
 
+    public static void EnterMenu(this GameProcess game)
+    {
+        Scenes.Load(GameUtils.MenuSceneName);
+        Assert.True(game.Until(() => SceneReferences.UIDirector?.VisibleScreens.Any(screen => screen is UIPanel) == true));
+    }
+
+    public static void Press(this GameProcess game, Key key)
+    {
+        Input.Post(new KeyEvent(key, IsDown: true));
+        game.Frame();
+        Input.Post(new KeyEvent(key, IsDown: false));
+        game.Frame();
+    }
+
     public static void Point(this GameProcess game, PointerPhase phase, Vector2 at)
     {
         Input.Post(new PointerEvent(phase, PointerEvent.Mouse, at));

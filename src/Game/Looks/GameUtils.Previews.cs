@@ -4,16 +4,31 @@ public static partial class GameUtils
 {
     const float NearEye = 2, PreviewFill = 0.9f, ThrowableTilt = -15;
 
+    static readonly Vector3 gearTurned = new(-14, 202, 0);
+
     /// <summary>Shows a weapon as a thing, not as a picture: from its side, as large as fits, instead of what the parent held.</summary>
     public static void ShowWeaponPreview(WeaponId id, Rarity rarity, Rect parent, Rect fitRect)
     {
         parent.Object.DestroyChildren();
         if (Database.GetWeaponForId(id) is not { look.Length: > 0 } data) return;
         var weapon = WeaponLooks.Build(data.look, rarity, NearEye);
-        weapon.LocalEulerAngles = new(id is >= WeaponId.Throwable_MolotovCocktail and <= WeaponId.Throwable_Grenade_Spray ? ThrowableTilt : 0, 90, 0);
+        ShowPreview(weapon, new(id is >= WeaponId.Throwable_MolotovCocktail and <= WeaponId.Throwable_Grenade_Spray ? ThrowableTilt : 0, 90, 0),
+            parent, fitRect, PreviewFill);
+    }
+
+    /// <summary>The same for a piece of gear, which is seen from before and a little from above.</summary>
+    public static void ShowGearPreview(GearData data, Rect parent, Rect fitRect)
+    {
+        parent.Object.DestroyChildren();
+        ShowPreview(GameModels.Build(data.look, NearEye), gearTurned, parent, fitRect, PreviewFill * data.uiScaleMultiplier);
+    }
+
+    static void ShowPreview(SceneObject model, Vector3 turned, Rect parent, Rect fitRect, float fill)
+    {
+        model.LocalEulerAngles = turned;
         var place = new SceneObject("Preview");
-        weapon.Parent = place;
-        Utils.FitObjectToRectTransform(weapon, weapon, fitRect, place, out _, positionToBoundsCenter: true, PreviewFill, worldSpaceMeshBounds: true);
+        model.Parent = place;
+        Utils.FitObjectToRectTransform(model, model, fitRect, place, out _, positionToBoundsCenter: true, fill, worldSpaceMeshBounds: true);
         place.SetLayerRecursively(Visual.CanvasLayer);
         place.Parent = parent.Object;
         place.Wake();

@@ -33,6 +33,8 @@ public sealed partial class InventoryDisplay
 
         bag.itemCountLabel = root.Counter(Icon.Of("Kit"), SizeWidth);
         bag.invSizeBlock = bag.itemCountLabel.Rect.Parent!.Pin(Align.TopRight, 14);
+        bag.invSizeBlock.Object.Add<Button>().Calls(bag.OnInventorySizeButton);
+        bag.invSizeBlock.Object.Add<UIButtonScaleAnim>();
 
         Button Tab(string key, Action open)
         {

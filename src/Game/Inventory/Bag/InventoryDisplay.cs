@@ -50,6 +50,14 @@ public sealed partial class InventoryDisplay : Component
 
     public void OnTabClickGear() => Open<InventoryDisplayTabGear>("tab_gear");
 
+    /// <summary>Sells more places, as long as there are any.</summary>
+    public void OnInventorySizeButton()
+    {
+        var kind = openForWeapons ? ItemKind.WEAPONS : ItemKind.GEAR;
+        if (Inventory.CanExpand(kind)) PurchaseInventorySpacePopup.Open(kind);
+        else FloatingErrorText.Show(invSizeBlock, LocalizedUIText.GetString("max_reached"));
+    }
+
     internal void OnItemClick(InventoryCell cell) => OnItemClicked?.Invoke(cell);
 
     void Open<T>(string tracked) where T : InventoryDisplayTab

@@ -15,7 +15,7 @@ public sealed class InventoryCurrencyCell : InventoryCell
         Redraw();
     }
 
-    public override void OnCellButton() { }
+    public override void OnCellButton() => PopupCurrencyInfo.OpenFor(Element);
 
     protected override void BuildVisual(Rect visual) => currencyElement = visual.Part(UICurrencyElement.Template);
 

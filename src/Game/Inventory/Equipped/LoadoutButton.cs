@@ -28,9 +28,8 @@ public sealed class LoadoutButton : Component
     {
         (loadout.index, loadout.unlockType) = (index, unlockType);
         root.Pin(Align.Center).Sized(Size, Size);
-        loadout.button = root.SignButton(Sign.Plus, loadout.OnClick, ButtonLook.Quiet, Size);
-        loadout.button.Object.DestroyChildrenImmediate();
-        loadout.title = loadout.button.Rect.Label(TextLook.BigNumber);
+        loadout.button = root.LetterButton($"{index + 1}", loadout.OnClick, ButtonLook.Quiet, Size);
+        loadout.title = loadout.button.GetInChildren<Label>(inactiveToo: true)!;
         loadout.lockObject = loadout.button.Rect.Icon(Icon.Of("Lock"), Size * 0.6f);
     });
 

@@ -40,8 +40,7 @@ public sealed partial class MenuSelectedItem
         panel.buttonUnequip = actions.Button("put_it_down", panel.OnUnequipButton, height: ButtonHeight);
         panel.buttonUnequip.Object.Add<GoKey>();
         foreach (var action in (Button[])[panel.buttonEquip, panel.buttonUnequip]) action.Rect.Grow();
-        panel.buttonInfo = actions.IconButton(null, panel.OnInfoButton, ButtonLook.Plain, ButtonHeight);
-        panel.buttonInfo.Rect.Label(TextLook.GoButton with { Size = 120 }, "i");
+        panel.buttonInfo = actions.LetterButton("i", panel.OnInfoButton, size: ButtonHeight);
 
         // Escape puts it away.
         var back = panel.view.Child("Back").Sized(1, 1).Loose();

@@ -106,8 +106,8 @@ public sealed partial class MenuSelectedItem : Component
     /// <summary>All about it, and what can be made of it.</summary>
     public void OnInfoButton()
     {
-        if (selectedWeapon is not { } weapon) return;
-        MenuItemPopup.Open(weapon);
+        if (selectedWeapon is { } weapon) MenuItemPopup.Open(weapon);
+        else if (selectedGear is { } gear) MenuGearPopup.Open(gear);
         Close();
     }
 
@@ -136,7 +136,7 @@ public sealed partial class MenuSelectedItem : Component
         weaponPreview.Object.Active = selectedWeapon != null;
         gearPreview.Object.Active = selectedGear != null;
         buttonEquip.Object.Active = fromInventory;
-        buttonInfo.Object.Active = selectedWeapon != null;
+        buttonInfo.Object.Active = true;
         buttonUnequip.Object.Active = !fromInventory;
         buttonUnequip.Get<ButtonFace>()!.Look = selectedWeapon == null || Equipment.CanUnequip() ? ButtonLook.Plain : ButtonLook.Off;
         Object.Active = true;

@@ -20,6 +20,9 @@ public sealed partial class MenuViewInventory
     public RollingNumber labelTotalCp;
     public MenuSelectedItem menuSelectedItem;
 
+    /// <summary>Lies over the bag while two weapons are compared.</summary>
+    public InventoryCompareOverlay compareOverlay;
+
     /// <summary>Lies over the bag while a slot is being chosen.</summary>
     public CanvasGroup inventoryHardCover;
     public Rect lockLocationEquipMode;
@@ -42,6 +45,8 @@ public sealed partial class MenuViewInventory
         var number = power.Label(TextLook.BigNumber with { Color = Theme.Power });
         number.Rect.Pin(Align.Bottom, 0, 10);
         view.labelTotalCp = number.Object.Add<RollingNumber>();
+        power.Object.Add<Button>().Calls(view.OnTotalCpButton);
+        power.Object.Add<UIButtonScaleAnim>();
         root.Fit(WideWindow, _ => PlaceGear(GearWidth), _ => PlaceGear(NarrowGearWidth));
 
         var loadouts = root.Row(gap: 20).Pin(Align.TopLeft, Sides, LoadoutsTop);
@@ -52,6 +57,8 @@ public sealed partial class MenuViewInventory
         view.inventoryDisplay = root.Part(InventoryDisplay.Template);
         view.inventoryDisplay.Rect.Stretch(BagSides, BagSides, BagTop, -Theme.PanelCorner);
         view.AddCover(view.inventoryDisplay.Rect.Cover());
+        view.compareOverlay = root.Part(InventoryCompareOverlay.Template);
+        view.compareOverlay.Object.Active = false;
         view.menuSelectedItem = root.Part(MenuSelectedItem.Template);
         view.menuSelectedItem.Object.Active = false;
 

@@ -17,7 +17,7 @@ public sealed partial class MenuViewInventory : MenuView
     public override void Setup()
     {
         base.Setup();
-        menuSelectedItem.owner = this;
+        menuSelectedItem.owner = compareOverlay.owner = this;
         foreach (var cell in gearCells) cell.owner = this;
         inventoryDisplay.OnItemClicked += OnItemClick;
         inventoryDisplay.OnTabChanged += menuSelectedItem.Close;
@@ -48,6 +48,7 @@ public sealed partial class MenuViewInventory : MenuView
         isEntered = true;
         Corvane.trackScreen("inventory");
         SceneReferences.MenuSounds.UnmuffleMusic();
+        CloseCompareView();
         menuSelectedItem.Close();
         previousWeapons = null;
         previousGear = null;
@@ -57,6 +58,7 @@ public sealed partial class MenuViewInventory : MenuView
     public override void OnExited()
     {
         isEntered = false;
+        CloseCompareView();
         menuSelectedItem.Close();
         AnalyticsEvents.SendEvent_weapon_equipped_status(Equipment.GetActiveLoadoutWithData().weapons);
         AnalyticsEvents.SendEvent_gear_equipped_status(Equipment.GetEquippedGear());
@@ -104,6 +106,11 @@ public sealed partial class MenuViewInventory : MenuView
 
     public void OnEquipmentItemClick(EquipmentItemCell cell)
     {
+        if (IsInComparisonMode())
+        {
+            CompareWithWeapon(cell.data!);
+            return;
+        }
         menuSelectedItem.LockToWeapon(cell.data!, cell.Rect, fromInventory: false);
         SceneReferences.MenuSounds.inventoryClick?.Play();
     }
@@ -111,6 +118,7 @@ public sealed partial class MenuViewInventory : MenuView
     public void OnEquipmentGearItemClick(EquipmentGearCell cell)
     {
         SetEquipMode(false, null);
+        CloseCompareView();
         menuSelectedItem.LockToGear(cell.data!, cell.Rect, fromInventory: false);
         SceneReferences.MenuSounds.inventoryClick?.Play();
     }
@@ -118,11 +126,14 @@ public sealed partial class MenuViewInventory : MenuView
     /// <summary>Everything changes at once, without flights.</summary>
     public void OnLoadoutClick(int index)
     {
+        CloseCompareView();
         menuSelectedItem.Close();
         previousWeapons = null;
         previousGear = null;
         Equipment.SetActiveLoadout(index);
     }
+
+    public void OnTotalCpButton() => CPExplanationPopup.Open();
 
     // ---- For who leads the player
 

@@ -12,6 +12,9 @@ public sealed partial class MenuItemPopup
     public Button lockButton;
     public Image lockIcon;
 
+    /// <summary>Puts the weapon beside one that is carried.</summary>
+    public Button compareButton;
+
     /// <summary>The star that a weapon has just won, on its way into the row.</summary>
     public Rect rankUpAnim;
     public Confetti paper;
@@ -35,6 +38,9 @@ public sealed partial class MenuItemPopup
         popup.lockButton = card.IconButton(Icon.Of("Lock"), popup.OnLockButton, size: LockSize);
         popup.lockButton.Rect.Pin(Align.TopLeft, Sides, Sides).Loose();
         popup.lockIcon = popup.lockButton.GetInChildren<Image>(inactiveToo: true)!;
+
+        popup.compareButton = card.IconButton(Icon.Of("Compare"), popup.OnCompareButton, size: LockSize);
+        popup.compareButton.Rect.Pin(Align.TopLeft, Sides, 2 * Sides + LockSize).Loose();
 
         var over = card.Cover();
         over.FillsWindow = true;

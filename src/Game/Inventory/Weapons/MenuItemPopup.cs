@@ -47,6 +47,7 @@ public sealed partial class MenuItemPopup : CardPopup
         weaponBonuses.Setup(weapon, animateBonuses && shownLimitBreakCount != weapon.GetLimitBreakCount());
         shownLimitBreakCount = weapon.GetLimitBreakCount();
         bottomVisuals.Setup(weapon);
+        compareButton.Object.Active = !Items.equipment.IsWeaponInActiveLoadout(weapon);
         ShowLock();
     }
 
@@ -76,6 +77,15 @@ public sealed partial class MenuItemPopup : CardPopup
         if (director.GetPopup<MenuLimitBreakPopup>() is not { } popup || !data!.IsLimitBreakNext()) return;
         popup.SetupForItem(data);
         director.PrependPopup<MenuLimitBreakPopup>(withAnimation: true, hideOthers: true);
+    }
+
+    public void OnCompareButton()
+    {
+        var menu = director.GetPanel<MenuViewer>()!;
+        var kit = menu.GetView<MenuViewInventory>()!;
+        if (menu.GetCurrentView() != kit) menu.EnterView<MenuViewInventory>(animated: true);
+        director.CloseAllPopups(withAnimation: true);
+        kit.OpenCompareView(data!);
     }
 
     public void OnSwapButtonLeft() => ShowNeighbour(-1);

@@ -18,12 +18,22 @@ public sealed class RequirementBlock : Component
     {
         root.Pin(Align.Center).Sized(0, Height).Grow();
         root.Object.Add<WellFace>().Corner = Theme.ButtonCorner;
+        root.Object.Add<Button>().Calls(block.OnClick);
         block.inside = root.Row(gap: 8);
         block.icon = block.inside.Icon(null, IconSize);
         block.amount = block.inside.Label(TextLook.Number with { Size = 66 });
     });
 
     public bool IsEnough { get; private set; }
+
+    public LootElement Goods
+    {
+        get;
+        set => icon.Icon = Icon.Of(field = value);
+    }
+
+    /// <summary>Tells where one gets more of it.</summary>
+    public void OnClick() => PopupCurrencyInfo.OpenFor(Goods);
 
     /// <param name="held">what the player has</param>
     /// <param name="price">nothing is asked for at 0</param>

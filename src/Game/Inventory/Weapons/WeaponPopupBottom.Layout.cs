@@ -22,9 +22,9 @@ public sealed partial class WeaponPopupBottom
         root.Pin(Align.Center).Sized(0, RequirementBlock.Height + Gap + StepHeight);
         var column = root.Column(Gap, Align.Bottom).Filled().Stretch();
         bottom.upgradeRequirements = column.Row(Gap).Filled();
-        bottom.cashBlock = Block("Cash");
-        bottom.scrapBlock = Block(null);
-        bottom.wrenchesBlock = Block("Tools");
+        bottom.cashBlock = Block(LootType.CASH);
+        bottom.scrapBlock = Block(LootType.WEAPON_SCRAP);
+        bottom.wrenchesBlock = Block(LootType.TOOLS);
 
         bottom.upgradeButton = Step("improve", popup.OnUpgradeButton, ButtonLook.Pay);
         bottom.rankUpButton = Step("take_star", popup.OnRankUpButton, ButtonLook.Go);
@@ -33,10 +33,10 @@ public sealed partial class WeaponPopupBottom
         bottom.maxUpgradeReachedRect = column.Child().Sized(0, StepHeight);
         bottom.maxUpgradeReachedRect.Text("max_upgrade_reached", TextLook.Button with { Color = Theme.Power });
 
-        RequirementBlock Block(string? look)
+        RequirementBlock Block(LootType type)
         {
             var block = bottom.upgradeRequirements.Part(RequirementBlock.Template);
-            if (look != null) block.icon.Icon = Icon.Of(look);
+            block.Goods = new() { type = type };
             return block;
         }
 

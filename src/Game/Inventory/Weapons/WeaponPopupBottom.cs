@@ -14,7 +14,7 @@ public sealed partial class WeaponPopupBottom : Component
         labelLimitBreak.Text = $"{LocalizedUIText.GetString("limit_break")} {weapon.GetLimitBreakCount() + 1}";
 
         var category = weapon.GetCategory();
-        scrapBlock.icon.Icon = Icon.Of(new LootElement { type = LootType.WEAPON_SCRAP, scrapType = category });
+        scrapBlock.Goods = new() { type = LootType.WEAPON_SCRAP, scrapType = category };
         var price = weapon.GetStepPrice();
         cashBlock.Setup(CurrencyWallet.GetCash(), price.cashPrice, showHeld: false);
         scrapBlock.Setup(CurrencyWallet.Get(category), price.scrapPrice, showHeld: true);

@@ -124,7 +124,11 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     // ---- Buttons
 
-    public void OnStartButton() => StartGame();
+    /// <summary>Who has no room for weapons is told before he goes.</summary>
+    public void OnStartButton()
+    {
+        if (!ItemController.Instance!.inventory.IsFull(ItemKind.WEAPONS) || !PopupInventoryFull.Open(StartGame, ItemKind.WEAPONS)) StartGame();
+    }
 
     public void StartGame()
     {

@@ -28,6 +28,7 @@ public sealed record GoodsLook(Color Light, Color Deep)
 public sealed class GoodsGround : Graphic
 {
     public GoodsLook Look = GoodsLook.Scrap;
+    public float Corner = Theme.CellCorner;
 
     /// <summary>Left behind: grey.</summary>
     public bool IsLocked;
@@ -36,8 +37,8 @@ public sealed class GoodsGround : Graphic
     {
         var size = painter.Size;
         var (top, foot) = IsLocked ? (Theme.LockedTop, Theme.LockedFoot) : (Look.Deep, Look.Light);
-        painter.Shadow(size, Theme.CellCorner, drop: 8, 0.5f * Color.A);
-        painter.Box(default, size, Tone(top), Tone(foot), Theme.CellCorner, Tone(Color.Lerp(foot, Color.White, 0.5f)), 7);
+        painter.Shadow(size, Corner, drop: 8, 0.5f * Color.A);
+        painter.Box(default, size, Tone(top), Tone(foot), Corner, Tone(Color.Lerp(foot, Color.White, 0.5f)), 7);
         painter.Glow(new(0, size.Y * 0.06f), size.X * 0.5f, Tone(Color.White.WithAlpha(0.35f)));
     }
 }

@@ -43,6 +43,14 @@ public static class Buttons
             return button;
         }
 
+        /// <summary>A square button with a letter or a number. Answers with the button.</summary>
+        public Button LetterButton(string letter, Action? operation = null, ButtonLook? look = null, float size = Theme.LeastButton)
+        {
+            var button = rect.SquareButton(look ?? ButtonLook.Plain, operation, size);
+            button.Rect.Label(button.OutlineFor(TextLook.BigNumber with { Size = size * 0.65f }), letter);
+            return button;
+        }
+
         /// <summary>The cross over the upper right corner of a card.</summary>
         public Button CloseButton(Action operation)
         {

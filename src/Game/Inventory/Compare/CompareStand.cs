@@ -1,0 +1,115 @@
+namespace Game;
+
+/// <summary>One of two weapons that are compared: it stands on its name, and higher if it is the stronger one.</summary>
+public sealed class CompareStand : Component
+{
+    const float Sides = 24, StandHeight = 330, NameHeight = 116, RowHeight = 84, IconSize = 560, IconSinks = 110;
+    const float FlightSeconds = 0.45f, RiseSeconds = 0.35f, DropHeight = 260, DropSeconds = 0.25f, Higher = 80, SignSize = 44;
+
+    public RarityGround background = null!;
+    public RollingNumber power = null!;
+    public Label level = null!;
+    public RaritySigns rarityStars = null!;
+
+    /// <summary>Rises, with the weapon on it.</summary>
+    public Rect stand = null!;
+    public Image weapon = null!;
+    public Label title = null!;
+
+    public Rect differences = null!;
+    public Label labelPower = null!;
+    public SignMark signPower = null!;
+    public Label labelAttribute = null!;
+    public SignMark signAttribute = null!;
+
+    public static readonly Template<CompareStand> Template = Recipe.Of<CompareStand>((side, root) =>
+    {
+        side.background = root.Cover().Object.Add<RarityGround>();
+        side.background.Corner = Theme.PanelCorner - 8;
+        var inside = root.Cover(6);
+        inside.Object.Add<Mask>().Corner = Theme.PanelCorner - 14;
+
+        side.stand = inside.Child("Stand").Pin(Align.Bottom).Wide(Sides);
+        side.stand.Height = StandHeight;
+        var block = side.stand.Child().Stretch(20, 20, NameHeight / 2, -200);
+        block.Object.Add<WellFace>().Strength = 0.92f;
+        var plate = side.stand.Child("Name").Pin(Align.Top).Wide();
+        plate.Height = NameHeight;
+        var face = plate.Object.Add<Image>();
+        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, 40, false);
+        (face.Edge, face.EdgeWidth) = (ButtonLook.Quiet.Edge, 6);
+        side.title = plate.Label(TextLook.Button with { Size = 70, LeastSize = 44 });
+        side.title.Get<ContentFit>()!.IsEnabled = false;
+        side.title.Rect.Stretch(20, 20);
+
+        side.differences = side.stand.Column(gap: 0).Filled().Pin(Align.Top, 0, NameHeight + 10).Wide(40);
+        (side.labelPower, side.signPower) = Row("cp_short");
+        (side.labelAttribute, side.signAttribute) = Row("attribute_power");
+        side.weapon = side.stand.Child().Sized(IconSize, IconSize).Pin(Align.Top, 0, IconSinks - IconSize).Icon(null, IconSize);
+
+        var numbers = root.Column(gap: 0, Align.Left).Pin(Align.TopLeft, 30, 16);
+        side.power = numbers.Label(TextLook.BigNumber with { Size = 130, Color = Theme.Power }).Object.Add<RollingNumber>();
+        var below = numbers.Row(gap: 16);
+        side.level = below.Pair("lvl_short", TextLook.Number with { Color = Theme.Level });
+        side.rarityStars = below.Child().Sized(260, 50).Object.Add<RaritySigns>();
+        side.rarityStars.Radius = 22;
+
+        (Label, SignMark) Row(string key)
+        {
+            var row = side.differences.Child().Sized(0, RowHeight);
+            row.Text(key, TextLook.QuietText with { Size = 46 }).Rect.Pin(Align.Left);
+            var value = row.Row(gap: 10).Pin(Align.Right);
+            return (value.Label(TextLook.Number with { Size = 54 }), value.Sign(Sign.Up, SignSize));
+        }
+    });
+
+    public void Setup(ItemWeapon shown, bool animated)
+    {
+        var data = shown.GetWeaponData()!;
+        background.Rarity = rarityStars.Rarity = shown.rarity;
+        rarityStars.Lit = shown.GetLimitBreakCount();
+        weapon.Icon = Icon.Of(data, shown.rarity);
+        title.Text = data.GetWeaponTitle((int)shown.rarity);
+        level.Text = $"{shown.itemLevel}";
+        power.Set(shown.GetCombatPower(), animated);
+    }
+
+    /// <summary>The weapon comes onto its stand: from a place in the world, or from just above.</summary>
+    public void Land(Vector3? from)
+    {
+        Tween.Kill(weapon.Object);
+        weapon.Rect.AnchoredPosition = new(0, DropHeight);
+        if (from is { } place) weapon.Object.Position = place;
+        weapon.Rect.AnchorTo(default, from == null ? DropSeconds : FlightSeconds).With(from == null ? Ease.InQuad : Ease.OutQuart).RealTime();
+    }
+
+    /// <summary>Nothing to compare with yet.</summary>
+    public void ShowAlone()
+    {
+        differences.Object.Active = false;
+        Rise(0);
+    }
+
+    /// <param name="byPower">above 0 when it is the stronger one; 0 has no sign</param>
+    /// <param name="byBonus">the same for the bonuses</param>
+    public void ShowDifference(int byPower, string power, int byBonus, string bonus)
+    {
+        differences.Object.Active = true;
+        (labelPower.Text, labelAttribute.Text) = (power, bonus);
+        Mark(signPower, byPower);
+        Mark(signAttribute, byBonus);
+        Rise(byPower > 0 ? Higher : 0);
+    }
+
+    void Rise(float height)
+    {
+        Tween.Kill(stand);
+        stand.AnchorYTo(height, RiseSeconds).With(Ease.OutBack).RealTime();
+    }
+
+    static void Mark(SignMark sign, int order)
+    {
+        sign.Object.Active = order != 0;
+        (sign.Sign, sign.Color) = order > 0 ? (Sign.Up, Theme.Better) : (Sign.Down, Theme.Worse);
+    }
+}

@@ -1,0 +1,113 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>As they were found, or as good as they can become.</summary>
+public enum CompareMode
+{
+    BASE = 0,
+    MAX = 1,
+}
+
+/// <summary>
+/// Two weapons on two stands, the stronger one higher: the one that the player thinks about, and one that he taps on its slot. What is
+/// changed to compare them are copies.
+/// </summary>
+public sealed partial class InventoryCompareOverlay : Component
+{
+    public MenuViewInventory owner = null!;
+
+    ItemWeapon? secondaryWeapon, primaryCopy, secondaryCopy;
+    CompareMode compareMode;
+
+    public void Open(ItemWeapon weapon)
+    {
+        (primaryCopy, compareMode) = (weapon.Clone(), CompareMode.BASE);
+        Object.Active = true;
+        SetSecondary(null);
+        primary.Land(null);
+        Refresh(animated: false);
+    }
+
+    /// <summary>A weapon comes down from its slot, which stays empty as long as it stands here; the one before goes back.</summary>
+    public void SetSecondary(ItemWeapon? weapon)
+    {
+        if (weapon != null && weapon == secondaryWeapon) return;
+        FindSlot(secondaryWeapon)?.ShowWeapon();
+        (secondaryWeapon, secondaryCopy) = (weapon, weapon?.Clone());
+        var slot = FindSlot(weapon);
+        slot?.HideWeapon();
+        infoLabel.Object.Active = weapon == null;
+        secondary.Object.Active = blockButtons.Active = weapon != null;
+        if (weapon != null)
+        {
+            secondary.Land(slot?.Object.Position);
+            SceneReferences.MenuSounds.compare?.Play(1);
+        }
+        Refresh(animated: weapon != null);
+    }
+
+    public void Hide()
+    {
+        (primaryCopy, secondaryCopy) = (null, null);
+        Object.Active = false;
+        FindSlot(secondaryWeapon)?.ShowWeapon();
+        secondaryWeapon = null;
+    }
+
+    public void OnCloseButton() => owner.CloseCompareView();
+
+    public void OnCompareBase() => Choose(CompareMode.BASE);
+
+    public void OnCompareMax() => Choose(CompareMode.MAX);
+
+    void Choose(CompareMode mode)
+    {
+        compareMode = mode;
+        Refresh(animated: true);
+    }
+
+    void Refresh(bool animated)
+    {
+        if (primaryCopy == null) return;
+        var isMax = compareMode == CompareMode.MAX;
+        foreach (var copy in (ReadOnlySpan<ItemWeapon?>)[primaryCopy, secondaryCopy])
+            copy?.SetUpgradeLevel(isMax ? copy.GetMaxUpgradeLevel() : 0, syncBonuses: true);
+        primary.Setup(primaryCopy, animated);
+        baseButton.Get<ButtonFace>()!.Look = isMax ? ButtonLook.Quiet : ButtonLook.Plain;
+        maxButton.Get<ButtonFace>()!.Look = isMax ? ButtonLook.Plain : ButtonLook.Quiet;
+        if (secondaryCopy == null)
+        {
+            primary.ShowAlone();
+            return;
+        }
+        secondary.Setup(secondaryCopy, animated);
+        if (isMax) SetupVisuals(primaryCopy.GetUpgradePowerRating(), secondaryCopy.GetUpgradePowerRating(),
+            primaryCopy.GetBonusCombatPower(), secondaryCopy.GetBonusCombatPower());
+        else SetupVisuals(primaryCopy.GetBasePowerRating(), secondaryCopy.GetBasePowerRating(),
+            primaryCopy.GetBonusCombatPowerWithoutLimitBreaks(), secondaryCopy.GetBonusCombatPowerWithoutLimitBreaks());
+    }
+
+    /// <summary>All is said from the first weapon's side. How much weaker it is, is measured against itself.</summary>
+    public void SetupVisuals(int powerPrimary, int powerSecondary, float bonusPrimary, float bonusSecondary)
+    {
+        var (weaker, stronger) = (Math.Min(powerPrimary, powerSecondary), Math.Max(powerPrimary, powerSecondary));
+        var power = weaker > 0 ? ((float)stronger / weaker - 1) * 100 : 0;
+        var (byPower, byBonus) = (powerPrimary.CompareTo(powerSecondary), bonusPrimary.CompareTo(bonusSecondary));
+        primary.ShowDifference(byPower, Percent(byPower, power), byBonus, Percent(byBonus, MathF.Abs(bonusPrimary - bonusSecondary)));
+        secondary.ShowDifference(-byPower, "", -byBonus, "");
+    }
+
+    static string Percent(int order, float difference)
+    {
+        var (sign, color) = order switch
+        {
+            > 0 => ("+", GameUtils.ColorPalette.PositiveColor),
+            < 0 => ("-", GameUtils.ColorPalette.NegativeColor),
+            _ => ("", "white"),
+        };
+        return string.Create(CultureInfo.InvariantCulture, $"<color={color}>{(difference == 0 ? "" : sign)}{difference:0.00}%</color>");
+    }
+
+    EquipmentItemCell? FindSlot(ItemWeapon? weapon) => weapon == null ? null : owner.GetEquipmentCells().FirstOrDefault(cell => cell.data == weapon);
+}

@@ -1,0 +1,30 @@
+namespace Game;
+
+// While two weapons are compared, a tap on a slot chooses the second one, and nothing is carried about.
+public sealed partial class MenuViewInventory
+{
+    public bool IsInComparisonMode() => compareOverlay.Object.Active;
+
+    public void OpenCompareView(ItemWeapon weapon)
+    {
+        Corvane.trackScreen("guns comparison");
+        menuSelectedItem.Close();
+        compareOverlay.Open(weapon);
+        ShowBag(false);
+    }
+
+    public void CompareWithWeapon(ItemWeapon weapon) => compareOverlay.SetSecondary(weapon);
+
+    public void CloseCompareView()
+    {
+        if (!IsInComparisonMode()) return;
+        compareOverlay.Hide();
+        ShowBag(true);
+    }
+
+    void ShowBag(bool isShown)
+    {
+        inventoryDisplay.Object.Active = loadoutButtons[0].Rect.Parent!.Object.Active = isShown;
+        foreach (var cell in equipmentCells) cell.allowSwapping = isShown && swappingAllowed;
+    }
+}

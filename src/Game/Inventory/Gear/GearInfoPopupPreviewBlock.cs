@@ -1,0 +1,104 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>The agent with the piece on, the piece itself near the eye, and how rare and how strong it is.</summary>
+public sealed class GearInfoPopupPreviewBlock : Component
+{
+    const float PowerHeight = 120, Sides = 40, NamesHeight = 310, DegreesPerUnit = 0.3f, CloseWidth = 110;
+
+    /// <summary>Whoever wears it is seen down to the chest, which is this share of him, beside the signs of the rarity.</summary>
+    const float SeenOfPerson = 0.5f, AbovePerson = 285, PersonAside = -0.26f, PersonTurned = -14, Detail = 2;
+
+    /// <summary>Person and piece are built once in this size, and grow with the picture.</summary>
+    const float BuiltSize = 600;
+
+    public Label title = null!;
+
+    /// <summary>"Epic gadget", and what its rarest bonus is called.</summary>
+    public Label labelCategory = null!;
+    public Image iconCategory = null!;
+    public RaritySigns rarityStars = null!;
+    public RarityGround background = null!;
+
+    /// <summary>Whoever wears it stands here.</summary>
+    public Rect wearer = null!;
+
+    public Rect gearFitRect = null!;
+
+    /// <summary>Holds the piece, and turns.</summary>
+    public Rect gearParent = null!;
+
+    public Label labelTotalBonus = null!;
+    public SceneObject onDuty = null!;
+
+    public static readonly Template<GearInfoPopupPreviewBlock> Template = Recipe.Of<GearInfoPopupPreviewBlock>((block, root) =>
+    {
+        var picture = root.Child("Picture").Stretch(bottom: PowerHeight / 2);
+        block.background = picture.Cover().Object.Add<RarityGround>();
+        block.background.Corner = Theme.PopupCorner;
+        var inside = picture.Cover(6);
+        inside.Object.Add<Mask>().Corner = Theme.PopupCorner - 6;
+        block.wearer = inside.Child().Pin(Align.Bottom).Sized(1, 1);
+
+        block.gearFitRect = inside.Child();
+        (block.gearFitRect.AnchorMin, block.gearFitRect.AnchorMax) = (new(0.5f, 0), Vector2.One);
+        (block.gearFitRect.OffsetMin, block.gearFitRect.OffsetMax) = (new(-20, 70), new(-20, 40 - NamesHeight));
+        // Whoever drags over it turns the piece.
+        block.gearFitRect.Object.Add<Image>().Color = Color.White.WithAlpha(0);
+        block.gearParent = block.gearFitRect.Child().Sized(BuiltSize, BuiltSize);
+        var turning = block.gearFitRect.Object.Add<UIRotatingElement>();
+        (turning.target, turning.allowHorizontal, turning.rotationSpeed) = (block.gearParent.Object, true, DegreesPerUnit);
+
+        inside.SizeChanged += () => block.Fit(inside.Size);
+
+        var names = picture.Column(gap: 6).Pin(Align.Top, 0, 40).Wide(CloseWidth);
+        block.title = names.Label(TextLook.PopupTitle with { LeastSize = 80 });
+        var category = names.Row(gap: 14);
+        block.iconCategory = category.Icon(null, 70);
+        block.iconCategory.Flat = 1;
+        block.labelCategory = category.Label(TextLook.Small with { Size = 60 });
+        block.rarityStars = names.Child().Sized(700, 66).Object.Add<RaritySigns>();
+
+        var worn = picture.Pill(TextLook.Small with { Size = 56 }, ButtonLook.Gems);
+        worn.Text = LocalizedUIText.GetString("on_duty");
+        block.onDuty = worn.Rect.Parent!.Pin(Align.BottomRight, Sides, 40).Object;
+        block.labelTotalBonus = root.Pill(TextLook.BigNumber with { Size = 84 });
+        block.labelTotalBonus.Rect.Parent!.Pin(Align.Bottom);
+    });
+
+    public void Setup(ItemGear gear)
+    {
+        if (gear.GetGearData() is not { } data) return;
+        var rarest = (gear.bonuses ?? []).MaxBy(static bonus => bonus.rarity);
+        title.Text = data.title;
+        labelCategory.Text = $"{GameUtils.GetRarityName(gear.rarity)} • {GearUtils.GetCategoryTitle(data.category)}"
+            + (rarest == null ? "" : $" “{GearUtils.GetBonusTitle(rarest.id)}”");
+        iconCategory.Icon = Icon.Of(data.category);
+        background.Rarity = rarityStars.Rarity = gear.rarity;
+        labelTotalBonus.Text = string.Create(CultureInfo.InvariantCulture,
+            $"{LocalizedUIText.GetString("cp_short")} <color={GameUtils.ColorPalette.HighlightColor}>+{gear.GetCpMultiplier():0.0}%</color>");
+        onDuty.Active = ItemController.Instance!.equipment.IsGearInActiveLoadout(gear);
+        ShowWearer(data);
+        GameUtils.ShowGearPreview(data, gearParent, gearParent);
+    }
+
+    void ShowWearer(GearData data)
+    {
+        wearer.Object.DestroyChildrenImmediate();
+        var look = ItemController.Instance!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
+        var figure = wearer.Person(look, "HandsOnHips", BuiltSize, PersonTurned);
+        // What flies beside the head is there already, larger.
+        if (data.category != GearCategory.GADGET) WornGear.Put(data, figure, Detail).SetLayerRecursively(Visual.CanvasLayer);
+        wearer.Object.Wake();
+    }
+
+    void Fit(Vector2 picture)
+    {
+        var seen = picture.Y - AbovePerson;
+        var height = seen / SeenOfPerson;
+        wearer.AnchoredPosition = new(picture.X * PersonAside, seen - height);
+        wearer.Object.LocalScale = new(height / BuiltSize);
+        gearParent.Object.LocalScale = new(MathF.Min(gearFitRect.Width, gearFitRect.Height) / BuiltSize);
+    }
+}

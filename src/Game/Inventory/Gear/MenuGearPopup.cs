@@ -1,0 +1,31 @@
+namespace Game;
+
+/// <summary>The card of a piece of gear: what it looks like when worn, and what it does for who wears it.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed partial class MenuGearPopup : CardPopup
+{
+    const float ValuesAppear = 0.2f, BonusesAppear = 0.3f;
+
+    public static void Open(ItemGear gear)
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<MenuGearPopup>() is not { } popup) return;
+        SceneReferences.MenuSounds.openInfo?.Play(1);
+        popup.Setup(gear);
+        director.PrependPopup<MenuGearPopup>(withAnimation: true, hideOthers: true);
+    }
+
+    public void Setup(ItemGear gear)
+    {
+        previewBlock.Setup(gear);
+        statsBlock.Setup(gear);
+        perksBlock.Setup(gear);
+    }
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        base.ShowAnimation(withAnimation);
+        if (!withAnimation) return;
+        statsBlock.AnimateIn(ValuesAppear);
+        perksBlock.AnimateIn(BonusesAppear);
+    }
+}

@@ -1,0 +1,103 @@
+namespace Game;
+
+/// <summary>
+/// Comes up by itself whenever the total combat power has changed, counts to the new number, and goes away. While a popup covers the
+/// agent it waits.
+/// </summary>
+[KnownIn(SceneKind.Menu)]
+public sealed partial class TotalCombatPowerPopover : UIPopover
+{
+    const float CountDelay = 0.25f, CountSeconds = 0.75f, StaysAfterCount = 0.5f, StaysUnchanged = 0.75f;
+
+    /// <summary>Off while another screen shows a change in its own way; it then calls <see cref="ManualRecheck"/>.</summary>
+    public bool canUpdate = true;
+
+    int shownCombatPower = -1, combatPower = -1;
+
+    protected override void OnSetup()
+    {
+        combatPower = GameUtils.GetCombatPower();
+        SetLabel(animated: false);
+        // Only what has lived is told of its end.
+        Object.Active = true;
+        var items = ItemController.Instance!;
+        items.inventory.OnInventoryChanged += OnChanged;
+        items.equipment.OnEquipmentChanged += OnChanged;
+        director.OnPopupQueueUpdate += _ => OnChanged();
+    }
+
+    protected override void Destroyed()
+    {
+        if (ItemController.Instance is not { } items) return;
+        items.inventory.OnInventoryChanged -= OnChanged;
+        items.equipment.OnEquipmentChanged -= OnChanged;
+    }
+
+    public override void Show(bool withAnimation)
+    {
+        card.Pin(Align.Top, 0, (SceneReferences.PortraitView?.feet ?? 0.5f) * Screen.Height - Raised);
+        base.Show(withAnimation);
+        ShowChange();
+    }
+
+    public override void OnShowFinished()
+    {
+        base.OnShowFinished();
+        SetLabel(animated: true);
+    }
+
+    public void ManualRecheck()
+    {
+        if (combatPower == GameUtils.GetCombatPower()) return;
+        if (!IsInteractable)
+        {
+            Show(withAnimation: true);
+            return;
+        }
+        ShowChange();
+        SetLabel(animated: true);
+    }
+
+    /// <summary>Puts the total on the label; animated, it counts there, and the popover hides soon after.</summary>
+    public void SetLabel(bool animated)
+    {
+        Tween.Kill(labelCombatPower);
+        if (!animated || combatPower == shownCombatPower)
+        {
+            change.Active = false;
+            Write(combatPower);
+            if (animated) HideAfter(StaysUnchanged);
+            return;
+        }
+        Tween.Value(labelCombatPower, (float)shownCombatPower, combatPower, CountSeconds, number =>
+        {
+            Write((int)MathF.Round(number));
+            SceneReferences.MenuSounds.countCombatPower?.Play(1);
+        }).After(CountDelay).RealTime().Then(() => HideAfter(StaysAfterCount));
+    }
+
+    void OnChanged()
+    {
+        if (canUpdate && director.GetOpenPopupCount() == 0) ManualRecheck();
+    }
+
+    void ShowChange()
+    {
+        combatPower = GameUtils.GetCombatPower();
+        var gained = combatPower - shownCombatPower;
+        var isMore = gained > 0;
+        Tween.Kill(labelCombatPower);
+        change.Active = gained != 0;
+        arrow.Sign = isMore ? Sign.Up : Sign.Down;
+        arrow.Color = labelCombatPowerChange.Color = isMore ? Theme.Better : Theme.Worse;
+        labelCombatPowerChange.Text = $"{(isMore ? "+" : "-")}{GameUtils.FormatGroupedNumber(Math.Abs(gained))}";
+    }
+
+    void Write(int number)
+    {
+        shownCombatPower = number;
+        labelCombatPower.Text = GameUtils.FormatGroupedNumber(number);
+    }
+
+    void HideAfter(float seconds) => Tween.Delay(labelCombatPower, seconds, () => Hide(withAnimation: true)).RealTime();
+}
