@@ -94,4 +94,28 @@ public sealed class ChestOpeningTests
         popup.director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
         Assert.True(game.Until(() => popup.buttons.Object.Active, 5));
     }
+
+    /// <summary>The first boost is a present; a single card has no neighbour for the light to run over.</summary>
+    [Fact]
+    public void ABoostGivesWhatTheCardCountsUpTo()
+    {
+        using var game = StartInMenu(Directory.CreateTempSubdirectory("chest").FullName);
+        var popup = SceneReferences.UIDirector!.GetPopup<ChestOpenPopup>()!;
+        var loot = new LootList();
+        loot.AddCash(100);
+        popup.Setup(ChestController.ChestData.Create(ChestQuality.SILVER, 1), loot, grant: true);
+        popup.director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
+        Assert.True(game.Until(() =>
+        {
+            popup.OnScreenTouch();
+            return popup.boostFreeButton.Object.ActiveInTree;
+        }));
+        popup.OnBoostFreeButton();
+        game.Frame();
+        Assert.False(popup.buttons.Object.Active || Chests.HaveFreeBoost());
+        Assert.Equal(300, CurrencyWallet.GetCash());
+        Assert.True(game.Until(() => popup.buttons.Object.Active, 8));
+        Assert.False(popup.boostFreeButton.Object.Active);
+        Assert.Equal(300, popup.table.Object.AllInChildren<MenuChestCard>()[0].chestReward.amount);
+    }
 }

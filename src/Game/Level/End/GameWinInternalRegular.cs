@@ -147,6 +147,8 @@ public sealed partial class GameWinInternalRegular : EndScreen
         owner.ExitScreen();
     }
 
+    public void OnInfoButton() => ChestInfoPopup.OpenGameplay(chest, showBest: false);
+
     public void OnOpenNowButton()
     {
         var isDiscounted = !ChestController.IsGiftChest(chest.quality) && Chests.IsOpenDiscountAvailable();

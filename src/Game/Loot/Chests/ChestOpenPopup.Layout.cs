@@ -6,7 +6,7 @@ public sealed partial class ChestOpenPopup
     const float TitleTop = 60, CardMiddle = 745, ChestFoot = 1790, ChestMouth = 1330, TrayTop = 1880, TrayHeight = 420, HintBottom = 44;
 
     // When all is out
-    const float TableTop = 330, TableHeight = 1640, ButtonsBottom = 90, ButtonsHeight = 230;
+    const float TableTop = 330, TableHeight = 1640, ButtonsBottom = 90, ButtonsHeight = 230, OkWidth = 500, BoostWidth = 740;
 
     const float RaysSize = 5200, GlowSize = 2100;
 
@@ -37,6 +37,13 @@ public sealed partial class ChestOpenPopup
     public Button skipButton;
     public Rect buttons;
     public Button okButton;
+
+    // Ways to make one of the cards better; at most one is there.
+    public Button boostFreeButton;
+    public Button boostGemsButton;
+    public Button boostVipButton;
+    public Button boostButton;
+    public AdFetchSpinner boostSpinner;
 
     public static readonly Template<ChestOpenPopup> Template = Recipe.Of<ChestOpenPopup>((open, root) =>
     {
@@ -75,8 +82,9 @@ public sealed partial class ChestOpenPopup
         open.skipButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
 
         open.buttons = root.Row(gap: 40).Pin(Align.Bottom, 0, ButtonsBottom);
+        open.AddBoosts();
         open.okButton = open.buttons.GoButton("thanks", open.OnOKButton);
-        open.okButton.Rect.Sized(760, ButtonsHeight);
+        open.okButton.Rect.Sized(OkWidth, ButtonsHeight);
         open.okButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
 
         var whole = root.Cover();
@@ -84,6 +92,24 @@ public sealed partial class ChestOpenPopup
         open.flash = whole.Object.Add<Image>();
         (open.flash.Color, open.flash.TakesPointer) = (Color.White.WithAlpha(0), false);
     });
+
+    void AddBoosts()
+    {
+        boostFreeButton = Add(OnBoostFreeButton, ButtonLook.Pay, null);
+        boostFreeButton.Rect.Chip(LocalizedUIText.GetString("free"));
+        boostGemsButton = Add(OnBoostGemsButton, ButtonLook.Gems, Icon.Of("Gems"));
+        boostGemsButton.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Gems.Line }, $"{Corvane.gameConfig.chest_boost_gem_price}");
+        boostVipButton = Add(OnBoostVipButton, ButtonLook.Pay, null);
+        boostButton = Add(OnBoostButton, ButtonLook.Pay, Icon.Of("Television"));
+        boostSpinner = AdFetchSpinner.AddTo(boostButton, AdPlacements.RewardedChestBoostStory);
+
+        Button Add(Action operation, ButtonLook look, Icon? picture)
+        {
+            var button = buttons.Button("boost_one", operation, look, TextLook.Button with { Size = 76 }, picture, ButtonsHeight - 40);
+            button.Rect.Sized(BoostWidth, ButtonsHeight - 40);
+            return button;
+        }
+    }
 
     static Vector2 FromTop(float height) => new(0, Screen.Height / 2 - height);
 }

@@ -13,6 +13,9 @@ public sealed partial class ChestOpenPopup : UIPopup
     /// <summary>A tap on the way makes it faster.</summary>
     const float Hurried = 1.5f;
 
+    /// <summary>Of each kind, on their way to the counters.</summary>
+    const int MostFlying = 12;
+
     const float BetweenCards = 0.1f, TurnSeconds = 0.25f, SettleSeconds = 0.4f;
 
     /// <summary>A weapon of the second rarity is something special until the player has seen so many better ones, or so many of its kind.</summary>
@@ -80,10 +83,12 @@ public sealed partial class ChestOpenPopup : UIPopup
         cardsLeft = list.loot.Count;
         (hasAppeared, allCardsShown) = (false, false);
         running.Kill();
+        boosting.Kill();
     }
 
     static void Grant(LootList list)
     {
+        HoldCounters();
         LootList.Claim(list, saveNow: true);
         CloudController.SetDirtyOffline(true);
         ItemController.Instance!.inventory.RaiseInventoryChanged();
@@ -157,7 +162,8 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     public void OnScreenTouch()
     {
-        if (running.IsPlaying) running.AtSpeed(Hurried);
+        if (boosting.IsPlaying) boosting.AtSpeed(Math.Min(++speedUps + 1, MostSpeed));
+        else if (running.IsPlaying) running.AtSpeed(Hurried);
         else if (cardsLeft > 0) Deal();
         else if (!allCardsShown) ShowAllCards();
     }
@@ -282,12 +288,16 @@ public sealed partial class ChestOpenPopup : UIPopup
         allCards.Reverse();
         Arrange(SettleSeconds);
         screenTouch.Rect.Stretch(bottom: ButtonsBottom + ButtonsHeight + Theme.ButtonGap);
-        AfterReal(SettleSeconds + BetweenCards / 2 * allCards.Count, () =>
-        {
-            buttons.Object.Active = true;
-            okButton.Object.LocalScale = default;
-            okButton.Rect.ScaleTo(1, SettleSeconds).With(Ease.OutBack).RealTime();
-        });
+        running = Tween.Delay(owner: this, SettleSeconds + BetweenCards / 2 * allCards.Count, () => ShowButtons(ChooseBoostButton())).RealTime();
+    }
+
+    /// <param name="boost">beside the way on</param>
+    void ShowButtons(Button? boost)
+    {
+        foreach (var other in (Button[])[boostFreeButton, boostGemsButton, boostVipButton, boostButton]) other.Object.Active = other == boost;
+        buttons.Object.Active = true;
+        buttons.Object.LocalScale = default;
+        buttons.ScaleTo(1, SettleSeconds).With(Ease.OutBack).RealTime();
     }
 
     // ---- Before the menu
@@ -302,6 +312,8 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     public override void HideAnimation(bool withAnimation)
     {
+        if (withAnimation)
+            for (var i = 0; i < allCards.Count; i++) allCards[i].Hide(BetweenCards / 4 * i);
         base.HideAnimation(withAnimation);
         ShowBehind(true);
     }
@@ -317,11 +329,32 @@ public sealed partial class ChestOpenPopup : UIPopup
         }
     }
 
-    public void OnOKButton() => Hide(withAnimation: true);
+    /// <summary>The counters of the menu rise when the player has taken what he got.</summary>
+    static readonly (FlyingKind Kind, LootType Type)[] counted = [(FlyingKind.CASH, LootType.CASH), (FlyingKind.GEMS, LootType.GEMS)];
+
+    static IEnumerable<IRewardHeader> Counters => SceneReferences.UIDirector!.VisibleScreens.OfType<IRewardHeader>();
+
+    static void HoldCounters()
+    {
+        foreach (var counter in Counters)
+            foreach (var (kind, _) in counted) counter.Hold(kind);
+    }
+
+    public void OnOKButton()
+    {
+        foreach (var (kind, type) in counted)
+            if (allCards.Find(card => card.chestReward.type == type) is { } card)
+                FlyingUIElement.SpawnRectTransform(kind, card.chestReward.amount, card.Rect, MostFlying);
+        Hide(withAnimation: true);
+    }
 
     public override void OnHideFinished()
     {
         base.OnHideFinished();
+        foreach (var counter in Counters)
+            foreach (var (kind, _) in counted)
+                if (!FlyingUIElement.IsFlying(kind)) counter.Settle(kind);
+        // A boost may have changed a weapon.
         ItemController.Instance?.inventory.RaiseInventoryChanged();
     }
 }

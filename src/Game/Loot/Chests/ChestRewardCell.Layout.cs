@@ -70,7 +70,7 @@ public sealed partial class ChestRewardCell
         var well = stateUnlocking.Well(PlateHeight / 2).Pin(Align.Bottom, 0, PlateMargin).Wide(PlateMargin);
         well.Height = PlateHeight;
         var line = Line(well);
-        circleClock = AddClock(line, PlateHeight * 0.66f);
+        circleClock = CircleClock.AddTo(line, PlateHeight * 0.66f);
         labelTimer = line.Label(TextLook.Number).Object.Add<UITextTimer>();
         (labelTimer.format, labelTimer.formattingString) = (TimerFormat.MAJOR_MINOR, "[MJ] [MN]");
     }
@@ -98,15 +98,4 @@ public sealed partial class ChestRewardCell
     }
 
     static Rect Line(Rect plate) => plate.Row(gap: 14).Pin(Align.Center);
-
-    static CircleClock AddClock(Rect line, float size)
-    {
-        var face = line.Child("Clock").Sized(size, size).Object.Add<Image>();
-        (face.Color, face.Corner, face.Edge, face.EdgeWidth, face.TakesPointer) = (Theme.Ink, size / 2, Theme.Better, size * 0.14f, false);
-        var clock = face.Object.Add<CircleClock>();
-        clock.clockArrow = face.Rect.Child("Hand").Sized(size, size);
-        var hand = clock.clockArrow.Child().Sized(size * 0.13f, size * 0.36f).Pin(Align.Center, 0, size * 0.13f).Object.Add<Image>();
-        (hand.Color, hand.Corner, hand.TakesPointer) = (Color.White, size * 0.065f, false);
-        return clock;
-    }
 }

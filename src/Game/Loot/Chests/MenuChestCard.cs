@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>One reward of a chest, among the others on the table. It lies face down until it is dealt.</summary>
 public sealed class MenuChestCard : Component
 {
-    const float ShowSeconds = 0.35f, HideSeconds = 0.25f;
+    const float HideSeconds = 0.25f;
 
     public SceneObject back = null!;
     public LootElementUICell face = null!;
@@ -42,13 +42,17 @@ public sealed class MenuChestCard : Component
         face.HideNew();
     }
 
-    /// <summary>More of the same.</summary>
-    public void UpdateData(LootElement reward) => Setup(chestReward with { amount = chestReward.amount + reward.amount });
-
-    public void Show(float delay)
+    /// <summary>There is more of it than before, or it is a better one now.</summary>
+    public void Boost(int more)
     {
-        Tween.Kill(Object);
-        Object.ScaleTo(1, ShowSeconds).With(Ease.OutBack).After(delay).AtStart(static () => SceneReferences.MenuSounds.chestCountCards?.Play()).RealTime();
+        var before = chestReward.amount;
+        Setup(chestReward with { amount = before + more });
+        Flash(Color.White);
+        if (more == 0 || face.innerCell is not UICurrencyElement goods) return;
+        var number = goods.amount.Object.Add<RollingNumber>();
+        goods.amount.Color = Theme.Power;
+        number.Set(before, animated: false);
+        number.Set(chestReward.amount, animated: true);
     }
 
     public void Hide(float delay)

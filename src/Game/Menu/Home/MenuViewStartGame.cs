@@ -107,7 +107,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     public ChestRewardCell? GetChestByIndex(int index) => chestCells.ElementAtOrDefault(index);
 
-    public void OnChestClicked(ChestRewardCell cell) => cell.UnlockChest();
+    public void OnChestClicked(ChestRewardCell cell) => ChestInfoPopup.Open(cell.data!);
 
     void OnChestDataChanged()
     {

@@ -1,0 +1,30 @@
+namespace Game;
+
+/// <summary>A kind of reward and how much of it a chest holds.</summary>
+public sealed class ChestContentLine : Component
+{
+    /// <param name="Least">the same as the most when it is always so much</param>
+    public readonly record struct Content(Icon Picture, int Least, int Most);
+
+    const float IconSize = 132;
+
+    public Image icon = null!;
+    public Label range = null!;
+
+    public static readonly Template<ChestContentLine> Template = Recipe.Of<ChestContentLine>((line, root) =>
+    {
+        line.icon = root.Icon(null, IconSize);
+        line.icon.Rect.Pin(Align.Left, 10);
+        line.range = root.Label(TextLook.Number with { Size = 66, Align = Align.Left, LeastSize = 48 });
+        line.range.Get<ContentFit>()!.IsEnabled = false;
+        line.range.Rect.Stretch(left: IconSize + 34);
+    });
+
+    public void Setup(Content shown)
+    {
+        icon.Icon = shown.Picture;
+        range.Text = shown.Least == shown.Most ? Write(shown.Most) : $"{Write(shown.Least)} - {Write(shown.Most)}";
+    }
+
+    static string Write(int number) => GameUtils.FormatGroupedNumber(number);
+}

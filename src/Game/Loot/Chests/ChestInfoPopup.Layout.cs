@@ -1,0 +1,99 @@
+namespace Game;
+
+public sealed partial class ChestInfoPopup
+{
+    const float CardWidth = 1280, Inside = 1152, IconSize = 560, IconAbove = 330, RaysSize = 1500, ButtonHeight = 190;
+
+    const float LineHeight = 132, LineGap = 22;
+
+    /// <summary>The chest stands out at the top, before rays of its own colour.</summary>
+    public RaysGround rays;
+    public Image icon;
+
+    public Label title;
+    public Label level;
+
+    public Rect basicBlock;
+    public Rect basicLines;
+
+    /// <summary>What is certainly in it, and the best that can be.</summary>
+    public Label specialTitle;
+    public Rect specialBlock;
+    public Rect specialCells;
+
+    public Rect timerBlock;
+    public UITextTimer timer;
+    public CircleClock clock;
+
+    public Rect buttonBlock;
+    public Button buttonStart;
+    public Label labelChestTime;
+    public Button buttonOpenNow;
+    public Label labelOpenNowPrice;
+    public Button buttonSkipFull;
+    public AdFetchSpinner skipSpinner;
+    public Button buttonOpenNowVip;
+    public Button buttonOpen;
+    public Button closeButton;
+
+    public static readonly Template<ChestInfoPopup> Template = Dialog<ChestInfoPopup>((info, card) =>
+    {
+        card.Padded(64, 0);
+        var behind = card.Child("Icon").Pin(Align.Top).Loose();
+        info.rays = behind.Rays(RaysSize);
+        info.icon = behind.Icon(null, IconSize);
+        (info.rays.Rect.AnchoredPosition, info.icon.Rect.AnchoredPosition) = (new(0, IconAbove / 3), new(0, IconAbove / 3));
+        card.Space(IconSize / 2 - IconAbove / 3 + 10);
+        info.title = card.Label(TextLook.PopupTitle with { Size = 116 });
+        info.level = card.Pair("lvl_short", TextLook.Number with { Size = 72, Color = Theme.Level });
+
+        info.basicBlock = Block(card);
+        info.basicLines = info.basicBlock.Grid((Inside - 3 * Theme.CellGap) / 2, LineHeight, LineGap, columns: 2);
+        info.specialBlock = Block(card);
+        info.specialTitle = info.specialBlock.Label(TextLook.QuietText);
+        info.specialCells = info.specialBlock.Row();
+        info.AddTimer(card);
+        info.AddButtons(card);
+        card.Space(8);
+        info.closeButton = card.CloseButton(info.OnCloseButton);
+        info.closeButton.Object.Add<AndroidBackButton>();
+        info.scaleLaterObjects = [info.basicBlock, info.specialBlock, info.timerBlock, info.buttonBlock, info.closeButton.Rect];
+    }, CardWidth);
+
+    static Rect Block(Rect card)
+    {
+        var block = card.Column(gap: 16).Padded(Theme.CellGap);
+        block.Sized(Inside, 0).Object.Add<WellFace>().Corner = Theme.PanelCorner;
+        return block;
+    }
+
+    void AddTimer(Rect card)
+    {
+        timerBlock = card.Row(gap: 24);
+        clock = CircleClock.AddTo(timerBlock, 110);
+        timer = timerBlock.Label(TextLook.BigNumber).Object.Add<UITextTimer>();
+        timer.format = TimerFormat.HOURS;
+        timer.OnTimerUp += OnOpenTimerEnd;
+    }
+
+    void AddButtons(Rect card)
+    {
+        buttonBlock = card.Row(gap: 32);
+        buttonOpenNow = Add("open", OnOpenNowButton, ButtonLook.Gems, Icon.Of("Gems"));
+        labelOpenNowPrice = buttonOpenNow.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Gems.Line });
+        buttonSkipFull = Add("open", OnSkipAdButton, ButtonLook.Pay, Icon.Of("Television"));
+        skipSpinner = AdFetchSpinner.AddTo(buttonSkipFull, AdPlacements.RewardedSkipChestTime);
+        buttonOpenNowVip = Add("open", OnOpenNowVipButton, ButtonLook.Pay, null);
+        buttonStart = Add("start", OnStartOpeningButton, ButtonLook.Go, null);
+        labelChestTime = buttonStart.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Go.Line });
+        buttonOpen = Add("open", OnOpenButton, ButtonLook.Go, null);
+        foreach (var next in (Button[])[buttonStart, buttonOpen]) next.Object.Add<GoKey>();
+
+        Button Add(string word, Action operation, ButtonLook look, Icon? picture)
+        {
+            var button = buttonBlock.Button(word, operation, look, icon: picture, height: ButtonHeight);
+            button.Rect.Sized((Inside - 32) / 2, ButtonHeight);
+            return button;
+        }
+    }
+}

@@ -1,0 +1,222 @@
+namespace Game;
+
+/// <summary>What may be in a chest; and for one of the player's own, how long it takes and the ways to open it sooner.</summary>
+[KnownIn(SceneKind.Menu | SceneKind.Game)]
+public sealed partial class ChestInfoPopup : DialogPopup
+{
+    /// <summary>An ad is only worth it when it covers the whole time, but for so many seconds, and when more than a moment is left.</summary>
+    const int SkipMayMiss = 3, LeastSecondsToSkip = 10;
+
+    /// <summary>What the player asked about; one of his slots holds the same.</summary>
+    public ChestController.ChestData? chestData { get; private set; }
+
+    ChestConfigData config = null!;
+    LootConfigData.LootLevelData content = null!;
+
+    /// <summary>It is one of the player's, and he is at home: he can do something about it.</summary>
+    bool isMenuVariant;
+
+    static ChestController Chests => SceneReferences.ChestController!;
+
+    public static void Open(ChestController.ChestData chest) => Show(chest, isMenu: true, showBest: false);
+
+    /// <summary>In a level it only tells.</summary>
+    /// <param name="chest">need not be the player's</param>
+    /// <param name="showBest">also the best thing that can be in it</param>
+    public static void OpenGameplay(ChestController.ChestData chest, bool showBest) => Show(chest, isMenu: false, showBest);
+
+    static void Show(ChestController.ChestData chest, bool isMenu, bool showBest)
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<ChestInfoPopup>() is not { } popup) return;
+        (popup.chestData, popup.isMenuVariant) = (chest, isMenu);
+        popup.config = Database.GetChestDataForQuality(chest.quality)!;
+        popup.content = popup.config.GetLevelData(chest.difficultyLevel)!;
+        popup.SetupPicture();
+        popup.SetupBasic();
+        popup.SetupSpecial(showBest);
+        popup.SetupActions();
+        director.PrependPopup<ChestInfoPopup>(withAnimation: true, hideOthers: true);
+    }
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        if (withAnimation) SceneReferences.MenuSounds.chestPopupWhoosh?.Play();
+    }
+
+    // ---- What is in it
+
+    void SetupPicture()
+    {
+        icon.Icon = Icon.Of(config.look);
+        title.Text = config.title;
+        level.Text = $"{chestData!.difficultyLevel}";
+    }
+
+    void SetupBasic()
+    {
+        List<ChestContentLine.Content> lines = [];
+        Add(Icon.Of("Cash"), content.cashCount.min, content.cashCount.max);
+        Add(Icon.OfWeapon("AKM"), content.GetWeaponsMin(), content.GetWeaponsMax());
+        Add(Icon.Of("Scrap_PISTOL"), content.scrapCounts.min, content.scrapCounts.max);
+        Add(Part(Rarity.COMMON), content.partCounts.min, content.partCounts.max);
+        var promised = Math.Max(content.guaranteedAgent.count, 0);
+        Add(Icon.OfAgentCard(Rarity.COMMON), content.agentCoinCounts.min + promised, content.agentCoinCounts.max + promised);
+        basicLines.ShowCells(lines, ChestContentLine.Template, static (line, shown) => line.Setup(shown));
+
+        void Add(Icon picture, int least, int most)
+        {
+            if (least != 0 || most != 0) lines.Add(new(picture, least, most));
+        }
+    }
+
+    /// <summary>What is promised; else what the shop's chests may hold with some luck, or the best that can be in this one.</summary>
+    void SetupSpecial(bool showBest)
+    {
+        var (key, cells) = ("chest_certain", GetPromises());
+        if (cells.Count == 0) (key, cells) = ("chest_with_luck", GetChances());
+        if (cells.Count == 0 && showBest) (key, cells) = ("chest_at_best", [GetBest()]);
+        specialBlock.Object.Active = cells.Count > 0;
+        specialTitle.Text = LocalizedUIText.GetString(key);
+        specialCells.ShowCells(cells, ChestPromiseCell.Template, static (cell, shown) => cell.Setup(shown));
+    }
+
+    List<ChestPromiseCell.Promise> GetPromises()
+    {
+        List<ChestPromiseCell.Promise> promises = [];
+        if (config.chestQuality == ChestQuality.SHOP_UPGRADE) return promises;
+        // Every so many chests of a kind have the best weapon that they can have.
+        var weapon = ChestController.CanGuaranteeEpicReward(config.chestQuality) && Chests.ShouldGrantEpicReward(config.chestQuality)
+            ? new() { rarity = content.weaponRarityWeights.GetMaxRarity(), count = 1 } : content.guaranteedWeapon;
+        if (weapon is { rarity: not Rarity.UNSET, count: > 0 }) promises.Add(Weapon(weapon.rarity, $"x{weapon.count}"));
+        if (content.guaranteedAgent is { rarity: not Rarity.UNSET, count: > 0 } cards) promises.Add(Cards(cards.rarity, $"x{cards.count}"));
+        return promises;
+    }
+
+    List<ChestPromiseCell.Promise> GetChances()
+    {
+        List<ChestPromiseCell.Promise> chances = [];
+        if (config.chestQuality == ChestQuality.SHOP_WEAPONS) chances.Add(Weapon(content.weaponRarityWeights.GetMaxRarity(), "x1"));
+        if (config.chestQuality != ChestQuality.SHOP_UPGRADE) return chances;
+        if (content.partCounts.IsSet() && content.partWeights.GetMaxRarity() is not Rarity.UNSET and var rarest)
+            chances.Add(new(Part(rarest), rarest, $"{(int)(content.partWeights.GetChance(rarest) * 100)}%"));
+        if (content.toolsChance > 0) chances.Add(new(Icon.Of("Tools"), Rarity.COMMON, $"{(int)MathF.Round(content.toolsChance * 100)}%"));
+        return chances;
+    }
+
+    ChestPromiseCell.Promise GetBest()
+    {
+        var (weapon, cards) = (content.weaponRarityWeights.GetMaxRarity(), content.agentCoinWeights.GetMaxRarity());
+        return weapon < cards ? Cards(cards, "") : Weapon(weapon, "");
+    }
+
+    static ChestPromiseCell.Promise Weapon(Rarity rarity, string text) => new(Icon.OfWeapon("AKM", rarity), rarity, text);
+
+    static ChestPromiseCell.Promise Cards(Rarity rarity, string text) => new(Icon.OfAgentCard(rarity), rarity, text);
+
+    static Icon Part(Rarity rarity) => Icon.Of(new GameUtils.WeaponPartIdentifier { category = WeaponCategory.ASSAULT_RIFLE, type = 1, rarity = rarity });
+
+    // ---- What can be done about it
+
+    void SetupActions()
+    {
+        foreach (var button in (Button[])[buttonStart, buttonOpenNow, buttonSkipFull, buttonOpenNowVip, buttonOpen]) button.Object.Active = false;
+        buttonBlock.Object.Active = isMenuVariant;
+        SetupTimer();
+        if (!isMenuVariant) return;
+        var chest = chestData!;
+        var (state, isGift) = (chest.GetState(), ChestController.IsGiftChest(chest.quality));
+        if (state == ChestController.ChestState.UNLOCKED)
+        {
+            buttonOpen.Object.Active = true;
+            return;
+        }
+        buttonStart.Object.Active = state == ChestController.ChestState.REGULAR && (isGift || Chests.CanUnlockOneChest());
+        labelChestTime.Text = GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(chest.timeTotal), "white");
+        if (state == ChestController.ChestState.REGULAR && isGift) return;
+        OfferToSkip(chest);
+    }
+
+    /// <summary>Nothing for who is important, an ad if one is enough, gems.</summary>
+    void OfferToSkip(ChestController.ChestData chest)
+    {
+        var isWorthAnAd = chest.timeTotal <= ChestController.GetChestAdSkipSeconds() + SkipMayMiss && chest.GetRemainingSeconds() > LeastSecondsToSkip
+            && !AdsHelper.AreVideoRewardsRemoved();
+        var price = Chests.GetInstantUnlockPrice(chest, useDiscount: false);
+        labelOpenNowPrice.Text = price < 1 ? LocalizedUIText.GetString("free") : $"{price}";
+        if (isWorthAnAd && Vip.IsActive())
+        {
+            buttonOpenNowVip.Object.Active = true;
+            buttonStart.Object.Active = false;
+            return;
+        }
+        var canStart = buttonStart.Object.Active;
+        buttonSkipFull.Object.Active = isWorthAnAd && (!canStart || ServerClock.IsSynchronised);
+        buttonOpenNow.Object.Active = !canStart || !buttonSkipFull.Object.Active;
+        if (!buttonSkipFull.Object.Active) return;
+        Corvane.trackRewardedOffer(AdPlacements.RewardedSkipChestTime);
+        skipSpinner.Activate();
+    }
+
+    void SetupTimer()
+    {
+        var isUnlocking = chestData!.GetState() == ChestController.ChestState.UNLOCKING;
+        timerBlock.Object.Active = isUnlocking;
+        clock.StopClockArrowAnim();
+        if (!isUnlocking) return;
+        timer.InitTimer(chestData.GetRemainingSeconds());
+        clock.PlayClockArrowAnim();
+    }
+
+    public void OnOpenTimerEnd() => SetupActions();
+
+    protected override void FocusChanged(bool focused)
+    {
+        if (focused && chestData != null && Object.ActiveInTree) SetupActions();
+    }
+
+    public void OnStartOpeningButton()
+    {
+        var chest = chestData!;
+        if (!ChestController.CanChestBeOpenedOffline(chest.quality) && !ServerClock.IsSynchronised)
+        {
+            NoInternetPopover.Open();
+            return;
+        }
+        if (chest.timeStarted >= 1) return;
+        Chests.OnChestUnlock(chest);
+        SceneReferences.MenuSounds.chestStartTimer?.Play();
+        Marrowind.SendEvent("chest_start", chest.GetAnalyticsContext().Json());
+        // A gift is open in a moment: the player may watch.
+        if (ChestController.IsGiftChest(chest.quality)) SetupActions();
+        else Hide(withAnimation: true);
+    }
+
+    public void OnOpenNowButton()
+    {
+        var price = Chests.GetInstantUnlockPrice(chestData!, useDiscount: false);
+        if (price > 0 && !GemPayment.TryPay(buttonOpenNow, price, "chest open now")) return;
+        Marrowind.SendEvent("chest_open_instant_menu", chestData!.GetAnalyticsContext().Json());
+        OnOpenButton();
+    }
+
+    public void OnSkipAdButton() => AdsHelper.ShowRewarded(AdPlacements.RewardedSkipChestTime, watched =>
+    {
+        // Meanwhile it may have opened by itself, or the player has gone.
+        if (watched && this.Exists() && IsInQueue) OnOpenButton();
+    });
+
+    public void OnOpenNowVipButton() => OnOpenButton();
+
+    public void OnOpenButton()
+    {
+        Chests.OpenChest(chestData!);
+        Hide(withAnimation: true);
+    }
+
+    public void OnCloseButton()
+    {
+        SceneReferences.MenuSounds.backButton?.Play();
+        Hide(withAnimation: true);
+    }
+}

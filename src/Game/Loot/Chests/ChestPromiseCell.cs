@@ -1,0 +1,34 @@
+namespace Game;
+
+/// <summary>Something special that a chest holds, or may hold: how rare it is, and how many or how likely.</summary>
+public sealed class ChestPromiseCell : Component
+{
+    /// <param name="Text">a number of them, or a chance</param>
+    public readonly record struct Promise(Icon Picture, Rarity Rarity, string Text);
+
+    const float Size = 300, IconSize = 240;
+
+    public RarityGround background = null!;
+    public Image icon = null!;
+    public RaritySigns stars = null!;
+    public Label text = null!;
+
+    public static readonly Template<ChestPromiseCell> Template = Recipe.Of<ChestPromiseCell>((cell, root) =>
+    {
+        root.Sized(Size, Size);
+        cell.background = root.Cover().Object.Add<RarityGround>();
+        cell.icon = root.Icon(null, IconSize);
+        cell.icon.Rect.AnchoredPosition = new(0, Size * 0.1f);
+        cell.stars = root.Child().Sized(Size, 50).Pin(Align.Bottom, 0, 76).Object.Add<RaritySigns>();
+        cell.stars.Radius = 26;
+        cell.text = root.Label(TextLook.Number with { Size = 64 });
+        cell.text.Rect.Pin(Align.Bottom, 0, 2);
+    });
+
+    public void Setup(Promise promise)
+    {
+        (background.Rarity, stars.Rarity) = (promise.Rarity, promise.Rarity);
+        icon.Icon = promise.Picture;
+        text.Text = promise.Text;
+    }
+}
