@@ -11,9 +11,9 @@ public sealed partial class MenuTileLayout
     {
         root.Object.Add<CanvasGroup>();
         root.Pin(Align.Bottom).Wide().Height = Height;
-        var row = root.Row(gap: 0).Pin(Align.Bottom);
-        var ground = row.Child("Ground").Stretch(-24, -24, 0, -60).Loose();
+        var ground = root.Child("Ground").Stretch(bottom: -60);
         ground.Object.Add<PanelFace>().TakesPointer = false;
+        var row = root.Row(gap: 0).Pin(Align.Bottom);
         bar.tiles.AddRange(views.Select(view => row.Part(view.Tile switch
         {
             MenuTile.MenuTileType.SHOP => MenuTile.TemplateOf(view.Tile, "Shop", "shop"),
