@@ -29,6 +29,12 @@ sealed class Battlefield
     /// <summary>What keeps the gate shut when nobody is left.</summary>
     public Vector3? ClosedBox => Stage is { } stage && stage.AreAllEnemiesDead() ? stage.lootboxes.Find(static box => !box.IsOpen())?.Object.Position : null;
 
+    /// <summary>What lies about and is his when he comes near.</summary>
+    public IEnumerable<Vector3> Loot =>
+        from thing in ObjectPool.PoolParent.Children
+        where thing.ActiveInTree && thing.Get<Drop>() is not (null or HealPickup) && IsOnScreen(thing.Position)
+        select thing.Position;
+
     /// <summary>Everything that was shot at the player and flies.</summary>
     public IEnumerable<(Vector2 Place, Vector2 Velocity)> Bullets =>
         from thing in ObjectPool.PoolParent.Children
@@ -76,6 +82,8 @@ sealed class Battlefield
             if (Me.attackTarget == enemy && Me.CanShootAtActor(enemy)) text.Append(", in your reach");
         }
         if (Enemies.Count == 0) text.Append("\n  nobody is in sight");
+        if (Enemies.Count == 0 && !IsExitOpen) text.Append($", {GameUtils.GetLivingEnemies().Count()} left in stage {Stage.GetID()}");
+        foreach (var loot in Loot) text.Append($"\n  loot    {Way(loot)}");
         if (Exit is { } exit) text.Append($"\n  exit    {(IsExitOpen ? "open" : "shut")}, {Way(exit.Object.Position)}");
         return text.ToString();
     }

@@ -1,7 +1,8 @@
 namespace Robot;
 
 /// <summary>Looks a moment ahead: what hits him if he goes on so, and where he would be safe instead.</summary>
-sealed class Caution
+/// <param name="reaction">Seconds until he has noticed something; where it has flown to since, he guesses.</param>
+sealed class Caution(float reaction = 0)
 {
     const float Ahead = 0.6f, Step = 0.05f;
 
@@ -22,27 +23,32 @@ sealed class Caution
     static readonly Vector2[] ways =
         [.. Enumerable.Range(0, Directions).Select(i => Vector2.UnitX.Rotate(360f * i / Directions))];
 
-    readonly List<(Vector2 Place, Vector2 Velocity)> bullets = [];
-    readonly List<(Vector2 Place, float Reach)> dangers = [];
+    readonly Queue<(float Time, List<(Vector2 Place, Vector2 Velocity)> Bullets, List<(Vector2 Place, float Reach)> Dangers)> seen = new();
+    List<(Vector2 Place, Vector2 Velocity)> bullets = [];
+    List<(Vector2 Place, float Reach)> dangers = [];
     float running, standsUntil;
 
     public Vector2 Correct(Battlefield field, Vector2 wanted)
     {
-        bullets.Clear();
-        bullets.AddRange(field.Bullets);
-        dangers.Clear();
-        dangers.AddRange(field.MarkedGround);
-        dangers.AddRange(field.Enemies.Where(enemy => enemy.attackTarget.Exists() && enemy.weapon?.weaponType == WeaponType.Melee)
-            .Select(enemy => (Battlefield.Flat(enemy.Object.Position), ArmsLength)));
+        Notice(field);
         var least = Danger(field, wanted);
         if (least == 0 || Time.Now < standsUntil) return wanted;
         // He could shoot from here, but something flies at him.
-        var patience = field.Bullets.Any() || field.MarkedGround.Any() ? Patience : PatienceWithBlades;
+        var patience = bullets.Count > 0 || field.MarkedGround.Any() ? Patience : PatienceWithBlades;
         if (wanted == default && (running += Time.Delta) > patience) (running, standsUntil) = (0, Time.Now + field.Me.attackModule!.weaponData!.aimTime + Stand);
         var best = wanted;
         foreach (var way in ways.Append(default))
             if (Danger(field, way) is var danger && danger < least - 0.01f && IsFree(field, way)) (best, least) = (way, danger);
         return best;
+    }
+
+    void Notice(Battlefield field)
+    {
+        var blades = field.Enemies.Where(static enemy => enemy.attackTarget.Exists() && enemy.weapon?.weaponType == WeaponType.Melee)
+            .Select(static enemy => (Battlefield.Flat(enemy.Object.Position), ArmsLength));
+        seen.Enqueue((Time.Now, [.. field.Bullets], [.. field.MarkedGround, .. blades]));
+        while (seen.TryPeek(out var next) && next.Time <= Time.Now - reaction)
+            (bullets, dangers) = (seen.Dequeue().Bullets.ConvertAll(bullet => (bullet.Place + bullet.Velocity * (Time.Now - next.Time), bullet.Velocity)), next.Dangers);
     }
 
     /// <summary>The way that leads farthest from all of them, for who cannot shoot just now.</summary>

@@ -6,13 +6,14 @@ namespace Robot;
 /// </summary>
 /// <param name="game">The game in which a level runs.</param>
 /// <param name="knowsAll">He knows where everyone stands and need not look for them.</param>
-sealed class Fighter(Session game, bool knowsAll = false)
+/// <param name="reaction">Seconds until he steps aside; people need a fifth.</param>
+sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
 {
     /// <summary>Seconds of the game; nobody needs so long.</summary>
     const float LongestRun = 600;
 
     readonly Stick stick = new(game);
-    readonly Caution caution = new();
+    readonly Caution caution = new(reaction);
     readonly Route route = new();
     readonly Search search = new();
 
@@ -52,12 +53,16 @@ sealed class Fighter(Session game, bool knowsAll = false)
     Vector2 Want(Battlefield field)
     {
         var place = field.Me.Object.Position;
-        if (field.IsExitOpen) return route.Towards(field.Exit!.GetPlayerPosition().Position, place);
+        if (field.IsExitOpen)
+        {
+            List<Vector3> loot = knowsAll ? [] : [.. field.Loot];
+            return route.Towards(loot.Count > 0 ? loot.MinBy(lying => Vector3.Distance(lying, place)) : field.Exit!.GetPlayerPosition().Position, place);
+        }
         if (field.ClosedBox is { } box) return Vector3.Distance(box, place) < BesideBox ? default : route.Towards(box, place);
         if (field.Enemies.Count > 0 && field.Me.attackModule is { } weapon && !weapon.HasReloaded()) return Caution.Away(field);
         if (field.Me.CanShootAtCurrentTarget()) return default;
-        var nearest = (knowsAll ? field.Stage!.enemies.Where(static enemy => enemy.Exists() && enemy.alive) : field.Enemies)
-            .MinBy(enemy => Vector3.Distance(enemy.Object.Position, place));
-        return route.Towards(nearest?.Object.Position ?? search.FindGoal(place), place);
+        if (!knowsAll) return route.Towards(search.FindGoal(place), place);
+        var nearest = GameUtils.GetLivingEnemies().MinBy(enemy => Vector3.Distance(enemy.Object.Position, place));
+        return route.Towards(nearest?.Object.Position ?? place, place);
     }
 }

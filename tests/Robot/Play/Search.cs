@@ -1,6 +1,8 @@
 namespace Robot;
 
-/// <summary>Looks for those who are left: goes where he has not looked yet, then where he has not looked for longest.</summary>
+/// <summary>
+/// Looks for those who are left: goes where he last saw somebody, then where he has not looked yet, then where he has not looked for longest.
+/// </summary>
 sealed class Search
 {
     /// <summary>Metres each way of a patch of ground that is seen or not.</summary>
@@ -11,6 +13,7 @@ sealed class Search
     /// <summary>The ground may be in sight although who stands on it is not.</summary>
     static readonly Vector3 chest = new(0, 1.5f, 0);
 
+    readonly Dictionary<Enemy, Vector3> lastSeen = [];
     Stage? stage;
     Vector3[] patches = [];
     float[] seenAt = [];
@@ -20,6 +23,9 @@ sealed class Search
     public void Look(Battlefield field)
     {
         if (field.Stage != stage) Begin(field.Stage!);
+        foreach (var enemy in field.Enemies) lastSeen[enemy] = enemy.targetPoint.Position;
+        foreach (var (enemy, place) in lastSeen)
+            if (!enemy.Exists() || !enemy.alive || Battlefield.IsOnScreen(place) && !field.Enemies.Contains(enemy)) lastSeen.Remove(enemy);
         if (Time.FrameCount % FramesBetweenLooks != 0) return;
         for (var i = 0; i < patches.Length; i++)
             if (Battlefield.IsOnScreen(patches[i] + chest)
@@ -29,6 +35,7 @@ sealed class Search
     /// <summary>Where to go next; the same place until it has been seen.</summary>
     public Vector3 FindGoal(Vector3 from)
     {
+        if (lastSeen.Count > 0) return lastSeen.Values.MinBy(place => Vector3.Distance(place, from)) with { Y = from.Y };
         if (patches.Length == 0) return from;
         if (goal < 0 || seenAt[goal] > Time.Now - 1)
             goal = Enumerable.Range(0, patches.Length).MinBy(i => (seenAt[i], Vector3.Distance(patches[i], from)));
@@ -45,6 +52,7 @@ sealed class Search
                       let middle = begun.Object.Position + new Vector3(column + 0.5f, 0, row + 0.5f) * Patch
                       where begun.navigation.Nearest(middle, Patch / 2, out _, Route.Shoulders)
                       select begun.navigation.NearestReachable(begun.Object.Position + begun.text.Start, middle, Route.Shoulders)];
+        lastSeen.Clear();
         (seenAt, goal) = (new float[patches.Length], -1);
     }
 }

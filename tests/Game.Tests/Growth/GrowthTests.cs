@@ -1,0 +1,57 @@
+using System.Globalization;
+using Robot;
+
+namespace Game.Tests.Growth;
+
+/// <summary>
+/// Twenty players go through the whole campaign, on paper, with all that the game gives and asks. Whoever plays it in order and buys
+/// nothing wins all of it, and finds something new on the way.
+/// </summary>
+public sealed class GrowthTests(ITestOutputHelper output)
+{
+    const int Players = 20;
+    const double MostTries = 2, IdleSteps = 10;
+
+    [Fact]
+    public void WhoeverPlaysInOrderWinsTheWholeCampaign()
+    {
+        var players = new List<PaperLevel>[Players];
+        Parallel.For(0, Players, new() { MaxDegreeOfParallelism = 2 }, seed => players[seed] = [.. Play(seed + 1)]);
+        var faults = new List<string>();
+        foreach (var world in players.SelectMany(static player => player).GroupBy(static won => won.World))
+        {
+            output.WriteLine(Describe([.. world]));
+            if (world.Average(static won => won.Tries) is > MostTries and var tries) faults.Add($"{world.Key} takes {tries:0.0} tries a level");
+            foreach (var level in world.GroupBy(static won => won.Number))
+            {
+                if (level.Average(static won => won.IdleSteps) >= IdleSteps) faults.Add($"cash for {IdleSteps} steps lies idle after level {level.Key}");
+                if (world.Key == WorldType.CITY && level.Count(static won => won.News == 0) is > 0 and var poor)
+                    faults.Add($"level {level.Key} brings nothing new to {poor} of {Players}");
+            }
+        }
+        Assert.Empty(faults);
+    }
+
+    static IEnumerable<PaperLevel> Play(int seed)
+    {
+        using var game = Quellmark.Start(seed: seed);
+        TutorialFlow.ForceMainComplete();
+        Scenes.Load(GameUtils.MenuSceneName);
+        Assert.True(game.Until(static () => SceneReferences.ChestController != null && ServerClock.IsSynchronised));
+        var home = new AtHome();
+        home.Look();
+        for (var number = 1; number <= WorldController.GetTotalLevelCount(); number++)
+        {
+            WorldController.SelectLevel(number);
+            yield return PaperLevel.Win(home);
+        }
+    }
+
+    static string Describe(List<PaperLevel> world)
+    {
+        var hardest = world.GroupBy(static won => won.Number, static won => won.Tries).OrderByDescending(static level => level.Average()).Take(5);
+        return string.Create(CultureInfo.InvariantCulture, $"{world[0].World}: {world.Average(static won => won.Tries):0.0} tries a level, "
+            + $"{world.Sum(static won => won.Hours) / Players:0.0} hours, {world.Average(static won => won.Power / (float)won.Asked):0.0} times the power asked for; ")
+            + $"hardest {string.Join(", ", hardest.Select(static level => $"{level.Key} ({level.Average():0.0})"))}. At its end somebody has {world[^1].Belongings}";
+    }
+}

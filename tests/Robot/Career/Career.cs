@@ -1,0 +1,63 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+
+namespace Robot;
+
+/// <summary>
+/// Plays the campaign from an empty save as people do: they see what is on the screen and need a moment to step aside, try again what they
+/// have lost, and spend between the levels what they have found.
+/// </summary>
+static class Career
+{
+    /// <summary>The option with which this program plays it.</summary>
+    public const string Option = "--career";
+
+    const int UsualPlayers = 8, UsualLevels = 12;
+
+    const string Help = """
+        ./test --career                 the first world from an empty save, as eight newcomers
+        ./test --career 1-30 4          the first 30 levels, as four
+        ./test --career 80-84           only these; what comes before is fought on paper, as the test of growth does
+        """;
+
+    public static int Run(string[] arguments)
+    {
+        var ends = Array.ConvertAll((arguments.ElementAtOrDefault(0) ?? $"1-{UsualLevels}").Split('-'), Number);
+        var players = Number(arguments.ElementAtOrDefault(1) ?? $"{UsualPlayers}");
+        if (ends.Length > 2 || ends[0] < 1 || ends[^1] < ends[0] || players < 1)
+        {
+            Console.Error.WriteLine(Help);
+            return 1;
+        }
+        var played = new ConcurrentBag<PlayedLevel>();
+        var atOnce = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 4) };
+        Parallel.For(0, players, atOnce, seed =>
+        {
+            using var player = new CareerPlayer(seed + 1);
+            foreach (var level in player.Play(ends[0], ends[^1])) played.Add(level);
+        });
+        return Write(played) ? 0 : 1;
+    }
+
+    static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    /// <returns>whether everybody came through, and nothing broke</returns>
+    static bool Write(IReadOnlyCollection<PlayedLevel> played)
+    {
+        Console.WriteLine("level       won at once  deaths  seconds  lives lost   cash  scrap  weapons   power/asked");
+        foreach (var level in played.GroupBy(static one => one.Number).OrderBy(static level => level.Key))
+        {
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{level.Key,3} {level.First().Name,-11}{level.Count(static one => one.Deaths == 0),3} of {level.Count(),-2}"
+                + $"{level.Average(static one => one.Deaths),8:0.0}{level.Average(static one => one.Seconds),9:0}{level.Average(static one => one.LivesLost),12:0.00}"
+                + $"{level.Average(static one => one.Cash),7:0}{level.Average(static one => one.Scrap),7:0}{level.Average(static one => one.Weapons),9:0.0}"
+                + $"{level.Average(static one => one.Power),8:0}/{level.First().Asked}"));
+            Console.WriteLine($"    new for one of them: {string.Join(", ", level.MinBy(static one => one.Player)!.News)}");
+            var harm = level.SelectMany(static one => one.Harm).GroupBy(static one => one.Key, static one => one.Value).OrderByDescending(Enumerable.Sum);
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"    hurt by {string.Join(", ", harm.Take(4).Select(one => $"{one.Key} {one.Sum() / level.Count():0.00}"))}")
+                + string.Concat(level.SelectMany(static one => one.FellIn).CountBy(static stage => stage).Select(static stage => $"; fell in {stage.Key} {stage.Value} times")));
+        }
+        var faults = played.SelectMany(static level => level.Faults.Select(fault => $"player {level.Player}, level {level.Number}: {fault}")).ToList();
+        foreach (var fault in faults) Console.WriteLine(fault);
+        return faults.Count == 0;
+    }
+}

@@ -1,0 +1,176 @@
+namespace Robot;
+
+/// <summary>One level of somebody's career, until it was won.</summary>
+sealed class PlayedLevel
+{
+    /// <summary>His seed.</summary>
+    public required int Player { get; init; }
+
+    /// <summary>In the whole campaign; 0 is the one that teaches.</summary>
+    public required int Number { get; init; }
+    public required string Name { get; init; }
+
+    /// <summary>With which he came, and which the level recommends.</summary>
+    public required int Power { get; init; }
+    public required int Asked { get; init; }
+
+    /// <summary>How often he had to try again.</summary>
+    public int Deaths { get; set; }
+
+    /// <summary>Of fighting, over all tries, as is the damage in shares of his health.</summary>
+    public float Seconds { get; set; }
+    public float LivesLost { get; set; }
+
+    /// <summary>Who took how much of it from him.</summary>
+    public Dictionary<string, float> Harm { get; } = [];
+
+    /// <summary>The stages in which he fell.</summary>
+    public List<int> FellIn { get; } = [];
+
+    // Found on the way, and in the chests that he opened then.
+
+    public int Cash { get; set; }
+    public int Scrap { get; set; }
+    public int Weapons { get; set; }
+
+    /// <summary>What he has got used to, and made better.</summary>
+    public List<string> News { get; } = [];
+
+    /// <summary>Errors that nobody caught, and what kept him from going on.</summary>
+    public List<string> Faults { get; } = [];
+
+    public void Hurt(float share, Actor? by)
+    {
+        LivesLost += share;
+        var name = (by as Enemy)?.type.ToString() ?? "nobody";
+        Harm[name] = Harm.GetValueOrDefault(name) + share;
+    }
+
+    public void Add(LootElement loot)
+    {
+        if (loot.type == LootType.CASH) Cash += loot.amount;
+        if (loot.type == LootType.WEAPON_SCRAP) Scrap += loot.amount;
+        if (loot.type == LootType.WEAPON) Weapons++;
+    }
+}
+
+/// <summary>Somebody who begins the game today.</summary>
+sealed class CareerPlayer : IDisposable
+{
+    /// <summary>Seconds until he steps aside.</summary>
+    const float Reaction = 0.2f;
+
+    /// <summary>Nobody tries longer.</summary>
+    const int Patience = 10;
+
+    /// <summary>Real seconds for the screens at the end of a run.</summary>
+    const float LongestEnd = 60;
+
+    /// <summary>The buttons that lead from a run's end home, for who takes no offer.</summary>
+    static readonly What[] waysHome = [Button("OnNoThanksButton"), Button("OnLoseButton"), Button("OnNextButton")];
+
+    static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
+
+    readonly int seed;
+    readonly Session game;
+    readonly Hand hand;
+    readonly AtHome home;
+
+    static Inventory Inventory => ItemController.Instance!.inventory;
+
+    public CareerPlayer(int seed)
+    {
+        this.seed = seed;
+        game = new(new(null, "", seed, 1280, 720, HasWindow: false, new() { DeviceTime = someDay }));
+        (hand, home) = (new(game), new());
+        game.Open();
+        hand.Press(Button("OnPlayButton"));
+        if (!game.Until(static () => SceneReferences.LevelController != null && ServerClock.IsSynchronised, within: 30)) throw new StepFailure("The first level does not come.");
+    }
+
+    public void Dispose() => game.Dispose();
+
+    static What Button(string operation) => new(operation, IsText: false, Screen: null, Number: null);
+
+    /// <summary>Goes on until he has won the last of these levels, or can't win one.</summary>
+    public IEnumerable<PlayedLevel> Play(int first, int last)
+    {
+        if (first > 1) SkipTo(first);
+        PlayedLevel played;
+        do yield return played = PlayLevel();
+        while (played.Number < last && played.Faults.Count == 0);
+    }
+
+    /// <summary>He fights on paper what comes before.</summary>
+    void SkipTo(int first)
+    {
+        TutorialFlow.ForceMainComplete();
+        GameController.LoadMenuScene();
+        game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName), within: 10);
+        for (var number = 1; number <= first; number++)
+        {
+            WorldController.SelectLevel(number);
+            if (number < first) PaperLevel.Win(home);
+        }
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+    }
+
+    PlayedLevel PlayLevel()
+    {
+        var isTutorial = TutorialFlow.IsInTutorialLevel();
+        var played = new PlayedLevel
+        {
+            Player = seed, Number = isTutorial ? 0 : CampaignProgress.GetGlobalLevelIndex(), Name = isTutorial ? "Tutorial" : CampaignProgress.GetLevelName(),
+            Power = GameUtils.GetCombatPower(), Asked = CampaignProgress.GetCurrentAreaConfig().GetRecommendedCP(CampaignProgress.GetCurrentLevel()),
+        };
+        home.News.Clear();
+        home.Opened.Clear();
+        try
+        {
+            while (!TryLevel(played))
+                if (++played.Deaths == Patience) throw new StepFailure($"He has lost {Patience} times.");
+        }
+        catch (StepFailure failure)
+        {
+            played.Faults.Add(failure.Message);
+        }
+        played.Faults.AddRange(game.TakeErrors());
+        played.News.AddRange(home.News);
+        foreach (var loot in home.Opened) played.Add(loot);
+        return played;
+    }
+
+    /// <returns>whether he has won</returns>
+    bool TryLevel(PlayedLevel played)
+    {
+        var (wallet, owned) = (CurrencyWallet.GetData(), Inventory.GetWeapons().Count);
+        var scrap = CurrencyWallet.GetTotalScrap();
+        if (!Scenes.IsLoaded(GameUtils.GameSceneName)) GameScene.Play();
+        if (!game.Until(static () => SceneReferences.LevelController is { stageLoaded: true }, within: 10)) throw new StepFailure("The level does not begin.");
+        var player = SceneReferences.Player!;
+        player.OnClampedDamageTaken += (damage, hit, _) => played.Hurt(damage / player.maxHealth, hit.owner);
+        var began = game.Now;
+        new Fighter(game, reaction: Reaction).Fight(null);
+        var isWon = SceneReferences.LevelController is { runData.win: true };
+        if (!isWon) played.FellIn.Add(SceneReferences.LevelController!.currentStage!.GetID());
+        played.Seconds += game.Now - began;
+        GoHome();
+        played.Cash += CurrencyWallet.GetCash() - wallet.cash;
+        played.Scrap += CurrencyWallet.GetTotalScrap() - scrap;
+        played.Weapons += Inventory.GetWeapons().Count - owned;
+        home.Look();
+        home.Pass((game.Now - began) * PaperFight.Unhurried / 3600 + (isWon ? PaperLevel.FirstLookAround : PaperLevel.Again));
+        return isWon;
+    }
+
+    /// <summary>Presses whatever leads on, and takes no offer.</summary>
+    void GoHome()
+    {
+        for (var end = game.Now + LongestEnd; !Scenes.IsLoaded(GameUtils.MenuSceneName); game.Frame())
+        {
+            if (game.Now > end) throw new StepFailure($"The end of the run does not end.\n{Page.Describe()}");
+            if (Array.Find(waysHome, static way => way.FindButtons().Exists(static button => button.Hindrance() == null)) is { } way) hand.Press(way);
+        }
+        game.Play(1);
+    }
+}

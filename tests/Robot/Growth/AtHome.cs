@@ -1,0 +1,208 @@
+namespace Robot;
+
+/// <summary>
+/// What somebody does between two levels who likes to win and never pays: opens what he brought home, takes his best things along, and
+/// spends what he has on them. He stands in a scene of the game, as the menu.
+/// </summary>
+sealed class AtHome
+{
+    /// <summary>Hours that he plays at a stretch, and how often a day.</summary>
+    const float Sitting = 0.75f, SittingsADay = 2;
+
+    /// <summary>Hours for a chest and the card before it, and for every other thing that he does.</summary>
+    const float Chest = 25 / 3600f, Step = 8 / 3600f;
+
+    /// <summary>A find must be so much better for him to get used to it.</summary>
+    const float ClearlyBetter = 1.03f;
+
+    readonly Dictionary<ChestController.ChestData, float> opensAt = [];
+    readonly Workshop workshop = new();
+    int rewardedLevel = 1;
+
+    /// <summary>Played, and gone by on the wall.</summary>
+    public float Hours { get; private set; }
+    public float Clock { get; private set; }
+
+    /// <summary>What he has got since somebody last emptied it: a weapon, an upgrade, a level of Tilda's.</summary>
+    public List<string> News { get; } = [];
+
+    /// <summary>What lay in the chests that he has opened since then.</summary>
+    public List<LootElement> Opened { get; } = [];
+
+    static ItemController Items => ItemController.Instance!;
+    static Inventory Inventory => Items.inventory;
+    static ChestController Chests => SceneReferences.ChestController!;
+
+    public static List<ItemWeapon> Carried => [.. Items.equipment.GetWeapons().OfType<ItemWeapon>()];
+
+    /// <summary>Time goes by; after a sitting he comes back half a day later.</summary>
+    public void Pass(float hours)
+    {
+        var before = (int)(Hours / Sitting);
+        Hours += hours;
+        Clock += hours + ((int)(Hours / Sitting) - before) * (24 / SittingsADay - Sitting);
+    }
+
+    public void Look()
+    {
+        TakeLevelRewards();
+        OpenChests();
+        for (Dress(); Train() || Upgrade() || workshop.Work(News); Dress()) Pass(Step);
+        Items.SaveAllData();
+        CurrencyWallet.Save(raiseEvent: true);
+    }
+
+    void TakeLevelRewards()
+    {
+        while (rewardedLevel < Account.GetLevel())
+        {
+            var reward = Account.GetRewardForLevel(++rewardedLevel);
+            CurrencyWallet.Add(new() { cash = reward.cash, gems = reward.gems, wrenches = reward.tools }, raiseEvent: false);
+            if (rewardedLevel == Account.GetWorkshopUnlockLevel())
+                CurrencyWallet.SetGearFragments(CurrencyWallet.GetGearFragments() + Account.GetWorkshopUnlockFragmentReward());
+        }
+    }
+
+    // ---- Chests
+
+    /// <summary>
+    /// A short card of our own opens one that takes no longer than it skips. For others he gives the gems that he has found, or waits, one
+    /// after the other.
+    /// </summary>
+    void OpenChests()
+    {
+        while (Chests.data.ownedChests!.Find(chest => IsOpen(chest)) is { } open)
+        {
+            var rewards = Chests.GetRewardsForChestQuality(open.quality, open.difficultyLevel);
+            Chests.OnChestOpened(open);
+            LootList.Claim(rewards, saveNow: false);
+            Opened.AddRange(rewards.loot);
+            Pass(Chest);
+            opensAt.Remove(open);
+        }
+        if (opensAt.Count == 0 && Chests.data.ownedChests!.Find(static chest => chest.quality != ChestQuality.UNSET) is { } next)
+            opensAt[next] = Clock + next.timeTotal / 3600f;
+
+        bool IsOpen(ChestController.ChestData chest) => chest.quality != ChestQuality.UNSET
+            && (chest.timeTotal <= ChestController.GetChestAdSkipSeconds() || opensAt.TryGetValue(chest, out var end) && Clock >= end || TryPay(chest));
+
+        static bool TryPay(ChestController.ChestData chest)
+        {
+            var left = CurrencyWallet.GetGems() - Chests.GetInstantUnlockPrice(chest, useDiscount: false);
+            if (left < 0) return false;
+            CurrencyWallet.SetGems(left);
+            return true;
+        }
+    }
+
+    // ---- Weapons
+
+    /// <summary>Keeps the best of each class, as it was found: a salvaged weapon gives all its upgrades back.</summary>
+    void Dress()
+    {
+        var best = new List<ItemWeapon>();
+        foreach (var kind in Inventory.GetWeapons().GroupBy(static weapon => weapon.GetCategory()))
+        {
+            var old = kind.FirstOrDefault(Items.equipment.IsItemWeaponEquipped) ?? kind.MaxBy(static weapon => weapon.UpgradeLevel())!;
+            var found = kind.MaxBy(Promise)!;
+            var kept = Promise(found) > ClearlyBetter * Promise(old) ? found : old;
+            best.Add(kept);
+            if (kept != old && Items.equipment.IsItemWeaponEquipped(old)) Replace(old, kept);
+            foreach (var other in kind)
+                if (other != kept) Salvage(other);
+        }
+        TakeAlong(best);
+    }
+
+    static float Promise(ItemWeapon weapon) => weapon.GetBasePowerRating() * (1 + weapon.GetBonusCombatPowerWithoutLimitBreaks() / 100);
+
+    void Replace(ItemWeapon old, ItemWeapon found)
+    {
+        Items.equipment.EquipWeapon(found, Items.equipment.GetActiveLoadout().weapons!.IndexOf(old.uuid), raise: false);
+        News.Add($"{found.rarity} {found.weaponID}");
+    }
+
+    static void Salvage(ItemWeapon weapon)
+    {
+        CurrencyWallet.Add(ItemController.GetConfig().GetSalvageRewards(weapon), raiseEvent: false);
+        Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
+    }
+
+    /// <summary>The strongest, as far as his scrap takes them; what he has got used to stays in its slot.</summary>
+    void TakeAlong(List<ItemWeapon> best)
+    {
+        var slots = Items.equipment.GetWeaponSlotCount();
+        foreach (var weapon in best.OrderByDescending(Prospect))
+        {
+            if (Items.equipment.IsWeaponInActiveLoadout(weapon)) continue;
+            var carried = Carried;
+            var weakest = carried.MinBy(Prospect)!;
+            if (carried.Count >= slots && Prospect(weapon) <= ClearlyBetter * Prospect(weakest)) return;
+            var slot = carried.Count < slots ? Items.equipment.GetFirstEmptyWeaponSlot() : Items.equipment.GetActiveLoadout().weapons!.IndexOf(weakest.uuid);
+            Items.equipment.EquipWeapon(weapon, slot, raise: false);
+            News.Add($"{weapon.rarity} {weapon.weaponID}");
+        }
+    }
+
+    /// <summary>Its combat power when all the scrap that he has for it is used up.</summary>
+    static int Prospect(ItemWeapon weapon)
+    {
+        var (better, scrap) = (weapon.Clone(), CurrencyWallet.Get(weapon.GetCategory()));
+        while (better.CanUpgrade() && (!better.IsLimitBreakNext() || better.HasUpgradeRequirements())
+            && (scrap -= Math.Max(PriceOfNext(better).Get(weapon.GetCategory()), 1)) >= 0)
+            better.SetUpgradeLevel(better.UpgradeLevel() + 1);
+        return better.GetCombatPower();
+    }
+
+    /// <summary>The step that adds most for its cash, among the weapons that he carries.</summary>
+    bool Upgrade()
+    {
+        if (Carried.Where(static weapon => weapon.HasUpgradeRequirements()).MaxBy(Gain) is not { } weapon) return false;
+        var type = weapon.GetNextUpgradeType();
+        CurrencyWallet.Remove(PriceOfNext(weapon), raiseEvent: false);
+        weapon.AddUpgradeLevels(1);
+        if (type == UpgradeType.LIMIT_BREAK) weapon.IncrementBonusLimitBreaks();
+        News.Add($"{weapon.weaponID} +{weapon.UpgradeLevel()}");
+        return true;
+
+        static float Gain(ItemWeapon weapon) => (weapon.PreviewDamage(1) / weapon.PreviewDamage(0) - 1) / (PriceOfNext(weapon).cash + 1);
+    }
+
+    public static CurrencyData PriceOfNext(ItemWeapon weapon)
+    {
+        var (config, price) = (ItemController.GetConfig(), new CurrencyData());
+        if (weapon.IsLimitBreakNext())
+        {
+            foreach (var part in config.GetLimitBreakRequirement(weapon)!.parts ?? []) price.Add(part.ToWeaponPart(weapon.GetCategory()).identifier, part.amount);
+            return price;
+        }
+        var asked = weapon.IsRankUpNext() ? config.GetRankUpPrice(weapon) : config.GetUpgradePrice(weapon);
+        (price.cash, price.wrenches) = (asked.cashPrice, asked.wrenchPrice);
+        price.Add(weapon.GetCategory(), asked.scrapPrice);
+        return price;
+    }
+
+    // ---- Tilda
+
+    /// <summary>A level for her, and what she learns with it: damage first, then health.</summary>
+    bool Train()
+    {
+        var agent = Items.equipment.GetActiveAgent()!;
+        if (!AgentUtils.CanUpgrade(agent.agentId)) return false;
+        var price = AgentUtils.GetUpgradeRequirement(agent);
+        CurrencyWallet.SetCash(CurrencyWallet.GetCash() - price.cash);
+        CurrencyWallet.AddAgentTags(price.tags.rarity, -price.tags.amount, raiseEvent: false);
+        agent.LevelUp(notify: false);
+        for (var tier = 0; tier < agent.GetData()!.enhancementTiers.Count; tier++)
+            if (agent.IsEnhancementTierUnlocked(tier) && !(agent.enhancementChoices?.Count > tier)) agent.SelectEnhancement(tier, FindBest(agent, tier));
+        News.Add($"Tilda {agent.GetDisplayLevel()}");
+        return true;
+
+        static int FindBest(Agent agent, int tier)
+        {
+            var offered = agent.GetData()!.enhancementTiers[tier].enhancements!;
+            var index = offered.FindIndex(static one => one.id == EnhancementId.DAMAGE_PRC_BONUS);
+            return Math.Max(index >= 0 ? index : offered.FindIndex(static one => one.id == EnhancementId.HEALTH_FLAT_BONUS), 0);
+        }
+    }
+}

@@ -1,0 +1,144 @@
+namespace Robot;
+
+/// <summary>
+/// A level of the campaign, fought on paper. In a stage of n foes, each of whom takes t seconds of shooting, he is hit
+/// First n + Stay n^Crowd t^Long times, more or less by luck. The numbers are those of 300 levels that the robot player fought with things
+/// of every strength; it loses a little less often.
+/// </summary>
+sealed class PaperFight
+{
+    const float First = 0.01f, Stay = 0.0285f, Crowd = 2.39f, Long = 1.66f, Luck = 1;
+
+    /// <summary>People take so much longer than the robot, who needs these seconds for each foe and for the way on.</summary>
+    public const float Unhurried = 2.5f;
+    const float Shooting = 0.59f, SecondsAFoe = 1.5f, Between = 2.9f;
+
+    /// <summary>Somebody may stand in so many places. A miniboss has his friends come so many at a time.</summary>
+    const int Places = 8, FriendsAtOnce = 3;
+
+    /// <summary>Damage a second with one weapon, two and three, each as it is found in the first level: while one reloads the next one shoots.</summary>
+    static readonly float[] firstDamage = [55, 78, 85];
+
+    static readonly int[] friendsComeAgainFrom = [10, 20, 60];
+    static readonly int[] boxWeights = [75, 7, 3, 15];
+
+    readonly EpisodeController.AreaConfig area = WorldController.GetSelectedAreaConfig();
+    readonly int level = WorldController.GetSelectedLevel();
+    readonly int power = GameUtils.GetCombatPower();
+    readonly float damage = GetDamage(), health = GetHealth(), luck = MathF.Exp(Luck * Gauss());
+    float left = 1.1f;      // the last stand counts a tenth
+
+    readonly record struct Foe(float Health, float Damage, int Level, bool IsElite);
+
+    public float Seconds { get; private set; }
+
+    public bool IsBossLevel => area.HasMiniboss() && level == area.levels.Length - 1;
+
+    /// <returns>whether he wins</returns>
+    public bool Fight()
+    {
+        GameController.SetSavingDisabled(true);
+        for (var stage = 0; stage < area.GetStageCount(level) && left > 0; stage++) Fight(stage);
+        GameController.SetSavingDisabled(false);
+        return left > 0;
+    }
+
+    void Fight(int stage)
+    {
+        var isBoss = IsBossLevel && stage == area.GetStageCount(level) - 1;
+        var foes = isBoss ? GatherBoss(stage) : Gather(stage);
+        var together = isBoss ? Math.Min(foes.Count, 1 + FriendsAtOnce) : foes.Count;
+        var kill = foes.Average(static foe => foe.Health) / damage;
+        var hits = foes.Count * (First + Stay * MathF.Pow(together, Crowd - 1) * MathF.Pow(kill, Long));
+        var cost = hits * foes.Average(static foe => foe.Damage) / health / luck;
+        var part = Math.Min(left / cost, 1);
+        left -= cost;
+        Seconds += part * foes.Count * (Shooting * kill + SecondsAFoe) * Unhurried + Between;
+        foreach (var foe in foes.Take((int)MathF.Ceiling(part * foes.Count)))
+        {
+            LootList.Claim(LootGenerator.RollEnemyDrop(foe.Level, foe.IsElite), saveNow: false);
+            if (left < 0.75f && RandomSource.Value < Corvane.gameConfig.heal_drop_chance) left += Corvane.gameConfig.heal_amount_factor;
+        }
+        if (left <= 0) return;
+        if (isBoss) LootList.Claim(LootGenerator.GetMinibossLoot(foes[0].Level), saveNow: false);
+        OpenBox(foes[0].Level);
+    }
+
+    List<Foe> Gather(int stage)
+    {
+        var (asked, kinds) = (area.GetEnemyCount(level, stage), area.GetEnemyTypes(level));
+        var count = Math.Min(asked.min, Places);
+        for (var place = count; place < Places; place++) count += RandomSource.Value < asked.chance ? 1 : 0;
+        return [.. Enumerable.Range(0, count).Select(_ => Meet((EnemyType)kinds.RandomElement(), stage, RandomSource.Value < area.GetEliteChance(level, stage)))];
+    }
+
+    List<Foe> GatherBoss(int stage)
+    {
+        var (boss, strength) = (area.miniboss!.type, area.GetEnemyLevel(level, stage));
+        var friends = Gather(stage);
+        var waves = friendsComeAgainFrom.Count(from => strength >= from) * FriendsAtOnce;
+        return [new(1.25f * EnemyStats.GetHealth(boss, strength), EnemyStats.GetDamage(boss, strength), strength, IsElite: true),
+            .. Enumerable.Range(0, waves).Select(friend => friends[friend % friends.Count])];
+    }
+
+    /// <summary>Who is much stronger than the player has more health and hits harder, who is weaker has less.</summary>
+    Foe Meet(EnemyType kind, int stage, bool isElite)
+    {
+        var strength = area.GetEnemyLevel(level, stage);
+        var ratio = power / (float)EnemyStats.GetCombatPower(kind, strength, 0);
+        if (isElite && EnemyStats.GetHealth(kind + 1, strength) > 0) kind++;
+        return new(EnemyStats.GetHealth(kind, strength) * Math.Clamp(ratio, 0.65f, 1.5f).Remap(1.5f, 0.65f, 0.75f, 1.5f),
+            EnemyStats.GetDamage(kind, strength) * (ratio <= 0.8f ? 1.25f : 1), strength, isElite);
+    }
+
+    static void OpenBox(int strength)
+    {
+        var run = GameController.GetData();
+        if (run.lootboxCooldown < 0) run.lootboxCooldown = RandomSource.Range(3, 8);
+        if (run.lootboxCooldown-- > 0) return;
+        LootList.Claim(Utils.WeightedRandomIndex(boxWeights) switch
+        {
+            0 => LootGenerator.GetLootboxLoot(strength + 3),
+            1 => LootGenerator.GetLootboxGemsLoot(),
+            2 => LootGenerator.GetLootboxAgentCardsLoot(strength),
+            _ => LootGenerator.GetLootboxWeaponScrapLoot(strength),
+        }, saveNow: false);
+    }
+
+    // ---- What he is worth
+
+    static float GetDamage()
+    {
+        var (items, carried) = (ItemController.Instance!, AtHome.Carried);
+        var agent = items.equipment.GetActiveAgent()!;
+        var share = 1 + agent.GetDamageBonus() + Learnt(EnhancementId.DAMAGE_PRC_BONUS) / 100
+            + (GearStats.Where(static stat => stat.Type == GearStatType.DAMAGE).Sum(static stat => stat.Value)
+                + items.equipment.GetEquippedGear().Sum(static gear => (int)gear.rarity + 1)) / 100;
+        return firstDamage[Math.Min(carried.Count, firstDamage.Length) - 1] * share * carried.Average(Worth);
+
+        // Bonuses that are no damage help all the same: four percent each.
+        static float Worth(ItemWeapon weapon) => weapon.GetBaseDamage() / weapon.GetWeaponData()!.damage
+            * (1 + 0.04f * weapon.bonuses!.Count(static bonus => bonus.type != BonusType.DAMAGE));
+    }
+
+    static float GetHealth()
+    {
+        // A resistance against one of three kinds of harm counts a third.
+        var resistance = GearStats.Sum(static stat => stat.Type switch
+        {
+            GearStatType.HEALTH or GearStatType.DAMAGE => 0,
+            GearStatType.DAMAGE_RESIST_ALL => stat.Value,
+            _ => stat.Value / 3,
+        });
+        return (ItemController.Instance!.equipment.GetActiveAgent()!.GetHealth() + Learnt(EnhancementId.HEALTH_FLAT_BONUS)
+            + GearStats.Where(static stat => stat.Type == GearStatType.HEALTH).Sum(static stat => stat.Value)) / (1 - Math.Min(resistance, 60) / 100);
+    }
+
+    static IEnumerable<(GearStatType Type, float Value)> GearStats => ItemController.Instance!.equipment.GetEquippedGear()
+        .SelectMany(static gear => gear.GetStats().Select(stat => (stat.type, stat.GetValue(gear.rarity))));
+
+    static float Learnt(EnhancementId id) => ItemController.Instance!.equipment.GetActiveAgent()!.GetEnhancements()
+        .Where(one => one.id == id).Sum(static one => one.value1);
+
+    static float Gauss() => MathF.Sqrt(-2 * MathF.Log(1 - RandomSource.Value)) * MathF.Cos(MathF.Tau * RandomSource.Value);
+}

@@ -1,0 +1,64 @@
+namespace Robot;
+
+/// <summary>How a level went that somebody fought on paper until it was won, and how he stands after it.</summary>
+/// <param name="World">Where it was.</param>
+/// <param name="Number">In the whole campaign.</param>
+/// <param name="Tries">The last one was won.</param>
+/// <param name="News">What he has got used to, or made better.</param>
+/// <param name="Hours">With all that he did at home.</param>
+/// <param name="Power">With which he came.</param>
+/// <param name="Asked">The combat power that the level recommends.</param>
+/// <param name="IdleSteps">For so many upgrades of his best weapon his cash would do, whatever else they take.</param>
+/// <param name="Belongings">For the reader.</param>
+sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float Hours, int Power, int Asked, int IdleSteps, string Belongings)
+{
+    /// <summary>Nobody tries longer: the level is a wall, and he is let through.</summary>
+    const int Patience = 40;
+
+    /// <summary>Hours until he tries again, and for a look around after a victory; longer while all is new.</summary>
+    public const float Again = 35 / 3600f, LookAround = 45 / 3600f, FirstLookAround = 120 / 3600f;
+
+    const int FirstLevels = 12;
+
+    /// <summary>Fights the selected level and spends what it brings.</summary>
+    public static PaperLevel Win(AtHome home)
+    {
+        var (area, level) = (WorldController.GetSelectedAreaConfig(), WorldController.GetSelectedLevel());
+        var number = WorldController.GetCurrentGlobalLevelIndex();
+        var (began, power, tries) = (home.Hours, GameUtils.GetCombatPower(), 1);
+        home.News.Clear();
+        for (; ; tries++)
+        {
+            NewGamePreparation.PrepareNewGame(PlayType.STORY);
+            var fight = new PaperFight();
+            var isWon = fight.Fight();
+            home.Pass(fight.Seconds / 3600);
+            if (isWon || tries == Patience) break;
+            home.Look();
+            home.Pass(Again);
+        }
+        BringHome(area, level);
+        home.Look();
+        home.Pass(number <= FirstLevels ? FirstLookAround : LookAround);
+        return new(area.type, number, tries, home.News.Count, home.Hours - began, power, area.GetRecommendedCP(level), CountIdleSteps(), Describe());
+    }
+
+    static void BringHome(EpisodeController.AreaConfig area, int level)
+    {
+        var strength = area.GetEnemyLevelForLevel(level);
+        Account.GainXpForLevel(strength, PlayType.STORY, OperationDifficulty.EASY, area.GetStageCount(level));
+        var isLastArea = WorldController.GetSelectedWorldProgress().area == WorldController.GetSelectedWorldConfig().areas.Length - 1;
+        SceneReferences.ChestController!.AddChest(ChestController.GetNextChest(PlayType.STORY, isLastArea, WorldController.IsBossLevel()), strength);
+    }
+
+    static int CountIdleSteps() => CurrencyWallet.GetCash()
+        / ItemController.GetConfig().GetUpgradePrice(AtHome.Carried.MaxBy(static weapon => weapon.GetCombatPower())!).cashPrice;
+
+    static string Describe()
+    {
+        var equipment = ItemController.Instance!.equipment;
+        return $"power {GameUtils.GetCombatPower()}, {string.Join(", ", AtHome.Carried.Select(static weapon => $"{weapon.rarity} {weapon.weaponID} +{weapon.UpgradeLevel()}"))}, "
+            + $"Tilda {equipment.GetActiveAgent()!.GetDisplayLevel()}, gear {string.Join(' ', equipment.GetEquippedGear().Select(static gear => gear.rarity))}, "
+            + $"cash {CurrencyWallet.GetCash()}, tools {CurrencyWallet.GetWrenches()}, scrap {CurrencyWallet.GetTotalScrap()}";
+    }
+}
