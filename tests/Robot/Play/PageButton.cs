@@ -83,8 +83,11 @@ sealed class PageButton
         return named == root || root == null ? named?.Name ?? "nothing" : $"{named?.Name} of {root.Name}";
     }
 
-    SeenPart Largest => parts.Where(part => part.Graphic.TakesPointer).DefaultIfEmpty(parts[0]).MaxBy(part =>
+    /// <summary>What a player would aim at: of some buttons only the picture and the word are seen.</summary>
+    SeenPart Largest => (parts.Exists(IsFace) ? parts.Where(IsFace) : parts).MaxBy(part =>
         part.IsVisible ? (part.VisibleHigh.X - part.VisibleLow.X) * (part.VisibleHigh.Y - part.VisibleLow.Y) : 0);
+
+    static bool IsFace(SeenPart part) => part.Graphic.TakesPointer && part.IsVisible;
 
     bool Reaches(Vector2 point) => InterfaceEvents.ElementAt(point).FindUp(IsClickable) == Element;
 
