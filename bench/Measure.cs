@@ -38,6 +38,8 @@ public sealed class Measure
 
     public double Median => times[times.Length / 2];
 
+    public double Worst => times[^1];
+
     public double P99 => times[(int)(times.Length * 0.99)];
 
     /// <summary>Bytes that the work allocates on this thread, on average; measured in rounds of its own.</summary>

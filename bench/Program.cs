@@ -6,6 +6,7 @@ var benchmarks = new Dictionary<string, Action>
     ["draw"] = Draw.Run,
     ["kernel"] = Kernel.Run,
     ["items"] = Items.Run,
+    ["kit"] = Kit.Run,
     ["stages"] = Stages.Run,
     ["bodies"] = Bodies.Run,
     ["battle"] = Battle.Run,

@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>Weapons or gear, the best first. What is in use has no place in the bag.</summary>
 public abstract class InventoryItemTab<TItem, TCell> : InventoryDisplayTab where TItem : Item where TCell : InventoryItemCell<TItem>
 {
+    /// <summary>So many are drawn at once, while the menu is still being loaded: those that one sees first.</summary>
+    const int DrawnEarly = 20;
+
     readonly List<TCell> cells = [];
 
     protected static ItemController Items => ItemController.Instance!;
@@ -30,11 +33,11 @@ public abstract class InventoryItemTab<TItem, TCell> : InventoryDisplayTab where
         return cells.Exists(static cell => cell.Object.Active);
     }
 
-    /// <summary>Unseen until its place is known.</summary>
+    /// <summary>The others are unseen until their place is known.</summary>
     TCell AddCell()
     {
         var cell = CellTemplate.Build().Get<TCell>()!;
-        cell.IsSeen = false;
+        cell.IsSeen = cells.Count < DrawnEarly;
         cell.SetButtonEnabled(true);
         cell.OnClick += tapped => owner.OnItemClick(tapped);
         cell.Object.Parent = elementParent.Object;

@@ -74,6 +74,7 @@ public sealed partial class MenuViewInventory
     {
         Equipment.EquipWeapon(weapon, slot, raise: true);
         menuSelectedItem.ResetLock();
+        Preview?.LoadNewWeapon(weapon);
         SceneReferences.MenuSounds.equipSound?.Play();
     }
 
@@ -81,6 +82,7 @@ public sealed partial class MenuViewInventory
     {
         Equipment.EquipGear(gear, raise: true);
         menuSelectedItem.ResetLock();
+        Preview?.PlayGearEquipAnimation();
         SceneReferences.MenuSounds.gearEquip?.Play();
     }
 

@@ -14,6 +14,9 @@ public sealed partial class MenuViewInventory : MenuView
 
     static Equipment Equipment => Items.equipment;
 
+    /// <summary>The agent between the slots.</summary>
+    static UIPlayerPreview? Preview => SceneReferences.PodiumAgent;
+
     public override void Setup()
     {
         base.Setup();
@@ -29,6 +32,8 @@ public sealed partial class MenuViewInventory : MenuView
         CurrencyWallet.OnCurrenciesChanged += RefreshOrDefer;
         CurrencyWallet.OnScrapChanged += RefreshOrDefer;
         CurrencyWallet.OnWeaponPartsChanged += RefreshOrDefer;
+        // While the menu is still being loaded, so that the first look at it takes no longer than others.
+        Refresh();
     }
 
     protected override void Destroyed()
@@ -112,6 +117,7 @@ public sealed partial class MenuViewInventory : MenuView
             return;
         }
         menuSelectedItem.LockToWeapon(cell.data!, cell.Rect, fromInventory: false);
+        Preview?.LoadNewWeapon(cell.data!);
         SceneReferences.MenuSounds.inventoryClick?.Play();
     }
 

@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Bench;
+
+/// <summary>What the player does with a full bag; no frame of it may be felt.</summary>
+static class Kit
+{
+    const int Weapons = 300;
+    const double Goal = 8;
+
+    public static void Run()
+    {
+        using var game = Quellmark.Start(seed: 1);
+        TutorialFlow.ForceMainComplete();
+        var inventory = Enter(game).inventory;
+        WeaponId[] kinds = [WeaponId.AKM, WeaponId.UZI, WeaponId.MP5, WeaponId.M416];
+        for (var i = 0; i < Weapons; i++)
+            inventory.AddItemWeapon(LootGenerator.CreateItemWeapon((Rarity)(i % 5), kinds[i % kinds.Length], 1 + i % 20), raise: false, save: false);
+        inventory.Save();
+        inventory = Enter(game).inventory;
+        var menu = SceneReferences.UIDirector!.GetPanel<MenuViewer>()!;
+        var kit = menu.GetView<MenuViewInventory>()!;
+        var painter = new CanvasPainter(new());
+        game.Run(1);
+        painter.Paint();
+
+        var start = ThreadTime.Now;
+        OpenKit();
+        game.Frame();
+        painter.Paint();
+        Measure.Report($"kit of {Weapons} first look", ThreadTime.Now - start, Goal);
+        Report("open", OpenKit, () => { });
+        var middle = kit.inventoryDisplay.scroll.View.ToScreen();
+        Report("scroll", () => Input.Post(new PointerEvent(PointerPhase.Wheel, PointerEvent.Mouse, middle, new(0, -1))),
+            () => kit.inventoryDisplay.scroll.VerticalPosition = kit.inventoryDisplay.scroll.VerticalPosition < 0.01f ? 1 : kit.inventoryDisplay.scroll.VerticalPosition);
+        var bag = inventory.GetWeapons();
+        Report("carry", () => kit.Equip(bag[Random.Shared.Next(bag.Count)], 1), () => { });
+        Report("choose", () => kit.GetItemCellByIndex(Random.Shared.Next(Weapons))!.OnCellButton(), () => { });
+
+        void OpenKit() => menu.EnterView<MenuViewInventory>(animated: false);
+
+        // Each is one frame with all that it leads to.
+        void Report(string what, Action act, Action before)
+        {
+            var frames = new Measure(() =>
+            {
+                act();
+                game.Frame();
+                painter.Paint();
+            }, rounds: 200, warmUp: 60, before, ownTime: true);
+            Measure.Report($"kit of {Weapons} {what} median", frames.Median, Goal);
+            Measure.Report($"kit of {Weapons} {what} worst", frames.Worst, Goal);
+        }
+    }
+
+    static ItemController Enter(GameProcess game)
+    {
+        Scenes.Load(GameUtils.MenuSceneName);
+        game.Run(0.5f);
+        game.Until(() => SceneReferences.UIDirector?.GetPanel<MenuViewer>() is { IsVisible: true });
+        return ItemController.Instance!;
+    }
+}
