@@ -33,7 +33,7 @@ public sealed partial class MenuViewInventory : MenuView
         CurrencyWallet.OnScrapChanged += RefreshOrDefer;
         CurrencyWallet.OnWeaponPartsChanged += RefreshOrDefer;
         // While the menu is still being loaded, so that the first look at it takes no longer than others.
-        Refresh();
+        Refresh(withFlights: false);
     }
 
     protected override void Destroyed()
@@ -54,10 +54,18 @@ public sealed partial class MenuViewInventory : MenuView
         Corvane.trackScreen("inventory");
         SceneReferences.MenuSounds.UnmuffleMusic();
         CloseCompareView();
+        Runner.UpdateTotalTimePlayed();
         menuSelectedItem.Close();
-        previousWeapons = null;
-        previousGear = null;
-        Refresh();
+        if (refreshPending) Refresh(withFlights: false);
+        MarkSeen();
+    }
+
+    /// <summary>With the next run nothing in the bag is new any more.</summary>
+    static void MarkSeen()
+    {
+        if (SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>() is not { data.clearNew: false } home) return;
+        home.data.clearNew = true;
+        home.SaveData();
     }
 
     public override void OnExited()
@@ -73,18 +81,20 @@ public sealed partial class MenuViewInventory : MenuView
 
     void RefreshOrDefer()
     {
-        if (isEntered && SceneReferences.UIDirector!.GetOpenPopupCount() == 0) Refresh();
+        if (isEntered && SceneReferences.UIDirector!.GetOpenPopupCount() == 0) Refresh(withFlights: true);
         else refreshPending = true;
     }
 
     void OnPopupQueueUpdated(int count)
     {
-        if (count == 0 && isEntered && refreshPending) Refresh();
+        if (count == 0 && isEntered && refreshPending) Refresh(withFlights: false);
     }
 
-    void Refresh()
+    /// <param name="withFlights">what came onto a slot since the last time flies there</param>
+    void Refresh(bool withFlights)
     {
         refreshPending = false;
+        if (!withFlights) (previousWeapons, previousGear) = (null, null);
         inventoryDisplay.UpdateAll();
         SetupEquipment();
     }
@@ -134,8 +144,7 @@ public sealed partial class MenuViewInventory : MenuView
     {
         CloseCompareView();
         menuSelectedItem.Close();
-        previousWeapons = null;
-        previousGear = null;
+        (previousWeapons, previousGear) = (null, null);
         Equipment.SetActiveLoadout(index);
     }
 
