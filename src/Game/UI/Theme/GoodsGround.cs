@@ -25,7 +25,7 @@ public sealed record GoodsLook(Color Light, Color Deep)
     static GoodsLook Of(string light, string deep) => new(Color.Hex(light), Color.Hex(deep));
 }
 
-public sealed class GoodsGround : Graphic
+public sealed class GoodsGround : CellGround
 {
     public GoodsLook Look = GoodsLook.Scrap;
     public float Corner = Theme.CellCorner;
@@ -38,7 +38,8 @@ public sealed class GoodsGround : Graphic
         var size = painter.Size;
         var (top, foot) = IsLocked ? (Theme.LockedTop, Theme.LockedFoot) : (Look.Deep, Look.Light);
         painter.Shadow(size, Corner, drop: 8, 0.5f * Color.A);
-        painter.Box(default, size, Tone(top), Tone(foot), Corner, Tone(Color.Lerp(foot, Color.White, 0.5f)), 7);
+        painter.Box(default, size, Tone(top), Tone(foot), Corner);
         painter.Glow(new(0, size.Y * 0.06f), size.X * 0.5f, Tone(Color.White.WithAlpha(0.35f)));
+        PaintEdge(painter, Corner, Color.Lerp(foot, Color.White, 0.5f));
     }
 }

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>The ground of a cell that says how rare the thing on it is; from epic on with rays, which turn for the rarest.</summary>
-public sealed class RarityGround : Graphic
+public sealed class RarityGround : CellGround
 {
     const float RaysAlpha = 0.34f, SecondsForATurn = 20;
 
@@ -20,7 +20,7 @@ public sealed class RarityGround : Graphic
         painter.Box(default, size, Tone(top), Tone(foot), Corner);
         if (Rarity >= Rarity.EPIC && !IsLocked) PaintRays(painter, size);
         painter.Glow(new(0, size.Y * 0.04f), MathF.Min(size.X, size.Y) * 0.52f, Tone(Color.White.WithAlpha(0.42f)));
-        painter.Box(default, size, Color.Clear, Color.Clear, Corner, Tone(IsLocked ? Color.Lerp(foot, Color.White, 0.3f) : look.Edge), 7);
+        PaintEdge(painter, Corner, IsLocked ? Color.Lerp(foot, Color.White, 0.3f) : look.Edge);
     }
 
     void PaintRays(CanvasPainter painter, Vector2 size)
