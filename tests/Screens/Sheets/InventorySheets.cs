@@ -6,7 +6,7 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
     [
         State.InMenu("weapons", Enter) with { Shapes = Shape.All },
         State.InMenu("chosen", static () => Tap(static view => view.GetItemCellByIndex(5)!.buttonSelf!)),
-        State.InMenu("all slots taken", static () => Tap(static view => view.GetItemCellByIndex(5)!.buttonSelf!, static view => view.menuSelectedItem.buttonEquip)),
+        State.InMenu("all slots taken", static () => Tap(static view => FindOther(view).buttonSelf!, static view => view.menuSelectedItem.buttonEquip)),
         State.InMenu("carried", static () => Tap(static view => view.GetEquipmentCells()[1].buttonSelf!)),
         State.InMenu("materials", static () => Tap(static view => view.inventoryDisplay.tabButtonResources)),
         State.InMenu("gear", static () => Tap(static view => view.inventoryDisplay.tabButtonGear)),
@@ -28,11 +28,15 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         }
     }
 
+    /// <summary>Of a kind that is not carried, so that it needs a slot of its own.</summary>
+    static InventoryWeaponCell FindOther(MenuViewInventory view) => view.inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCells()
+        .First(static cell => !ItemController.Instance!.equipment.IsWeaponSameIDEquipped(cell.data!.weaponID));
+
     /// <summary>A bag as one has it after some evenings.</summary>
     static void Fill()
     {
         var items = SceneReferences.ItemController!;
-        WeaponId[] weapons = [WeaponId.AKM, WeaponId.UZI, WeaponId.M416, WeaponId.MP5];
+        WeaponId[] weapons = [WeaponId.AKM, WeaponId.UZI, WeaponId.M416, WeaponId.MP5, WeaponId.Magnum, WeaponId.Crossbow, WeaponId.The_Model_1887];
         for (var i = 0; i < 24; i++)
         {
             var weapon = LootGenerator.CreateItemWeapon((Rarity)(i * 3 % 5), weapons[i % weapons.Length], 3 + i % 9);
@@ -55,5 +59,7 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
                 CurrencyWallet.Add(new GameUtils.WeaponPartIdentifier { category = category, rarity = Rarity.RARE, type = type }, 2 + type, raiseEvent: false);
         CurrencyWallet.AddAgentTags(Rarity.COMMON, 120, raiseEvent: false);
         CurrencyWallet.AddAgentTags(Rarity.RARE, 8, raiseEvent: false);
+        items.inventory.RaiseInventoryChanged();
+        items.equipment.RaiseEquipmentChanged();
     }
 }

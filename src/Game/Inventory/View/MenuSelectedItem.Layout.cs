@@ -23,6 +23,8 @@ public sealed partial class MenuSelectedItem
         root.Object.Add<OwnOrder>().Order = 3;
         panel.view = root.Column(gap: 20).Padded(Padding).Filled();
         panel.view.Object.Add<PanelFace>();
+        panel.view.Object.Get<ContentFit>()!.Width = false;
+        panel.view.Width = Wide;
 
         var place = panel.view.Child("Preview").Sized(0, PreviewHeight);
         panel.preview = place.Child().Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class MenuSelectedItem : Component
 {
-    const float GlideRate = 7.5f, Rise = 20, RiseTime = 0.3f, Margin = 28;
+    const float GlideRate = 7.5f, Rise = 20, RiseTime = 0.3f, Margin = 28, WaitingScale = 0.62f, ShrinkTime = 0.25f;
 
     static readonly Ease rise = Ease.OutElastic.Swing(1, 2);
 
@@ -59,6 +59,7 @@ public sealed partial class MenuSelectedItem : Component
     public void LockToLocation(Rect location)
     {
         (snapToTarget, lockTarget) = (false, location);
+        view.ScaleTo(WaitingScale, ShrinkTime).With(Ease.OutQuad);
         buttonEquip.Object.Active = buttonUnequip.Object.Active = buttonInfo.Object.Active = false;
     }
 
@@ -143,6 +144,7 @@ public sealed partial class MenuSelectedItem : Component
         Object.MoveToFront();
         Tween.Kill(view.Object);
         view.AnchoredPosition = default;
+        view.Object.LocalScale = Vector3.One;
         view.AnchorYTo(Rise, RiseTime).With(rise);
         view.Rebuild();
         FollowTarget();

@@ -74,7 +74,7 @@ public sealed partial class MenuViewInventory
     void AddCover(Rect cover)
     {
         var dark = cover.Object.Add<Image>();
-        (dark.Color, dark.Foot, dark.Corner) = (Theme.DimTop.WithAlpha(0.86f), Theme.DimFoot.WithAlpha(0.86f), Theme.PanelCorner);
+        (dark.Color, dark.Foot, dark.Corner) = (Theme.DimTop.WithAlpha(0.88f), Theme.DimFoot.WithAlpha(0.88f), Theme.PanelCorner);
         inventoryHardCover = cover.Object.Add<CanvasGroup>();
         var label = cover.Label(TextLook.Button, "SELECT SLOT TO EQUIP");
         label.Rect.Pin(Align.Top, 0, 60);
