@@ -5,7 +5,7 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("weapons", Enter) with { Shapes = Shape.All },
-        State.InMenu("chosen", static () => Tap(static view => view.GetItemCellByIndex(5)!.buttonSelf!)),
+        State.InMenu("chosen", static () => Tap(static view => view.GetItemCellByIndex(5)!.buttonSelf!), after: 3),
         State.InMenu("all slots taken", static () => Tap(static view => FindOther(view).buttonSelf!, static view => view.menuSelectedItem.buttonEquip)),
         State.InMenu("carried", static () => Tap(static view => view.GetEquipmentCells()[1].buttonSelf!)),
         State.InMenu("materials", static () => Tap(static view => view.inventoryDisplay.tabButtonResources)),
@@ -14,8 +14,8 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
 
     static void Enter()
     {
-        Fill();
         Director.GetPanel<MenuViewer>()!.EnterView<MenuViewInventory>(animated: false);
+        Fill();
     }
 
     static async void Tap(params Func<MenuViewInventory, Button>[] buttons)

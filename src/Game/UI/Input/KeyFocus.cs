@@ -130,6 +130,7 @@ public sealed class KeyFocus : Component
     {
         if (!control.Exists() || !control.IsUsable) return false;
         var middle = MiddleOf(control);
+        if (middle.X < Screen.WindowLowest.X || middle.X > Screen.WindowHighest.X) return false;
         if (control.GetInParents<ScrollView>() is not { } list) return IsBelow(InterfaceEvents.ElementAt(middle), control.Object);
         var (low, high) = FrameOf(list.View);
         var seen = Vector2.Clamp(middle, low + new Vector2(Margin), high - new Vector2(Margin));
