@@ -19,10 +19,10 @@ public sealed class LimitBreakMaterialRequirementCell : Component
     public static readonly Template<LimitBreakMaterialRequirementCell> Template = Recipe.Of<LimitBreakMaterialRequirementCell>((requirement, root) =>
     {
         root.Pin(Align.Center).Sized(Width, Height);
-        root.Object.Add<Button>().Calls(requirement.OnClick);
         requirement.visual = root.Cover();
         requirement.cell = requirement.visual.Part(UICurrencyElement.Template);
         requirement.cell.Rect.Pin(Align.Top);
+        requirement.cell.Object.Add<Button>().Calls(requirement.OnClick);
         requirement.nameLabel = requirement.visual.Label(TextLook.Small with { Size = 48, LeastSize = 40 });
         requirement.nameLabel.Rect.Pin(Align.Bottom);
     });
