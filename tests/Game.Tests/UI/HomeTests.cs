@@ -59,6 +59,40 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsDueAtOnceComesOneAfterTheOther()
+    {
+        OpenWorld(WorldType.OFFICE);
+        GameStorage.Save(new ChestController.Data { openChest = ChestController.ChestData.Create(ChestQuality.TUTORIAL_CHEST, 1) });
+        GameStorage.Save(new XpChangedReactor.Data());
+        Account.GainXP(Account.GetGoalXpForLevel(1) + 1);
+        GoHome();
+
+        var director = SceneReferences.UIDirector!;
+        var seen = new List<string>();
+        for (var seconds = 0; seconds < 60 && !(director.GetOpenPopupCount() == 0 && !Home.inputBlocker.Active); seconds++)
+        {
+            var shown = director.VisibleScreens.OfType<UIPopup>().Where(popup => popup.IsInteractable).Select(popup => popup.GetType().Name).Distinct().ToList();
+            Assert.True(shown.Count <= 1, string.Join(" and ", shown));
+            if (shown is [var name] && !seen.Contains(name)) seen.Add(name);
+            Press(Key.Escape);
+            game.Run(1);
+        }
+        Assert.Equal([nameof(WorldUnlockPopup), nameof(ChestOpenPopup), nameof(LevelUpPopup)], seen);
+        Press(Key.Escape);
+        Assert.True(director.IsPopupFirst<ExitPopup>());
+        Press(Key.Escape);
+        Assert.Equal(0, director.GetOpenPopupCount());
+    }
+
+    void Press(Key key)
+    {
+        Input.Post(new KeyEvent(key, IsDown: true));
+        game.Frame();
+        Input.Post(new KeyEvent(key, IsDown: false));
+        game.Frame();
+    }
+
+    [Fact]
     public void ACelebrationThatAlwaysBreaksOffIsGivenUp()
     {
         OpenWorld(WorldType.OFFICE);

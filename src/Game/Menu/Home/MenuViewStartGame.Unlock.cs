@@ -73,6 +73,7 @@ public sealed partial class MenuViewStartGame
             SetInputBlockerEnabled(Director.GetOpenPopupCount() > 0);
         });
         PlayCurrentEpisodeAreaUnlockAnim();
+        ChestController.TryOpenNewChest();
     }
 
     /// <summary>It has been seen.</summary>

@@ -66,8 +66,9 @@ public sealed partial class WorldUnlockPopup : UIPopup
         unlockElement.Rect.ScaleTo(size, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime();
         unlockElement.Object.MoveTo(Home.Center, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime().Then(() =>
         {
-            Hide(withAnimation: false);
+            // What the page brings now comes before all that waits behind this.
             onFinished();
+            Hide(withAnimation: false);
         });
     }
 
