@@ -69,6 +69,9 @@ public sealed class Runner : Component
         GameProcess.Current.Store.Set(TotalTimeKey, played.totalSecondsPlayed);
     }
 
+    /// <summary>In seconds, up to the last <see cref="UpdateTotalTimePlayed"/>.</summary>
+    public static float GetTotalTimePlayed() => state.Value.totalSecondsPlayed;
+
     public static void SetCrashMetadata()
     {
         CrashMetadata.Set("segment", Corvane.remoteConfig.runtime.segment.ToString(CultureInfo.InvariantCulture));

@@ -7,7 +7,8 @@ static class Campaign
         BossNext = In(new() { type = WorldType.CITY, area = 1, level = 5 }),
         NewWorld = In(new() { type = WorldType.OFFICE, newlyUnlocked = true }),
         AnEpisode = InEpisode(0, area: 1),
-        AllDone = InEpisode(99, area: 0);
+        AllDone = InEpisode(99, area: 0),
+        ForDevelopers = new Dictionary<string, string> { [DebugMenuUI.KEY] = StoredJson.Write(new DebugMenuUI.Data { showLevelSelectButtons = true }) };
 
     static Dictionary<string, string> In(WorldController.WorldProgress progress) => new()
     {
@@ -37,6 +38,7 @@ sealed class MenuViewStartGameSheet : Sheet<MenuViewStartGame>
         State.InMenu("on the way, with chests") with { Saved = Campaign.SecondArea, Shapes = Shape.All },
         State.InMenu("a director waits") with { Saved = Campaign.BossNext },
         State.InMenu("an episode") with { Saved = Campaign.AnEpisode },
+        State.InMenu("for developers") with { Saved = Campaign.ForDevelopers, Shapes = [Shape.Wide] },
         State.InMenu("all is done") with { Saved = Campaign.AllDone },
     ];
 }

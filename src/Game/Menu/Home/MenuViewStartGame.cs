@@ -38,6 +38,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         data = GameStorage.LoadOrNew<Data>();
         Director.OnPopupQueueUpdate += OnPopupQueueChanged;
         SceneReferences.ChestController!.OnChestDataChanged += OnChestDataChanged;
+        Marrowind.SendEvent("time_played", TimeSpan.FromSeconds(Runner.GetTotalTimePlayed()).ToString(@"dd\.hh\:mm\:ss", null));
     }
 
     protected override void Destroyed()
@@ -61,7 +62,8 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         var (isEpisode, isOver) = (CampaignProgress.AreEpisodesActive(), CampaignProgress.IsCampaignCompleted());
         worldIconImage.Rect.Parent!.Object.Active = !isEpisode;
         episodesBlock.Object.Active = isEpisode && !isOver;
-        worldInfoBlock.Object.Active = lootButton.Object.Active = startBlock.Object.Active = !isOver;
+        lootButton.Object.Active = startBlock.Object.Active = !isOver;
+        worldInfoBlock.Object.Active = !isOver || DebugMenuUI.GetData().showLevelSelectButtons;
         episodesCompletedBlock.Object.Active = isOver;
         if (isEpisode) SetupEpisode();
         else
