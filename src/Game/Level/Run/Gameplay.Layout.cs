@@ -8,6 +8,10 @@ public sealed partial class Gameplay
     public AgentPlate agentPlate;
     public Button pauseButton;
 
+    /// <summary>For developers.</summary>
+    public Button killAllEnemiesButton;
+    public Button skipStageButton;
+
     public static readonly Template<Gameplay> Template = Recipe.Of<Gameplay>((hud, root) =>
     {
         root.FillsWindow = true;
@@ -18,6 +22,9 @@ public sealed partial class Gameplay
         hud.pauseButton = root.SignButton(Sign.Pause, hud.OnPauseButton, ButtonLook.Quiet, PauseSize);
         hud.pauseButton.Rect.Pin(Align.TopRight, Theme.WindowMargin, Theme.WindowMargin);
         hud.pauseButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        var debugging = root.Column().Pin(Align.Right, Theme.WindowMargin);
+        hud.killAllEnemiesButton = debugging.IconButton(Icon.Of("Skull"), hud.OnKillAllEnemiesButton, size: PauseSize);
+        hud.skipStageButton = debugging.SignButton(Sign.Right, hud.OnSkipStageButton, ButtonLook.Quiet, PauseSize);
         WeaponSwitchHint.AddTo(root, hud.weaponSelection);
         TutorialController.AddTo(root);
     });

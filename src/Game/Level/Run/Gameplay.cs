@@ -11,6 +11,7 @@ public sealed partial class Gameplay : UIPanel
         base.Show(withAnimation);
         director.ExitAllHeaders(withAnimation);
         RefreshHeaders();
+        RefreshDebugButtons();
     }
 
     /// <summary>What stands above the battle depends on who fights in it.</summary>
@@ -57,6 +58,13 @@ public sealed partial class Gameplay : UIPanel
         director.EnterPanel<Pause>(withAnimation);
         return true;
     }
+
+    public void RefreshDebugButtons() =>
+        killAllEnemiesButton.Object.Active = skipStageButton.Object.Active = SceneReferences.DebugUI is { data.debugButtonsVisible: true };
+
+    public void OnKillAllEnemiesButton() => SceneReferences.LevelController!.currentStage?.KillAllEnemies();
+
+    public void OnSkipStageButton() => SceneReferences.GameController!.QuickCompleteStageWithLoot();
 
     protected override void Enabled()
     {
