@@ -8,6 +8,7 @@ public sealed class UIDirectorMenu : UIDirector
         base.Started();
         EnterPanel<MenuViewer>(withAnimation: true);
         GameController.SetSavingDisabled(false);
+        Vip.GrantDailies();
     }
 
     protected override void Frame() => SceneLoader.HideIfLoaded();
