@@ -17,7 +17,7 @@ public static class MenuScene
         });
         scene.Add(roof);
         scene.Add(PortraitView.Build(OfficeRoof.AgentPlace, feet: 0.58f, height: 0.36f));
-        UIDirector.Build<UIDirectorMenu>(scene, SceneKind.Menu);
+        UIDirector.Build<UIDirectorMenu>(scene, SceneKind.Menu).Object.Add<TutorialGuide>();
         Music.PlayOn(scene.Roots.First(root => root.Tag == Camera.InterfaceTag), Music.Home, MixerChannel.MenuMusic);
     }
 }

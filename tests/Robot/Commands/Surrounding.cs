@@ -102,6 +102,13 @@ static class Surrounding
         return new(Around: run => record.Store(run.EndedData));
     }
 
+    [Command("experienced", "the player knows his way: nobody leads him through the first level and the menu")]
+    static Step BeExperienced(Words words)
+    {
+        StoredRecord[] known = [StoredRecord.Read(TutorialFlow.KEY, """{"step": "UPGRADE_COMPLETE"}"""), StoredRecord.Read(UpgradeTutorialPopup.Claimed, "1")];
+        return new(Around: run => Array.ForEach(known, record => record.Store(run.EndedData)));
+    }
+
     /// <summary>Included lines stand in the script before it is read: what comes here names no file.</summary>
     [Command("include FILE", "another script's lines")]
     static Step Include(Words _) => throw new ScriptFault("Here a script is missing.");

@@ -20,6 +20,18 @@ public static class OfficeRoof
         Bloom = 0.45f, Contrast = 0.2f, Outline = 0.016f,
     };
 
+    /// <summary>Dusk, with the lights turned down: at 0 only what shines by itself is bright.</summary>
+    public static Atmosphere LitBy(float share)
+    {
+        const float least = 0.3f;
+        var light = float.Lerp(least, 1, share);
+        return Dusk with
+        {
+            SunStrength = Dusk.SunStrength * light, SkyStrength = Dusk.SkyStrength * light, GroundStrength = Dusk.GroundStrength * light,
+            Fog = Dusk.Fog * light, BackdropLow = Dusk.BackdropLow * light, BackdropMiddle = Dusk.BackdropMiddle * light, BackdropHigh = Dusk.BackdropHigh * light,
+        };
+    }
+
     /// <summary>Roof, town and friends, asleep.</summary>
     public static SceneObject Build()
     {

@@ -53,6 +53,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         Corvane.trackScreen("lobby");
         Runner.UpdateTotalTimePlayed();
         if (!TryShowUnlock()) EnterAsUsual();
+        if (UpgradeTutorialPopup.ShouldShow) Director.AppendPopup<UpgradeTutorialPopup>(withAnimation: true, hideOthers: true);
     }
 
     // ---- Where the campaign stands

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>How far a new player has been led through the game; much of it waits until then.</summary>
+/// <summary>
+/// How far a new player has been led through the game; much of it waits until then. The first level teaches the fight,
+/// <see cref="TutorialGuide"/> leads through the menu.
+/// </summary>
 public static class TutorialFlow
 {
     public const string KEY = "TUTORIAL_PROGRESS_DATA";
@@ -40,6 +43,11 @@ public static class TutorialFlow
     static Data Load()
     {
         var data = GameStorage.LoadOrNew<Data>();
+        if (Corvane.gameConfig.iap_testing_enable_all_offers == 1)
+        {
+            data.step = TutorialStep.MAIN_COMPLETE;
+            GameStorage.Save(data);
+        }
         if (data.lastTimestamp > 0) return data;
         AnalyticsEvents.SendEvent_tutorial_step(data.step, part: 0, seconds: 0);
         data.lastTimestamp = Utils.GetTimestampOffline();
@@ -61,17 +69,49 @@ public static class TutorialFlow
 
     public static bool IsUpgradeComplete() => GetStep() > TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM;
 
+    /// <summary>Somebody shows the player what to press in the menu.</summary>
+    public static bool IsLeading() => GetStep() is >= TutorialStep.CHEST_TUTORIAL and <= TutorialStep.START_GAME
+        or >= TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY and <= TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM;
+
     public static int GetTutorialStageId(int stageIndex) => stages[stageIndex % stages.Length];
 
-    /// <summary>Nobody is led through the menu yet: whoever has won the tutorial's level is done with its main part.</summary>
-    public static void OnTutorialLevelCompleted()
+    /// <summary>One step further.</summary>
+    /// <param name="save">Otherwise who is killed now begins again one step before.</param>
+    public static void NextStep(bool save)
     {
         var data = GetData();
         Marrowind.SendEvent(StepEvent, $"Step: {(int)data.step} - {data.step}");
-        var now = Utils.GetTimestampOffline();
-        AnalyticsEvents.SendEvent_tutorial_step(TutorialStep.MAIN_COMPLETE, part: 0, now - data.lastTimestamp);
-        Save(data with { step = TutorialStep.MAIN_COMPLETE, lastTimestamp = now });
+        data.step++;
+        // Then there is no chest to be opened.
+        if (data.step == TutorialStep.CHEST_TUTORIAL && Corvane.gameConfig.chests_instant_open_story == 1) data.step++;
+        Report(ref data);
+        if (save) Save(data);
+        else state.Value.data = data;
     }
+
+    /// <summary>For who has come so far in the story that his weapon should grow.</summary>
+    public static void StartUpgradeTutorial()
+    {
+        if (!IsMainComplete()) return;
+        var data = GetData() with { step = TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY };
+        Report(ref data);
+        Save(data);
+    }
+
+    /// <summary>He needs nobody to show it to him.</summary>
+    public static void CompleteUpgradeTutorial()
+    {
+        if (IsMainComplete()) Save(GetData() with { step = TutorialStep.UPGRADE_COMPLETE });
+    }
+
+    static void Report(ref Data data)
+    {
+        var now = Utils.GetTimestampOffline();
+        AnalyticsEvents.SendEvent_tutorial_step(data.step, part: 0, now - data.lastTimestamp);
+        data.lastTimestamp = now;
+    }
+
+    public static void OnTutorialLevelCompleted() => NextStep(save: true);
 
     /// <param name="stage">How many are done.</param>
     public static void OnTutorialStageCompleted(int stage) =>

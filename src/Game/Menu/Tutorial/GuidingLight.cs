@@ -1,0 +1,95 @@
+namespace Game;
+
+/// <summary>
+/// Shows without a word what to press. The lights go down on everything else, which does not answer then, and a white glove taps the one
+/// bright thing.
+/// </summary>
+public sealed class GuidingLight : Component
+{
+    const float DimSeconds = 0.6f, DimmedAlpha = 0.3f;
+
+    PointingGlove glove = null!;
+
+    /// <summary>Of the whole interface.</summary>
+    CanvasGroup everything = null!;
+
+    readonly List<Lit> lit = [];
+    Rect? pressed, around;
+    bool isOn, isDark;
+    float darkness;
+
+    /// <summary>Something that is bright, and what its group was before.</summary>
+    readonly record struct Lit(CanvasGroup Group, bool WasEnabled, bool IgnoredParents, bool WasUsable, bool BlockedPointer);
+
+    /// <summary>Hangs on the canvas with the screens.</summary>
+    public static GuidingLight AddTo(UIDirector director)
+    {
+        var light = director.Object.Add<GuidingLight>();
+        light.everything = director.Object.GetOrAdd<CanvasGroup>();
+        light.glove = director.Rect.Part(PointingGlove.Template);
+        return light;
+    }
+
+    /// <param name="press">the only thing that answers; none while the player has to wait</param>
+    /// <param name="with">belongs to it, and is seen too</param>
+    /// <param name="darkens">Popups dim the rest themselves.</param>
+    public void LeadTo(Rect? press, Rect? with = null, bool darkens = true)
+    {
+        if (isOn && pressed == press && around == with && lit.TrueForAll(static one => !one.Group.IsDestroyed)) return;
+        PutOut();
+        (pressed, around) = (press, with);
+        if (with != null) Light(with, isUsable: false);
+        if (press != null) Light(press, isUsable: true);
+        glove.PointAt(press);
+        Switch(true, darkens);
+    }
+
+    /// <summary>Everything can be used again.</summary>
+    public void Release()
+    {
+        if (!isOn) return;
+        PutOut();
+        (pressed, around) = (null, null);
+        glove.PointAt(null);
+        Switch(false, darkens: false);
+    }
+
+    protected override void Destroyed()
+    {
+        if (darkness > 0) Atmosphere.Current = OfficeRoof.Dusk;
+    }
+
+    void Switch(bool on, bool darkens)
+    {
+        isOn = on;
+        (everything.Interactable, everything.BlocksPointer) = (!on, !on);
+        if (isDark == darkens) return;
+        isDark = darkens;
+        SceneReferences.MenuSounds.clickFast?.Play();
+        Tween.Kill(this);
+        Tween.Value(owner: this, darkness, isDark ? 1 : 0, DimSeconds, Darken).RealTime();
+    }
+
+    void Darken(float share)
+    {
+        darkness = share;
+        everything.Alpha = float.Lerp(1, DimmedAlpha, share);
+        Atmosphere.Current = OfficeRoof.LitBy(1 - share);
+    }
+
+    void Light(Rect rect, bool isUsable)
+    {
+        var known = rect.Object.Get<CanvasGroup>();
+        var group = known ?? rect.Object.Add<CanvasGroup>();
+        lit.Add(new(group, known is { IsEnabled: true }, group.IgnoresParents, group.Interactable, group.BlocksPointer));
+        (group.IsEnabled, group.IgnoresParents, group.Interactable, group.BlocksPointer) = (true, true, isUsable, isUsable);
+    }
+
+    void PutOut()
+    {
+        foreach (var (group, wasEnabled, ignoredParents, wasUsable, blockedPointer) in lit)
+            if (group.Exists())
+                (group.IsEnabled, group.IgnoresParents, group.Interactable, group.BlocksPointer) = (wasEnabled, ignoredParents, wasUsable, blockedPointer);
+        lit.Clear();
+    }
+}

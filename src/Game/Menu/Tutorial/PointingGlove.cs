@@ -1,0 +1,94 @@
+namespace Game;
+
+/// <summary>The agency's white glove. It comes in from a lower corner and taps what the player should press.</summary>
+public sealed class PointingGlove : Component
+{
+    const float Size = 900, ComeSeconds = 0.3f, From = 700, TapEvery = 1.2f, TapSeconds = 0.22f, Drawn = 90, Room = 640;
+
+    /// <summary>Degrees to the side; at the foot of the window the hand comes nearly from there, or it would not be seen.</summary>
+    const float Lean = 38, LeanAtFoot = 78, FootHeight = 330;
+
+    /// <summary>Where it touches, as shares of the half: the middle stays to be read.</summary>
+    const float TouchX = 0.55f, TouchY = -0.3f;
+
+    /// <summary>Of the picture's half, where the finger ends.</summary>
+    const float TipX = -0.13f, TipY = 0.93f;
+
+    const float RingSeconds = 0.6f, RingSize = 300;
+
+    public Image glove = null!;
+    public Image innerRing = null!;
+    public Image outerRing = null!;
+
+    Rect? target;
+    float since;
+    bool hasTapped;
+
+    public static readonly Template<PointingGlove> Template = Recipe.Of<PointingGlove>((pointing, root) =>
+    {
+        root.Pin(Align.Center).Size = default;
+        root.Object.Add<OwnOrder>().Order = 200;
+        var group = root.Object.Add<CanvasGroup>();
+        (group.IgnoresParents, group.BlocksPointer, group.Interactable) = (true, false, false);
+        pointing.outerRing = Ring();
+        pointing.innerRing = Ring();
+        pointing.glove = root.Icon(Icon.Of("GuideGlove"), Size);
+        root.Object.Active = false;
+
+        Image Ring()
+        {
+            var ring = root.Child().Pin(Align.Center).Object.Add<Image>();
+            (ring.Color, ring.Edge, ring.TakesPointer) = (Color.Clear, Color.White, false);
+            return ring;
+        }
+    });
+
+    /// <summary>None puts it away. At each new place it comes in anew.</summary>
+    public void PointAt(Rect? at)
+    {
+        if (at != target) since = 0;
+        target = at;
+        Object.Active = at != null;
+    }
+
+    protected override void LaidOut()
+    {
+        if (!target.Exists()) return;
+        since += Time.RealDelta;
+        // Its sleeve leads to the nearer corner, if there is room for it.
+        var middle = target.ToScreen((target.Min + target.Max) / 2);
+        var side = middle.X < Screen.Width / 2 ? -1 : 1;
+        if (MathF.Min(middle.X - Screen.WindowLowest.X, Screen.WindowHighest.X - middle.X) < Room) side = -side;
+        var touched = (target.Min + target.Max) / 2 + (target.Max - target.Min) / 2 * new Vector2(TouchX * side, TouchY);
+        Object.Position = target.Object.TransformPoint(new(touched, 0));
+        var come = 1 - Ease.OutCubic.Evaluate(MathF.Min(since / ComeSeconds, 1));
+        var tap = (since - ComeSeconds) % TapEvery;
+        var drawn = since < ComeSeconds ? 0 : 1 - MathF.Abs(Math.Clamp(tap / TapSeconds, 0, 2) - 1);
+        Tap(since > ComeSeconds && tap >= TapSeconds, tap - TapSeconds);
+
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(middle.Y < FootHeight ? LeanAtFoot : Lean) * side);
+        var away = (From * come + Drawn * drawn) * new Vector2(sin, -cos);
+        var tip = new Vector2(TipX * side, TipY) * Size / 2;
+        var turned = new Vector2(tip.X * cos - tip.Y * sin, tip.X * sin + tip.Y * cos);
+        glove.Object.LocalEulerAngles = new(0, 0, float.RadiansToDegrees(MathF.Atan2(sin, cos)));
+        glove.Object.LocalScale = new(side, 1, 1);
+        glove.Rect.AnchoredPosition = away - turned;
+    }
+
+    /// <summary>Two rings go out from the fingertip.</summary>
+    void Tap(bool isDown, float ago)
+    {
+        if (isDown && !hasTapped) SceneReferences.MenuSounds.clickFastDown?.Play();
+        hasTapped = isDown;
+        Show(innerRing, ago);
+        Show(outerRing, ago - 0.12f);
+
+        void Show(Image ring, float seconds)
+        {
+            var share = Math.Clamp(seconds / RingSeconds, 0, 1);
+            var size = RingSize * Ease.OutQuad.Evaluate(share);
+            (ring.Rect.Size, ring.Corner, ring.EdgeWidth) = (new(size), size / 2, 9 * (1 - share));
+            ring.Edge = Color.White.WithAlpha(isDown ? 1 - share : 0);
+        }
+    }
+}

@@ -1,0 +1,134 @@
+namespace Game;
+
+/// <summary>
+/// Leads a new player through the menu: his first chest, a second weapon, the next level; later the first upgrade. What he should press
+/// next is read from what is on the screen, so nobody gets lost who went another way, or who was away.
+/// </summary>
+public sealed class TutorialGuide : Component
+{
+    GuidingLight light = null!;
+    UIDirector director = null!;
+    MenuViewer menu = null!;
+    bool isLeading;
+
+    static ChestController Chests => SceneReferences.ChestController!;
+
+    static ItemController Items => ItemController.Instance!;
+
+    MenuViewStartGame Home => menu.GetView<MenuViewStartGame>()!;
+
+    MenuViewInventory Kit => menu.GetView<MenuViewInventory>()!;
+
+    bool IsAt(MenuTile.MenuTileType view) => menu.GetCurrentView()?.Tile == view;
+
+    /// <summary>Where a step is done.</summary>
+    static MenuTile.MenuTileType ViewOf(TutorialStep step) =>
+        step is TutorialStep.CHEST_TUTORIAL or TutorialStep.GOTO_STARTVIEW or TutorialStep.START_GAME
+            ? MenuTile.MenuTileType.START_GAME : MenuTile.MenuTileType.INVENTORY;
+
+    protected override void Started()
+    {
+        director = Get<UIDirector>()!;
+        menu = director.GetPanel<MenuViewer>()!;
+        light = GuidingLight.AddTo(director);
+        Home.startButton.Clicked += OnStartButtonClicked;
+    }
+
+    protected override void LateFrame()
+    {
+        if (!menu.IsVisible || menu.GetCurrentView() == null) return;
+        if (IsNothingToLearn(TutorialFlow.GetStep())) TutorialFlow.CompleteUpgradeTutorial();
+        else if (TutorialFlow.IsLeading() && IsDone(TutorialFlow.GetStep())) Advance();
+        if (!TutorialFlow.IsLeading() || !TryLead(TutorialFlow.GetStep())) light.Release();
+        if (director.IsPopupFirst<MenuItemPopup>())
+            director.GetPopup<MenuItemPopup>()!.exitAllowed = TutorialFlow.GetStep() != TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM;
+        if (isLeading == TutorialFlow.IsLeading()) return;
+        isLeading = !isLeading;
+        menu.SetScrollEnabled(!isLeading);
+    }
+
+    // ---- What has been done
+
+    bool IsDone(TutorialStep step) => step switch
+    {
+        TutorialStep.CHEST_TUTORIAL => !Chests.IsChestOfQualityOwned(ChestQuality.TUTORIAL_CHEST) && director.GetOpenPopupCount() == 0,
+        TutorialStep.EQUIP_TUTORIAL => FindSpareWeapon() == null || Items.equipment.CanUnequip(),
+        TutorialStep.START_GAME => false,
+        TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM => director.IsPopupFirst<MenuItemPopup>(),
+        TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM => FindPupil()!.UpgradeLevel() > 0,
+        _ => IsAt(ViewOf(step)) && director.GetOpenPopupCount() == 0,
+    };
+
+    /// <summary>Nobody is shown how to improve a weapon who has done it, or who cannot.</summary>
+    static bool IsNothingToLearn(TutorialStep step) => step switch
+    {
+        TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM =>
+            FindPupil() is not { } pupil || pupil.UpgradeLevel() > 0 || !pupil.HasUpgradeRequirements(),
+        TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM => FindPupil() is not { } pupil || pupil.UpgradeLevel() == 0 && !pupil.HasUpgradeRequirements(),
+        _ => false,
+    };
+
+    /// <summary>Who is killed while he looks for the right thing in his kit begins again on the way there.</summary>
+    static void Advance() => TutorialFlow.NextStep(save: TutorialFlow.GetStep()
+        is not (TutorialStep.GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM));
+
+    void OnStartButtonClicked()
+    {
+        if (TutorialFlow.GetStep() == TutorialStep.START_GAME) TutorialFlow.NextStep(save: true);
+    }
+
+    // ---- What comes next
+
+    /// <returns>false while the player may do what he likes</returns>
+    bool TryLead(TutorialStep step)
+    {
+        if (director.GetOpenPopupCount() > 0) return TryLeadInPopup(step);
+        if (!IsAt(ViewOf(step))) light.LeadTo(menu.tileLayout.GetTile(ViewOf(step))!.Rect);
+        else if (step == TutorialStep.CHEST_TUTORIAL) LeadToChest();
+        else if (step == TutorialStep.START_GAME) light.LeadTo(Home.startButton.Rect);
+        else if (step == TutorialStep.EQUIP_TUTORIAL) LeadToWeapon(FindSpareWeapon()!, Kit.menuSelectedItem.buttonEquip);
+        else LeadToWeapon(FindPupil()!, Kit.menuSelectedItem.buttonInfo);
+        return true;
+    }
+
+    /// <summary>On the card of the chest, or of the weapon, only one thing answers. All other popups are the player's own affair.</summary>
+    bool TryLeadInPopup(TutorialStep step)
+    {
+        Button? next;
+        if (step == TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM && director.IsPopupFirst<MenuItemPopup>())
+            next = director.GetPopup<MenuItemPopup>()!.bottomVisuals.upgradeButton;
+        else if (step == TutorialStep.CHEST_TUTORIAL && director.IsPopupFirst<ChestInfoPopup>())
+        {
+            var info = director.GetPopup<ChestInfoPopup>()!;
+            next = info.buttonOpen.Object.Active ? info.buttonOpen : info.buttonStart.Object.Active ? info.buttonStart : null;
+        }
+        else return false;
+        light.LeadTo(next?.Rect, darkens: false);
+        return true;
+    }
+
+    /// <summary>While it flies in, and while it is being unlocked, there is nothing to press.</summary>
+    void LeadToChest()
+    {
+        var cell = Home.chestCells.Find(static cell => cell.data?.quality == ChestQuality.TUTORIAL_CHEST);
+        if (cell is { state: not ChestRewardCell.CellState.UNLOCKING, buttonMe.Interactable: true }) light.LeadTo(cell.Rect);
+        else light.LeadTo(null, with: cell?.Rect);
+    }
+
+    /// <summary>First to the weapon, then to what can be done with it.</summary>
+    void LeadToWeapon(ItemWeapon weapon, Button then)
+    {
+        var chosen = Kit.menuSelectedItem;
+        if (chosen.IsOpen() && then.Object.ActiveInTree) light.LeadTo(then.Rect, with: chosen.view);
+        else light.LeadTo(Kit.GetCellTransformFor(weapon)?.Get<Rect>());
+    }
+
+    static ItemWeapon? FindSpareWeapon() => Items.inventory.GetWeapons().Find(static weapon => !Items.equipment.IsItemWeaponEquipped(weapon));
+
+    /// <summary>The weapon whose first upgrade the player was given: the one that he carries, if he has several.</summary>
+    static ItemWeapon? FindPupil()
+    {
+        var all = Items.inventory.GetAllWeaponsWithId(WeaponId.UZI);
+        return all.Find(static weapon => weapon.UpgradeLevel() > 0) ?? all.Find(Items.equipment.IsItemWeaponEquipped) ?? all.FirstOrDefault();
+    }
+}

@@ -1,0 +1,58 @@
+namespace Game;
+
+/// <summary>
+/// Comes once, when the first foes get tougher: it brings what a first upgrade costs, and then the player is led to it. All of that is his
+/// as soon as he sees it.
+/// </summary>
+[KnownIn(SceneKind.Menu)]
+public sealed partial class UpgradeTutorialPopup : DialogPopup
+{
+    /// <summary>Counted with it, so that it comes once.</summary>
+    public const string Claimed = "PLAYER_UPGRADE_PARTS_CLAIMED";
+
+    const string Source = "upgrade tutorial";
+
+    /// <summary>The level of the first world after which it comes, from 0.</summary>
+    const int AfterLevel = 3;
+
+    const float ButtonComes = 2, ButtonSeconds = 0.35f;
+
+    public static bool ShouldShow => !PopupShowCounter.WasShown(Claimed) && WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(AfterLevel);
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        SceneReferences.MenuSounds.defaultPopup?.Play();
+        var cash = new LootElement { type = LootType.CASH, amount = Math.Max(Corvane.gameConfig.player_tutorial_cash, 0), source = Source };
+        var parts = new LootElement
+        {
+            type = LootType.WEAPON_SCRAP, scrapType = WeaponCategory.SUBMACHINE_GUN, amount = Math.Max(Corvane.gameConfig.player_tutorial_parts, 0), source = Source,
+        };
+        cashCell.Setup(cash);
+        partsCell.Setup(parts);
+        partsLabel.Text = parts.GetTitle();
+        if (!PopupShowCounter.WasShown(Claimed))
+        {
+            LootElement.Claim(parts);
+            LootElement.Claim(cash);
+            PopupShowCounter.Increment(Claimed);
+        }
+        if (!TutorialFlow.IsMainComplete() || TutorialFlow.IsUpgradeComplete()) return;
+        var weapons = ItemController.Instance!.inventory.GetWeapons();
+        if (weapons.Exists(static weapon => weapon.UpgradeLevel() > 0) || !weapons.Exists(static weapon => weapon.weaponID == WeaponId.UZI))
+            TutorialFlow.CompleteUpgradeTutorial();
+        else TutorialFlow.StartUpgradeTutorial();
+    }
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        base.ShowAnimation(withAnimation);
+        Tween.Kill(claimButton.Object);
+        claimButton.Object.LocalScale = new(withAnimation ? 0 : 1);
+        spinner.Object.Active = withAnimation;
+        if (withAnimation)
+            claimButton.Rect.ScaleTo(1, ButtonSeconds).After(ButtonComes).With(Ease.OutBack).RealTime().AtStart(() => spinner.Object.Active = false);
+    }
+
+    public void OnClaimButton() => Hide(withAnimation: true);
+}
