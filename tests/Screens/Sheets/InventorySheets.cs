@@ -2,29 +2,34 @@ namespace Screens;
 
 sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
 {
+    /// <summary>Until the bag is full and the total power has been counted.</summary>
+    const float Ready = 4;
+
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("weapons", Enter) with { Shapes = Shape.All },
-        State.InMenu("chosen", static () => Tap(static view => view.GetItemCellByIndex(5)!.buttonSelf!), after: 3),
-        State.InMenu("all slots taken", static () => Tap(static view => FindOther(view).buttonSelf!, static view => view.menuSelectedItem.buttonEquip)),
-        State.InMenu("carried", static () => Tap(static view => view.GetEquipmentCells()[1].buttonSelf!)),
-        State.InMenu("materials", static () => Tap(static view => view.inventoryDisplay.tabButtonResources)),
-        State.InMenu("gear", static () => Tap(static view => view.inventoryDisplay.tabButtonGear)),
+        State.InMenu("weapons", static () => Tap(), Ready) with { Shapes = Shape.All },
+        Show("chosen", 1, static view => FindOther(view).buttonSelf!),
+        Show("all slots taken", 1, static view => FindOther(view).buttonSelf!, static view => view.menuSelectedItem.buttonEquip),
+        Show("makes a difference", 1.4f, static view => view.GetItemCellByIndex(5)!.buttonSelf!, static view => view.menuSelectedItem.buttonEquip),
+        Show("carried", 1, static view => view.GetEquipmentCells()[1].buttonSelf!),
+        Show("materials", 1, static view => view.inventoryDisplay.tabButtonResources),
+        Show("gear", 1, static view => view.inventoryDisplay.tabButtonGear),
     ];
 
-    static void Enter()
-    {
-        Director.GetPanel<MenuViewer>()!.EnterView<MenuViewInventory>(animated: false);
-        Fill();
-    }
+    static State Show(string name, float after, params Func<MenuViewInventory, Button>[] taps) =>
+        State.InMenu(name, () => Tap(taps), Ready + after);
 
     static async void Tap(params Func<MenuViewInventory, Button>[] buttons)
     {
-        Enter();
+        var menu = Director.GetPanel<MenuViewer>()!;
+        menu.EnterView<MenuViewInventory>(animated: false);
+        await Wait.Seconds(0.6f);
+        Fill();
+        await Wait.Seconds(Ready - 0.6f);
         foreach (var button in buttons)
         {
-            await Wait.Seconds(0.3f);
-            button(Director.GetPanel<MenuViewer>()!.GetView<MenuViewInventory>()!).Click();
+            button(menu.GetView<MenuViewInventory>()!).Click();
+            if (button != buttons[^1]) await Wait.Seconds(0.2f);
         }
     }
 
@@ -43,7 +48,7 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
             weapon.isNew = i % 7 == 0;
             items.inventory.AddItemWeapon(weapon, raise: false, save: false);
         }
-        foreach (var weapon in items.inventory.GetWeapons().TakeLast(3)) items.equipment.EquipWeapon(weapon, items.equipment.GetFirstEmptyWeaponSlot(), raise: false);
+        foreach (var weapon in items.inventory.GetWeapons().TakeLast(2)) items.equipment.EquipWeapon(weapon, items.equipment.GetFirstEmptyWeaponSlot(), raise: false);
         foreach (var id in (ReadOnlySpan<GearId>)[GearId.GOGGLES, GearId.RIG, GearId.WATCH, GearId.DRONE, GearId.CAP])
         {
             var gear = LootGenerator.CreateItemGear((Rarity)((int)id % 5), id);

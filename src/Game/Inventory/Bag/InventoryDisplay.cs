@@ -6,6 +6,8 @@ public sealed partial class InventoryDisplay : Component
     /// <summary>With fewer free places the number warns.</summary>
     const int FewPlaces = 3;
 
+    const float Swell = 0.16f, SwellTime = 0.45f;
+
     /// <summary>Whose slots the size block counts.</summary>
     public bool openForWeapons = true;
 
@@ -56,6 +58,15 @@ public sealed partial class InventoryDisplay : Component
         var kind = openForWeapons ? ItemKind.WEAPONS : ItemKind.GEAR;
         if (Inventory.CanExpand(kind)) PurchaseInventorySpacePopup.Open(kind);
         else FloatingErrorText.Show(invSizeBlock, LocalizedUIText.GetString("max_reached"));
+    }
+
+    /// <summary>Moves the list to a cell of the open tab, which swells for a moment.</summary>
+    public void PointOut(InventoryCell? cell)
+    {
+        if (cell == null || !cell.Object.ActiveInTree) return;
+        scroll.Content.Rebuild();
+        scroll.Show(cell.Rect);
+        cell.Rect.PunchScale(Swell, SwellTime, swingsPerSecond: 4);
     }
 
     internal void OnItemClick(InventoryCell cell) => OnItemClicked?.Invoke(cell);

@@ -100,8 +100,8 @@ public sealed partial class MenuSelectedItem : Component
         }
         var (weapon, gear) = (selectedWeapon, selectedGear);
         ResetLock();
-        if (weapon != null) Equipment.UnequipWeapon(weapon);
-        if (gear != null) Equipment.UnequipGear(gear, raise: true);
+        if (weapon != null) owner.PutDown(weapon);
+        if (gear != null) owner.PutDown(gear);
     }
 
     /// <summary>All about it, and what can be made of it.</summary>

@@ -86,6 +86,19 @@ public sealed partial class MenuViewInventory
         SceneReferences.MenuSounds.gearEquip?.Play();
     }
 
+    /// <summary>It is seen again where it stands in the bag.</summary>
+    public void PutDown(ItemWeapon weapon)
+    {
+        Equipment.UnequipWeapon(weapon);
+        inventoryDisplay.PointOut(inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCell(weapon));
+    }
+
+    public void PutDown(ItemGear gear)
+    {
+        Equipment.UnequipGear(gear, raise: true);
+        inventoryDisplay.PointOut(inventoryDisplay.GetTab<InventoryDisplayTabGear>()!.GetCell(gear));
+    }
+
     // ---- Choosing a slot, when all are taken
 
     public bool IsInEquipMode() => weaponTryingToEquip != null;
@@ -165,14 +178,14 @@ public sealed partial class MenuViewInventory
             FloatingErrorText.Show(cell, LocalizedUIText.GetString("must_have_weapon_equipped"));
             return false;
         }
-        Equipment.UnequipWeapon(weapon);
+        PutDown(weapon);
         return true;
     }
 
     public bool DropGear(EquipmentGearCell cell, Vector2 place)
     {
         if (!inventoryDisplay.Rect.Contains(place)) return false;
-        Equipment.UnequipGear(cell.data!, raise: true);
+        PutDown(cell.data!);
         return true;
     }
 
