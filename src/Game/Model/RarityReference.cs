@@ -10,6 +10,9 @@ public sealed class RarityReference
     {
         public Rarity rarity;
         public Color color;
+
+        /// <summary>Tells that one got something of it.</summary>
+        public SoundEffect? sound;
     }
 
     public Color GetColor(Rarity rarity)
@@ -17,6 +20,8 @@ public sealed class RarityReference
         var index = rarityColors.FindIndex(entry => entry.rarity == rarity);
         return index < 0 ? Color.White : rarityColors[index].color;
     }
+
+    public SoundEffect? GetSound(Rarity rarity) => rarityColors.Find(entry => entry.rarity == rarity).sound;
 
     /// <summary>As colour tags in texts take it.</summary>
     public string GetColorHex(Rarity rarity)

@@ -20,7 +20,7 @@ public sealed class MenuSounds
         outfitsSelect, outfitsClick, equipSound, UnequipSound, equipModeIn, upgradeWeapon, rankUpWeapon, compare, gearEquip,
         gearEquipAddonHead, gearEquipAddonWrist, gearEquipAddonGadget, gearEquipAddonBody, gearUnequipSound, limitBreakOpen,
         limitBreakFlyMat, limitBreakCountMat, limitLastHit, limitBreakUnderLayer, limitNoMaterials, scrapSelectItem, scrap,
-        starSelect, scrapOpen, chestOpen, chestReady, chestCardAppear, chestSpecialCardAppear, chestShake, chestStartTimer,
+        starSelect, scrapOpen, chestOpen, chestReady, chestCardAppear, chestSpecialCardAppear, chestShake, chestTrembles, chestStartTimer,
         chestLand, chestSpawnSmall, chestCountCards, chestCardHide, chestCountText, chestTimerBoost, chestPopupWhoosh,
         increaseInventorySize, decreaseInventorySize, buyInventorySize, inventoryExpandPopup, inventoryGetMorePopup,
         elitePassClaimedParticleSfx, elitePassOpen, elitePassClose, elitePassSkip, elitePassPopup, elitePassTabSwitch,

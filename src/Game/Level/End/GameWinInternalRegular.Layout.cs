@@ -81,10 +81,7 @@ public sealed partial class GameWinInternalRegular
         chestBlock.Height = ChestHeight;
         chestIconImage = chestBlock.Icon(null, ChestSize);
         chestIconImage.Rect.Pin(Align.Left, 20, 36);
-        var info = chestBlock.EmptyButton(ButtonLook.Plain, OnInfoButton, Theme.LeastButton);
-        info.Rect.Padded(0).Pin(Align.TopRight, 28, 34).Width = Theme.LeastButton;
-        info.Object.Get<ContentFit>()!.IsEnabled = false;
-        info.Rect.Label(TextLook.Button, "i");
+        chestBlock.LetterButton("i", OnInfoButton).Rect.Pin(Align.TopRight, 28, 34);
         var beside = chestBlock.Child("Beside").Stretch(ChestSize + 50, 40, 20, 36);
         var names = chestTitleBlock = beside.Column(gap: 0, Align.Left).Pin(Align.TopLeft).Wide();
         names.OffsetMax = names.OffsetMax with { X = -Theme.LeastButton };

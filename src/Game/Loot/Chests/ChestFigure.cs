@@ -25,6 +25,12 @@ public sealed class ChestFigure : Component
     SceneObject body = null!;
     SceneObject? lid;
 
+    /// <summary>Only seen while the lid is up; what opens like a suitcase shows none.</summary>
+    SceneObject? gold;
+
+    /// <summary>In metres; a lid that turns further down is a side.</summary>
+    const float LeastBrim = 0.2f;
+
     /// <summary>Puts another chest here, closed and out of sight.</summary>
     public void Setup(string look)
     {
@@ -37,10 +43,11 @@ public sealed class ChestFigure : Component
         var model = GameModels.Build(look, detail: 2);
         (model.Parent, model.LocalEulerAngles) = (body, new(0, 180, 0));
         lid = model.Children.FirstOrDefault(static part => part.Name == "lid");
-        if (lid != null)
+        gold = null;
+        if (lid is { LocalPosition.Y: > LeastBrim and var brim })
         {
-            var gold = GameModels.Build("ChestGold", detail: 2);
-            (gold.Parent, gold.LocalPosition) = (model, new(0, lid.LocalPosition.Y, 0));
+            gold = GameModels.Build("ChestGold", detail: 2);
+            (gold.Parent, gold.LocalPosition, gold.Active) = (model, new(0, brim, 0), false);
         }
         foreach (var part in stand.AllInChildren<Visual>()) part.Object.Layer = Visual.CanvasLayer;
         stand.Wake();
@@ -69,7 +76,7 @@ public sealed class ChestFigure : Component
     public Tween Hold(float seconds)
     {
         var way = Tween.Sequence(owner: stand);
-        if (lid != null) way.Append(TurnLid(0, LidShutSeconds).With(Ease.InQuad));
+        if (lid != null) way.Append(TurnLid(0, LidShutSeconds).With(Ease.InQuad)).Call(() => ShowGold(false));
         Squash(way);
         var shakes = (int)MathF.Round((seconds - LidShutSeconds - 2 * SquashSeconds) / 0.08f);
         for (var shake = 0; shake < shakes; shake++) Shake(way, (shake % 2 == 0 ? Lean : -Lean) * (0.3f + shake / (float)shakes), 0.08f);
@@ -81,6 +88,7 @@ public sealed class ChestFigure : Component
 
     Tween OpenLid(Tween way)
     {
+        way.Call(() => ShowGold(true));
         way.Append(stand!.ScaleTo(tall * Metre, SquashSeconds)).Join(body.JumpLocalTo(Vector3.Zero, Hop, 2 * SquashSeconds + 0.06f));
         if (lid != null) way.Join(TurnLid(LidOpen, LidSeconds).With(Ease.OutBack));
         return way.Append(stand!.ScaleTo(Metre, RestSeconds).With(Ease.OutBack));
@@ -94,6 +102,11 @@ public sealed class ChestFigure : Component
         .Join(body.MoveLocalTo(new(0, Hop * MathF.Abs(lean) / Lean / 2, 0), seconds / 2).With(Ease.OutQuad))
         .Append(body.TurnLocalTo(default, seconds / 2).With(Ease.InQuad))
         .Join(body.MoveLocalTo(Vector3.Zero, seconds / 2).With(Ease.InQuad));
+
+    void ShowGold(bool isShown)
+    {
+        if (gold != null) gold.Active = isShown;
+    }
 
     Tween TurnLid(float degrees, float seconds) => lid!.TurnLocalTo(new(-degrees, 0, 0), seconds);
 }

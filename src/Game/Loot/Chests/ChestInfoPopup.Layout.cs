@@ -73,7 +73,6 @@ public sealed partial class ChestInfoPopup
         clock = CircleClock.AddTo(timerBlock, 110);
         timer = timerBlock.Label(TextLook.BigNumber).Object.Add<UITextTimer>();
         timer.format = TimerFormat.HOURS;
-        timer.OnTimerUp += OnOpenTimerEnd;
     }
 
     void AddButtons(Rect card)

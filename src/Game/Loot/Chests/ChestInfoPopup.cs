@@ -15,6 +15,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
 
     /// <summary>It is one of the player's, and he is at home: he can do something about it.</summary>
     bool isMenuVariant;
+    ChestController.ChestState shownState;
 
     static ChestController Chests => SceneReferences.ChestController!;
 
@@ -120,12 +121,13 @@ public sealed partial class ChestInfoPopup : DialogPopup
 
     void SetupActions()
     {
+        shownState = chestData!.GetState();
         foreach (var button in (Button[])[buttonStart, buttonOpenNow, buttonSkipFull, buttonOpenNowVip, buttonOpen]) button.Object.Active = false;
         buttonBlock.Object.Active = isMenuVariant;
         SetupTimer();
         if (!isMenuVariant) return;
-        var chest = chestData!;
-        var (state, isGift) = (chest.GetState(), ChestController.IsGiftChest(chest.quality));
+        var chest = chestData;
+        var (state, isGift) = (shownState, ChestController.IsGiftChest(chest.quality));
         if (state == ChestController.ChestState.UNLOCKED)
         {
             buttonOpen.Object.Active = true;
@@ -160,15 +162,19 @@ public sealed partial class ChestInfoPopup : DialogPopup
 
     void SetupTimer()
     {
-        var isUnlocking = chestData!.GetState() == ChestController.ChestState.UNLOCKING;
+        var isUnlocking = shownState == ChestController.ChestState.UNLOCKING;
         timerBlock.Object.Active = isUnlocking;
         clock.StopClockArrowAnim();
         if (!isUnlocking) return;
-        timer.InitTimer(chestData.GetRemainingSeconds());
+        timer.InitTimer(chestData!.GetRemainingSeconds());
         clock.PlayClockArrowAnim();
     }
 
-    public void OnOpenTimerEnd() => SetupActions();
+    /// <summary>It opens by itself, and the server's time may become known.</summary>
+    protected override void Frame()
+    {
+        if (chestData != null && chestData.GetState() != shownState) SetupActions();
+    }
 
     protected override void FocusChanged(bool focused)
     {

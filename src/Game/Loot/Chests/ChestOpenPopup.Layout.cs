@@ -26,8 +26,13 @@ public sealed partial class ChestOpenPopup
     /// <summary>White for a moment when something great happens.</summary>
     public Image flash;
 
+    /// <summary>All that the chest shakes when it lands.</summary>
+    public Rect shown;
     public ChestFigure chest;
     public SparkBurst sparks;
+
+    /// <summary>Paper flies for the best there is.</summary>
+    public Confetti confetti;
 
     /// <summary>Where the cards lie that were dealt, and those that will be.</summary>
     public Rect table;
@@ -59,7 +64,7 @@ public sealed partial class ChestOpenPopup
         open.screenTouch = touch.Object.Add<Button>().Calls(open.OnScreenTouch);
         touch.Object.Add<GoKey>();
 
-        var shown = root.Cover();
+        var shown = open.shown = root.Cover();
         shown.Object.Add<CanvasGroup>().BlocksPointer = false;
         open.title = shown.Label(TextLook.ScreenTitle with { Size = 150 });
         open.title.Get<ContentFit>()!.IsEnabled = false;
@@ -89,6 +94,7 @@ public sealed partial class ChestOpenPopup
 
         var whole = root.Cover();
         whole.FillsWindow = true;
+        open.confetti = whole.Cover().Object.Add<Confetti>();
         open.flash = whole.Object.Add<Image>();
         (open.flash.Color, open.flash.TakesPointer) = (Color.White.WithAlpha(0), false);
     });

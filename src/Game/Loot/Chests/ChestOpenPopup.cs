@@ -125,7 +125,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         cardDrop.Hide();
         CoverTable();
         screenTouch.Rect.Stretch();
-        foreach (var later in (Component[])[hint, skipButton, buttons]) later.Object.Active = false;
+        foreach (var later in (Component[])[hint, skipButton, buttons, confetti]) later.Object.Active = false;
         Tween.Kill([rays, shine, flash]);
         (rays.Color, shine.Color) = (gold.WithAlpha(0), gold.WithAlpha(0));
         Sounds.chestPopupWhoosh?.Play();
@@ -135,6 +135,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     void Land()
     {
         Sounds.chestLand?.Play();
+        shown.PunchScale(0.025f, 0.3f, swingsPerSecond: 8).RealTime();
         shine.FadeTo(0.35f, 0.8f).RealTime();
     }
 
@@ -152,7 +153,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     void Light(Color color, float strength)
     {
         Tween.Kill([rays, shine, flash]);
-        (rays.Color, shine.Color, flash.Color) = (color.WithAlpha(strength), color.WithAlpha(0.9f), Color.White.WithAlpha(strength));
+        (rays.Color, shine.Color, flash.Color) = (color.WithAlpha(strength), color.WithAlpha(0.9f), Color.White.WithAlpha(0.75f * strength));
         rays.FadeTo(0.3f, 0.8f).RealTime();
         shine.FadeTo(0.6f, 0.8f).RealTime();
         flash.FadeTo(0, 0.3f).RealTime();
@@ -179,23 +180,30 @@ public sealed partial class ChestOpenPopup : UIPopup
             FlyOut(isSpecial: false);
             return;
         }
-        Sounds.chestShake?.Play();
+        var seconds = thrill == Thrill.Rare ? RareSeconds : VeryRareSeconds;
+        if (Sounds.chestTrembles?.Play() is { } trembling) trembling.Pitch = VeryRareSeconds / seconds;
+        Sounds.MuffleMusicDeep();
         Tween.Kill([rays, shine]);
         rays.FadeTo(0.04f, 0.2f).RealTime();
-        shine.ColorTo(MenuChestCardDrop.ColorOf(reward).WithAlpha(0.75f), VeryRareSeconds).RealTime();
-        running = chest.Hold(thrill == Thrill.Rare ? RareSeconds : VeryRareSeconds).Then(() =>
-        {
-            chest.Give();
-            Light(MenuChestCardDrop.ColorOf(reward), thrill == Thrill.Rare ? 0.5f : 0.8f);
-            sparks.Play(MenuChestCardDrop.ColorOf(reward), thrill == Thrill.Rare ? 60 : 110, 4200);
-            FlyOut(isSpecial: true);
-        });
+        shine.ColorTo(MenuChestCardDrop.ColorOf(reward).WithAlpha(0.75f), seconds).RealTime();
+        running = chest.Hold(seconds).Then(() => Reveal(reward, thrill)).Finally(Sounds.UnmuffleMusicDeep);
+    }
+
+    void Reveal(LootElement reward, Thrill thrill)
+    {
+        var color = MenuChestCardDrop.ColorOf(reward);
+        chest.Give();
+        Light(color, thrill == Thrill.Rare ? 0.5f : 0.8f);
+        sparks.Play(color, thrill == Thrill.Rare ? 60 : 110, 4200);
+        confetti.Object.Active = reward.weapon!.rarity >= Rarity.EPIC;
+        FlyOut(isSpecial: true);
     }
 
     void FlyOut(bool isSpecial)
     {
         var reward = rewards.loot[--cardsLeft];
         (isSpecial ? Sounds.chestSpecialCardAppear : Sounds.chestCardAppear)?.Play();
+        if (reward.weapon is { } weapon) ContentLibrary.Game.One<RarityReference>().GetSound(weapon.rarity)?.Play();
         running = cardDrop.Play(reward, new(0, CardMiddle - ChestMouth), isSpecial);
         skipButton.Object.Active = cardsLeft > 0;
     }

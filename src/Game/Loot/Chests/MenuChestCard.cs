@@ -3,13 +3,14 @@ namespace Game;
 /// <summary>One reward of a chest, among the others on the table. It lies face down until it is dealt.</summary>
 public sealed class MenuChestCard : Component
 {
-    const float HideSeconds = 0.25f;
+    const float HideSeconds = 0.25f, FlashSeconds = 0.4f;
 
     public SceneObject back = null!;
     public LootElementUICell face = null!;
 
-    /// <summary>Lights up when something happens to the card.</summary>
+    /// <summary>Light up when something happens to the card.</summary>
     public Image glow = null!;
+    public Image light = null!;
 
     public static readonly Template<MenuChestCard> Template = Recipe.Of<MenuChestCard>((card, root) =>
     {
@@ -20,6 +21,8 @@ public sealed class MenuChestCard : Component
         card.back = back.Object;
         back.Label(new(Typeface.Loud, 150, Theme.Quiet.WithAlpha(0.5f)), "?");
         card.face = root.Part(LootElementUICell.Template);
+        card.light = root.Cover().Object.Add<Image>();
+        (card.light.Color, card.light.Corner, card.light.TakesPointer) = (Color.White.WithAlpha(0), Theme.CellCorner, false);
     });
 
     public LootElement chestReward { get; private set; }
@@ -64,8 +67,9 @@ public sealed class MenuChestCard : Component
     /// <summary>A short light.</summary>
     public void Flash(Color color)
     {
-        Tween.Kill(glow);
-        glow.Color = color;
-        glow.FadeTo(0, 0.4f).RealTime();
+        Tween.Kill([glow, light]);
+        (glow.Color, light.Color) = (color, color.WithAlpha(0.7f * color.A));
+        glow.FadeTo(0, FlashSeconds).RealTime();
+        light.FadeTo(0, FlashSeconds).RealTime();
     }
 }

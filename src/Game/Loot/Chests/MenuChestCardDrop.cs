@@ -20,6 +20,9 @@ public sealed class MenuChestCardDrop : Component
     public Label title = null!;
     public Label amount = null!;
     public Rect weaponNumbers = null!;
+
+    /// <summary>What is rare comes out as light, and takes its colours on the way.</summary>
+    public Image light = null!;
     public Label labelWeaponCP = null!;
     public Label labelWeaponLvl = null!;
 
@@ -55,6 +58,8 @@ public sealed class MenuChestCardDrop : Component
         card.labelWeaponLvl = card.weaponNumbers.Pair("lvl_short", TextLook.Number with { Size = 58, Color = Theme.Level });
         card.amount = root.Label(TextLook.BigNumber with { Size = 160 });
         card.amount.Rect.Pin(Align.Bottom, 0, 30);
+        card.light = root.Cover().Object.Add<Image>();
+        (card.light.Corner, card.light.TakesPointer) = (Corner, false);
     });
 
     public LootElement Element { get; private set; }
@@ -102,7 +107,9 @@ public sealed class MenuChestCardDrop : Component
         SetupCard(reward);
         IsCurrentlySpecial = isSpecial;
         Object.Active = true;
-        Tween.Kill([Object, glow]);
+        Tween.Kill([Object, glow, light]);
+        light.Color = Color.White.WithAlpha(isSpecial ? 1 : 0);
+        light.FadeTo(0, GlowSeconds).With(Ease.InQuad).RealTime();
         var at = this.Rect;
         (at.AnchoredPosition, Object.LocalScale, Object.LocalEulerAngles) = (from, new(SmallAtFirst), new(0, 0, leansLeft ? 30 : -30));
         leansLeft = !leansLeft;
@@ -116,7 +123,7 @@ public sealed class MenuChestCardDrop : Component
 
     public void Hide()
     {
-        Tween.Kill([Object, glow]);
+        Tween.Kill([Object, glow, light]);
         Object.Active = false;
     }
 }

@@ -3,6 +3,8 @@ namespace Game;
 /// <summary>Stars and lights that fly out of the middle whenever they are asked to.</summary>
 public sealed class SparkBurst : Graphic
 {
+    const float RingSeconds = 0.45f, RingReach = 1500, RingWidth = 90;
+
     const float Seconds = 1.5f, Drag = 3.2f, Falling = 260, Largest = 54;
 
     static readonly Color gold = Color.Hex("#FFD84A"), pale = Color.Hex("#FFF0A8");
@@ -22,6 +24,7 @@ public sealed class SparkBurst : Graphic
     {
         var seconds = Time.RealNow - since;
         if (seconds > Seconds) return;
+        if (seconds < RingSeconds) PaintRing(painter, seconds / RingSeconds);
         var gone = (1 - MathF.Exp(-Drag * seconds)) / Drag;
         var left = 1 - seconds / Seconds;
         for (var i = 0; i < pieces; i++)
@@ -38,5 +41,16 @@ public sealed class SparkBurst : Graphic
                 });
             else painter.Glow(at, size * 1.2f, Tone((i % 3 == 1 ? color : pale).WithAlpha(0.9f * MathF.Min(1, left * 2))));
         }
+    }
+
+    /// <summary>The air gives way.</summary>
+    void PaintRing(CanvasPainter painter, float share)
+    {
+        var tone = Tone(Color.Lerp(color, Color.White, 0.5f).WithAlpha(0.6f * (1 - share)));
+        painter.Add(new Quad
+        {
+            Shape = QuadShape.Arc, Place = Matrix3x2.Identity, Size = new(RingReach * (0.2f + 0.8f * Ease.OutCubic.Evaluate(share))),
+            Count = RingWidth * (1 - share), Share = 1, Top = tone, Foot = tone,
+        });
     }
 }

@@ -47,11 +47,19 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         if (cash > 0) Hold(FlyingKind.CASH);
         if (gems > 0) Hold(FlyingKind.GEMS);
         CurrencyWallet_OnCurrenciesChanged();
-        AfterReal(BeforeFlights, () =>
+        AfterReal(BeforeFlights, Fly);
+
+        void Fly()
         {
+            // Over a popup nobody would know what it is.
+            if (director.GetOpenPopupCount() > 0)
+            {
+                AfterReal(BeforeFlights / 2, Fly);
+                return;
+            }
             FlyingUIElement.SpawnCircle(FlyingKind.CASH, cash);
             FlyingUIElement.SpawnCircle(FlyingKind.GEMS, gems);
-        });
+        }
     }
 
     // It never fades.
