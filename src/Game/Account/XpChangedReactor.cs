@@ -74,7 +74,7 @@ public sealed class XpChangedReactor : Component
     {
         var gained = GetXpBetween(previous, current);
         isWaiting = true;
-        AfterReal(HeaderMenuAll.BeforeFlights, () =>
+        SceneReferences.UIDirector!.GetHeader<HeaderMenuAll>()!.WhenSeen(() =>
         {
             isWaiting = false;
             FlyingUIElement.SpawnCircle(FlyingKind.XP, gained, Diameter, MostIcons, Height);

@@ -15,7 +15,7 @@ public sealed class ChestFigure : Component
     /// <summary>In metres.</summary>
     const float DropHeight = 3.4f, Hop = 0.1f;
 
-    const float FallSeconds = 0.36f, SquashSeconds = 0.07f, RestSeconds = 0.2f, LidSeconds = 0.15f, LidShutSeconds = 0.1f, ShakeSeconds = 0.2f;
+    const float FallSeconds = 0.36f, SquashSeconds = 0.07f, RestSeconds = 0.2f, LidSeconds = 0.15f, LidShutSeconds = 0.1f, ShakeSeconds = 0.2f, TrembleSeconds = 0.08f;
     const int Shakes = 3;
 
     static readonly Vector3 flat = new(1.16f, 0.78f, 1.1f), tall = new(0.9f, 1.16f, 0.94f);
@@ -27,9 +27,10 @@ public sealed class ChestFigure : Component
 
     /// <summary>Only seen while the lid is up; what opens like a suitcase shows none.</summary>
     SceneObject? gold;
+    SceneObject? glints;
 
     /// <summary>In metres; a lid that turns further down is a side.</summary>
-    const float LeastBrim = 0.2f;
+    const float LeastBrim = 0.2f, GlintsAbove = 0.15f;
 
     /// <summary>Puts another chest here, closed and out of sight.</summary>
     public void Setup(string look)
@@ -43,6 +44,8 @@ public sealed class ChestFigure : Component
         var model = GameModels.Build(look, detail: 2);
         (model.Parent, model.LocalEulerAngles) = (body, new(0, 180, 0));
         lid = model.Children.FirstOrDefault(static part => part.Name == "lid");
+        glints ??= this.Rect.Child(nameof(Glints)).Sized(Metre * 0.8f, Metre * 0.5f).Object.Add<Glints>().Object;
+        glints.MoveToFront();
         gold = null;
         if (lid is { LocalPosition.Y: > LeastBrim and var brim })
         {
@@ -51,6 +54,7 @@ public sealed class ChestFigure : Component
         }
         foreach (var part in stand.AllInChildren<Visual>()) part.Object.Layer = Visual.CanvasLayer;
         stand.Wake();
+        ShowGold(false);
     }
 
     /// <summary>The way in: it lands, shakes and opens.</summary>
@@ -78,13 +82,17 @@ public sealed class ChestFigure : Component
         var way = Tween.Sequence(owner: stand);
         if (lid != null) way.Append(TurnLid(0, LidShutSeconds).With(Ease.InQuad)).Call(() => ShowGold(false));
         Squash(way);
-        var shakes = (int)MathF.Round((seconds - LidShutSeconds - 2 * SquashSeconds) / 0.08f);
-        for (var shake = 0; shake < shakes; shake++) Shake(way, (shake % 2 == 0 ? Lean : -Lean) * (0.3f + shake / (float)shakes), 0.08f);
+        var shakes = (int)MathF.Round((seconds - LidShutSeconds - SquashSeconds - RestSeconds) / TrembleSeconds);
+        for (var shake = 0; shake < shakes; shake++) Shake(way, (shake % 2 == 0 ? Lean : -Lean) * (0.3f + shake / (float)shakes), TrembleSeconds);
         return way.RealTime();
     }
 
     /// <summary>Makes room for what it has given.</summary>
-    public Tween Leave(float seconds) => stand!.ScaleTo(0, seconds).With(Ease.InBack).RealTime();
+    public Tween Leave(float seconds)
+    {
+        ShowGold(false);
+        return stand!.ScaleTo(0, seconds).With(Ease.InBack).RealTime();
+    }
 
     Tween OpenLid(Tween way)
     {
@@ -106,6 +114,8 @@ public sealed class ChestFigure : Component
     void ShowGold(bool isShown)
     {
         if (gold != null) gold.Active = isShown;
+        glints!.Active = isShown && gold != null;
+        if (gold != null) glints.LocalPosition = new(0, (gold.LocalPosition.Y + GlintsAbove) * Metre, 0);
     }
 
     Tween TurnLid(float degrees, float seconds) => lid!.TurnLocalTo(new(-degrees, 0, 0), seconds);

@@ -21,6 +21,9 @@ public sealed partial class ChestOpenPopup : UIPopup
     /// <summary>A weapon of the second rarity is something special until the player has seen so many better ones, or so many of its kind.</summary>
     const int SeenBetter = 5, SeenSame = 10;
 
+    /// <summary>The counters of the menu rise when the player has taken what he got.</summary>
+    static readonly (FlyingKind Kind, LootType Type)[] counted = [(FlyingKind.CASH, LootType.CASH), (FlyingKind.GEMS, LootType.GEMS)];
+
     enum Thrill { None, Rare, VeryRare }
 
     ChestController.ChestData? chestData;
@@ -32,12 +35,10 @@ public sealed partial class ChestOpenPopup : UIPopup
     bool isUncommonRare;
     bool hasAppeared;
     bool allCardsShown;
+    bool hidesMenu;
 
     /// <summary>What happens now; nothing else does until it is over.</summary>
     Tween running;
-
-    /// <summary>By their place on the table.</summary>
-    readonly List<MenuChestCard> allCards = [];
 
     static ChestController Chests => SceneReferences.ChestController!;
     static MenuSounds Sounds => SceneReferences.MenuSounds;
@@ -78,6 +79,8 @@ public sealed partial class ChestOpenPopup : UIPopup
         if (grant) Grant(list);
         Marrowind.SendEvent("chest_opened", ChestRewardsMin.GetFrom(list, chest.quality).Json());
 
+        list.MergeEqualElements();
+        list.loot.RemoveAll(IsWithoutCard);
         list.Sort(GetRewardSortKey, ascending: false);
         list.ResetIdentifiers();
         cardsLeft = list.loot.Count;
@@ -92,6 +95,13 @@ public sealed partial class ChestOpenPopup : UIPopup
         LootList.Claim(list, saveNow: true);
         CloudController.SetDirtyOffline(true);
         ItemController.Instance!.inventory.RaiseInventoryChanged();
+    }
+
+    static bool IsWithoutCard(LootElement reward)
+    {
+        if (MenuChestCardDrop.CanShow(reward)) return false;
+        Log.Error($"Unsupported chest reward type {reward.type}");
+        return true;
     }
 
     /// <summary>The best has the highest.</summary>
@@ -206,6 +216,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         if (reward.weapon is { } weapon) ContentLibrary.Game.One<RarityReference>().GetSound(weapon.rarity)?.Play();
         running = cardDrop.Play(reward, new(0, CardMiddle - ChestMouth), isSpecial);
         skipButton.Object.Active = cardsLeft > 0;
+        hint.Text = LocalizedUIText.GetString(cardsLeft > 0 ? "next_card" : "last_card");
     }
 
     /// <summary>The large card becomes one of those on the table.</summary>
@@ -241,73 +252,6 @@ public sealed partial class ChestOpenPopup : UIPopup
         else ShowAllCards();
     }
 
-    // ---- The table
-
-    /// <summary>As many cards as there will be, face down.</summary>
-    void CoverTable()
-    {
-        table.Object.DestroyChildrenImmediate();
-        allCards.Clear();
-        for (var i = rewards.loot.Count - 1; i >= 0; i--)
-        {
-            var card = MenuChestCard.Template.Create(table.Object);
-            card.Cover(rewards.loot[i]);
-            allCards.Add(card);
-        }
-        Arrange(seconds: 0);
-    }
-
-    /// <summary>Below the chest while it deals, in rows of four when all is out.</summary>
-    void Arrange(float seconds)
-    {
-        if (allCardsShown) Arrange(Math.Max(4, (allCards.Count + 3) / 4), TableTop, TableHeight, mostScale: 1.45f, seconds);
-        else Arrange(allCards.Count <= 6 ? 6 : (allCards.Count + 1) / 2, TrayTop, TrayHeight, mostScale: 0.95f, seconds);
-    }
-
-    /// <summary>Lays the cards out in rows that fit into a part of the canvas, each row in its middle.</summary>
-    void Arrange(int columns, float top, float height, float mostScale, float seconds)
-    {
-        var rows = (allCards.Count + columns - 1) / columns;
-        if (rows == 0) return;
-        var cell = new Vector2(LootCell.Width, LootCell.Height) + new Vector2(Theme.CellGap);
-        var scale = MathF.Min(mostScale, MathF.Min((table.Width - 2 * Theme.WindowMargin) / (columns * cell.X), height / (rows * cell.Y)));
-        for (var i = 0; i < allCards.Count; i++)
-        {
-            var (row, inRow) = (i / columns, Math.Min(columns, allCards.Count - i / columns * columns));
-            var at = FromTop(top + height / 2) + scale * cell * new Vector2(i % columns - (inRow - 1) / 2f, (rows - 1) / 2f - row);
-            var card = allCards[i];
-            Tween.Kill(card.Object);
-            if (seconds == 0) (card.Rect.AnchoredPosition, card.Object.LocalScale) = (at, new(scale));
-            else
-            {
-                card.Rect.AnchorTo(at, seconds).With(Ease.InOutQuad).After(BetweenCards / 2 * i).RealTime();
-                card.Object.ScaleTo(scale, seconds).With(Ease.OutBack).After(BetweenCards / 2 * i).RealTime();
-            }
-        }
-    }
-
-    void ShowAllCards()
-    {
-        allCardsShown = true;
-        PutDown();
-        hint.Object.Active = skipButton.Object.Active = false;
-        chest.Leave(TurnSeconds);
-        Sounds.chestCountCards?.Play();
-        allCards.Reverse();
-        Arrange(SettleSeconds);
-        screenTouch.Rect.Stretch(bottom: ButtonsBottom + ButtonsHeight + Theme.ButtonGap);
-        running = Tween.Delay(owner: this, SettleSeconds + BetweenCards / 2 * allCards.Count, () => ShowButtons(ChooseBoostButton())).RealTime();
-    }
-
-    /// <param name="boost">beside the way on</param>
-    void ShowButtons(Button? boost)
-    {
-        foreach (var other in (Button[])[boostFreeButton, boostGemsButton, boostVipButton, boostButton]) other.Object.Active = other == boost;
-        buttons.Object.Active = true;
-        buttons.Object.LocalScale = default;
-        buttons.ScaleTo(1, SettleSeconds).With(Ease.OutBack).RealTime();
-    }
-
     // ---- Before the menu
 
     protected override float ShowDelay => 0;
@@ -315,7 +259,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     public override void ShowAnimation(bool withAnimation)
     {
         base.ShowAnimation(withAnimation);
-        ShowBehind(false);
+        HideMenu(true);
     }
 
     public override void HideAnimation(bool withAnimation)
@@ -323,22 +267,21 @@ public sealed partial class ChestOpenPopup : UIPopup
         if (withAnimation)
             for (var i = 0; i < allCards.Count; i++) allCards[i].Hide(BetweenCards / 4 * i);
         base.HideAnimation(withAnimation);
-        ShowBehind(true);
+        HideMenu(false);
     }
 
     /// <summary>Only the people of the menu look on; its buttons and numbers would shine through.</summary>
-    void ShowBehind(bool isShown)
+    void HideMenu(bool hides)
     {
+        if (hides == hidesMenu) return;
+        hidesMenu = hides;
         foreach (var screen in director.VisibleScreens)
         {
             if (screen is not (UIPanel or UIHeader)) continue;
             Tween.Complete(screen.canvasGroup);
-            screen.canvasGroup.FadeTo(isShown ? 1 : 0, TurnSeconds).RealTime();
+            screen.canvasGroup.FadeTo(hides ? 0 : 1, TurnSeconds).RealTime();
         }
     }
-
-    /// <summary>The counters of the menu rise when the player has taken what he got.</summary>
-    static readonly (FlyingKind Kind, LootType Type)[] counted = [(FlyingKind.CASH, LootType.CASH), (FlyingKind.GEMS, LootType.GEMS)];
 
     static IEnumerable<IRewardHeader> Counters => SceneReferences.UIDirector!.VisibleScreens.OfType<IRewardHeader>();
 

@@ -67,6 +67,8 @@ public sealed class MenuChestCardDrop : Component
     /// <summary>It is rare, and glows.</summary>
     public bool IsCurrentlySpecial { get; private set; }
 
+    public static bool CanShow(LootElement reward) => GetRarity(reward) != null || GoodsLook.Of(reward.type) != null;
+
     /// <summary>The colour of what it shows.</summary>
     public static Color ColorOf(LootElement reward) => GetRarity(reward) is { } rarity ? RarityLook.Of(rarity).Light : GoodsLook.Of(reward.type)!.Light;
 

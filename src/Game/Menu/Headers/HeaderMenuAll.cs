@@ -8,7 +8,7 @@ namespace Game;
 public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 {
     /// <summary>Until whoever comes home sees the header.</summary>
-    public const float BeforeFlights = 0.6f;
+    const float BeforeFlights = 0.6f;
 
     static readonly PerProcess<Seen> lastSeen = new();
 
@@ -47,20 +47,19 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         if (cash > 0) Hold(FlyingKind.CASH);
         if (gems > 0) Hold(FlyingKind.GEMS);
         CurrencyWallet_OnCurrenciesChanged();
-        AfterReal(BeforeFlights, Fly);
-
-        void Fly()
+        WhenSeen(() =>
         {
-            // Over a popup nobody would know what it is.
-            if (director.GetOpenPopupCount() > 0)
-            {
-                AfterReal(BeforeFlights / 2, Fly);
-                return;
-            }
             FlyingUIElement.SpawnCircle(FlyingKind.CASH, cash);
             FlyingUIElement.SpawnCircle(FlyingKind.GEMS, gems);
-        }
+        });
     }
+
+    /// <summary>Calls when whoever comes home sees the header; a chest that is being opened covers it.</summary>
+    public void WhenSeen(Action fly) => AfterReal(BeforeFlights, () =>
+    {
+        if (director.IsPopupFirst<ChestOpenPopup>()) WhenSeen(fly);
+        else fly();
+    });
 
     // It never fades.
 

@@ -1,0 +1,76 @@
+namespace Game;
+
+// The table: first a row of places below the chest, in the end all cards before the player.
+public sealed partial class ChestOpenPopup
+{
+    /// <summary>By their place on the table.</summary>
+    readonly List<MenuChestCard> allCards = [];
+
+    /// <summary>As many cards as there will be, face down.</summary>
+    void CoverTable()
+    {
+        table.Object.DestroyChildrenImmediate();
+        allCards.Clear();
+        for (var i = rewards.loot.Count - 1; i >= 0; i--)
+        {
+            var card = MenuChestCard.Template.Create(table.Object);
+            card.Cover(rewards.loot[i]);
+            allCards.Add(card);
+        }
+        Arrange(seconds: 0);
+    }
+
+    /// <summary>Below the chest while it deals, in rows of four when all is out.</summary>
+    void Arrange(float seconds)
+    {
+        if (allCardsShown) Arrange(leastColumns: 4, TableTop, TableHeight, mostScale: 1.45f, seconds);
+        else Arrange(leastColumns: 6, TrayTop, TrayHeight, mostScale: 0.95f, seconds);
+    }
+
+    /// <summary>Lays the cards out in rows that fit into a part of the canvas, each row in its middle.</summary>
+    void Arrange(int leastColumns, float top, float height, float mostScale, float seconds)
+    {
+        if (allCards.Count == 0) return;
+        var cell = new Vector2(LootCell.Width, LootCell.Height) + new Vector2(Theme.CellGap);
+        var room = new Vector2(table.Width - 2 * Theme.WindowMargin, height) / cell;
+        int RowsOf(int columns) => (allCards.Count + columns - 1) / columns;
+        float ScaleOf(int columns) => MathF.Min(room.X / columns, room.Y / RowsOf(columns));
+        var columns = Enumerable.Range(leastColumns, Math.Max(allCards.Count - leastColumns + 1, 1)).MaxBy(ScaleOf);
+        var (rows, scale) = (RowsOf(columns), MathF.Min(mostScale, ScaleOf(columns)));
+        for (var i = 0; i < allCards.Count; i++)
+        {
+            var (row, inRow) = (i / columns, Math.Min(columns, allCards.Count - i / columns * columns));
+            var at = FromTop(top + height / 2) + scale * cell * new Vector2(i % columns - (inRow - 1) / 2f, (rows - 1) / 2f - row);
+            var card = allCards[i];
+            Tween.Kill(card.Object);
+            if (seconds == 0) (card.Rect.AnchoredPosition, card.Object.LocalScale) = (at, new(scale));
+            else
+            {
+                card.Rect.AnchorTo(at, seconds).With(Ease.InOutQuad).After(BetweenCards / 2 * i).RealTime();
+                card.Object.ScaleTo(scale, seconds).With(Ease.OutBack).After(BetweenCards / 2 * i).RealTime();
+            }
+        }
+    }
+
+    void ShowAllCards()
+    {
+        allCardsShown = true;
+        PutDown();
+        hint.Object.Active = skipButton.Object.Active = false;
+        chest.Leave(TurnSeconds);
+        Sounds.chestCountCards?.Play();
+        allCards.Reverse();
+        Arrange(SettleSeconds);
+        screenTouch.Rect.Stretch(bottom: ButtonsBottom + ButtonsHeight + Theme.ButtonGap);
+        running = Tween.Delay(owner: this, SettleSeconds + BetweenCards / 2 * allCards.Count, () => ShowButtons(ChooseBoostButton())).RealTime();
+    }
+
+    /// <param name="boost">beside the way on</param>
+    void ShowButtons(Button? boost)
+    {
+        foreach (var other in (Button[])[boostFreeButton, boostGemsButton, boostVipButton, boostButton]) other.Object.Active = other == boost;
+        buttons.Object.Active = true;
+        buttons.Object.LocalScale = default;
+        buttons.ScaleTo(1, SettleSeconds).With(Ease.OutBack).RealTime();
+    }
+}
