@@ -10,6 +10,11 @@ public sealed partial class WorldUnlockPopup : UIPopup
     Tween flyDelay;
     Action onFinished = static () => { };
 
+    bool isWaiting;
+
+    /// <summary>What the player has brought home flies up first.</summary>
+    static bool IsEarning => SceneReferences.XpChangedReactor is { IsGaining: true } || FlyingUIElement.IsFlying(FlyingKind.CASH);
+
     static Rect Home => SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>()!.GetWorldIconTransform();
 
     /// <param name="callback">called when the world has come to its place</param>
@@ -23,18 +28,30 @@ public sealed partial class WorldUnlockPopup : UIPopup
     public override void Show(bool withAnimation)
     {
         base.Show(withAnimation);
-        var (isEpisode, sounds) = (CampaignProgress.AreEpisodesActive(), SceneReferences.MenuSounds);
+        var isEpisode = CampaignProgress.AreEpisodesActive();
         worldTitle.Text = isEpisode
             ? LocalizedUIText.GetString("episode_n", EpisodeController.GetData().episode + 1)
             : WorldController.GetWorldName(WorldController.GetSelectedWorldType());
         unlockedLabel.Text = LocalizedUIText.GetString(isEpisode ? "new_episode_unlocked" : "new_world_unlocked");
-        AudioManager.Play(isEpisode ? sounds.episodeUnlocked : sounds.worldUnlocked);
         worldTitle.Object.LocalScale = unlockedLabel.Rect.Parent!.Object.LocalScale = default;
         (unlockElement.Object.LocalScale, unlockElement.Rect.AnchoredPosition) = (new(1), WorldPlace);
         unlockElement.Setup(isEpisode);
-        unlockElement.PlayUnlockAnimation(OnElementUnlocked, BeforeUnlock);
-        background.Alpha = 0;
+        (isWaiting, unlockElement.Object.Active, background.Alpha) = (true, false, 0);
+    }
+
+    protected override void Frame()
+    {
+        if (isWaiting && !IsEarning) Begin();
+    }
+
+    void Begin()
+    {
+        isWaiting = false;
+        var (isEpisode, sounds) = (CampaignProgress.AreEpisodesActive(), SceneReferences.MenuSounds);
+        AudioManager.Play(isEpisode ? sounds.episodeUnlocked : sounds.worldUnlocked);
         background.FadeTo(1, DimSeconds).RealTime();
+        unlockElement.Object.Active = true;
+        unlockElement.PlayUnlockAnimation(OnElementUnlocked, BeforeUnlock);
     }
 
     void OnElementUnlocked()
