@@ -3,6 +3,7 @@ using Robot;
 
 if (args is [GameProgram.Option]) return GameHost.Serve();
 if (args is [Campaign.Option, SpecialTrials.Option]) return SpecialTrials.Run();
+if (args is [LongPlay.Option]) return LongPlay.Run();
 if (args is [Career.Option, .. var length]) return Career.Run(length);
 if (args is [Campaign.Option, .. var part]) return Campaign.Run(part);
 

@@ -12,6 +12,8 @@ static class Career
     /// <summary>The option with which this program plays it.</summary>
     public const string Option = "--career";
 
+    static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
+
     const int UsualPlayers = 8, UsualLevels = 12;
 
     const string Help = """
@@ -33,7 +35,10 @@ static class Career
         var atOnce = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 4) };
         Parallel.For(0, players, atOnce, seed =>
         {
-            using var player = new CareerPlayer(seed + 1);
+            using var game = new Session(new(null, "", seed + 1, 1280, 720, HasWindow: false, new() { DeviceTime = someDay }));
+            game.Open();
+            var player = new CareerPlayer(game, seed + 1);
+            player.Arrive();
             foreach (var level in player.Play(ends[0], ends[^1])) played.Add(level);
         });
         return Write(played) ? 0 : 1;

@@ -55,7 +55,9 @@ sealed class PlayedLevel
 }
 
 /// <summary>Somebody who begins the game today.</summary>
-sealed class CareerPlayer : IDisposable
+/// <param name="game">Has been opened.</param>
+/// <param name="number">Tells him from others.</param>
+sealed class CareerPlayer(Session game, int number)
 {
     /// <summary>Seconds until he steps aside.</summary>
     const float Reaction = 0.2f;
@@ -66,29 +68,28 @@ sealed class CareerPlayer : IDisposable
     /// <summary>Real seconds for the screens at the end of a run.</summary>
     const float LongestEnd = 60;
 
+    static readonly What start = Button("OnPlayButton");
+
     /// <summary>The buttons that lead from a run's end home, for who takes no offer.</summary>
     static readonly What[] waysHome = [Button("OnNoThanksButton"), Button("OnLoseButton"), Button("OnNextButton")];
 
-    static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
-
-    readonly int seed;
-    readonly Session game;
-    readonly Hand hand;
-    readonly AtHome home;
+    readonly Hand hand = new(game);
+    readonly AtHome home = new();
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    public CareerPlayer(int seed)
+    /// <summary>Who is new finds himself in a level, who comes back at home.</summary>
+    public void Arrive()
     {
-        this.seed = seed;
-        game = new(new(null, "", seed, 1280, 720, HasWindow: false, new() { DeviceTime = someDay }));
-        (hand, home) = (new(game), new());
-        game.Open();
-        hand.Press(Button("OnPlayButton"));
-        if (!game.Until(static () => SceneReferences.LevelController != null && ServerClock.IsSynchronised, within: 30)) throw new StepFailure("The first level does not come.");
+        var isArrived = game.Until(() =>
+        {
+            if (IsUsable(start)) hand.Press(start);
+            return (SceneReferences.LevelController != null || Scenes.IsLoaded(GameUtils.MenuSceneName)) && ServerClock.IsSynchronised;
+        }, within: 30);
+        if (!isArrived) throw new StepFailure($"The game does not begin.\n{Page.Describe()}");
     }
 
-    public void Dispose() => game.Dispose();
+    static bool IsUsable(What way) => way.FindButtons().Exists(static button => button.Hindrance() == null);
 
     static What Button(string operation) => new(operation, IsText: false, Screen: null, Number: null);
 
@@ -115,12 +116,12 @@ sealed class CareerPlayer : IDisposable
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
     }
 
-    PlayedLevel PlayLevel()
+    public PlayedLevel PlayLevel()
     {
         var isTutorial = TutorialFlow.IsInTutorialLevel();
         var played = new PlayedLevel
         {
-            Player = seed, Number = isTutorial ? 0 : CampaignProgress.GetGlobalLevelIndex(), Name = isTutorial ? "Tutorial" : CampaignProgress.GetLevelName(),
+            Player = number, Number = isTutorial ? 0 : CampaignProgress.GetGlobalLevelIndex(), Name = isTutorial ? "Tutorial" : CampaignProgress.GetLevelName(),
             Power = GameUtils.GetCombatPower(), Asked = CampaignProgress.GetCurrentAreaConfig().GetRecommendedCP(CampaignProgress.GetCurrentLevel()),
         };
         home.News.Clear();
@@ -169,7 +170,7 @@ sealed class CareerPlayer : IDisposable
         for (var end = game.Now + LongestEnd; !Scenes.IsLoaded(GameUtils.MenuSceneName); game.Frame())
         {
             if (game.Now > end) throw new StepFailure($"The end of the run does not end.\n{Page.Describe()}");
-            if (Array.Find(waysHome, static way => way.FindButtons().Exists(static button => button.Hindrance() == null)) is { } way) hand.Press(way);
+            if (Array.Find(waysHome, IsUsable) is { } way) hand.Press(way);
         }
         game.Play(1);
     }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Bench;
 
 namespace Robot;
 
@@ -9,14 +10,19 @@ sealed class FrameStats
 
     readonly Queue<(double Milliseconds, long Bytes)> frames = new();
     long beganAt, allocatedAt;
+    double workedBefore;
+
+    /// <summary>Milliseconds that the last frame has worked; others may have had the processor in between.</summary>
+    public double Worked { get; private set; }
 
     /// <summary>How long the present frame has been played; none between two frames.</summary>
     public TimeSpan? Running => Volatile.Read(ref beganAt) is not 0 and var since ? Stopwatch.GetElapsedTime(since) : null;
 
-    public void Begin() => (beganAt, allocatedAt) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+    public void Begin() => (beganAt, allocatedAt, workedBefore) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread(), ThreadTime.Now);
 
     public void End()
     {
+        Worked = ThreadTime.Now - workedBefore;
         if (frames.Count == Kept) frames.Dequeue();
         var allocated = GC.GetAllocatedBytesForCurrentThread() - allocatedAt;
         frames.Enqueue((Stopwatch.GetElapsedTime(beganAt).TotalMilliseconds, allocated));

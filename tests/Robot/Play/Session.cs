@@ -30,6 +30,9 @@ sealed class Session : IDisposable
     /// <summary>After every frame.</summary>
     public event Action? Played;
 
+    /// <summary>None for a game that keeps nothing.</summary>
+    public string? DataFolder => start.DataFolder;
+
     public AroundGame Around { get; }
 
     public FrameStats Stats { get; } = new();

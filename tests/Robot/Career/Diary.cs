@@ -1,0 +1,84 @@
+using System.Globalization;
+using System.Text;
+using Newtonsoft.Json;
+
+namespace Robot;
+
+/// <summary>How far the saves say that somebody is. But for his wallet nothing of it ever becomes less.</summary>
+sealed record Standing(int Level, int AccountLevel, long Experience, int Chests, int Weapons, int Kills, string Wallet)
+{
+    /// <summary>As it is stored; what a stage has brought so far is not.</summary>
+    public static Standing Read()
+    {
+        var (story, account, stats) = (GameStorage.LoadOrNew<WorldController.Data>(), GameStorage.LoadOrNew<Account.Data>(), GameStorage.LoadOrNew<Account.Stats>());
+        var chests = GameStorage.LoadOrNew<ChestController.Data>().chestsOpened ?? [];
+        return new(CountLevels(story), account.level, account.xp, chests.Sum(static kind => kind.number),
+            (stats.weaponsSeenOfRarity ?? []).Sum(static seen => seen.amount), (stats.enemyKills ?? []).Sum(static kill => kill.amount),
+            GameStorage.Serialize(GameStorage.LoadOrNew<CurrencyData>()));
+    }
+
+    static int CountLevels(WorldController.Data story) => (story.progress ?? []).Sum(static world => WorldController.GetWorldConfig(world.type) is not { } config ? 0
+        : config.areas.Take(world.area).Sum(static area => area.levels.Length) + world.level + (world.completed ? 1 : 0));
+
+    /// <summary>Whether somebody who stood there before may stand here now.</summary>
+    public bool Follows(Standing before) => this == before || this with { Wallet = before.Wallet } != before
+        && Level >= before.Level && (AccountLevel, Experience).CompareTo((before.AccountLevel, before.Experience)) >= 0
+        && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills;
+}
+
+/// <summary>What happens in the game's own process, written down at once: whoever kills it reads how it was.</summary>
+sealed class Diary : IDisposable
+{
+    public const string File = "diary.txt";
+    public const string Stands = "stands ", Errs = "errs ", Works = "works ", Holds = "holds ";
+
+    /// <summary>Steps that take so many milliseconds are worth a line.</summary>
+    const double Long = 25;
+
+    const int FramesBetweenLooks = 30;
+
+    readonly Session game;
+    readonly FileStream lines;
+    Standing? last;
+
+    public Diary(Session game, string folder)
+    {
+        this.game = game;
+        lines = new(Path.Combine(folder, File), FileMode.Append, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        GameProcess.Current.Log.Written += entry =>
+        {
+            if (entry.Level == LogLevel.Error) Write(Errs + $"{entry.Text} {entry.Error}".ReplaceLineEndings(" "));
+        };
+        game.Played += Look;
+        WriteStanding();
+    }
+
+    public void Dispose()
+    {
+        game.Played -= Look;
+        lines.Dispose();
+    }
+
+    /// <summary>What lives in memory once all that nobody needs is gone.</summary>
+    public void WriteMemory()
+    {
+        WriteStanding();
+        Write(string.Create(CultureInfo.InvariantCulture, $"{Holds}{GC.GetTotalMemory(forceFullCollection: true) / 1048576.0:0.0}"));
+    }
+
+    void Look()
+    {
+        if (game.Stats.Worked > Long)
+            Write(string.Create(CultureInfo.InvariantCulture, $"{Works}{game.Stats.Worked:0.0} {game.Now:0.0} {Page.DescribeScreens()}"));
+        if (Time.FrameCount % FramesBetweenLooks == 0) WriteStanding();
+    }
+
+    void WriteStanding()
+    {
+        if (Standing.Read() is var now && now == last) return;
+        last = now;
+        Write(Stands + JsonConvert.SerializeObject(now));
+    }
+
+    void Write(string line) => lines.Write(Encoding.UTF8.GetBytes(line.ReplaceLineEndings(" ") + '\n'));
+}

@@ -1,0 +1,111 @@
+using System.Diagnostics;
+using System.Globalization;
+using Newtonsoft.Json;
+
+namespace Robot;
+
+/// <summary>
+/// An hour of play, as fast as the machine can: nothing breaks, no step takes long, and memory stays as it is. Then the process is killed
+/// again and again, in the middle of whatever it does, and each time the saves must be as they were.
+/// </summary>
+static class LongPlay
+{
+    public const string Option = "--hour";
+
+    const int Hour = 3600, Kills = 50;
+    const double LeastSpeed = 10, LongestStep = 50, MostGrowth = 1.1;
+
+    /// <summary>Seconds of the game after which everything has been compiled and loaded once.</summary>
+    const double WarmAfter = 60;
+
+    /// <summary>Real seconds that a process lives, at least and at most.</summary>
+    const double ShortLife = 1.5, LongLife = 6;
+
+    public static int Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("quellmark-hour-").FullName;
+        try
+        {
+            // Both, whatever the first one tells.
+            return PlayAnHour(folder) & KillAgainAndAgain(folder) ? 0 : 1;
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    static GameProgram Start(string folder) => new(new(folder, folder, Seed: null, 1280, 720, HasWindow: false, new() { DeviceTime = DateTime.UtcNow }), isSeen: false);
+
+    static bool PlayAnHour(string folder)
+    {
+        var began = Stopwatch.StartNew();
+        using (var game = Start(folder))
+        {
+            if (game.Do(new($"live {Hour}")).Failure is { } failure) Console.WriteLine(failure);
+            game.Quit();
+        }
+        var speed = Hour / began.Elapsed.TotalSeconds;
+        var steps = Read(folder, Diary.Works).Select(static line => line.Split(' ', 3)).Select(static words => (Took: Number(words[0]), At: Number(words[1]), Where: words[2]))
+            .Where(static step => step.At > WarmAfter).OrderByDescending(static step => step.Took).ToList();
+        foreach (var (took, at, where) in steps.Take(5)) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {took:0} ms after {at:0} s: {where}"));
+        var memory = Read(folder, Diary.Holds).Select(Number).ToList();
+        var (early, late) = (memory.Skip(memory.Count / 4).Take(memory.Count / 4).Average(), memory.TakeLast(memory.Count / 4).Average());
+        return Report("speed", speed, LeastSpeed, "times real time", speed >= LeastSpeed)
+            & Report("longest step after the first minute", steps.FirstOrDefault().Took, LongestStep, "ms", steps.FirstOrDefault().Took <= LongestStep)
+            & Report($"memory at the end, of {early:0} MB", late / early, MostGrowth, "times", late <= early * MostGrowth)
+            & ReportErrors(folder, "errors in the log");
+    }
+
+    static bool KillAgainAndAgain(string folder)
+    {
+        var random = new Random(1);
+        var lost = 0;
+        for (var kill = 0; kill < Kills; kill++)
+        {
+            File.Delete(Path.Combine(folder, Diary.File));
+            using var game = Start(folder);
+            var life = Task.Run(() => game.Do(new($"live {Hour}")));
+            Thread.Sleep(TimeSpan.FromSeconds(ShortLife + (LongLife - ShortLife) * random.NextDouble()));
+            game.Kill();
+            life.ContinueWith(static ended => _ = ended.Exception, TaskScheduler.Default).Wait();
+            var before = Read(folder, Diary.Stands).Select(JsonConvert.DeserializeObject<Standing>).LastOrDefault();
+            if (before == null) continue;
+            var after = ReadSaves(folder);
+            if (after.Follows(before)) continue;
+            lost++;
+            Console.WriteLine($"  before kill {kill + 1}: {before}\n  after it: {after}");
+        }
+        return Report($"times that something was lost, of {Kills} kills", lost, 0, "times", lost == 0) & ReportErrors(folder, "errors between them");
+    }
+
+    /// <summary>The next start finds them so.</summary>
+    static Standing ReadSaves(string folder)
+    {
+        using var game = Quellmark.Start(folder);
+        return Standing.Read();
+    }
+
+    static bool ReportErrors(string folder, string what)
+    {
+        var errors = Read(folder, Diary.Errs).ToList();
+        foreach (var error in errors.CountBy(static error => error[..Math.Min(error.Length, 300)]).Take(10)) Console.WriteLine($"  {error.Value} times {error.Key}");
+        return Report(what, errors.Count, 0, "", errors.Count == 0);
+    }
+
+    /// <summary>A line that the end of the process has cut off is none.</summary>
+    static IEnumerable<string> Read(string folder, string kind)
+    {
+        var path = Path.Combine(folder, Diary.File);
+        var text = File.Exists(path) ? File.ReadAllText(path) : "";
+        return text[..(text.LastIndexOf('\n') + 1)].Split('\n').Where(line => line.StartsWith(kind, StringComparison.Ordinal)).Select(line => line[kind.Length..]);
+    }
+
+    static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+
+    static bool Report(string what, double value, double goal, string unit, bool isHeld)
+    {
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"hour {what} {value:0.00} {unit}, goal {goal:0.0} {(isHeld ? "held" : "short")}"));
+        return isHeld;
+    }
+}

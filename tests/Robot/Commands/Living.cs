@@ -1,0 +1,18 @@
+namespace Robot;
+
+/// <summary>Commands for whole afternoons.</summary>
+static class Living
+{
+    [Command("live T", "plays level after level as people do, and spends at home what he has found, for so many seconds; keeps a diary beside the saves")]
+    static Step Live(Words words)
+    {
+        var seconds = words.TakeNumber("the time");
+        return new(game =>
+        {
+            using var diary = new Diary(game, game.DataFolder ?? throw new StepFailure("This game keeps nothing."));
+            var player = new CareerPlayer(game, number: 1);
+            player.Arrive();
+            for (var end = game.Now + seconds; game.Now < end; diary.WriteMemory()) player.PlayLevel();
+        });
+    }
+}
