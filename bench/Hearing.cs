@@ -48,7 +48,9 @@ static class Hearing
     static void Report(string what, float[] music, float goal)
     {
         var loudness = Loudness.OfWhole(music);
-        Console.WriteLine($"{what} {loudness:0.0} LUFS, goal {goal:0} {(MathF.Abs(loudness - goal) < 0.5f ? "held" : "short")}");
+        var isHeld = MathF.Abs(loudness - goal) < 0.5f;
+        Console.WriteLine($"{what} {loudness:0.0} LUFS, goal {goal:0} {(isHeld ? "held" : "short")}");
+        Goals.Add(what, $"{loudness:0.0} LUFS", $"{goal:0}", isHeld);
     }
 
     static void Compare(Dictionary<string, Sound> sounds)

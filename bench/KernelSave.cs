@@ -53,6 +53,7 @@ static class KernelSave
             Console.WriteLine($"kernel save p99 {saved.P99:0.000} ms, bare {written.P99:0.000} ms");
             Console.WriteLine($"kernel save median {saved.Median:0.000} ms, bare {written.Median:0.000} ms, ratio {ratio:0.00}, "
                 + $"goal {MostTimesBare:0.00} {(ratio <= MostTimesBare ? "held" : "short")}");
+            Goals.Add("kernel save, beside the bare store", $"{ratio:0.00} times", $"{MostTimesBare}", ratio <= MostTimesBare);
         }
         finally
         {

@@ -65,6 +65,9 @@ public sealed class Measure
         return sizes[rounds / 2];
     }
 
-    public static void Report(string what, double value, double goal, string unit = "ms") =>
+    public static void Report(string what, double value, double goal, string unit = "ms")
+    {
         Console.WriteLine($"{what} {value:0.000} {unit}, goal {goal:0.00} {(value <= goal ? "held" : "short")}");
+        Goals.Add(what, $"{value:0.###} {unit}", $"{goal:0.##}", value <= goal);
+    }
 }

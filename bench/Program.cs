@@ -1,6 +1,6 @@
 using Bench;
 
-// Each benchmark prints lines that end in `held` or `short` of their goal. Without a name all of them run.
+// Each benchmark prints lines that end in `held` or `short` of their goal, and all of them one table in the end. Without a name all run.
 var benchmarks = new Dictionary<string, Action>
 {
     ["draw"] = Draw.Run,
@@ -12,6 +12,8 @@ var benchmarks = new Dictionary<string, Action>
     ["battle"] = Battle.Run,
     ["enemies"] = Enemies.Run,
     ["sounds"] = Hearing.Run,
+    ["motion"] = Elsewhere.MeasureMotion,
+    ["hour"] = Elsewhere.PlayAnHour,
 };
 foreach (var name in args.Length > 0 ? args : [.. benchmarks.Keys])
 {
@@ -22,4 +24,5 @@ foreach (var name in args.Length > 0 ? args : [.. benchmarks.Keys])
     }
     run();
 }
+Goals.Write(Console.Out);
 return 0;

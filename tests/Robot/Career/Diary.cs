@@ -5,24 +5,25 @@ using Newtonsoft.Json;
 namespace Robot;
 
 /// <summary>How far the saves say that somebody is. But for his wallet nothing of it ever becomes less.</summary>
-sealed record Standing(int Level, int AccountLevel, long Experience, int Chests, int Weapons, int Kills, string Wallet)
+/// <param name="Story">Grows with every level that was won.</param>
+sealed record Standing(int Story, int AccountLevel, long Experience, int Chests, int Weapons, int Kills, string Wallet)
 {
     /// <summary>As it is stored; what a stage has brought so far is not.</summary>
     public static Standing Read()
     {
         var (story, account, stats) = (GameStorage.LoadOrNew<WorldController.Data>(), GameStorage.LoadOrNew<Account.Data>(), GameStorage.LoadOrNew<Account.Stats>());
         var chests = GameStorage.LoadOrNew<ChestController.Data>().chestsOpened ?? [];
-        return new(CountLevels(story), account.level, account.xp, chests.Sum(static kind => kind.number),
+        return new((story.progress ?? []).Sum(Count), account.level, account.xp, chests.Sum(static kind => kind.number),
             (stats.weaponsSeenOfRarity ?? []).Sum(static seen => seen.amount), (stats.enemyKills ?? []).Sum(static kill => kill.amount),
             GameStorage.Serialize(GameStorage.LoadOrNew<CurrencyData>()));
     }
 
-    static int CountLevels(WorldController.Data story) => (story.progress ?? []).Sum(static world => WorldController.GetWorldConfig(world.type) is not { } config ? 0
-        : config.areas.Take(world.area).Sum(static area => area.levels.Length) + world.level + (world.completed ? 1 : 0));
+    /// <summary>No number of levels, but it grows with them.</summary>
+    static int Count(WorldController.WorldProgress world) => (world.completed ? 10000 : 0) + world.area * 100 + world.level;
 
     /// <summary>Whether somebody who stood there before may stand here now.</summary>
     public bool Follows(Standing before) => this == before || this with { Wallet = before.Wallet } != before
-        && Level >= before.Level && (AccountLevel, Experience).CompareTo((before.AccountLevel, before.Experience)) >= 0
+        && Story >= before.Story && (AccountLevel, Experience).CompareTo((before.AccountLevel, before.Experience)) >= 0
         && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills;
 }
 

@@ -79,18 +79,27 @@ static class LongPlay
         return Report($"times that something was lost, of {Kills} kills", lost, 0, "times", lost == 0) & ReportErrors(folder, "errors between them");
     }
 
-    /// <summary>The next start finds them so.</summary>
+    /// <summary>The next start finds them so. A copy is read: nobody may mend them before.</summary>
     static Standing ReadSaves(string folder)
     {
-        using var game = Quellmark.Start(folder);
-        return Standing.Read();
+        var copy = Directory.CreateTempSubdirectory("quellmark-hour-copy-").FullName;
+        foreach (var file in Directory.GetFiles(folder, "save*")) File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        try
+        {
+            using var game = Quellmark.Start(copy);
+            return Standing.Read();
+        }
+        finally
+        {
+            Directory.Delete(copy, recursive: true);
+        }
     }
 
     static bool ReportErrors(string folder, string what)
     {
         var errors = Read(folder, Diary.Errs).ToList();
         foreach (var error in errors.CountBy(static error => error[..Math.Min(error.Length, 300)]).Take(10)) Console.WriteLine($"  {error.Value} times {error.Key}");
-        return Report(what, errors.Count, 0, "", errors.Count == 0);
+        return Report(what, errors.Count, 0, "lines", errors.Count == 0);
     }
 
     /// <summary>A line that the end of the process has cut off is none.</summary>

@@ -12,7 +12,12 @@ static class Living
             using var diary = new Diary(game, game.DataFolder ?? throw new StepFailure("This game keeps nothing."));
             var player = new CareerPlayer(game, number: 1);
             player.Arrive();
-            for (var end = game.Now + seconds; game.Now < end; diary.WriteMemory()) player.PlayLevel();
+            for (var end = game.Now + seconds; game.Now < end; diary.WriteMemory())
+            {
+                player.PlayLevel();
+                // What he has bought is kept at the end of the frame.
+                game.Frame();
+            }
         });
     }
 }

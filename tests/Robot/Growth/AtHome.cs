@@ -17,7 +17,6 @@ sealed class AtHome
 
     readonly Dictionary<ChestController.ChestData, float> opensAt = [];
     readonly Workshop workshop = new();
-    int rewardedLevel = 1;
 
     /// <summary>Played, and gone by on the wall.</summary>
     public float Hours { get; private set; }
@@ -45,22 +44,10 @@ sealed class AtHome
 
     public void Look()
     {
-        TakeLevelRewards();
         OpenChests();
         for (Dress(); Train() || Upgrade() || workshop.Work(News); Dress()) Pass(Step);
         Items.SaveAllData();
         CurrencyWallet.Save(raiseEvent: true);
-    }
-
-    void TakeLevelRewards()
-    {
-        while (rewardedLevel < Account.GetLevel())
-        {
-            var reward = Account.GetRewardForLevel(++rewardedLevel);
-            CurrencyWallet.Add(new() { cash = reward.cash, gems = reward.gems, wrenches = reward.tools }, raiseEvent: false);
-            if (rewardedLevel == Account.GetWorkshopUnlockLevel())
-                CurrencyWallet.SetGearFragments(CurrencyWallet.GetGearFragments() + Account.GetWorkshopUnlockFragmentReward());
-        }
     }
 
     // ---- Chests

@@ -38,6 +38,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
             home.Pass(Again);
         }
         BringHome(area, level);
+        TakeLevelRewards();
         home.Look();
         home.Pass(number <= FirstLevels ? FirstLookAround : LookAround);
         return new(area.type, number, tries, home.News.Count, home.Hours - began, power, area.GetRecommendedCP(level), CountIdleSteps(), Describe());
@@ -49,6 +50,20 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
         Account.GainXpForLevel(strength, PlayType.STORY, OperationDifficulty.EASY, area.GetStageCount(level));
         var isLastArea = WorldController.GetSelectedWorldProgress().area == WorldController.GetSelectedWorldConfig().areas.Length - 1;
         SceneReferences.ChestController!.AddChest(ChestController.GetNextChest(PlayType.STORY, isLastArea, WorldController.IsBossLevel()), strength);
+    }
+
+    /// <summary>What the menu gives when it comes up.</summary>
+    static void TakeLevelRewards()
+    {
+        var known = GameStorage.LoadOrNew<XpChangedReactor.Data>();
+        while (known.lastLevelUpClaimed < Account.GetLevel())
+        {
+            var reward = Account.GetRewardForLevel(++known.lastLevelUpClaimed);
+            CurrencyWallet.Add(new() { cash = reward.cash, gems = reward.gems, wrenches = reward.tools }, raiseEvent: false);
+            if (known.lastLevelUpClaimed == Account.GetWorkshopUnlockLevel())
+                CurrencyWallet.SetGearFragments(CurrencyWallet.GetGearFragments() + Account.GetWorkshopUnlockFragmentReward());
+        }
+        GameStorage.Save(known);
     }
 
     static int CountIdleSteps() => CurrencyWallet.GetCash()

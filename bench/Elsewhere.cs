@@ -1,0 +1,39 @@
+using System.Diagnostics;
+using System.Text.RegularExpressions;
+
+namespace Bench;
+
+/// <summary>What other programs of the project measure. They print a line for each goal, as those here do.</summary>
+static partial class Elsewhere
+{
+    [GeneratedRegex(@"^(?<what>.+) (?<value>-?[\d.]+) (?<unit>.*), goal (?<goal>-?[\d.]+) (?<end>held|short)$")]
+    private static partial Regex GoalLine();
+
+    /// <summary>The robot plays for an hour of the game, and is killed fifty times after that: some minutes.</summary>
+    public static void PlayAnHour()
+    {
+        foreach (var line in Run("tests/Robot", "--hour"))
+            if (GoalLine().Match(line) is { Success: true } goal)
+                Goals.Add(goal.Groups["what"].Value, $"{goal.Groups["value"]} {goal.Groups["unit"]}".TrimEnd(), goal.Groups["goal"].Value, goal.Groups["end"].Value == "held");
+    }
+
+    /// <summary>Whoever wants each of its measures runs that program.</summary>
+    public static void MeasureMotion()
+    {
+        var ends = Run("tests/Motion").Select(static line => line.Split(' ')[^1]).Where(static end => end is "held" or "missed").ToList();
+        Measure.Report("measures of how people move that miss their goal", ends.Count(static end => end == "missed"), 0, $"of {ends.Count}");
+    }
+
+    static List<string> Run(string project, params string[] arguments)
+    {
+        using var program = Process.Start(new ProcessStartInfo("dotnet", ["run", "-c", "Release", "--project", project, "--", .. arguments]) { RedirectStandardOutput = true })!;
+        var lines = new List<string>();
+        while (program.StandardOutput.ReadLine() is { } line)
+        {
+            Console.WriteLine(line);
+            lines.Add(line);
+        }
+        program.WaitForExit();
+        return lines;
+    }
+}
