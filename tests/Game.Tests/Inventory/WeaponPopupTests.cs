@@ -153,6 +153,25 @@ public sealed class WeaponPopupTests : IDisposable
         Assert.Equal((damage, power, level), (GameUtils.FormatStatValue(held.GetDamage().damage), held.GetCombatPower(), held.itemLevel.ToString(CultureInfo.InvariantCulture)));
     }
 
+    [Theory]
+    [InlineData(PriceCurrency.GEMS, "ne_gems")]
+    [InlineData(PriceCurrency.CASH, "ne_cash")]
+    public void AWeaponIsBoughtOnceByWhoCanPayForIt(PriceCurrency currency, string reason)
+    {
+        CurrencyWallet.SetCash(99);
+        CurrencyWallet.SetGems(99);
+        var bought = 0;
+        MenuItemPopup.OpenForPurchase(LootGenerator.CreateItemWeapon(Rarity.RARE, WeaponId.AKM, 4), new(currency, 100, () => bought++));
+        game.Run(1);
+        PressEnter();
+        Assert.Equal(0, bought);
+        Assert.Equal(LocalizedUIText.GetString(reason), Assert.Single(Scenes.Active.FindAll<FloatingErrorText>()).label!.Text);
+        CurrencyWallet.SetCash(100);
+        CurrencyWallet.SetGems(100);
+        for (var press = 0; press < 2; press++) PressEnter();
+        Assert.Equal((1, false), (bought, Card.IsVisible));
+    }
+
     [Fact]
     public void ArrowsLeadThroughTheWeaponsInHandAndPassOverEmptySlots()
     {

@@ -12,6 +12,7 @@ static class Arsenal
         var weapon = LootGenerator.CreateItemWeapon(rarity, id, 14);
         if (weapon.rarity != rarity) weapon.ForceSetRarity(rarity, regenerateBonuses: true);
         weapon.SetUpgradeLevel(upgradeLevel, syncBonuses: true);
+        weapon.isNew = false;
         items.inventory.AddItemWeapon(weapon, raise: false, save: true);
         if (isCarried) items.equipment.EquipWeapon(weapon, items.equipment.GetFirstEmptyWeaponSlot(), raise: false);
         return weapon;
@@ -34,6 +35,8 @@ sealed class MenuItemPopupSheet : Sheet<MenuItemPopup>
         State.InMenu("can be improved", () => Open(WeaponId.MP5, Rarity.EPIC, 7)) with { Shapes = Shape.All },
         State.InMenu("costs too much", () => Open(WeaponId.Throwable_Grenade, Rarity.COMMON, 2, isRich: false)),
         State.InMenu("has seven bonuses", ShowMost),
+        State.InMenu("is for sale", Sell),
+        State.InMenu("is as good as it gets", () => Open(WeaponId.UZI, Rarity.COMMON, 32)) with { Shapes = [Shape.Wide] },
         State.InMenu("has just been improved", () => Press(WeaponId.MP5, Rarity.EPIC, 7), after: 1.9f) with { Shapes = [Shape.Wide] },
         State.InMenu("has won a star", () => Press(WeaponId.MP5, Rarity.EPIC, Arsenal.StarIsDue), after: 2.2f),
     ];
@@ -54,6 +57,9 @@ sealed class MenuItemPopupSheet : Sheet<MenuItemPopup>
         for (var i = 0; i < weapon.bonuses!.Length; i++) weapon.bonuses[i].type = wordy[i];
         MenuItemPopup.Open(weapon);
     }
+
+    static void Sell() => MenuItemPopup.OpenForPurchase(
+        LootGenerator.CreateItemWeapon(Rarity.RARE, WeaponId.M416, 9), new(PriceCurrency.GEMS, 240, static () => { }));
 
     static void Press(WeaponId id, Rarity rarity, int upgradeLevel)
     {

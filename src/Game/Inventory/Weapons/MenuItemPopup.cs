@@ -10,6 +10,7 @@ public sealed partial class MenuItemPopup : CardPopup
     /// <summary>The weapon that is shown.</summary>
     public ItemWeapon? data;
 
+    bool isOwned = true;
     int shownLimitBreakCount;
 
     /// <summary>What analytics have heard of it.</summary>
@@ -20,15 +21,25 @@ public sealed partial class MenuItemPopup : CardPopup
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
     /// <summary>Shows a weapon that the player owns.</summary>
-    public static void Open(ItemWeapon weapon)
+    public static void Open(ItemWeapon weapon) => Open(weapon, isOwned: true, offer: null);
+
+    /// <summary>Shows one that he may get, as a reward.</summary>
+    public static void OpenForPreview(ItemWeapon weapon) => Open(weapon, isOwned: false, offer: null);
+
+    static void Open(ItemWeapon weapon, bool isOwned, WeaponOffer? offer)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<MenuItemPopup>() is not { } popup) return;
         popup.Choose(weapon);
-        director.PrependPopup<MenuItemPopup>(withAnimation: true, hideOthers: true);
+        (popup.isOwned, popup.offer) = (isOwned, offer);
+        director.PrependPopup<MenuItemPopup>(withAnimation: true, hideOthers: isOwned);
     }
 
     /// <summary>Also when another popup that lay over it is gone: its limit may have been broken there.</summary>
-    public override void EnterView() => SetupForItem(data, fullRefresh: true, animateBonuses: true);
+    public override void EnterView()
+    {
+        if (isOwned) SetupForItem(data, fullRefresh: true, animateBonuses: true);
+        else SetupForPreview(data!);
+    }
 
     /// <param name="weapon">one of the player's</param>
     /// <param name="fullRefresh">as it stands; otherwise what an action has changed moves to its new place</param>
@@ -47,6 +58,7 @@ public sealed partial class MenuItemPopup : CardPopup
         weaponBonuses.Setup(weapon, animateBonuses && shownLimitBreakCount != weapon.GetLimitBreakCount());
         shownLimitBreakCount = weapon.GetLimitBreakCount();
         bottomVisuals.Setup(weapon);
+        lockButton.Object.Active = bottomVisuals.Object.Active = true;
         compareButton.Object.Active = !Items.equipment.IsWeaponInActiveLoadout(weapon);
         ShowLock();
     }

@@ -16,12 +16,17 @@ public sealed partial class WeaponPopupBottom
     public Button limitBreakButton;
     public Label labelLimitBreak;
     public Rect maxUpgradeReachedRect;
+    public Button buyButton;
+    public Label buyLabel;
+    public Image priceIcon;
+    public Label buyPrice;
 
     public static Template<WeaponPopupBottom> TemplateFor(MenuItemPopup popup) => Recipe.Of<WeaponPopupBottom>((bottom, root) =>
     {
-        root.Pin(Align.Center).Sized(0, RequirementBlock.Height + Gap + StepHeight);
-        var column = root.Column(Gap, Align.Bottom).Filled().Stretch();
-        bottom.upgradeRequirements = column.Row(Gap).Filled();
+        root.Pin(Align.Center);
+        var column = root.Object.Add<ColumnLayout>();
+        (column.Gap, column.Fills) = (Gap, true);
+        bottom.upgradeRequirements = root.Row(Gap).Filled();
         bottom.cashBlock = Block(LootType.CASH);
         bottom.scrapBlock = Block(LootType.WEAPON_SCRAP);
         bottom.wrenchesBlock = Block(LootType.TOOLS);
@@ -30,7 +35,11 @@ public sealed partial class WeaponPopupBottom
         bottom.rankUpButton = Step("take_star", popup.OnRankUpButton, ButtonLook.Go);
         bottom.limitBreakButton = Step("limit_break", popup.OnLimitBreakButton, ButtonLook.Go);
         bottom.labelLimitBreak = bottom.limitBreakButton.GetInChildren<Label>(inactiveToo: true)!;
-        bottom.maxUpgradeReachedRect = column.Child().Sized(0, StepHeight);
+        bottom.buyButton = Step("buy", popup.OnBuyButton, ButtonLook.Gems);
+        bottom.buyLabel = bottom.buyButton.GetInChildren<Label>(inactiveToo: true)!;
+        bottom.priceIcon = bottom.buyButton.Rect.Icon(Icon.Of("Gems"), 130);
+        bottom.buyPrice = bottom.buyButton.Rect.Label(TextLook.GoButton);
+        bottom.maxUpgradeReachedRect = root.Child().Sized(0, StepHeight);
         bottom.maxUpgradeReachedRect.Text("max_upgrade_reached", TextLook.Button with { Color = Theme.Power });
 
         RequirementBlock Block(LootType type)
@@ -42,7 +51,7 @@ public sealed partial class WeaponPopupBottom
 
         Button Step(string key, Action operation, ButtonLook look)
         {
-            var button = column.Button(key, operation, look, TextLook.GoButton, height: StepHeight);
+            var button = root.Button(key, operation, look, TextLook.GoButton, height: StepHeight);
             button.Object.Add<GoKey>();
             return button;
         }

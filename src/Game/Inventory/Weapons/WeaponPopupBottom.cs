@@ -11,6 +11,7 @@ public sealed partial class WeaponPopupBottom : Component
         rankUpButton.Object.Active = !isMax && step == UpgradeType.RANK;
         limitBreakButton.Object.Active = !isMax && step == UpgradeType.LIMIT_BREAK;
         upgradeRequirements.Object.Active = !isMax && step != UpgradeType.LIMIT_BREAK;
+        buyButton.Object.Active = false;
         labelLimitBreak.Text = $"{LocalizedUIText.GetString("limit_break")} {weapon.GetLimitBreakCount() + 1}";
 
         var category = weapon.GetCategory();
@@ -19,5 +20,17 @@ public sealed partial class WeaponPopupBottom : Component
         cashBlock.Setup(CurrencyWallet.GetCash(), price.cashPrice, showHeld: false);
         scrapBlock.Setup(CurrencyWallet.Get(category), price.scrapPrice, showHeld: true);
         wrenchesBlock.Setup(CurrencyWallet.GetWrenches(), price.wrenchPrice, showHeld: true);
+    }
+
+    /// <summary>In place of all steps, the price of the weapon itself.</summary>
+    public void SetupForPurchase(bool isCash, int price)
+    {
+        foreach (var step in (Component[])[upgradeRequirements, maxUpgradeReachedRect, upgradeButton, rankUpButton, limitBreakButton]) step.Object.Active = false;
+        buyButton.Object.Active = true;
+        buyButton.Get<ButtonFace>()!.Look = isCash || price < 1 ? ButtonLook.Pay : ButtonLook.Gems;
+        buyLabel.Text = LocalizedUIText.GetString(price < 1 ? "get" : "buy");
+        buyPrice.Text = price < 1 ? LocalizedUIText.GetString("free") : GameUtils.FormatGroupedNumber(price);
+        priceIcon.Icon = Icon.Of(isCash ? "Cash" : "Gems");
+        priceIcon.Object.Active = price > 0;
     }
 }

@@ -1,0 +1,37 @@
+namespace Game;
+
+/// <summary>A weapon's price, and what gives the weapon for it.</summary>
+/// <param name="OnBuy">takes the money too</param>
+public sealed record WeaponOffer(PriceCurrency PriceType, int Price, Action OnBuy);
+
+// A weapon that is not the player's yet: he looks at it, compares, and may buy it.
+public sealed partial class MenuItemPopup
+{
+    WeaponOffer? offer;
+
+    public static void OpenForPurchase(ItemWeapon weapon, WeaponOffer offer) => Open(weapon, isOwned: false, offer);
+
+    void SetupForPreview(ItemWeapon weapon)
+    {
+        SetupForItem(weapon, fullRefresh: true, animateBonuses: false);
+        weaponPreview.SetupForPurchase();
+        lockButton.Object.Active = false;
+        compareButton.Object.Active = true;
+        bottomVisuals.Object.Active = offer != null;
+        if (offer != null) bottomVisuals.SetupForPurchase(offer.PriceType == PriceCurrency.CASH, offer.Price);
+    }
+
+    public void OnBuyButton()
+    {
+        if (offer is not { } bought) return;
+        var isCash = bought.PriceType == PriceCurrency.CASH;
+        if ((isCash ? CurrencyWallet.GetCash() : CurrencyWallet.GetGems()) < bought.Price)
+        {
+            FloatingErrorText.Show(bottomVisuals.buyButton, LocalizedUIText.GetString(isCash ? "ne_cash" : "ne_gems"));
+            return;
+        }
+        offer = null;
+        bought.OnBuy();
+        Hide(withAnimation: true);
+    }
+}
