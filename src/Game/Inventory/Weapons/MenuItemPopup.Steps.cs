@@ -17,13 +17,12 @@ public sealed partial class MenuItemPopup
     {
         if (steppedInFrame == Time.FrameCount || data!.GetNextUpgradeType() != step || data.IsMaxUpgraded()) return;
         steppedInFrame = Time.FrameCount;
-        var price = data.GetStepPrice();
         if (!data.HasUpgradeRequirements())
         {
-            ShowMissingRequirements(price);
+            ShowMissingRequirements();
             return;
         }
-        var category = data.GetCategory();
+        var (price, category) = (data.GetStepPrice(), data.GetCategory());
         if (price.wrenchPrice > 0 || step == UpgradeType.RANK) LootElement.Remove(new() { type = LootType.TOOLS, amount = price.wrenchPrice, source = source });
         LootElement.Remove(new() { type = LootType.WEAPON_SCRAP, scrapType = category, amount = price.scrapPrice, source = source });
         LootElement.Remove(new() { type = LootType.CASH, amount = price.cashPrice, source = source });
@@ -39,8 +38,9 @@ public sealed partial class MenuItemPopup
     }
 
     /// <summary>What is missing hops, and a few words say why.</summary>
-    void ShowMissingRequirements(GameUtils.UpgradePrice price)
+    void ShowMissingRequirements()
     {
+        bottomVisuals.Setup(data!);
         var (cash, scrap, wrenches) = (bottomVisuals.cashBlock, bottomVisuals.scrapBlock, bottomVisuals.wrenchesBlock);
         foreach (var block in (RequirementBlock[])[cash, scrap, wrenches])
             if (!block.IsEnough) block.Jump();

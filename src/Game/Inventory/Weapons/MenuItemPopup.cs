@@ -28,7 +28,7 @@ public sealed partial class MenuItemPopup : CardPopup
 
     static void Open(ItemWeapon weapon, bool isOwned, WeaponOffer? offer)
     {
-        if (SceneReferences.UIDirector is not { } director || director.GetPopup<MenuItemPopup>() is not { } popup) return;
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<MenuItemPopup>() is not { } popup || weapon.GetWeaponData() == null) return;
         popup.Choose(weapon);
         (popup.isOwned, popup.offer) = (isOwned, offer);
         director.PrependPopup<MenuItemPopup>(withAnimation: true, hideOthers: isOwned);
