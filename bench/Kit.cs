@@ -37,6 +37,26 @@ static class Kit
         Report("carry", () => kit.Equip(bag[Random.Shared.Next(bag.Count)], 1), () => { });
         Report("choose", () => kit.GetItemCellByIndex(Random.Shared.Next(Weapons))!.OnCellButton(), () => { });
 
+        // Every card that opens from here.
+        var gear = Enumerable.Range(0, 20).Select(i => LootGenerator.CreateItemGear((Rarity)(i % 5), (GearId)(1 + i))).ToArray();
+        (string Name, Action Open)[] cards =
+        [
+            ("weapon card", () => MenuItemPopup.Open(bag[Random.Shared.Next(bag.Count)])),
+            ("gear card", () => MenuGearPopup.Open(gear[Random.Shared.Next(gear.Length)])),
+            ("goods card", () => PopupCurrencyInfo.OpenForScrap((WeaponCategory)Random.Shared.Next(6))),
+            ("power card", CPExplanationPopup.Open),
+            ("more room", () => PurchaseInventorySpacePopup.Open(ItemKind.WEAPONS)),
+            ("full bag", () => PopupInventoryFull.Open(null, ItemKind.WEAPONS)),
+            ("compare", () => kit.OpenCompareView(bag[Random.Shared.Next(bag.Count)])),
+        ];
+        foreach (var (name, open) in cards)
+            Report(name, open, () =>
+            {
+                SceneReferences.UIDirector!.CloseAllPopups(withAnimation: false);
+                kit.CloseCompareView();
+                game.Frame();
+            });
+
         void OpenKit() => menu.EnterView<MenuViewInventory>(animated: false);
 
         // Each is one frame with all that it leads to.

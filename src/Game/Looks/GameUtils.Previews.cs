@@ -20,7 +20,9 @@ public static partial class GameUtils
     public static void ShowGearPreview(GearData data, Rect parent, Rect fitRect)
     {
         parent.Object.DestroyChildren();
-        ShowPreview(GameModels.Build(data.look, NearEye), gearTurned, parent, fitRect, PreviewFill * data.uiScaleMultiplier);
+        var piece = GameModels.Build(data.look, NearEye);
+        piece.Add<DroneRotor>();
+        ShowPreview(piece, gearTurned, parent, fitRect, PreviewFill * data.uiScaleMultiplier);
     }
 
     static void ShowPreview(SceneObject model, Vector3 turned, Rect parent, Rect fitRect, float fill)

@@ -15,6 +15,7 @@ sealed class InventoryCompareOverlaySheet : Sheet<InventoryCompareOverlay>
         var found = Arsenal.Give(WeaponId.MP5, Rarity.EPIC, 7, isCarried: false);
         var own = Arsenal.Give(WeaponId.AKM, Rarity.EXCEPTIONAL, 20);
         Arsenal.Give(WeaponId.M416, Rarity.RARE, 4);
+        ItemController.Instance!.inventory.RaiseInventoryChanged();
         Director.GetPanel<MenuViewer>()!.EnterView<MenuViewInventory>(animated: false);
         var view = Director.GetPanel<MenuViewer>()!.GetView<MenuViewInventory>()!;
         Director.After(0.5f, () => view.OpenCompareView(found));

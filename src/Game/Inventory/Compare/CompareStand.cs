@@ -80,7 +80,8 @@ public sealed class CompareStand : Component
         Tween.Kill(weapon.Object);
         weapon.Rect.AnchoredPosition = new(0, DropHeight);
         if (from is { } place) weapon.Object.Position = place;
-        weapon.Rect.AnchorTo(default, from == null ? DropSeconds : FlightSeconds).With(from == null ? Ease.InQuad : Ease.OutQuart).RealTime();
+        weapon.Rect.AnchorTo(default, from == null ? DropSeconds : FlightSeconds).With(from == null ? Ease.InQuad : Ease.OutQuart).OwnedBy(weapon.Object)
+            .RealTime().Then(static () => SceneReferences.MenuSounds.compare?.Play(1));
     }
 
     /// <summary>Nothing to compare with yet.</summary>

@@ -39,11 +39,7 @@ public sealed partial class InventoryCompareOverlay : Component
         slot?.HideWeapon();
         infoLabel.Object.Active = weapon == null;
         secondary.Object.Active = blockButtons.Active = weapon != null;
-        if (weapon != null)
-        {
-            secondary.Land(slot?.Object.Position);
-            SceneReferences.MenuSounds.compare?.Play(1);
-        }
+        if (weapon != null) secondary.Land(slot?.Object.Position);
         Refresh(animated: weapon != null);
     }
 

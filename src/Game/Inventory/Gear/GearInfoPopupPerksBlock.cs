@@ -33,7 +33,8 @@ public sealed class GearInfoPopupPerksBlock : Component
         {
             Tween.Kill(cells[i].Rect);
             cells[i].Object.LocalScale = default;
-            cells[i].Rect.ScaleTo(1, AppearSeconds).After(delay + Apart * i).With(Ease.OutBack).RealTime();
+            cells[i].Rect.ScaleTo(1, AppearSeconds).After(delay + Apart * i).With(Ease.OutBack).RealTime()
+                .AtStart(static () => SceneReferences.MenuSounds.craftResultBlockApper?.Play(1));
         }
     }
 }

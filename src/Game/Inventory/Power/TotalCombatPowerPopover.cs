@@ -23,7 +23,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
         var items = ItemController.Instance!;
         items.inventory.OnInventoryChanged += OnChanged;
         items.equipment.OnEquipmentChanged += OnChanged;
-        director.OnPopupQueueUpdate += _ => OnChanged();
+        director.OnPopupQueueUpdate += OnPopupQueueUpdated;
     }
 
     protected override void Destroyed()
@@ -79,6 +79,14 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
     void OnChanged()
     {
         if (canUpdate && director.GetOpenPopupCount() == 0) ManualRecheck();
+    }
+
+    void OnPopupQueueUpdated(int count)
+    {
+        if (count == 0) OnChanged();
+        if (count == 0 || !IsInteractable) return;
+        SetLabel(animated: false);
+        Hide(withAnimation: false);
     }
 
     void ShowChange()
