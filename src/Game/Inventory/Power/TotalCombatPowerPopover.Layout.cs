@@ -4,7 +4,6 @@ public sealed partial class TotalCombatPowerPopover
 {
     const float Height = 116, Raised = 80, ArrowSize = 50;
 
-    /// <summary>Lies at the agent's feet.</summary>
     public Rect card;
 
     public Label labelCombatPower;

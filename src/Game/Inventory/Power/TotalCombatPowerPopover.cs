@@ -33,9 +33,11 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
         items.equipment.OnEquipmentChanged -= OnChanged;
     }
 
+    /// <summary>Lies at the agent's feet, also when another page is opened.</summary>
+    protected override void LateFrame() => card.AnchoredPosition = new(0, Raised - (SceneReferences.PortraitView?.feet ?? 0.5f) * Screen.Height);
+
     public override void Show(bool withAnimation)
     {
-        card.Pin(Align.Top, 0, (SceneReferences.PortraitView?.feet ?? 0.5f) * Screen.Height - Raised);
         base.Show(withAnimation);
         ShowChange();
     }

@@ -2,6 +2,9 @@ namespace Game;
 
 public sealed partial class MenuTile
 {
+    /// <summary>The dot stays on its own tile: the next one may be raised.</summary>
+    const float MarkInset = 32;
+
     const float IconSize = 144, IconY = 34, Corner = 56, RaisedBy = 44;
 
     /// <summary>Shown while the tile is locked, and while it is not.</summary>
@@ -41,7 +44,7 @@ public sealed partial class MenuTile
         tile.icon = root.Icon(Icon.Of(look), IconSize);
         tile.icon.Rect.AnchoredPosition = new(0, IconY);
 
-        if (type == MenuTileType.INVENTORY) root.Bubble(NotificationBubble.BubbleType.INVENTORY_CHANGE);
+        if (type == MenuTileType.INVENTORY) root.Cover(MarkInset).Bubble(NotificationBubble.BubbleType.INVENTORY_CHANGE);
 
         var locked = root.Cover();
         tile.stateLocked = locked.Object;
