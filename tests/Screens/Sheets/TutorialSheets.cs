@@ -18,6 +18,7 @@ sealed class TutorialGuideSheet : Sheet<TutorialGuide>
 
     static State At(TutorialStep step, string name, Action? open = null) => State.InMenu(name, open, after: 2.9f) with
     {
+        Shapes = [Shape.Wide, Shape.Squarer, Shape.Upright],
         Saved = new Dictionary<string, string>
         {
             [TutorialFlow.KEY] = $$"""{"step":{{(int)step}},"lastTimestamp":1}""",

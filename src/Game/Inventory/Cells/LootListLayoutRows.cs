@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A bundle of rewards in rows, money first; the cells spring in one after the other.</summary>
+/// <summary>A bundle of rewards in rows, money first; the cells spring in one after the other, and tell what they hold when tapped.</summary>
 public sealed class LootListLayoutRows : Component
 {
     const float SpringSeconds = 0.55f, CellsApart = 0.05f;
@@ -62,6 +62,7 @@ public sealed class LootListLayoutRows : Component
         cell.Setup(reward, interactable: true);
         cell.SetCellOwnerScale(cellScale);
         cell.SetAmountShown(reward.amount > 1);
+        cell.OnClick += static tapped => PopupCurrencyInfo.OpenFor(tapped.GetLootElement());
         return cell;
     }
 }

@@ -3,18 +3,18 @@ namespace Game;
 /// <summary>The agency's white glove. It comes in from a lower corner and taps what the player should press.</summary>
 public sealed class PointingGlove : Component
 {
-    const float Size = 900, ComeSeconds = 0.3f, From = 700, TapEvery = 1.2f, TapSeconds = 0.22f, Drawn = 90, Room = 640;
+    const float Size = 900, ComeSeconds = 0.3f, From = 700, TapEvery = 1.2f, TapSeconds = 0.22f, Drawn = 130, Room = 640;
 
-    /// <summary>Degrees to the side; at the foot of the window the hand comes nearly from there, or it would not be seen.</summary>
-    const float Lean = 38, LeanAtFoot = 78, FootHeight = 330;
+    /// <summary>Degrees to the side; at the foot of the window the hand comes from there, or it would not be seen.</summary>
+    const float Lean = 38, LeanAtFoot = 102, FootHeight = 330;
 
     /// <summary>Where it touches, as shares of the half: the middle stays to be read.</summary>
     const float TouchX = 0.55f, TouchY = -0.3f;
 
     /// <summary>Of the picture's half, where the finger ends.</summary>
-    const float TipX = -0.13f, TipY = 0.93f;
+    const float TipX = 0.14f, TipY = 0.93f;
 
-    const float RingSeconds = 0.6f, RingSize = 300;
+    const float RingSeconds = 0.6f, RingSize = 300, RingWidth = 10;
 
     public Image glove = null!;
     public Image innerRing = null!;
@@ -38,7 +38,7 @@ public sealed class PointingGlove : Component
         Image Ring()
         {
             var ring = root.Child().Pin(Align.Center).Object.Add<Image>();
-            (ring.Color, ring.Edge, ring.TakesPointer) = (Color.Clear, Color.White, false);
+            (ring.Shape, ring.TakesPointer) = (QuadShape.Arc, false);
             return ring;
         }
     });
@@ -87,8 +87,8 @@ public sealed class PointingGlove : Component
         {
             var share = Math.Clamp(seconds / RingSeconds, 0, 1);
             var size = RingSize * Ease.OutQuad.Evaluate(share);
-            (ring.Rect.Size, ring.Corner, ring.EdgeWidth) = (new(size), size / 2, 9 * (1 - share));
-            ring.Edge = Color.White.WithAlpha(isDown ? 1 - share : 0);
+            (ring.Rect.Size, ring.Count) = (new(size), RingWidth);
+            ring.Color = Color.White.WithAlpha(isDown ? 1 - share : 0);
         }
     }
 }

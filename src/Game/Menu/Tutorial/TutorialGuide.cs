@@ -94,7 +94,7 @@ public sealed class TutorialGuide : Component
     /// <summary>On the card of the chest, or of the weapon, only one thing answers. All other popups are the player's own affair.</summary>
     bool TryLeadInPopup(TutorialStep step)
     {
-        Button? next;
+        Button? next = null;
         if (step == TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM && director.IsPopupFirst<MenuItemPopup>())
             next = director.GetPopup<MenuItemPopup>()!.bottomVisuals.upgradeButton;
         else if (step == TutorialStep.CHEST_TUTORIAL && director.IsPopupFirst<ChestInfoPopup>())
@@ -102,9 +102,8 @@ public sealed class TutorialGuide : Component
             var info = director.GetPopup<ChestInfoPopup>()!;
             next = info.buttonOpen.Object.Active ? info.buttonOpen : info.buttonStart.Object.Active ? info.buttonStart : null;
         }
-        else return false;
-        light.LeadTo(next?.Rect, darkens: false);
-        return true;
+        if (next != null) light.LeadTo(next.Rect, darkens: false);
+        return next != null;
     }
 
     /// <summary>While it flies in, and while it is being unlocked, there is nothing to press.</summary>
