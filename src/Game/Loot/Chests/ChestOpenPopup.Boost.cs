@@ -86,7 +86,7 @@ public sealed partial class ChestOpenPopup
     void AnimateCardBoost(MenuChestCard lucky, LootElement gain)
     {
         speedUps = 0;
-        boosting = Tween.Sequence(owner: this);
+        boosting = Tween.Sequence(owner: table);
         MenuChestCard? last = null;
         for (var i = 0; i < Highlights - 1; i++)
         {

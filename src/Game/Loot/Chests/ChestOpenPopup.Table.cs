@@ -23,7 +23,7 @@ public sealed partial class ChestOpenPopup
     /// <summary>Below the chest while it deals, in rows of four when all is out.</summary>
     void Arrange(float seconds)
     {
-        if (allCardsShown) Arrange(leastColumns: 4, TableTop, TableHeight, mostScale: 1.45f, seconds);
+        if (allCardsShown) Arrange(leastColumns: Math.Min(4, allCards.Count), TableTop, TableHeight, mostScale: 1.8f, seconds);
         else Arrange(leastColumns: 6, TrayTop, TrayHeight, mostScale: 0.95f, seconds);
     }
 
@@ -62,7 +62,7 @@ public sealed partial class ChestOpenPopup
         allCards.Reverse();
         Arrange(SettleSeconds);
         screenTouch.Rect.Stretch(bottom: ButtonsBottom + ButtonsHeight + Theme.ButtonGap);
-        running = Tween.Delay(owner: this, SettleSeconds + BetweenCards / 2 * allCards.Count, () => ShowButtons(ChooseBoostButton())).RealTime();
+        running = Tween.Delay(owner: table, SettleSeconds + BetweenCards / 2 * allCards.Count, () => ShowButtons(ChooseBoostButton())).RealTime();
     }
 
     /// <param name="boost">beside the way on</param>

@@ -258,7 +258,8 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     public override void ShowAnimation(bool withAnimation)
     {
-        base.ShowAnimation(withAnimation);
+        // After another popup the menu stays dark.
+        base.ShowAnimation(withAnimation && director.GetOpenPopupCount() < 2);
         HideMenu(true);
     }
 
