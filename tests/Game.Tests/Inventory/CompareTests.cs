@@ -37,6 +37,38 @@ public sealed class CompareTests : IDisposable
         Assert.Equal((power != otherPower, Sign.Up == overlay.primary.signPower.Sign), (overlay.secondary.signPower.Object.Active, power > otherPower));
     }
 
+    /// <summary>Out of the bag, through its card, onto the stand, and beside another one.</summary>
+    [Fact]
+    public void WithKeysAloneTwoWeaponsStandSideBySide()
+    {
+        var (found, own) = (Give(WeaponId.MP5, false), Give(WeaponId.AKM, true));
+        SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.EnterView<MenuViewInventory>(animated: false);
+        game.Run(1);
+        Choose(kit.inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCell(found)!.buttonSelf!);
+        Choose(kit.menuSelectedItem.buttonInfo);
+        Choose(SceneReferences.UIDirector.GetPopup<MenuItemPopup>()!.compareButton);
+        Choose(kit.GetEquipmentCells().First(cell => cell.data == own).buttonSelf!);
+        Assert.True(kit.compareOverlay.secondary.Object.Active);
+        Choose(kit.compareOverlay.maxButton);
+        game.Press(Key.Escape);
+        Assert.False(kit.IsInComparisonMode());
+    }
+
+    /// <summary>Goes there with the arrow keys and presses Enter.</summary>
+    void Choose(Selectable target)
+    {
+        var focus = SceneReferences.UIDirector!.Get<KeyFocus>()!;
+        for (var presses = 0; focus.Chosen != target; presses++)
+        {
+            Assert.True(presses < 15, $"{target} is not reached from {focus.Chosen}");
+            var way = target.Rect.ToScreen() - (focus.Chosen?.Rect.ToScreen() ?? default);
+            var isAside = MathF.Abs(way.X) > MathF.Abs(way.Y) == presses % 4 < 3;
+            game.Press(isAside ? way.X > 0 ? Key.Right : Key.Left : way.Y > 0 ? Key.Up : Key.Down);
+        }
+        game.Press(Key.Enter);
+        game.Run(1);
+    }
+
     /// <summary>From its card beside another one, with all that is pressed on the way.</summary>
     [Fact]
     public void AWeaponOfTheBagIsPutBesideOneThatIsCarriedAndNeitherChanges()

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>One of two weapons that are compared: it stands on its name, and higher if it is the stronger one.</summary>
 public sealed class CompareStand : Component
 {
-    const float Sides = 24, StandHeight = 330, NameHeight = 116, RowHeight = 84, IconSize = 560, IconSinks = 110;
+    const float Sides = 24, Rim = 7, StandHeight = 330, NameHeight = 116, RowHeight = 84, IconSize = 560, IconSinks = 110;
     const float FlightSeconds = 0.45f, RiseSeconds = 0.35f, DropHeight = 260, DropSeconds = 0.25f, Higher = 80, SignSize = 44;
 
     public RarityGround background = null!;
@@ -11,7 +11,7 @@ public sealed class CompareStand : Component
     public Label level = null!;
     public RaritySigns rarityStars = null!;
 
-    /// <summary>Rises, with the weapon on it.</summary>
+    /// <summary>Grows, and lifts the weapon on it.</summary>
     public Rect stand = null!;
     public Image weapon = null!;
     public Label title = null!;
@@ -26,12 +26,9 @@ public sealed class CompareStand : Component
     {
         side.background = root.Cover().Object.Add<RarityGround>();
         side.background.Corner = Theme.PanelCorner - 8;
-        var inside = root.Cover(6);
-        inside.Object.Add<Mask>().Corner = Theme.PanelCorner - 14;
-
-        side.stand = inside.Child("Stand").Pin(Align.Bottom).Wide(Sides);
+        side.stand = root.Child("Stand").Pin(Align.Bottom, 0, Rim).Wide(Sides);
         side.stand.Height = StandHeight;
-        var block = side.stand.Child().Stretch(20, 20, NameHeight / 2, -200);
+        var block = side.stand.Child().Stretch(20, 20, NameHeight / 2);
         block.Object.Add<WellFace>().Strength = 0.92f;
         var plate = side.stand.Child("Name").Pin(Align.Top).Wide();
         plate.Height = NameHeight;
@@ -105,7 +102,7 @@ public sealed class CompareStand : Component
     void Rise(float height)
     {
         Tween.Kill(stand);
-        stand.AnchorYTo(height, RiseSeconds).With(Ease.OutBack).RealTime();
+        Tween.Value(owner: stand, stand.Height, StandHeight + height, RiseSeconds, now => stand.Height = now).With(Ease.OutBack).RealTime();
     }
 
     static void Mark(SignMark sign, int order)

@@ -50,7 +50,7 @@ public sealed partial class MenuSelectedItem : Component
         if (allowSelectOnly is { weaponID: not 0 }) return;
         (selectedWeapon, selectedGear) = (null, gear);
         gearPreview.Setup(gear);
-        title.Text = gear.GetTitle(coloured: false);
+        title.Text = gear.GetGearData()!.title;
         equipLabel.Text = LocalizedUIText.GetString("wear_it");
         LockTo(cell, fromInventory);
     }
