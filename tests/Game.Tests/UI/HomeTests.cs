@@ -162,6 +162,7 @@ public sealed class HomeTests : IDisposable
         game.Run(1);
         var settings = SceneReferences.UIDirector!.GetPopup<SettingsPopup>()!;
         settings.musicSlider.Value = 0.25f;
+        Assert.Equal(0.25f, Camera.Main!.Get<AudioSource>()!.Volume);
         game.Tap(settings.leftHandedToggle);
         game.Tap(settings.backButton);
         game.Run(0.1f);
