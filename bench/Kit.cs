@@ -5,7 +5,7 @@ namespace Bench;
 /// <summary>What the player does with a full bag; no frame of it may be felt.</summary>
 static class Kit
 {
-    const int Weapons = 300;
+    const int Weapons = 300, LimitIsDue = 10;
     const double Goal = 8;
 
     public static void Run()
@@ -56,6 +56,20 @@ static class Kit
                 kit.CloseCompareView();
                 game.Frame();
             });
+
+        Report("improve", () => GetCard().OnUpgradeButton(), () => OpenCard(upgradeLevel: 0));
+        Report("limit card", () => GetCard().OnLimitBreakButton(), () => OpenCard(LimitIsDue));
+
+        static MenuItemPopup GetCard() => SceneReferences.UIDirector!.GetPopup<MenuItemPopup>()!;
+
+        void OpenCard(int upgradeLevel)
+        {
+            SceneReferences.UIDirector!.CloseAllPopups(withAnimation: false);
+            bag[0].SetUpgradeLevel(upgradeLevel);
+            CurrencyWallet.SetCash(1000);
+            CurrencyWallet.Add(bag[0].GetCategory(), 100, raiseEvent: false);
+            MenuItemPopup.Open(bag[0]);
+        }
 
         void OpenKit() => menu.EnterView<MenuViewInventory>(animated: false);
 
