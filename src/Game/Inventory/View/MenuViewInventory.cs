@@ -95,8 +95,9 @@ public sealed partial class MenuViewInventory : MenuView
     {
         refreshPending = false;
         if (!withFlights) (previousWeapons, previousGear) = (null, null);
-        inventoryDisplay.UpdateAll();
+        // First the slots: a loadout without weapons takes one from the bag.
         SetupEquipment();
+        inventoryDisplay.UpdateAll();
     }
 
     // ---- What is tapped
