@@ -24,11 +24,7 @@ static class Kit
         game.Run(1);
         painter.Paint();
 
-        var start = ThreadTime.Now;
-        OpenKit();
-        game.Frame();
-        painter.Paint();
-        Measure.Report($"kit of {Weapons} first look", ThreadTime.Now - start, Goal);
+        ReportFirst("open", OpenKit);
         Report("open", OpenKit, () => { });
         var middle = kit.inventoryDisplay.scroll.View.ToScreen();
         Report("scroll", () => Input.Post(new PointerEvent(PointerPhase.Wheel, PointerEvent.Mouse, middle, new(0, -1))),
@@ -50,12 +46,15 @@ static class Kit
             ("compare", () => kit.OpenCompareView(bag[Random.Shared.Next(bag.Count)])),
         ];
         foreach (var (name, open) in cards)
+        {
+            ReportFirst(name, open);
             Report(name, open, () =>
             {
                 SceneReferences.UIDirector!.CloseAllPopups(withAnimation: false);
                 kit.CloseCompareView();
                 game.Frame();
             });
+        }
 
         Report("improve", () => GetCard().OnUpgradeButton(), () => OpenCard(upgradeLevel: 0));
         Report("limit card", () => GetCard().OnLimitBreakButton(), () => OpenCard(LimitIsDue));
@@ -72,6 +71,21 @@ static class Kit
         }
 
         void OpenKit() => menu.EnterView<MenuViewInventory>(animated: false);
+
+        // What is built then must not be felt either; the slowest frame until everything has sprung in counts.
+        void ReportFirst(string what, Action act)
+        {
+            var worst = 0.0;
+            for (var frame = 0; frame < 90; frame++)
+            {
+                var start = ThreadTime.Now;
+                if (frame == 0) act();
+                game.Frame();
+                painter.Paint();
+                worst = Math.Max(worst, ThreadTime.Now - start);
+            }
+            Measure.Report($"kit of {Weapons} {what} first time", worst, Goal);
+        }
 
         // Each is one frame with all that it leads to.
         void Report(string what, Action act, Action before)

@@ -7,6 +7,9 @@ namespace Game;
 /// </summary>
 public static class People
 {
+    /// <summary>How finely somebody is made who stands near the eye, in the menu and on its cards; 1 is enough for the battle.</summary>
+    public const float NearEye = 1.7f;
+
     const float HatBegins = 0.37f;          // above the neck, in metres
 
     static readonly ConcurrentDictionary<(string, bool, float), FigureBody> bodies = new();
@@ -24,7 +27,7 @@ public static class People
     }
 
     /// <summary>Clothes a figure as its look says: an agent's outfit, or the name of a kind.</summary>
-    /// <param name="detail">1 in the battle; 2 near the eye</param>
+    /// <param name="detail">1 in the battle, or <see cref="NearEye"/></param>
     public static void Dress(Figure figure, string look, bool isElite = false, float detail = 1)
     {
         figure.Body = Body(look, isElite, detail);

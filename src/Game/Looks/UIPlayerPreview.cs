@@ -6,9 +6,6 @@ namespace Game;
 /// </summary>
 public sealed class UIPlayerPreview : Component
 {
-    /// <summary>Nearer to the eye than in the battle.</summary>
-    const float Detail = 1.7f;
-
     const string Idle = "Idle", GearCheck = "GearCheck", Blend = "Blend";
     const float SpinTime = 1;
 
@@ -45,7 +42,7 @@ public sealed class UIPlayerPreview : Component
     {
         var preview = place.Add<UIPlayerPreview>();
         preview.attackModule = place.Add<AttackModule>();
-        preview.attackModule.weaponDetail = Detail;
+        preview.attackModule.weaponDetail = People.NearEye;
         preview.previewParent = new("Agent") { Parent = place, Layer = place.Layer };
         preview.glowParent = new("Glow") { Parent = place, Layer = place.Layer };
         return preview;
@@ -140,7 +137,7 @@ public sealed class UIPlayerPreview : Component
         agentModel?.DestroyNow();
         wornGear.Clear();
         shownGear = [];
-        agentModel = shown.InstantiateSkinVisual(previewParent, figure => figure.Get<Animator>()!.Controller = Standing, Detail);
+        agentModel = shown.InstantiateSkinVisual(previewParent, figure => figure.Get<Animator>()!.Controller = Standing, People.NearEye);
         agentModel.SetLayerRecursively(Object.Layer);
         loadedSkin = shown.selectedSkin;
         animator = agentModel.Get<Animator>();
@@ -175,7 +172,7 @@ public sealed class UIPlayerPreview : Component
         wornGear.Clear();
         foreach (var piece in gear)
         {
-            var worn = WornGear.Put(piece, agentModel!.Get<Figure>()!, Detail);
+            var worn = WornGear.Put(piece, agentModel!.Get<Figure>()!, People.NearEye);
             worn.SetLayerRecursively(Object.Layer);
             wornGear.Add(worn.Wake());
         }

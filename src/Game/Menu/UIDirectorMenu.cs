@@ -9,6 +9,9 @@ public sealed class UIDirectorMenu : UIDirector
         EnterPanel<MenuViewer>(withAnimation: true);
         GameController.SetSavingDisabled(false);
         Vip.GrantDailies();
+        // The largest cards are made while the menu is still being loaded, and not when somebody asks for them.
+        GetPopup<MenuItemPopup>();
+        GetPopup<MenuGearPopup>();
     }
 
     protected override void Frame() => SceneLoader.HideIfLoaded();

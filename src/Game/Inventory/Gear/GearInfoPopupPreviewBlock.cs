@@ -8,7 +8,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
     const float PowerHeight = 120, Sides = 40, NamesHeight = 310, DegreesPerUnit = 0.3f, CloseWidth = 110;
 
     /// <summary>Whoever wears it is seen down to the chest, which is this share of him, beside the signs of the rarity.</summary>
-    const float SeenOfPerson = 0.5f, AbovePerson = 285, PersonAside = -0.26f, PersonTurned = -14, Detail = 2;
+    const float SeenOfPerson = 0.5f, AbovePerson = 285, PersonAside = -0.26f, PersonTurned = -14;
 
     /// <summary>Person and piece are built once in this size, and grow with the picture.</summary>
     const float BuiltSize = 600;
@@ -89,7 +89,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
         var look = ItemController.Instance!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
         var figure = wearer.Person(look, "HandsOnHips", BuiltSize, PersonTurned);
         // What flies beside the head is there already, larger.
-        if (data.category != GearCategory.GADGET) WornGear.Put(data, figure, Detail).SetLayerRecursively(Visual.CanvasLayer);
+        if (data.category != GearCategory.GADGET) WornGear.Put(data, figure, People.NearEye).SetLayerRecursively(Visual.CanvasLayer);
         wearer.Object.Wake();
     }
 

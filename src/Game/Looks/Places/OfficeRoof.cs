@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public static class OfficeRoof
 {
-    const float PeopleDetail = 1.7f, ThingDetail = 1.3f, Slab = 1.18f, Edge = 4.9f;
+    const float ThingDetail = 1.3f, Slab = 1.18f, Edge = 4.9f;
 
     /// <summary>The agent stands here, on the podium, and looks at the player.</summary>
     public static readonly Vector3 AgentPlace = new(0, 0.22f, 0);
@@ -67,7 +67,7 @@ public static class OfficeRoof
     {
         var somebody = new SceneObject(look) { Parent = root, LocalPosition = at, LocalEulerAngles = new(0, facing, 0) };
         var figure = somebody.Add<Figure>();
-        People.Dress(figure, look, detail: PeopleDetail);
+        People.Dress(figure, look, detail: People.NearEye);
         figure.Clip = pose;
         figure.Build();
         return figure;

@@ -23,7 +23,7 @@ public static class Models
                 LocalScale = new(height / PersonHeight), LocalEulerAngles = new(0, 180 + turned, 0),
             };
             var figure = new SceneObject(look) { Parent = place, Layer = Visual.CanvasLayer }.Add<Figure>();
-            People.Dress(figure, look, detail: 2);
+            People.Dress(figure, look, detail: People.NearEye);
             figure.Clip = pose;
             figure.Build();
             return figure;
