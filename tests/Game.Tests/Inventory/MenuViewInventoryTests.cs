@@ -98,6 +98,25 @@ public sealed class MenuViewInventoryTests : IDisposable
     }
 
     [Fact]
+    public void TheKeysAlsoLeadToTheScales()
+    {
+        Choose(Cell(owned[1]).Get<InventoryCell>()!);
+        Press(Key.Enter);
+        Choose(Kit.menuSelectedItem.buttonInfo);
+        Press(Key.Enter);
+        game.Run(1);
+        Choose(SceneReferences.UIDirector!.GetPopup<MenuItemPopup>()!.compareButton);
+        Press(Key.Enter);
+        game.Run(1);
+        Assert.True(Kit.IsInComparisonMode());
+        Choose(Slot(0));
+        Press(Key.Enter);
+        Assert.True(Kit.compareOverlay.secondary.Object.Active);
+        Press(Key.Escape);
+        Assert.False(Kit.IsInComparisonMode());
+    }
+
+    [Fact]
     public void TheNextFightHasWhatTheKitShows()
     {
         foreach (var weapon in owned[1..3])
