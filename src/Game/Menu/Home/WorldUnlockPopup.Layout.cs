@@ -18,7 +18,8 @@ public sealed partial class WorldUnlockPopup
 
     public static readonly Template<WorldUnlockPopup> Template = Recipe.Of<WorldUnlockPopup>((unlock, root) =>
     {
-        unlock.background = root.Dim();
+        // Nobody is to be seen twice.
+        unlock.background = root.Dim(alpha: 0.94f);
         var anywhere = root.Child("Anywhere").Stretch();
         anywhere.FillsWindow = true;
         anywhere.Object.Add<Image>().Color = Color.White.WithAlpha(0);
