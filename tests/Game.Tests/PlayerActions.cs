@@ -3,10 +3,16 @@ namespace Game.Tests;
 /// <summary>What a player does with the game of a test.</summary>
 static class PlayerActions
 {
-    /// <summary>Goes into the level that was prepared or broken off; its stage stands then.</summary>
+    /// <summary>
+    /// Goes into the level that was prepared or broken off; its stage stands then. The story's first level has the open streets of the
+    /// first day, with one more to fight in each, so that nothing stands in a test's way.
+    /// </summary>
     public static void EnterLevel(this GameProcess game, bool isTutorial = false)
     {
         if (!isTutorial) TutorialFlow.ForceMainComplete();
+        var first = WorldController.GetConfig().worlds[0].areas[0].levels[0];
+        (first.stages, first.enemyLevel) = ([1002, 1003, 617], [1]);
+        first.enemyCounts = [new() { min = 1 }, new() { min = 2 }, new() { min = 3 }];
         Scenes.Load(GameUtils.GameSceneName);
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName) && SceneReferences.LevelController!.stageLoaded));
     }
