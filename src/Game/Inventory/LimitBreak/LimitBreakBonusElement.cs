@@ -27,7 +27,7 @@ public sealed class LimitBreakBonusElement : Component
         Tween.Kill(Object);
         (Object.LocalScale, ground.Color) = (new(1), ground.Color.WithAlpha(0));
         before = bonus;
-        Write(bonus.GetNextLimitBreakValue());
+        Write(bonus.GetNextLimitBreakValue(), GameUtils.ColorPalette.PositiveColor);
     }
 
     /// <summary>The limit is broken: the row closes and opens again on what was really added.</summary>
@@ -36,10 +36,10 @@ public sealed class LimitBreakBonusElement : Component
         .Call(() =>
         {
             ground.Color = ground.Color.WithAlpha(1);
-            Write(now.GetValue() - before.GetValue());
+            Write(now.GetValue() - before.GetValue(), GameUtils.ColorPalette.HighlightColor);
         })
         .Append(Object.ScaleYTo(1, UncoverSeconds).With(Ease.OutBack)).RealTime();
 
-    void Write(float value) => bonusLabel.Text = string.Format(CultureInfo.InvariantCulture,
-        GameUtils.GetWeaponAffixDescription(before.type, GameUtils.ColorPalette.PositiveColor), GameUtils.FormatAffixValue(before.type, value));
+    void Write(float value, string color) => bonusLabel.Text = string.Format(CultureInfo.InvariantCulture,
+        GameUtils.GetWeaponAffixDescription(before.type, color), GameUtils.FormatAffixValue(before.type, value));
 }

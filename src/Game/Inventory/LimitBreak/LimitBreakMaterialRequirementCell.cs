@@ -24,7 +24,8 @@ public sealed class LimitBreakMaterialRequirementCell : Component
         requirement.cell.Rect.Pin(Align.Top);
         requirement.cell.Object.Add<Button>().Calls(requirement.OnClick);
         requirement.nameLabel = requirement.visual.Label(TextLook.Small with { Size = 48, LeastSize = 40 });
-        requirement.nameLabel.Rect.Pin(Align.Bottom);
+        requirement.nameLabel.Get<ContentFit>()!.IsEnabled = false;
+        requirement.nameLabel.Rect.Pin(Align.Bottom).Wide(12).Height = NameHeight;
     });
 
     /// <summary>Tells where one gets more of it.</summary>

@@ -12,14 +12,14 @@ public sealed partial class MenuLimitBreakPopup
     const float RiseSeconds = 0.75f, RisenScale = 1.35f, ShootSeconds = 0.375f, HitAfter = 0.175f, ShrinkSeconds = 0.2f, KnockSeconds = 0.35f;
     const float QuietArrow = 0.18f, BlinkSeconds = 0.16f;
     const float CalmBeams = 30, FastestBeams = 12, BeamsGain = 8, LastBeams = 80, FastestArrows = 3, ArrowsGain = 1.5f;
-    const float ProgressSeconds = 0.25f, ButtonSeconds = 0.35f, BonusesApart = 0.1f, FlashSeconds = 0.8f;
+    const float ProgressSeconds = 0.25f, DamageSeconds = 0.6f, ButtonSeconds = 0.35f, BonusesApart = 0.1f, FlashSeconds = 0.8f;
 
     void ResetView()
     {
         Tween.Kill(this, weaponParentForAnim, flash, progressParent, continueButton.Object);
         animationElementParent.Object.DestroyChildren();
         SetArrows("ArrowBlinkAnim", 1);
-        viewLimitBreaks.Interactable = closeButton.Interactable = true;
+        viewLimitBreaks.Interactable = closeButton.Interactable = limitBreakButton.Interactable = true;
         limitBreakButton.Object.Active = requirementsParent.Object.Active = true;
         continueButton.Object.Active = newStars.Rect.Parent!.Object.Active = false;
         (weaponParentForAnim.AnchoredPosition, weaponParentForAnim.Object.LocalScale, weaponParentForAnim.Object.LocalEulerAngles) = (default, new(1), WeaponStand.Held);
@@ -31,7 +31,7 @@ public sealed partial class MenuLimitBreakPopup
     {
         AudioManager.Play(Sounds.limitBreakUnderLayer);
         ResetView();
-        viewLimitBreaks.Interactable = closeButton.Interactable = false;
+        viewLimitBreaks.Interactable = closeButton.Interactable = limitBreakButton.Interactable = false;
         var cells = RequirementCells.ToList();
         var flights = Tween.Sequence(owner: this);
         for (var i = 0; i < cells.Count; i++) flights.Insert(Spread * i / cells.Count, Fly(cells[i], isEven: i % 2 == 0));
@@ -85,6 +85,8 @@ public sealed partial class MenuLimitBreakPopup
         SetArrows("ArrowBlinkAll", 1.25f);
         Flash(1, FlashSeconds);
         Tween.Value(owner: this, rotatingBeams.rotation.Z, LastBeams, ButtonSeconds, speed => rotatingBeams.rotation = new(0, 0, speed)).RealTime();
+        damageIncrease.Object.Active = false;
+        Tween.Value(owner: this, damageBefore, weapon.PreviewShotDamage(0), DamageSeconds, WriteDamage).RealTime();
         progressParent.PassCurrent(ProgressSeconds).With(Ease.OutQuad).RealTime();
         viewLimitBreaks.Interactable = closeButton.Interactable = true;
         limitBreakButton.Object.Active = requirementsParent.Object.Active = false;

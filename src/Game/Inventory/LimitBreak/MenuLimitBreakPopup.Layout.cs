@@ -81,7 +81,7 @@ public sealed partial class MenuLimitBreakPopup
 
         title = stage.Label(TextLook.PopupTitle);
         title.Rect.Pin(Align.Top, 0, 44);
-        var stand = stage.Child().Stretch(3 * ArrowSize, 3 * ArrowSize, 230, 60);
+        var stand = stage.Child().Stretch(2 * ArrowSize, 2 * ArrowSize, 230, 60);
         weaponFitRect = stand.Object.Add<WeaponStand>();
         weaponFitRect.holder = weaponParentForAnim = stand.Child("Weapon").Sized(1, 1);
         arrowsAnimatorLeft = Arrows(Game.Sign.Right, Align.Left);

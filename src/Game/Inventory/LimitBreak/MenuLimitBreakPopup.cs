@@ -12,6 +12,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
 
     ItemWeapon weapon = null!;
     GameUtils.WeaponPart[]? requirements;
+    float damageBefore;
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
@@ -30,9 +31,9 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         requirementsParent.ShowCells(requirements ?? [], LimitBreakMaterialRequirementCell.Template, static (cell, part) => cell.Setup(part));
         limitBreakButton.Get<ButtonFace>()!.Look = CanLimitBreak() ? ButtonLook.Go : ButtonLook.Off;
 
-        var damage = weapon.PreviewShotDamage(0);
-        damageNext.Text = GameUtils.FormatStatValue(damage);
-        damageIncrease.Text = $"+{GameUtils.FormatStatValue(weapon.PreviewShotDamage(1) - damage)}";
+        WriteDamage(damageBefore = weapon.PreviewShotDamage(0));
+        damageIncrease.Text = $"+{GameUtils.FormatStatValue(weapon.PreviewShotDamage(1) - damageBefore)}";
+        damageIncrease.Object.Active = true;
         bonuses.Show(weapon.bonuses ?? [], LimitBreakBonusElement.Template, static (cell, bonus) => cell.Setup(bonus));
         ShowProgress(weapon.GetMaxUpgradeLevel() / LevelsInStep - 1, weapon.UpgradeLevel() / LevelsInStep - 1);
     }
@@ -82,6 +83,8 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         items.inventory.Save();
         items.ForceEmitAll();
     }
+
+    void WriteDamage(float damage) => damageNext.Text = GameUtils.FormatStatValue(damage);
 
     void ShowProgress(int steps, int current)
     {
