@@ -16,6 +16,7 @@ static class Kit
         WeaponId[] kinds = [WeaponId.AKM, WeaponId.UZI, WeaponId.MP5, WeaponId.M416];
         for (var i = 0; i < Weapons; i++)
             inventory.AddItemWeapon(LootGenerator.CreateItemWeapon((Rarity)(i % 5), kinds[i % kinds.Length], 1 + i % 20), raise: false, save: false);
+        inventory.AddItemGear(LootGenerator.CreateItemGear(Rarity.EPIC, GearId.WATCH), raise: false, save: false, sendGears: false);
         inventory.Save();
         inventory = Enter(game).inventory;
         var menu = SceneReferences.UIDirector!.GetPanel<MenuViewer>()!;

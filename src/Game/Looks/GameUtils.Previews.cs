@@ -2,7 +2,10 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    const float NearEye = 2, PreviewFill = 0.9f, ThrowableTilt = -15;
+    /// <summary>How finely a thing on a card is made; its icon is of the same make.</summary>
+    public const float PreviewDetail = 2;
+
+    const float PreviewFill = 0.9f, ThrowableTilt = -15;
 
     static readonly Vector3 gearTurned = new(-14, 202, 0);
 
@@ -11,7 +14,7 @@ public static partial class GameUtils
     {
         parent.Object.DestroyChildren();
         if (Database.GetWeaponForId(id) is not { look.Length: > 0 } data) return;
-        var weapon = WeaponLooks.Build(data.look, rarity, NearEye);
+        var weapon = WeaponLooks.Build(data.look, rarity, PreviewDetail);
         ShowPreview(weapon, new(id is >= WeaponId.Throwable_MolotovCocktail and <= WeaponId.Throwable_Grenade_Spray ? ThrowableTilt : 0, 90, 0),
             parent, fitRect, PreviewFill);
     }
@@ -20,7 +23,7 @@ public static partial class GameUtils
     public static void ShowGearPreview(GearData data, Rect parent, Rect fitRect)
     {
         parent.Object.DestroyChildren();
-        var piece = GameModels.Build(data.look, NearEye);
+        var piece = GameModels.Build(data.look, PreviewDetail);
         piece.Add<DroneRotor>();
         ShowPreview(piece, gearTurned, parent, fitRect, PreviewFill * data.uiScaleMultiplier);
     }

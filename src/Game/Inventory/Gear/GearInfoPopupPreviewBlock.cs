@@ -89,7 +89,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
         var look = ItemController.Instance!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
         var figure = wearer.Person(look, "HandsOnHips", BuiltSize, PersonTurned);
         // What flies beside the head is there already, larger.
-        if (data.category != GearCategory.GADGET) WornGear.Put(data, figure, People.NearEye).SetLayerRecursively(Visual.CanvasLayer);
+        if (data.category != GearCategory.GADGET) WornGear.Put(data, figure, GameUtils.PreviewDetail).SetLayerRecursively(Visual.CanvasLayer);
         wearer.Object.Wake();
     }
 

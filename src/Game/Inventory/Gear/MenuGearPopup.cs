@@ -14,6 +14,13 @@ public sealed partial class MenuGearPopup : CardPopup
         director.PrependPopup<MenuGearPopup>(withAnimation: true, hideOthers: true);
     }
 
+    /// <summary>The first piece takes longest, so one is shown while the menu is still being loaded.</summary>
+    protected override void OnSetup()
+    {
+        base.OnSetup();
+        if (ItemController.Instance!.inventory.GetGear() is [var owned, ..]) Setup(owned);
+    }
+
     public void Setup(ItemGear gear)
     {
         previewBlock.Setup(gear);
