@@ -5,15 +5,18 @@ public sealed class WeaponSwitchHint : Component
 {
     const int Second = 1;
 
+    /// <summary>Smaller than in the menu: the fight goes on behind it.</summary>
+    const float FingerScale = 0.6f;
+
     public WeaponSelection bar = null!;
-    public PointingFinger finger = null!;
+    public PointingGlove finger = null!;
 
     public static void AddTo(Rect screen, WeaponSelection bar)
     {
-        var finger = PointingFinger.AddTo(screen);
+        var finger = screen.Part(PointingGlove.Template);
+        finger.Object.LocalScale = new(FingerScale);
         var hint = bar.Object.Add<WeaponSwitchHint>();
         (hint.bar, hint.finger) = (bar, finger);
-        finger.Object.Active = false;
     }
 
     protected override void Enabled()

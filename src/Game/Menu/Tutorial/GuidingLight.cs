@@ -42,6 +42,7 @@ public sealed class GuidingLight : Component
         if (press != null) Light(press, isUsable: true);
         glove.PointAt(press);
         Switch(true, darkens);
+        if (isDark) SceneReferences.MenuSounds.MuffleMusic();
     }
 
     /// <summary>Everything can be used again.</summary>
@@ -68,6 +69,7 @@ public sealed class GuidingLight : Component
         SceneReferences.MenuSounds.clickFast?.Play();
         Tween.Kill(this);
         Tween.Value(owner: this, darkness, isDark ? 1 : 0, DimSeconds, Darken).RealTime();
+        if (!isDark) SceneReferences.MenuSounds.UnmuffleMusic();
     }
 
     void Darken(float share)

@@ -36,10 +36,10 @@ public sealed class TutorialGuide : Component
 
     protected override void LateFrame()
     {
-        if (!menu.IsVisible || menu.GetCurrentView() == null) return;
+        if (menu.GetCurrentView() == null) return;
         if (IsNothingToLearn(TutorialFlow.GetStep())) TutorialFlow.CompleteUpgradeTutorial();
         else if (TutorialFlow.IsLeading() && IsDone(TutorialFlow.GetStep())) Advance();
-        if (!TutorialFlow.IsLeading() || !TryLead(TutorialFlow.GetStep())) light.Release();
+        if (!TutorialFlow.IsLeading() || !menu.IsVisible || !TryLead(TutorialFlow.GetStep())) light.Release();
         if (director.IsPopupFirst<MenuItemPopup>())
             director.GetPopup<MenuItemPopup>()!.exitAllowed = TutorialFlow.GetStep() != TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM;
         if (isLeading == TutorialFlow.IsLeading()) return;
