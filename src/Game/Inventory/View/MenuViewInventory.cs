@@ -154,7 +154,7 @@ public sealed partial class MenuViewInventory : MenuView
     // ---- For who leads the player
 
     /// <summary>Where a weapon is shown now: on its slot, or in the bag.</summary>
-    public SceneObject? GetCellTransformFor(ItemWeapon weapon) => Equipment.IsItemWeaponEquipped(weapon)
+    public SceneObject? GetCellTransformFor(ItemWeapon weapon) => Equipment.IsWeaponInActiveLoadout(weapon)
         ? equipmentCells.Find(cell => cell.data?.uuid == weapon.uuid)?.Object
         : inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCell(weapon)?.Object;
 

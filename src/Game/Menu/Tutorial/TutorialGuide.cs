@@ -36,15 +36,16 @@ public sealed class TutorialGuide : Component
 
     protected override void LateFrame()
     {
-        if (menu.GetCurrentView() == null) return;
+        if (menu.GetCurrentView() == null || !isLeading && !TutorialFlow.IsLeading()) return;
         if (IsNothingToLearn(TutorialFlow.GetStep())) TutorialFlow.CompleteUpgradeTutorial();
         else if (TutorialFlow.IsLeading() && IsDone(TutorialFlow.GetStep())) Advance();
-        if (!TutorialFlow.IsLeading() || !menu.IsVisible || !TryLead(TutorialFlow.GetStep())) light.Release();
-        if (director.IsPopupFirst<MenuItemPopup>())
-            director.GetPopup<MenuItemPopup>()!.exitAllowed = TutorialFlow.GetStep() != TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM;
-        if (isLeading == TutorialFlow.IsLeading()) return;
-        isLeading = !isLeading;
+
+        var step = TutorialFlow.GetStep();
+        isLeading = TutorialFlow.IsLeading();
         menu.SetScrollEnabled(!isLeading);
+        if (director.IsPopupFirst<MenuItemPopup>())
+            director.GetPopup<MenuItemPopup>()!.exitAllowed = step != TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM;
+        if (!isLeading || !menu.IsVisible || !TryLead(step)) light.Release();
     }
 
     // ---- What has been done
@@ -52,6 +53,7 @@ public sealed class TutorialGuide : Component
     bool IsDone(TutorialStep step) => step switch
     {
         TutorialStep.CHEST_TUTORIAL => !Chests.IsChestOfQualityOwned(ChestQuality.TUTORIAL_CHEST) && director.GetOpenPopupCount() == 0,
+        // Who could do without one weapon carries two.
         TutorialStep.EQUIP_TUTORIAL => FindSpareWeapon() == null || Items.equipment.CanUnequip(),
         TutorialStep.START_GAME => false,
         TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM => director.IsPopupFirst<MenuItemPopup>(),
@@ -118,8 +120,21 @@ public sealed class TutorialGuide : Component
     void LeadToWeapon(ItemWeapon weapon, Button then)
     {
         var chosen = Kit.menuSelectedItem;
-        if (chosen.IsOpen() && then.Object.ActiveInTree) light.LeadTo(then.Rect, with: chosen.view);
-        else light.LeadTo(Kit.GetCellTransformFor(weapon)?.Get<Rect>());
+        if (chosen.IsOpen() && then.Object.ActiveInTree)
+        {
+            light.LeadTo(then.Rect, with: chosen.view);
+            return;
+        }
+        if (!Items.equipment.IsWeaponInActiveLoadout(weapon)) FindInBag(weapon);
+        light.LeadTo(Kit.GetCellTransformFor(weapon)?.Get<Rect>());
+    }
+
+    /// <summary>The bag may be open elsewhere.</summary>
+    void FindInBag(ItemWeapon weapon)
+    {
+        var bag = Kit.inventoryDisplay;
+        if (bag.GetOpenTab() is not InventoryDisplayTabWeapons) bag.OpenTab<InventoryDisplayTabWeapons>();
+        if (Kit.GetCellTransformFor(weapon) is { } cell) bag.scroll.Show(cell.Get<Rect>()!);
     }
 
     static ItemWeapon? FindSpareWeapon() => Items.inventory.GetWeapons().Find(static weapon => !Items.equipment.IsItemWeaponEquipped(weapon));
