@@ -47,14 +47,14 @@ public sealed class ChestCellTests : IDisposable
     {
         Chests.AddChest(ChestQuality.SILVER, 1);
         Chests.AddChest(ChestQuality.GREEN, 1);
-        Chests.MarkSeen();
+        foreach (var chest in Chests.data.ownedChests!) chest.seen = true;
         var (first, second) = (Place(0), Place(1));
         game.Frame();
         Assert.True(first.regularStateCanOpen.Object.Active && second.regularStateCanOpen.Object.Active);
         game.Tap(first);
         Assert.Same(first, shelf.Asked);
 
-        first.UnlockChest();
+        Chests.OnChestUnlock(first.data!);
         Assert.Equal(ChestRewardCell.CellState.UNLOCKING, first.state);
         Assert.True(second.regularStateCantOpen.Object.Active);
         Chests.data.ownedChests![0].timeStarted -= 2 * 3600;

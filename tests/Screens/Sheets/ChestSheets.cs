@@ -17,7 +17,7 @@ sealed class ChestRewardCellSheet : Sheet<ChestRewardCell>, IChestShelf
 
     public Rect GetWorldIconTransform() => Director.GetHeader<HeaderMenuAll>()!.rectPlayerLevel;
 
-    public void OnChestClicked(ChestRewardCell cell) => cell.UnlockChest();
+    public void OnChestClicked(ChestRewardCell cell) => ChestInfoPopup.Open(cell.data!);
 
     void Show(params ChestController.ChestData[] chests)
     {

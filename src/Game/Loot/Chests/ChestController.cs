@@ -108,13 +108,6 @@ public sealed partial class ChestController : Component
         return true;
     }
 
-    /// <summary>The player is home, and has seen them arrive.</summary>
-    public void MarkSeen()
-    {
-        foreach (var chest in Slots) chest.seen = true;
-        SaveData();
-    }
-
     /// <summary>Later slots move up.</summary>
     public void RemoveChest(ChestData chest)
     {

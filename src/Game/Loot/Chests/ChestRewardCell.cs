@@ -61,12 +61,6 @@ public sealed partial class ChestRewardCell : Component
         SetupTimer();
     }
 
-    /// <summary>Begins to unlock the chest.</summary>
-    public void UnlockChest()
-    {
-        if (data != null) Chests.OnChestUnlock(data);
-    }
-
     public void OpenChest()
     {
         if (data != null) Chests.OpenChest(data);
