@@ -146,12 +146,16 @@ public sealed class HomeTests : IDisposable
         GoHome();
         var inventory = SceneReferences.ItemController!.inventory;
         var weapon = new ItemWeapon { weaponID = WeaponId.UZI, uuid = "new", isNew = true };
+        var dot = SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.tileLayout.GetInChildren<NotificationBubble>()!.visual.Object;
+        Assert.False(dot.Active);
         inventory.AddItemWeapon(weapon, raise: true, save: true);
         Home.TryClearNewItems();
-        Assert.True(weapon.isNew);
+        Assert.True(weapon.isNew && dot.Active);
         Home.data.clearNew = true;
         Home.TryClearNewItems();
         Assert.False(weapon.isNew || Home.data.clearNew);
+        inventory.RaiseInventoryChanged();
+        Assert.False(dot.Active);
     }
 
     [Fact]

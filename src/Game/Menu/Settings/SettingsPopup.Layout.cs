@@ -17,8 +17,8 @@ public sealed partial class SettingsPopup
     public Toggle hapticToggle, leftHandedToggle, qualityToggle;
     public Label versionLabel;
 
-    /// <summary>As large as the music is loud.</summary>
     public List<SceneObject> notes = [];
+    public AnimationFloating cat;
 
     public static readonly Template<SettingsPopup> Template = Recipe.Of<SettingsPopup>((settings, root) =>
     {
@@ -56,7 +56,10 @@ public sealed partial class SettingsPopup
         var shelf = view.Child("Shelf").Pin(Align.Bottom).Wide();
         shelf.Height = 90;
         Paint(shelf, shelfTop, shelfFoot);
-        view.Icon(Icon.Of("Cat"), 330).Rect.Pin(Align.Bottom, -480, 16);
+        var listener = view.Icon(Icon.Of("Cat"), 330);
+        listener.Rect.Pin(Align.Bottom, -480, 16);
+        cat = listener.Object.Add<AnimationFloating>();
+        (cat.offsetY, cat.t) = (14, 0.28f);
         view.Icon(Icon.Of("DeskRadio"), 640).Rect.Pin(Align.Bottom, 20, -70);
         foreach (var (x, y, size, turned) in (ReadOnlySpan<(float, float, float, float)>)[(420, -20, 130, -10), (540, 96, 170, 12)])
         {

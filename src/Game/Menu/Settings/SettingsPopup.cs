@@ -17,6 +17,7 @@ public sealed partial class SettingsPopup : UIPopup
         leftHandedToggle.SetQuietly(GameStorage.IsLeftHanded());
         qualityToggle.SetQuietly(GraphicsQuality.Level == 1);
         musicSlider.Value = Loudness.data.musicVolume;
+        ShowMusic(musicSlider.Value);
         soundsSlider.Value = Loudness.GetSoundVolume();
         SceneReferences.Audio?.UnmuffleGameplay();
         AudioManager.Play(SceneReferences.MenuSounds.settingsOpen);
@@ -43,7 +44,14 @@ public sealed partial class SettingsPopup : UIPopup
     void OnMusicSlider(float volume)
     {
         Loudness.SetMusicVolume(volume);
+        ShowMusic(volume);
+    }
+
+    /// <summary>The notes are as large as the music is loud, and the cat bobs along.</summary>
+    void ShowMusic(float volume)
+    {
         foreach (var note in notes) note.LocalScale = new(volume);
+        cat.IsEnabled = volume > 0;
     }
 
     static void OnSoundSlider(float volume) => Loudness.SetSoundVolume(volume);
