@@ -72,6 +72,20 @@ public sealed class SteppedScrollTests : IDisposable
         Assert.False(things.Active);
     }
 
+    [Fact]
+    public void DotsFollowThePageInTheMiddle()
+    {
+        var dots = UIScrollPageTracker.AddTo(game.Root.Get<Rect>()!, scroll);
+        dots.Object.Wake();
+        dots.SetupPages(6);
+        dots.SetupPages();
+        int[] Active() => [.. dots.Object.Children.Index().Where(dot => dot.Item.Find("Active")!.Active).Select(dot => dot.Index)];
+        Assert.Equal((4, 1), (dots.Object.Children.Count, Active().Single()));
+        scroll.ScrollToPage(2, animated: true);
+        game.Run(0.5f);
+        Assert.Equal([2], Active());
+    }
+
     bool[] ShownPages() => [.. scroll.Content.Object.Children.Select(page => page.Children[0].Active)];
 
     void Drag(Vector2 way, float seconds)
