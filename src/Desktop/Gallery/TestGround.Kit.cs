@@ -29,10 +29,8 @@ public sealed partial class TestGround
         foreach (var weapon in ContentLibrary.Game.All<WeaponData>().OrderBy(static weapon => weapon.category).ThenBy(static weapon => weapon.id))
             if (weapon.droppable || ItemController.GetAgentForWeapon(weapon) != null) weapons.IconButton(Icon.Of(weapon), size: Cell).Calls(Take, weapon);
 
-        var enemies = AddSheet(window, doors, Icon.OfFace("Pistol"), columns: Columns + 1);
-        enemies.SignButton(Sign.Cross, SendAway, ButtonLook.Close, Cell);
-        foreach (var kind in EnemyMap.Loaded.trades.SelectMany(static trade => trade.types).Distinct())
-            if (GameModels.All.Has(kind.ToString())) enemies.IconButton(Icon.OfFace(kind.ToString()), size: Cell).Calls(Call, kind);
+        BuildFoes(AddSheet(window, doors, Icon.OfFace("Pistol"), columns: Columns + 2));
+        BuildTraits(AddSheet(window, doors, Icon.Of(AffixType.Toxic), columns: 3, width: 520, height: 120));
 
         var hazards = AddSheet(window, doors, Icon.OfWeapon("ENEMY_DYNAMITE"), columns: 2, width: 640, height: 120);
         foreach (var hazard in Hazards)

@@ -3,17 +3,13 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// A place to try everything that one fights with: ./play --range. Three dummies never fall and keep the gate shut; whoever else one asks
-/// for comes armed. Nobody loses here: when the agent is in danger he is healed, and his ultimate is ready every few seconds.
+/// A place to try everything that one fights with: ./play --range. Three dummies keep the gate shut; whoever else one asks for comes armed.
+/// Nobody loses here: when the agent is in danger he is healed, and his ultimate is ready every few seconds.
 /// </summary>
 public sealed partial class TestGround : Component
 {
     const int StageId = 617;
     const float EndlessHealth = 1e7f, InDanger = 0.3f, ChargeTime = 4;
-
-    /// <summary>How far from the agent somebody comes in, in metres.</summary>
-    const float Nearest = 5, Farthest = 9;
-    const int Tries = 30;
 
     /// <summary>Seen from where he begins: on all sides of him.</summary>
     static readonly (EnemyType Kind, Vector3 Place)[] dummies =
@@ -56,17 +52,21 @@ public sealed partial class TestGround : Component
     {
         foreach (var enemy in Stage.enemies) enemy.Object.Destroy();
         Stage.enemies.Clear();
-        foreach (var (kind, place) in dummies)
-        {
-            var dummy = EnemyTemplates.Get(kind).Create(Stage.Object, Stage.text.Start + place, Rotations.Yaw(180));
-            dummy.Setup(1, EnemyCategory.None);
-            dummy.health = dummy.maxHealth = EndlessHealth;
-            dummy.IsEnabled = false;
-            if (dummy.Get<Walker>() is { } legs) legs.IsEnabled = false;
-            Stage.AddEnemy(dummy);
-        }
+        foreach (var (kind, place) in dummies) PutDummy(kind, place);
         var ultimate = Player.GetActiveAgent().GetData()!.ultimate;
         if (UltimateUI.Shown is { } button) button.icon.Icon = Icon.OfUltimate(Database.ReferenceItems.agents.Find(agent => agent.ultimate == ultimate)!.id);
+    }
+
+    static void PutDummy(EnemyType kind, Vector3 place)
+    {
+        var dummy = EnemyTemplates.Get(kind).Create(Stage.Object, Stage.text.Start + place, Rotations.Yaw(180));
+        dummy.Setup(1, EnemyCategory.None);
+        dummy.health = dummy.maxHealth = EndlessHealth;
+        dummy.IsEnabled = false;
+        if (dummy.Get<Walker>() is { } legs) legs.IsEnabled = false;
+        Stage.AddEnemy(dummy);
+        // Everybody falls with a director.
+        dummy.OnDied += () => PutDummy(kind, place);
     }
 
     // ---- What one can ask for
@@ -99,28 +99,6 @@ public sealed partial class TestGround : Component
         if (Player.GetWeaponInfoFromData(weapon) is { } taken) Player.SelectWeapon(taken);
         // Whoever tries a weapon wants to see it shoot.
         Player.SetTargetingActive(true);
-    }
-
-    /// <summary>Comes in armed, somewhere around the agent, and knows where he is.</summary>
-    static void Call(EnemyType kind)
-    {
-        var way = new WalkPath();
-        for (var tried = 0; tried < Tries; tried++)
-        {
-            var aside = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(RandomSource.Range(0f, 360))) * RandomSource.Range(Nearest, Farthest);
-            if (!Navigation.Nearest(Player.Object.Position + aside, 1, out var place, radius: 0.5f)
-                || !Navigation.FindPath(place, Player.Object.Position, way, radius: 0.35f)) continue;
-            var enemy = EnemyTemplates.Get(kind).Create(Stage.Object, place, Rotations.Look(-aside));
-            enemy.Setup(1, EnemyMap.Loaded.GetCategory(kind));
-            Stage.AddEnemy(enemy);
-            enemy.SetAttackTarget(Player);
-            return;
-        }
-    }
-
-    static void SendAway()
-    {
-        foreach (var enemy in Stage.enemies.Where(static enemy => enemy.maxHealth < EndlessHealth)) enemy.LostAllHealth();
     }
 
     static void Take(BoostType boost)

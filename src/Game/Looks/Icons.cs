@@ -34,9 +34,12 @@ public static class Icons
         public static Icon Of(string look) =>
             Make(look, () => Whole(GameModels.Get(look, Detail)), look is "Cash" ? FromAbove : Front);
 
-        /// <summary>The head of an agent or an enemy.</summary>
-        public static Icon OfFace(string look) =>
-            Make("Face " + look, () => Whole(GameModels.Get(look, Detail), part => part is "head" or "hair" or "hat" or "headring"), Face);
+        /// <summary>The head of an agent or an enemy; a machine is all head.</summary>
+        public static Icon OfFace(string look) => Make("Face " + look, () =>
+        {
+            var model = GameModels.Get(look, Detail);
+            return Whole(model, model.Parts.ContainsKey("head") ? static part => part is "head" or "hair" or "hat" or "headring" : null);
+        }, Face);
 
         /// <summary>Whatever can be won or paid.</summary>
         public static Icon Of(LootElement loot) => LootKind.Of(loot.type)!.Icon(loot);

@@ -11,7 +11,7 @@ sealed class TestGroundSheet : Sheet
     public override IReadOnlyList<State> States =>
     [
         Showing("to shoot at", null), Showing("agents", 0), Showing("ultimates", 1), Showing("weapons", 2), Showing("enemies", 3),
-        Showing("hazards", 4), Showing("boosts", 5),
+        Showing("traits", 4), Showing("hazards", 5), Showing("boosts", 6),
         InGround("all that the Company does", static () => Scene.After(ComesIn, TestGround.LetLoose)),
     ];
 
