@@ -30,8 +30,7 @@ sealed class Fight : IDisposable
             });
             Enter(ground);
         }
-        foreach (var enemy in Stage.enemies) enemy.Object.DestroyNow();
-        Stage.enemies.Clear();
+        Clear();
         if (weapon != WeaponId.Invalid) Give(weapon);
         Agent.Teleport(ground.Start, continuous: false);
         Agent.visual.Rotation = Quaternion.Identity;
@@ -100,15 +99,23 @@ sealed class Fight : IDisposable
     }
 
     /// <summary>Somebody, or a machine, who fights at once.</summary>
-    public Enemy Summon(EnemyType kind, Vector3 from, bool isImmortal = true)
+    public Enemy Summon(EnemyType kind, Vector3 from, bool isImmortal = true, params AffixType[] traits)
     {
         var enemy = EnemyTemplates.Get(kind).Create(Stage.Object, Agent.Object.Position + from, Rotations.Look(-from));
         enemy.Get<EnemyArrival>()?.Remove();
         enemy.Setup(1, EnemyCategory.None);
+        if (enemy.IsMiniboss()) enemy.Object.Add<Miniboss>().Setup(new() { type = kind, affixes = traits });
         Stage.AddEnemy(enemy);
         if (isImmortal) enemy.health = enemy.maxHealth = 1e7f;
         Frame();
         return enemy;
+    }
+
+    /// <summary>The agent is alone.</summary>
+    public void Clear()
+    {
+        foreach (var enemy in Stage.enemies) enemy.Object.DestroyNow();
+        Stage.enemies.Clear();
     }
 
     public void Dispose() => game.Dispose();

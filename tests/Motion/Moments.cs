@@ -54,6 +54,7 @@ static class Moments
         new("bolts stick", StickBolts, WeaponId.Crossbow), new("their hazards", ShowTheirHazards), new("their shots", ShowTheirShots),
         .. blasts.Select(one => new Moment(one.Name, ShowBlast, one.Weapon)),
         .. machines.Select(kind => new Moment(kind.ToString(), (fight, film) => Work(fight, film, kind))),
+        new("everybody", ShowEverybody), new("traits", ShowTraits),
         new("entrances", Enter), new("great ball", (fight, film) => Work(fight, film, EnemyType.RollerRobbotMiniBoss)),
         new("Open House", Ultimate), new("Round Trip", Ultimate, Agent: AgentId.COWBOY), new("Spillage", Ultimate, Agent: AgentId.SCIENTIST),
         new("Cold Front", Ultimate, Agent: AgentId.WINTER), new("Back in a Minute", Ultimate, Agent: AgentId.GADGET),
@@ -168,6 +169,48 @@ static class Moments
         });
     }
 
+    /// <summary>All kinds beside each other, as large as in a fight: no two may be mistaken.</summary>
+    static void ShowEverybody(Fight fight, Film film)
+    {
+        const int rows = 2;
+        film.IsWide = true;
+        foreach (var areLarge in (bool[])[false, true])
+        {
+            var (inARow, apart) = areLarge ? (5, 2.7f) : (7, 1.9f);
+            foreach (var kinds in Enum.GetValues<EnemyType>().Where(kind => kind != EnemyType.None && EnemySpot.IsMiniboss(kind) == areLarge).Chunk(inARow * rows))
+            {
+                for (var i = 0; i < kinds.Length; i++)
+                {
+                    var shown = fight.Summon(kinds[i], new((i % inARow - inARow / 2) * apart, 0, 1.6f + i / inARow * (apart + 0.7f)));
+                    shown.IsEnabled = false;
+                    shown.Object.EulerAngles = new(0, 180, 0);
+                }
+                fight.Run(0.6f);
+                film.Take(fight, () => default, 1, () => fight.Run(GameProcess.UsualFrame));
+                fight.Clear();
+            }
+        }
+    }
+
+    /// <summary>What is seen of each trait on the body, from the front and from behind.</summary>
+    static void ShowTraits(Fight fight, Film film)
+    {
+        film.Distance = 8;
+        fight.Agent.attackModule!.timerPausers.Add(fight);
+        foreach (var trait in Enum.GetValues<AffixType>().Where(static trait => trait != AffixType.None))
+        {
+            var director = fight.Summon(EnemyType.BatMiniBoss, new(1.5f, 0, 3), traits: trait);
+            director.IsEnabled = false;
+            foreach (var yaw in (float[])[20, 200])
+            {
+                film.Yaw = yaw;
+                fight.Run(0.8f);
+                film.Take(fight, () => director.Object.Position + new Vector3(0, 0.9f, 0), 1, () => fight.Run(GameProcess.UsualFrame));
+            }
+            fight.Clear();
+        }
+    }
+
     /// <summary>How each director introduces himself.</summary>
     static void Enter(Fight fight, Film film)
     {
@@ -178,8 +221,7 @@ static class Moments
             boss.IsEnabled = false;
             boss.Get<Entrance>()!.Play();
             film.Take(fight, () => boss.Object.Position + new Vector3(0, 0.7f, 0), 19, () => fight.Run(2.2f));
-            boss.Object.DestroyNow();
-            fight.Stage.enemies.Clear();
+            fight.Clear();
         }
     }
 

@@ -69,8 +69,9 @@ public sealed class Walker : Component
     /// <summary>Puts the object on the surface at this place, or as near as there is room.</summary>
     public bool Warp(Vector3 place)
     {
-        body.Position = place;
-        return Land(place);
+        var hasRoom = Land(place);
+        body.Position = Pedestrian.Surface is { } surface ? PlaceOn(surface) : place;
+        return hasRoom;
     }
 
     /// <summary>Moves it by an offset in the next physics step, along the surface and as far as there is room.</summary>
@@ -118,9 +119,11 @@ public sealed class Walker : Component
     internal void EndStep()
     {
         if (!movesObject || Pedestrian.Surface is not { } surface) return;
-        var place = new Vector3(Pedestrian.Position.X, surface.Height, Pedestrian.Position.Y);
+        var place = PlaceOn(surface);
         if (place != body.Position) body.MoveTo(place);
     }
+
+    Vector3 PlaceOn(WalkSurface surface) => new(Pedestrian.Position.X, surface.Height, Pedestrian.Position.Y);
 
     /// <summary>Steps onto the surface at or beside a place.</summary>
     bool Land(Vector3 place)

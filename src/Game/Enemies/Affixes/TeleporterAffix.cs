@@ -41,7 +41,7 @@ public sealed class TeleporterAffix : AffixBehaviour
         var player = Player.Object.Position;
         var past = Vector3.Transform(Vector3.Zero.To((player - owner!.Object.Position).WithY(0)), Rotations.Yaw(angle));
         var wanted = GameUtils.GetGroundPointFromAbove(player + past * distance);
-        if (!Navigation.Nearest(wanted, NearWay, out var place) || !walker.FindPath(place, path)) return false;
+        if (!Navigation.Nearest(wanted, NearWay, out var place, walker.Radius * owner.Object.Scale.X) || !walker.FindPath(place, path)) return false;
         TeleportTo(place);
         return true;
     }

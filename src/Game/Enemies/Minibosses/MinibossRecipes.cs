@@ -37,20 +37,6 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>Something that comes off a body all the time: steam, sparks, drops. The record says of what kind.</summary>
-    public static SceneObject BodyCloud()
-    {
-        var root = new SceneObject { LocalPosition = new(0, 1, 0), LocalEulerAngles = new(-90, 0, 0) };
-        root.Add<DisableOnDeath>();
-        var cloud = root.Add<Particles>();
-        cloud.Style = new()
-        {
-            Kind = EffectKind.Glow, Rate = 7, Radius = 0.42f, Spread = 60, Speed = new(0.2f, 0.6f), Life = new(0.4f, 0.8f), Size = new(0.035f, 0.07f),
-            Grows = 0.5f, Gravity = -0.8f, Cover = 0.8f,
-        };
-        return root;
-    }
-
     /// <summary>A bubble round a body, as the eye sees it.</summary>
     public static SceneObject Bubble()
     {

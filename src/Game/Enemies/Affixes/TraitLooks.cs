@@ -1,0 +1,160 @@
+namespace Game;
+
+/// <summary>What is seen of a trait on the body of who has it.</summary>
+[Recipes]
+public static class TraitRecipes
+{
+    /// <summary>Something to wear, or a way to be: the record says what.</summary>
+    public static SceneObject Trait() => new();
+
+    /// <summary>Something that comes off a body all the time: steam, sparks, drops. The record says of what kind.</summary>
+    public static SceneObject BodyCloud() => Cloud(height: 1, new()
+    {
+        Kind = EffectKind.Glow, Rate = 16, Radius = 0.45f, Spread = 60, Speed = new(0.2f, 0.7f), Life = new(0.5f, 1), Size = new(0.05f, 0.1f),
+        Grows = 0.5f, Gravity = -0.8f, Cover = 0.8f,
+    });
+
+    /// <summary>Dust that stays where his heels were.</summary>
+    public static SceneObject HeelDust() => Cloud(height: 0.08f, new()
+    {
+        Kind = EffectKind.Glow, Rate = 16, Radius = 0.16f, Spread = 80, Speed = new(0.1f, 0.5f), Life = new(0.35f, 0.7f), Size = new(0.07f, 0.14f),
+        Grows = 1.6f, Gravity = -0.25f, Cover = 0.9f, Color = Color.Hex("#E6D6B8").WithAlpha(0.7f),
+    });
+
+    static SceneObject Cloud(float height, ParticleStyle style)
+    {
+        var root = new SceneObject { LocalPosition = new(0, height, 0), LocalEulerAngles = new(-90, 0, 0) };
+        root.Add<DisableOnDeath>();
+        root.Add<Particles>().Style = style;
+        return root;
+    }
+}
+
+/// <summary>Hangs on a bone, as wide as the body is, and may turn. On a machine it stands on top.</summary>
+[AddOn]
+public sealed class TraitWear : Component
+{
+    /// <summary>The name of its model, which is drawn for a body of the usual size.</summary>
+    public string model = "";
+
+    public BodyBone bone = BodyBone.Chest;
+
+    /// <summary>Degrees a second, about each axis of its parts.</summary>
+    public Vector3 turns;
+
+    readonly List<SceneObject> turning = [];
+
+    protected override void Started()
+    {
+        var worn = GameModels.Build(model);
+        if (GetInParents<Actor>() is { } owner && owner.GetInChildren<Figure>() is { Body.Measures: var measures } figure)
+        {
+            worn.Parent = figure.Bone(bone);
+            worn.LocalScale = bone == BodyBone.Head ? new(measures.Head) : new(measures.Wide, 1, measures.Wide);
+        }
+        else worn.Parent = Object;
+        turning.AddRange(worn.Children);
+        worn.Wake();
+    }
+
+    protected override void Frame()
+    {
+        foreach (var part in turning) part.LocalRotation = Rotations.Euler(turns.X * Time.Now, turns.Y * Time.Now, turns.Z * Time.Now);
+    }
+}
+
+/// <summary>What he does with his weapon besides hitting.</summary>
+[AddOn]
+public sealed class TraitWeapon : Component
+{
+    const float AlongIt = 0.3f;
+
+    /// <summary>How much larger than usual it is.</summary>
+    public float size = 1;
+
+    /// <summary>Degrees a second, while he reloads.</summary>
+    public float spin;
+
+    /// <summary>What comes off it.</summary>
+    public Template? cloud;
+
+    AttackModule? module;
+    SceneObject? weaponBone;
+
+    protected override void Started()
+    {
+        var owner = GetInParents<Enemy>();
+        (module, weaponBone) = (owner?.attackModule, owner?.GetInChildren<Figure>()?.WeaponBone);
+        if (weaponBone == null) return;
+        weaponBone.LocalScale = new(size);
+        if (cloud != null) cloud.Create(weaponBone).LocalPosition = new(0, 0, AlongIt);
+    }
+
+    protected override void LateFrame()
+    {
+        if (spin == 0 || weaponBone is not { Children: [var held, ..] }) return;
+        var spins = module is { state: AttackModule.State.Cooldown };
+        held.LocalRotation = spins ? Rotations.About(Vector3.UnitX, spin * Time.Now) : Quaternion.Identity;
+    }
+}
+
+/// <summary>Two pale copies of him: behind him as he runs, or on both sides as if he shivered.</summary>
+[AddOn]
+public sealed class TraitGhosts : Component
+{
+    const float SeenThrough = 0.55f, ShiverSpeed = 31;
+
+    /// <summary>Metres; a copy that is nearer would only hide him.</summary>
+    const float Apart = 0.15f;
+
+    const int MostFrames = 32;
+
+    public Color color = Color.White;
+
+    /// <summary>So many seconds is each behind the one before.</summary>
+    public float lag;
+
+    /// <summary>Metres to either side.</summary>
+    public float shiver;
+
+    /// <summary>They come and go.</summary>
+    public bool flickers;
+
+    readonly List<Figure> ghosts = [];
+    readonly Queue<(float Time, Vector3 Place, Quaternion Turn)> way = new();
+    Enemy owner = null!;
+    Figure figure = null!;
+
+    protected override void Started()
+    {
+        owner = GetInParents<Enemy>()!;
+        if (owner.GetInChildren<Figure>() is not { Body: not null } found) return;
+        figure = found;
+        for (var i = 0; i < 2; i++)
+        {
+            var ghost = new SceneObject("Ghost") { Parent = figure.Object.Parent }.Add<Figure>();
+            (ghost.Body, ghost.Poses, ghost.Animator) = (figure.Body, figure.Poses, figure.Animator);
+            (ghost.Look.SeenThrough, ghost.Look.Outline, ghost.Look.CastsShadow) = (SeenThrough, 0, false);
+            ghost.Look.Flash = color.WithAlpha(0.6f);
+            ghost.Object.Wake();
+            ghosts.Add(ghost);
+        }
+    }
+
+    protected override void LateFrame()
+    {
+        if (ghosts.Count == 0) return;
+        way.Enqueue((Time.Now, figure.Object.Position, figure.Object.Rotation));
+        while (way.Count > MostFrames || way.Count > 1 && way.Peek().Time < Time.Now - lag * ghosts.Count) way.Dequeue();
+        for (var i = 0; i < ghosts.Count; i++) Place(ghosts[i].Object, i);
+    }
+
+    void Place(SceneObject ghost, int number)
+    {
+        var (_, place, turn) = lag == 0 ? way.Last() : way.First(step => step.Time >= Time.Now - lag * (number + 1));
+        var isApart = shiver > 0 || Vector3.Distance(place, figure.Object.Position) > Apart;
+        ghost.Active = owner.alive && isApart && (!flickers || MathF.Sin(Time.Now * (7 + number * 2)) * MathF.Sin(Time.Now * 3.1f) > 0.3f);
+        var aside = (number == 0 ? 1 : -1) * shiver * (0.6f + 0.4f * MathF.Sin(Time.Now * ShiverSpeed + number));
+        (ghost.Position, ghost.Rotation) = (place + CameraController.Eye.Right * aside, turn);
+    }
+}
