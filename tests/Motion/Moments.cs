@@ -54,6 +54,8 @@ static class Moments
         new("bolts stick", StickBolts, WeaponId.Crossbow), new("their hazards", ShowTheirHazards), new("their shots", ShowTheirShots),
         .. blasts.Select(one => new Moment(one.Name, ShowBlast, one.Weapon)),
         .. machines.Select(kind => new Moment(kind.ToString(), (fight, film) => Work(fight, film, kind))),
+        .. (new[] { EnemyType.KatanaMiniBoss, EnemyType.SumoMiniBoss, EnemyType.RocketLauncherMiniBoss })
+            .Select(kind => new Moment($"{kind} special", (fight, film) => ShowSpecial(fight, film, kind))),
         new("everybody", ShowEverybody), new("traits", ShowTraits),
         new("entrances", Enter), new("great ball", (fight, film) => Work(fight, film, EnemyType.RollerRobbotMiniBoss)),
         new("Open House", Ultimate), new("Round Trip", Ultimate, Agent: AgentId.COWBOY), new("Spillage", Ultimate, Agent: AgentId.SCIENTIST),
@@ -215,7 +217,7 @@ static class Moments
     static void Enter(Fight fight, Film film)
     {
         (film.Yaw, film.Distance) = (20, 8.5f);
-        foreach (var kind in Enum.GetValues<EnemyType>().Where(static kind => EnemySpot.IsMiniboss(kind) && kind != EnemyType.RollerRobbotMiniBoss))
+        foreach (var kind in Enum.GetValues<EnemyType>().Where(EnemySpot.IsMiniboss))
         {
             var boss = fight.Summon(kind, new(0, 0, 5));
             boss.IsEnabled = false;

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 using Robot;
 
 if (args is [GameProgram.Option]) return GameHost.Serve();
-if (args is [Campaign.Option, SpecialTrials.Option]) return SpecialTrials.Run();
+if (args is [Campaign.Option, var kind, .. var only] && Trials.All.TryGetValue(kind, out var run)) return run(only.FirstOrDefault());
 if (args is [LongPlay.Option]) return LongPlay.Run();
 if (args is [Career.Option, .. var length]) return Career.Run(length);
 if (args is [Campaign.Option, .. var part]) return Campaign.Run(part);
@@ -36,8 +36,8 @@ var atOnce = new ParallelOptions { MaxDegreeOfParallelism = takesTurns ? 1 : Mat
 Parallel.ForEach(Partitioner.Create(options.Scripts, EnumerablePartitionerOptions.NoBuffering), atOnce, script =>
 {
     using var told = new StringWriter();
-    using var run = new ScriptRun(options, script, options.Scripts.Count == 1 ? Console.Out : told);
-    var isGood = run.Play();
+    using var played = new ScriptRun(options, script, options.Scripts.Count == 1 ? Console.Out : told);
+    var isGood = played.Play();
     lock (talk)
     {
         Console.Write(told);

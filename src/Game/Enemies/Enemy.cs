@@ -192,11 +192,15 @@ public partial class Enemy : Actor
     /// <summary>A gap too thin for a bullet is no line of fire. Some weapons need none.</summary>
     public virtual bool CanShootTarget(Actor target, float range)
     {
+        if (Vector3.Distance(targetPoint.Position, target.targetPoint.Position) > range) return false;
+        return (weapon?.ignoreLineOfSight ?? false) || HasFreeWayTo(target);
+    }
+
+    /// <summary>No wall and no cover is between them, not even so that only a bullet would touch it.</summary>
+    public bool HasFreeWayTo(Actor target)
+    {
         var (from, to) = (targetPoint.Position, target.targetPoint.Position);
-        var distance = Vector3.Distance(from, to);
-        if (distance > range) return false;
-        return (weapon?.ignoreLineOfSight ?? false)
-            || !Physics.CastSphere(from, BulletWidth, from.To(to), distance, out _, Layers.EnvironmentMask, triggers: false);
+        return !Physics.CastSphere(from, BulletWidth, from.To(to), Vector3.Distance(from, to), out _, Layers.EnvironmentMask, triggers: false);
     }
 
     public static bool HasLineOfSight(Vector3 from, Vector3 to, float range) =>

@@ -112,7 +112,8 @@ public static class EnemyTemplates
         }
         else root.Add<Healthbar>().worldOffset = new(0, barHeight, 0);
         root.Add<EnemyAlarm>().height = barHeight + MarkAbove;
-        if (enemy is not SimpleAgent) root.Add<EnemyArrival>();
+        // Balls come rolling.
+        if (enemy is not (SimpleAgent or Boss)) root.Add<EnemyArrival>();
     }
 
     /// <summary>The first that there is; some keep their own.</summary>

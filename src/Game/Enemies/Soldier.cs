@@ -219,8 +219,11 @@ public partial class Soldier : AgentEnemy
     public override void SetAttackTarget(Actor? target)
     {
         if (target == null) LoseAttackTarget();
-        else Confirm(target);
+        else TargetLock(target);
     }
+
+    /// <summary>He is sure of this one, however he came to know of him.</summary>
+    public void TargetLock(Actor target) => Confirm(target);
 
     // ---- What he notices
 

@@ -12,8 +12,11 @@ static class Campaign
     const string Help = """
         ./test --campaign               all levels of the campaign, then every stage that none of them plays
         ./test --campaign --level 32    one level, by its number in the whole campaign; 32-40 for several
-        ./test --campaign --specials    every special attack, against somebody who reads it and somebody who doesn't
         ./test --campaign --stage 617   one stage, with enemies of five levels; 617-628 for several
+        ./test --campaign --specials    every special attack, against somebody who reads it and somebody who doesn't
+        ./test --campaign --traits      a director with each of the traits
+        ./test --campaign --weapons     does each do what its record promises?
+        ./test --campaign --enemies     does everybody harm who stands still? Each of the four takes a name, as in --enemies Sumo
         """;
 
     public static int Run(string[] arguments)

@@ -93,7 +93,8 @@ sealed class TrialRun : IPreHitHandler
         referee.Look();
         fight?.Look();
         if (fight?.Seconds > LongestStage) throw new StepFailure($"After {LongestStage} s the stage still goes on, with "
-            + $"{string.Join(", ", GameUtils.GetLivingEnemies().Select(static left => $"{left.type} at {left.Object.Position:0.0}"))}.\n{new Battlefield().Describe()}");
+            + $"{string.Join(", ", GameUtils.GetLivingEnemies().Select(static left => $"{left.type} at {left.Object.Position:0.0}"))}.\n"
+            + $"The agent has {string.Join(" and ", SceneReferences.Player!.weapons.Where(static slot => !slot.IsEmpty).Select(static slot => slot.weapon!.weaponID))}. {new Battlefield().Describe()}");
     }
 
     void EndFight()

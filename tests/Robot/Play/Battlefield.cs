@@ -6,6 +6,8 @@ namespace Robot;
 /// <summary>What a player sees of the battle now: himself, those on the screen, what flies at him, the way out.</summary>
 sealed class Battlefield
 {
+    const float BodyWidth = 0.4f, NearSpark = 1.5f;
+
     static readonly string[] directions = ["up", "up right", "right", "down right", "down", "down left", "left", "up left"];
 
     public Battlefield()
@@ -40,7 +42,8 @@ sealed class Battlefield
         from thing in ObjectPool.PoolParent.Children
         where thing.ActiveInTree && (thing.Get<Projectile>()?.GetOwner() ?? thing.Get<BasicProjectile>()?.GetOwner()) is Enemy && IsOnScreen(thing.Position)
         let velocity = Flat(thing.Get<Body>()?.Velocity ?? default)
-        where velocity != Vector2.Zero
+        // Sparks fade soon: only those near by matter.
+        where velocity != Vector2.Zero && (thing.Get<ElectrifiedSpark>() == null || Vector3.Distance(thing.Position, Me.Object.Position) < NearSpark)
         select (Flat(thing.Position), velocity);
 
     /// <summary>Places that hurt, or will; those of the agency are blue.</summary>
@@ -59,6 +62,8 @@ sealed class Battlefield
                 (Flat(place.Position + place.Forward * step), step * MathF.Sin(float.DegreesToRadians(sector.angle / 2)))),
             DangerMark => [(Flat(place.Position), place.Scale.X / 2)],
             GroundPatch { IsSeen: true } patch when patch.edge.R > patch.edge.B => [(Flat(place.Position), place.Scale.X)],
+            // The magenta ring round a director; the others concern his people. Who stands on its edge is in it.
+            Effect { Kind: EffectKind.Aura } aura when aura.Color.B > 2 * aura.Color.G => [(Flat(place.Position), place.Scale.X * aura.Size + BodyWidth)],
             HazardRay when place.Get<DamagingLine>() is { } line => Along(place, line.GetCurrentLength(), line.width),
             _ => [],
         };

@@ -14,9 +14,9 @@ sealed class Caution(float reaction = 0)
 
     /// <summary>
     /// Nobody wins by running alone: after so many seconds he stands, aims and shoots for so long, whatever comes. Who has a bat runs as
-    /// fast as he does: from him he only takes a few steps.
+    /// fast as he does: from him he only takes a few steps. What took long to aim must be worth it.
     /// </summary>
-    const float Patience = 2.5f, PatienceWithBlades = 0.6f, Stand = 0.6f;
+    const float Patience = 2.5f, PatienceWithBlades = 0.6f, Stand = 0.6f, StandForAim = 2.5f;
 
     const int Directions = 12;
 
@@ -35,7 +35,7 @@ sealed class Caution(float reaction = 0)
         if (least == 0 || Time.Now < standsUntil) return wanted;
         // He could shoot from here, but something flies at him.
         var patience = bullets.Count > 0 || field.MarkedGround.Any() ? Patience : PatienceWithBlades;
-        if (wanted == default && (running += Time.Delta) > patience) (running, standsUntil) = (0, Time.Now + field.Me.attackModule!.weaponData!.aimTime + Stand);
+        if (wanted == default && (running += Time.Delta) > patience) (running, standsUntil) = (0, Time.Now + field.Me.attackModule!.weaponData!.aimTime * StandForAim + Stand);
         var best = wanted;
         foreach (var way in ways.Append(default))
             if (Danger(field, way) is var danger && danger < least - 0.01f && IsFree(field, way)) (best, least) = (way, danger);

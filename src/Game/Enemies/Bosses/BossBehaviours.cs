@@ -52,7 +52,13 @@ public static class BossBehaviours
             if (attackObject == null) return;
             var made = attackObject.Create(SceneReferences.Effects, boss.Object.Position, boss.Object.Rotation);
             if (made.Get<WeaponDamageEntity>() is { } shot) shot.Setup(boss, boss.attackModule!.weaponInfo!, Player.targetPoint.Position, 0);
-            else spawnedAttack = made;
+            else
+            {
+                spawnedAttack = made;
+                // It goes with him.
+                boss.OnDied -= Forget;
+                boss.OnDied += Forget;
+            }
             made.Get<Hazard>()?.Setup(boss, boss.damage, boss.Object.Position);
         }
 

@@ -14,8 +14,14 @@ public sealed class Entrance : Component
     /// <summary>How often he spins in the first half of it.</summary>
     public float turns;
 
+    /// <summary>So many metres does a ball roll until it is there; then it sits down and pants.</summary>
+    public float rollsIn;
+
     /// <summary>What is heard and seen of it.</summary>
     public List<Moment> moments = [];
+
+    /// <summary>A share of the act, then how far it goes down as it sits, how often it pants, and how fast it turned.</summary>
+    const float Rolls = 0.45f, Sits = 0.16f, Pants = 3, DegreesAMetre = 55;
 
     SceneObject body = null!;
     Figure? figure;
@@ -48,10 +54,21 @@ public sealed class Entrance : Component
         for (; nextMoment < moments.Count && moments[nextMoment].at <= share; nextMoment++) Show(moments[nextMoment]);
         if (figure.Exists()) (figure.Animator, figure.Clip, figure.ClipShare) = (null, act, share);
         body.LocalRotation = Rotations.Yaw(turns * 360 * Ease.OutQuad.Evaluate(Math.Min(share * 2, 1)));
+        if (rollsIn > 0) RollIn(share);
         if (share == 1) End();
     }
 
     protected override void Disabled() => End();
+
+    void RollIn(float share)
+    {
+        var left = rollsIn * (1 - Ease.OutQuad.Evaluate(Math.Min(share / Rolls, 1)));
+        body.LocalPosition = new(0, 0, -left);
+        body.Children[0].LocalRotation = Rotations.About(Vector3.UnitX, -left * DegreesAMetre);
+        var since = MathF.Max(0, share - Rolls) / (1 - Rolls);
+        var low = Sits * MathF.Sin(since * Pants * MathF.Tau) * (1 - since);
+        body.LocalScale = new(1 + low / 2, 1 - low, 1 + low / 2);
+    }
 
     void Show(Moment moment)
     {
@@ -62,7 +79,7 @@ public sealed class Entrance : Component
     void End()
     {
         if (age < 0) return;
-        body.LocalRotation = Quaternion.Identity;
+        (body.LocalRotation, body.LocalPosition, body.LocalScale) = (Quaternion.Identity, Vector3.Zero, Vector3.One);
         if (figure.Exists()) figure.Animator = animator;
         age = -1;
     }

@@ -7,6 +7,9 @@ namespace Game;
 public sealed class Crown : Component
 {
     const float Above = 0.42f, TurnSpeed = 40, Bobbing = 0.03f;
+
+    /// <summary>While he announces something it spins up, and swells.</summary>
+    const float SpinsUp = 14, Swells = 0.35f;
     const float RiseTime = 0.55f, RiseTurns = 2;
     const float SignSize = 0.26f, SignGap = 0.3f;
     const float RollSize = 2, RollSpeed = 5;
@@ -17,7 +20,7 @@ public sealed class Crown : Component
     readonly List<SceneObject> signs = [];
     SceneObject crown = null!;
     Enemy enemy = null!;
-    float risen;
+    float risen, turned, excitement;
     bool rises;
 
     protected override void Created()
@@ -48,8 +51,10 @@ public sealed class Crown : Component
         risen = MathF.Min(risen + Time.RealDelta / RiseTime, 1);
         var way = Ease.OutBack.Evaluate(risen);
         crown.LocalPosition = new(0, way * (headHeight + Above) + Bobbing * MathF.Sin(Time.Now * 2), 0);
-        crown.LocalScale = new(0.4f + 0.6f * way);
-        crown.LocalRotation = Rotations.Yaw(Time.Now * TurnSpeed + (1 - risen) * RiseTurns * 360);
+        excitement += ((Get<SpecialActiveBase>() is { Phase: SpecialPhase.Preparing } ? 1 : 0) - excitement) * Math.Min(1, 3 * Time.Delta);
+        turned += TurnSpeed * (1 + SpinsUp * excitement) * Time.Delta;
+        crown.LocalScale = new((0.4f + 0.6f * way) * (1 + Swells * excitement));
+        crown.LocalRotation = Rotations.Yaw(turned + (1 - risen) * RiseTurns * 360);
         var eye = CameraController.Eye;
         for (var i = 0; i < signs.Count; i++)
         {

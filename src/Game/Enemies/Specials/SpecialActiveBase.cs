@@ -86,7 +86,8 @@ public abstract class SpecialActiveBase : Component, ISpecial
         signs = new(owner);
         owner.OnDied += signs.Hide;
         animator = GetInChildren<Animator>()!;
-        readyVisuals.Add(new(BuildGlow(), scale: true));
+        readyVisuals.Add(new(BuildGlow(glowsAt), scale: true));
+        if (owner.IsMiniboss()) readyVisuals.Add(new(BuildGlow(glowsAt == BodyBone.LeftHand ? BodyBone.RightHand : BodyBone.LeftHand), scale: true));
         DrawInterval();
     }
 
@@ -104,8 +105,12 @@ public abstract class SpecialActiveBase : Component, ISpecial
     {
         if (!CanInterruptOwner() || phaseTimer < nextInterval || !owner.attackTarget.Exists()) return false;
         var distance = Vector3.DistanceSquared(owner.Object.Position, owner.attackTarget.Object.Position);
-        return distance >= distanceLimits.X * distanceLimits.X && distance <= distanceLimits.Y * distanceLimits.Y;
+        return distance >= distanceLimits.X * distanceLimits.X && distance <= distanceLimits.Y * distanceLimits.Y
+            && (GoesOverWalls || owner.HasFreeWayTo(owner.attackTarget));
     }
+
+    /// <summary>What does not is kept for a target that it can reach.</summary>
+    protected virtual bool GoesOverWalls => false;
 
     public virtual void Process()
     {
@@ -157,6 +162,9 @@ public abstract class SpecialActiveBase : Component, ISpecial
         activateSfx?.PlayAt(Object.Position, 1);
         PlayAct();
         Muffle();
+        if (!owner.IsMiniboss()) return;
+        ObjectPool.Show(ContentLibrary.Game.Template("DirectorActs"), Object.Position);
+        ShakeGround();
     }
 
     /// <summary>Where he looks while he prepares.</summary>
@@ -276,9 +284,9 @@ public abstract class SpecialActiveBase : Component, ISpecial
     string PoseOf(string named, string usual) => named.Length == 0 ? usual
         : animator.Controller!.clips.GetValueOrDefault(named) is { } clip ? clip.pose : named;
 
-    SceneObject BuildGlow()
+    SceneObject BuildGlow(BodyBone bone)
     {
-        var at = GetInChildren<Figure>()?.Bone(glowsAt) ?? owner.targetPoint;
+        var at = GetInChildren<Figure>()?.Bone(bone) ?? owner.targetPoint;
         var glow = at.Mark(EffectKind.Glow, GlowSize, readyColor);
         glow.LightReach = 1;
         glow.Object.Active = false;

@@ -38,6 +38,8 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 
     float Radius => walker.Radius * Object.Scale.X;
 
+    protected override bool GoesOverWalls => true;
+
     public SpecialJump() => (distanceLimits, duration, glowsAt, preparePose, actPose) = (new(3, 8), 3, BodyBone.Hips, "SpecialSquat", "SpecialLeap");
 
     protected override void Created()

@@ -54,6 +54,9 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
     /// <summary>Degrees between lanes that are shown, for what flies straight; something thrown marks its own place.</summary>
     public float[] lanes = [];
 
+    /// <summary>What is thrown does.</summary>
+    protected override bool GoesOverWalls => lanes.Length == 0;
+
     public SpecialWeaponDamageEntity() => actPose = "SpecialThrow";
 
     protected override void Created()
@@ -107,6 +110,8 @@ public sealed class SpecialVerticalRocket : SpecialActiveBase
     public float areaRadius = 10;
 
     public Template<VerticalRocket>? rocketTemplate;
+
+    protected override bool GoesOverWalls => true;
 
     public SpecialVerticalRocket() => (preparePose, actPose) = ("SpecialToTheSky", "SpecialSalvo");
 

@@ -26,6 +26,8 @@ public sealed class SpecialThrow : SpecialActiveBase
     ThrowableEnemy? heldObject;
     Vector3 throwTarget;
 
+    protected override bool GoesOverWalls => true;
+
     public SpecialThrow()
     {
         (lookAtTarget, animationSet, glowsAt) = (false, AnimationController.SpecialKind.B, BodyBone.LeftHand);

@@ -1,0 +1,43 @@
+using System.Globalization;
+
+namespace Robot;
+
+/// <summary>Whether everybody of the Company hits an agent who just stands there, and whether who throws does so over low cover.</summary>
+static class EnemyTrials
+{
+    const int Level = 10, Attacks = 40;
+    const float FewestHits = 0.28f;
+    const float Ahead = 6, Patience = 60, Flight = 3;
+
+    public static int Run(string? only) => Trials.Run(only, "kind                        attacks  hits  over low cover", FindKinds(), static kind =>
+    {
+        var (attacks, hits, weapon) = Attack(kind, isCovered: false);
+        var line = string.Create(CultureInfo.InvariantCulture, $"{kind,-26}{attacks,9}{hits,6}");
+        if (IsTooFew(attacks, hits)) return (line, "harms nobody");
+        if (weapon is not { rangedAnimationType: RangedAnimationType.Thrown, category: WeaponCategory.EXPLOSIVE }) return (line, null);
+        var (thrown, landed, _) = Attack(kind, isCovered: true);
+        return ($"{line}{landed,10} of {thrown}", IsTooFew(thrown, landed) ? "harms nobody behind low cover" : null);
+    });
+
+    static bool IsTooFew(int attacks, int hits) => attacks == 0 || hits < attacks * FewestHits;
+
+    static List<EnemyType> FindKinds()
+    {
+        using var game = Quellmark.Start();
+        return [.. Enum.GetValues<EnemyType>().Where(static kind => kind != EnemyType.None)];
+    }
+
+    static (int Attacks, int Hits, WeaponData? Weapon) Attack(EnemyType kind, bool isCovered)
+    {
+        using var yard = new Yard(Level);
+        yard.Agent.attackModule!.timerPausers.Add(yard);
+        if (isCovered) yard.PutCover(Ahead / 2);
+        var enemy = yard.Bring(kind, Ahead);
+        var (attacks, hits) = (0, 0);
+        enemy.attackModule?.OnFire += () => attacks++;
+        yard.Agent.OnHit += _ => hits++;
+        yard.Game.Until(() => attacks >= Attacks, Patience);
+        yard.Game.Play(Flight);
+        return (attacks, hits, enemy.weapon);
+    }
+}

@@ -1,0 +1,37 @@
+using System.Globalization;
+
+namespace Robot;
+
+/// <summary>
+/// Fights a director with each of the traits, and one of his people, as somebody who steps out of marked ground. Nobody wins without a
+/// scratch, but with the combat power that the level recommends he keeps half his health.
+/// </summary>
+static class TraitTrials
+{
+    const int Level = 40, Times = 9;
+    const float Ahead = 7, Longest = 90;
+
+    /// <summary>Whoever has read the word under the name brings a gun that reaches over any ring.</summary>
+    const float Reach = 9;
+
+    /// <summary>Of his health.</summary>
+    const float Bearable = 0.5f;
+
+    public static int Run(string? only) => Trials.Run(only, "trait              seconds  lives lost, usually  at worst", Enum.GetValues<AffixType>(), static trait =>
+    {
+        var fights = Enumerable.Range(1, Times).Select(turn => Fight(trait, turn)).OrderBy(static fight => fight.Lost).ToList();
+        var (usual, worst) = (fights[Times / 2].Lost, fights[^1].Lost);
+        return (string.Create(CultureInfo.InvariantCulture, $"{trait,-17}{fights.Average(static fight => fight.Seconds),9:0}{usual,21:0.00}{worst,10:0.00}"),
+            usual > Bearable ? "too much" : null);
+    });
+
+    static (float Seconds, float Lost) Fight(AffixType trait, int turn)
+    {
+        using var yard = new Yard(Level, turn, Reach);
+        var director = yard.Bring(EnemyType.PistolMiniBoss, Ahead, trait == AffixType.None ? [] : [trait]);
+        yard.Bring(EnemyType.Pistol, Ahead + 2);
+        var (fighter, began) = (new Fighter(yard.Game, knowsAll: true), yard.Game.Now);
+        while (director.alive && yard.Game.Now < began + Longest) fighter.Fight(0.5f);
+        return (yard.Game.Now - began, yard.Lost);
+    }
+}

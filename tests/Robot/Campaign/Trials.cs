@@ -1,0 +1,35 @@
+namespace Robot;
+
+/// <summary>One thing after the other is tried in a game of its own, several side by side, and has its line in a table.</summary>
+static class Trials
+{
+    public static readonly IReadOnlyDictionary<string, Func<string?, int>> All = new Dictionary<string, Func<string?, int>>
+    {
+        ["--specials"] = SpecialTrials.Run, ["--traits"] = TraitTrials.Run, ["--weapons"] = WeaponTrials.Run, ["--enemies"] = EnemyTrials.Run,
+    };
+
+    /// <param name="only">a part of the names of those to try; all when there is none</param>
+    /// <param name="head">the table's first line</param>
+    /// <param name="play">tries one; it answers with its line, and with what is wrong if something is</param>
+    /// <returns>0 when nothing is</returns>
+    public static int Run<T>(string? only, string head, IEnumerable<T> all, Func<T, (string Line, string? Fault)> play)
+    {
+        var things = all.Where(thing => $"{thing}".Contains(only ?? "", StringComparison.OrdinalIgnoreCase)).ToList();
+        var results = new (string Line, string? Fault)[things.Count];
+        var atOnce = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
+        Parallel.For(0, things.Count, atOnce, i =>
+        {
+            try
+            {
+                results[i] = play(things[i]);
+            }
+            catch (StepFailure failure)
+            {
+                results[i] = ($"{things[i]}", failure.Message);
+            }
+        });
+        Console.WriteLine(head);
+        foreach (var (line, fault) in results) Console.WriteLine(fault == null ? line : $"{line}  {fault}");
+        return results.Any(static result => result.Fault != null) ? 1 : 0;
+    }
+}

@@ -1,0 +1,87 @@
+namespace Robot;
+
+/// <summary>An empty stage, and in it the agent of somebody who has played the campaign up to a level: there one thing is tried at a time.</summary>
+sealed class Yard : IDisposable
+{
+    const int Stage = 617;
+    const float CoverHeight = 1.02f;
+
+    readonly Vector3 home;
+
+    /// <param name="level">of the campaign</param>
+    /// <param name="turn">another weapon and other chances for each</param>
+    /// <param name="leastRange">of his weapons, in metres</param>
+    public Yard(int level = 1, int turn = 1, float leastRange = 0)
+    {
+        Game = new(new(null, "", turn, 1280, 720, HasWindow: false, new()));
+        WorldController.SelectLevel(level);
+        Enter();
+        Outfit.Wear(turn, leastRange);
+        Enter();
+        Game.Until(static () => Place.state == StageState.STARTED && SceneReferences.Input!.allowPassInput, within: 10);
+        Clear();
+        home = Agent.Object.Position;
+        Agent.OnClampedDamageTaken += (damage, _, _) => Lost += damage / Agent.maxHealth;
+        Game.Played += () => Agent.health = Agent.maxHealth;
+    }
+
+    public Session Game { get; }
+
+    public Player Agent => SceneReferences.Player!;
+
+    /// <summary>How often his health would have been used up; he is always well again.</summary>
+    public float Lost { get; private set; }
+
+    static Stage Place => SceneReferences.LevelController!.currentStage!;
+
+    /// <summary>Somebody who is after the agent, so many metres before him.</summary>
+    public Enemy Bring(EnemyType kind, float ahead, params AffixType[] traits)
+    {
+        var enemy = EnemyTemplates.Get(kind).Create(Place.Object, Agent.Object.Position + new Vector3(0, 0, ahead), Rotations.Yaw(180));
+        enemy.Get<EnemyArrival>()?.Remove();
+        enemy.Setup(SceneReferences.LevelController!.GetEnemyLevelForCurrentStage(), EnemyCategory.None);
+        if (traits.Length > 0) (enemy.affixes = new()).Setup(enemy, traits);
+        Place.AddEnemy(enemy);
+        enemy.SetAttackTarget(Agent);
+        return enemy;
+    }
+
+    /// <summary>A low wall across the whole place.</summary>
+    public void PutCover(float ahead)
+    {
+        var size = new Vector3(Place.text.Size.X * 2, CoverHeight, 0.8f);
+        var wall = new SceneObject("Cover") { Layer = Layers.Environment, Position = Agent.Object.Position + new Vector3(0, CoverHeight / 2, ahead) };
+        wall.Add<BoxCollider>().Size = size;
+        wall.Wake();
+        Place.navigation.Block(new(Battlefield.Flat(wall.Position), new(size.X, size.Z)));
+    }
+
+    /// <summary>The agent has a common copy of this weapon in his hands.</summary>
+    public void Arm(WeaponId id)
+    {
+        var items = SceneReferences.ItemController!;
+        var weapon = LootGenerator.CreateItemWeapon(Rarity.COMMON, id, itemLevel: 1);
+        weapon.bonuses = [];
+        items.inventory.AddItemWeapon(weapon, raise: false, save: false);
+        items.equipment.EquipWeapon(weapon, slot: 0, raise: true);
+    }
+
+    /// <summary>The agent stands alone where he came in.</summary>
+    public void Clear()
+    {
+        foreach (var enemy in Place.enemies) enemy.Object.DestroyNow();
+        Place.enemies.Clear();
+        if (home != default) Agent.Teleport(home, continuous: false);
+    }
+
+    public void Dispose() => Game.Dispose();
+
+    void Enter()
+    {
+        TutorialFlow.ForceMainComplete();
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        GameStorage.Save(new LevelController.Data { currentStageId = Stage, stageSeed = 1 });
+        var load = Scenes.Load(GameUtils.GameSceneName);
+        Game.Until(() => load.IsDone && SceneReferences.LevelController!.stageLoaded, within: 10);
+    }
+}
