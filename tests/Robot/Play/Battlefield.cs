@@ -6,7 +6,7 @@ namespace Robot;
 /// <summary>What a player sees of the battle now: himself, those on the screen, what flies at him, the way out.</summary>
 sealed class Battlefield
 {
-    const float BodyWidth = 0.4f, NearSpark = 1.5f;
+    const float NearSpark = 1.5f;
 
     static readonly string[] directions = ["up", "up right", "right", "down right", "down", "down left", "left", "up left"];
 
@@ -46,6 +46,11 @@ sealed class Battlefield
         where velocity != Vector2.Zero && (thing.Get<ElectrifiedSpark>() == null || Vector3.Distance(thing.Position, Me.Object.Position) < NearSpark)
         select (Flat(thing.Position), velocity);
 
+    /// <summary>The magenta ring round a director: whoever is in it withers. Rings of other colours concern his people.</summary>
+    public (Vector2 Middle, float Reach)? Haze => Visual.All.OfType<Effect>()
+        .Where(static seen => seen.Kind == EffectKind.Aura && seen.Color.B > 2 * seen.Color.G)
+        .Select(static seen => ((Vector2, float)?)(Flat(seen.Object.Position), seen.Object.Scale.X * seen.Size)).FirstOrDefault();
+
     /// <summary>Places that hurt, or will; those of the agency are blue.</summary>
     public IEnumerable<(Vector2 Middle, float Reach)> MarkedGround => Visual.All.SelectMany(DiscsOf);
 
@@ -62,8 +67,6 @@ sealed class Battlefield
                 (Flat(place.Position + place.Forward * step), step * MathF.Sin(float.DegreesToRadians(sector.angle / 2)))),
             DangerMark => [(Flat(place.Position), place.Scale.X / 2)],
             GroundPatch { IsSeen: true } patch when patch.edge.R > patch.edge.B => [(Flat(place.Position), place.Scale.X)],
-            // The magenta ring round a director; the others concern his people. Who stands on its edge is in it.
-            Effect { Kind: EffectKind.Aura } aura when aura.Color.B > 2 * aura.Color.G => [(Flat(place.Position), place.Scale.X * aura.Size + BodyWidth)],
             HazardRay when place.Get<DamagingLine>() is { } line => Along(place, line.GetCurrentLength(), line.width),
             _ => [],
         };

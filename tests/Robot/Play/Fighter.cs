@@ -36,6 +36,9 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     static bool IsOver =>
         !Scenes.IsLoaded(GameUtils.GameSceneName) || SceneReferences.LevelController is { runData.finished: true };
 
+    /// <summary>Metres that he keeps from the edge of a haze.</summary>
+    const float BesideHaze = 1;
+
     /// <summary>Near enough for a box to open.</summary>
     const float BesideBox = 1.8f;
 
@@ -59,10 +62,21 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
             return route.Towards(loot.Count > 0 ? loot.MinBy(lying => Vector3.Distance(lying, place)) : field.Exit!.GetPlayerPosition().Position, place);
         }
         if (field.ClosedBox is { } box) return Vector3.Distance(box, place) < BesideBox ? default : route.Towards(box, place);
+        if (field.Haze is { } haze && Vector2.Distance(haze.Middle, Battlefield.Flat(place)) < haze.Reach + BesideHaze && WayOut(haze, place) is { } clear)
+            return route.Towards(clear, place);
         if (field.Enemies.Count > 0 && field.Me.attackModule is { } weapon && !weapon.HasReloaded()) return Caution.Away(field);
         if (field.Me.CanShootAtCurrentTarget()) return default;
         if (!knowsAll) return route.Towards(search.FindGoal(place), place);
         var nearest = GameUtils.GetLivingEnemies().MinBy(enemy => Vector3.Distance(enemy.Object.Position, place));
         return route.Towards(nearest?.Object.Position ?? place, place);
+    }
+
+    /// <summary>The nearest place outside, even if the way leads past its middle: whoever only backs off ends in a corner.</summary>
+    static Vector3? WayOut((Vector2 Middle, float Reach) haze, Vector3 place)
+    {
+        const int looks = 16;
+        return Enumerable.Range(0, looks).Select(look => haze.Middle + Vector2.UnitX.Rotate(360f * look / looks) * (haze.Reach + 2 * BesideHaze))
+            .Select(static way => Navigation.Nearest(way.ToXZ(), BesideHaze, out var free, Route.Shoulders) ? free : (Vector3?)null)
+            .Where(static free => free != null).MinBy(free => Vector3.Distance(free!.Value, place));
     }
 }
