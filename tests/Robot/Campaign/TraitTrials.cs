@@ -28,7 +28,8 @@ static class TraitTrials
     static (float Seconds, float Lost) Fight(AffixType trait, int turn)
     {
         using var yard = new Yard(Level, turn, Reach);
-        var director = yard.Bring(EnemyType.PistolMiniBoss, Ahead, trait == AffixType.None ? [] : [trait]);
+        // A haze belongs to who fights from afar; nobody escapes from one that runs after him.
+        var director = yard.Bring(trait == AffixType.DecayAura ? EnemyType.ArcherMiniBoss : EnemyType.PistolMiniBoss, Ahead, trait == AffixType.None ? [] : [trait]);
         yard.Bring(EnemyType.Pistol, Ahead + 2);
         var (fighter, began) = (new Fighter(yard.Game, knowsAll: true), yard.Game.Now);
         while (director.alive && yard.Game.Now < began + Longest) fighter.Fight(0.5f);

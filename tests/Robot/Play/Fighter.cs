@@ -37,7 +37,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         !Scenes.IsLoaded(GameUtils.GameSceneName) || SceneReferences.LevelController is { runData.finished: true };
 
     /// <summary>Metres that he keeps from the edge of a haze.</summary>
-    const float BesideHaze = 1;
+    const float BesideHaze = 0.4f;
 
     /// <summary>Near enough for a box to open.</summary>
     const float BesideBox = 1.8f;
