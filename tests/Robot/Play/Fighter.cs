@@ -62,7 +62,8 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
             return route.Towards(loot.Count > 0 ? loot.MinBy(lying => Vector3.Distance(lying, place)) : field.Exit!.GetPlayerPosition().Position, place);
         }
         if (field.ClosedBox is { } box) return Vector3.Distance(box, place) < BesideBox ? default : route.Towards(box, place);
-        if (field.Haze is { } haze && Vector2.Distance(haze.Middle, Battlefield.Flat(place)) < haze.Reach + BesideHaze && WayOut(haze, place) is { } clear)
+        // Who has only a shotgun must go in.
+        if (field.Haze is { } haze && field.Me.attackModule?.weaponData?.range > haze.Reach + 1 && Vector2.Distance(haze.Middle, Battlefield.Flat(place)) < haze.Reach + BesideHaze && WayOut(haze, place) is { } clear)
             return route.Towards(clear, place);
         if (field.Enemies.Count > 0 && field.Me.attackModule is { } weapon && !weapon.HasReloaded()) return Caution.Away(field);
         if (field.Me.CanShootAtCurrentTarget()) return default;
