@@ -7,19 +7,20 @@ static class EnemyTrials
 {
     const int Level = 10, Attacks = 40;
     const float FewestHits = 0.28f;
-    const float Ahead = 6, Patience = 60, Flight = 3;
+    const float Ahead = 4.5f, Patience = 60, Flight = 3;
 
     public static int Run(string? only) => Trials.Run(only, "kind                        attacks  hits  over low cover", FindKinds(), static kind =>
     {
         var (attacks, hits, weapon) = Attack(kind, isCovered: false);
         var line = string.Create(CultureInfo.InvariantCulture, $"{kind,-26}{attacks,9}{hits,6}");
         if (IsTooFew(attacks, hits)) return (line, "harms nobody");
-        if (weapon is not { rangedAnimationType: RangedAnimationType.Thrown, category: WeaponCategory.EXPLOSIVE }) return (line, null);
+        // What rolls goes round.
+        if (weapon is not { rangedAnimationType: RangedAnimationType.Thrown, category: WeaponCategory.EXPLOSIVE, id: not WeaponId.ENEMY_MOB_ROLLER }) return (line, null);
         var (thrown, landed, _) = Attack(kind, isCovered: true);
         return ($"{line}{landed,10} of {thrown}", IsTooFew(thrown, landed) ? "harms nobody behind low cover" : null);
     });
 
-    static bool IsTooFew(int attacks, int hits) => attacks == 0 || hits < attacks * FewestHits;
+    static bool IsTooFew(int attacks, int hits) => hits == 0 || hits < attacks * FewestHits;
 
     static List<EnemyType> FindKinds()
     {

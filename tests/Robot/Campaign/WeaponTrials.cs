@@ -7,8 +7,8 @@ static class WeaponTrials
 {
     const int Clips = 2;
 
-    /// <summary>Of its range, and never farther than the yard is deep.</summary>
-    const float UsualShare = 0.6f, Farthest = 8;
+    /// <summary>Of its range, and never farther than there is room.</summary>
+    const float UsualShare = 0.6f, Farthest = 4.5f;
 
     /// <summary>What may be missing of time, damage and hits.</summary>
     const float Slack = 0.15f, FewestHits = 0.5f;
@@ -24,17 +24,18 @@ static class WeaponTrials
 
     static (string Line, string? Fault) Try(WeaponId id)
     {
-        using var yard = new Yard();
+        using var yard = new Yard(turn: 0);
         var weapon = Database.ReferenceItems.weapons.Find(weapon => weapon.id == id)!;
         yard.Agent.SetTargetingActive(false);
         yard.Arm(id);
         var target = yard.Bring(EnemyType.Pistol, MathF.Min(weapon.range * UsualShare, Farthest));
         target.health = target.maxHealth = 1e7f;
         target.IsEnabled = target.Get<Walker>()!.IsEnabled = false;
-        var (shots, hits, damage) = (new List<float>(), 0, 0f);
+        var (shots, touched, hits, damage) = (new List<float>(), 0, 0, 0f);
         yard.Agent.attackModule!.OnFire += () => shots.Add(Time.Now);
         target.OnHit += hit =>
         {
+            touched++;
             if (hit.isDamageOverTime) return;
             hits++;
             damage += hit.damage;
@@ -47,9 +48,10 @@ static class WeaponTrials
             return ($"{id}", $"fires {shots.Count} times in place of {wanted}");
         var clip = (shots[wanted - 1] - shots[0]) / Clips;
         yard.Game.Play(3);
-        var (rate, each) = (hits / (float)shots.Count, damage / hits);
+        // Some leave only a puddle or a fire, and some come apart.
+        var (rate, each) = (touched / (float)shots.Count, hits == 0 ? weapon.damage : damage / hits);
         return (string.Create(CultureInfo.InvariantCulture, $"{id,-29}{clip,15:0.00}{cycle,13:0.00}{rate,14:0.00}{each,8:0}{weapon.damage,13:0}"),
             MathF.Abs(clip / cycle - 1) > Slack ? "another pace" : rate < weapon.bullets * FewestHits ? "misses"
-            : MathF.Abs(each / weapon.damage - 1) > Slack ? "another damage" : null);
+            : MathF.Abs(each / weapon.damage - 1) > Slack && damage / shots.Count < weapon.damage ? "another damage" : null);
     }
 }

@@ -9,15 +9,18 @@ sealed class Yard : IDisposable
     readonly Vector3 home;
 
     /// <param name="level">of the campaign</param>
-    /// <param name="turn">another weapon and other chances for each</param>
+    /// <param name="turn">another weapon and other chances for each; 0 for a newcomer, whose weapon does what its record says</param>
     /// <param name="leastRange">of his weapons, in metres</param>
     public Yard(int level = 1, int turn = 1, float leastRange = 0)
     {
         Game = new(new(null, "", turn, 1280, 720, HasWindow: false, new()));
         WorldController.SelectLevel(level);
         Enter();
-        Outfit.Wear(turn, leastRange);
-        Enter();
+        if (turn > 0)
+        {
+            Outfit.Wear(turn, leastRange);
+            Enter();
+        }
         Game.Until(static () => Place.state == StageState.STARTED && SceneReferences.Input!.allowPassInput, within: 10);
         Clear();
         home = Agent.Object.Position;
