@@ -12,6 +12,8 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         Show("all slots taken", 1, static view => FindOther(view).buttonSelf!, static view => view.menuSelectedItem.buttonEquip),
         Show("makes a difference", 1.4f, static view => view.GetItemCellByIndex(5)!.buttonSelf!, static view => view.menuSelectedItem.buttonEquip),
         Show("carried", 1, static view => view.GetEquipmentCells()[1].buttonSelf!),
+        State.InMenu("two slots", static () => Send(AgentId.ROBOT), Ready),
+        State.InMenu("four slots", static () => Send(AgentId.GADGET), Ready),
         Show("materials", 1, static view => view.inventoryDisplay.tabButtonResources),
         Show("gear", 1, static view => view.inventoryDisplay.tabButtonGear),
     ];
@@ -31,6 +33,15 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
             button(menu.GetView<MenuViewInventory>()!).Click();
             if (button != buttons[^1]) await Wait.Seconds(0.2f);
         }
+    }
+
+    /// <summary>Another agent carries more, or less.</summary>
+    static void Send(AgentId agent)
+    {
+        var items = SceneReferences.ItemController!;
+        items.inventory.UnlockAgent(agent, raise: false, isNew: false);
+        items.equipment.SetActiveAgentById(agent, raise: true);
+        Tap();
     }
 
     /// <summary>Of a kind that is not carried, so that it needs a slot of its own.</summary>

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class InventoryDisplay
 {
-    const float TabHeight = 120, SizeWidth = 320, PanelTop = 132, Inset = 30, TopRoom = 20, ThumbRoom = 22;
+    const float TabHeight = 120, SizeWidth = 320, PanelTop = 132, Inset = 36, TopRoom = 36, ThumbRoom = 22;
 
     /// <summary>What the bar of tiles, with its chosen tile, covers at the foot of the screen.</summary>
     const float FootRoom = MenuTileLayout.Height + 104;
@@ -43,7 +43,7 @@ public sealed partial class InventoryDisplay
         Button Tab(string key, Action open)
         {
             var tab = buttons.Button(key, open, height: TabHeight, text: TextLook.Button with { Size = 68 });
-            tab.Rect.Padded(34, 0);
+            tab.Rect.Padded(28, 0);
             return tab;
         }
     });

@@ -68,6 +68,7 @@ public sealed partial class MenuViewInventory
             gear.CellSize = cell;
             view.gearParent.Pin(Align.TopRight, Sides, SlotsTop).Size = 2 * cell + new Vector2(SlotGap);
             power.Pin(Align.TopRight, Sides, SlotsTop + view.gearParent.Height + SlotGap).Size = new(view.gearParent.Width, PowerHeight);
+            if (view.equipmentCells.Count > 0) view.FitSlots(view.equipmentCells.Count);
         }
     });
 
