@@ -70,7 +70,7 @@ public sealed partial class MenuViewStartGame
         AfterReal(delay + GrowSeconds, () =>
         {
             isUnlocking = false;
-            SetInputBlockerEnabled(Director.GetOpenPopupCount() > 0);
+            OnPopupQueueChanged(Director.GetOpenPopupCount());
         });
         PlayCurrentEpisodeAreaUnlockAnim();
         ChestController.TryOpenNewChest();

@@ -45,7 +45,6 @@ public sealed class WorldUnlockElement : Component
         var before = FindPrevious(isEpisode);
         previousIcon.Object.Active = before != null;
         if (before is { } world) previousIcon.Icon = Icon.Of(world);
-        previousIcon.Color = Color.White;
         paper.Object.Active = false;
         icon.FillAmount = 0;
         (lockCover.Object.Active, lockCover.Rect.AnchoredPosition, lockCover.Color) = (true, default, Color.White);
