@@ -154,6 +154,39 @@ public sealed class WeaponPopupTests : IDisposable
     }
 
     [Theory]
+    [InlineData(WeaponId.AKM, "stat_accuracy")]
+    [InlineData(WeaponId.The_Model_1887, "stat_bullets")]
+    [InlineData(WeaponId.SpringfieldM14, "stat_aim_time")]
+    [InlineData(WeaponId.Throwable_Grenade, "stat_blast_radius")]
+    public void EachClassShowsWhatMattersForIt(WeaponId id, string row)
+    {
+        var rows = ReadRows(id, BonusType.RANGE);
+        Assert.Equal(8, rows.Count);
+        Assert.Contains(row, rows.Keys);
+    }
+
+    /// <summary>Not the weapon as it was designed, but the copy with its bonus.</summary>
+    [Fact]
+    public void TheNumbersAreThoseOfTheFight()
+    {
+        Assert.Equal($"{60 / Database.GetWeaponForId(WeaponId.AKM)!.shotCooldown * 1.25f:0}/min", ReadRows(WeaponId.AKM, BonusType.FIRE_RATE)["stat_fire_rate"]);
+        var radius = Database.GetWeaponForId(WeaponId.Plasma)!.GetProjectileTemplate(Rarity.COMMON).Sample.Get<ExplosiveProjectile>()!.radius;
+        Assert.Equal(string.Create(CultureInfo.InvariantCulture, $"{radius * 1.25f:0.0} m"), ReadRows(WeaponId.Plasma, BonusType.EXPLOSION_AREA)["stat_blast_radius"]);
+        Assert.Equal(LocalizedUIText.GetString("stat_straight"), ReadRows(WeaponId.SCI_FI_LaserGun, BonusType.RANGE)["stat_accuracy"]);
+    }
+
+    /// <summary>The values of a weapon's card by the keys of their names; the copy has one bonus, of 25 percent.</summary>
+    Dictionary<string, string> ReadRows(WeaponId id, BonusType bonus)
+    {
+        var copy = LootGenerator.CreateItemWeapon(Rarity.COMMON, id, itemLevel: 1);
+        copy.bonuses![0].type = bonus;
+        copy.bonuses[0].SetForcedValue(25);
+        MenuItemPopup.Open(copy);
+        return Card.weaponStats.labelDamage.Rect.Parent!.Parent!.Parent!.Object.Children.Where(row => row.Active)
+            .ToDictionary(row => row.Name, row => row.AllInChildren<Label>()[1].Text);
+    }
+
+    [Theory]
     [InlineData(PriceCurrency.GEMS, "ne_gems")]
     [InlineData(PriceCurrency.CASH, "ne_cash")]
     public void AWeaponIsBoughtOnceByWhoCanPayForIt(PriceCurrency currency, string reason)
