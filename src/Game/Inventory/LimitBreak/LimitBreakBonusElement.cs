@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>What a limit break adds to one of the weapon's bonuses.</summary>
@@ -7,7 +5,7 @@ public sealed class LimitBreakBonusElement : Component
 {
     const float CoverSeconds = 0.12f, UncoverSeconds = 0.3f;
 
-    public Label bonusLabel = null!;
+    public BonusLine bonusLabel = null!;
     public Image ground = null!;
 
     ItemWeapon.Bonus before;
@@ -17,9 +15,7 @@ public sealed class LimitBreakBonusElement : Component
         root.Object.Add<WellFace>().Corner = Theme.CellCorner;
         element.ground = root.Cover(5).Object.Add<Image>();
         (element.ground.Color, element.ground.Corner, element.ground.TakesPointer) = (Theme.DoneFoot.WithAlpha(0), Theme.CellCorner - 5, false);
-        element.bonusLabel = root.Label(TextLook.Small.Left with { Size = 52, LeastSize = 40 });
-        element.bonusLabel.Get<ContentFit>()!.IsEnabled = false;
-        element.bonusLabel.Rect.Stretch(32, 24);
+        element.bonusLabel = BonusLine.AddTo(root);
     });
 
     public void Setup(ItemWeapon.Bonus bonus)
@@ -40,6 +36,5 @@ public sealed class LimitBreakBonusElement : Component
         })
         .Append(Object.ScaleYTo(1, UncoverSeconds).With(Ease.OutBack)).RealTime();
 
-    void Write(float value, string color) => bonusLabel.Text = string.Format(CultureInfo.InvariantCulture,
-        GameUtils.GetWeaponAffixDescription(before.type, color), GameUtils.FormatAffixValue(before.type, value));
+    void Write(float value, string color) => bonusLabel.Write(GameUtils.GetWeaponAffixDescription(before.type, color), before.type, value);
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>One bonus of a copy. Its ground is as full as the roll was good; gold is perfect.</summary>
@@ -7,7 +5,7 @@ public sealed class WeaponInfoBonusElement : Component
 {
     const float LeastFill = 0.05f, CountSeconds = 1, Corner = 36, Swell = 1.025f, SwellSeconds = 0.25f, SwellStays = 0.45f, CalmSeconds = 0.3f;
 
-    public Label bonusLabel = null!;
+    public BonusLine bonusLabel = null!;
     public Image progressFill = null!;
 
     public static readonly Template<WeaponInfoBonusElement> Template = Recipe.Of<WeaponInfoBonusElement>((element, root) =>
@@ -15,9 +13,7 @@ public sealed class WeaponInfoBonusElement : Component
         root.Object.Add<WellFace>().Corner = Corner;
         element.progressFill = root.Cover(5).Object.Add<Image>();
         (element.progressFill.Fill, element.progressFill.Corner, element.progressFill.TakesPointer) = (ImageFill.Horizontal, Corner - 5, false);
-        element.bonusLabel = root.Label(TextLook.Small.Left with { Size = 52, LeastSize = 40 });
-        element.bonusLabel.Get<ContentFit>()!.IsEnabled = false;
-        element.bonusLabel.Rect.Stretch(32, 24);
+        element.bonusLabel = BonusLine.AddTo(root);
     });
 
     /// <summary>The bonus as it is shown.</summary>
@@ -51,6 +47,5 @@ public sealed class WeaponInfoBonusElement : Component
         progressFill.FillAmount = most > least ? Math.Clamp((bonus.GetValue() - least) / (most - least), LeastFill, 1) : LeastFill;
     }
 
-    void Write(float value) => bonusLabel.Text = string.Format(CultureInfo.InvariantCulture,
-        GameUtils.GetWeaponAffixText(Data.type, GameUtils.ColorPalette.HighlightColor), GameUtils.FormatAffixValue(Data.type, value));
+    void Write(float value) => bonusLabel.Write(GameUtils.GetWeaponAffixText(Data.type, GameUtils.ColorPalette.HighlightColor), Data.type, value);
 }

@@ -1,0 +1,32 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>A bonus in words: a loud number, and what it is a number of.</summary>
+public sealed class BonusLine : Component
+{
+    const string NumberEnds = "</color>";
+
+    public Label number = null!;
+    public Label words = null!;
+
+    /// <param name="ground">the row's own surface</param>
+    public static BonusLine AddTo(Rect ground)
+    {
+        var row = ground.Row(gap: 12, Align.Left).Stretch(26, 20);
+        var line = row.Object.Add<BonusLine>();
+        line.number = row.Label(new(Typeface.Loud, 54, Theme.Power, 0.12f));
+        line.words = row.Label(TextLook.Small with { LeastSize = 40 });
+        return line;
+    }
+
+    /// <param name="text">as <see cref="GameUtils.GetWeaponAffixText"/> gives it, with the number's colour</param>
+    /// <param name="type">of the bonus</param>
+    /// <param name="value">in the number's place</param>
+    public void Write(string text, BonusType type, float value)
+    {
+        var end = text.IndexOf(NumberEnds, StringComparison.Ordinal) + NumberEnds.Length;
+        number.Text = string.Format(CultureInfo.InvariantCulture, text[..end], GameUtils.FormatAffixValue(type, value));
+        words.Text = text[end..].TrimStart();
+    }
+}
