@@ -34,6 +34,8 @@ static class EnemyTrials
         yard.Agent.attackModule!.timerPausers.Add(yard);
         if (isCovered) yard.PutCover(Ahead / 2);
         var enemy = yard.Bring(kind, Ahead);
+        // Nothing hurts an agent who has won, not even the last bomb.
+        yard.Bring(EnemyType.Pistol, 2 * Ahead).IsEnabled = false;
         var (attacks, hits) = (0, 0);
         enemy.attackModule?.OnFire += () => attacks++;
         yard.Agent.OnHit += _ => hits++;

@@ -11,6 +11,10 @@ public sealed class AffixReferences
     public Template? teleportTO, teleportFROM;
 
     public Template? healingUp;
+
+    /// <summary>Runs from whom somebody drinks to himself; carries a <see cref="LightningRenderer"/>.</summary>
+    public Template? lifeThread;
+
     public Template? barrier;
 
     /// <summary>Its first child has the shells as children.</summary>

@@ -89,7 +89,7 @@ public sealed class BarrierAffix : IntervalAffix
 /// <summary>What he takes from the agent, he keeps.</summary>
 public sealed class LifestealAffix : AffixBehaviour
 {
-    const float Share = 0.4f;
+    const float Share = 0.4f, ThreadSeen = 0.3f;
 
     Enemy owner = null!;
 
@@ -103,6 +103,11 @@ public sealed class LifestealAffix : AffixBehaviour
 
     void Player_OnHit(HitInfo hit)
     {
-        if (hit.damage > 0 && owner.alive && hit.owner == owner) Heal(owner, hit.damage / Player.maxHealth * Share);
+        if (hit.damage <= 0 || !owner.alive || hit.owner != owner) return;
+        Heal(owner, hit.damage / Player.maxHealth * Share);
+        if (AffixReferences.Loaded.lifeThread is not { } template) return;
+        var thread = ObjectPool.Show(template, Player.targetPoint.Position);
+        thread.Get<LightningRenderer>()!.SetEndpoint(owner.targetPoint.Position);
+        Tween.Delay(thread, ThreadSeen, () => thread.Active = false);
     }
 }

@@ -33,6 +33,7 @@ public sealed class GateSign : Component
 
     protected override void LateFrame()
     {
+        sign.Active = !IsDirectorIntroduced();
         sign.Position = Object.TransformPoint(place);
         sign.Rotation = CameraController.Eye.Rotation;
         var count = CountEnemies();
@@ -55,6 +56,10 @@ public sealed class GateSign : Component
     {
         if (sign.Exists()) sign.Destroy();
     }
+
+    /// <summary>Just now there is nothing to see but him.</summary>
+    static bool IsDirectorIntroduced() => SceneReferences.LevelController?.currentStage?.GetMiniboss() != null
+        && SceneReferences.UIDirector?.GetHeader<HeaderMiniboss>() is { } header && !header.IsAnimatedIn();
 
     static int CountEnemies()
     {
