@@ -129,6 +129,7 @@ public sealed partial class LevelUpPopup : UIPopup
         isParty = isOn;
         SceneReferences.RoofFriends?.Celebrate(isOn);
         Header.SetLevelShown(!isOn);
-        Menu.canvasGroup.Alpha = isOn ? 0 : 1;
+        Tween.Kill(Menu.canvasGroup);
+        Menu.canvasGroup.FadeTo(isOn ? 0 : 1, DimSeconds).RealTime();
     }
 }
