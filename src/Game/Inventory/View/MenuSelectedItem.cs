@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class MenuSelectedItem : Component
 {
-    const float GlideRate = 7.5f, Rise = 20, RiseTime = 0.3f, Margin = 28, WaitingScale = 0.62f, ShrinkTime = 0.25f;
+    const float GlideRate = 7.5f, Rise = 20, RiseTime = 0.3f, Margin = 28, WaitingScale = 0.62f, ShrinkTime = 0.25f, HeaderHeight = 150;
 
     static readonly Ease rise = Ease.OutElastic.Swing(1, 2);
 
@@ -163,7 +163,7 @@ public sealed partial class MenuSelectedItem : Component
     {
         if (!lockTarget.Exists()) return;
         var half = view.Size / 2 + new Vector2(Margin);
-        var (low, high) = (half + new Vector2(0, owner.FootRoom), Screen.Size - half);
+        var (low, high) = (half + new Vector2(0, owner.FootRoom), Screen.Size - half - new Vector2(0, HeaderHeight));
         var wanted = Vector2.Clamp(lockTarget.ToScreen((lockTarget.Min + lockTarget.Max) / 2), low, high) - Screen.Size / 2;
         var rect = this.Rect;
         rect.AnchoredPosition = snapToTarget ? wanted : Vector2.Lerp(rect.AnchoredPosition, wanted, MathF.Min(Time.Delta * GlideRate, 1));
