@@ -9,7 +9,7 @@ public sealed class PointingGlove : Component
     const float Lean = 38, LeanAtFoot = 102, FootHeight = 330;
 
     /// <summary>Where it touches, as shares of the half: the middle stays to be read.</summary>
-    const float TouchX = 0.55f, TouchY = -0.3f;
+    const float TouchX = 0.72f, TouchY = -0.45f;
 
     /// <summary>Of the picture's half, where the finger ends.</summary>
     const float TipX = 0.14f, TipY = 0.93f;
