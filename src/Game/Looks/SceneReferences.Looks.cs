@@ -5,5 +5,7 @@ public static partial class SceneReferences
     /// <summary>The agent who stands behind the menu's views.</summary>
     public static UIPlayerPreview? PodiumAgent => Find<PodiumAgent>()?.preview;
 
+    public static WeighingScales? WeighingScales => Find<WeighingScales>();
+
     public static RoofFriends? RoofFriends => Find<RoofFriends>();
 }

@@ -89,6 +89,7 @@ public sealed class CompareTests : IDisposable
         Assert.Equal((3, 3), (found.UpgradeLevel(), second.UpgradeLevel()));
         game.Press(Key.Escape);
         Assert.True(!kit.IsInComparisonMode() && Slot(second).item.Object.Active && kit.inventoryDisplay.Object.Active);
+        Assert.True(SceneReferences.WeighingScales!.Object.Children.Count == 0 && SceneReferences.WeighingScales.usual.TrueForAll(thing => thing.Active));
         Assert.DoesNotContain(game.Log.Entries, entry => entry.Level == LogLevel.Error);
     }
 }

@@ -11,6 +11,7 @@ public sealed partial class MenuViewInventory
         menuSelectedItem.Close();
         compareOverlay.Open(weapon);
         ShowBag(false);
+        SceneReferences.WeighingScales?.Weigh(weapon);
     }
 
     public void CompareWithWeapon(ItemWeapon weapon) => compareOverlay.SetSecondary(weapon);
@@ -20,6 +21,7 @@ public sealed partial class MenuViewInventory
         if (!IsInComparisonMode()) return;
         compareOverlay.Hide();
         ShowBag(true);
+        SceneReferences.WeighingScales?.PutAway();
     }
 
     void ShowBag(bool isShown)

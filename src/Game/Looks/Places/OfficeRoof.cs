@@ -47,9 +47,11 @@ public static class OfficeRoof
         Place(root, "WeaponWall", new(-3.75f, 0, 1.9f), 180);
         Place(root, "VendingMachine", new(4.3f, 0, 1.9f), 180);
         Place(root, "Sofa", new(3.3f, 0, 3), 180);
-        Place(root, "TownPlan", new(-3.45f, 0, -1.8f), 180);
+        var table = Place(root, "TownPlan", new(-3.45f, 0, -1.8f), 180);
         Place(root, "PhoneCrate", new(-2.55f, 0, -0.7f), 163);
-        Place(root, "Cat", new(-2.45f, 0, -2.6f), 205);
+        var cat = Place(root, "Cat", new(-2.45f, 0, -2.6f), 205);
+        var scales = new SceneObject("Scales") { Parent = root, LocalPosition = new(-3.06f, 0, -1.5f), LocalEulerAngles = new(0, 180, 0) };
+        scales.Add<WeighingScales>().usual = [table, cat];
         Place(root, "Scooter", new(3.05f, 0, -2.1f), 76);
         Place(root, "Plant_0", new(-2.2f, 0, 1.5f), 0, 1.15f);
         Place(root, "Plant_1", new(2.45f, 0, 1.9f), 0, 1.3f);

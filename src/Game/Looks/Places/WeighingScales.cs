@@ -1,0 +1,55 @@
+namespace Game;
+
+/// <summary>While the player compares weapons, the armourer weighs one against the cat.</summary>
+public sealed class WeighingScales : Component
+{
+    const float Size = 0.78f, ArmLength = 1, Detail = 1.5f, AppearSeconds = 0.35f, SwingSeconds = 1.4f, Tilt = 12, WeaponSize = 1.15f;
+
+    /// <summary>The weapon and the cat, as they stand on their pans.</summary>
+    static readonly Vector3 onPan = new(0, -0.72f, 0), onFloorOfPan = new(0, -0.96f, 0);
+
+    static readonly Ease swing = Ease.OutElastic.Swing(1.2f, 0.35f);
+
+    /// <summary>What stands there otherwise.</summary>
+    public List<SceneObject> usual = [];
+
+    SceneObject? scales, beam;
+    SceneObject[] pans = [];
+
+    /// <summary>Whatever is carried in both arms is heavier than a cat.</summary>
+    public void Weigh(ItemWeapon weapon)
+    {
+        PutAway();
+        foreach (var thing in usual) thing.Active = false;
+        scales = GameModels.Build("Scales", Detail);
+        beam = scales.Find("beam")!;
+        pans = [GameModels.Build("ScalesPan", Detail), GameModels.Build("ScalesPan", Detail)];
+        foreach (var pan in pans) pan.Parent = scales;
+        var shown = WeaponLooks.Build(weapon.GetWeaponData()!.look, weapon.rarity, Detail);
+        (shown.Parent, shown.LocalPosition, shown.LocalEulerAngles, shown.LocalScale) = (pans[0], onPan, new(0, 90, 0), new(WeaponSize));
+        var cat = GameModels.Build("Cat", Detail);
+        (cat.Parent, cat.LocalPosition) = (pans[1], onFloorOfPan);
+        scales.Parent = Object;
+        scales.Wake();
+        var isHeavy = weapon.GetCategory() is WeaponCategory.SNIPER or WeaponCategory.EXPLOSIVE or WeaponCategory.LIGHT_MACHINE_GUN;
+        scales.LocalScale = default;
+        scales.ScaleTo(Size, AppearSeconds).With(Ease.OutBack);
+        Tween.Value(owner: scales, 0f, isHeavy ? -Tilt : Tilt, SwingSeconds, Lean).After(AppearSeconds).With(swing);
+        Lean(0);
+    }
+
+    public void PutAway()
+    {
+        scales?.Destroy();
+        scales = null;
+        foreach (var thing in usual) thing.Active = true;
+    }
+
+    /// <summary>The pans hang from the ends of the beam, whichever way it leans.</summary>
+    void Lean(float degrees)
+    {
+        beam!.LocalEulerAngles = new(0, 0, degrees);
+        for (var side = 0; side < pans.Length; side++)
+            pans[side].LocalPosition = beam.LocalPosition + Vector3.Transform(new(side == 0 ? ArmLength : -ArmLength, 0, 0), beam.LocalRotation);
+    }
+}
