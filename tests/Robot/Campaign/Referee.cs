@@ -33,10 +33,11 @@ sealed class Referee
         (this.game, this.tell) = (game, tell);
     }
 
-    /// <summary>Where somebody was when he last got anywhere or fired, and since when he has done neither.</summary>
+    /// <summary>When somebody came, where he was when he last got anywhere or fired, and since when he has done neither.</summary>
     sealed class Walk
     {
         public Vector3 Place;
+        public readonly float Came = Time.Now;
         public float Since = Time.Now, DoesNothingSince = Time.Now;
         public int Deaths;
     }
@@ -66,7 +67,7 @@ sealed class Referee
         WatchBullets();
         if (Time.FrameCount % FramesBetweenLooks != 0 || Time.Now < startedAt + Settles) return;
         foreach (var (actor, walk) in walks)
-            if (actor.Exists() && actor.alive) Watch((Enemy)actor, walk);
+            if (actor.Exists() && actor.alive && Time.Now > walk.Came + Settles) Watch((Enemy)actor, walk);
         // He comes in through the wall.
         if (SceneReferences.Input is { allowPassInput: true }) WatchAgent(SceneReferences.Player!.Object.Position);
     }
