@@ -79,7 +79,7 @@ public sealed partial class TestGround
         });
     }
 
-    void Call(EnemyType kind)
+    public void Call(EnemyType kind)
     {
         for (var i = 0; i < number; i++) Bring(kind);
     }
