@@ -36,8 +36,8 @@ public sealed class GrowthTests(ITestOutputHelper output)
     {
         using var game = Quellmark.Start(seed: seed);
         TutorialFlow.ForceMainComplete();
-        Scenes.Load(GameUtils.MenuSceneName);
-        Assert.True(game.Until(static () => SceneReferences.ChestController != null && ServerClock.IsSynchronised));
+        game.Scenes.Enter(BuildHome());
+        Assert.True(game.Until(static () => ServerClock.IsSynchronised));
         var home = new AtHome();
         home.Look();
         for (var number = 1; number <= WorldController.GetTotalLevelCount(); number++)
@@ -45,6 +45,15 @@ public sealed class GrowthTests(ITestOutputHelper output)
             WorldController.SelectLevel(number);
             yield return PaperLevel.Win(home);
         }
+    }
+
+    /// <summary>The menu without anything to see.</summary>
+    static Scene BuildHome()
+    {
+        var scene = new Scene("Home");
+        foreach (var holder in (ReadOnlySpan<Type>)[typeof(Runner), typeof(Database), typeof(ItemsOfScene), typeof(AccountOfScene), typeof(ChestController)])
+            scene.Add(new SceneObject(holder.Name)).Add(holder);
+        return scene;
     }
 
     static string Describe(List<PaperLevel> world)

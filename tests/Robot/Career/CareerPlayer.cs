@@ -70,8 +70,8 @@ sealed class CareerPlayer(Session game, int number)
 
     static readonly What start = Button("OnPlayButton");
 
-    /// <summary>The buttons that lead from a run's end home, for who takes no offer.</summary>
-    static readonly What[] waysHome = [Button("OnNoThanksButton"), Button("OnLoseButton"), Button("OnNextButton")];
+    /// <summary>The buttons that lead from a run's end home. A chest without a place he opens now; other offers he leaves.</summary>
+    static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"), Button("OnNextButton")];
 
     readonly Hand hand = new(game);
     readonly AtHome home = new();
@@ -164,7 +164,6 @@ sealed class CareerPlayer(Session game, int number)
         return isWon;
     }
 
-    /// <summary>Presses whatever leads on, and takes no offer.</summary>
     void GoHome()
     {
         for (var end = game.Now + LongestEnd; !Scenes.IsLoaded(GameUtils.MenuSceneName); game.Frame())

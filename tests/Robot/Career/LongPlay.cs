@@ -13,7 +13,10 @@ static class LongPlay
     public const string Option = "--hour";
 
     const int Hour = 3600, Kills = 50;
-    const double LeastSpeed = 10, LongestStep = 50, MostGrowth = 1.1;
+    const double LeastSpeed = 10, LongestStep = 50;
+
+    /// <summary>What is read of new places and people stays.</summary>
+    const double MostGrowth = 1.2;
 
     /// <summary>Seconds of the game after which everything has been compiled and loaded once.</summary>
     const double WarmAfter = 60;
@@ -50,10 +53,11 @@ static class LongPlay
             .Where(static step => step.At > WarmAfter).OrderByDescending(static step => step.Took).ToList();
         foreach (var (took, at, where) in steps.Take(5)) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {took:0} ms after {at:0} s: {where}"));
         var memory = Read(folder, Diary.Holds).Select(Number).ToList();
-        var (early, late) = (memory.Skip(memory.Count / 4).Take(memory.Count / 4).Average(), memory.TakeLast(memory.Count / 4).Average());
+        var (early, late) = (Middle(memory.Take(memory.Count / 2)), Middle(memory.Skip(memory.Count / 2)));
+        Console.WriteLine($"  MB in memory at home: {string.Join(' ', memory.Select(static size => size.ToString("0", CultureInfo.InvariantCulture)))}");
         return Report("speed", speed, LeastSpeed, "times real time", speed >= LeastSpeed)
             & Report("longest step after the first minute", steps.FirstOrDefault().Took, LongestStep, "ms", steps.FirstOrDefault().Took <= LongestStep)
-            & Report($"memory at the end, of {early:0} MB", late / early, MostGrowth, "times", late <= early * MostGrowth)
+            & Report($"memory in the second half, of {early:0} MB", late / early, MostGrowth, "times", late <= early * MostGrowth)
             & ReportErrors(folder, "errors in the log");
     }
 
@@ -109,6 +113,8 @@ static class LongPlay
         var text = File.Exists(path) ? File.ReadAllText(path) : "";
         return text[..(text.LastIndexOf('\n') + 1)].Split('\n').Where(line => line.StartsWith(kind, StringComparison.Ordinal)).Select(line => line[kind.Length..]);
     }
+
+    static double Middle(IEnumerable<double> values) => values.Order().ToList() is { Count: > 0 } sorted ? sorted[sorted.Count / 2] : 0;
 
     static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 

@@ -58,15 +58,7 @@ sealed class AtHome
     /// </summary>
     void OpenChests()
     {
-        while (Chests.data.ownedChests!.Find(chest => IsOpen(chest)) is { } open)
-        {
-            var rewards = Chests.GetRewardsForChestQuality(open.quality, open.difficultyLevel);
-            Chests.OnChestOpened(open);
-            LootList.Claim(rewards, saveNow: false);
-            Opened.AddRange(rewards.loot);
-            Pass(Chest);
-            opensAt.Remove(open);
-        }
+        while (Chests.data.ownedChests!.Find(chest => IsOpen(chest)) is { } open) Open(open);
         if (opensAt.Count == 0 && Chests.data.ownedChests!.Find(static chest => chest.quality != ChestQuality.UNSET) is { } next)
             opensAt[next] = Clock + next.timeTotal / 3600f;
 
@@ -80,6 +72,16 @@ sealed class AtHome
             CurrencyWallet.SetGems(left);
             return true;
         }
+    }
+
+    public void Open(ChestController.ChestData chest)
+    {
+        var rewards = Chests.GetRewardsForChestQuality(chest.quality, chest.difficultyLevel);
+        Chests.OnChestOpened(chest);
+        LootList.Claim(rewards, saveNow: false);
+        Opened.AddRange(rewards.loot);
+        opensAt.Remove(chest);
+        Pass(Chest);
     }
 
     // ---- Weapons

@@ -37,19 +37,21 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
             home.Look();
             home.Pass(Again);
         }
-        BringHome(area, level);
+        BringHome(area, level, home);
         TakeLevelRewards();
         home.Look();
         home.Pass(number <= FirstLevels ? FirstLookAround : LookAround);
         return new(area.type, number, tries, home.News.Count, home.Hours - began, power, area.GetRecommendedCP(level), CountIdleSteps(), Describe());
     }
 
-    static void BringHome(EpisodeController.AreaConfig area, int level)
+    static void BringHome(EpisodeController.AreaConfig area, int level, AtHome home)
     {
         var strength = area.GetEnemyLevelForLevel(level);
         Account.GainXpForLevel(strength, PlayType.STORY, OperationDifficulty.EASY, area.GetStageCount(level));
         var isLastArea = WorldController.GetSelectedWorldProgress().area == WorldController.GetSelectedWorldConfig().areas.Length - 1;
-        SceneReferences.ChestController!.AddChest(ChestController.GetNextChest(PlayType.STORY, isLastArea, WorldController.IsBossLevel()), strength);
+        var chest = ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.STORY, isLastArea, WorldController.IsBossLevel()), strength);
+        // One without a place is opened on the spot, if a card is enough for it.
+        if (!SceneReferences.ChestController!.AddChest(chest.quality, strength) && chest.timeTotal <= ChestController.GetChestAdSkipSeconds()) home.Open(chest);
     }
 
     /// <summary>What the menu gives when it comes up.</summary>
