@@ -16,6 +16,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     readonly Caution caution = new(reaction);
     readonly Route route = new();
     readonly Search search = new();
+    float lastHealth, lastHurtAt;
 
     public void Fight(float? seconds)
     {
@@ -39,6 +40,8 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     /// <summary>Metres that he keeps from the edge of a haze.</summary>
     const float BesideHaze = 0.4f;
 
+    const float LongestVain = 4;
+
     /// <summary>Near enough for a box to open.</summary>
     const float BesideBox = 1.8f;
 
@@ -50,6 +53,14 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         var safe = caution.Correct(field, wanted);
         if (safe != wanted) route.Forget();
         return safe;
+    }
+
+    /// <summary>The corner that he stands behind takes all his shots: he walks on until somebody is hurt again.</summary>
+    bool ShootsInVain(Battlefield field)
+    {
+        var health = field.Enemies.Sum(static enemy => enemy.health);
+        if (health != lastHealth) (lastHealth, lastHurtAt) = (health, Time.Now);
+        return Time.Now > lastHurtAt + LongestVain;
     }
 
     /// <summary>Where he would go if nothing flew at him; nowhere while he shoots.</summary>
@@ -66,7 +77,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         if (field.Haze is { } haze && field.Me.attackModule?.weaponData?.range > haze.Reach + 1 && Vector2.Distance(haze.Middle, Battlefield.Flat(place)) < haze.Reach + BesideHaze && WayOut(haze, place) is { } clear)
             return route.Towards(clear, place);
         if (field.Enemies.Count > 0 && field.Me.attackModule is { } weapon && !weapon.HasReloaded()) return Caution.Away(field);
-        if (field.Me.CanShootAtCurrentTarget()) return default;
+        if (field.Me.CanShootAtCurrentTarget() && !ShootsInVain(field)) return default;
         if (!knowsAll) return route.Towards(search.FindGoal(place), place);
         var nearest = GameUtils.GetLivingEnemies().MinBy(enemy => Vector3.Distance(enemy.Object.Position, place));
         return route.Towards(nearest?.Object.Position ?? place, place);
