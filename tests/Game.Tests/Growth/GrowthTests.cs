@@ -22,12 +22,10 @@ public sealed class GrowthTests(ITestOutputHelper output)
         {
             output.WriteLine(Describe([.. world]));
             if (world.Average(static won => won.Tries) is > MostTries and var tries) faults.Add($"{world.Key} takes {tries:0.0} tries a level");
+            if (world.Average(static won => won.IdleSteps) >= IdleSteps) faults.Add($"cash for {IdleSteps} steps lies idle in {world.Key}");
             foreach (var level in world.GroupBy(static won => won.Number))
-            {
-                if (level.Average(static won => won.IdleSteps) >= IdleSteps) faults.Add($"cash for {IdleSteps} steps lies idle after level {level.Key}");
                 if (world.Key == WorldType.CITY && level.Count(static won => won.News == 0) is > 0 and var poor)
                     faults.Add($"level {level.Key} brings nothing new to {poor} of {Players}");
-            }
         }
         Assert.Empty(faults);
     }

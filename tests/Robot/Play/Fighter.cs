@@ -40,7 +40,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     /// <summary>Metres that he keeps from the edge of a haze.</summary>
     const float BesideHaze = 0.4f;
 
-    const float LongestVain = 4;
+    const float LongestVain = 4, StepAside = 0.7f;
 
     /// <summary>Near enough for a box to open.</summary>
     const float BesideBox = 1.8f;
@@ -60,6 +60,8 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     {
         var health = field.Enemies.Sum(static enemy => enemy.health);
         if (health != lastHealth) (lastHealth, lastHurtAt) = (health, Time.Now);
+        // A step aside, then he tries again.
+        if (Time.Now > lastHurtAt + LongestVain + StepAside) lastHurtAt = Time.Now;
         return Time.Now > lastHurtAt + LongestVain;
     }
 
