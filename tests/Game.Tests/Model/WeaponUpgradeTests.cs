@@ -93,9 +93,11 @@ public sealed class WeaponUpgradeTests : IDisposable
         var weapon = Weapon(Rarity.COMMON, 4);
         weapon.GetUpgradeValues();
         Assert.Equal(weapon.GetBaseDamage(), weapon.PreviewDamage(0));
+        weapon.bonuses = [new() { type = BonusType.DAMAGE, rankRoll = 0.5f }];
         var after = weapon.PreviewDamage(12);
         Assert.Equal(4, weapon.GetUpgradeValues().regularNow);
         weapon.AddUpgradeLevels(12);
+        weapon.IncrementBonusLimitBreaks();
         Assert.Equal(weapon.GetBaseDamage(), after);
 
         // Ten regular upgrades, 15 percent each and a little more for every further one.

@@ -135,15 +135,18 @@ public sealed partial class ItemWeapon
     }
 
     /// <summary>The damage of a bullet after so many more upgrades.</summary>
-    public float PreviewDamage(int steps)
-    {
-        StoreUpgradeLevel(_upgradeLevel + steps, dropCache: false);
-        var damage = GetDamage().damage;
-        StoreUpgradeLevel(_upgradeLevel - steps, dropCache: false);
-        return damage;
-    }
+    public float PreviewDamage(int steps) => Preview(steps).GetBaseDamage();
 
-    public float PreviewShotDamage(int steps) => PreviewDamage(steps) * GetBulletCount();
+    public float PreviewShotDamage(int steps) => Preview(steps).GetShotDamage();
+
+    /// <summary>Limit breaks on the way raise the bonuses too.</summary>
+    ItemWeapon Preview(int steps)
+    {
+        if (steps == 0) return this;
+        var upgraded = Clone();
+        upgraded.SetUpgradeLevel(_upgradeLevel + steps, syncBonuses: true);
+        return upgraded;
+    }
 
     /// <summary>The weapon as it is carried into a fight, loaded.</summary>
     public WeaponInfo CreateWeaponInfo() => new() { weapon = this, ammo = GetClipSize() };

@@ -30,16 +30,12 @@ public sealed partial class ItemWeapon
     public int GetLimitBreakCount() => GetUpgradeValues().limitbreak;
     public int GetLimitBreakCountAt(int level) => GetUpgradeValues(level).limitbreak;
 
-    /// <summary>Sets the level; a preview that puts it back in the same breath may keep what was worked out for it.</summary>
-    public void StoreUpgradeLevel(int level, bool dropCache)
-    {
-        _upgradeLevel = level;
-        if (dropCache) lastUpgradeValues.Clear();
-    }
-
+    /// <param name="level">all steps, of every kind</param>
+    /// <param name="syncBonuses">gives the bonuses as many limit breaks as the weapon then has</param>
     public void SetUpgradeLevel(int level, bool syncBonuses = false)
     {
-        StoreUpgradeLevel(level, dropCache: true);
+        _upgradeLevel = level;
+        lastUpgradeValues.Clear();
         if (!syncBonuses || bonuses is not { Length: > 0 }) return;
         var limitBreaks = GetLimitBreakCount();
         for (int index = 0; index < bonuses.Length; index++) bonuses[index].limitbreakCount = limitBreaks;
@@ -47,7 +43,7 @@ public sealed partial class ItemWeapon
 
     public void AddUpgradeLevels(int steps)
     {
-        StoreUpgradeLevel(Math.Clamp(_upgradeLevel + steps, 0, GetMaxUpgradeLevel()), dropCache: true);
+        SetUpgradeLevel(Math.Clamp(_upgradeLevel + steps, 0, GetMaxUpgradeLevel()));
         CloudController.SetDirtyOffline(true);
     }
 
