@@ -25,7 +25,8 @@ public sealed class UIPlayerPreview : Component
 
     readonly List<SceneObject> wornGear = [];
     List<GearData> shownGear = [];
-    SceneObject? glow, agentModel;
+    SceneObject? agentModel;
+    Template? shownGlow;
     Animator? animator;
     AnimationController? animationController;
     AttackModule attackModule = null!;
@@ -63,12 +64,13 @@ public sealed class UIPlayerPreview : Component
     /// <summary>Lights them as far as an agent is trained; none is the one shown.</summary>
     public void SetupGlow(Agent? trained)
     {
-        if (glowParent == null) return;
+        var glow = enableGlow && (trained ?? agent) is { } lit
+            ? AgentRarityElements.GetIdleParticlesForRarity((Rarity)AgentUtils.GetUpgradeBracket(lit.GetDisplayLevel())) : null;
+        // Lights that rise already go on.
+        if (glowParent == null || glow == shownGlow) return;
+        shownGlow = glow;
         glowParent.DestroyChildren();
-        glow = null;
-        if (!enableGlow || (trained ?? agent) is not { } lit) return;
-        glow = AgentRarityElements.GetIdleParticlesForRarity((Rarity)AgentUtils.GetUpgradeBracket(lit.GetDisplayLevel()))?.Create(glowParent);
-        glow?.SetLayerRecursively(Object.Layer);
+        glow?.Create(glowParent).SetLayerRecursively(Object.Layer);
     }
 
     /// <summary>Arms them with the weapon shown last, if it is still carried, or else with the first one of the loadout.</summary>
