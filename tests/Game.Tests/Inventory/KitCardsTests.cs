@@ -48,11 +48,11 @@ public sealed class KitCardsTests : IDisposable
     {
         var popover = Director.GetPopover<TotalCombatPowerPopover>()!;
         var before = GameUtils.GetCombatPower();
-        popover.canUpdate = false;
+        CPExplanationPopup.Open();
+        game.Run(1);
         Carry(WeaponId.AKM, Rarity.EPIC, 9);
         Assert.False(popover.IsVisible);
-        popover.canUpdate = true;
-        popover.ManualRecheck();
+        game.Press(Key.Escape);
         game.Run(0.7f);
         Assert.Equal($"+{GameUtils.FormatGroupedNumber(GameUtils.GetCombatPower() - before)}", popover.labelCombatPowerChange.Text);
         game.Run(1.2f);

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Game.Tests;
 
 /// <summary>The player looks through his kit before the next level.</summary>
@@ -119,18 +121,70 @@ public sealed class MenuViewInventoryTests : IDisposable
     [Fact]
     public void TheNextFightHasWhatTheKitShows()
     {
+        Tap(Kit.loadoutButtons[1].button);
+        Assert.Equal(0, Items.equipment.ActiveLoadoutIndex());
+        Corvane.gameConfig.account_unlocklvl_loadout = 1;
+        Items.equipment.RaiseEquipmentChanged();
+        Tap(Kit.loadoutButtons[1].button);
+        Assert.Equal(1, Items.equipment.ActiveLoadoutIndex());
         foreach (var weapon in owned[1..3])
         {
             Tap(Cell(weapon).Get<Rect>()!);
             Tap(Kit.menuSelectedItem.buttonEquip);
         }
-        Assert.Equal(GameUtils.GetCombatPower(), Kit.labelTotalCp.Value);
-        Tap(Kit.loadoutButtons[1].button);
-        Assert.Equal(0, Items.equipment.ActiveLoadoutIndex());
+        var (health, strength) = (Wear(GearId.CAP, GearStatType.HEALTH), Wear(GearId.RIG, GearStatType.DAMAGE));
+        MenuItemPopup.Open(owned[0]!);
+        var damage = ReadNumber(SceneReferences.UIDirector!.GetPopup<MenuItemPopup>()!.weaponStats.labelDamage);
+        game.Press(Key.Escape);
+        game.Run(1);
+        var power = Kit.labelTotalCp.Value;
 
         SceneLoader.LoadGameScene();
         Assert.True(game.Until(() => SceneReferences.LevelController?.stageLoaded == true));
-        Assert.Equal(owned[..3].Select(weapon => weapon!.uuid), SceneReferences.Player!.weapons.Select(info => info.weapon!.uuid));
+        var player = SceneReferences.Player!;
+        var agent = player.GetActiveAgent();
+        Assert.Equal(owned[..3].Select(weapon => weapon!.uuid), player.weapons.Select(info => info.weapon!.uuid));
+        Assert.Equal((agent.GetHealthAtLevel(agent.level) + health, power), (player.health, GameUtils.GetCombatPower()));
+        var hit = player.weapons[0].weapon!.GetDamage();
+        player.improvements.ModifyDamageDealt(hit, Scenes.Active.FindAll<Enemy>()[0]);
+        Assert.Equal(damage * (1 + agent.GetDamageBonus()) * (1 + strength / 100), hit.damage, 0.1f);
+    }
+
+    /// <summary>Gives what its card says that a piece adds.</summary>
+    float Wear(GearId id, GearStatType stat)
+    {
+        var piece = new ItemGear { id = id, uuid = $"{id}", rarity = Rarity.RARE, bonuses = [], stats = [new() { type = stat, roll = 0.7f }] };
+        Items.inventory.AddItemGear(piece, raise: true, save: true, sendGears: false);
+        Kit.Wear(piece);
+        MenuGearPopup.Open(piece);
+        game.Run(0.5f);
+        var added = ReadNumber(SceneReferences.UIDirector!.GetPopup<MenuGearPopup>()!.statsBlock.GetInChildren<Label>()!);
+        game.Press(Key.Escape);
+        return added;
+    }
+
+    static float ReadNumber(Label label) => float.Parse(label.Text.Trim('+', '%'), CultureInfo.InvariantCulture);
+
+    /// <summary>A weapon that waits for a slot may also be carried there; a swap means that the player has thought better of it.</summary>
+    [Fact]
+    public void ChoosingASlotEndsWithWhateverComesOfIt()
+    {
+        foreach (var weapon in owned[1..])
+        {
+            Tap(Cell(weapon).Get<Rect>()!);
+            Tap(Kit.menuSelectedItem.buttonEquip);
+        }
+        Drag(Kit.menuSelectedItem.preview, Kit.inventoryDisplay.Rect.ToScreen());
+        Assert.True(Kit.IsInEquipMode() && Kit.menuSelectedItem.IsOpen());
+        Drag(Kit.menuSelectedItem.preview, Slot(1).Rect.ToScreen());
+        Assert.Equal([owned[0], owned[3], owned[2]], Carried);
+        Assert.False(Kit.IsInEquipMode() || Kit.inventoryHardCover.BlocksPointer);
+
+        Tap(Cell(owned[1]).Get<Rect>()!);
+        Tap(Kit.menuSelectedItem.buttonEquip);
+        Drag(Slot(0), Slot(2).Rect.ToScreen());
+        Assert.Equal([owned[2], owned[3], owned[0]], Carried);
+        Assert.False(Kit.IsInEquipMode() || Kit.inventoryHardCover.BlocksPointer);
     }
 
     void Tap(Component target)

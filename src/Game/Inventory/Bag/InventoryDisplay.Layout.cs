@@ -9,9 +9,6 @@ public sealed partial class InventoryDisplay
 
     public Button tabButtonWeapons, tabButtonResources, tabButtonGear;
 
-    /// <summary>All of them at once.</summary>
-    public CanvasGroup inventoryTabs;
-
     /// <summary>How many there are, and how many there is room for.</summary>
     public Rect invSizeBlock;
     public Label itemCountLabel;
@@ -30,7 +27,6 @@ public sealed partial class InventoryDisplay
         foreach (var tab in bag.tabs) tab.owner = bag;
 
         var buttons = root.Row(gap: 12).Pin(Align.TopLeft, 14);
-        bag.inventoryTabs = buttons.Object.Add<CanvasGroup>();
         bag.tabButtonWeapons = Tab("tab_weapons", bag.OnTabClickWeapons);
         bag.tabButtonResources = Tab("tab_resources", bag.OnTabClickResources);
         bag.tabButtonGear = Tab("tab_gear", bag.OnTabClickGear);

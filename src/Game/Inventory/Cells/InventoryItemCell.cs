@@ -22,9 +22,6 @@ public abstract class InventoryItemCell<T> : InventoryCell where T : Item
         Object.Active = skipEquippedCheck || !IsInUse(item);
     }
 
-    /// <summary>The item has changed, or where it is.</summary>
-    public void UpdateData(T item) => Setup(item);
-
     /// <summary>The player has seen it.</summary>
     public void SetNotNew()
     {

@@ -66,17 +66,18 @@ public sealed partial class InventoryCompareOverlay : Component
     void Refresh(bool animated)
     {
         if (primaryCopy == null) return;
-        var isMax = compareMode == CompareMode.MAX;
-        foreach (var copy in (ReadOnlySpan<ItemWeapon?>)[primaryCopy, secondaryCopy])
-            copy?.SetUpgradeLevel(isMax ? copy.GetMaxUpgradeLevel() : 0, syncBonuses: true);
-        primary.Setup(primaryCopy, animated);
-        baseButton.Get<ButtonFace>()!.Look = isMax ? ButtonLook.Quiet : ButtonLook.Plain;
-        maxButton.Get<ButtonFace>()!.Look = isMax ? ButtonLook.Plain : ButtonLook.Quiet;
         if (secondaryCopy == null)
         {
+            primary.Setup(primaryCopy, animated);
             primary.ShowAlone();
             return;
         }
+        var isMax = compareMode == CompareMode.MAX;
+        foreach (var copy in (ReadOnlySpan<ItemWeapon>)[primaryCopy, secondaryCopy])
+            copy.SetUpgradeLevel(isMax ? copy.GetMaxUpgradeLevel() : 0, syncBonuses: true);
+        primary.Setup(primaryCopy, animated);
+        baseButton.Get<ButtonFace>()!.Look = isMax ? ButtonLook.Quiet : ButtonLook.Plain;
+        maxButton.Get<ButtonFace>()!.Look = isMax ? ButtonLook.Plain : ButtonLook.Quiet;
         secondary.Setup(secondaryCopy, animated);
         if (isMax) SetupVisuals(primaryCopy.GetUpgradePowerRating(), secondaryCopy.GetUpgradePowerRating(),
             primaryCopy.GetBonusCombatPower(), secondaryCopy.GetBonusCombatPower());

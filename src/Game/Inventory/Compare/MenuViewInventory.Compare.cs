@@ -1,6 +1,6 @@
 namespace Game;
 
-// While two weapons are compared, a tap on a slot chooses the second one, and nothing is carried about.
+// While two weapons are compared, a tap on a weapon's slot chooses the second one, one on gear ends it, and nothing is carried about.
 public sealed partial class MenuViewInventory
 {
     public bool IsInComparisonMode() => compareOverlay.Object.Active;
@@ -24,9 +24,5 @@ public sealed partial class MenuViewInventory
         SceneReferences.WeighingScales?.PutAway();
     }
 
-    void ShowBag(bool isShown)
-    {
-        inventoryDisplay.Object.Active = loadoutButtons[0].Rect.Parent!.Object.Active = isShown;
-        foreach (var cell in equipmentCells) cell.allowSwapping = isShown && swappingAllowed;
-    }
+    void ShowBag(bool isShown) => inventoryDisplay.Object.Active = loadoutButtons[0].Rect.Parent!.Object.Active = isShown;
 }

@@ -31,9 +31,6 @@ public abstract class EquipmentCell<T> : LootCell where T : Item
 
     protected abstract void Draw(T shown);
 
-    /// <summary>Whether it may be carried away now.</summary>
-    protected virtual bool MayDrag => data != null;
-
     protected virtual void DragBegan() { }
 
     /// <summary>Whether it belongs where it was dropped.</summary>
@@ -48,7 +45,7 @@ public abstract class EquipmentCell<T> : LootCell where T : Item
         (ghost.Flat, ghost.Color) = (1, Theme.Quiet.WithAlpha(0.28f));
         item = root.Child("Item").Pin(Align.Center).Sized(Width, Height);
         drag = root.Object.Add<Draggable>();
-        (drag.carried, drag.mayBegin, drag.began, drag.dropped) = (item, () => MayDrag, DragBegan, Drop);
+        (drag.carried, drag.mayBegin, drag.began, drag.dropped) = (item, () => data != null && !owner.IsInComparisonMode(), DragBegan, Drop);
         root.SizeChanged += () => item.Object.LocalScale = ghost.Object.LocalScale = new(MathF.Min(root.Width / Width, root.Height / Height));
     }
 }

@@ -16,7 +16,8 @@ public sealed class EquipmentGearCell : EquipmentCell<ItemGear>
 
     public override void OnClick()
     {
-        if (data != null) owner.OnEquipmentGearItemClick(this);
+        if (owner.IsInComparisonMode()) owner.CloseCompareView();
+        else if (data != null) owner.OnEquipmentGearItemClick(this);
     }
 
     protected override void Draw(ItemGear shown) => gear.Setup(shown);

@@ -13,9 +13,6 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
 
     UIItemWeapon weapon = null!;
 
-    /// <summary>Whether it can be dragged.</summary>
-    public bool allowSwapping = true;
-
     public static readonly Template<EquipmentItemCell> Template = Recipe.Of<EquipmentItemCell>((cell, root) =>
     {
         cell.Build(root, Icon.OfWeapon(EmptyLook));
@@ -24,7 +21,7 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
 
     public override void OnClick()
     {
-        if (owner.IsInEquipMode()) owner.EquipInto(Object.SiblingIndex);
+        if (owner.GetWeaponTryingToEquip() is { } waiting) owner.Equip(waiting, Object.SiblingIndex);
         else if (data != null) owner.OnEquipmentItemClick(this);
     }
 
@@ -46,8 +43,6 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
         var away = this.Rect.ToScreen() - place;
         return MathF.Abs(away.X) + MathF.Abs(away.Y) < Reach || this.Rect.Contains(place);
     }
-
-    protected override bool MayDrag => data != null && allowSwapping;
 
     protected override void Draw(ItemWeapon shown) => weapon.Setup(shown);
 

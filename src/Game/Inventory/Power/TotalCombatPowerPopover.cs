@@ -9,9 +9,6 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
 {
     const float CountDelay = 0.25f, CountSeconds = 0.75f, StaysAfterCount = 0.5f, StaysUnchanged = 0.75f;
 
-    /// <summary>Off while another screen shows a change in its own way; it then calls <see cref="ManualRecheck"/>.</summary>
-    public bool canUpdate = true;
-
     int shownCombatPower = -1, combatPower = -1;
 
     protected override void OnSetup()
@@ -48,18 +45,6 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
         SetLabel(animated: true);
     }
 
-    public void ManualRecheck()
-    {
-        if (combatPower == GameUtils.GetCombatPower()) return;
-        if (!IsInteractable)
-        {
-            Show(withAnimation: true);
-            return;
-        }
-        ShowChange();
-        SetLabel(animated: true);
-    }
-
     /// <summary>Puts the total on the label; animated, it counts there, and the popover hides soon after.</summary>
     public void SetLabel(bool animated)
     {
@@ -80,7 +65,14 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
 
     void OnChanged()
     {
-        if (canUpdate && director.GetOpenPopupCount() == 0) ManualRecheck();
+        if (director.GetOpenPopupCount() > 0 || combatPower == GameUtils.GetCombatPower()) return;
+        if (!IsInteractable)
+        {
+            Show(withAnimation: true);
+            return;
+        }
+        ShowChange();
+        SetLabel(animated: true);
     }
 
     void OnPopupQueueUpdated(int count)

@@ -12,32 +12,17 @@ public sealed partial class MenuSelectedItem : Component
 
     public MenuViewInventory owner = null!;
 
-    /// <summary>Off, weapons that are carried can't be chosen.</summary>
-    public bool allowOpenForEquipment = true;
-
-    /// <summary>Nothing but this weapon can be chosen.</summary>
-    public ItemWeapon? allowSelectOnly;
-
     Rect? lockTarget;
     ItemWeapon? selectedWeapon;
     ItemGear? selectedGear;
-    bool lockedToInventory, snapToTarget = true, lockedThisFrame;
-
-    /// <summary>Raised after something was chosen, and after the panel was put away.</summary>
-    public event Action? OnLockedToCell;
-    public event Action? OnUnlocked;
+    bool snapToTarget = true, lockedThisFrame;
 
     static Equipment Equipment => ItemController.Instance!.equipment;
 
     public bool IsOpen() => Object.ActiveInTree && lockTarget != null;
 
-    public bool IsOpenInventory() => lockedToInventory;
-
-    public bool IsOpenEquipment() => !lockedToInventory;
-
     public void LockToWeapon(ItemWeapon weapon, Rect cell, bool fromInventory)
     {
-        if (!fromInventory && !allowOpenForEquipment || allowSelectOnly is { weaponID: not 0 } only && weapon != only) return;
         (selectedWeapon, selectedGear) = (weapon, null);
         weaponPreview.Setup(weapon);
         title.Text = weapon.GetWeaponData()!.GetWeaponTitle((int)weapon.rarity);
@@ -47,7 +32,6 @@ public sealed partial class MenuSelectedItem : Component
 
     public void LockToGear(ItemGear gear, Rect cell, bool fromInventory)
     {
-        if (allowSelectOnly is { weaponID: not 0 }) return;
         (selectedWeapon, selectedGear) = (null, gear);
         gearPreview.Setup(gear);
         title.Text = gear.GetGearData()!.title;
@@ -63,17 +47,11 @@ public sealed partial class MenuSelectedItem : Component
         buttonEquip.Object.Active = buttonUnequip.Object.Active = buttonInfo.Object.Active = false;
     }
 
-    /// <summary>Puts the panel away.</summary>
-    public void ResetLock()
+    /// <summary>Puts the panel away; no slot is being chosen any more.</summary>
+    public void Close()
     {
         (lockTarget, selectedGear, selectedWeapon) = (null, null, null);
         Object.Active = false;
-        OnUnlocked?.Invoke();
-    }
-
-    public void Close()
-    {
-        ResetLock();
         owner.SetEquipMode(false, null);
     }
 
@@ -99,7 +77,7 @@ public sealed partial class MenuSelectedItem : Component
             return;
         }
         var (weapon, gear) = (selectedWeapon, selectedGear);
-        ResetLock();
+        Close();
         if (weapon != null) owner.PutDown(weapon);
         if (gear != null) owner.PutDown(gear);
     }
@@ -120,20 +98,14 @@ public sealed partial class MenuSelectedItem : Component
     /// <summary>On a slot it is put there; anywhere else it comes back.</summary>
     bool Drop(Vector2 place)
     {
-        owner.SetSlotsWiggle(false, except: null);
+        owner.SetSlotsWiggle(owner.IsInEquipMode(), except: null);
         lockedThisFrame = true;
         return selectedWeapon is { } weapon ? owner.TryEquipAt(weapon, place) : selectedGear is { } gear && owner.TryWearAt(gear, place);
     }
 
-    // ---- The player may forbid himself things while he learns
-
-    public void SetAllowEquipUnequip(bool allowed) => buttonEquip.Interactable = buttonUnequip.Interactable = allowed;
-
-    public void SetAllowInfo(bool allowed) => buttonInfo.Interactable = allowed;
-
     void LockTo(Rect cell, bool fromInventory)
     {
-        (lockTarget, lockedToInventory, snapToTarget, lockedThisFrame) = (cell, fromInventory, true, true);
+        (lockTarget, snapToTarget, lockedThisFrame) = (cell, true, true);
         weaponPreview.Object.Active = selectedWeapon != null;
         gearPreview.Object.Active = selectedGear != null;
         buttonEquip.Object.Active = fromInventory;
@@ -148,7 +120,6 @@ public sealed partial class MenuSelectedItem : Component
         view.AnchorYTo(Rise, RiseTime).With(rise);
         view.Rebuild();
         FollowTarget();
-        OnLockedToCell?.Invoke();
     }
 
     protected override void LateFrame()

@@ -5,9 +5,6 @@ public sealed partial class MenuViewInventory
 {
     const float CoverFade = 0.2f;
 
-    /// <summary>Off, weapons stay in their slots.</summary>
-    public bool swappingAllowed = true;
-
     List<EquipmentItemCell> equipmentCells = [];
 
     /// <summary>What the slots showed last; what is new since then flies in. None where nothing should fly.</summary>
@@ -40,7 +37,7 @@ public sealed partial class MenuViewInventory
         FitSlots(slots.Count);
         equipmentParent.ShowCells(slots, EquipmentItemCell.Template, (cell, weapon) =>
         {
-            (cell.owner, cell.allowSwapping) = (this, swappingAllowed);
+            cell.owner = this;
             cell.Setup(weapon);
         });
         equipmentCells = [.. equipmentParent.Object.AllInChildren<EquipmentItemCell>()];
@@ -73,7 +70,7 @@ public sealed partial class MenuViewInventory
     public void Equip(ItemWeapon weapon, int slot)
     {
         Equipment.EquipWeapon(weapon, slot, raise: true);
-        menuSelectedItem.ResetLock();
+        menuSelectedItem.Close();
         Preview?.LoadNewWeapon(weapon);
         SceneReferences.MenuSounds.equipSound?.Play();
     }
@@ -81,7 +78,7 @@ public sealed partial class MenuViewInventory
     public void Wear(ItemGear gear)
     {
         Equipment.EquipGear(gear, raise: true);
-        menuSelectedItem.ResetLock();
+        menuSelectedItem.Close();
         Preview?.PlayGearEquipAnimation();
         SceneReferences.MenuSounds.gearEquip?.Play();
     }
@@ -122,13 +119,6 @@ public sealed partial class MenuViewInventory
         SceneReferences.MenuSounds.equipModeIn?.Play();
     }
 
-    public void EquipInto(int slot)
-    {
-        var weapon = weaponTryingToEquip!;
-        SetEquipMode(false, null);
-        Equip(weapon, slot);
-    }
-
     // ---- Dragging
 
     /// <summary>Those that hold something wiggle, so that one sees where it can go.</summary>
@@ -140,8 +130,8 @@ public sealed partial class MenuViewInventory
     /// <summary>While a weapon is dragged from its slot.</summary>
     public void SetWeaponSwapMode(bool on, EquipmentItemCell dragged)
     {
+        menuSelectedItem.Close();
         SetSlotsWiggle(on, except: dragged);
-        menuSelectedItem.ResetLock();
     }
 
     /// <summary>A weapon of the bag was let go: on a slot, it is put there.</summary>

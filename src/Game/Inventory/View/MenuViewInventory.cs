@@ -135,7 +135,6 @@ public sealed partial class MenuViewInventory : MenuView
     public void OnEquipmentGearItemClick(EquipmentGearCell cell)
     {
         SetEquipMode(false, null);
-        CloseCompareView();
         menuSelectedItem.LockToGear(cell.data!, cell.Rect, fromInventory: false);
         SceneReferences.MenuSounds.inventoryClick?.Play();
     }
