@@ -47,15 +47,10 @@ public sealed partial class LevelUpPopup
         popup.gemBlock = popup.currencyBlock.Part(UICurrencyElement.Template);
         popup.featureBlocks = root.Row(Theme.CellGap).Pin(Align.Top, 0, FeaturesTop).Wide(Theme.WindowMargin);
 
-        popup.buttonOk = Go(root.GoButton("right", popup.OnExitButton));
-        popup.buttonGo = Go(root.GoButton("right", popup.OnGoButton));
+        popup.buttonOk = root.GoButton("right", popup.OnExitButton);
+        popup.buttonGo = root.GoButton("right", popup.OnGoButton);
+        foreach (var button in (Button[])[popup.buttonOk, popup.buttonGo]) button.Rect.Sized(860, 236).Pin(Align.Top, 0, ButtonTop);
         popup.goLabel = popup.buttonGo.GetInChildren<Label>()!;
-
-        static Button Go(Button button)
-        {
-            button.Rect.Sized(860, 236).Pin(Align.Top, 0, ButtonTop);
-            button.Object.Add<AndroidBackButton>();
-            return button;
-        }
+        root.BackKey(popup.OnExitButton);
     });
 }

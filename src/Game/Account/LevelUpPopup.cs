@@ -64,6 +64,7 @@ public sealed partial class LevelUpPopup : UIPopup
 
     public void OnExitButton()
     {
+        if (isWaiting) return;
         Header.Release();
         Hide(withAnimation: true);
     }

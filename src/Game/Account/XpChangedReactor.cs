@@ -8,7 +8,7 @@ public sealed class XpChangedReactor : Component
 {
     public const string KEY = "REACTOR_XP_CHANGE_STORE";
 
-    const float Diameter = 0.3f, Height = 0.665f, BeforePopup = 0.1f;
+    const float Diameter = 0.3f, Height = 0.665f;
     const int MostIcons = 20;
 
     static readonly PerProcess<State> state = new();
@@ -52,7 +52,7 @@ public sealed class XpChangedReactor : Component
     public void CheckForDataChange()
     {
         var (previous, current) = (state.Value.previous, state.Value.current);
-        if (previous.xp != current.xp || previous.level != current.level) AnimateXpGain(previous, current);
+        AnimateXpGain(previous, current);
         var claims = current.level != previous.lastLevelUpClaimed;
         if (claims) ClaimLevelUpRewards(previous.lastLevelUpClaimed, current.level);
         current.lastLevelUpClaimed = current.level;
@@ -90,14 +90,14 @@ public sealed class XpChangedReactor : Component
             var reward = Account.GetRewardForLevel(level);
             (total.cash, total.gems, total.tools) = (total.cash + reward.cash, total.gems + reward.gems, total.tools + reward.tools);
         }
-        SceneReferences.UIDirector?.GetHeader<HeaderMenuAll>()?.Withhold(total.cash, total.gems);
+        // Before anything else that the menu has to tell.
+        LevelUpPopup.Open(total.cash, total.gems, from);
         if (!Account.IsRaidsUnlockedAtLevel(from) && Account.IsRaidsUnlocked()) Give(LootType.RAID_TICKET, Account.GetRaidUnlockTicketReward(), "level_up");
         if (!Account.IsWorkshopUnlockedAtLevel(from) && Account.IsWorkshopUnlocked())
             Give(LootType.GEAR_FRAGMENTS, Account.GetWorkshopUnlockFragmentReward(), "level_up");
         Give(LootType.CASH, total.cash, "level up");
         Give(LootType.GEMS, total.gems, "level up");
         Give(LootType.TOOLS, total.tools, "level up");
-        AfterReal(BeforePopup, () => LevelUpPopup.Open(total.cash, total.gems, from));
         Marrowind.SendEvent("account_level_up", $"account_level: {to}, gameplay_level: {CampaignProgress.GetGlobalLevelIndex()}");
     }
 

@@ -6,8 +6,9 @@ public sealed class UIDirectorMenu : UIDirector
     protected override void Started()
     {
         base.Started();
-        EnterPanel<MenuViewer>(withAnimation: true);
+        // First, for the panel brings rewards.
         GameController.SetSavingDisabled(false);
+        EnterPanel<MenuViewer>(withAnimation: true);
         Vip.GrantDailies();
         // The largest cards are made while the menu is still being loaded, and not when somebody asks for them.
         GetPopup<MenuItemPopup>();

@@ -7,6 +7,19 @@ public sealed class TutorialTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    static UIDirector Director => SceneReferences.UIDirector!;
+
+    static MenuViewer Menu => Director.GetPanel<MenuViewer>()!;
+
+    /// <summary>Comes home in a step.</summary>
+    void EnterMenu(TutorialStep step)
+    {
+        GameStorage.Save(new TutorialFlow.Data { step = step, lastTimestamp = 1 });
+        TutorialFlow.Clear();
+        game.EnterMenu();
+        game.Run(1);
+    }
+
     [Theory]
     [InlineData(0, TutorialStep.CHEST_TUTORIAL)]
     [InlineData(1, TutorialStep.GOTO_INVENTORY)]
@@ -34,18 +47,60 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void PartsForTheFirstUpgradeComeOnce()
     {
-        Scenes.Load(GameUtils.MenuSceneName);
-        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName) && SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.IsVisible));
-        TutorialFlow.ForceMainComplete();
+        EnterMenu(TutorialStep.MAIN_COMPLETE);
         Assert.False(UpgradeTutorialPopup.ShouldShow);
         WorldController.SelectLevel(5);
         Assert.True(UpgradeTutorialPopup.ShouldShow);
         ItemController.Instance!.inventory.GetWeapons()[0].AddUpgradeLevels(1);
-        var popup = SceneReferences.UIDirector!.GetPopup<UpgradeTutorialPopup>()!;
+        var popup = Director.GetPopup<UpgradeTutorialPopup>()!;
         for (var i = 0; i < 2; i++) popup.Show(withAnimation: false);
         Assert.Equal((Corvane.gameConfig.player_tutorial_cash, Corvane.gameConfig.player_tutorial_parts),
             (CurrencyWallet.GetCash(), CurrencyWallet.Get(WeaponCategory.SUBMACHINE_GUN)));
         Assert.False(UpgradeTutorialPopup.ShouldShow);
         Assert.Equal(TutorialStep.UPGRADE_COMPLETE, TutorialFlow.GetStep());
+    }
+
+    [Fact]
+    public void TheNewLevelIsCelebratedBeforeThePartsCome()
+    {
+        GameStorage.Save(new Account.Data { level = 2 });
+        GameStorage.Save(new XpChangedReactor.Data());
+        Account.Clear();
+        WorldController.SelectLevel(5);
+        EnterMenu(TutorialStep.MAIN_COMPLETE);
+        game.Run(4);
+        Assert.True(Director.IsPopupFirst<LevelUpPopup>() && !PopupShowCounter.WasShown(UpgradeTutorialPopup.Claimed));
+        game.Press(Key.Escape);
+        Assert.True(Director.IsPopupFirst<UpgradeTutorialPopup>() && PopupShowCounter.WasShown(UpgradeTutorialPopup.Claimed));
+        // Nobody puts them away unread.
+        game.Press(Key.Escape);
+        Assert.Equal(1, Director.GetOpenPopupCount());
+        game.Run(3);
+        game.Press(Key.Escape);
+        Assert.Equal(0, Director.GetOpenPopupCount());
+    }
+
+    [Fact]
+    public void WhoHasOnlyWeaponsOfOneKindIsNotAskedToCarryTwo()
+    {
+        EnterMenu(TutorialStep.GOTO_INVENTORY);
+        var (inventory, own) = (ItemController.Instance!.inventory, ItemController.Instance.equipment.GetWeapons()[0]!);
+        inventory.AddItemWeapon(LootGenerator.CreateItemWeapon(Rarity.RARE, own.weaponID, itemLevel: 1), raise: true, save: true);
+        Menu.EnterView<MenuViewInventory>(animated: false);
+        game.Frame();
+        Assert.Equal(TutorialStep.GOTO_STARTVIEW, TutorialFlow.GetStep());
+    }
+
+    [Fact]
+    public void AClockThatWasTurnedBackKeepsNobodyFromHisFirstChest()
+    {
+        var chest = ChestController.ChestData.Create(ChestQuality.TUTORIAL_CHEST, level: 1);
+        (chest.seen, chest.timeStarted) = (true, Utils.GetTimestampOffline() + 3600);
+        GameStorage.Save(new ChestController.Data { ownedChests = [chest] });
+        EnterMenu(TutorialStep.CHEST_TUTORIAL);
+        game.Tap(Menu.GetView<MenuViewStartGame>()!.chestCells[0]);
+        game.Run(1);
+        game.Tap(Director.GetPopup<ChestInfoPopup>()!.buttonOpenNow);
+        Assert.False(SceneReferences.ChestController!.IsChestOfQualityOwned(ChestQuality.TUTORIAL_CHEST));
     }
 }

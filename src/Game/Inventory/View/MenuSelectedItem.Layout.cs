@@ -44,9 +44,6 @@ public sealed partial class MenuSelectedItem
         foreach (var action in (Button[])[panel.buttonEquip, panel.buttonUnequip]) action.Rect.Grow();
         panel.buttonInfo = actions.LetterButton("i", panel.OnInfoButton, size: ButtonHeight);
 
-        // Escape puts it away.
-        var back = panel.view.Child("Back").Sized(1, 1).Loose();
-        back.Object.Add<Button>().Calls(panel.Close);
-        back.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        panel.view.BackKey(panel.Close);
     });
 }

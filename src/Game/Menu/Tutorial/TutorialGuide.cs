@@ -38,7 +38,8 @@ public sealed class TutorialGuide : Component
     {
         if (menu.GetCurrentView() == null || !isLeading && !TutorialFlow.IsLeading()) return;
         if (IsNothingToLearn(TutorialFlow.GetStep())) TutorialFlow.CompleteUpgradeTutorial();
-        else if (TutorialFlow.IsLeading() && IsDone(TutorialFlow.GetStep())) Advance();
+        // Who has done a step before it begins passes it at once.
+        while (TutorialFlow.IsLeading() && IsDone(TutorialFlow.GetStep())) Advance();
 
         var step = TutorialFlow.GetStep();
         isLeading = TutorialFlow.IsLeading();
@@ -108,13 +109,17 @@ public sealed class TutorialGuide : Component
         return next != null;
     }
 
-    /// <summary>While it flies in, and while it is being unlocked, there is nothing to press.</summary>
+    /// <summary>While it flies in, and for the moment in which it is being unlocked, there is nothing to press.</summary>
     void LeadToChest()
     {
         var cell = Home.chestCells.Find(static cell => cell.data?.quality == ChestQuality.TUTORIAL_CHEST);
-        if (cell is { state: not ChestRewardCell.CellState.UNLOCKING, buttonMe.Interactable: true }) light.LeadTo(cell.Rect);
+        if (cell is { buttonMe.Interactable: true } && !IsOpenInAMoment(cell)) light.LeadTo(cell.Rect);
         else light.LeadTo(null, with: cell?.Rect);
     }
+
+    /// <summary>It takes longer than it should if the clock was turned back; then the chest's card offers to open it now.</summary>
+    static bool IsOpenInAMoment(ChestRewardCell cell) =>
+        cell is { state: ChestRewardCell.CellState.UNLOCKING, data: { } chest } && chest.GetRemainingSeconds() <= chest.timeTotal;
 
     /// <summary>First to the weapon, then to what can be done with it.</summary>
     void LeadToWeapon(ItemWeapon weapon, Button then)
@@ -137,7 +142,8 @@ public sealed class TutorialGuide : Component
         if (Kit.GetCellTransformFor(weapon) is { } cell) bag.scroll.Show(cell.Get<Rect>()!);
     }
 
-    static ItemWeapon? FindSpareWeapon() => Items.inventory.GetWeapons().Find(static weapon => !Items.equipment.IsItemWeaponEquipped(weapon));
+    /// <summary>Of a kind that he does not carry: another one of the same would only take its place.</summary>
+    static ItemWeapon? FindSpareWeapon() => Items.inventory.GetWeapons().Find(static weapon => !Items.equipment.IsWeaponSameIDEquipped(weapon.weaponID));
 
     /// <summary>The weapon whose first upgrade the player was given: the one that he carries, if he has several.</summary>
     static ItemWeapon? FindPupil()

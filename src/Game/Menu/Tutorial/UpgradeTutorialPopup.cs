@@ -54,5 +54,9 @@ public sealed partial class UpgradeTutorialPopup : DialogPopup
             claimButton.Rect.ScaleTo(1, ButtonSeconds).After(ButtonComes).With(Ease.OutBack).RealTime().AtStart(() => spinner.Object.Active = false);
     }
 
-    public void OnClaimButton() => Hide(withAnimation: true);
+    /// <summary>The back key waits for the button too.</summary>
+    public void OnClaimButton()
+    {
+        if (!spinner.Object.Active) Hide(withAnimation: true);
+    }
 }

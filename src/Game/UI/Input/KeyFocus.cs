@@ -28,6 +28,9 @@ public sealed class KeyFocus : Component
         director = Get<UIDirector>()!;
         frame = this.Rect.Child("Key focus").Pin(Align.Center).Object.Add<FocusFrame>();
         frame.Object.Add<OwnOrder>().Order = 90;
+        // It stays bright where the rest is dimmed.
+        var group = frame.Object.Add<CanvasGroup>();
+        (group.IgnoresParents, group.BlocksPointer, group.Interactable) = (true, false, false);
         frame.Object.Active = false;
     }
 

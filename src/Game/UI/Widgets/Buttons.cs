@@ -59,6 +59,14 @@ public static class Buttons
             return button;
         }
 
+        /// <summary>Escape does it; there is nothing to be seen or tapped.</summary>
+        public void BackKey(Action operation)
+        {
+            var back = rect.Child("Back").Sized(1, 1).Loose();
+            back.Object.Add<Button>().Calls(operation);
+            back.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        }
+
         /// <summary>A face that calls something, to be filled by the caller; what is put on it stands in a row.</summary>
         public Button EmptyButton(ButtonLook look, Action? operation = null, float height = 150)
         {
