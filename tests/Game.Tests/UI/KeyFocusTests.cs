@@ -31,6 +31,20 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
+    public void ATapAnywhereGivesWayToTheNextButton()
+    {
+        var behind = Add("anywhere", 0, 0);
+        behind.Object.Add<GoKey>();
+        behind.Rect.Stretch().FillsWindow = true;
+        Press(Key.Down, Key.Enter);
+
+        Add("thanks", 0, -600).Object.Add<GoKey>();
+        game.Run(0.2f);
+        Press(Key.Enter);
+        Assert.Equal(["anywhere", "thanks"], heard);
+    }
+
+    [Fact]
     public void AListMovesWithThem()
     {
         var list = game.Root.Get<Rect>()!.ScrollList();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The plain values of a piece of gear, side by side. Rarer pieces fill all three places.</summary>
+/// <summary>The plain values of a piece of gear, side by side: the rarer it is, the more.</summary>
 public sealed class GearInfoPopupStatsBlock : Component
 {
     const int Places = 3;
@@ -19,7 +19,7 @@ public sealed class GearInfoPopupStatsBlock : Component
     {
         var stats = gear.GetStats();
         stats.Sort(static (one, other) => one.type.CompareTo(other.type));
-        var places = parentStats.Object.AllInChildren<GearValue>();
+        var places = parentStats.Object.AllInChildren<GearValue>(inactiveToo: true);
         for (var place = 0; place < Places; place++) places[place].Setup(place < stats.Count ? stats[place] : null, gear.rarity);
     }
 
@@ -31,10 +31,9 @@ public sealed class GearInfoPopupStatsBlock : Component
             .AtStart(static () => SceneReferences.MenuSounds.craftResultBlockApper?.Play(1));
     }
 
-    /// <summary>One value with its picture; empty where the piece has no more.</summary>
+    /// <summary>One value with its picture.</summary>
     sealed class GearValue : Component
     {
-        public Rect content = null!;
         public Image icon = null!;
         public Label value = null!;
         public Label title = null!;
@@ -43,16 +42,16 @@ public sealed class GearInfoPopupStatsBlock : Component
         {
             root.Pin(Align.Center).Sized(1, Height);
             root.Object.Add<WellFace>();
-            stat.content = root.Row(gap: 10).Stretch(14, 14);
-            stat.icon = stat.content.Icon(null, IconSize);
-            var words = stat.content.Column(gap: 0, Align.Left);
+            var content = root.Row(gap: 10).Stretch(14, 14);
+            stat.icon = content.Icon(null, IconSize);
+            var words = content.Column(gap: 0, Align.Left);
             stat.value = words.Label(TextLook.BigNumber with { Size = 78, LeastSize = 56 });
             stat.title = words.Label(TextLook.QuietText with { Size = 48, LeastSize = 40 });
         });
 
         public void Setup(GearUtils.GearStat? shown, Rarity rarity)
         {
-            content.Object.Active = shown != null;
+            Object.Active = shown != null;
             if (shown is not { } stat) return;
             var amount = stat.GetValue(rarity);
             var resisted = GearUtils.GetResistTypeForStat(stat.type);

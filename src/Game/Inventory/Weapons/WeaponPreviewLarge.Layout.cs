@@ -61,12 +61,12 @@ public sealed partial class WeaponPreviewLarge
         (preview.spinnigWeapon.target, preview.spinnigWeapon.allowHorizontal) = (preview.weaponParent.Object, true);
         preview.spinnigWeapon.rotationSpeed = DegreesPerUnit;
 
-        var names = picture.Column(gap: 6).Pin(Align.Top, 0, 40).Wide(ArrowSize + Sides);
+        var names = picture.Column(gap: 6).Filled().Pin(Align.Top, 0, 40).Wide(ArrowSize + Sides);
         preview.weaponName = names.Label(TextLook.PopupTitle with { LeastSize = 80 });
         var kind = names.Row(gap: 26);
-        preview.labelCategory = kind.Label(TextLook.Small with { Size = 60 });
         preview.rarityStars = kind.Child().Sized(0, 2 * SignRadius).Object.Add<RaritySigns>();
         preview.rarityStars.Radius = SignRadius;
+        preview.labelCategory = kind.Label(TextLook.Small with { Size = 60 });
 
         preview.rankParent = picture.Child().Sized(900, StarsHeight).Pin(Align.Bottom, 0, 14).Object.Add<RankStars>();
         var neighbours = picture.Cover();

@@ -29,6 +29,7 @@ public sealed partial class ChestInfoPopup
     public Button buttonStart;
     public Label labelChestTime;
     public Button buttonOpenNow;
+    public Image iconOpenNowPrice;
     public Label labelOpenNowPrice;
     public Button buttonSkipFull;
     public AdFetchSpinner skipSpinner;
@@ -78,7 +79,8 @@ public sealed partial class ChestInfoPopup
     void AddButtons(Rect card)
     {
         buttonBlock = card.Row(gap: 32);
-        buttonOpenNow = Add("open", OnOpenNowButton, ButtonLook.Gems, Icon.Of("Gems"));
+        buttonOpenNow = Add("open", OnOpenNowButton, ButtonLook.Gems, null);
+        iconOpenNowPrice = buttonOpenNow.Rect.Icon(Icon.Of("Gems"), 90);
         labelOpenNowPrice = buttonOpenNow.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Gems.Line });
         buttonSkipFull = Add("open", OnSkipAdButton, ButtonLook.Pay, Icon.Of("Television"));
         skipSpinner = AdFetchSpinner.AddTo(buttonSkipFull, AdPlacements.RewardedSkipChestTime);
@@ -91,7 +93,7 @@ public sealed partial class ChestInfoPopup
         Button Add(string word, Action operation, ButtonLook look, Icon? picture)
         {
             var button = buttonBlock.Button(word, operation, look, icon: picture, height: ButtonHeight);
-            button.Rect.Sized((Inside - 32) / 2, ButtonHeight);
+            button.Rect.Padded(24, 0).Sized((Inside - 32) / 2, ButtonHeight);
             return button;
         }
     }

@@ -145,6 +145,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         var isWorthAnAd = chest.timeTotal <= ChestController.GetChestAdSkipSeconds() + SkipMayMiss && chest.GetRemainingSeconds() > LeastSecondsToSkip
             && !AdsHelper.AreVideoRewardsRemoved();
         var price = Chests.GetInstantUnlockPrice(chest, useDiscount: false);
+        iconOpenNowPrice.Object.Active = price >= 1;
         labelOpenNowPrice.Text = price < 1 ? LocalizedUIText.GetString("free") : $"{price}";
         if (isWorthAnAd && Vip.IsActive())
         {

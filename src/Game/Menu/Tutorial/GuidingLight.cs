@@ -15,6 +15,10 @@ public sealed class GuidingLight : Component
 
     readonly List<Lit> lit = [];
     Rect? pressed, around;
+
+    /// <summary>Enter presses what the glove shows.</summary>
+    GoKey? key;
+
     bool isOn, isDark;
     float darkness;
 
@@ -40,6 +44,7 @@ public sealed class GuidingLight : Component
         (pressed, around) = (press, with);
         if (with != null) Light(with, isUsable: false);
         if (press != null) Light(press, isUsable: true);
+        if (press?.Get<Button>() != null && press.Get<GoKey>() == null) key = press.Object.Add<GoKey>();
         glove.PointAt(press);
         Switch(true, darkens);
         if (isDark) SceneReferences.MenuSounds.MuffleMusic();
@@ -93,5 +98,7 @@ public sealed class GuidingLight : Component
             if (group.Exists())
                 (group.IsEnabled, group.IgnoresParents, group.Interactable, group.BlocksPointer) = (wasEnabled, ignoredParents, wasUsable, blockedPointer);
         lit.Clear();
+        if (key.Exists()) key.Remove();
+        key = null;
     }
 }

@@ -46,9 +46,9 @@ public sealed class KeyFocus : Component
     protected override void LateFrame()
     {
         if (!isOn) return;
-        if (Time.FrameCount % FramesBetweenLooks == 0 && !IsReachable(Chosen)) Choose(FindNext(place));
-        frame.Object.Active = Chosen.Exists();
-        if (Chosen.Exists()) ShowFrame(Chosen.Rect);
+        if (Time.FrameCount % FramesBetweenLooks == 0 && (!IsReachable(Chosen) || IsEverywhere(Chosen!))) Choose(FindNext(place));
+        frame.Object.Active = Chosen.Exists() && !IsEverywhere(Chosen);
+        if (frame.Object.Active) ShowFrame(Chosen!.Rect);
     }
 
     static bool HasMovedPointer()
@@ -101,9 +101,12 @@ public sealed class KeyFocus : Component
         InterfaceEvents.Send<IPointerClick>(control.Object, gesture, static (handler, at) => handler.PointerClicked(at));
     }
 
-    /// <summary>The screen's main button, or else what is nearest.</summary>
-    Selectable? FindNext(Vector2 from) =>
-        FindNearest(control => (control.Get<GoKey>() == null ? Screen.Height * 4 : 0) + Vector2.Distance(MiddleOf(control), from));
+    /// <summary>The screen's main button, or else what takes a tap anywhere, or else what is nearest.</summary>
+    Selectable? FindNext(Vector2 from) => FindNearest(control =>
+        (control.Get<GoKey>() == null ? Screen.Height * 8 : IsEverywhere(control) ? Screen.Height * 4 : 0) + Vector2.Distance(MiddleOf(control), from));
+
+    /// <summary>It lies behind all others and takes every tap that is meant for none of them.</summary>
+    static bool IsEverywhere(Selectable control) => control.Rect.FillsWindow;
 
     Selectable? FindBeside(Selectable from, Vector2 direction)
     {
