@@ -51,7 +51,8 @@ public sealed class MenuViewInventoryTests : IDisposable
         Assert.Equal([owned[0], owned[3], owned[2]], Carried);
         Assert.True(Cell(owned[1]).Active && !Kit.IsInEquipMode());
 
-        Drag(Slot(0), Slot(2).Rect.ToScreen());
+        // Just below its upper edge, which is not far from the slot above.
+        Drag(Slot(0), Slot(2).Rect.ToScreen() + new Vector2(0, 110));
         Assert.Equal([owned[2], owned[3], owned[0]], Carried);
         Drag(Slot(0), Slot(2).Rect.ToScreen() + new Vector2(700, 0));
         Assert.Equal(owned[2], Carried[0]);
@@ -185,6 +186,14 @@ public sealed class MenuViewInventoryTests : IDisposable
         Drag(Slot(0), Slot(2).Rect.ToScreen());
         Assert.Equal([owned[2], owned[3], owned[0]], Carried);
         Assert.False(Kit.IsInEquipMode() || Kit.inventoryHardCover.BlocksPointer);
+
+        Choose(Cell(owned[1]).Get<InventoryCell>()!);
+        Press(Key.Enter);
+        game.Run(0.5f);
+        Press(Key.Enter);
+        Choose(Slot(2));
+        Press(Key.Enter);
+        Assert.Equal([owned[2], owned[3], owned[1]], Carried);
     }
 
     void Tap(Component target)

@@ -212,7 +212,7 @@ public sealed class WeaponPopupTests : IDisposable
         var other = LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.AKM, 1);
         Items.inventory.AddItemWeapon(other, raise: true, save: true);
         Items.equipment.UnequipAllWeapons(raise: false);
-        Items.equipment.EquipWeapon(other, 3, raise: false);
+        Items.equipment.EquipWeapon(other, 2, raise: false);
         MenuItemPopup.Open(weapon);
         game.Run(1);
         var shown = new List<ItemWeapon?>();

@@ -137,10 +137,9 @@ public sealed partial class MenuViewInventory
     /// <summary>A weapon of the bag was let go: on a slot, it is put there.</summary>
     public bool TryEquipAt(ItemWeapon weapon, Vector2 place)
     {
-        var slot = equipmentCells.FindIndex(cell => cell.IsHit(place));
-        if (slot < 0) return false;
+        if (FindSlotAt(place) is not { } slot) return false;
         flights[weapon] = ToWorld(place);
-        Equip(weapon, slot);
+        Equip(weapon, equipmentCells.IndexOf(slot));
         return true;
     }
 
@@ -155,9 +154,9 @@ public sealed partial class MenuViewInventory
     public bool DropWeapon(EquipmentItemCell cell, Vector2 place)
     {
         var weapon = cell.data!;
-        var target = equipmentCells.Find(other => other != cell && other.IsHit(place));
-        if (target != null)
+        if (FindSlotAt(place) is { } target)
         {
+            if (target == cell) return false;
             flights[weapon] = ToWorld(place);
             if (target.data != null) flights[target.data] = target.Object.Position;
             return Equipment.SwapWeaponSlots(equipmentCells.IndexOf(cell), equipmentCells.IndexOf(target), raise: true);
@@ -178,6 +177,10 @@ public sealed partial class MenuViewInventory
         PutDown(cell.data!);
         return true;
     }
+
+    /// <summary>Slots stand close together: the nearest one has what is let go there.</summary>
+    EquipmentItemCell? FindSlotAt(Vector2 place) => equipmentCells.Where(cell => cell.IsHit(place))
+        .MinBy(cell => Vector2.DistanceSquared(cell.Rect.ToScreen(), place));
 
     Vector3 ToWorld(Vector2 place) => Canvas.Of(this)!.ToWorld(place);
 }
