@@ -73,8 +73,11 @@ public static class GivenBack
         var (slabs, random) = (new MeshBuilder(), new Random(5));
         for (var x = -11; x <= 11; x++)
             for (var z = -11; z <= 5; z++)
-                slabs.Next(Matrix4x4.CreateTranslation(x, 0, z),
-                    (look.floor * ((z < -2 ? 0.8f : 1.15f) + random.NextSingle() * 0.08f)).WithAlpha(0)).Slab(1, 1, 0.03f);
+            {
+                // The light of the shops fades towards the eye.
+                var light = float.Lerp(0.7f, 1.15f, Math.Clamp((z + 9) / 10f, 0, 1)) + random.NextSingle() * 0.08f;
+                slabs.Next(Matrix4x4.CreateTranslation(x, 0, z), (look.floor * light).WithAlpha(0)).Slab(1, 1, 0.03f);
+            }
         return slabs.Build();
     }
 
