@@ -44,8 +44,7 @@ public sealed class TutorialGuide : Component
         var step = TutorialFlow.GetStep();
         isLeading = TutorialFlow.IsLeading();
         menu.SetScrollEnabled(!isLeading);
-        if (director.IsPopupFirst<MenuItemPopup>())
-            director.GetPopup<MenuItemPopup>()!.exitAllowed = step != TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM;
+        director.GetPopup<MenuItemPopup>()!.exitAllowed = step != TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM;
         if (!isLeading || !menu.IsVisible || !TryLead(step)) light.Release();
     }
 
