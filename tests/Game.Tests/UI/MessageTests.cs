@@ -17,7 +17,7 @@ public sealed class MessageTests : IDisposable
     {
         var cause = SceneObject.New("Cause", game.Root).Add<Rect>();
         cause.Anchor(0, 0.5f);
-        var message = FloatingErrorText.Show(cause, "Not enough gems for that");
+        var message = FloatingErrorText.Show(cause, "Not enough gems");
         var start = message.Rect.ToScreen().Y;
         game.Frame();
 
@@ -27,8 +27,11 @@ public sealed class MessageTests : IDisposable
         game.Run(0.9f);
         Assert.Equal(Canvas.UnitsPerMetre, message.Rect.ToScreen().Y - start, 1f);
         Assert.InRange(label.Color.A, 0.1f, 0.9f);
+        var longer = FloatingErrorText.Show(cause, "Finish this one first, then leave");
         game.Run(0.5f);
         Assert.True(message.IsDestroyed);
+        game.Run(0.4f);
+        Assert.Equal(1, longer.label!.Color.A);
     }
 
     [Fact]

@@ -30,7 +30,11 @@ public sealed class InventoryDisplayTabResources : InventoryDisplayTab
         elementParent.ShowCells(shelves, Shelf.Template, static (shelf, shown) =>
         {
             shelf.title.Text = shown.Title;
-            shelf.goods.ShowCells(shown.Goods, InventoryCurrencyCell.Template, static (cell, goods) => cell.Setup(goods));
+            shelf.goods.ShowCells(shown.Goods, InventoryCurrencyCell.Template, static (cell, goods) =>
+            {
+                cell.Setup(goods);
+                cell.SetButtonEnabled(true);
+            });
         });
         return shelves.Count > 0;
     }

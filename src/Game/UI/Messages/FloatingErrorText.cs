@@ -5,6 +5,9 @@ public sealed partial class FloatingErrorText : Component
 {
     const float Wait = 0.5f, LabelFade = 0.75f, EffectsFade = 0.5f, Rise = 0.85f;
 
+    /// <summary>As many letters are read before it fades; a longer message stays longer.</summary>
+    const float ReadAtOnce = 16;
+
     /// <summary>How far above its cause a message begins.</summary>
     const float Raised = 80;
 
@@ -28,6 +31,7 @@ public sealed partial class FloatingErrorText : Component
         message.allowReposition = allowReposition;
         message.PositionAbove(above.Rect, Raised);
         message.SetText(text);
+        message.SetSpeed(MathF.Min(ReadAtOnce / text.Length, 1));
         message.Object.Wake();
         return message;
     }
