@@ -30,6 +30,8 @@ public sealed class CompareStand : Component
         side.stand.Height = StandHeight;
         var block = side.stand.Child().Stretch(20, 20, NameHeight / 2);
         block.Object.Add<WellFace>().Strength = 0.92f;
+        // Whoever is tall stands behind its name.
+        side.weapon = side.stand.Child().Sized(IconSize, IconSize).Pin(Align.Top, 0, IconSinks - IconSize).Icon(null, IconSize);
         var plate = side.stand.Child("Name").Pin(Align.Top).Wide();
         plate.Height = NameHeight;
         var face = plate.Object.Add<Image>();
@@ -42,7 +44,6 @@ public sealed class CompareStand : Component
         side.differences = side.stand.Column(gap: 0).Filled().Pin(Align.Top, 0, NameHeight + 10).Wide(40);
         (side.labelPower, side.signPower) = Row("cp_short");
         (side.labelAttribute, side.signAttribute) = Row("attribute_power");
-        side.weapon = side.stand.Child().Sized(IconSize, IconSize).Pin(Align.Top, 0, IconSinks - IconSize).Icon(null, IconSize);
 
         var numbers = root.Column(gap: 0, Align.Left).Pin(Align.TopLeft, 30, 16);
         side.power = numbers.Label(TextLook.BigNumber with { Size = 130, Color = Theme.Power }).Object.Add<RollingNumber>();
