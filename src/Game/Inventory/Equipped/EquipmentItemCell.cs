@@ -23,6 +23,7 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
     {
         if (owner.GetWeaponTryingToEquip() is { } waiting) owner.Equip(waiting, Object.SiblingIndex);
         else if (data != null) owner.OnEquipmentItemClick(this);
+        else owner.inventoryDisplay.OnTabClickWeapons();
     }
 
     /// <summary>Wiggles: something may be put here.</summary>

@@ -114,11 +114,12 @@ public sealed partial class MenuViewer : UIPanel
         if (AndroidBackButton.GetButtonCount() == 0 && director.GetOpenPopupCount() == 0 && AndroidBackButton.TakePress()) OnBackButton();
     }
 
-    /// <summary>Whoever has nothing left to go back from is asked whether to leave.</summary>
+    /// <summary>From every view the way back leads home. Whoever is there is asked whether to leave.</summary>
     public void OnBackButton()
     {
-        if (AndroidBackButton.GetButtonCount() == 0 && director.GetOpenPopupCount() == 0)
-            director.PrependPopup<ExitPopup>(withAnimation: true, hideOthers: true);
+        if (AndroidBackButton.GetButtonCount() > 0 || director.GetOpenPopupCount() > 0) return;
+        if (currentView is { Tile: not MenuTile.MenuTileType.START_GAME } && tileLayout.GetTile(MenuTile.MenuTileType.START_GAME) is { } home) home.OnClick();
+        else director.PrependPopup<ExitPopup>(withAnimation: true, hideOthers: true);
     }
 
     public override void Show(bool withAnimation)
