@@ -20,6 +20,9 @@ public static class Layers
     /// <summary>The bodies of the player and the enemies, with which they walk and push.</summary>
     public const int Fighter = 12;
 
+    /// <summary>Coils: they only reach for what is thrown or has fallen.</summary>
+    public const int Coil = 13;
+
     public const int LAYER_HITBOX_MASK = 1 << Hitbox;
     public const int EnvironmentMask = 1 << Environment;
 
@@ -32,5 +35,6 @@ public static class Layers
         foreach (var layer in new[] { Default, Projectile, Ragdoll, Hitbox, Fighter }) Physics.SetMeeting(Projectile, layer, layer == Hitbox);
         foreach (var layer in new[] { Default, Environment, Ragdoll, Hitbox, Fighter }) Physics.SetMeeting(Hitbox, layer, false);
         Physics.SetMeeting(Ragdoll, Fighter, false);
+        foreach (var layer in new[] { Default, Environment, Hitbox, Fighter }) Physics.SetMeeting(Coil, layer, false);
     }
 }

@@ -5,6 +5,8 @@ public class StageDoorTests
     /// <summary>A plate far from its shutter: whoever stands on it looks through.</summary>
     const int WithShutter = 237;
 
+    const int WithCoil = 622;
+
     [Fact]
     public void AShutterIsOpenWhileSomebodyStandsOnItsPlate()
     {
@@ -26,5 +28,35 @@ public class StageDoorTests
         player.Teleport(stage.text.Start, continuous: false);
         game.Run(1);
         Assert.Equal(default, Vector3.Round(door.Object.LocalPosition - shut));
+    }
+
+    /// <summary>A throw that would have landed on a coil rolls away before it goes off.</summary>
+    [Fact]
+    public void WhoStandsOnACoilIsSafeFromThrows()
+    {
+        using var game = Quellmark.Start(seed: 1);
+        GameScene.PlayStage(WithCoil);
+        Assert.True(game.Until(() => SceneReferences.LevelController is { stageLoaded: true }, within: 10));
+        var (player, stage) = (SceneReferences.Player!, SceneReferences.LevelController!.currentStage!);
+        foreach (var enemy in stage.enemies) enemy.Object.DestroyNow();
+        stage.enemies.Clear();
+        game.Run(2);
+        player.Teleport(stage.text.Repulsors[0].Position, continuous: false);
+        var thrower = (Soldier)EnemyTemplates.Get(EnemyType.Grenadier).Create(stage.Object, player.Object.Position + new Vector3(0, 0, 6), Rotations.Yaw(180));
+        thrower.Setup(1, EnemyCategory.None);
+        stage.AddEnemy(thrower);
+        game.Frame();
+        thrower.IsEnabled = false;
+        player.health = player.maxHealth = thrower.health = 1e7f;
+        var (throws, hits) = (0, 0);
+        player.OnHit += _ => hits++;
+        thrower.attackModule!.OnFire += () => throws++;
+        while (throws < 6)
+        {
+            thrower.attackModule.TryAttacking(player);
+            game.Frame();
+        }
+        game.Run(4);
+        Assert.Equal(0, hits);
     }
 }

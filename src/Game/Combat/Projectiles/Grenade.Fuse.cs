@@ -75,6 +75,9 @@ public partial class Grenade
     {
         if (!fuseStarted || fuseTime > explosionTime) return;
         fuseTime += Time.Delta;
+        // Once it lies, the mark goes with it: something may push it away.
+        if (triggerType == TriggerType.CollisionTimer && contactPointInstance.Exists())
+            contactPointInstance.Position = Object.Position.WithY(contactPointInstance.Position.Y);
         grenadeBeepSound?.PlayAt(Object.Position, 1);
         if (fuseTime > explosionTime) Explode();
     }

@@ -14,6 +14,8 @@ public static partial class StageRecipe
             var button = place.Add<PushButton>();
             (button.target, button.visual) = (doors[plate.Door], StageScenery.Plate(world, PlateSize));
             button.visual.Parent = place;
+            var wire = place.Add<LineIndicator>();
+            (wire.target, wire.color) = (doors[plate.Door].Object, SignalColors.Agency.WithAlpha(0.5f));
             AddTrigger(place, new(0, 0.5f, 0), new(PlateSize, 1, PlateSize));
         }
     }
@@ -37,8 +39,9 @@ public static partial class StageRecipe
         var place = StageScenery.Plate(world, PlateSize);
         (place.Parent, place.LocalPosition) = (root, coil.Position);
         place.Mark(EffectKind.Circle, coil.Radius, SignalColors.Agency.WithAlpha(0.5f), new(0, 0.03f, 0));
-        var repulsor = place.Add<Repulsor>();
-        (repulsor.force, repulsor.layerMask) = (coil.Force, 1 << Layers.Projectile | 1 << Layers.Ragdoll | 1 << Layers.Default);
-        AddTrigger(place, new(0, 1, 0), new(2 * coil.Radius, 2, 2 * coil.Radius));
+        var field = new SceneObject("Field") { Parent = place, Layer = Layers.Coil };
+        var repulsor = field.Add<Repulsor>();
+        (repulsor.force, repulsor.layerMask) = (coil.Force, 1 << Layers.Projectile | 1 << Layers.Ragdoll);
+        AddTrigger(field, new(0, 1, 0), new(2 * coil.Radius, 2, 2 * coil.Radius));
     }
 }
