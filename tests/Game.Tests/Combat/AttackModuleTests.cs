@@ -35,6 +35,27 @@ public class AttackModuleTests
         Assert.Equal([0.5f, 0.7f, 0.9f, 2.1f], shots.Select(shot => shot - released), static (wanted, found) => MathF.Abs(wanted - found) < 0.05f);
     }
 
+    /// <summary>Its aim goes from one side of the target to the other, and only while it is in his hands.</summary>
+    [Fact]
+    public void AWeaponMaySweep()
+    {
+        using var game = new PlayerGame(WeaponId.LMG, WeaponId.UZI);
+        game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
+        var angles = new List<float>();
+        game.Module.OnFire += () =>
+        {
+            var way = game.Module.GetAimPosition() - game.Player.Object.Position;
+            angles.Add(float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
+        };
+        game.Player.SetTargetingActive(true);
+        var clip = game.Player.weapons[0].weapon!.GetClipSize();
+        Assert.True(game.Until(() => angles.Count == clip, within: 15));
+        Assert.Equal([5, 0, -5], ((float[])[angles[0], angles[clip / 2], angles[^1]]).Select(static angle => MathF.Round(angle)));
+        game.Player.SelectWeapon(1);
+        game.Run(1);
+        Assert.Null(game.Module.aimPositionProvider);
+    }
+
     /// <summary>The bar and the gun must agree on when it is ready.</summary>
     [Fact]
     public void AReloadThatIsCutShortLetsTheWeaponShoot()

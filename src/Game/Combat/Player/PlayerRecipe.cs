@@ -5,7 +5,10 @@ namespace Game;
 public static class PlayerRecipe
 {
     const float Height = 1.7f, Radius = 0.35f;
-    const float ChestHeight = 1.05f, BarHeight = 2.5f, DroneHeight = 1.75f;
+    const float ChestHeight = 1.05f, BarHeight = 2.62f, DroneHeight = 1.75f;
+
+    /// <summary>From his health down to what is left in his clip.</summary>
+    const float BarGap = 0.3f;
 
     /// <summary>Over the ground, so that lines on it are not lost in it.</summary>
     const float LineHeight = 0.04f;
@@ -24,6 +27,7 @@ public static class PlayerRecipe
         root.Add<ActorHitAnimator>();
         var health = root.Add<Healthbar>();
         (health.barTemplate, health.worldOffset) = (StatusBars.Player, new(0, BarHeight, 0));
+        root.Add<WeaponStatusBar>().worldOffset = new(0, BarHeight - BarGap, 0);
 
         (player.attackModule, player.movementController) = (module, movement);
         player.modsVisuals = root.Add<ModificationVisual>();

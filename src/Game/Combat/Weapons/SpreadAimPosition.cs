@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Turns the aim aside from the target, differently for each shot of a clip.</summary>
+/// <summary>Turns the aim aside from the target, differently for each shot of a clip. It belongs to a fighter, or to a weapon in his hands.</summary>
 public abstract class TurnedAimPosition : Component, IAimPositionProvider
 {
     /// <summary>From the first to the last shot, in degrees.</summary>
@@ -13,8 +13,15 @@ public abstract class TurnedAimPosition : Component, IAimPositionProvider
 
     protected override void Created()
     {
-        attackModule = Get<AttackModule>()!;
+        // A weapon may lie somewhere too.
+        if (GetInParents<AttackModule>() is not { } module) return;
+        attackModule = module;
         attackModule.aimPositionProvider = this;
+    }
+
+    protected override void Destroyed()
+    {
+        if (attackModule?.aimPositionProvider == this) attackModule.aimPositionProvider = null;
     }
 
     public bool CanAim() => true;
@@ -23,7 +30,8 @@ public abstract class TurnedAimPosition : Component, IAimPositionProvider
     {
         if (attackModule.CanAim() && attackModule.GetTargetActor() is { } target)
             lastAimTarget = attackModule.GetAimTarget(target);
-        return Object.TransformPoint(Vector3.Transform(Object.InverseTransformPoint(lastAimTarget), Rotations.Yaw(GetTurn())));
+        var holder = attackModule.Object;
+        return holder.TransformPoint(Vector3.Transform(holder.InverseTransformPoint(lastAimTarget), Rotations.Yaw(GetTurn())));
     }
 
     /// <summary>Degrees to the right.</summary>

@@ -51,6 +51,7 @@ public sealed class Weapon : Component, ITouchListener
             var box = root.Add<BoxCollider>();
             (box.Center, box.Size) = ((mesh.Lowest + mesh.Highest) / 2, mesh.Highest - mesh.Lowest);
         }
+        if (data.sweepAngle > 0) root.Add<SpreadAimPosition>().angle = data.sweepAngle;
         if (data.laserAimDelay > 0) (weapon.bulletSpawnPoint ?? root).Add<TargetingLaser>().laserAimDelay = data.laserAimDelay;
         if (data.rangedAnimationType == RangedAnimationType.Thrown)
             (effects.animateShow, effects.showWeaponOnStop) = (true, true);
@@ -100,6 +101,7 @@ public sealed class Weapon : Component, ITouchListener
     /// <summary>It goes to the hip with the hand, and stays there.</summary>
     public void PutAway()
     {
+        Get<SpreadAimPosition>()?.Remove();
         GetInParents<Figure>()?.ReachForHip();
         Tween.Delay(Object, Figure.HandToHip, Destroy);
     }

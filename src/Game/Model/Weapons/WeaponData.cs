@@ -53,6 +53,9 @@ public sealed partial class WeaponData
     /// <summary>Seconds of aiming after which a line shows where the shot will go; 0 for a weapon that has none.</summary>
     public float laserAimDelay;
 
+    /// <summary>How far the aim turns from the first shot of a clip to the last, in degrees.</summary>
+    public float sweepAngle;
+
     // What a shot does.
 
     /// <summary>One bullet of a common copy of item level 1.</summary>
