@@ -8,6 +8,11 @@ sealed record Ground(int Stage, Vector3 Start)
 
     /// <summary>Fifteen metres from side to side, and nothing that hides anybody.</summary>
     public static readonly Ground Yard = new(617, new(6.5f, 0, 2));
+
+    public static readonly Ground Coil = new(615, new(9.5f, 0, 11.5f));
+
+    /// <summary>A step before the plate.</summary>
+    public static readonly Ground Plate = new(318, new(14.5f, 0, 8.7f));
 }
 
 /// <summary>The agent alone on a stage of the game, until a moment brings somebody in.</summary>

@@ -1,7 +1,7 @@
 namespace Motion;
 
 /// <summary>A moment of a fight, staged to be looked at.</summary>
-sealed record Moment(string Name, Action<Fight, Film> Play, WeaponId Weapon = WeaponId.Invalid, AgentId Agent = AgentId.VANGUARD);
+sealed record Moment(string Name, Action<Fight, Film> Play, WeaponId Weapon = WeaponId.Invalid, AgentId Agent = AgentId.VANGUARD, Ground? Ground = null);
 
 static class Moments
 {
@@ -50,7 +50,8 @@ static class Moments
         .. walkers.Select(kind => new Moment($"{kind} comes", (fight, film) => Come(fight, film, kind))),
         .. specialists.Select(kind => new Moment($"{kind} special", (fight, film) => ShowSpecial(fight, film, kind))),
         new("special poses", SpecialPoses),
-        new("reload", Reload), new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("defeat", Lose), new("revive", Revive), new("switch", Switch), new("poses", Poses), new("gear", Gear), new("gate", LeaveStage),
+        new("classes", ShowClasses), new("reload", Reload), new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("defeat", Lose), new("revive", Revive), new("switch", Switch), new("poses", Poses), new("gear", Gear), new("gate", LeaveStage),
+        new("coil", ThrowAtCoil, Ground: Ground.Coil), new("plate", StandOnPlate, Ground: Ground.Plate),
         new("bolts stick", StickBolts, WeaponId.Crossbow), new("their hazards", ShowTheirHazards), new("their shots", ShowTheirShots),
         .. blasts.Select(one => new Moment(one.Name, ShowBlast, one.Weapon)),
         .. machines.Select(kind => new Moment(kind.ToString(), (fight, film) => Work(fight, film, kind))),
@@ -97,6 +98,23 @@ static class Moments
             fight.Hold(Key.None);
             fight.Run(1.6f);
         });
+    }
+
+    /// <summary>A class a row, as the player sees them: who looks away from the weapon bar must still know what he holds.</summary>
+    static void ShowClasses(Fight fight, Film film)
+    {
+        film.IsWide = true;
+        fight.Agent.Teleport(fight.Agent.Object.Position + new Vector3(2, 0, 2.5f), continuous: false);
+        fight.Bring(EnemyType.Pistol, new(2.8f, 0, 1));
+        fight.Agent.SetTargetingActive(true);
+        foreach (var (_, weapon) in weapons)
+        {
+            fight.Give(weapon);
+            fight.Run(1);
+            fight.Agent.SetupWeaponInitialStates();
+            fight.Until(() => fight.Agent.attackModule!.state == AttackModule.State.Shooting);
+            film.Take(fight, () => fight.Agent.Object.Position, 9, () => fight.Run(0.6f));
+        }
     }
 
     static void Reload(Fight fight, Film film)
@@ -393,6 +411,28 @@ static class Moments
         fight.Bring(EnemyType.Bat, new(2.2f, 0, 5.5f));
         fight.Agent.SetTargetingActive(true);
         film.Take(fight, () => default, 30, () => fight.Run(4));
+    }
+
+    /// <summary>Who stands beside a coil sees throws land elsewhere.</summary>
+    static void ThrowAtCoil(Fight fight, Film film)
+    {
+        film.IsWide = true;
+        var thrower = fight.Bring(EnemyType.Grenadier, new(0, 0, 7), isAwake: true);
+        thrower.SetAttackTarget(fight.Agent);
+        film.Take(fight, () => default, 20, () => fight.Run(5));
+    }
+
+    /// <summary>A line tells which door a plate opens.</summary>
+    static void StandOnPlate(Fight fight, Film film)
+    {
+        film.IsWide = true;
+        film.Take(fight, () => default, 12, () =>
+        {
+            fight.Hold(Key.W);
+            fight.Run(0.25f);
+            fight.Hold(Key.None);
+            fight.Run(1.2f);
+        });
     }
 
     /// <summary>What was shot into somebody stays in him, also when he falls.</summary>

@@ -13,7 +13,7 @@ if (moments.Count == 0)
 }
 foreach (var moment in moments)
 {
-    using var fight = new Fight(Ground.Yard, moment.Weapon, moment.Agent);
+    using var fight = new Fight(moment.Ground ?? Ground.Yard, moment.Weapon, moment.Agent);
     using var film = new Film();
     moment.Play(fight, film);
     var path = Path.Combine(folder, moment.Name + ".png");
