@@ -38,15 +38,17 @@ sealed unsafe class EffectRenderer
     }
 
     /// <summary>Expects the scene's depth to be there; leaves it as it is.</summary>
-    public void Draw(SceneDrawing drawing, in Matrix4x4 view, in Matrix4x4 cameraView, Vector3 eye)
+    /// <param name="last">the bands lie over the last of all layers</param>
+    public void Draw(SceneDrawing drawing, in Matrix4x4 view, in Matrix4x4 cameraView, Vector3 eye,
+        EffectLayer first = EffectLayer.Floor, EffectLayer last = EffectLayer.Lights)
     {
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         gl.DepthMask(false);
         gl.Disable(EnableCap.CullFace);
-        for (var layer = 0; layer < layers.Length; layer++)
+        for (var layer = (int)first; layer <= (int)last; layer++)
             if (drawing.Effects[layer].Count > 0) DrawLayer(layers[layer], drawing.Effects[layer].Items, view, cameraView, eye);
-        if (drawing.Ribbons.Count > 0)
+        if (last == EffectLayer.Lights && drawing.Ribbons.Count > 0)
         {
             ribbons.Use();
             ribbons.Set("view", view);

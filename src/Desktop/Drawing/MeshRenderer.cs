@@ -62,8 +62,8 @@ sealed unsafe class MeshRenderer
         merged = new(gl, copies, (int)Group.Hidden);
         surface = Programs(SceneLight.Declare(MeshShaders.SurfaceVertex), MeshShaders.SurfaceFragment(isFrugal));
         shadow = Programs(MeshShaders.ShadowVertex, MeshShaders.ShadowFragment);
-        outline = Programs(MeshShaders.OutlineVertex, MeshShaders.PlainFragment);
-        rim = Programs(MeshShaders.RimVertex, MeshShaders.PlainFragment);
+        outline = Programs(MeshShaders.OutlineVertex, MeshShaders.OutlineFragment);
+        rim = Programs(MeshShaders.RimVertex, MeshShaders.RimFragment);
         const string define = "#define SEEN_THROUGH\n";
         seenThrough = Programs(define + SceneLight.Declare(MeshShaders.SurfaceVertex), define + MeshShaders.SurfaceFragment(isFrugal));
         // The corners of a mesh run clockwise seen from outside; nothing else here has a back.
@@ -162,9 +162,10 @@ sealed unsafe class MeshRenderer
             if (!Use(program, outline, Group.SeenWithoutShadow, Group.Seen)) continue;
             program.Set("view", view);
             program.Set("width", width);
-            if (DrawMerged(program, outline, Group.SeenWithoutShadow, Group.Seen)) continue;
-            foreach (var run in runs)
-                if (run.HasOutline) Draw(run, run.First, run.SeenEnd);
+            if (DrawMerged(program, outline, Group.SeenWithoutShadow, Group.Seen)) StartPainting();
+            else
+                foreach (var run in runs)
+                    if (run.HasOutline) Draw(run, run.First, run.SeenEnd);
         }
         foreach (var program in rim)
         {

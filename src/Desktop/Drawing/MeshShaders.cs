@@ -52,7 +52,6 @@ static class MeshShaders
         uniform vec2 fogReach;
         uniform vec4 lights[LIGHTS];                // place and reach
         uniform vec4 lightColors[LIGHTS];
-        uniform int lightCount;
         out vec3 sunlit, always, inSun;
         #ifdef SEEN_THROUGH
         out float solid;
@@ -71,7 +70,7 @@ static class MeshShaders
             vec3 color = mix(paint.rgb * tint.rgb, flash.rgb, flash.a);
             color *= color;
             vec3 near = vec3(0);
-            for (int i = 0; i < lightCount; i++) {
+            for (int i = 0; i < LIGHTS; i++) {      // always all of them: a processor that draws is slow to look up the one of a turn
                 vec3 way = lights[i].xyz - at;
                 float strength = max(1. - dot(way, way) / (lights[i].w * lights[i].w), 0.);
                 near += lightColors[i].rgb * strength * strength * (.3 + .7 * max(dot(facing, normalize(way)), 0.));
@@ -127,13 +126,13 @@ static class MeshShaders
 
     public const string OutlineVertex = """
         uniform float width;
-        flat out vec3 line;
 
         void main() {
-            line = vec3(.07, .05, .13);
-            gl_Position = outline > 0. ? view * vec4(place(position) + turn(outlineNormal) * width * outline, 1) : vec4(9, 9, 9, 1);
+            gl_Position = outline > 0. ? view * vec4(place(position) + turn(outlineNormal) * width * outline, 1) : vec4(0, 0, 0, 1);
         }
         """;
+
+    public const string OutlineFragment = "out vec4 color; void main() { color = vec4(.07, .05, .13, 1); }";
 
     /// <summary>A wider hull, pushed away from the eye, so that the figure covers all of it but its rim.</summary>
     public const string RimVertex = """
@@ -143,9 +142,9 @@ static class MeshShaders
         void main() {
             vec3 at = place(position) + turn(outlineNormal) * .046 * rimColor.a;
             line = rimColor.rgb;
-            gl_Position = rimColor.a > 0. ? view * vec4(at + normalize(at - eye) * .26, 1) : vec4(9, 9, 9, 1);
+            gl_Position = rimColor.a > 0. ? view * vec4(at + normalize(at - eye) * .26, 1) : vec4(0, 0, 0, 1);
         }
         """;
 
-    public const string PlainFragment = "flat in vec3 line; out vec4 color; void main() { color = vec4(line, 1); }";
+    public const string RimFragment = "flat in vec3 line; out vec4 color; void main() { color = vec4(line, 1); }";
 }

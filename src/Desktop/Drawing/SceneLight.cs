@@ -5,15 +5,18 @@ readonly struct SceneLight
 {
     const int MostLights = 8;
 
+    /// <summary>Place and reach of a light that there isn't; it has no colour either.</summary>
+    static readonly Vector4 nowhere = new(0, -1000, 0, 1);
+    static readonly Vector4[] none = [.. Enumerable.Repeat(nowhere, MostLights)], dark = new Vector4[MostLights];
+
     public required Atmosphere Air { get; init; }
 
     /// <summary>What the sun sees, and how it looks at the scene. Without it everything is lit.</summary>
     public RenderTarget? Shadows { get; init; }
     public Matrix4x4 SunView { get; init; }
 
-    public Vector4[] Lights { get; init; }
-    public Vector4[] LightColors { get; init; }
-    public int LightCount { get; init; }
+    public Vector4[]? Lights { get; init; }
+    public Vector4[]? LightColors { get; init; }
 
     public static string Declare(string shader) => shader.Replace("LIGHTS", $"{MostLights}");
 
@@ -27,14 +30,12 @@ readonly struct SceneLight
         to.Set("fogColor", Air.Fog.ToLight());
         to.Set("fogReach", Air.FogReach);
         to.Set("shadowStep", 1.3f / (Shadows?.Width ?? 1));
-        to.Set("lightCount", LightCount);
-        if (LightCount == 0) return;
-        to.Set("lights", Lights.AsSpan(0, LightCount));
-        to.Set("lightColors", LightColors.AsSpan(0, LightCount));
+        to.Set("lights", Lights ?? none);
+        to.Set("lightColors", LightColors ?? dark);
     }
 
     /// <summary>Chooses the lights that matter most around a place: strong ones, near ones.</summary>
-    public static int Choose(ReadOnlySpan<SmallLight> from, Vector3 around, Vector4[] lights, Vector4[] colors)
+    public static void Choose(ReadOnlySpan<SmallLight> from, Vector3 around, Vector4[] lights, Vector4[] colors)
     {
         var count = 0;
         Span<float> weights = stackalloc float[MostLights];
@@ -47,7 +48,8 @@ readonly struct SceneLight
             lights[at] = new(light.Position, light.Reach);
             colors[at] = new(light.Color.ToLight(light.Color.A), 0);
         }
-        return count;
+        lights.AsSpan(count).Fill(nowhere);
+        colors.AsSpan(count).Clear();
 
         static int Weakest(ReadOnlySpan<float> weights)
         {

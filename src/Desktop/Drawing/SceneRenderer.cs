@@ -36,12 +36,16 @@ sealed class SceneRenderer
         var view = cameraView * camera.Projection;
         var eye = camera.Object.Position;
         var sunView = SunView(camera, air, shadows.Width);
+        // Cleared this early, that is done while the triangles are prepared.
+        gl.DepthMask(true);
+        target.Use();
+        gl.ClearColor(air.BackdropMiddle.R, air.BackdropMiddle.G, air.BackdropMiddle.B, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
         meshes.Upload(drawing, new(view), Vector3.Normalize(air.SunDirection));
         meshes.Begin();
 
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
-        gl.DepthMask(true);
         gl.Disable(EnableCap.Blend);
         gl.Enable(EnableCap.CullFace);
         shadows.Use();
@@ -53,16 +57,22 @@ sealed class SceneRenderer
         showLast?.Invoke();
 
         target.Use();
-        DrawBackdrop(air);
         meshes.Begin();
-        var light = new SceneLight
-        {
-            Air = air, Shadows = shadows, SunView = sunView, Lights = lights, LightColors = lightColors,
-            LightCount = SceneLight.Choose(drawing.Lights.Items, camera.RayThrough(Screen.Size / 2).AtHeight(0) ?? eye, lights, lightColors),
-        };
+        SceneLight.Choose(drawing.Lights.Items, camera.RayThrough(Screen.Size / 2).AtHeight(0) ?? eye, lights, lightColors);
+        var light = new SceneLight { Air = air, Shadows = shadows, SunView = sunView, Lights = lights, LightColors = lightColors };
         meshes.DrawSurfaces(light, view, eye);
-        if (quality.HasOutlines) meshes.DrawOutlines(view, eye, air.Outline);
-        effects.Draw(drawing, view, cameraView, eye);
+        // What costs pixels goes before what costs triangles, so that little is left to paint when all is said.
+        DrawBackdrop(air);
+        effects.Draw(drawing, view, cameraView, eye, last: EffectLayer.FloorMarks);
+        meshes.StartPainting();
+        if (quality.HasOutlines)
+        {
+            gl.Enable(EnableCap.CullFace);
+            meshes.Begin();
+            meshes.DrawOutlines(view, eye, air.Outline);
+            meshes.StartPainting();
+        }
+        effects.Draw(drawing, view, cameraView, eye, first: EffectLayer.Air);
         meshes.DrawSeenThrough(light, view, eye);
         meshes.StartPainting();
     }
@@ -71,14 +81,12 @@ sealed class SceneRenderer
     public void Complete(Atmosphere air, in PictureQuality quality, int width, Action useTarget) =>
         finish.Draw(target, quality.HasBloom ? air : air with { Bloom = 0 }, target.Width == width, useTarget);
 
+    /// <summary>Only where nothing stands before it: a whole picture of pixels costs a processor a millisecond.</summary>
     void DrawBackdrop(Atmosphere air)
     {
-        // The clear colour alone is enough where the backdrop is one colour; a whole picture of pixels costs a processor a millisecond.
-        gl.ClearColor(air.BackdropMiddle.R, air.BackdropMiddle.G, air.BackdropMiddle.B, 1);
-        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        // Where it is one colour, that is there already.
         if (air.BackdropLow == air.BackdropMiddle && air.BackdropHigh == air.BackdropMiddle) return;
         gl.DepthMask(false);
-        gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
         backdrop.Use();
         backdrop.Set("low", air.BackdropLow);
@@ -86,8 +94,6 @@ sealed class SceneRenderer
         backdrop.Set("high", air.BackdropHigh);
         gl.BindVertexArray(backdropArray);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-        gl.Enable(EnableCap.CullFace);
-        gl.Enable(EnableCap.DepthTest);
         gl.DepthMask(true);
     }
 
