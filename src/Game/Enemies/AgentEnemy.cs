@@ -9,7 +9,7 @@ public abstract class AgentEnemy : Enemy
     const float WalkTurnTime = 0.15f;
     const float LeastTurn = 0.5f;           // degrees a frame
     const float HeavyTurn = 2.4f;           // on the time that a heavy one takes to turn
-    const float Arrived = 0.1f;             // m
+    protected const float Arrived = 0.1f;   // m
     const float Crowded = 2;                // squared metres
     const float LeastStepAside = 0.5f, MostStepAside = 1.25f;
 

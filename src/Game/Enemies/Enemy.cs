@@ -197,11 +197,10 @@ public partial class Enemy : Actor
     }
 
     /// <summary>No wall and no cover is between them, not even so that only a bullet would touch it.</summary>
-    public bool HasFreeWayTo(Actor target)
-    {
-        var (from, to) = (targetPoint.Position, target.targetPoint.Position);
-        return !Physics.CastSphere(from, BulletWidth, from.To(to), Vector3.Distance(from, to), out _, Layers.EnvironmentMask, triggers: false);
-    }
+    public bool HasFreeWayTo(Actor target) => IsWayFree(targetPoint.Position, target.targetPoint.Position);
+
+    protected static bool IsWayFree(Vector3 from, Vector3 to) =>
+        !Physics.CastSphere(from, BulletWidth, from.To(to), Vector3.Distance(from, to), out _, Layers.EnvironmentMask, triggers: false);
 
     public static bool HasLineOfSight(Vector3 from, Vector3 to, float range) =>
         Vector3.DistanceSquared(from, to) <= range * range && !Physics.IsBlocked(from, to, Layers.EnvironmentMask);

@@ -167,7 +167,7 @@ public partial class Soldier : AgentEnemy
     protected virtual void DoChase()
     {
         RefreshTargetPosition();
-        SetDestination(lastKnownTargetPosition);
+        GoWithinReach(lastKnownTargetPosition);
         FaceTheWay();
         BreakOffAttack();
     }

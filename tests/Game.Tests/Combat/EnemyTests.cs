@@ -117,6 +117,21 @@ public sealed class EnemyTests
         Assert.True(shots > 0);
     }
 
+    /// <summary>Where only the agent fits in, a director strikes from outside.</summary>
+    [Fact]
+    public void WhoIsTooLargeForACornerComesAsNearAsHeMustToStrike()
+    {
+        using var game = InEmptyStage();
+        // An alley, open at the far end, and a block between the two.
+        SceneObject[] walls = [game.Wall(new(-0.6f, 1, 0.5f), new(0.2f, 2, 3)), game.Wall(new(0.6f, 1, 0.5f), new(0.2f, 2, 3))];
+        foreach (var wall in walls) game.Stage.navigation.BlockBy(wall);
+        var director = game.Summon(EnemyType.BatElectricMiniBoss, new(3, 0, 0));
+        Assert.False(director.IsDestinationReachable(game.Player.Object.Position));
+        director.SetAttackTarget(game.Player);
+        var health = game.Player.health;
+        Assert.True(game.Until(() => game.Player.health < health, within: 12));
+    }
+
     [Fact]
     public void AfterAStunHeNeedsHisMomentAgain()
     {

@@ -1,0 +1,45 @@
+namespace Game;
+
+// The way to somebody who stands where this one does not fit: the large come as near as they can hit him from.
+public partial class Soldier
+{
+    const int Ways = 12;
+    const float NearestLook = 1.2f, FarthestLook = 3, StepOut = 0.6f;   // metres round the one who hides
+    const float SameCorner = 0.5f;          // metres that he may move and still hide there
+    const float LookAgainAfter = 0.5f;
+
+    Vector3 corner;
+    Vector3? placeBeforeCorner;
+    float lookedAt;
+
+    /// <summary>Straight there; where that way ends without a shot, to a place from which there is one.</summary>
+    void GoWithinReach(Vector3 place)
+    {
+        if (Vector3.DistanceSquared(corner, place) > SameCorner * SameCorner) placeBeforeCorner = null;
+        SetDestination(placeBeforeCorner ?? place);
+        if (walker.RemainingDistance > Arrived || Time.Now < lookedAt + LookAgainAfter) return;
+        lookedAt = Time.Now;
+        corner = place;
+        placeBeforeCorner = FindPlaceBefore(place);
+        SetDestination(placeBeforeCorner.Value);
+    }
+
+    /// <summary>The nearest place from which he hits somebody in a corner; if there is none, the nearest to that corner.</summary>
+    Vector3 FindPlaceBefore(Vector3 hidden)
+    {
+        var (best, shortest) = (walker.NearestReachable(hidden), float.MaxValue);
+        var aim = attackTarget!.targetPoint.Position;
+        var reach = GetSqrShootDistance();
+        var turn = RandomSource.Value;
+        for (var way = 0; way < Ways; way++)
+            for (var distance = NearestLook; distance <= FarthestLook; distance += StepOut)
+            {
+                var place = walker.NearestReachable(hidden + Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(360 * (way + turn) / Ways)) * distance);
+                var eyes = place.WithY(targetPoint.Position.Y);
+                var length = Vector3.DistanceSquared(place, Object.Position);
+                if (length >= shortest || Vector3.DistanceSquared(eyes, aim) > reach || !IsWayFree(eyes, aim)) continue;
+                (best, shortest) = (place, length);
+            }
+        return best;
+    }
+}
