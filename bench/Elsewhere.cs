@@ -24,9 +24,21 @@ static partial class Elsewhere
         Measure.Report("measures of how people move that miss their goal", ends.Count(static end => end == "missed"), 0, $"of {ends.Count}");
     }
 
-    static List<string> Run(string project, params string[] arguments)
+    /// <summary>From the robot's start to the victory in the first level.</summary>
+    public static void PlayALevel()
     {
-        using var program = Process.Start(new ProcessStartInfo("dotnet", ["run", "-c", "Release", "--project", project, "--", .. arguments]) { RedirectStandardOutput = true })!;
+        Start("build", "tests/Robot", "-c", "Release", "-v", "q", "-nologo", "-clp:ErrorsOnly");
+        var began = Stopwatch.StartNew();
+        var told = Start("tests/Robot/bin/Release/net10.0/Robot.dll", "--seed", "1", "bench/level.txt");
+        if (told is not [.., "1 passed, 0 failed"]) throw new InvalidOperationException("The scripted level was not won.");
+        Measure.Report("scripted level", began.Elapsed.TotalSeconds, 5, "s");
+    }
+
+    static List<string> Run(string project, params ReadOnlySpan<string> arguments) => Start(["run", "-c", "Release", "--project", project, "--", .. arguments]);
+
+    static List<string> Start(params string[] arguments)
+    {
+        using var program = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
         var lines = new List<string>();
         while (program.StandardOutput.ReadLine() is { } line)
         {

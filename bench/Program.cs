@@ -1,8 +1,15 @@
 using Bench;
 
+if (args is [Title.Option])
+{
+    Title.Show();
+    return 0;
+}
+
 // Each benchmark prints lines that end in `held` or `short` of their goal, and all of them one table in the end. Without a name all run.
 var benchmarks = new Dictionary<string, Action>
 {
+    ["title"] = Title.Run,
     ["draw"] = Draw.Run,
     ["kernel"] = Kernel.Run,
     ["items"] = Items.Run,
@@ -13,6 +20,7 @@ var benchmarks = new Dictionary<string, Action>
     ["enemies"] = Enemies.Run,
     ["sounds"] = Hearing.Run,
     ["motion"] = Elsewhere.MeasureMotion,
+    ["level"] = Elsewhere.PlayALevel,
     ["hour"] = Elsewhere.PlayAnHour,
 };
 foreach (var name in args.Length > 0 ? args : [.. benchmarks.Keys])

@@ -4,6 +4,7 @@ namespace Engine;
 public sealed partial class Scene(string name)
 {
     internal readonly List<SceneObject> roots = [];
+    readonly Queue<Action> later = [];
 
     public string Name { get; } = name;
 
@@ -22,6 +23,16 @@ public sealed partial class Scene(string name)
         return root;
     }
 
+    /// <summary>
+    /// Leaves a part of this scene's recipe for later. Behind a running scene each part has a frame of its own; all are built before
+    /// the scene is entered.
+    /// </summary>
+    public void Later(Action part) => later.Enqueue(part);
+
+    internal bool IsBuilt => later.Count == 0;
+
+    internal void BuildPart() => later.Dequeue()();
+
     /// <summary>The first switched-on component of a type, here or among the objects kept over scene changes.</summary>
     public T? FindFirst<T>() where T : class => First<T>(roots) ?? First<T>(GameProcess.Current.Scenes.Kept.roots);
 
@@ -36,6 +47,7 @@ public sealed partial class Scene(string name)
 
     internal void Wake()
     {
+        while (!IsBuilt) BuildPart();
         foreach (var root in roots.ToArray()) root.Wake();
     }
 

@@ -62,6 +62,9 @@ public sealed class SceneLoad(string name)
 
 public sealed class SceneList
 {
+    /// <summary>So far a scene is on its way when all of it stands behind the present one.</summary>
+    const float Built = 0.9f;
+
     readonly List<SceneLoad> loads = [];
     internal Action<Scene>? loaded;
 
@@ -84,12 +87,12 @@ public sealed class SceneList
     {
         if (loads.Count == 0) return;
         var load = loads[0];
-        if (load.Scene == null)
+        if (load.Progress < Built)
         {
-            var scene = new Scene(load.Name);
             try
             {
-                GameProcess.Current.Settings.Scenes[load.Name](scene);
+                do Build(load);
+                while (load.MayEnter && load.Progress < Built);
             }
             catch (Exception fault)
             {
@@ -97,13 +100,18 @@ public sealed class SceneList
                 load.Fail(fault);
                 return;
             }
-            load.Scene = scene;
-            load.Progress = 0.9f;
         }
         if (!load.MayEnter) return;
         loads.RemoveAt(0);
-        Enter(load.Scene);
+        Enter(load.Scene!);
         load.Finish();
+    }
+
+    static void Build(SceneLoad load)
+    {
+        if (load.Scene == null) GameProcess.Current.Settings.Scenes[load.Name](load.Scene = new(load.Name));
+        else load.Scene.BuildPart();
+        if (load.Scene.IsBuilt) load.Progress = Built;
     }
 
     /// <summary>Plays a scene at once, for a start and for tests that build their own.</summary>

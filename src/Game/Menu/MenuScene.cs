@@ -8,15 +8,24 @@ public static class MenuScene
         foreach (var first in (ReadOnlySpan<Type>)[typeof(Runner), typeof(Database), typeof(ItemsOfScene), typeof(EquipmentSounds),
             typeof(AccountOfScene), typeof(XpChangedReactor), typeof(ChestController), typeof(Audio)])
             scene.Add(new SceneObject(first.Name)).Add(first);
+        scene.Later(() => BuildRoof(scene));
+        scene.Later(() => BuildInterface(scene));
+    }
+
+    static void BuildRoof(Scene scene)
+    {
         // The loading screen covers what is there until this scene is entered.
         Atmosphere.Current = OfficeRoof.Dusk;
-        var roof = OfficeRoof.Build();
-        PodiumAgent.Build(new("Agent")
+        var roof = scene.Add(OfficeRoof.Build());
+        scene.Later(() => PodiumAgent.Build(new("Agent")
         {
             Parent = roof, LocalPosition = OfficeRoof.AgentPlace, LocalEulerAngles = new(0, OfficeRoof.AgentFacing, 0),
-        });
-        scene.Add(roof);
+        }));
         scene.Add(PortraitView.Build(OfficeRoof.AgentPlace, feet: 0.58f, height: 0.36f));
+    }
+
+    static void BuildInterface(Scene scene)
+    {
         UIDirector.Build<UIDirectorMenu>(scene, SceneKind.Menu).Object.Add<TutorialGuide>();
         Music.PlayOn(scene.Roots.First(root => root.Tag == Camera.InterfaceTag), Music.Home, MixerChannel.MenuMusic);
     }

@@ -3,6 +3,11 @@ namespace Game;
 /// <summary>The director of the menu: it shows the first panel and, one by one, what the player should hear of.</summary>
 public sealed class UIDirectorMenu : UIDirector
 {
+    /// <summary>They are made while the loading screen fades, one a frame, and not when somebody asks for them.</summary>
+    readonly Queue<Action> largeCards;
+
+    public UIDirectorMenu() => largeCards = new([() => GetPopup<MenuItemPopup>(), () => GetPopup<MenuGearPopup>()]);
+
     protected override void Started()
     {
         base.Started();
@@ -10,10 +15,11 @@ public sealed class UIDirectorMenu : UIDirector
         GameController.SetSavingDisabled(false);
         EnterPanel<MenuViewer>(withAnimation: true);
         Vip.GrantDailies();
-        // The largest cards are made while the menu is still being loaded, and not when somebody asks for them.
-        GetPopup<MenuItemPopup>();
-        GetPopup<MenuGearPopup>();
     }
 
-    protected override void Frame() => SceneLoader.HideIfLoaded();
+    protected override void Frame()
+    {
+        SceneLoader.HideIfLoaded();
+        if (largeCards.TryDequeue(out var make)) make();
+    }
 }

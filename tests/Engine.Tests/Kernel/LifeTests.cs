@@ -3,7 +3,7 @@ namespace Engine.Tests;
 /// <summary>When an object's hooks run, and when they don't.</summary>
 public sealed class LifeTests : IDisposable
 {
-    readonly GameProcess game = new(new() { Scenes = new Dictionary<string, Action<Scene>> { ["Empty"] = _ => { }, ["Other"] = _ => { }, ["Broken"] = _ => throw new InvalidDataException("no floor") } });
+    readonly GameProcess game = new(new() { Scenes = new Dictionary<string, Action<Scene>> { ["Empty"] = _ => { }, ["Other"] = _ => { }, ["Broken"] = _ => throw new InvalidDataException("no floor"), ["Large"] = FillInParts } });
 
     public LifeTests()
     {
@@ -186,5 +186,32 @@ public sealed class LifeTests : IDisposable
         game.Frame();
         Assert.True(load.IsDone);
         Assert.True(Scenes.IsLoaded("Other"));
+    }
+
+    [Fact]
+    public void PartsOfALargeSceneAreBuiltInFramesOfTheirOwn()
+    {
+        var load = Scenes.LoadInBackground("Large");
+        var progress = new List<float>();
+        for (var frame = 0; frame < 3; frame++)
+        {
+            game.Frame();
+            progress.Add(load.Progress);
+        }
+        Assert.Equal([0, 0, 0.9f], progress);
+        load.MayEnter = true;
+        game.Frame();
+        Assert.Equal(2, Scenes.Active.Roots.Count);
+        Scenes.Load("Empty");
+        game.Frame();
+        // Who wants it at once gets it whole.
+        Scenes.Load("Large");
+        game.Frame();
+        Assert.Equal(2, Scenes.Active.Roots.Count);
+    }
+
+    static void FillInParts(Scene scene)
+    {
+        for (var part = 0; part < 2; part++) scene.Later(() => scene.Add(new SceneObject("Part")));
     }
 }

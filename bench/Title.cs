@@ -1,0 +1,38 @@
+using System.Diagnostics;
+using Desktop;
+
+namespace Bench;
+
+/// <summary>How long a player looks at nothing after he has started the program.</summary>
+static class Title
+{
+    /// <summary>With this word alone the benchmark is that program, and ends when the title has been painted.</summary>
+    public const string Option = "--title";
+
+    const int Starts = 5;
+
+    public static void Run()
+    {
+        var times = new List<double>();
+        for (var i = 0; i < Starts; i++)
+        {
+            var began = Stopwatch.StartNew();
+            using var program = Process.Start(Environment.ProcessPath!, Option);
+            program.WaitForExit();
+            if (program.ExitCode != 0) throw new InvalidOperationException("The title could not be shown.");
+            times.Add(began.Elapsed.TotalMilliseconds);
+        }
+        times.Sort();
+        Measure.Report("title after the program's start", times[Starts / 2], 1000);
+    }
+
+    public static void Show()
+    {
+        using var game = Quellmark.Start();
+        using var pictures = new PictureTaker();
+        Scenes.Load(Quellmark.FirstScene);
+        while (!SceneLoader.IsShown) game.Frame();
+        game.Frame();
+        pictures.Draw();
+    }
+}
