@@ -7,6 +7,18 @@ public static class OfficeRoof
 {
     const float ThingDetail = 1.3f, Slab = 1.18f, Edge = 4.9f;
 
+    static readonly PerProcess<View> view = new();
+
+    /// <summary>What looks the same each evening, put together once.</summary>
+    sealed class View
+    {
+        public readonly Mesh Floor = LayFloor();
+        public readonly List<Vector3> Masts = [];
+        public readonly Mesh Town;
+
+        public View() => Town = BuildTown(Masts);
+    }
+
     /// <summary>The agent stands here, on the podium, and looks at the player.</summary>
     public static readonly Vector3 AgentPlace = new(0, 0.22f, 0);
     public const float AgentFacing = 180;
@@ -36,8 +48,9 @@ public static class OfficeRoof
     public static SceneObject Build()
     {
         var root = new SceneObject("Office roof");
-        Show(root, "Floor", Floor(), outline: 0, castsShadow: false);
-        Show(root, "Town", Town(root), outline: 0, castsShadow: false);
+        Show(root, "Floor", view.Value.Floor, outline: 0, castsShadow: false);
+        Show(root, "Town", view.Value.Town, outline: 0, castsShadow: false);
+        foreach (var mast in view.Value.Masts) root.Mark(EffectKind.Glow, 0.35f, new(0.9f, 0.18f, 0.12f), mast);
         Lights(root);
         Place(root, "Podium", default, 0, outline: 0);
         root.Mark(EffectKind.Glow, 1.5f, SignalColors.Agency * 0.28f, AgentPlace).LightReach = 2.4f;
@@ -91,7 +104,7 @@ public static class OfficeRoof
         (drawable.Mesh, drawable.Look.Outline, drawable.Look.CastsShadow) = (mesh, outline, castsShadow);
     }
 
-    static Mesh Floor()
+    static Mesh LayFloor()
     {
         var (slabs, random) = (new MeshBuilder(), new Random(11));
         Color[] tones = [Color.Hex("#8D86B4"), Color.Hex("#857EAE"), Color.Hex("#958DBA"), Color.Hex("#7F79A6")];
@@ -103,7 +116,7 @@ public static class OfficeRoof
     }
 
     // Four rows of houses whose windows light up one by one as it gets dark.
-    static Mesh Town(SceneObject root)
+    static Mesh BuildTown(List<Vector3> masts)
     {
         var (town, random) = (new MeshBuilder(), new Random(11));
         float Any(float least, float most) => least + random.NextSingle() * (most - least);
@@ -122,7 +135,7 @@ public static class OfficeRoof
                 if (random.Next(4) == 0)
                 {
                     Box(new(width * 0.2f, top + 0.9f, 0), new(0.07f, 1.8f, 0.07f), wall * 0.7f);
-                    root.Mark(EffectKind.Glow, 0.35f, new(0.9f, 0.18f, 0.12f), place + new Vector3(width * 0.2f, top + 1.85f, 0));
+                    masts.Add(place + new Vector3(width * 0.2f, top + 1.85f, 0));
                 }
                 for (var x = -width / 2 + 0.35f; x < width / 2 - 0.25f; x += 0.52f)
                     for (var floor = 0; floor < 9; floor++)
