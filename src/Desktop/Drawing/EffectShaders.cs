@@ -174,7 +174,7 @@ static class EffectShaders
             if (kind == Glow) result = lit(c * soft + c * soft * soft * .6, soft);
             else if (kind == Shot) {
                 float along = at.y * .5 + .5, head = clamp((along - .78) / .22, 0., 1.);
-                float aside = abs(at.x) / (pow(along, .75) * sqrt(max(1. - head * head, 0.)) + .001);
+                float aside = abs(at.x) / (sqrt(along * sqrt(along) * max(1. - head * head, 0.)) + .001);
                 float body = max(1. - aside * aside, 0.) * smoothstep(0., .5, along);
                 float heart = smoothstep(.62, .25, aside) * smoothstep(.45, .85, along) * smoothstep(1., .93, along);
                 result = vec4(mix(c * body * 1.1, vec3(1), heart * .8), max(min(body * 1.5, 1.) * more.x, heart));

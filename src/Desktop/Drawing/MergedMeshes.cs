@@ -9,7 +9,7 @@ namespace Desktop;
 /// </summary>
 sealed unsafe class MergedMeshes
 {
-    const int MostCopies = 16, MostTriangles = 600;
+    const int MostCopies = 60, MostTriangles = 600;
 
     readonly GL gl;
     readonly uint array, cornerBuffer, indexBuffer, copies;
