@@ -83,7 +83,7 @@ public sealed partial class WorldProgressBar
 
     void AddArrows(Rect root)
     {
-        buttons = root.Row(gap: 12).Pin(Align.Top, 0, Height + 30).Loose();
+        buttons = root.Row(gap: 12).Pin(Align.Top, 0, Height + 80).Loose();
         buttons.SignButton(Sign.Minus, DebugButtonBigLeft, size: ArrowSize);
         buttons.SignButton(Sign.Left, DebugButtonLeft, size: ArrowSize);
         buttons.SignButton(Sign.Right, DebugButtonRight, size: ArrowSize);
