@@ -69,7 +69,7 @@ public sealed partial class WeaponSelectionItem : Selectable
         reloadDuration = item.GetReloadCooldown();
         SetSelected(false);
         background.Rarity = item.rarity;
-        levelLabel.Text = $"LVL <color=#56ffed>{item.UpgradeLevel()}</color>";
+        levelLabel.Text = $"{LocalizedUIText.GetString("lvl_short")} <color=#56ffed>{item.itemLevel}</color>";
         Refresh();
     }
 
