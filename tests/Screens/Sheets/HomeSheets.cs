@@ -7,6 +7,7 @@ static class Campaign
         BossNext = In(new() { type = WorldType.CITY, area = 1, level = 5 }),
         NewWorld = In(new() { type = WorldType.OFFICE, newlyUnlocked = true }),
         AnEpisode = InEpisode(0, area: 1),
+        NewEpisode = InEpisode(0, area: 0, shown: 0),
         AllDone = InEpisode(99, area: 0),
         ForDevelopers = new Dictionary<string, string> { [DebugMenuUI.KEY] = StoredJson.Write(new DebugMenuUI.Data { showLevelSelectButtons = true }) };
 
@@ -17,11 +18,12 @@ static class Campaign
         [ChestController.KEY] = StoredJson.Write(new ChestController.Data { ownedChests = [Chest(ChestQuality.SILVER), Chest(ChestQuality.GREEN), Chest(ChestQuality.RED, isOpen: true)] }),
     };
 
-    static Dictionary<string, string> InEpisode(int episode, int area)
+    /// <param name="shown">the last episode whose opening was celebrated, from 1; without one it is this</param>
+    static Dictionary<string, string> InEpisode(int episode, int area, int? shown = null)
     {
         var saved = In(new() { type = WorldType.CASINO, completed = true });
         saved[EpisodeController.KEY] = StoredJson.Write(new EpisodeController.Data { episode = episode, area = area, level = 2 });
-        saved[MenuViewStartGame.KEY] = StoredJson.Write(new MenuViewStartGame.Data { lastEpisodeNumber = episode + 1, lastAreaNumber = area + 1 });
+        saved[MenuViewStartGame.KEY] = StoredJson.Write(new MenuViewStartGame.Data { lastEpisodeNumber = shown ?? episode + 1, lastAreaNumber = area + 1 });
         return saved;
     }
 
@@ -51,5 +53,6 @@ sealed class WorldUnlockPopupSheet : Sheet<WorldUnlockPopup>
         State.InMenu("locked", after: 0.6f) with { Saved = Campaign.NewWorld },
         State.InMenu("open", after: 2.3f) with { Saved = Campaign.NewWorld },
         State.InMenu("on its way", after: 3.75f) with { Saved = Campaign.NewWorld },
+        State.InMenu("an episode", after: 2.3f) with { Saved = Campaign.NewEpisode },
     ];
 }

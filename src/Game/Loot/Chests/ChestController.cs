@@ -98,8 +98,8 @@ public sealed partial class ChestController : Component
             waiting.timeStarted = 1;
             if (!Put(waiting))
             {
-                AddChestOpened(waiting.quality);
                 LootList.Claim(GetRewardsForChestQuality(waiting.quality, waiting.difficultyLevel), saveNow: true);
+                AddChestOpened(waiting.quality);
             }
         }
         data.openChest = ChestData.Create(quality, difficultyLevel);

@@ -4,9 +4,9 @@ public sealed partial class ChestInfoPopup
 {
     const float CardWidth = 1280, Inside = 1152, IconSize = 560, IconAbove = 330, RaysSize = 1500, ButtonHeight = 190;
 
-    const float LineHeight = 132, LineGap = 22;
+    const float LineHeight = 132, LineGap = 22, BeamStrength = 0.45f;
 
-    /// <summary>The chest stands out at the top, before rays of its own colour.</summary>
+    /// <summary>The chest stands out at the top, the best ones before rays of their own colour.</summary>
     public RaysGround rays;
     public Image icon;
 

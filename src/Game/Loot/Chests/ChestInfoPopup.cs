@@ -50,6 +50,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
     void SetupPicture()
     {
         icon.Icon = Icon.Of(config.look);
+        rays.Color = config.beams.WithAlpha(BeamStrength * config.beams.A);
         title.Text = config.title;
         level.Text = $"{chestData!.difficultyLevel}";
     }
@@ -207,11 +208,15 @@ public sealed partial class ChestInfoPopup : DialogPopup
         OnOpenButton();
     }
 
-    public void OnSkipAdButton() => AdsHelper.ShowRewarded(AdPlacements.RewardedSkipChestTime, watched =>
+    public void OnSkipAdButton()
     {
-        // Meanwhile it may have opened by itself, or the player has gone.
-        if (watched && this.Exists() && IsInQueue) OnOpenButton();
-    });
+        var chest = chestData;
+        AdsHelper.ShowRewarded(AdPlacements.RewardedSkipChestTime, watched =>
+        {
+            // Meanwhile it may have opened by itself, or the player has gone, or asked about another.
+            if (watched && this.Exists() && IsInQueue && chest == chestData) OnOpenButton();
+        });
+    }
 
     public void OnOpenNowVipButton() => OnOpenButton();
 

@@ -58,7 +58,7 @@ public sealed partial class ChestOpenPopup
     void Boost()
     {
         Sounds.boostCardInit?.Play();
-        buttons.Object.Active = false;
+        SetButtonsShown(false);
         var before = rewards.loot.ToArray();
         var gain = rewards.BoostLoot(Database.GetChestBoostData(), GetBlockedBoosts());
         var index = rewards.loot.FindIndex(reward => reward.boosted);

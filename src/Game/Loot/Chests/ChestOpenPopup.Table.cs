@@ -69,8 +69,11 @@ public sealed partial class ChestOpenPopup
     void ShowButtons(Button? boost)
     {
         foreach (var other in (Button[])[boostFreeButton, boostGemsButton, boostVipButton, boostButton]) other.Object.Active = other == boost;
-        buttons.Object.Active = true;
+        SetButtonsShown(true);
         buttons.Object.LocalScale = default;
         buttons.ScaleTo(1, SettleSeconds).With(Ease.OutBack).RealTime();
     }
+
+    /// <summary>While they are there, only they answer.</summary>
+    void SetButtonsShown(bool isShown) => screenTouch.Interactable = !(buttons.Object.Active = isShown);
 }

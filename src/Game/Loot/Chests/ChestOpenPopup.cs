@@ -135,7 +135,8 @@ public sealed partial class ChestOpenPopup : UIPopup
         cardDrop.Hide();
         CoverTable();
         screenTouch.Rect.Stretch();
-        foreach (var later in (Component[])[hint, skipButton, buttons, confetti]) later.Object.Active = false;
+        foreach (var later in (Component[])[hint, skipButton, confetti]) later.Object.Active = false;
+        SetButtonsShown(false);
         Tween.Kill([rays, shine, flash]);
         (rays.Color, shine.Color) = (gold.WithAlpha(0), gold.WithAlpha(0));
         Sounds.chestPopupWhoosh?.Play();
@@ -294,6 +295,8 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     public void OnOKButton()
     {
+        // Escape may press it again while the screen fades.
+        if (!IsInteractable) return;
         foreach (var (kind, type) in counted)
             if (allCards.Find(card => card.chestReward.type == type) is { } card)
                 FlyingUIElement.SpawnRectTransform(kind, card.chestReward.amount, card.Rect, MostFlying);

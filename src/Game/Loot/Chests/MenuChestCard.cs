@@ -27,9 +27,6 @@ public sealed class MenuChestCard : Component
 
     public LootElement chestReward { get; private set; }
 
-    /// <summary>Face down.</summary>
-    public bool IsCovered => back.Active;
-
     public void Cover(LootElement reward)
     {
         chestReward = reward;

@@ -1,13 +1,21 @@
 namespace Game;
 
-/// <summary>A world, or the areas of an episode, as a dark shape under a lock that springs open; beside it the one before.</summary>
+/// <summary>
+/// A world, or a tray with the areas of an episode, as dark shapes under a lock that springs open; beside it the one before.
+/// </summary>
 public sealed class WorldUnlockElement : Component
 {
-    const float WorldSize = 1180, PreviousSize = 460, LockSize = 420, BeamsSize = 2600;
+    const float WorldSize = 1180, AreaSize = 360, AreaGap = 21, TrayMargin = 39, PreviousSize = 460, LockSize = 420, BeamsSize = 2600;
     const float ShakeSeconds = 0.6f, FallSeconds = 0.4f, FillSeconds = 0.35f;
 
-    public Image icon = null!;
-    public Image silhouette = null!;
+    /// <summary>All that is new, side by side.</summary>
+    public Rect row = null!;
+
+    /// <summary>What the areas of an episode lie on; a world stands by itself.</summary>
+    public PanelFace tray = null!;
+
+    /// <summary>Colour fills each shape from below.</summary>
+    public List<(Image Shape, Image Colors)> icons = [];
 
     /// <summary>The world before, with a tick: it was given back.</summary>
     public Image previousIcon = null!;
@@ -23,10 +31,18 @@ public sealed class WorldUnlockElement : Component
     {
         root.Pin(Align.Center).Size = new(WorldSize);
         element.beams = root.Rays(BeamsSize);
-        element.silhouette = root.Icon(null, WorldSize);
-        (element.silhouette.Flat, element.silhouette.Color) = (1, Theme.WellFoot);
-        element.icon = root.Icon(null, WorldSize);
-        element.icon.Fill = ImageFill.Vertical;
+        element.row = root.Row(AreaGap);
+        element.tray = element.row.Object.Add<PanelFace>();
+        element.tray.TakesPointer = false;
+        for (var area = 0; area < EpisodeController.AREAS_PER_EPISODE; area++)
+        {
+            var shape = element.row.Icon(null, WorldSize);
+            (shape.Flat, shape.Color) = (1, Theme.WellFoot);
+            var colors = shape.Rect.Icon(null, WorldSize);
+            colors.Rect.Stretch();
+            colors.Fill = ImageFill.Vertical;
+            element.icons.Add((shape, colors));
+        }
         element.previousIcon = root.Icon(null, PreviousSize);
         element.previousIcon.Rect.Pin(Align.BottomRight, -30, -210);
         var check = element.previousIcon.Rect.Sign(Sign.Check, 130);
@@ -41,12 +57,22 @@ public sealed class WorldUnlockElement : Component
 
     public void Setup(bool isEpisode)
     {
-        icon.Icon = silhouette.Icon = Icon.Of(isEpisode ? EpisodeController.GetEpisodeConfig().areas[0].type : WorldController.GetSelectedWorldType());
+        WorldType[] worlds = isEpisode ? [.. EpisodeController.GetEpisodeConfig().areas.Select(static area => area.type)] : [WorldController.GetSelectedWorldType()];
+        var size = isEpisode ? AreaSize : WorldSize;
+        for (var i = 0; i < icons.Count; i++)
+        {
+            var (shape, colors) = icons[i];
+            shape.Object.Active = i < worlds.Length;
+            shape.Rect.Sized(size, size);
+            shape.Icon = colors.Icon = shape.Object.Active ? Icon.Of(worlds[i]) : null;
+            colors.FillAmount = 0;
+        }
+        tray.IsEnabled = isEpisode;
+        row.Padded(isEpisode ? TrayMargin : 0);
         var before = FindPrevious(isEpisode);
         previousIcon.Object.Active = before != null;
         if (before is { } world) previousIcon.Icon = Icon.Of(world);
         paper.Object.Active = false;
-        icon.FillAmount = 0;
         (lockCover.Object.Active, lockCover.Rect.AnchoredPosition, lockCover.Color) = (true, default, Color.White);
         beams.Object.LocalScale = default;
     }
@@ -66,16 +92,19 @@ public sealed class WorldUnlockElement : Component
         AfterReal(delay, () => animator.Play("Unlock"));
     }
 
-    Tween Unlock() => Tween.Sequence(animator)
-        .Append(lockCover.Object.ShakeTurn(new(0, 0, 24), ShakeSeconds))
-        .Append(lockCover.Rect.AnchorBy(new(0, -900), FallSeconds).With(Ease.InBack))
-        .Join(lockCover.FadeTo(0, FallSeconds))
-        .Join(icon.FillTo(1, FillSeconds))
-        .Join(beams.Rect.ScaleTo(1, FillSeconds).With(Ease.OutQuint))
-        .Call(() => paper.Object.Active = true)
-        .Append(Object.PunchScale(new(0.06f), FillSeconds, 4))
-        .Then(() => onUnlockFinished())
-        .RealTime();
+    Tween Unlock()
+    {
+        var way = Tween.Sequence(animator)
+            .Append(lockCover.Object.ShakeTurn(new(0, 0, 24), ShakeSeconds))
+            .Append(lockCover.Rect.AnchorBy(new(0, -900), FallSeconds).With(Ease.InBack))
+            .Join(lockCover.FadeTo(0, FallSeconds))
+            .Join(beams.Rect.ScaleTo(1, FillSeconds).With(Ease.OutQuint));
+        foreach (var (_, colors) in icons) way.Join(colors.FillTo(1, FillSeconds));
+        return way.Call(() => paper.Object.Active = true)
+            .Append(Object.PunchScale(new(0.06f), FillSeconds, 4))
+            .Then(() => onUnlockFinished())
+            .RealTime();
+    }
 
     /// <summary>Before it goes to its place.</summary>
     public void HideBeams()

@@ -83,8 +83,9 @@ public sealed partial class SettingsPopup : UIPopup
         }
         canvasGroup.FadeTo(1, FadeSeconds).RealTime();
         var delay = 0f;
-        foreach (var part in parts.Where(static part => part.Object.Active))
-            part.ScaleTo(1, PopSeconds).After(delay += PartsApart).With(Ease.OutBack).RealTime();
+        // What is not there takes no time, but may come with a wider window.
+        foreach (var part in parts)
+            part.ScaleTo(1, PopSeconds).After(part.Object.Active ? delay += PartsApart : delay).With(Ease.OutBack).RealTime();
         AfterReal(delay + PopSeconds, OnShowFinished);
     }
 

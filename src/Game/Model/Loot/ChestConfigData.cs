@@ -11,6 +11,10 @@ public sealed class ChestConfigData : LootConfigData
     public bool boostable;
 
     public string look = "";
+
+    /// <summary>Of the beams behind it; ordinary chests have none.</summary>
+    public Color beams;
+
     public SoundEffect? openSound;
 
     public string title => LocalizedUIText.GetString(title_key);
