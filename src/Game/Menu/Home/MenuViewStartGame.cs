@@ -159,6 +159,4 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     /// <summary>Keeps the pointer from the whole page.</summary>
     public void SetInputBlockerEnabled(bool isEnabled) => inputBlocker.Active = isEnabled;
-
-    public SceneObject GetInputBlocker() => inputBlocker;
 }

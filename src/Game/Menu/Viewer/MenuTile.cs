@@ -32,8 +32,6 @@ public sealed partial class MenuTile : Component
     /// <summary>Preferred width while another tile is selected.</summary>
     public float baseWidth;
 
-    bool clickEnabled = true;
-
     /// <summary>Whether the player may choose it.</summary>
     public bool IsOpen => state is not (MenuTileState.LOCKED or MenuTileState.BLOCKED);
 
@@ -51,16 +49,8 @@ public sealed partial class MenuTile : Component
 
     public void Unselect(bool animated) => Choose(MenuTileState.AVAILABLE, animated);
 
-    public void Unlock(bool animated)
-    {
-        if (state == MenuTileState.LOCKED) SetState(MenuTileState.AVAILABLE, animated);
-    }
-
-    public void SetEnabledClick(bool isEnabled) => clickEnabled = isEnabled;
-
     public void OnClick()
     {
-        if (!clickEnabled) return;
         var sounds = SceneReferences.MenuSounds;
         switch (state)
         {

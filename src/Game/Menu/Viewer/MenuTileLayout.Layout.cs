@@ -9,7 +9,6 @@ public sealed partial class MenuTileLayout
     /// <summary>One tile for each view, in the order of the pages.</summary>
     public static Template<MenuTileLayout> TemplateFor(IEnumerable<MenuView> views) => Recipe.Of<MenuTileLayout>((bar, root) =>
     {
-        root.Object.Add<CanvasGroup>();
         root.Pin(Align.Bottom).Wide().Height = Height;
         var ground = root.Child("Ground").Stretch(bottom: -60);
         ground.Object.Add<PanelFace>().TakesPointer = false;

@@ -41,15 +41,4 @@ public sealed partial class MenuTileLayout : Component
     }
 
     public MenuTile? GetTile(MenuTile.MenuTileType type) => tiles.Find(tile => tile.type == type);
-
-    public void EnableAllTiles()
-    {
-        foreach (var tile in tiles) tile.SetEnabledClick(true);
-    }
-
-    /// <summary>The others don't answer.</summary>
-    public void EnableOnlySpecificTile(MenuTile.MenuTileType type)
-    {
-        foreach (var tile in tiles) tile.SetEnabledClick(tile.type == type);
-    }
 }

@@ -69,20 +69,7 @@ public sealed partial class MenuViewer : UIPanel
 
     // ---- For who leads the player
 
-    /// <summary>Without it neither swipes nor tiles change the view.</summary>
-    public void SetManualViewChangeEnabled(bool isEnabled)
-    {
-        SetScrollEnabled(isEnabled);
-        SetTileLayoutEnabled(isEnabled);
-    }
-
     public void SetScrollEnabled(bool isEnabled) => scroll.SetManualScrollEnabled(isEnabled);
-
-    public void SetTileLayoutEnabled(bool isEnabled) => tileLayout.Get<CanvasGroup>()!.Interactable = isEnabled;
-
-    public void DisableScroll() => scroll.IsEnabled = false;
-
-    public void EnableScroll() => scroll.IsEnabled = true;
 
     // ---- The panel
 
