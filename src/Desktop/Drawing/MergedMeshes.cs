@@ -77,13 +77,20 @@ sealed unsafe class MergedMeshes
     /// <summary>Of corners of triangles in some neighbouring groups.</summary>
     public int Count(int first, int end) => starts[end] - starts[first];
 
-    public void Draw(ShaderProgram program, int first, int end)
+    /// <param name="pieces">a processor that draws paints one while it prepares the next</param>
+    public void Draw(ShaderProgram program, int first, int end, int pieces)
     {
         program.Set("copies", 2);
         gl.ActiveTexture(TextureUnit.Texture2);
         gl.BindTexture(TextureTarget.TextureBuffer, copies);
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindVertexArray(array);
-        gl.DrawElements(PrimitiveType.Triangles, (uint)Count(first, end), DrawElementsType.UnsignedInt, (void*)(starts[first] * sizeof(uint)));
+        var triangles = Count(first, end) / 3;
+        for (var piece = 0; piece < pieces; piece++)
+        {
+            var (from, to) = (triangles * piece / pieces * 3, triangles * (piece + 1) / pieces * 3);
+            if (piece > 0) gl.Flush();
+            gl.DrawElements(PrimitiveType.Triangles, (uint)(to - from), DrawElementsType.UnsignedInt, (void*)((starts[first] + from) * sizeof(uint)));
+        }
     }
 }

@@ -236,7 +236,7 @@ sealed unsafe class MeshRenderer
     bool DrawMerged(ShaderProgram program, ShaderProgram[] of, Group first, Group last)
     {
         if (program != of[0]) return false;
-        merged.Draw(program, (int)first, (int)last + 1);
+        merged.Draw(program, (int)first, (int)last + 1, pieces: isFrugal && (program == surface[0] || program == outline[0]) ? 2 : 1);
         DrawCalls++;
         Triangles += merged.Count((int)first, (int)last + 1) / 3;
         gl.BindVertexArray(array);

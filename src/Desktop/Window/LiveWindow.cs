@@ -24,7 +24,7 @@ public sealed class LiveWindow : IDisposable
     readonly Stopwatch time = Stopwatch.StartNew();
     readonly IEnumerator<bool> rest;
     readonly Action showLast;
-    TimeSpan last;
+    TimeSpan last, due;
     float usualPicture;
     bool isBehind;
 
@@ -66,7 +66,7 @@ public sealed class LiveWindow : IDisposable
         isBehind = renderer.DrawsInSoftware && usualPicture > (isBehind ? AmplePicture : LongestPicture);
         if (!isBehind) window.ShowPicture();
         rest.MoveNext();
-        if (!isBehind) Rest(time.Elapsed - now);
+        if (!isBehind) Rest();
     }
 
     /// <summary>What the window shows, in its <see cref="Screen.Pixels"/>: four bytes a dot, rows from the foot up.</summary>
@@ -97,10 +97,15 @@ public sealed class LiveWindow : IDisposable
         return new(title, place);
     }
 
-    /// <summary>Keeps the game from drawing more than anybody sees, also where showing a picture does not wait although it should.</summary>
-    void Rest(TimeSpan worked)
+    /// <summary>
+    /// Keeps the game from drawing more than anybody sees, also where showing a picture does not wait although it should. What one rest was
+    /// too long, the next one is shorter.
+    /// </summary>
+    void Rest()
     {
-        var left = TimeSpan.FromSeconds(1.0 / (window.WaitsForScreen ? FastestScreen : Application.TargetFrameRate)) - worked;
-        if (left > TimeSpan.FromMilliseconds(1)) SDL3.SDL_DelayNS((ulong)left.TotalNanoseconds);
+        var picture = TimeSpan.FromSeconds(1.0 / (window.WaitsForScreen ? FastestScreen : Application.TargetFrameRate));
+        var (now, next) = (time.Elapsed, due + picture);
+        due = next > now - picture ? next : now;
+        if (due - now > TimeSpan.FromMilliseconds(1)) SDL3.SDL_DelayNS((ulong)(due - now).TotalNanoseconds);
     }
 }
