@@ -8,8 +8,8 @@ public sealed class KeyFocus : Component
 {
     const float Margin = 12, SliderStep = 0.05f;
 
-    /// <summary>Something aside is as far as something straight ahead that is so many times further.</summary>
-    const float AsideWeight = 3;
+    /// <summary>Something aside is about as far as something straight ahead that is so many times further.</summary>
+    const float AsideWeight = 1.9f;
 
     /// <summary>Things move and vanish under the frame; looking for them costs a little.</summary>
     const int FramesBetweenLooks = 5;
@@ -118,7 +118,7 @@ public sealed class KeyFocus : Component
             var ahead = Vector2.Dot((otherLow + otherHigh) / 2 - start, direction);
             if (control == from || ahead < Margin) return null;
             var apart = Vector2.Max(Vector2.Max(otherLow - start, start - otherHigh), Vector2.Zero);
-            return ahead + AsideWeight * (direction.X == 0 ? apart.X : apart.Y);
+            return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length();
         });
     }
 
