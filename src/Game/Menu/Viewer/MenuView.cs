@@ -6,9 +6,6 @@ namespace Game;
 /// </summary>
 public abstract class MenuView : Component
 {
-    /// <summary>Raised when the view has been entered and has done its own part.</summary>
-    public event Action? OnAfterEntered;
-
     /// <summary>The tile that leads here.</summary>
     public abstract MenuTile.MenuTileType Tile { get; }
 
@@ -22,8 +19,6 @@ public abstract class MenuView : Component
     public virtual void OnEntered() { }
 
     public virtual void OnExited() { }
-
-    public virtual void OnEnterFinished() => OnAfterEntered?.Invoke();
 
     /// <summary>Every view is exactly one screen wide.</summary>
     public void FitToCanvas() => this.Rect.Sized(Screen.Width, Screen.Height);

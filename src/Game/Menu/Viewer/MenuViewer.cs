@@ -61,7 +61,6 @@ public sealed partial class MenuViewer : UIPanel
         currentView = view;
         SceneReferences.PortraitView?.Show(view.Agent.Feet, view.Agent.Height);
         view.OnEntered();
-        view.OnEnterFinished();
         state.Value.viewEntered?.Invoke(view);
     }
 
@@ -114,9 +113,7 @@ public sealed partial class MenuViewer : UIPanel
         base.Show(withAnimation);
         ShowHeader();
         SceneReferences.XpChangedReactor?.CheckForDataChange();
-        if (currentView == null) return;
-        currentView.OnEntered();
-        currentView.OnEnterFinished();
+        currentView?.OnEntered();
     }
 
     public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);

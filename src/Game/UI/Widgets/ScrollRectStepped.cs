@@ -40,8 +40,6 @@ public sealed class ScrollRectStepped : ScrollView
 
     public Rect GetPageTransform(int index) => Content.Object.Children[index].Get<Rect>()!;
 
-    public Rect GetCurrentPage() => GetPageTransform(GetClosestToCenterElement());
-
     /// <summary>The page nearest the middle; of two at the same distance the first.</summary>
     public int GetClosestToCenterElement()
     {
