@@ -8,4 +8,6 @@ public static partial class SceneReferences
     public static WeighingScales? WeighingScales => Find<WeighingScales>();
 
     public static RoofFriends? RoofFriends => Find<RoofFriends>();
+
+    public static RoofStage? RoofStage => Find<RoofStage>();
 }

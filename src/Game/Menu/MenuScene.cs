@@ -19,7 +19,7 @@ public static class MenuScene
         var roof = scene.Add(OfficeRoof.Build());
         scene.Later(() => PodiumAgent.Build(new("Agent")
         {
-            Parent = roof, LocalPosition = OfficeRoof.AgentPlace, LocalEulerAngles = new(0, OfficeRoof.AgentFacing, 0),
+            Parent = roof.Get<RoofStage>()!.usual, LocalPosition = OfficeRoof.AgentPlace, LocalEulerAngles = new(0, OfficeRoof.AgentFacing, 0),
         }));
         scene.Add(PortraitView.Build(OfficeRoof.AgentPlace, feet: 0.58f, height: 0.36f));
     }

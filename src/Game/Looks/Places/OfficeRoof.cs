@@ -52,29 +52,36 @@ public static class OfficeRoof
         Show(root, "Town", view.Value.Town, outline: 0, castsShadow: false);
         foreach (var mast in view.Value.Masts) root.Mark(EffectKind.Glow, 0.35f, new(0.9f, 0.18f, 0.12f), mast);
         Lights(root);
-        Place(root, "Podium", default, 0, outline: 0);
-        root.Mark(EffectKind.Glow, 1.5f, SignalColors.Agency * 0.28f, AgentPlace).LightReach = 2.4f;
         new SceneObject("Air") { Parent = root, LocalPosition = new(0, 1.4f, -1) }.Add<Particles>().Style =
             PlaceAir.Motes(SignalColors.Agency * 0.5f, Color.Hex("#FFD9A8") * 0.6f);
         for (var i = -5; i <= 5; i++) Place(root, "Parapet", new(i * 2, 0, Edge), 0, outline: 0.5f);
         Place(root, "WeaponWall", new(-3.75f, 0, 1.9f), 180);
         Place(root, "VendingMachine", new(4.3f, 0, 1.9f), 180);
         Place(root, "Sofa", new(3.3f, 0, 3), 180);
+        Place(root, "Plant_0", new(-2.2f, 0, 1.5f), 0, 1.15f);
+        Place(root, "Plant_1", new(2.45f, 0, 1.9f), 0, 1.3f);
+        Place(root, "Plant_2", new(-5.35f, 0, -0.3f), 0, 1.25f);
+        Place(root, "Plant_0", new(5.75f, 0, 1.2f), 0, 1.1f);
+        var middle = root.Add<RoofStage>().usual = new("Middle") { Parent = root };
+        FillMiddle(middle);
+        return root;
+    }
+
+    // What makes room when a screen is about something else.
+    static void FillMiddle(SceneObject root)
+    {
+        Place(root, "Podium", default, 0, outline: 0);
+        root.Mark(EffectKind.Glow, 1.5f, SignalColors.Agency * 0.28f, AgentPlace).LightReach = 2.4f;
         var table = Place(root, "TownPlan", new(-3.45f, 0, -1.8f), 180);
         Place(root, "PhoneCrate", new(-2.55f, 0, -0.7f), 163);
         var cat = Place(root, "Cat", new(-2.45f, 0, -2.6f), 205);
         var scales = new SceneObject("Scales") { Parent = root, LocalPosition = new(-3.06f, 0, -1.5f), LocalEulerAngles = new(0, 180, 0) };
         scales.Add<WeighingScales>().usual = [table, cat];
         Place(root, "Scooter", new(3.05f, 0, -2.1f), 76);
-        Place(root, "Plant_0", new(-2.2f, 0, 1.5f), 0, 1.15f);
-        Place(root, "Plant_1", new(2.45f, 0, 1.9f), 0, 1.3f);
-        Place(root, "Plant_2", new(-5.35f, 0, -0.3f), 0, 1.25f);
-        Place(root, "Plant_0", new(5.75f, 0, 1.2f), 0, 1.1f);
         var friends = root.Add<RoofFriends>();
         friends.Add(Friend(root, "SCIENTIST", "HandsFolded", new(-3.75f, 0, 0.15f), 200));
         friends.Add(Friend(root, "COWBOY", "HandsFolded", new(2.85f, 0, 0.6f), 168));
         friends.Add(Friend(root, "WINTER", "StandUnarmed", new(4.3f, 0, 0.1f), 165));
-        return root;
     }
 
     /// <summary>Somebody near the eye: an agent, a friend.</summary>
@@ -88,7 +95,7 @@ public static class OfficeRoof
         return figure;
     }
 
-    static SceneObject Place(SceneObject root, string look, Vector3 at, float turn, float size = 1, float outline = 1)
+    public static SceneObject Place(SceneObject root, string look, Vector3 at, float turn, float size = 1, float outline = 1)
     {
         var model = GameModels.Get(look, ThingDetail);
         var thing = GameModels.Build(model, outline);
