@@ -174,4 +174,8 @@ public static partial class GameUtils
         public LootIdentifier id;
         public int weight;
     }
+
+    /// <summary>What the player has of these kinds, one after the other.</summary>
+    public static List<LootElement> LootIdentifierToOwnedLoot(IEnumerable<LootIdentifier> identifiers) =>
+        [.. identifiers.SelectMany(static identifier => identifier.GetOwnedLoot())];
 }

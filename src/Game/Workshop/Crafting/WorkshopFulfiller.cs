@@ -1,0 +1,121 @@
+namespace Game;
+
+/// <summary>
+/// What the player has put towards one recipe, and for how many crafts that is. It only keeps count: nothing leaves the player before
+/// <see cref="Craft"/>.
+/// </summary>
+public sealed class WorkshopFulfiller
+{
+    readonly LootList added = new();
+
+    WorkshopRecipe? recipe;
+    int craftCount = 1;
+
+    /// <summary>Begins an empty batch.</summary>
+    public void Setup(WorkshopRecipe recipe)
+    {
+        this.recipe = recipe;
+        added.Clear();
+        added.source = AnalyticsEvents.GetCraftSource(recipe);
+        craftCount = 1;
+    }
+
+    List<WorkshopRecipeRequirement> Requirements => recipe?.requirements ?? [];
+
+    /// <summary>An element that fits several requirements counts for each.</summary>
+    int GetAddedForRequirement(WorkshopRecipeRequirement requirement) =>
+        added.loot.Where(requirement.identifier.DoesLootElementMatch).Sum(static element => element.amount);
+
+    bool IsRequirementMet(WorkshopRecipeRequirement requirement) => GetAddedForRequirement(requirement) == requirement.amount * craftCount;
+
+    /// <summary>Whether it is exactly enough, no less and no more.</summary>
+    public bool IsFulfilled() => Requirements.TrueForAll(IsRequirementMet);
+
+    public int GetCraftCount() => craftCount;
+    public IReadOnlyList<LootElement> GetAddedLootElements() => added.loot;
+    public int GetTotalAddedElements() => added.loot.Sum(static element => element.amount);
+
+    /// <summary>For one craft.</summary>
+    public int GetTotalAdd() => recipe?.GetTotalRequirementAmount() ?? 0;
+
+    /// <summary>For all crafts of the batch.</summary>
+    public int GetTotalToSelect() => GetTotalAdd() * craftCount;
+
+    /// <summary>Whether there is nothing to choose.</summary>
+    public bool IsRequirementSingle() => Requirements is [] || Requirements is [var only] && only.IsSingleUnique();
+
+    /// <summary>How much of something there is still room for. To ask for more than a complete batch makes room for one more craft.</summary>
+    public int GetMaxAdd(LootElement element)
+    {
+        if (element.amount < 1)
+        {
+            Log.Warning($"[WorkshopFulfiller.GetMaxAdd()] Trying to add 0 <{element}>");
+            return 0;
+        }
+        if (recipe is { dynamicRequirement: true } && IsFulfilled()) craftCount++;
+        var room = Requirements.Where(requirement => requirement.identifier.DoesLootElementMatch(element))
+            .Sum(requirement => requirement.amount * craftCount - GetAddedForRequirement(requirement));
+        return Math.Clamp(room, 0, element.amount);
+    }
+
+    /// <param name="element">what the player has</param>
+    /// <param name="amount">-1 for all of it</param>
+    public void Add(LootElement element, int amount = -1)
+    {
+        added.AddElement(element with { customIdentifier = "", boosted = false, amount = amount < 0 ? element.amount : amount });
+        added.AssignIdentifiers();
+    }
+
+    /// <summary>Takes back all that was added under the element's identifier.</summary>
+    public void Remove(LootElement element)
+    {
+        var index = added.loot.FindIndex(own => own.customIdentifier == element.customIdentifier && own.Equals(element, compareAmounts: false));
+        if (index >= 0) added.loot.RemoveAt(index);
+        craftCount = 1;
+        foreach (var requirement in Requirements)
+            craftCount = Math.Max(craftCount, (int)MathF.Ceiling((float)GetAddedForRequirement(requirement) / requirement.amount));
+    }
+
+    /// <summary>Takes what was added off a list of what the player has.</summary>
+    public void AdjustOwnedForAdded(List<LootElement> owned)
+    {
+        for (var i = owned.Count - 1; i >= 0; i--)
+        {
+            var used = added.loot.Where(own => own.Equals(owned[i], compareAmounts: false)).Sum(static own => own.amount);
+            if (used >= owned[i].amount) owned.RemoveAt(i);
+            else owned[i] = owned[i] with { amount = owned[i].amount - used };
+        }
+    }
+
+    /// <summary>Free crafts go first.</summary>
+    public int GetCashPrice() => recipe == null ? 0 : Math.Max(0, -Workshop.GetFreeCraftCountLeft(recipe.id, craftCount)) * recipe.cashPrice;
+
+    public int GetXpReward() => (recipe?.xpReward ?? 0) * craftCount;
+
+    /// <summary>What the whole batch gives.</summary>
+    public List<WorkshopRecipeReward> GetCraftRewards() => recipe?.rewards.ConvertAll(reward => reward.Times(craftCount)) ?? [];
+
+    /// <summary>
+    /// Makes the whole batch, which is complete and can be paid: what was put in goes, what comes of it is the player's. All of it is
+    /// kept with the same frame. The next batch begins empty.
+    /// </summary>
+    /// <param name="received">hears what came of it before the workshop has its experience, so that a screen can show one after the other</param>
+    public void Craft(Action<List<LootElement>>? received = null)
+    {
+        var (made, crafts, experience, source) = (recipe!, craftCount, GetXpReward(), added.source);
+        var price = new LootElement { type = LootType.CASH, amount = GetCashPrice(), source = source };
+        foreach (var element in added.loot) LootElement.Remove(element, sendGears: false);
+        var claimed = GetCraftRewards().SelectMany(reward => reward.GetClaimList(added.loot)).Select(element => element with { source = source }).ToList();
+        foreach (var element in claimed) LootElement.Claim(element, sendGears: false);
+        AnalyticsEvents.SendEvent_gears();
+        LootElement.Remove(price);
+        Workshop.OnRecipeCrafted(made, crafts, claimed);
+        CloudController.SetDirtyOffline(true);
+        Setup(made);
+
+        if (claimed.Count > 0) received?.Invoke(claimed);
+        Workshop.GainExperience(experience);
+        AnalyticsEvents.SendEvent_resource_movement_workshop_experience(experience, Workshop.CalculateTotalExperience(), source);
+        ItemController.Instance!.inventory.RaiseInventoryChanged();
+    }
+}

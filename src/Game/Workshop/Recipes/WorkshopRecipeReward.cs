@@ -1,0 +1,74 @@
+namespace Game;
+
+/// <summary>What comes out of a craft.</summary>
+public sealed class WorkshopRecipeReward
+{
+    static readonly GearCategory[] slots = [GearCategory.HEAD, GearCategory.BODY, GearCategory.WRIST, GearCategory.GADGET];
+
+    public RecipeRewardType type;
+
+    /// <summary>How many things; an exact thing has an amount of its own.</summary>
+    public int amount = 1;
+
+    /// <summary>UNSET leaves gear to the workshop's level, or to what was put in. Parts are then common.</summary>
+    public Rarity rarity = Rarity.UNSET;
+
+    /// <summary>Of older versions; parts are of any class.</summary>
+    public WeaponCategory weaponCategory = WeaponCategory.UNSET;
+
+    /// <summary>UNSET for any, or for one of those that were put in.</summary>
+    public GearCategory gearCategory;
+
+    public LootElement lootElement;
+
+    /// <summary>Whether the player learns only afterwards what it is.</summary>
+    public bool IsRolled() => type is not (RecipeRewardType.UNSET or RecipeRewardType.LOOT_ELEMENT);
+
+    /// <summary>The same, for so many crafts.</summary>
+    public WorkshopRecipeReward Times(int crafts)
+    {
+        var copy = (WorkshopRecipeReward)MemberwiseClone();
+        copy.amount *= crafts;
+        copy.lootElement.amount *= crafts;
+        return copy;
+    }
+
+    /// <summary>Makes the things. Nobody has them yet.</summary>
+    /// <param name="added">what was put in</param>
+    public List<LootElement> GetClaimList(IReadOnlyList<LootElement> added)
+    {
+        switch (type)
+        {
+            case RecipeRewardType.LOOT_ELEMENT:
+                return [lootElement];
+            case RecipeRewardType.RANDOM_WEAPON_PART:
+                return Make(() => new()
+                {
+                    type = LootType.WEAPON_PARTS,
+                    wpIdentifier = GameUtils.GetRandomWeaponPartIdentifier(WeaponCategory.UNSET, rarity, 0),
+                    amount = 1,
+                });
+            case RecipeRewardType.RANDOM_GEAR:
+                return Make(() => MakeGear(slots, Workshop.RollGearRarity, isNew: true));
+            case RecipeRewardType.RELATIVE_GEAR:
+                var pieces = added.Where(static element => element is { type: LootType.GEAR, gear: not null }).Select(static element => element.gear!).ToList();
+                GearCategory[] categories = pieces.Count == 0 ? slots : [.. pieces.Select(static gear => gear.GetGearData()!.category)];
+                Rarity[] rarities = pieces.Count == 0 ? [.. Workshop.Rarities] : [.. pieces.Select(static gear => gear.rarity)];
+                return Make(() => MakeGear(categories, () => rarities.RandomElement(), isNew: false));
+            default:
+                Log.Error($"[WorkshopRecipeReward.Claim] Unsupported Reward Type <{type}>");
+                return [];
+        }
+    }
+
+    List<LootElement> Make(Func<LootElement?> make) => [.. Enumerable.Range(0, amount).Select(_ => make()).OfType<LootElement>()];
+
+    /// <returns>none when nobody can have gear for the slot</returns>
+    LootElement? MakeGear(GearCategory[] categories, Func<Rarity> roll, bool isNew)
+    {
+        var category = gearCategory == GearCategory.UNSET ? categories.RandomElement() : gearCategory;
+        if (LootGenerator.CreateItemGear(rarity == Rarity.UNSET ? roll() : rarity, category) is not { } gear) return null;
+        gear.isNew = isNew;
+        return new() { type = LootType.GEAR, gear = gear, amount = 1 };
+    }
+}

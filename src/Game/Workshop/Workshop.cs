@@ -1,0 +1,167 @@
+namespace Game;
+
+/// <summary>The workshop's level, and what was made in it. Whether there is a way to it yet is the career's to say.</summary>
+public static class Workshop
+{
+    public const string KEY = "WORKSHOP_DATA_STORE";
+
+    /// <summary>A level's experience when the balance says none.</summary>
+    const int UsualGoal = 500;
+
+    /// <summary>From common to legendary.</summary>
+    internal static readonly Rarity[] Rarities = [.. Enum.GetValues<Rarity>().Where(static rarity => rarity != Rarity.UNSET)];
+
+    static readonly PerProcess<State> state = new();
+
+    [StoredAs(KEY)]
+    public sealed class Data
+    {
+        public int level = 1;
+
+        /// <summary>Gathered towards the next level.</summary>
+        public int exp;
+
+        /// <summary>Those that the player has looked at.</summary>
+        public List<RecipeId>? seenRecipes;
+
+        /// <summary>How often each was crafted.</summary>
+        public List<GameUtils.RecipeIdInteger>? recipeCrafts;
+    }
+
+    /// <summary>What the balance says, read once a run.</summary>
+    sealed record Config(int MaxLevel, int[] XpRequirements, int[][] GearRarityCraftWeights, int FreeCraftsGearBody);
+
+    sealed class State
+    {
+        public Data? data;
+        public Config? config;
+        public Action? experienceChanged;
+    }
+
+    public static event Action OnExperienceChanged
+    {
+        add => state.Value.experienceChanged += value;
+        remove => state.Value.experienceChanged -= value;
+    }
+
+    static Data Record => state.Value.data ??= GameStorage.LoadOrNew<Data>();
+
+    static Config Balance => state.Value.config ??= new(
+        Corvane.gameConfig.workshop_max_level,
+        Utils.JsonWrap<int>.FromJson(Corvane.gameConfig.workshop_xp_requirements),
+        Utils.JsonWrap2<int>.FromJson(Corvane.gameConfig.workhshop_gear_rarity_craft_weights),
+        Math.Max(0, Corvane.gameConfig.workshop_free_crafts_gear_body));
+
+    /// <summary>The next question reads the record and the balance again.</summary>
+    public static void Clear() => (state.Value.data, state.Value.config) = (null, null);
+
+    /// <summary>The workshop as it was on its first day.</summary>
+    public static void ResetData()
+    {
+        state.Value.data = new();
+        Save();
+        state.Value.experienceChanged?.Invoke();
+    }
+
+    static void Save() => GameStorage.Save(Record);
+
+    // ---- Recipes
+
+    public static List<WorkshopRecipe> GetAllRecipesCopy() => [.. Database.Reference.workshopRecipes];
+
+    public static List<WorkshopRecipe> GetAllAvailableRecipes() => Database.Reference.workshopRecipes.FindAll(static recipe => recipe.IsUnlocked());
+
+    public static WorkshopRecipe? GetRecipeForId(RecipeId id) => Database.Reference.workshopRecipes.Find(recipe => recipe.id == id);
+
+    public static bool IsRecipeCraftable(RecipeId id) => GetRecipeForId(id)?.HaveResourcesForCraft() ?? false;
+
+    public static bool IsAnyRecipeCraftable() => GetAllAvailableRecipes().Exists(static recipe => recipe.HaveResourcesForCraft());
+
+    /// <summary>The player looks at a recipe, which is then no longer new.</summary>
+    public static void OnRecipeEntered(RecipeId id)
+    {
+        if (IsRecipeSeen(id)) return;
+        (Record.seenRecipes ??= []).Add(id);
+        Save();
+    }
+
+    public static bool IsRecipeSeen(RecipeId id) => Record.seenRecipes?.Contains(id) ?? false;
+
+    public static bool AnyNewRecipes() => GetAllAvailableRecipes().Exists(static recipe => !IsRecipeSeen(recipe.id));
+
+    public static bool AnyNewRecipesInCategory(RecipeCategory category) =>
+        GetAllAvailableRecipes().Exists(recipe => recipe.category == category && !IsRecipeSeen(recipe.id));
+
+    // ---- Level
+
+    public static int GetCurrentWorkshopLevel() => Record.level;
+    public static int GetCurrentExperience() => Record.exp;
+    public static int GetCurrentExperienceGoal() => GetExperienceGoalAtLevel(Record.level);
+
+    /// <summary>What a level asks for; those behind the last one in the balance ask for as much.</summary>
+    public static int GetExperienceGoalAtLevel(int level) => GetOfLevel(Balance.XpRequirements, level, UsualGoal);
+
+    public static bool IsLevelMaxLevel(int level) => level >= Balance.MaxLevel;
+    public static bool IsMaxLevel() => IsLevelMaxLevel(Record.level);
+
+    public static int CalculateTotalExperience() => Enumerable.Range(1, Math.Max(Record.level - 1, 0)).Sum(GetExperienceGoalAtLevel) + Record.exp;
+
+    /// <summary>A workshop of the highest level gathers none.</summary>
+    public static void GainExperience(int amount)
+    {
+        if (amount < 1) return;
+        var record = Record;
+        record.exp += amount;
+        while (!IsMaxLevel() && record.exp >= GetCurrentExperienceGoal())
+        {
+            record.exp -= GetCurrentExperienceGoal();
+            AnalyticsEvents.SendEvent_workshop_levelup(++record.level);
+        }
+        if (IsMaxLevel()) (record.level, record.exp) = (Math.Min(record.level, Balance.MaxLevel), 0);
+        state.Value.experienceChanged?.Invoke();
+        Save();
+    }
+
+    /// <summary>As much as the next level still asks for.</summary>
+    public static void DebugGainLevel() => GainExperience(GetCurrentExperienceGoal() - GetCurrentExperience());
+
+    /// <summary>How likely gear of each rarity is, where the recipe leaves it open.</summary>
+    public static List<GameUtils.RarityNumber> GetCurrentRarityWeights()
+    {
+        var weights = GetOfLevel(Balance.GearRarityCraftWeights, Record.level, []);
+        if (!Array.Exists(weights, static weight => weight > 0)) weights = [100];      // all common
+        return [.. Rarities.Select(rarity => new GameUtils.RarityNumber { rarity = rarity, amount = weights.ElementAtOrDefault((int)rarity) })];
+    }
+
+    public static Rarity RollGearRarity()
+    {
+        var weights = GetCurrentRarityWeights();
+        return Utils.WeightedRandom(weights.ConvertAll(static entry => entry.amount), weights.ConvertAll(static entry => entry.rarity));
+    }
+
+    static T GetOfLevel<T>(T[] table, int level, T otherwise) => table.Length == 0 ? otherwise : table[Math.Clamp(level - 1, 0, table.Length - 1)];
+
+    // ---- Crafts
+
+    public static int GetTotalFreeCraftCount(RecipeId id) => id == RecipeId.GEAR_BODY ? Balance.FreeCraftsGearBody : 0;
+
+    /// <param name="id">the recipe; every craft of it uses up a free one, also when it was paid</param>
+    /// <param name="craftsInHand">about to be made</param>
+    /// <returns>below 0 when so many of these must be paid</returns>
+    public static int GetFreeCraftCountLeft(RecipeId id, int craftsInHand)
+    {
+        var crafted = Record.recipeCrafts?.Where(entry => entry.id == id).Sum(static entry => entry.value) ?? 0;
+        return Math.Max(0, GetTotalFreeCraftCount(id) - crafted) - craftsInHand;
+    }
+
+    /// <summary>Something was made, and the player has it.</summary>
+    public static void OnRecipeCrafted(WorkshopRecipe recipe, int crafts, IReadOnlyList<LootElement> claimed)
+    {
+        AnalyticsEvents.SendEvent_blueprint_crafted(recipe, claimed.FirstOrDefault());
+        var counts = Record.recipeCrafts ??= [];
+        var index = counts.FindIndex(entry => entry.id == recipe.id);
+        if (index < 0) counts.Add(new() { id = recipe.id, value = crafts });
+        else counts[index] = counts[index] with { value = counts[index].value + crafts };
+        Save();
+    }
+}

@@ -1,0 +1,24 @@
+namespace Game;
+
+/// <summary>What the workshop's recipes say of themselves.</summary>
+public static class WorkshopTexts
+{
+    public static string GetRecipeTitle(RecipeId id) => LocalizedUIText.GetString($"wrt_{Lower(id)}");
+
+    /// <summary>In one sentence. It names rarities in their colours.</summary>
+    /// <param name="recipe">with its first requirement and its first reward</param>
+    /// <param name="count">how many things to put in; with colour marks, if wanted</param>
+    public static string GetRecipeDescription(WorkshopRecipe recipe, string count)
+    {
+        var (asked, made) = (recipe.requirements[0].identifier, recipe.rewards[0]);
+        return LocalizedUIText.GetString($"wrd_{Lower(recipe.id)}", count,
+            Colour(asked.type == LootIdentifierType.S_LOOT_ELEMENT ? asked.lootElement.rarity : asked.rarity),
+            Colour(made.type == RecipeRewardType.LOOT_ELEMENT ? made.lootElement.rarity : made.rarity));
+
+        static string Colour(Rarity rarity) => Database.GetRarityReference().GetColorHex(rarity);
+    }
+
+    public static string GetSubCategoryTitle(RecipeSubCategory subCategory) => LocalizedUIText.GetString($"wrsc_{Lower(subCategory)}");
+
+    static string Lower<T>(T value) where T : struct, Enum => value.ToString().ToLowerInvariant();
+}
