@@ -3,7 +3,9 @@ namespace Game;
 public static partial class SceneReferences
 {
     /// <summary>The agent who stands behind the menu's views.</summary>
-    public static UIPlayerPreview? PodiumAgent => Find<PodiumAgent>()?.preview;
+    public static UIPlayerPreview? PodiumAgent => Podium?.preview;
+
+    public static PodiumAgent? Podium => Find<PodiumAgent>();
 
     public static WeighingScales? WeighingScales => Find<WeighingScales>();
 

@@ -3,7 +3,7 @@ namespace Game;
 public sealed partial class MenuViewInventory
 {
     const float Sides = 44, SlotsTop = 216, SlotsHeight = 858, SlotGap = 24, WideWindow = 1600;
-    const float GearWidth = 258, NarrowGearWidth = 206, PowerHeight = 200, LoadoutsTop = 1096, BagTop = 1270, BagSides = 24;
+    const float GearWidth = 258, NarrowGearWidth = 206, PowerHeight = 200, LoadoutsTop = 1096, LoadoutGap = 20, BagTop = 1270, BagSides = 24;
 
     /// <summary>The bar of tiles covers so much at the foot.</summary>
     public float FootRoom => MenuTileLayout.Height;
@@ -49,10 +49,12 @@ public sealed partial class MenuViewInventory
         power.Object.Add<UIButtonScaleAnim>();
         root.Fit(WideWindow, _ => PlaceGear(GearWidth), _ => PlaceGear(NarrowGearWidth));
 
-        var loadouts = root.Row(gap: 20).Pin(Align.TopLeft, Sides, LoadoutsTop);
+        var loadouts = root.Row(LoadoutGap).Pin(Align.TopLeft, Sides, LoadoutsTop);
         view.loadoutButtons = [loadouts.Part(LoadoutButton.TemplateFor(0, LoadoutButton.LoadoutUnlockType.None)),
             loadouts.Part(LoadoutButton.TemplateFor(1, LoadoutButton.LoadoutUnlockType.PlayerLevel)),
             loadouts.Part(LoadoutButton.TemplateFor(2, LoadoutButton.LoadoutUnlockType.PlayerLevel))];
+
+        view.AddDoors(root);
 
         view.inventoryDisplay = root.Part(InventoryDisplay.Template);
         view.inventoryDisplay.Rect.Stretch(BagSides, BagSides, BagTop, -Theme.PanelCorner);

@@ -8,6 +8,8 @@ public sealed class PodiumAgent : Component
 {
     public UIPlayerPreview preview = null!;
 
+    Agent? guest;
+
     /// <summary>He stands on an object, which is still asleep.</summary>
     public static UIPlayerPreview Build(SceneObject place)
     {
@@ -31,5 +33,12 @@ public sealed class PodiumAgent : Component
         items.inventory.OnInventoryChanged -= Show;
     }
 
-    void Show() => preview.Setup(null, loadWeapon: true);
+    /// <summary>Somebody else stands there until none is asked for.</summary>
+    public void Invite(Agent? somebody)
+    {
+        guest = somebody;
+        Show();
+    }
+
+    void Show() => preview.Setup(guest, loadWeapon: true);
 }

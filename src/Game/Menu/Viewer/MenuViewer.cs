@@ -59,9 +59,14 @@ public sealed partial class MenuViewer : UIPanel
     {
         currentView?.OnExited();
         currentView = view;
+        Enter(view);
+        state.Value.viewEntered?.Invoke(view);
+    }
+
+    static void Enter(MenuView view)
+    {
         SceneReferences.PortraitView?.Show(view.Agent.Feet, view.Agent.Height);
         view.OnEntered();
-        state.Value.viewEntered?.Invoke(view);
     }
 
     MenuView? GetViewOf(MenuTile.MenuTileType tile) => views.Find(view => view.Tile == tile);
@@ -113,7 +118,7 @@ public sealed partial class MenuViewer : UIPanel
         base.Show(withAnimation);
         ShowHeader();
         SceneReferences.XpChangedReactor?.CheckForDataChange();
-        currentView?.OnEntered();
+        if (currentView != null) Enter(currentView);
     }
 
     public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);

@@ -69,7 +69,11 @@ public sealed partial class AgentData
     }
 
     /// <summary>What the agent can do without learning it, in capitals.</summary>
-    public static string GetAbilityText(AgentId id, float value)
+    public static string GetAbilityText(AgentId id, float value) => DescribeAbility(id, value).ToUpperInvariant();
+
+    /// <summary>The same as a sentence.</summary>
+    /// <param name="format">how its number is written: {0} is the number</param>
+    public static string DescribeAbility(AgentId id, float value, string format = "{0}")
     {
         var key = id switch
         {
@@ -81,9 +85,9 @@ public sealed partial class AgentData
             AgentId.NINJA => "ab_ninja",
             _ => null,
         };
-        if (key == null) return $"[NO STR] ID = {id}".ToUpperInvariant();
+        if (key == null) return $"[NO STR] ID = {id}";
         var shown = id == AgentId.COWBOY ? value : value * 100;
-        return LocalizedUIText.GetString(key, shown.ToString("0")).ToUpperInvariant();
+        return LocalizedUIText.GetString(key, string.Format(null, format, shown.ToString("0")));
     }
 
     public override string ToString() => id.ToString();

@@ -1,0 +1,107 @@
+namespace Game;
+
+public sealed partial class MenuAgentPanel
+{
+    // Heights from the canvas's top.
+    const float NameTop = 160, LevelTop = 350, SidesTop = 566, ListTop = 1363, ListEnd = 2126, FootTop = 2176;
+
+    const float ListSides = 24, FootHeight = 210, SideWidth = 400, ValueHeight = 164, DoorHeight = 196, AbilityHeight = 590;
+
+    /// <summary>Whoever is shown, and how far trained.</summary>
+    public Label labelName;
+    public Image levelInfoBackground;
+    public Label labelLevel;
+    public Label labelCombatPower;
+
+    /// <summary>Beside the agent, away while a cover is there.</summary>
+    public Rect dataPanel;
+    public Rect dataStatsBlock;
+    public Rect blockHealth;
+    public Rect blockDamage;
+    public Label labelHP;
+    public Label labelDamage;
+
+    /// <summary>What they can do without learning it.</summary>
+    public Rect infoBlock;
+    public Image agentAbilityIcon;
+    public Label labelBonus;
+
+    /// <summary>Slides down when a cover comes.</summary>
+    public Rect lowerPart;
+    public Rect agentList;
+
+    public Button exitButton;
+    public Button upgradeButton;
+    public Button selectButton;
+
+    /// <summary>Opens the outfits.</summary>
+    public Button skinsButton;
+
+    /// <summary>Training, and outfits.</summary>
+    public AgentPanelCover? upgradeCover;
+    public AgentPanelCover? skinsCover;
+
+    public static readonly Template<MenuAgentPanel> Template = Recipe.Of<MenuAgentPanel>((panel, root) =>
+    {
+        panel.labelName = root.Label(TextLook.ScreenTitle);
+        panel.labelName.Rect.Pin(Align.Top, 0, NameTop).Wide(Theme.WindowMargin);
+        var level = root.Row(gap: 28).Padded(40, 8).Pin(Align.Top, 0, LevelTop);
+        panel.levelInfoBackground = level.Object.Add<Image>();
+        (panel.levelInfoBackground.Corner, panel.levelInfoBackground.EdgeWidth, panel.levelInfoBackground.TakesPointer) = (50, 6, false);
+        panel.labelLevel = level.Label(TextLook.Number);
+        panel.labelCombatPower = level.Label(TextLook.Number);
+
+        panel.dataPanel = root.Cover();
+        panel.AddNumbers(panel.dataPanel);
+        panel.AddAbility(panel.dataPanel);
+
+        panel.lowerPart = root.Cover();
+        panel.agentList = panel.lowerPart.Panel().Stretch(ListSides, ListSides, ListTop, Screen.Height - ListEnd);
+        panel.AddFoot(panel.lowerPart.Row(gap: 30, Align.Left).Filled());
+
+        // Covers have the list's place: panel.upgradeCover = root.Part(...), panel.skinsCover = root.Part(...).
+    });
+
+    void AddNumbers(Rect sides)
+    {
+        var left = sides.Column(gap: 20).Filled().Pin(Align.TopLeft, Theme.WindowMargin, SidesTop);
+        dataStatsBlock = left.Column(gap: 20).Filled();
+        (blockHealth, labelHP) = AddValue("Heart", "stat_health", size: 92);
+        (blockDamage, labelDamage) = AddValue("Better", "stat_damage", size: 72);
+        skinsButton = left.Button("outfits", OnSkinsButton, icon: Icon.Of("Slot_BODY"), height: DoorHeight);
+        skinsButton.Rect.Sized(SideWidth, DoorHeight);
+
+        (Rect, Label) AddValue(string look, string key, float size)
+        {
+            const float iconSize = 116, begins = 134;
+            var panel = dataStatsBlock.Panel(Theme.CellCorner).Sized(SideWidth, ValueHeight);
+            panel.Icon(Icon.Of(look), iconSize).Rect.Pin(Align.Left, 14);
+            var value = panel.Label(TextLook.BigNumber.Left with { Size = size, LeastSize = 56 });
+            value.Get<ContentFit>()!.IsEnabled = false;
+            value.Rect.Stretch(begins, 14, 10, 60);
+            panel.Text(key, TextLook.QuietText with { Size = 50 }).Rect.Pin(Align.BottomLeft, begins, 10);
+            return (panel, value);
+        }
+    }
+
+    void AddAbility(Rect sides)
+    {
+        infoBlock = sides.Panel(Theme.CellCorner).Sized(SideWidth, AbilityHeight).Pin(Align.TopRight, Theme.WindowMargin, SidesTop);
+        agentAbilityIcon = infoBlock.Icon(null, 190);
+        agentAbilityIcon.Rect.Pin(Align.Top, 0, 14);
+        labelBonus = infoBlock.Label(TextLook.Text with { Size = 54, LeastSize = 48 });
+        labelBonus.Get<ContentFit>()!.IsEnabled = false;
+        labelBonus.Rect.Stretch(18, 18, 204, 10);
+    }
+
+    void AddFoot(Rect foot)
+    {
+        foot.Pin(Align.Top, 0, FootTop).Wide(Theme.WindowMargin).Height = FootHeight;
+        foot.Object.Get<ContentFit>()!.IsEnabled = false;
+        exitButton = foot.SignButton(Sign.Left, OnExitButton, size: FootHeight);
+        exitButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        upgradeButton = foot.Button("improve", OnUpgradeButton, ButtonLook.Pay, TextLook.GoButton with { Size = 110 }, height: FootHeight);
+        selectButton = foot.GoButton("your_turn", OnSelectButton);
+        foreach (var button in (Button[])[upgradeButton, selectButton]) button.Rect.Grow();
+    }
+}

@@ -1,0 +1,179 @@
+namespace Game;
+
+/// <summary>
+/// The player's staff. Whoever is tapped below stands on the podium, and can go in next, be trained, dressed or hired.
+/// </summary>
+[KnownIn(SceneKind.Menu, Order = 1)]
+public sealed partial class MenuAgentPanel : UIPanel
+{
+    const float Feet = 1328 / Screen.Height, AgentHeight = 877 / Screen.Height, SlideSeconds = 0.35f;
+
+    Agent shownAgent = null!;
+
+    static ItemController Items => ItemController.Instance!;
+
+    static Inventory Inventory => Items.inventory;
+
+    static Equipment Equipment => Items.equipment;
+
+    static MenuSounds Sounds => SceneReferences.MenuSounds;
+
+    /// <summary>The agent on the podium.</summary>
+    public UIPlayerPreview Preview => SceneReferences.PodiumAgent!;
+
+    bool IsOwned => Inventory.HasAgent(shownAgent.agentId);
+
+    bool IsOnDuty => Equipment.IsAgentInActiveLoadout(shownAgent.agentId);
+
+    protected override void OnSetup()
+    {
+        Inventory.OnInventoryChanged += Refresh;
+        Equipment.OnEquipmentChanged += Refresh;
+        foreach (var cover in Covers) cover.owner = this;
+    }
+
+    protected override void Destroyed()
+    {
+        if (ItemController.Instance is not { } items) return;
+        items.inventory.OnInventoryChanged -= Refresh;
+        items.equipment.OnEquipmentChanged -= Refresh;
+    }
+
+    IEnumerable<AgentPanelCover> Covers => new[] { upgradeCover, skinsCover }.OfType<AgentPanelCover>();
+
+    public override void Show(bool withAnimation)
+    {
+        Corvane.trackScreen("agents");
+        base.Show(withAnimation);
+        Sounds.MuffleMusic();
+        foreach (var cover in Covers) cover.Object.Active = false;
+        Tween.Kill(lowerPart.Object);
+        (lowerPart.AnchoredPosition, lowerPart.Object.Active, dataPanel.Object.Active) = (default, true, true);
+        Present(Equipment.GetActiveAgent()!);
+        AgentUtils.ClearUnlockNotifications();
+        director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
+        SceneReferences.PortraitView?.Show(Feet, AgentHeight);
+    }
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        base.ShowAnimation(withAnimation: false);
+        Sounds.openAgentScreen?.Play(1);
+    }
+
+    public override void HideAnimation(bool withAnimation)
+    {
+        if (Object.ActiveInTree)
+        {
+            Sounds.UnmuffleMusic();
+            SceneReferences.Podium?.Invite(null);
+        }
+        base.HideAnimation(withAnimation: false);
+    }
+
+    /// <summary>Calls somebody to the podium.</summary>
+    void Present(Agent agent)
+    {
+        shownAgent = agent;
+        SceneReferences.Podium?.Invite(agent);
+        ShowData();
+    }
+
+    /// <summary>What the player owns, or who goes next, has changed.</summary>
+    void Refresh()
+    {
+        if (Object.ActiveInTree) ShowData();
+    }
+
+    void ShowData()
+    {
+        var data = shownAgent.GetData()!;
+        labelName.Text = data.title;
+        var bracket = RarityLook.Of((Rarity)AgentUtils.GetUpgradeBracket(shownAgent.GetDisplayLevel()));
+        (levelInfoBackground.Color, levelInfoBackground.Foot, levelInfoBackground.Edge) = (bracket.Deep, bracket.Light, bracket.Edge);
+        labelLevel.Text = $"{LocalizedUIText.GetString("lvl_short")} <color=#82E6FF>{shownAgent.GetDisplayLevel()}</color>";
+        labelCombatPower.Text = $"{LocalizedUIText.GetString("cp_short")} <color=#FFEC1E>+{(shownAgent.GetCombatPowerMultiplier() - 1) * 100:0.00}%</color>";
+        labelHP.Text = GameUtils.FormatGroupedNumber(shownAgent.GetHealth());
+        labelDamage.Text = $"+{shownAgent.GetDamageBonus() * 100:0.0}%";
+        agentAbilityIcon.Icon = Icon.OfUltimate(shownAgent.agentId);
+        labelBonus.Text = AgentData.DescribeAbility(shownAgent.agentId, data.abilityValue, "<color=#FFEC1E>{0}</color>");
+        dataStatsBlock.Object.Active = IsOwned;
+        upgradeCover?.Setup(shownAgent);
+        SetupOwnedButtons();
+    }
+
+    void SetupOwnedButtons()
+    {
+        skinsButton.Object.Active = IsOwned && skinsCover != null;
+        upgradeButton.Object.Active = IsOwned && upgradeCover != null;
+        selectButton.Object.Active = IsOwned && !IsOnDuty;
+    }
+
+    // ---- Buttons
+
+    /// <summary>They go in next.</summary>
+    public void OnSelectButton()
+    {
+        if (!IsOwned) return;
+        Equipment.SetActiveAgent(shownAgent, raise: true);
+        Sounds.agentSelectApply?.Play(1);
+    }
+
+    public void OnUpgradeButton()
+    {
+        upgradeCover!.Setup(shownAgent);
+        upgradeCover.Show();
+    }
+
+    public void OnSkinsButton()
+    {
+        skinsCover!.Setup(shownAgent);
+        skinsCover.Show();
+    }
+
+    public void OnExitButton()
+    {
+        director.EnterPanel<MenuViewer>(withAnimation: true);
+        Sounds.backButton?.Play(1);
+    }
+
+    // ---- What the covers tell
+
+    /// <summary>All but name and level goes aside for a cover, and comes back after it.</summary>
+    public void MakeRoom(bool isCovered)
+    {
+        dataPanel.Object.Active = !isCovered;
+        Tween.Kill(lowerPart.Object);
+        lowerPart.Object.Active = true;
+        lowerPart.AnchorYTo(isCovered ? ListTop - Screen.Height : 0, SlideSeconds).With(Ease.OutQuint).RealTime()
+            .Then(() => lowerPart.Object.Active = !isCovered);
+    }
+
+    public void OnUpgradeCoverClose(Agent agent)
+    {
+        shownAgent = agent;
+        ShowData();
+    }
+
+    public void OnSkinsCoverClose() => Present(Equipment.GetActiveAgent()!);
+
+    public void OnEnhancementsChanged() => ShowData();
+
+    /// <summary>A level more, in the same colour.</summary>
+    public void PlayUpgradeAnimation() => Preview.GetAnimator()!.SetTrigger("LevelUpSimple");
+
+    /// <summary>A level more, and with it a new colour.</summary>
+    public void OnAgentRankUp(int newBracket)
+    {
+        Preview.SetupGlow(shownAgent);
+        Preview.GetAnimator()!.SetTrigger("LevelUp");
+        Sounds.enhanceLevelUp?.Play(1);
+    }
+
+    /// <summary>They have learnt something.</summary>
+    public void PlayEnhancementActivateAnimation(bool isUltimate)
+    {
+        Preview.GetAnimator()!.SetTrigger(isUltimate ? "LevelUp" : "LevelUpSimple");
+        if (isUltimate) Sounds.enhanceUltimateActivate?.Play(1);
+    }
+}

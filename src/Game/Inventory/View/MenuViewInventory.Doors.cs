@@ -1,0 +1,52 @@
+namespace Game;
+
+// Beside the loadouts: the ways to those who make more of what the player has.
+public sealed partial class MenuViewInventory
+{
+    const int DoorCount = 3;
+    const float DoorGap = 18, DoorIcon = 116, NarrowDoorIcon = 92;
+
+    public Rect doors = null!;
+    public Button changeAgentButton = null!;
+
+    void AddDoors(Rect root)
+    {
+        const float height = LoadoutButton.Size;
+        const float loadoutsEnd = Sides + 3 * height + 2 * LoadoutGap;
+        doors = root.Child().Stretch(loadoutsEnd + DoorGap, Sides, LoadoutsTop, Screen.Height - LoadoutsTop - height);
+        var row = doors.Object.Add<GridLayout>();
+        (row.Columns, row.Gap, row.Align) = (DoorCount, new(DoorGap), Align.TopLeft);
+        doors.SizeChanged += () => row.CellSize = new((doors.Width - DoorGap * (DoorCount - 1)) / DoorCount, height);
+
+        changeAgentButton = AddDoor(Icon.OfFace(nameof(AgentId.VANGUARD)), "agents", OnChangeAgentButton);
+        changeAgentButton.Rect.Bubble(NotificationBubble.BubbleType.AGENT_BROAD);
+    }
+
+    /// <summary>In a narrow window the word stands below the picture.</summary>
+    Button AddDoor(Icon picture, string key, Action open)
+    {
+        var door = doors.EmptyButton(ButtonLook.Plain, open, LoadoutButton.Size);
+        var icon = door.Rect.Icon(picture, DoorIcon).Rect.Loose();
+        var word = door.Rect.Text(key, TextLook.Button with { Size = 60, OutlineColor = ButtonLook.Plain.Line }).Rect.Loose();
+        door.Rect.Fit(WideWindow, _ =>
+        {
+            icon.Pin(Align.Left, 10).Size = new(DoorIcon);
+            word.Pin(Align.Right, 28);
+        }, _ =>
+        {
+            icon.Pin(Align.Top, 0, 4).Size = new(NarrowDoorIcon);
+            word.Pin(Align.Bottom, 0, 6);
+        });
+        return door;
+    }
+
+    void Leave<T>() where T : UIPanel
+    {
+        menuSelectedItem.Close();
+        inventoryDisplay.scroll.StopMovement();
+        inventoryDisplay.scroll.VerticalPosition = 1;
+        SceneReferences.UIDirector!.EnterPanel<T>(withAnimation: true);
+    }
+
+    public void OnChangeAgentButton() => Leave<MenuAgentPanel>();
+}
