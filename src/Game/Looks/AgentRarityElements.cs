@@ -5,11 +5,25 @@ namespace Game;
 /// <summary>How far an agent is trained is told in the colours of rarity: each bracket of levels has that of its number.</summary>
 public static class AgentRarityElements
 {
-    static readonly ConcurrentDictionary<Rarity, Template> idleParticles = new();
+    static readonly ConcurrentDictionary<(string, Color), Template> effects = new();
 
     /// <summary>Lights that rise around who stands there; none for beginners.</summary>
-    public static Template? GetIdleParticlesForRarity(Rarity rarity) => rarity <= Rarity.COMMON ? null
-        : idleParticles.GetOrAdd(rarity, static rarity => new($"Agent glow {rarity}", () => BuildGlow(Database.GetRarityReference().GetColor(rarity))));
+    public static Template? GetIdleParticlesForRarity(Rarity rarity) => rarity <= Rarity.COMMON ? null : Get("Agent glow", ColorOf(rarity), BuildGlow);
+
+    /// <summary>A level more.</summary>
+    public static Template GetUpgradeParticlesForRarity(Rarity rarity) => Get("Agent upgrade", ColorOf(rarity), static color => BuildBurst(color, reach: 1));
+
+    /// <summary>The first level of a new colour.</summary>
+    public static Template GetRankUpEffectForRarity(Rarity rarity) => Get("Agent rank up", ColorOf(rarity), static color => BuildBurst(color, reach: 2));
+
+    public static Template GetLearntEffect(bool isUltimate) => isUltimate
+        ? Get("Ultimate learnt", SignalColors.Agency, static color => BuildBurst(color, reach: 2))
+        : Get("Enhancement learnt", SignalColors.Agency, static color => BuildBurst(color, reach: 1));
+
+    static Color ColorOf(Rarity rarity) => Database.GetRarityReference().GetColor(rarity);
+
+    static Template Get(string name, Color color, Func<Color, SceneObject> build) =>
+        effects.GetOrAdd((name, color), static (key, build) => new(key.Item1, () => build(key.Item2)), build);
 
     static SceneObject BuildGlow(Color color)
     {
@@ -22,5 +36,32 @@ public static class AgentRarityElements
             Size = new(0.05f, 0.09f), Grows = 0.5f, Gravity = -0.4f, Color = color * 1.4f, OrColor = Color.Lerp(color, Color.White, 0.5f),
         };
         return root;
+    }
+
+    /// <summary>The podium flashes, a ring runs over the floor, and sparks shoot up around the agent.</summary>
+    /// <param name="color">of all of it</param>
+    /// <param name="reach">1 for a step, more for what happens seldom</param>
+    static SceneObject BuildBurst(Color color, float reach)
+    {
+        var root = new SceneObject();
+        Add(EffectKind.GroundLight, from: 0.8f, to: 1.6f * reach, seconds: 0.45f * reach);
+        Add(EffectKind.Wave, from: 0.5f, to: 1.8f * reach, seconds: 0.4f * reach);
+        Add(EffectKind.Glow, from: 0.5f, to: 1.1f * reach, seconds: 0.3f * reach).lightReach = 2 * reach;
+        var sparks = root.Add<Particles>();
+        (sparks.IsLocal, sparks.WhenEnded) = (true, WhenParticlesEnd.Destroy);
+        sparks.Style = new()
+        {
+            Kind = EffectKind.Shot, FromRing = true, Radius = 0.62f, Burst = (int)(26 * reach), Rate = 40 * reach, Seconds = 0.35f * reach,
+            Life = new(0.45f, 0.9f), Speed = new(0.1f, 0.4f), Size = new(0.02f, 0.045f), Gravity = -7, Stretch = 0.07f, Cover = 0.4f,
+            Color = color * 1.5f, OrColor = Color.Lerp(color, Color.White, 0.6f),
+        };
+        return root;
+
+        Flash Add(EffectKind kind, float from, float to, float seconds)
+        {
+            var flash = root.Add<Flash>();
+            (flash.kind, flash.color, flash.from, flash.to, flash.seconds) = (kind, color, from, to, seconds);
+            return flash;
+        }
     }
 }

@@ -38,8 +38,11 @@ public sealed partial class MenuAgentPanel
     public Button skinsButton;
 
     /// <summary>Training, and outfits.</summary>
-    public AgentPanelCover? upgradeCover;
-    public AgentPanelCover? skinsCover;
+    public AgentPanelUpgradeCover upgradeCover;
+    public AgentPanelSkinsCover skinsCover;
+
+    /// <summary>Takes all taps for as long as a moment belongs to the agent.</summary>
+    public Rect inputBlocker;
 
     public static readonly Template<MenuAgentPanel> Template = Recipe.Of<MenuAgentPanel>((panel, root) =>
     {
@@ -59,7 +62,11 @@ public sealed partial class MenuAgentPanel
         panel.agentList = panel.lowerPart.Panel().Stretch(ListSides, ListSides, ListTop, Screen.Height - ListEnd);
         panel.AddFoot(panel.lowerPart.Row(gap: 30, Align.Left).Filled());
 
-        // Covers have the list's place: panel.upgradeCover = root.Part(...), panel.skinsCover = root.Part(...).
+        panel.upgradeCover = root.Part(AgentPanelUpgradeCover.Template);
+        panel.skinsCover = root.Part(AgentPanelSkinsCover.Template);
+        panel.inputBlocker = root.Child().Stretch();
+        panel.inputBlocker.FillsWindow = true;
+        panel.inputBlocker.Object.Add<Image>().Color = Color.White.WithAlpha(0);
     });
 
     void AddNumbers(Rect sides)

@@ -39,7 +39,7 @@ public sealed partial class MenuAgentPanel : UIPanel
         items.equipment.OnEquipmentChanged -= Refresh;
     }
 
-    IEnumerable<AgentPanelCover> Covers => new[] { upgradeCover, skinsCover }.OfType<AgentPanelCover>();
+    AgentPanelCover[] Covers => [upgradeCover, skinsCover];
 
     public override void Show(bool withAnimation)
     {
@@ -47,6 +47,7 @@ public sealed partial class MenuAgentPanel : UIPanel
         base.Show(withAnimation);
         Sounds.MuffleMusic();
         foreach (var cover in Covers) cover.Object.Active = false;
+        inputBlocker.Object.Active = false;
         Tween.Kill(lowerPart.Object);
         (lowerPart.AnchoredPosition, lowerPart.Object.Active, dataPanel.Object.Active) = (default, true, true);
         Present(Equipment.GetActiveAgent()!);
@@ -91,21 +92,29 @@ public sealed partial class MenuAgentPanel : UIPanel
         labelName.Text = data.title;
         var bracket = RarityLook.Of((Rarity)AgentUtils.GetUpgradeBracket(shownAgent.GetDisplayLevel()));
         (levelInfoBackground.Color, levelInfoBackground.Foot, levelInfoBackground.Edge) = (bracket.Deep, bracket.Light, bracket.Edge);
-        labelLevel.Text = $"{LocalizedUIText.GetString("lvl_short")} <color=#82E6FF>{shownAgent.GetDisplayLevel()}</color>";
+        ShowLevel();
         labelCombatPower.Text = $"{LocalizedUIText.GetString("cp_short")} <color=#FFEC1E>+{(shownAgent.GetCombatPowerMultiplier() - 1) * 100:0.00}%</color>";
         labelHP.Text = GameUtils.FormatGroupedNumber(shownAgent.GetHealth());
         labelDamage.Text = $"+{shownAgent.GetDamageBonus() * 100:0.0}%";
         agentAbilityIcon.Icon = Icon.OfUltimate(shownAgent.agentId);
         labelBonus.Text = AgentData.DescribeAbility(shownAgent.agentId, data.abilityValue, "<color=#FFEC1E>{0}</color>");
         dataStatsBlock.Object.Active = IsOwned;
-        upgradeCover?.Setup(shownAgent);
+        upgradeCover.Setup(shownAgent);
         SetupOwnedButtons();
+    }
+
+    /// <summary>Whoever is about to be trained sees where it leads.</summary>
+    void ShowLevel()
+    {
+        var level = shownAgent.GetDisplayLevel();
+        labelLevel.Text = $"{LocalizedUIText.GetString("lvl_short")} <color=#82E6FF>{level}</color>";
+        if (upgradeCover.IsShown && !shownAgent.IsMaxLevel()) labelLevel.Text += $" › <color=#55FD43>{level + 1}</color>";
     }
 
     void SetupOwnedButtons()
     {
-        skinsButton.Object.Active = IsOwned && skinsCover != null;
-        upgradeButton.Object.Active = IsOwned && upgradeCover != null;
+        skinsButton.Object.Active = IsOwned;
+        upgradeButton.Object.Active = IsOwned;
         selectButton.Object.Active = IsOwned && !IsOnDuty;
     }
 
@@ -121,13 +130,13 @@ public sealed partial class MenuAgentPanel : UIPanel
 
     public void OnUpgradeButton()
     {
-        upgradeCover!.Setup(shownAgent);
+        upgradeCover.Setup(shownAgent);
         upgradeCover.Show();
     }
 
     public void OnSkinsButton()
     {
-        skinsCover!.Setup(shownAgent);
+        skinsCover.Setup(shownAgent);
         skinsCover.Show();
     }
 
@@ -142,6 +151,7 @@ public sealed partial class MenuAgentPanel : UIPanel
     /// <summary>All but name and level goes aside for a cover, and comes back after it.</summary>
     public void MakeRoom(bool isCovered)
     {
+        ShowLevel();
         dataPanel.Object.Active = !isCovered;
         Tween.Kill(lowerPart.Object);
         lowerPart.Object.Active = true;
@@ -158,22 +168,4 @@ public sealed partial class MenuAgentPanel : UIPanel
     public void OnSkinsCoverClose() => Present(Equipment.GetActiveAgent()!);
 
     public void OnEnhancementsChanged() => ShowData();
-
-    /// <summary>A level more, in the same colour.</summary>
-    public void PlayUpgradeAnimation() => Preview.GetAnimator()!.SetTrigger("LevelUpSimple");
-
-    /// <summary>A level more, and with it a new colour.</summary>
-    public void OnAgentRankUp(int newBracket)
-    {
-        Preview.SetupGlow(shownAgent);
-        Preview.GetAnimator()!.SetTrigger("LevelUp");
-        Sounds.enhanceLevelUp?.Play(1);
-    }
-
-    /// <summary>They have learnt something.</summary>
-    public void PlayEnhancementActivateAnimation(bool isUltimate)
-    {
-        Preview.GetAnimator()!.SetTrigger(isUltimate ? "LevelUp" : "LevelUpSimple");
-        if (isUltimate) Sounds.enhanceUltimateActivate?.Play(1);
-    }
 }

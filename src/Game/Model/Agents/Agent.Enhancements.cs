@@ -5,7 +5,9 @@ public sealed partial class Agent
     const int LevelsATier = 5;
 
     /// <summary>The first tier opens at the shown level 5, each further one five levels later.</summary>
-    public bool IsEnhancementTierUnlocked(int tier) => GetDisplayLevel() >= LevelsATier * (tier + 1);
+    public static int GetLevelOfTier(int tier) => LevelsATier * (tier + 1);
+
+    public bool IsEnhancementTierUnlocked(int tier) => GetDisplayLevel() >= GetLevelOfTier(tier);
 
     /// <summary>Chooses in an open tier; a later choice replaces it. Whoever calls saves.</summary>
     public void SelectEnhancement(int tier, int index)
@@ -32,6 +34,16 @@ public sealed partial class Agent
             var data = Data.GetEnhancementData(tier, ref index);
             if (upgrade > 0) list.Add(AgentEnhancement.Create(data, tier, index, Data.GetTierLabel(tier)));
         }
+    }
+
+    /// <summary>Health and share of more damage as the menu tells them: with what was learnt.</summary>
+    public (int Health, float DamageBonus) GetShownStrength()
+    {
+        var (health, damage) = (GetHealth(), GetDamageBonus());
+        foreach (var learnt in GetEnhancements())
+            if (learnt.id == EnhancementId.HEALTH_FLAT_BONUS) health += (int)MathF.Round(learnt.value1);
+            else if (learnt.id == EnhancementId.DAMAGE_PRC_BONUS) damage += learnt.value1 / 100;
+        return (health, damage);
     }
 }
 

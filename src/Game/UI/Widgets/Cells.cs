@@ -62,6 +62,17 @@ public static class Cells
             return mark;
         }
 
+        /// <summary>A tick on a green disc over the upper right corner: picked, taken, done. Answers with the disc, to be switched on and off.</summary>
+        public Rect Tick(float size = 66)
+        {
+            var tick = rect.Child("Tick").Sized(size, size).Pin(Align.TopRight, -size * 0.22f, -size * 0.22f).Loose();
+            var disc = tick.Object.Add<Image>();
+            (disc.Color, disc.Foot, disc.Corner, disc.TakesPointer) = (Theme.DoneTop, Theme.DoneFoot, size / 2, false);
+            (disc.Edge, disc.EdgeWidth) = (Color.White, size * 0.08f);
+            tick.Sign(Game.Sign.Check, size * 0.62f);
+            return tick;
+        }
+
         /// <summary>"New", slanted over the upper right corner.</summary>
         public Rect NewTag()
         {

@@ -5,6 +5,9 @@ public sealed class RollingNumber : Component
 {
     const float Seconds = 0.35f, Swell = 0.12f;
 
+    /// <summary>How it is written.</summary>
+    public Func<int, string> Format = GameUtils.FormatGroupedNumber;
+
     int? shown;
 
     /// <summary>What it shows, or counts towards.</summary>
@@ -31,6 +34,6 @@ public sealed class RollingNumber : Component
     void Show(int number)
     {
         shown = number;
-        Get<Label>()!.Text = GameUtils.FormatGroupedNumber(number);
+        Get<Label>()!.Text = Format(number);
     }
 }

@@ -1,0 +1,58 @@
+namespace Game;
+
+// What the podium makes of an agent's progress.
+public sealed partial class MenuAgentPanel
+{
+    const float GlowGone = 0.1f, GlowAway = 0.85f, GlowBack = 0.2f, MomentSeconds = 2, LevelSwell = 0.2f, LevelSeconds = 0.35f;
+
+    /// <summary>A level more, in the same colour.</summary>
+    public void PlayUpgradeAnimation()
+    {
+        HideGlow();
+        Celebrate(AgentRarityElements.GetUpgradeParticlesForRarity((Rarity)AgentUtils.GetUpgradeBracket(shownAgent.GetDisplayLevel())), "LevelUpSimple");
+        SwellLevel();
+    }
+
+    /// <summary>A level more, and with it a new colour: the next moment belongs to the agent.</summary>
+    public void OnAgentRankUp(int newBracket)
+    {
+        Celebrate(AgentRarityElements.GetRankUpEffectForRarity((Rarity)newBracket), "LevelUp");
+        Preview.SetupGlow(shownAgent);
+        SwellLevel();
+        Sounds.enhanceLevelUp?.Play(1);
+        Tween.Kill(inputBlocker);
+        inputBlocker.Object.Active = true;
+        Tween.Delay(inputBlocker, MomentSeconds, () => inputBlocker.Object.Active = false).RealTime();
+    }
+
+    /// <summary>They have learnt something.</summary>
+    public void PlayEnhancementActivateAnimation(bool isUltimate)
+    {
+        HideGlow();
+        Celebrate(AgentRarityElements.GetLearntEffect(isUltimate), isUltimate ? "LevelUp" : "LevelUpSimple");
+        if (isUltimate) Sounds.enhanceUltimateActivate?.Play(1);
+    }
+
+    void Celebrate(Template effect, string move)
+    {
+        effect.Create(Preview.Object);
+        Preview.GetAnimator()!.SetTrigger(move);
+    }
+
+    /// <summary>The lights around the agent make way for brighter ones.</summary>
+    void HideGlow()
+    {
+        if (Preview.glowParent is not { } glow) return;
+        Tween.Kill(glow);
+        Tween.Sequence(owner: glow).Append(glow.ScaleTo(0, GlowGone).With(Ease.OutQuad)).Wait(GlowAway)
+            .Append(glow.ScaleTo(1, GlowBack).With(Ease.OutQuad)).RealTime();
+    }
+
+    void SwellLevel()
+    {
+        var pill = levelInfoBackground.Object;
+        Tween.Kill(pill);
+        pill.LocalScale = new(1);
+        pill.PunchScale(new(LevelSwell), LevelSeconds, swingsPerSecond: 6).RealTime();
+    }
+}

@@ -1,0 +1,135 @@
+namespace Game;
+
+/// <summary>Lies over the agents: here one of them tries on outfits, and wears or buys them.</summary>
+public sealed partial class AgentPanelSkinsCover : AgentPanelCover
+{
+    const string Source = "unlock_skin";
+    const float SlideSeconds = 0.5f, SpringSeconds = 0.5f;
+
+    /// <summary>As the player owns them.</summary>
+    Agent agent = null!;
+
+    /// <summary>That the agent has on.</summary>
+    SkinData? tried;
+
+    static MenuSounds Sounds => SceneReferences.MenuSounds;
+
+    static Inventory Inventory => ItemController.Instance!.inventory;
+
+    public override void Setup(Agent shown) => agent = shown;
+
+    public override void Show()
+    {
+        base.Show();
+        tried = agent.GetSkinData();
+        ShowOutfits();
+        AudioManager.Play(Sounds.outfitsOpen);
+        SlideIn();
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        TryOn(agent);
+        AudioManager.Play(Sounds.outfitsClose);
+    }
+
+    public void OnSkinCellClicked(AgentSkinCell cell)
+    {
+        AudioManager.Play(Sounds.outfitsClick);
+        var isSecondTap = tried == cell.Skin;
+        tried = cell.Skin!;
+        TryOn(new() { agentId = agent.agentId, selectedSkin = tried.id, level = agent.level });
+        Refresh();
+        if (isSecondTap) OnSelectButton();
+    }
+
+    /// <summary>The agent keeps it on.</summary>
+    public void OnSelectButton()
+    {
+        if (!Inventory.IsSkinUnlocked(tried!.id) || IsWorn(tried)) return;
+        Wear();
+        AudioManager.Play(Sounds.outfitsSelect);
+    }
+
+    public void OnUnlockGemsButton()
+    {
+        if (MayBuy(SkinUnlockType.GEMS) && GemPayment.TryPay(buttonUnlock_Gems, tried!.unlockPrice, Source)) UnlockSkin();
+    }
+
+    public void OnUnlockCashButton()
+    {
+        if (!MayBuy(SkinUnlockType.CASH)) return;
+        if (CurrencyWallet.GetCash() < tried!.unlockPrice)
+        {
+            FloatingErrorText.Show(buttonUnlock_Cash, LocalizedUIText.GetString("ne_cash"));
+            return;
+        }
+        LootElement.Remove(new() { type = LootType.CASH, amount = tried.unlockPrice, source = Source });
+        UnlockSkin();
+    }
+
+    bool MayBuy(SkinUnlockType way) => tried!.unlockType == way && !Inventory.IsSkinUnlocked(tried.id);
+
+    bool IsWorn(SkinData skin) => agent.GetSkinData() == skin;
+
+    /// <summary>What is bought is put on at once.</summary>
+    void UnlockSkin()
+    {
+        Inventory.UnlockSkin(tried!.id, raise: true);
+        Wear();
+        AudioManager.Play(Sounds.buy);
+    }
+
+    void Wear()
+    {
+        Inventory.SelectSkin(agent.agentId, tried!.id, raise: true);
+        TryOn(agent);
+        owner.Preview.GetAnimator()!.SetTrigger("LevelUpSimple");
+        Refresh();
+    }
+
+    static void TryOn(Agent dressed) => SceneReferences.Podium!.Invite(dressed);
+
+    /// <summary>What can be had here, and what the player has already; the rest waits for its day.</summary>
+    bool IsOffered(SkinData skin) => Inventory.IsSkinUnlocked(skin.id) || skin is { available: true, unlockType: SkinUnlockType.GEMS or SkinUnlockType.CASH };
+
+    void ShowOutfits()
+    {
+        List<SkinData?> skins = [.. agent.GetData()!.skins.Where(IsOffered)];
+        while (skins.Count % CellsInView != 0) skins.Add(null);
+        skinsParent.ShowCells(skins, AgentSkinCell.Template, (cell, skin) => cell.Setup(this, agent, skin));
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        foreach (var child in skinsParent.Object.Children)
+            if (child.Get<AgentSkinCell>() is { Skin: { } skin } cell) cell.UpdateState(tried, IsWorn(skin), Inventory.IsSkinUnlocked(skin.id));
+        title.Text = LocalizedUIText.GetString(tried!.titleKey);
+        labelPrice_Gems.Text = labelPrice_Cash.Text = GameUtils.FormatGroupedNumber(tried.unlockPrice);
+        var isOwned = Inventory.IsSkinUnlocked(tried.id);
+        Offer(buttonSelected, IsWorn(tried));
+        Offer(buttonSelect, isOwned && !IsWorn(tried));
+        Offer(buttonUnlock_Gems, MayBuy(SkinUnlockType.GEMS));
+        Offer(buttonUnlock_Cash, MayBuy(SkinUnlockType.CASH));
+    }
+
+    /// <summary>The one thing to do with the outfit springs in.</summary>
+    static void Offer(Component button, bool isThere)
+    {
+        if (button.Object.Active == isThere) return;
+        button.Object.Active = isThere;
+        Tween.Kill(button.Object);
+        button.Object.LocalScale = default;
+        if (isThere) button.Object.ScaleTo(1, SpringSeconds).With(Theme.Spring).RealTime();
+    }
+
+    void SlideIn()
+    {
+        Tween.Kill(wardrobe.Object);
+        var rest = wardrobe.Rect.AnchoredPosition.Y;
+        wardrobe.Rect.AnchoredPosition -= new Vector2(0, wardrobe.Rect.Height);
+        wardrobe.Rect.AnchorYTo(rest, SlideSeconds).With(Ease.OutQuint).RealTime();
+    }
+}

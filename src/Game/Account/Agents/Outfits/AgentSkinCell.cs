@@ -1,0 +1,87 @@
+namespace Game;
+
+/// <summary>An outfit: the agent wears it and poses. A tap tries it on, a second one keeps it on.</summary>
+public sealed class AgentSkinCell : Component
+{
+    public const float Height = 346;
+
+    // The figure is seen down to the knees.
+    const float FigureHeight = 410, FigureFeet = -112, TowardsEye = -700, PersonHeight = 1.8f;
+    const float FootHeight = 120, PriceIcon = 72, Rim = 7;
+
+    public RarityGround background = null!;
+    public UIPlayerPreview preview = null!;
+
+    /// <summary>Around the one that is being tried on.</summary>
+    public FrameFace activeOverlay = null!;
+
+    /// <summary>It is worn.</summary>
+    public Rect selectedOverlays = null!;
+
+    /// <summary>What it costs while it is not owned.</summary>
+    public Rect lockedOverlay = null!;
+    public Image priceIcon = null!;
+    public Label labelPrice = null!;
+
+    /// <summary>In place of all that: nobody has sewn it yet.</summary>
+    public Rect commingSoon = null!;
+
+    /// <summary>The cover that the cell is a part of.</summary>
+    AgentPanelSkinsCover owner = null!;
+
+    public SkinData? Skin { get; private set; }
+
+    public static readonly Template<AgentSkinCell> Template = Recipe.Of<AgentSkinCell>((cell, root) =>
+    {
+        cell.background = root.Cover().Object.Add<RarityGround>();
+        cell.background.Object.Add<Button>().Calls(cell.OnClicked);
+        var face = cell.background.Rect;
+        var window = face.Cover(Rim);
+        window.Object.Add<Mask>().Corner = Theme.CellCorner - Rim;
+        var place = new SceneObject("Place")
+        {
+            Parent = window.Child().Pin(Align.Bottom, 0, FigureFeet).Object, Layer = Visual.CanvasLayer,
+            LocalPosition = new(0, 0, TowardsEye), LocalScale = new(FigureHeight / PersonHeight), LocalEulerAngles = new(0, 180, 0),
+        };
+        cell.preview = UIPlayerPreview.Build(place);
+        cell.preview.enableGlow = false;
+
+        cell.lockedOverlay = face.Child().Stretch();
+        ItemFoot.AddTo(cell.lockedOverlay, FootHeight);
+        var price = cell.lockedOverlay.Row(gap: 8).Pin(Align.Bottom, 0, Rim + 4);
+        cell.priceIcon = price.Icon(null, PriceIcon);
+        cell.labelPrice = price.Label(TextLook.Number with { Size = 58 });
+        cell.activeOverlay = face.Cover(-4).Object.Add<FrameFace>();
+        (cell.activeOverlay.Corner, cell.activeOverlay.Width) = (Theme.CellCorner + 4, 14);
+        cell.selectedOverlays = face.Tick();
+        cell.commingSoon = root.Well(Theme.CellCorner).Stretch();
+        cell.commingSoon.Text("coming_soon", TextLook.QuietText with { Size = 48, Wraps = true }).Rect.Sized(260, 0);
+    });
+
+    /// <param name="cover">that the cell is a part of</param>
+    /// <param name="agent">who wears it</param>
+    /// <param name="skin">none where there is still room for one</param>
+    public void Setup(AgentPanelSkinsCover cover, Agent agent, SkinData? skin)
+    {
+        (owner, Skin) = (cover, skin);
+        (background.Object.Active, commingSoon.Object.Active) = (skin != null, skin == null);
+        if (skin == null) return;
+        background.Rarity = skin.rarity;
+        preview.Setup(new() { agentId = agent.agentId, selectedSkin = skin.id }, loadWeapon: false);
+        preview.SetupPosing(ContentLibrary.Game.Get<AnimatorController>("Posing")!, skin);
+        priceIcon.Icon = Icon.Of(skin.unlockType == SkinUnlockType.CASH ? "Cash" : "Gems");
+        labelPrice.Text = GameUtils.FormatGroupedNumber(skin.unlockPrice);
+    }
+
+    /// <param name="tried">that the agent has on</param>
+    /// <param name="isWorn">it is what the agent goes out in</param>
+    /// <param name="isOwned">it can be worn</param>
+    public void UpdateState(SkinData? tried, bool isWorn, bool isOwned)
+    {
+        activeOverlay.Object.Active = Skin == tried;
+        selectedOverlays.Object.Active = isWorn;
+        lockedOverlay.Object.Active = !isOwned;
+    }
+
+    public void OnClicked() => owner.OnSkinCellClicked(this);
+}

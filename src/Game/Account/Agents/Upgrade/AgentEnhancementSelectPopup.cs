@@ -1,0 +1,65 @@
+namespace Game;
+
+/// <summary>Tells what an enhancement does, and lets the agent learn it.</summary>
+[KnownIn(SceneKind.Menu, Order = 1)]
+public sealed partial class AgentEnhancementSelectPopup : DialogPopup
+{
+    public enum State
+    {
+        LOCKED = 0,
+        UNLOCKED = 1,
+
+        /// <summary>The agent has learnt it.</summary>
+        SELECTED = 2,
+    }
+
+    Action? select;
+
+    static MenuSounds Sounds => SceneReferences.MenuSounds;
+
+    /// <param name="onSelect">called when the player picks it</param>
+    public static void Open(AgentEnhancement enhancement, Agent agent, State state, Action onSelect)
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<AgentEnhancementSelectPopup>() is not { } popup) return;
+        AudioManager.Play(Sounds.enhancePopup);
+        popup.select = onSelect;
+        popup.Setup(enhancement, agent, state);
+        director.PrependPopup<AgentEnhancementSelectPopup>(withAnimation: true, hideOthers: false);
+    }
+
+    public void Setup(AgentEnhancement enhancement, Agent agent, State state)
+    {
+        var isUltimate = enhancement.id == EnhancementId.ULTIMATE_UNLOCK;
+        labelPopupTitle.Text = LocalizedUIText.GetString(enhancement.label switch
+        {
+            EnhancementTierLabel.GLOBAL => "global_bonus_sameline",
+            EnhancementTierLabel.ULTIMATE => "ultimate",
+            _ => "passive_bonus",
+        });
+        labelEnhancementTitle.Text = isUltimate ? agent.GetData()!.ultimateTitle : Database.GetEnhancementData(enhancement.id).title;
+        labelEnhancementInfo.Text = isUltimate ? EnhancementUtils.GetUltimateDescription(agent.agentId)
+            : string.Format(EnhancementUtils.GetDescriptionFormat(enhancement.id), enhancement.value1.ToString("0.##"));
+        icon.Icon = isUltimate ? Icon.OfUltimate(agent.agentId) : Icon.Of(enhancement.id);
+        (ground.IsRound, ground.IsGlobal) = (isUltimate, enhancement.label == EnhancementTierLabel.GLOBAL);
+        ground.State = state switch
+        {
+            State.LOCKED => EnhancementCell.State.LOCKED,
+            State.SELECTED => EnhancementCell.State.SELECTED,
+            _ => EnhancementCell.State.AVAILABLE,
+        };
+        blockGlobal.Object.Active = ground.IsGlobal;
+        buttonImprint.Object.Active = state == State.UNLOCKED;
+        blockImprinted.Object.Active = state == State.SELECTED;
+        blockLocked.Object.Active = state == State.LOCKED;
+        blockLocked.Text = LocalizedUIText.GetString("opens_at_level", Agent.GetLevelOfTier(enhancement.tier));
+    }
+
+    public void OnSelectButton()
+    {
+        select?.Invoke();
+        AudioManager.Play(Sounds.imprint);
+        Hide(withAnimation: true);
+    }
+
+    public void OnCloseButton() => Hide(withAnimation: true);
+}

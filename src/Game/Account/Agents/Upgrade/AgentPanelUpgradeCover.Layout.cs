@@ -1,0 +1,81 @@
+namespace Game;
+
+public sealed partial class AgentPanelUpgradeCover
+{
+    const float PanelSides = 24, PanelTop = 1360, PanelFoot = Screen.Height - 2126;
+    const float StatSides = 44, StatTop = 602, StatWidth = 437, StatHeight = 257, StatIcon = 116, StatMargin = 12;
+    const float PriceSize = 62, PriceIcon = 78;
+    const float FootMargin = 50, FootHeight = 210;
+
+    /// <summary>The agent's values, and what one level adds.</summary>
+    public CanvasGroup upgradePart;
+    public RollingNumber labelHealth;
+    public RollingNumber labelDamage;
+    public Label labelUpgradeHealth;
+    public Label labelUpgradeDamage;
+
+    public CanvasGroup enhancementBlock;
+    public EnhancementList enhancements;
+
+    public Button backButton;
+    public Button upgradeButton;
+
+    /// <summary>What the next level costs.</summary>
+    public Rect viewUpgrade;
+    public Label labelCashPrice;
+    public Image iconTags;
+    public Label labelTagPrice;
+
+    /// <summary>In place of the button once there is nothing more to learn.</summary>
+    public Label viewMaxed;
+
+    public static readonly Template<AgentPanelUpgradeCover> Template = Recipe.Of<AgentPanelUpgradeCover>((cover, root) =>
+    {
+        var values = root.Child().Stretch();
+        cover.upgradePart = values.Object.Add<CanvasGroup>();
+        (cover.labelHealth, cover.labelUpgradeHealth) = AddStat(values, Align.TopLeft, Icon.Of("Heart"));
+        (cover.labelDamage, cover.labelUpgradeDamage) = AddStat(values, Align.TopRight, Icon.Of("Better"));
+        cover.labelDamage.Format = static tenths => $"+{tenths / 10f:0.0}%";
+
+        var panel = root.Panel().Stretch(PanelSides, PanelSides, PanelTop, PanelFoot);
+        cover.enhancementBlock = panel.Object.Add<CanvasGroup>();
+        cover.enhancements = panel.Part(EnhancementList.Template);
+        cover.enhancements.Rect.Stretch(8, 8, -EnhancementTierBlock.ChipHeight, 0);
+
+        var foot = root.Row().Pin(Align.Bottom, 0, FootMargin).Wide(Theme.WindowMargin);
+        foot.Height = FootHeight;
+        cover.backButton = foot.SignButton(Sign.Left, cover.Hide, size: FootHeight);
+        cover.backButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        cover.AddUpgradeButton(foot);
+        cover.viewMaxed = foot.Text("max_upgrade_reached", TextLook.Button with { Color = Theme.Power });
+        cover.viewMaxed.Rect.Grow();
+    });
+
+    void AddUpgradeButton(Rect foot)
+    {
+        upgradeButton = foot.EmptyButton(ButtonLook.Pay, OnUpgradeButton, FootHeight);
+        upgradeButton.Object.Add<GoKey>();
+        upgradeButton.Rect.Grow();
+        var lines = upgradeButton.Rect.Column(gap: -6);
+        lines.Text("improve", TextLook.GoButton with { OutlineColor = ButtonLook.Pay.Line, Size = 118 });
+        viewUpgrade = lines.Row(gap: 12);
+        viewUpgrade.Icon(Icon.Of("Cash"), PriceIcon);
+        labelCashPrice = viewUpgrade.Label(TextLook.Number with { Size = PriceSize });
+        viewUpgrade.Space(28);
+        iconTags = viewUpgrade.Icon(null, PriceIcon);
+        labelTagPrice = viewUpgrade.Label(TextLook.Number with { Size = PriceSize });
+    }
+
+    static (RollingNumber Value, Label Gain) AddStat(Rect parent, Align side, Icon icon)
+    {
+        var block = parent.Panel(Theme.CellCorner).Pin(side, StatSides, StatTop);
+        block.Size = new(StatWidth, StatHeight);
+        block.Icon(icon, StatIcon).Rect.Pin(Align.TopLeft, 14, StatMargin);
+        var value = block.Label(TextLook.BigNumber with { LeastSize = 56 });
+        value.Get<ContentFit>()!.IsEnabled = false;
+        value.Rect.Pin(Align.TopRight, 18, StatMargin).Size = new(StatWidth - StatIcon - 34, StatIcon);
+        var gain = block.Label(TextLook.BigNumber with { Color = Theme.Better });
+        gain.Rect.Pin(Align.Bottom, 0, 14);
+        return (value.Object.Add<RollingNumber>(), gain);
+    }
+}

@@ -1,0 +1,117 @@
+namespace Game;
+
+/// <summary>Lies over the agents: here one of them is trained, and picks what he learns on the way.</summary>
+public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
+{
+    const string Source = "agent upgrade";
+    const float SlideSeconds = 0.65f, ListDelay = 0.1f, ValuesSlide = 122, ListSlide = 229;
+
+    Agent agent = null!;
+
+    static MenuSounds Sounds => SceneReferences.MenuSounds;
+
+    public override void Setup(Agent shown)
+    {
+        var isSame = agent == shown;
+        agent = shown;
+        if (IsShown) Fill(animated: isSame);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        Fill(animated: false);
+        AudioManager.Play(Sounds.agentUpgradeCoverOpen);
+        AgentUtils.ClearUpgradeNotifications(agent.agentId);
+        enhancements.ScrollToPosition();
+        AnimateIn();
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        AudioManager.Play(Sounds.agentUpgradeCoverClose);
+        owner.OnUpgradeCoverClose(agent);
+    }
+
+    /// <summary>One level, for cash and cards. All of it is changed in one frame, and so kept as a whole.</summary>
+    public void OnUpgradeButton()
+    {
+        var price = AgentUtils.GetUpgradeRequirement(agent);
+        if (!CanUpgrade())
+        {
+            FloatingErrorText.Show(upgradeButton, LocalizedUIText.GetString(HasCards(price) ? "ne_cash" : "ne_agent_cards"));
+            return;
+        }
+        AgentUtils.SetUpgradeNotificationPending(agent.agentId);
+        var bracket = AgentUtils.GetUpgradeBracket(agent.GetDisplayLevel());
+        LootElement.Remove(new() { type = LootType.CASH, amount = price.cash, source = Source });
+        LootElement.Remove(new() { type = LootType.AGENT_CARDS, rarity = price.tags.rarity, amount = price.tags.amount, source = Source });
+        agent.LevelUp(notify: true);
+        var items = ItemController.Instance!;
+        items.inventory.Save();
+        items.ForceEmitAll();
+        CloudController.SetDirtyOffline(true);
+
+        AudioManager.Play(Sounds.agentUpgrade);
+        var reached = AgentUtils.GetUpgradeBracket(agent.GetDisplayLevel());
+        if (reached == bracket) owner.PlayUpgradeAnimation();
+        else owner.OnAgentRankUp(reached);
+        Marrowind.SendEvent("agent_upgrade", $"agent_id: {agent.agentId}, agent_level: {agent.GetDisplayLevel()}");
+    }
+
+    public void OnEhnancementsChanged() => owner.OnEnhancementsChanged();
+
+    bool CanUpgrade() => AgentUtils.CanUpgrade(agent.agentId);
+
+    static bool HasCards(AgentUtils.AgentUpgradeRequirement price) => CurrencyWallet.GetAgentTags(price.tags.rarity) >= price.tags.amount;
+
+    void Fill(bool animated)
+    {
+        var (data, price) = (agent.GetData()!, AgentUtils.GetUpgradeRequirement(agent));
+        var isMax = agent.IsMaxLevel();
+        enhancements.owner = this;
+        enhancements.Setup(agent);
+        labelCashPrice.Text = GameUtils.FormatGroupedNumber(price.cash);
+        labelCashPrice.Color = CurrencyWallet.GetCash() < price.cash ? Theme.Worse : Color.White;
+        iconTags.Icon = Icon.OfAgentCard(price.tags.rarity);
+        labelTagPrice.Text = $"{GameUtils.FormatGroupedNumber(CurrencyWallet.GetAgentTags(price.tags.rarity))}/{price.tags.amount}";
+        labelTagPrice.Color = HasCards(price) ? Color.White : Theme.Worse;
+        (viewMaxed.Object.Active, upgradeButton.Object.Active) = (isMax, !isMax);
+        upgradeButton.Get<ButtonFace>()!.Look = CanUpgrade() ? ButtonLook.Pay : ButtonLook.Off;
+
+        var (health, damage) = agent.GetShownStrength();
+        labelHealth.Set(health, animated);
+        labelDamage.Set((int)MathF.Round(damage * 1000), animated);
+        labelUpgradeHealth.Text = $"+{data.healthPerLevel:0}";
+        labelUpgradeDamage.Text = $"+{data.damageBonusPerLevel:0.0}";
+        foreach (var gain in (Label[])[labelUpgradeHealth, labelUpgradeDamage])
+        {
+            gain.Object.Active = !isMax;
+            gain.Rect.Parent!.Height = isMax ? StatHeight / 2 + StatMargin : StatHeight;
+        }
+    }
+
+    void AnimateIn()
+    {
+        SlideIn(upgradePart, ValuesSlide, after: 0);
+        SlideIn(enhancementBlock, -ListSlide, after: ListDelay);
+
+        static void SlideIn(CanvasGroup part, float from, float after)
+        {
+            Tween.Kill([part, part.Object]);
+            part.Alpha = 0;
+            part.FadeTo(1, SlideSeconds).After(after).With(Ease.OutQuint).RealTime();
+            var rest = part.Rect.AnchoredPosition.Y;
+            part.Rect.AnchoredPosition += new Vector2(0, from);
+            part.Rect.AnchorYTo(rest, SlideSeconds).After(after).With(Ease.OutQuint).RealTime();
+        }
+    }
+
+    /// <summary>Cash may also come and go behind the cover, as when a purchase arrives.</summary>
+    protected override void Enabled() => CurrencyWallet.OnCurrenciesChanged += CurrencyWallet_OnCurrenciesChanged;
+
+    protected override void Disabled() => CurrencyWallet.OnCurrenciesChanged -= CurrencyWallet_OnCurrenciesChanged;
+
+    void CurrencyWallet_OnCurrenciesChanged() => Fill(animated: true);
+}

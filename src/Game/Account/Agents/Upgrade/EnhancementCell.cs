@@ -1,0 +1,105 @@
+namespace Game;
+
+/// <summary>One of the things that an agent can learn in a tier. A tap tells what it does, and there it is picked.</summary>
+public sealed class EnhancementCell : Component
+{
+    public enum State
+    {
+        /// <summary>The tier is open, and nothing picked.</summary>
+        AVAILABLE = 0,
+        SELECTED = 1,
+
+        /// <summary>The agent has not come so far.</summary>
+        LOCKED = 2,
+
+        /// <summary>Another one of the tier is picked; that may change at any time.</summary>
+        BLOCKED = 3,
+    }
+
+    const float Size = 186, UltimateSize = 250, IconShare = 0.78f, MarkShare = 0.36f, FaintAlpha = 0.7f;
+    const float Breath = 1.135f, BreathSeconds = 0.65f;
+
+    public CanvasGroup canvasGroup = null!;
+    public EnhancementGround background = null!;
+
+    /// <summary>Breathes behind what is to be picked.</summary>
+    public Image vunderAvailable = null!;
+    public Image icon = null!;
+    public Image lockImage = null!;
+    public Rect voverSelected = null!;
+
+    EnhancementTierBlock owner = null!;
+    AgentEnhancement enhancement;
+    State state;
+
+    public static readonly Template<EnhancementCell> Template = Recipe.Of<EnhancementCell>((cell, root) =>
+    {
+        root.Pin(Align.Center);
+        cell.canvasGroup = root.Object.Add<CanvasGroup>();
+        cell.vunderAvailable = root.Cover(-Size * 0.3f).Object.Add<Image>();
+        (cell.vunderAvailable.Shape, cell.vunderAvailable.TakesPointer) = (QuadShape.Glow, false);
+        cell.vunderAvailable.Color = Theme.UpgradeTop.WithAlpha(0.75f);
+        cell.background = root.Cover().Object.Add<EnhancementGround>();
+        cell.background.Object.Add<Button>().Calls(cell.OnClick);
+        cell.background.Object.Add<UIButtonScaleAnim>();
+        cell.icon = cell.background.Rect.Icon(null, Size);
+        cell.lockImage = cell.background.Rect.Icon(Icon.Of("Lock"), Size * MarkShare);
+        cell.lockImage.Rect.Pin(Align.BottomRight, -8, -6);
+        cell.voverSelected = cell.background.Rect.Tick(Size * MarkShare);
+    });
+
+    public bool IsUnlocked => state != State.LOCKED;
+    public bool IsSelected => state == State.SELECTED;
+
+    /// <param name="block">that it stands in</param>
+    /// <param name="shown">what it offers</param>
+    /// <param name="unlocked">the tier is open</param>
+    /// <param name="selected">this one is picked</param>
+    /// <param name="tierHasNoChoice">nothing of the tier is</param>
+    public void Setup(EnhancementTierBlock block, AgentEnhancement shown, bool unlocked, bool selected, bool tierHasNoChoice)
+    {
+        (owner, enhancement) = (block, shown);
+        state = !unlocked ? State.LOCKED : tierHasNoChoice ? State.AVAILABLE : selected ? State.SELECTED : State.BLOCKED;
+        var isUltimate = shown.label == EnhancementTierLabel.ULTIMATE;
+        var size = isUltimate ? UltimateSize : Size;
+        this.Rect.Sized(size, size);
+        icon.Rect.Sized(size * IconShare, size * IconShare);
+        icon.Object.Active = shown.id != EnhancementId.INVALID;
+        if (icon.Object.Active) icon.Icon = shown.id == EnhancementId.ULTIMATE_UNLOCK ? Icon.OfUltimate(block.AgentId) : Icon.Of(shown.id);
+        (background.State, background.IsRound, background.IsGlobal) = (state, isUltimate, shown.label == EnhancementTierLabel.GLOBAL);
+        canvasGroup.Alpha = state is State.LOCKED or State.BLOCKED ? FaintAlpha : 1;
+        icon.Greyed = state == State.LOCKED ? 1 : 0;
+        lockImage.Object.Active = state == State.LOCKED && icon.Object.Active;
+        voverSelected.Object.Active = state == State.SELECTED;
+        Breathe(state == State.AVAILABLE);
+    }
+
+    public void OnClick()
+    {
+        Corvane.trackClick("enhancement", $"cell_{enhancement.id}");
+        var step = state switch
+        {
+            State.LOCKED => AgentEnhancementSelectPopup.State.LOCKED,
+            State.SELECTED => AgentEnhancementSelectPopup.State.SELECTED,
+            _ => AgentEnhancementSelectPopup.State.UNLOCKED,
+        };
+        AgentEnhancementSelectPopup.Open(enhancement, owner.Agent, step, OnSelect);
+    }
+
+    /// <summary>The player has picked it.</summary>
+    public void OnSelect()
+    {
+        owner.OnSelect(enhancement.index);
+        AnalyticsEvents.SendEvent_perk(owner.Agent, enhancement);
+        GetInParents<MenuAgentPanel>()?.PlayEnhancementActivateAnimation(isUltimate: enhancement.id == EnhancementId.ULTIMATE_UNLOCK);
+        Marrowind.SendEvent("enhancement_selected", $"enhancement_id: {enhancement.id}");
+    }
+
+    void Breathe(bool breathes)
+    {
+        vunderAvailable.Object.Active = breathes;
+        Tween.Kill(vunderAvailable.Object);
+        vunderAvailable.Object.LocalScale = new(1);
+        if (breathes) vunderAvailable.Object.ScaleTo(Breath, BreathSeconds).With(Ease.InOutQuad).BackAndForth().RealTime();
+    }
+}

@@ -1,0 +1,82 @@
+namespace Game;
+
+/// <summary>An agent's career from left to right: a column for each tier, and lines between what was picked in neighbours.</summary>
+public sealed class EnhancementList : Component
+{
+    /// <summary>So many are drawn; those that nobody has thought of yet say so.</summary>
+    const int Tiers = 8;
+
+    const int MostPlaceholders = 3, SeedFactor = 123;
+
+    public ScrollView scroll = null!;
+    public EnhancementLines lines = null!;
+
+    /// <summary>The cover that the list is a part of.</summary>
+    public AgentPanelUpgradeCover owner = null!;
+
+    List<EnhancementTierBlock> blocks = [];
+
+    public Agent Agent { get; private set; } = null!;
+
+    /// <summary>It reaches above the panel that it lies on, for the heads of its columns.</summary>
+    public static readonly Template<EnhancementList> Template = Recipe.Of<EnhancementList>((list, root) =>
+    {
+        // Takes the pointer between the cells too.
+        var ground = root.Child("Ground").Stretch(top: EnhancementTierBlock.ChipHeight);
+        ground.Object.Add<Image>().Color = Color.White.WithAlpha(0);
+        var view = root.Child("View").Stretch();
+        view.Object.Add<Mask>().Corner = Theme.PanelCorner;
+        list.scroll = root.Object.Add<ScrollView>();
+        (list.scroll.Horizontal, list.scroll.Vertical) = (true, false);
+        var content = list.scroll.Content = view.Row(gap: 0).Filled();
+        (content.AnchorMin, content.AnchorMax, content.Pivot, content.SizeDelta) = (new(0, 0), new(0, 1), new(0, 0.5f), Vector2.Zero);
+        list.lines = content.Child().Loose().Stretch().Object.Add<EnhancementLines>();
+    });
+
+    public void Setup(Agent agent)
+    {
+        Agent = agent;
+        var tiers = agent.GetData()!.enhancementTiers;
+        scroll.Content.ShowCells([.. Enumerable.Range(0, Math.Max(tiers.Count, Tiers))], EnhancementTierBlock.Template, (block, index) =>
+        {
+            var isKnown = index < tiers.Count;
+            var choice = agent.enhancementChoices is { } choices && index < choices.Count ? choices[index] : new() { index = -1 };
+            block.Setup(this, isKnown ? tiers[index] : CreatePlaceholderTier(index), choice, index, isKnown && agent.IsEnhancementTierUnlocked(index));
+            block.SetCommingSoon(!isKnown);
+        });
+        blocks = [.. scroll.Content.Object.Children.Select(static child => child.Get<EnhancementTierBlock>()).OfType<EnhancementTierBlock>()];
+        lines.Connect(blocks.ConvertAll(static block => block.GetSelectedCell()?.Rect));
+    }
+
+    /// <summary>The player has picked something.</summary>
+    public void OnSelect(int tierIndex, int cellIndex)
+    {
+        Agent.SelectEnhancement(tierIndex, cellIndex);
+        var items = ItemController.Instance!;
+        items.inventory.Save();
+        items.equipment.NotifyAgentChanged(Agent);
+        items.inventory.NotifyAgentChanged(Agent);
+        Setup(Agent);
+        owner.OnEhnancementsChanged();
+    }
+
+    /// <summary>Goes to where something is to be picked, or else to where there will be next, and shows what comes after it.</summary>
+    public void ScrollToPosition()
+    {
+        scroll.Content.Rebuild();
+        scroll.HorizontalPosition = 0;
+        var next = blocks.FindIndex(static block => block.IsUnselectedAndAvailable);
+        if (next < 0) next = blocks.FindIndex(static block => block.GetSelectedCell() == null);
+        if (next < 0) return;
+        scroll.Show(blocks[Math.Min(next + 1, blocks.Count - 1)].Rect);
+        scroll.Show(blocks[next].Rect);
+    }
+
+    /// <summary>Always the same for an agent, so that nothing seems to change.</summary>
+    EnhancementTier CreatePlaceholderTier(int tierIndex)
+    {
+        var random = new MersenneTwister((tierIndex + 1 + (int)Agent.agentId) * SeedFactor + SeedFactor);
+        var count = Utils.RandomRange(random, 1, MostPlaceholders);
+        return new() { enhancements = [.. Enumerable.Repeat(EnhancementData.CreateInvalid(), count)] };
+    }
+}

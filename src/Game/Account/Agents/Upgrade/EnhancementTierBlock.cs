@@ -1,0 +1,93 @@
+namespace Game;
+
+/// <summary>A column of the agent's career: the level at which it opens, and what there is to pick.</summary>
+public sealed class EnhancementTierBlock : Component
+{
+    public const float Width = 330;
+
+    /// <summary>The head of a column, above the panel that it stands on.</summary>
+    public const float ChipHeight = 36;
+
+    const float CellGap = 17, CellsTop = ChipHeight + 24, FootHeight = 66, FootMargin = 30, BorderWidth = 4;
+
+    /// <summary>Lit while the player is to pick something here.</summary>
+    public Image light = null!;
+    public Label labelPick = null!;
+    public Label labelTier = null!;
+
+    /// <summary>In the colour that agents of this level have.</summary>
+    public Image imageRarity = null!;
+    public Rect enhancementCellParent = null!;
+    public Rect borderLeft = null!;
+    public Label commingSoon = null!;
+    public CanvasGroup canvasGroup = null!;
+
+    EnhancementList owner = null!;
+    int tierIndex;
+
+    public static readonly Template<EnhancementTierBlock> Template = Recipe.Of<EnhancementTierBlock>((block, root) =>
+    {
+        root.Pin(Align.Center).Sized(Width, 0);
+        block.canvasGroup = root.Object.Add<CanvasGroup>();
+        block.borderLeft = root.Child().Stretch(top: CellsTop, bottom: FootMargin);
+        block.borderLeft.AnchorMax = block.borderLeft.AnchorMax with { X = 0 };
+        block.borderLeft.Width = BorderWidth;
+        var border = block.borderLeft.Object.Add<Image>();
+        (border.Color, border.TakesPointer) = (Theme.PanelEdge.WithAlpha(0.3f), false);
+        block.light = root.Child().Stretch(top: ChipHeight, bottom: FootMargin / 2).Object.Add<Image>();
+        (block.light.Color, block.light.Foot) = (Theme.PanelEdge.WithAlpha(0.5f), Theme.PanelEdge.WithAlpha(0.3f));
+        (block.light.Corner, block.light.TakesPointer) = (Theme.CellCorner, false);
+
+        block.enhancementCellParent = root.Column(CellGap).Stretch(top: CellsTop, bottom: FootHeight + FootMargin + 14);
+        block.labelPick = root.Pill(TextLook.Small with { Size = 52 }, ButtonLook.Go);
+        block.labelPick.Text = LocalizedUIText.GetString("pick_one");
+        block.labelPick.Rect.Parent!.Pin(Align.Top);
+        block.labelTier = root.Pill(TextLook.Small with { Size = 52 });
+        var foot = block.labelTier.Rect.Parent!.Pin(Align.Bottom, 0, FootMargin);
+        block.imageRarity = foot.Object.Get<Image>()!;
+        block.commingSoon = root.Text("coming_soon", TextLook.QuietText with { Size = 52 });
+        block.commingSoon.Rect.Pin(Align.Top, 0, CellsTop);
+    });
+
+    public Agent Agent => owner.Agent;
+    public AgentId AgentId => Agent.agentId;
+
+    /// <summary>Open, and nothing is picked yet.</summary>
+    public bool IsUnselectedAndAvailable => GetCells() is [_, ..] cells && cells.All(static cell => cell.IsUnlocked && !cell.IsSelected);
+
+    /// <param name="list">that it stands in</param>
+    /// <param name="tier">what there is to pick</param>
+    /// <param name="selection">what the player has picked</param>
+    /// <param name="tierIndex">its place</param>
+    /// <param name="unlocked">the agent has come so far</param>
+    public void Setup(EnhancementList list, EnhancementTier tier, EnhancementSelection selection, int tierIndex, bool unlocked)
+    {
+        (owner, this.tierIndex) = (list, tierIndex);
+        var opensAt = Agent.GetLevelOfTier(tierIndex);
+        var rarity = RarityLook.Of((Rarity)AgentUtils.GetUpgradeBracket(opensAt));
+        (imageRarity.Color, imageRarity.Foot, imageRarity.Edge) = (rarity.Deep, rarity.Deep, rarity.Light);
+        labelTier.Text = $"{LocalizedUIText.GetString("lvl_short")} <color=#82e6ff>{opensAt}</color>";
+        borderLeft.Object.Active = tierIndex > 0;
+
+        var hasNoChoice = selection.index < 0 || selection.index >= tier.enhancements.Count;
+        var offered = tier.enhancements.Select((one, index) => AgentEnhancement.Create(one, tierIndex, index, tier.label)).ToList();
+        enhancementCellParent.ShowCells(offered, EnhancementCell.Template,
+            (cell, one) => cell.Setup(this, one, unlocked, selected: one.index == selection.index, hasNoChoice));
+        light.Object.Active = labelPick.Rect.Parent!.Object.Active = unlocked && hasNoChoice;
+        SetCommingSoon(false);
+    }
+
+    /// <summary>Nobody knows yet what there will be.</summary>
+    public void SetCommingSoon(bool on)
+    {
+        commingSoon.Object.Active = on;
+        canvasGroup.Interactable = !on;
+    }
+
+    public IReadOnlyList<EnhancementCell> GetCells() =>
+        [.. enhancementCellParent.Object.Children.Where(static cell => cell.Active).Select(static cell => cell.Get<EnhancementCell>()!)];
+
+    public EnhancementCell? GetSelectedCell() => GetCells().FirstOrDefault(static cell => cell.IsSelected);
+
+    public void OnSelect(int index) => owner.OnSelect(tierIndex, index);
+}

@@ -1,0 +1,13 @@
+namespace Game;
+
+/// <summary>Only an edge, in the graphic's colour: round what is chosen.</summary>
+public sealed class FrameFace : Graphic
+{
+    public float Corner = Theme.CellCorner;
+    public float Width = 12;
+
+    public FrameFace() => TakesPointer = false;
+
+    public override void Paint(CanvasPainter painter) =>
+        painter.Box(default, painter.Size, Engine.Color.Clear, Engine.Color.Clear, Corner, Color, Width);
+}
