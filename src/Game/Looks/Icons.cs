@@ -48,6 +48,9 @@ public static class Icons
 
         public static Icon OfAgentCard(Rarity rarity) => InPaint("AgentCard", rarity);
 
+        /// <summary>Luck decides; its eyes have the rarity's colour.</summary>
+        public static Icon OfDice(Rarity rarity) => InPaint("Dice", rarity);
+
         /// <summary>The sign of a place where gear is worn.</summary>
         public static Icon Of(GearCategory slot) => Icon.Of($"Slot_{slot}");
 

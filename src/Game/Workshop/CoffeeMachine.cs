@@ -25,9 +25,9 @@ public sealed class CoffeeMachine : Component
         (machine.lever, machine.leftovers) = (machine.body.Find("lever")!, machine.body.Find("leftovers")!);
         machine.steamer = new SceneObject("Steam") { Parent = root, LocalPosition = place + vent, LocalEulerAngles = new(-90, 0, 0), Active = false };
         machine.steamer.Add<Particles>().Style = steam;
-        OfficeRoof.Friend(root, "GADGET", "HandsOnHips", new(-2.75f, 0, -0.5f), 158).Object.LocalScale = new(1.15f);
+        OfficeRoof.Friend(root, "GADGET", "HandsOnHips", new(-3.75f, 0, -0.5f), 155).Object.LocalScale = new(1.15f);
         OfficeRoof.Friend(root, "SCIENTIST", "HandsFolded", new(3.1f, 0, 0.3f), 200);
-        OfficeRoof.Place(root, "SHOP_UPGRADE", new(-4.25f, 0, -0.6f), 160, 1.15f);
+        OfficeRoof.Place(root, "SHOP_UPGRADE", new(-5.1f, 0, -0.2f), 155, 1.15f);
         OfficeRoof.Place(root, "Cat", new(2.35f, 0, -1.3f), 170);
         return root;
     });

@@ -15,6 +15,12 @@ public sealed class NotificationBubble : Component
         /// <summary>Anything about the agents.</summary>
         AGENT_BROAD = 8,
         AGENT_UPGRADE = 9,
+
+        // Recipes that the player has not looked at: any, one, or those of a tab.
+        WORKSHOP_NEW_RECIPE = 10,
+        WORKSHOP_NEW_RECIPE_SINGLE = 11,
+        WORKSHOP_NEW_RECIPE_CATEGORY = 12,
+
         NEW_GEAR = 13,
     }
 
@@ -23,9 +29,12 @@ public sealed class NotificationBubble : Component
     /// <summary>Whom it is about; UNSET is everybody.</summary>
     public AgentId agentID = AgentId.UNSET;
 
+    public RecipeId workshopRecipeId;
+    public RecipeCategory workshopRecipeCategory;
+
     public Rect visual = null!;
 
-    bool hasAgentJoined;
+    bool hasAgentJoined, hasStarted;
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
@@ -39,11 +48,22 @@ public sealed class NotificationBubble : Component
         BubbleType.AGENT_UPGRADE => AgentUtils.ShouldShowNotificationUpgrade(agentID),
         BubbleType.AGENT_BROAD => AgentUtils.ShouldShowNotificationUnlock() || AgentUtils.ShouldShowNotificationUpgrade(agentID)
             || AgentUtils.ShouldShowNotificationEnhancementNotSelected(agentID),
+        BubbleType.WORKSHOP_NEW_RECIPE => Account.IsWorkshopUnlocked() && Workshop.AnyNewRecipes(),
+        BubbleType.WORKSHOP_NEW_RECIPE_SINGLE =>
+            Account.IsWorkshopUnlocked() && workshopRecipeId != RecipeId.UNSET && !Workshop.IsRecipeSeen(workshopRecipeId),
+        BubbleType.WORKSHOP_NEW_RECIPE_CATEGORY => Account.IsWorkshopUnlocked() && Workshop.AnyNewRecipesInCategory(workshopRecipeCategory),
         _ => false,
     };
 
+    /// <summary>The player was elsewhere, and may have seen it there.</summary>
+    protected override void Enabled()
+    {
+        if (hasStarted) ManualCheckState();
+    }
+
     protected override void Started()
     {
+        hasStarted = true;
         Inventory.OnInventoryChanged += ManualCheckState;
         Inventory.OnAgentUnlocked += Inventory_OnAgentUnlocked;
         CurrencyWallet.OnCurrenciesChanged += CurrencyWallet_OnCurrenciesChanged;

@@ -1,0 +1,130 @@
+namespace Game;
+
+/// <summary>
+/// What was made grows out of the machine's window. Gear then tells what it can do, one thing after the other, and only when all is said
+/// there is a way on.
+/// </summary>
+public sealed class WorkshopViewFinishedCraft : Component
+{
+    const float Size = LootCell.Height * CellScale;
+
+    const float Sides = 84, CellScale = 2, GearTop = 400, GoodsTop = 830, GearGap = 70, DimAlpha = 0.92f, RaysSize = 2300;
+
+    // Seconds, from the moment when it is there.
+    const float DimSeconds = 0.25f, GrowSeconds = 0.6f, TitleAt = 1.95f, ValuesAt = 2.1f, BonusesAt = 2.2f, GearSaidAt = 2.7f, GoodsSaidAt = 0.9f;
+
+    const float AppearSeconds = 0.35f, ButtonsApart = 0.15f;
+
+    /// <summary>How far below its place it begins: in the window.</summary>
+    const float FromWindow = 330, FromScale = 0.2f;
+
+    public WorkshopPanel owner = null!;
+    public CanvasGroup background = null!;
+
+    /// <summary>Both hold one large cell.</summary>
+    public Rect viewRegular = null!, viewGear = null!;
+    public LootElementUICell lootCellRegular = null!, lootCellGear = null!;
+
+    public Label labelTitle = null!;
+    public Label labelGearTitle = null!;
+    public GearInfoPopupStatsBlock gearStats = null!;
+    public GearInfoPopupPerksBlock gearPerks = null!;
+
+    public Button gotoGearButton = null!, continueButton = null!;
+
+    public event Action? OnClose;
+
+    public static readonly Template<WorkshopViewFinishedCraft> Template = Recipe.Of<WorkshopViewFinishedCraft>((view, root) =>
+    {
+        view.background = root.Dim(DimAlpha);
+        (view.viewRegular, view.lootCellRegular) = Show(GoodsTop);
+        view.labelTitle = view.viewRegular.Label(TextLook.PopupTitle);
+        view.labelTitle.Rect.Pin(Align.Top, 0, GoodsTop + Size + GearGap);
+        (view.viewGear, view.lootCellGear) = Show(GearTop);
+        var about = view.viewGear.Column(Theme.CellGap).Filled().Pin(Align.Top, 0, GearTop + Size + GearGap).Wide(Sides);
+        view.labelGearTitle = about.Label(TextLook.PopupTitle with { Size = 112, Wraps = true });
+        view.gearStats = about.Part(GearInfoPopupStatsBlock.Template);
+        view.gearPerks = about.Part(GearInfoPopupPerksBlock.Template);
+
+        var foot = root.Row(WorkshopPanel.FootGap).Filled().Pin(Align.Top, 0, WorkshopPanel.FootTop).Wide(Theme.WindowMargin);
+        foot.Object.Get<ContentFit>()!.IsEnabled = false;
+        foot.Height = WorkshopPanel.FootHeight;
+        view.gotoGearButton = foot.Button("to_the_kit", view.OnGoToGearButton, text: TextLook.GoButton with { Size = 110 }, height: WorkshopPanel.FootHeight);
+        view.continueButton = foot.Button("right", view.OnCloseButton, ButtonLook.Pay, TextLook.GoButton with { Size = 110 }, height: WorkshopPanel.FootHeight);
+        view.continueButton.Object.Add<GoKey>();
+        foreach (var button in (Button[])[view.gotoGearButton, view.continueButton]) button.Rect.Grow();
+        root.BackKey(view.OnCloseButton);
+        root.Object.Active = false;
+
+        (Rect, LootElementUICell) Show(float top)
+        {
+            var place = root.Cover();
+            place.Rays(RaysSize).Rect.Pin(Align.Top, 0, top + (Size - RaysSize) / 2);
+            var cell = place.Part(LootElementUICell.Template);
+            cell.Rect.Sized(LootCell.Width * CellScale, Size).Pin(Align.Top, 0, top);
+            return (place, cell);
+        }
+    });
+
+    public bool IsOpen => Object.ActiveInTree;
+
+    public void Open(LootElement element)
+    {
+        var gear = element is { type: LootType.GEAR } ? element.gear : null;
+        Object.Active = true;
+        (viewGear.Object.Active, viewRegular.Object.Active) = (gear != null, gear == null);
+        gotoGearButton.Object.Active = gear != null;
+        var (cell, top) = gear != null ? (lootCellGear, GearTop) : (lootCellRegular, GoodsTop);
+        labelTitle.Text = element.GetTitle();
+        cell.Setup(element, interactable: false);
+        cell.HideNew();
+        Tween.Kill([this, background, cell.Object, cell.Rect, labelGearTitle.Object]);
+        background.Alpha = 0;
+        background.FadeTo(1, DimSeconds).RealTime();
+        cell.Object.LocalScale = new(FromScale);
+        cell.Rect.AnchoredPosition = new(0, -top - FromWindow);
+        cell.Rect.ScaleTo(1, GrowSeconds).With(Ease.OutBack).RealTime();
+        cell.Rect.AnchorYTo(-top, GrowSeconds).With(Ease.OutQuad).RealTime();
+        if (gear != null) Tell(gear);
+        foreach (var button in (Button[])[gotoGearButton, continueButton]) button.Object.LocalScale = default;
+        Tween.Delay(this, gear != null ? GearSaidAt : GoodsSaidAt, OnCraftAnimFinished).RealTime();
+    }
+
+    void Tell(ItemGear gear)
+    {
+        labelGearTitle.Text = gear.GetTitle(coloured: true);
+        labelGearTitle.Object.LocalScale = default;
+        labelGearTitle.Rect.ScaleTo(1, AppearSeconds).After(TitleAt).With(Ease.OutBack).RealTime();
+        gearStats.Setup(gear);
+        gearStats.AnimateIn(ValuesAt);
+        gearPerks.Setup(gear);
+        gearPerks.AnimateIn(BonusesAt);
+    }
+
+    /// <summary>All is said.</summary>
+    public void OnCraftAnimFinished()
+    {
+        gotoGearButton.Rect.ScaleTo(1, AppearSeconds).With(Ease.OutBack).RealTime();
+        continueButton.Rect.ScaleTo(1, AppearSeconds).After(ButtonsApart).With(Ease.OutBack).RealTime();
+    }
+
+    public void OnCloseButton() => Hide();
+
+    public void Hide()
+    {
+        if (!Object.Active) return;
+        Object.Active = false;
+        Tween.Kill(this);
+        OnClose?.Invoke();
+    }
+
+    /// <summary>Shows it in the bag.</summary>
+    public void OnGoToGearButton()
+    {
+        var director = owner.director;
+        director.EnterPanel<MenuViewer>(withAnimation: true);
+        var menu = director.GetPanel<MenuViewer>()!;
+        menu.EnterView<MenuViewInventory>(animated: false);
+        menu.GetView<MenuViewInventory>()!.inventoryDisplay.OpenTab<InventoryDisplayTabGear>();
+    }
+}

@@ -1,0 +1,36 @@
+namespace Game;
+
+/// <summary>A small card over the open recipe. The way back puts it away.</summary>
+public abstract class WorkshopCard : Component
+{
+    const float DimSeconds = 0.25f, SpringSeconds = 0.5f, CardDelay = 0.1f, Padding = 64;
+
+    /// <summary>Darkens what lies behind.</summary>
+    public CanvasGroup background = null!;
+
+    /// <summary>The card.</summary>
+    public Rect popup = null!;
+
+    public void Show()
+    {
+        Object.Active = true;
+        Tween.Kill(background, popup.Object);
+        background.Alpha = 0;
+        background.FadeTo(1, DimSeconds).RealTime();
+        popup.Object.LocalScale = default;
+        popup.ScaleTo(1, SpringSeconds).After(CardDelay).With(Theme.Spring).RealTime();
+        SceneReferences.MenuSounds.craftViewSelectPopup?.Play();
+    }
+
+    public virtual void Hide() => Object.Active = false;
+
+    protected static Template<T> Card<T>(Action<T, Rect> build, float width) where T : WorkshopCard, new() => Recipe.Of<T>((view, root) =>
+    {
+        view.background = root.Dim();
+        view.popup = root.Column(gap: 44).Sized(width, 0).Padded(Padding, Padding);
+        view.popup.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
+        build(view, view.popup);
+        view.popup.CloseButton(view.Hide).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        root.Object.Active = false;
+    });
+}

@@ -1,0 +1,192 @@
+namespace Game;
+
+/// <summary>
+/// Mo's workshop: leftovers become something better. It shows its recipes, or one of them, and before that sometimes a small card. Above
+/// stands how far the workshop itself has come.
+/// </summary>
+[KnownIn(SceneKind.Menu, Order = 1)]
+public sealed partial class WorkshopPanel : UIPanel
+{
+    const float GainSeconds = 0.45f;
+
+    /// <summary>How the machine is seen behind the list, and behind a recipe.</summary>
+    static readonly (float Feet, float Height) fromAfar = (0.388f, 0.225f), fromNearby = (0.552f, 0.335f);
+
+    /// <summary>What the level card has shown last.</summary>
+    int shownLevel, shownXp, shownGoal;
+
+    /// <summary>The workshop has learned something, but what was made covers it.</summary>
+    bool underlayPending;
+
+    static MenuSounds Sounds => SceneReferences.MenuSounds;
+
+    /// <summary>On the roof, while the panel is open.</summary>
+    public CoffeeMachine? Machine { get; private set; }
+
+    protected override void OnSetup()
+    {
+        (viewRecipes.owner, viewCraft.owner, viewSelect.owner, viewFinishedCraft.owner) = (this, this, this, this);
+        viewFinishedCraft.OnClose += OnFinishedCraftClosed;
+        viewCraft.InitialSetup();
+    }
+
+    protected override void Enabled() => Workshop.OnExperienceChanged += OnWorkshopExperienceChanged;
+
+    protected override void Disabled() => Workshop.OnExperienceChanged -= OnWorkshopExperienceChanged;
+
+    // ---- Coming and going
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        Machine = SceneReferences.RoofStage?.Show(CoffeeMachine.Template);
+        ShowRecipes(RecipeCategory.GEAR, animate: true);
+        Corvane.trackScreen("workshop");
+        SetupUnderlay(animated: false);
+    }
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        canvasGroup.Alpha = 1;
+        Sounds.MuffleMusic();
+        Sounds.craftPanelOpen?.Play();
+        OnShowFinished();
+    }
+
+    public override void HideAnimation(bool withAnimation)
+    {
+        canvasGroup.Alpha = 0;
+        if (Machine != null)
+        {
+            SceneReferences.RoofStage?.Clear();
+            Sounds.UnmuffleMusic();
+            Sounds.craftPanelClose?.Play();
+        }
+        Machine = null;
+        OnHideFinished();
+    }
+
+    /// <summary>From a recipe back to the list, from there back to the menu.</summary>
+    public void OnExitButton()
+    {
+        if (viewRecipes.Object.Active)
+        {
+            director.EnterPanel<MenuViewer>(withAnimation: true);
+            return;
+        }
+        AudioManager.Play(Sounds.backButton);
+        ShowRecipes(viewRecipes.currentTab, animate: false);
+    }
+
+    // ---- Its views
+
+    void HideAllViews()
+    {
+        viewRecipes.Hide();
+        viewCraft.Hide();
+        viewSelect.Hide();
+        viewFinishedCraft.Hide();
+        viewCraftInfo.Hide();
+    }
+
+    void ShowRecipes(RecipeCategory tab, bool animate)
+    {
+        HideAllViews();
+        labelScreen.Text = LocalizedUIText.GetString("workshop");
+        viewRecipes.Show();
+        viewRecipes.Setup(tab, animate);
+        SceneReferences.PortraitView?.Show(fromAfar.Feet, fromAfar.Height);
+    }
+
+    /// <summary>The player has a look at a recipe; also at one that the workshop's level does not offer yet.</summary>
+    public void OpenCraftForRecipe(WorkshopRecipe recipe)
+    {
+        Workshop.OnRecipeEntered(recipe.id);
+        HideAllViews();
+        labelScreen.Text = WorkshopTexts.GetRecipeTitle(recipe.id);
+        viewCraft.Setup(recipe);
+        viewCraft.Show();
+        SceneReferences.PortraitView?.Show(fromNearby.Feet, fromNearby.Height);
+    }
+
+    /// <summary>The same, unless there is no such recipe.</summary>
+    public void TryOpenRecipe(RecipeId id)
+    {
+        if (Workshop.GetRecipeForId(id) is { } recipe) OpenCraftForRecipe(recipe);
+    }
+
+    /// <summary>From another screen straight to a recipe.</summary>
+    public static void OpenAt(RecipeId id)
+    {
+        var director = SceneReferences.UIDirector!;
+        director.EnterPanel<WorkshopPanel>(withAnimation: true);
+        director.GetPanel<WorkshopPanel>()!.TryOpenRecipe(id);
+    }
+
+    /// <param name="claimed">what was made, at least one thing</param>
+    public void OnItemsReceived(IReadOnlyList<LootElement> claimed) => viewFinishedCraft.Open(claimed[0]);
+
+    public void OnInfoButton() => viewCraftInfo.Show();
+
+    // ---- How far the workshop has come
+
+    void OnWorkshopExperienceChanged()
+    {
+        if (viewFinishedCraft.IsOpen) underlayPending = true;
+        else SetupUnderlay(animated: true);
+    }
+
+    void OnFinishedCraftClosed()
+    {
+        if (!underlayPending) return;
+        underlayPending = false;
+        SetupUnderlay(animated: true);
+    }
+
+    void SetupUnderlay(bool animated)
+    {
+        var (level, xp, goal) = (Workshop.GetCurrentWorkshopLevel(), Workshop.GetCurrentExperience(), Workshop.GetCurrentExperienceGoal());
+        Tween.Kill(labelProgressAmount);
+        if (animated && (level, xp) != (shownLevel, shownXp) && !Workshop.IsLevelMaxLevel(shownLevel) && level >= shownLevel) Grow(level, xp);
+        else ShowLevel(level, xp, goal);
+        (shownLevel, shownXp, shownGoal) = (level, xp, goal);
+    }
+
+    /// <summary>The bar fills as often as there are new levels, and ends as it stays.</summary>
+    void Grow(int level, int xp)
+    {
+        var course = Tween.Sequence(owner: labelProgressAmount).RealTime();
+        var (from, goal) = (shownXp, shownGoal);
+        ShowLevel(shownLevel, from, goal);
+        for (var next = shownLevel + 1; next <= level; next++)
+        {
+            var reached = next;
+            course.Append(Gain(from, goal, goal)).Call(() =>
+            {
+                LevelUp();
+                ShowLevel(reached, 0, Workshop.GetExperienceGoalAtLevel(reached));
+            });
+            (from, goal) = (0, Workshop.GetExperienceGoalAtLevel(next));
+        }
+        if (!Workshop.IsLevelMaxLevel(level)) course.Append(Gain(from, xp, goal));
+        course.Call(() => ShowLevel(level, xp, goal));
+    }
+
+    Tween Gain(int from, int to, int goal) =>
+        Tween.Value(owner: null, (float)from, to, GainSeconds, xp => ShowProgress((int)MathF.Round(xp), goal)).With(Ease.InOutSine);
+
+    void ShowLevel(int level, int xp, int goal)
+    {
+        labelTitle.Text = LocalizedUIText.GetString("workshop_lvl_n", $"<color={GameUtils.ColorPalette.HighlightColor}>{level}</color>");
+        ShowProgress(xp, goal);
+        if (!Workshop.IsLevelMaxLevel(level)) return;
+        labelProgressAmount.Text = LocalizedUIText.GetString("max_level");
+        fillProgress.FillAmount = 1;
+    }
+
+    void ShowProgress(int xp, int goal)
+    {
+        labelProgressAmount.Text = $"{GameUtils.FormatGroupedNumber(xp)}/{GameUtils.FormatGroupedNumber(goal)}";
+        fillProgress.FillAmount = Math.Clamp(xp / (float)goal, 0, 1);
+    }
+}

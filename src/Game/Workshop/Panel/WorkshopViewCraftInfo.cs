@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>How likely each rarity is, where luck decides. The workshop's level says so.</summary>
+public sealed class WorkshopViewCraftInfo : WorkshopCard
+{
+    const float CardWidth = 980, RowWidth = 820, RowHeight = 130;
+
+    public Label labelWorkshopLevel = null!;
+
+    public Label labelChanceCommon = null!, labelChanceUncommon = null!, labelChanceExceptional = null!, labelChanceRare = null!, labelChanceEpic = null!;
+
+    public static readonly Template<WorkshopViewCraftInfo> Template = Card<WorkshopViewCraftInfo>((view, card) =>
+    {
+        card.Title("luck");
+        view.labelWorkshopLevel = card.Label(TextLook.Number with { Size = 66 });
+        var rows = card.Column(gap: 16);
+        view.labelChanceCommon = Row(Rarity.COMMON);
+        view.labelChanceUncommon = Row(Rarity.UNCOMMON);
+        view.labelChanceExceptional = Row(Rarity.EXCEPTIONAL);
+        view.labelChanceRare = Row(Rarity.RARE);
+        view.labelChanceEpic = Row(Rarity.EPIC);
+
+        Label Row(Rarity rarity)
+        {
+            const float sides = 30;
+            var ground = rows.Child().Sized(RowWidth, RowHeight);
+            var (face, look) = (ground.Object.Add<Image>(), RarityLook.Of(rarity));
+            (face.Color, face.Foot, face.Corner, face.Edge, face.EdgeWidth) = (look.Deep, look.Light, Theme.CellCorner, look.Edge, 5);
+            var signs = ground.Child().Object.Add<RaritySigns>();
+            signs.Rarity = rarity;
+            signs.Rect.Sized(signs.PreferredWidth, 70).Pin(Align.Left, sides);
+            var chance = ground.Label(TextLook.BigNumber with { Size = 84 });
+            chance.Rect.Pin(Align.Right, sides);
+            return chance;
+        }
+    }, CardWidth);
+
+    public new void Show()
+    {
+        Setup();
+        base.Show();
+    }
+
+    void Setup()
+    {
+        labelWorkshopLevel.Text = LocalizedUIText.GetString("workshop_lvl_n",
+            $"<color={GameUtils.ColorPalette.HighlightColor}>{Workshop.GetCurrentWorkshopLevel()}</color>");
+        var weights = Workshop.GetCurrentRarityWeights();
+        var all = weights.Sum(static weight => weight.amount);
+        ReadOnlySpan<Label> labels = [labelChanceCommon, labelChanceUncommon, labelChanceExceptional, labelChanceRare, labelChanceEpic];
+        for (var i = 0; i < labels.Length; i++)
+            labels[i].Text = string.Create(CultureInfo.InvariantCulture, $"{weights[i].amount * 100f / all:0.0}%");
+    }
+}

@@ -1,0 +1,65 @@
+namespace Game;
+
+/// <summary>Asks how much of something goes in.</summary>
+public sealed class WorkshopViewSelect : WorkshopCard
+{
+    const float CardWidth = 1180, SliderWidth = 900, CellScale = 1.35f;
+
+    public WorkshopPanel owner = null!;
+    public Label labelSelectedNow = null!;
+    public LootElementUICell cell = null!;
+    public Slider slider = null!;
+
+    int minimum, maximum, selected;
+    Action<int>? chosen;
+
+    public static readonly Template<WorkshopViewSelect> Template = Card<WorkshopViewSelect>((view, card) =>
+    {
+        card.Title("how_much");
+        view.cell = card.Part(LootElementUICell.Template);
+        view.cell.Rect.Sized(LootCell.Width * CellScale, LootCell.Height * CellScale);
+        view.labelSelectedNow = card.Label(TextLook.BigNumber with { Size = 130, Color = Theme.Power });
+        view.slider = card.Slider(SliderWidth, view.OnSliderValueChanged);
+        var ok = card.Button("right", view.OnOkButton, ButtonLook.Pay, TextLook.GoButton, height: 200);
+        ok.Rect.Sized(SliderWidth, 0);
+        ok.Object.Add<GoKey>();
+    }, CardWidth);
+
+    /// <param name="element">what the player has</param>
+    /// <param name="minimum">of it</param>
+    /// <param name="maximum">of it; this much is proposed</param>
+    /// <param name="chosen">hears the answer</param>
+    public void Setup(LootElement element, int minimum, int maximum, Action<int> chosen)
+    {
+        cell.Setup(element, interactable: false);
+        cell.SetAmountShown(false);
+        (this.minimum, this.maximum, this.chosen) = (minimum, maximum, chosen);
+        Select(maximum);
+        slider.Value = 1;
+    }
+
+    public void OnSliderValueChanged(float share)
+    {
+        var amount = (int)MathF.Round(minimum + (maximum - minimum) * share);
+        if (amount != selected) SceneReferences.MenuSounds.craftValueUpdate?.Play();
+        Select(amount);
+    }
+
+    public void OnOkButton()
+    {
+        chosen?.Invoke(selected);
+        Hide();
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        chosen = null;
+    }
+
+    void Select(int amount)
+    {
+        selected = amount;
+        labelSelectedNow.Text = GameUtils.FormatGroupedNumber(amount);
+    }
+}

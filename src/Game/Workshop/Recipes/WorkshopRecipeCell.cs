@@ -1,0 +1,87 @@
+namespace Game;
+
+/// <summary>A recipe in the list: what it gives, its name, and how it is done. All of it is one button.</summary>
+public sealed class WorkshopRecipeCell : Component
+{
+    const float Height = 204, Inset = 16, RewardWidth = 164, WordsBegin = 208, ButtonWidth = 330, ButtonHeight = 130;
+
+    public Label title = null!;
+    public Label description = null!;
+    public WorkshopRewardCell rewardCell = null!;
+
+    /// <summary>One of them stands at the end of the row.</summary>
+    public Rect craftButton = null!, disassembleButton = null!;
+
+    /// <summary>Lies over a recipe that the workshop is not good enough for, and takes the taps.</summary>
+    public Rect blockLocked = null!;
+    public Label lockInfo = null!;
+
+    public NotificationBubble newRecipe = null!;
+
+    public WorkshopViewRecipes owner = null!;
+
+    WorkshopRecipe? recipe;
+
+    public static readonly Template<WorkshopRecipeCell> Template = Recipe.Of<WorkshopRecipeCell>((cell, root) =>
+    {
+        root.Pin(Align.Center).Sized(0, Height);
+        var face = root.Object.Add<Image>();
+        (face.Color, face.Foot, face.Corner) = (ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, Theme.CellCorner);
+        (face.Edge, face.EdgeWidth) = (ButtonLook.Quiet.Edge, 5);
+        root.Object.Add<Button>().Calls(cell.OnClick);
+        root.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
+
+        cell.rewardCell = root.Part(WorkshopRewardCell.Template);
+        cell.rewardCell.Rect.Sized(RewardWidth, Height - 2 * Inset).Pin(Align.Left, Inset);
+        cell.title = Words(TextLook.Button.Left with { Size = 76, LeastSize = 52 }, top: 10, bottom: Height - 104);
+        cell.description = Words(TextLook.Text.Left with { Size = 44, LeastSize = 38, Color = Theme.Quiet }, top: 102, bottom: 10);
+        cell.craftButton = Way("build", ButtonLook.Pay);
+        cell.disassembleButton = Way("unpick", ButtonLook.Gems);
+
+        cell.blockLocked = root.Cover();
+        var dark = cell.blockLocked.Object.Add<Image>();
+        (dark.Color, dark.Foot, dark.Corner) = (Theme.DimTop.WithAlpha(0.62f), Theme.DimFoot.WithAlpha(0.62f), Theme.CellCorner);
+        var reason = cell.blockLocked.Row(gap: 16).Padded(30, 16).Pin(Align.Right, Inset);
+        reason.Object.Add<WellFace>().Strength = 1;
+        reason.Icon(Icon.Of("Lock"), 76);
+        cell.lockInfo = reason.Label(TextLook.Number with { Size = 52 });
+        cell.newRecipe = root.Bubble(NotificationBubble.BubbleType.WORKSHOP_NEW_RECIPE_SINGLE);
+
+        Label Words(TextLook look, float top, float bottom)
+        {
+            var words = root.Label(look);
+            words.Get<ContentFit>()!.IsEnabled = false;
+            words.Rect.Stretch(WordsBegin, ButtonWidth + 2 * Inset + 10, top, bottom);
+            return words;
+        }
+
+        Rect Way(string key, ButtonLook look)
+        {
+            var way = root.Child().Sized(ButtonWidth, ButtonHeight).Pin(Align.Right, Inset, 6);
+            var button = way.Object.Add<ButtonFace>();
+            (button.Look, button.TakesPointer) = (look, false);
+            way.Text(key, TextLook.Button with { Size = 72, OutlineColor = look.Line.WithAlpha(0.9f) });
+            return way;
+        }
+    });
+
+    public void Setup(WorkshopRecipe shown)
+    {
+        recipe = shown;
+        title.Text = WorkshopTexts.GetRecipeTitle(shown.id);
+        description.Text = WorkshopTexts.GetRecipeDescription(shown, $"<color={GameUtils.ColorPalette.HighlightColor}>{shown.GetTotalRequirementAmount()}</color>");
+        rewardCell.Setup(shown.rewards[0]);
+        var (isOpen, takesApart) = (shown.IsUnlocked(), shown.id == RecipeId.GEAR_DISSASSEMBLE);
+        (craftButton.Object.Active, disassembleButton.Object.Active) = (isOpen && !takesApart, isOpen && takesApart);
+        blockLocked.Object.Active = !isOpen;
+        lockInfo.Text = LocalizedUIText.GetString("workshop_lvl_n", shown.unlockLevel);
+        newRecipe.Object.Active = isOpen;
+        newRecipe.workshopRecipeId = shown.id;
+        newRecipe.ManualCheckState();
+    }
+
+    public void OnClick()
+    {
+        if (recipe!.IsUnlocked()) owner.OnCellClicked(recipe);
+    }
+}

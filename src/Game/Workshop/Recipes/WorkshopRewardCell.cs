@@ -1,0 +1,84 @@
+namespace Game;
+
+/// <summary>What a recipe gives. Where luck decides there is a die. It is as large as there is room.</summary>
+public sealed class WorkshopRewardCell : Component
+{
+    const float IconSize = 190, DieSize = 96, Inset = 14;
+
+    /// <summary>For exact things.</summary>
+    public LootElementUICell lootElementUiCell = null!;
+
+    /// <summary>For whatever is not known yet.</summary>
+    public Rect specailRewardCell = null!;
+    public RarityGround background = null!;
+    public GoodsGround backgroundGear = null!;
+    public Image icon = null!;
+    public Image randomDice = null!;
+    public RaritySigns signs = null!;
+
+    public Label labelAmount = null!;
+
+    Rect visual = null!;
+
+    public static readonly Template<WorkshopRewardCell> Template = Recipe.Of<WorkshopRewardCell>((cell, root) =>
+    {
+        root.Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);
+        cell.visual = root.Child("Visual").Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);
+        root.SizeChanged += cell.Fit;
+        // Whatever it stands on takes the taps.
+        cell.visual.Object.Add<CanvasGroup>().BlocksPointer = false;
+        cell.lootElementUiCell = cell.visual.Part(LootElementUICell.Template);
+
+        var special = cell.specailRewardCell = cell.visual.Cover();
+        cell.background = special.Cover().Object.Add<RarityGround>();
+        cell.backgroundGear = special.Cover().Object.Add<GoodsGround>();
+        cell.backgroundGear.Look = GoodsLook.Chests;
+        cell.icon = special.Icon(null, IconSize);
+        cell.icon.Rect.AnchoredPosition = new(0, 8);
+        cell.randomDice = special.Icon(null, DieSize);
+        cell.randomDice.Rect.Pin(Align.TopRight, Inset / 2, Inset / 2);
+        cell.signs = ItemFoot.AddSigns(special, radius: 21, bottom: Inset);
+
+        cell.labelAmount = cell.visual.Label(TextLook.Number.Left with { Size = 62, Outline = 0.135f });
+        cell.labelAmount.Rect.Pin(Align.TopLeft, Inset, 4);
+    });
+
+    public void Setup(WorkshopRecipeReward reward)
+    {
+        var isExact = reward.type == RecipeRewardType.LOOT_ELEMENT;
+        (lootElementUiCell.Object.Active, specailRewardCell.Object.Active) = (isExact, false);
+        labelAmount.Text = $"x{GameUtils.FormatGroupedNumber(isExact ? reward.lootElement.amount : reward.amount)}";
+        switch (reward.type)
+        {
+            case RecipeRewardType.LOOT_ELEMENT:
+                lootElementUiCell.Setup(reward.lootElement, interactable: false);
+                lootElementUiCell.SetAmountShown(false);
+                break;
+            case RecipeRewardType.RANDOM_WEAPON_PART:
+                ShowUnknown(reward.rarity, Icon.Of(new GameUtils.WeaponPartIdentifier { category = WeaponCategory.ASSAULT_RIFLE, type = 1, rarity = reward.rarity }));
+                break;
+            case RecipeRewardType.RANDOM_GEAR or RecipeRewardType.RELATIVE_GEAR:
+                ShowUnknown(reward.rarity, reward.gearCategory == GearCategory.UNSET ? null : Icon.Of(reward.gearCategory));
+                break;
+            default:
+                labelAmount.Text = "";
+                Log.Error($"[WorkshopRewardCell.SetupVisual()] Unsupported reward type <{reward.type}>");
+                break;
+        }
+    }
+
+    /// <summary>Where nothing at all is known, the die is all there is.</summary>
+    void ShowUnknown(Rarity rarity, Icon? kind)
+    {
+        var hasRarity = rarity != Rarity.UNSET;
+        specailRewardCell.Object.Active = true;
+        (background.IsEnabled, backgroundGear.IsEnabled, signs.Object.Active) = (hasRarity, !hasRarity, hasRarity);
+        background.Rarity = signs.Rarity = rarity;
+        var die = Icon.OfDice(hasRarity ? rarity : Rarity.EXCEPTIONAL);
+        icon.Icon = kind ?? die;
+        randomDice.Icon = die;
+        randomDice.Object.Active = kind != null;
+    }
+
+    void Fit() => visual.Object.LocalScale = new(MathF.Min(this.Rect.Width / LootCell.Width, this.Rect.Height / LootCell.Height));
+}

@@ -1,0 +1,40 @@
+namespace Screens;
+
+sealed class WorkshopPanelSheet : Sheet<WorkshopPanel>
+{
+    /// <summary>Some recipes are known, some are new, and some are still locked.</summary>
+    static readonly IReadOnlyDictionary<string, string> hasPractice = new Dictionary<string, string>
+    {
+        [Account.KEY] = """{"level":5,"xp":620}""", [XpChangedReactor.KEY] = """{"level":5,"xp":620,"lastLevelUpClaimed":5}""",
+        [Workshop.KEY] = """{"level":3,"exp":310,"seenRecipes":[7,8,27,23,2]}""",
+    };
+
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("gear", () => Open()) with { Saved = hasPractice, Shapes = Shape.All },
+        State.InMenu("resources", () => Open(static panel => panel.viewRecipes.OnResourceTabClick())) with { Saved = hasPractice, Shapes = Shape.All },
+        State.InMenu("the end of the list", () => Open(static panel => panel.viewRecipes.scroll.VerticalPosition = 0)) with { Saved = hasPractice },
+        State.InMenu("it learns", () => Open(static _ => Workshop.GainExperience(1700)), after: 2) with { Saved = hasPractice },
+        State.InMenu("luck", () => Open(static panel => panel.OnInfoButton())) with { Saved = hasPractice, Shapes = Shape.All },
+        State.InMenu("how much", () => Open(AskHowMuch)) with { Saved = hasPractice, Shapes = Shape.All },
+        State.InMenu("new gear", () => Open(static panel => Finish(panel, Rarity.EPIC)), after: 4) with { Saved = hasPractice, Shapes = Shape.All },
+        State.InMenu("new plain gear, on its way", () => Open(static panel => Finish(panel, Rarity.COMMON)), after: 1.5f) with { Saved = hasPractice },
+        State.InMenu("new tools", () => Open(static panel => panel.OnItemsReceived([new() { type = LootType.TOOLS, amount = 2 }])), after: 2)
+            with { Saved = hasPractice },
+    ];
+
+    static void Open(Action<WorkshopPanel>? then = null)
+    {
+        Director.EnterPanel<WorkshopPanel>(withAnimation: true);
+        then?.Invoke(Director.GetPanel<WorkshopPanel>()!);
+    }
+
+    static void Finish(WorkshopPanel panel, Rarity rarity) =>
+        panel.OnItemsReceived([new() { type = LootType.GEAR, amount = 1, gear = LootGenerator.CreateItemGear(rarity, GearId.SCIFI_DRONE) }]);
+
+    static void AskHowMuch(WorkshopPanel panel)
+    {
+        panel.viewSelect.Setup(new() { type = LootType.WEAPON_SCRAP, scrapType = WeaponCategory.SHOTGUN, amount = 84 }, 0, 60, static _ => { });
+        panel.viewSelect.Show();
+    }
+}
