@@ -3,16 +3,19 @@ namespace Game;
 /// <summary>Cells in rows that fill the width. In a list it tells each of them whether it can be seen.</summary>
 public sealed class CellGrid : Component
 {
-    /// <summary>How wide a cell and the gap beside it would like to be.</summary>
     const float UsualStep = 340;
 
     GridLayout layout = null!;
     ScrollView? list;
+    float step;
 
-    public static Rect AddTo(Rect parent)
+    /// <param name="parent">a column that its children fill</param>
+    /// <param name="step">how wide a cell and the gap beside it would like to be</param>
+    public static Rect AddTo(Rect parent, float step = UsualStep)
     {
         var grid = parent.Grid(LootCell.Width, LootCell.Height, columns: 1);
         var cells = grid.Object.Add<CellGrid>();
+        cells.step = step;
         cells.layout = grid.Object.Get<GridLayout>()!;
         cells.layout.Align = Align.TopLeft;
         grid.SizeChanged += cells.Fit;
@@ -42,7 +45,7 @@ public sealed class CellGrid : Component
     void Fit()
     {
         var width = this.Rect.Width;
-        var columns = Math.Max(2, (int)MathF.Round(width / UsualStep));
+        var columns = Math.Max(2, (int)MathF.Round(width / step));
         var cell = (width - layout.Gap.X * (columns - 1)) / columns;
         (layout.Columns, layout.CellSize) = (columns, new(cell, cell * LootCell.Height / LootCell.Width));
     }

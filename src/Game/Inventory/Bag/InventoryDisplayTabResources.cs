@@ -33,7 +33,7 @@ public sealed class InventoryDisplayTabResources : InventoryDisplayTab
             shelf.goods.ShowCells(shown.Goods, InventoryCurrencyCell.Template, static (cell, goods) =>
             {
                 cell.Setup(goods);
-                cell.SetButtonEnabled(true);
+                cell.MakeButton();
             });
         });
         return shelves.Count > 0;

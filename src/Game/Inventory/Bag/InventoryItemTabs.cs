@@ -38,7 +38,7 @@ public abstract class InventoryItemTab<TItem, TCell> : InventoryDisplayTab where
     {
         var cell = CellTemplate.Build().Get<TCell>()!;
         cell.IsSeen = cells.Count < DrawnEarly;
-        cell.SetButtonEnabled(true);
+        cell.MakeButton();
         cell.OnClick += tapped => owner.OnItemClick(tapped);
         cell.Object.Parent = elementParent.Object;
         return cell;

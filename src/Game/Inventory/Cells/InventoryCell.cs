@@ -23,12 +23,12 @@ public abstract class InventoryCell : LootCell
 
     public abstract void OnCellButton();
 
-    /// <summary>The cell is a button once somebody wants to hear of its taps.</summary>
+    /// <summary>For who wants to hear of its taps; else whatever it lies on is the button.</summary>
+    public void MakeButton() => buttonSelf ??= Object.Add<Button>().Calls(OnCellButton);
+
     protected void Build(Rect root)
     {
         root.Pin(Align.Center).Sized(Width, Height);
-        buttonSelf = root.Object.Add<Button>().Calls(OnCellButton);
-        buttonSelf.Interactable = false;
         visual = root.Child("Visual").Pin(Align.Center).Sized(Width, Height);
         root.SizeChanged += () => visual.Object.LocalScale = new(MathF.Min(root.Width / Width, root.Height / Height));
     }

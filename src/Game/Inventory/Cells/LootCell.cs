@@ -5,19 +5,14 @@ public abstract class LootCell : Component
 {
     public const float Width = 266, Height = 280;
 
-    /// <summary>Whatever tells how much of it there is.</summary>
-    public List<SceneObject> amountBlocks = [];
-
     /// <summary>Makes the cell itself a button.</summary>
     public Button? buttonSelf;
+
+    /// <summary>Whatever tells how much of it there is.</summary>
+    public List<SceneObject> amountBlocks = [];
 
     public virtual void SetAmountShown(bool shown)
     {
         foreach (var block in amountBlocks) block.Active = shown;
-    }
-
-    public void SetButtonEnabled(bool enabled)
-    {
-        if (buttonSelf != null) buttonSelf.Interactable = enabled;
     }
 }

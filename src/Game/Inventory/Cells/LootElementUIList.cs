@@ -6,23 +6,20 @@ public sealed class LootElementUIList : Component
     /// <summary>A row, a column or a grid.</summary>
     public Rect cellParent = null!;
 
-    readonly List<LootElementUICell> cells = [];
-
     public event Action<LootElementUICell>? OnCellClick;
 
-    public void Setup(IEnumerable<LootElement> loot, bool showAmounts)
-    {
-        cellParent.Object.DestroyChildrenImmediate();
-        cells.Clear();
-        foreach (var element in loot.OrderBy(GetRarity))
+    /// <summary>Cells that are there already are filled anew, so that the arrow keys stay where they are.</summary>
+    public void Setup(IEnumerable<LootElement> loot, bool showAmounts) =>
+        cellParent.ShowCells([.. loot.OrderBy(GetRarity)], LootElementUICell.Template, (cell, element) =>
         {
-            var cell = LootElementUICell.Template.Create(cellParent.Object);
             cell.Setup(element, interactable: true);
             cell.SetAmountShown(showAmounts);
-            cell.OnClick += clicked => OnCellClick?.Invoke(clicked);
-            cells.Add(cell);
-        }
-    }
+            cell.HideNew();
+            cell.OnClick -= TellClick;
+            cell.OnClick += TellClick;
+        });
+
+    void TellClick(LootElementUICell cell) => OnCellClick?.Invoke(cell);
 
     static Rarity GetRarity(LootElement loot) =>
         (Rarity)Math.Max((int)loot.rarity, Math.Max((int)(loot.gear?.rarity ?? 0), (int)(loot.weapon?.rarity ?? 0)));

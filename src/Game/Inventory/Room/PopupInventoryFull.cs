@@ -14,7 +14,7 @@ public sealed partial class PopupInventoryFull : DialogPopup
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <param name="onContinue">what the player was about to do; it happens if he wants to go on</param>
+    /// <param name="onContinue">what the player was about to do; it happens if he wants to go on. None when it cannot be done without room</param>
     /// <param name="inventoryType">what is full</param>
     /// <returns>false where nobody can be warned</returns>
     public static bool Open(Action? onContinue, ItemKind inventoryType)
@@ -33,6 +33,7 @@ public sealed partial class PopupInventoryFull : DialogPopup
         explanation.Text = LocalizedUIText.GetString(isForWeapons ? "weapons_full_explanation" : "gear_full_explanation");
         labelCount.Text = $"{held}/{places}";
         expandButton.Object.Active = Inventory.CanExpand(inventoryType);
+        ignoreButton.Object.Active = onContinue != null;
         base.Show(withAnimation);
         SceneReferences.MenuSounds.inventoryExpandPopup?.Play(1);
         Corvane.trackScreen("weapon full");
