@@ -5,7 +5,7 @@ public sealed partial class MenuAgentPanel
     // Heights from the canvas's top.
     const float NameTop = 160, LevelTop = 350, SidesTop = 566, ListTop = 1363, ListEnd = 2126, FootTop = 2176;
 
-    const float ListSides = 24, FootHeight = 210, SideWidth = 400, ValueHeight = 164, DoorHeight = 196, AbilityHeight = 590;
+    const float ListSides = 24, FootHeight = 210, SideWidth = 400, ValueHeight = 164, DoorHeight = 196, AbilityHeight = 590, ListInset = 34, ListTopInset = 46, DotsBelow = 14;
 
     /// <summary>Whoever is shown, and how far trained.</summary>
     public Label labelName;
@@ -29,10 +29,28 @@ public sealed partial class MenuAgentPanel
     /// <summary>Slides down when a cover comes.</summary>
     public Rect lowerPart;
     public Rect agentList;
+    public ScrollRectStepped agentScroll;
+    public Mask agentMask;
+    public Rect agentPages;
+    public UIScrollPageTracker agentDots;
 
     public Button exitButton;
     public Button upgradeButton;
     public Button selectButton;
+
+    // In their place for who is not hired yet
+    public Rect dataLockedBlock;
+    public Image shardUnlockIcon;
+    public Label shardUnlockLabel;
+    public Button shardUnlockButton;
+
+    /// <summary>Gems in place of the shards that are missing.</summary>
+    public Button getNowButton;
+    public Label labelGetNowPrice;
+
+    /// <summary>For those who cost gems and nothing else.</summary>
+    public Button buyButton;
+    public Label labelBuyPriceGems;
 
     /// <summary>Opens the outfits.</summary>
     public Button skinsButton;
@@ -60,6 +78,7 @@ public sealed partial class MenuAgentPanel
 
         panel.lowerPart = root.Cover();
         panel.agentList = panel.lowerPart.Panel().Stretch(ListSides, ListSides, ListTop, Screen.Height - ListEnd);
+        panel.AddPages(panel.agentList.Cover());
         panel.AddFoot(panel.lowerPart.Row(gap: 30, Align.Left).Filled());
 
         panel.upgradeCover = root.Part(AgentPanelUpgradeCover.Template);
@@ -69,12 +88,30 @@ public sealed partial class MenuAgentPanel
         panel.inputBlocker.Object.Add<Image>().Color = Color.White.WithAlpha(0);
     });
 
+    void AddPages(Rect view)
+    {
+        view.Stretch(ListInset, ListInset, ListTopInset, ListInset);
+        agentMask = view.Object.Add<Mask>();
+        agentScroll = view.Object.Add<ScrollRectStepped>();
+        view.Object.Add<Image>().Color = Color.White.WithAlpha(0);
+        agentScroll.Content = agentPages = view.Row(gap: 0);
+        agentDots = UIScrollPageTracker.AddTo(agentList, agentScroll);
+        agentDots.Rect.Pin(Align.Bottom, 0, -DotsBelow);
+        view.SizeChanged += FitPages;
+    }
+
     void AddNumbers(Rect sides)
     {
         var left = sides.Column(gap: 20).Filled().Pin(Align.TopLeft, Theme.WindowMargin, SidesTop);
         dataStatsBlock = left.Column(gap: 20).Filled();
         (blockHealth, labelHP) = AddValue("Heart", "stat_health", size: 92);
         (blockDamage, labelDamage) = AddValue("Better", "stat_damage", size: 72);
+        dataLockedBlock = left.Panel(Theme.CellCorner).Sized(SideWidth, 2 * ValueHeight);
+        shardUnlockIcon = dataLockedBlock.Icon(Icon.Of("AgentShard"), 170);
+        shardUnlockIcon.Rect.Pin(Align.Top, 0, 8);
+        shardUnlockLabel = dataLockedBlock.Label(TextLook.BigNumber with { Size = 92 });
+        shardUnlockLabel.Rect.Pin(Align.Bottom, 0, 54);
+        dataLockedBlock.Text("agent_shards", TextLook.QuietText with { Size = 50 }).Rect.Pin(Align.Bottom, 0, 10);
         skinsButton = left.Button("outfits", OnSkinsButton, icon: Icon.Of("Slot_BODY"), height: DoorHeight);
         skinsButton.Rect.Sized(SideWidth, DoorHeight);
 
@@ -83,7 +120,7 @@ public sealed partial class MenuAgentPanel
             const float iconSize = 116, begins = 134;
             var panel = dataStatsBlock.Panel(Theme.CellCorner).Sized(SideWidth, ValueHeight);
             panel.Icon(Icon.Of(look), iconSize).Rect.Pin(Align.Left, 14);
-            var value = panel.Label(TextLook.BigNumber.Left with { Size = size, LeastSize = 56 });
+            var value = panel.Label(TextLook.BigNumber.Left with { Size = size, LeastSize = 48 });
             value.Get<ContentFit>()!.IsEnabled = false;
             value.Rect.Stretch(begins, 14, 10, 60);
             panel.Text(key, TextLook.QuietText with { Size = 50 }).Rect.Pin(Align.BottomLeft, begins, 10);
@@ -94,11 +131,11 @@ public sealed partial class MenuAgentPanel
     void AddAbility(Rect sides)
     {
         infoBlock = sides.Panel(Theme.CellCorner).Sized(SideWidth, AbilityHeight).Pin(Align.TopRight, Theme.WindowMargin, SidesTop);
-        agentAbilityIcon = infoBlock.Icon(null, 190);
+        agentAbilityIcon = infoBlock.Icon(null, 180);
         agentAbilityIcon.Rect.Pin(Align.Top, 0, 14);
-        labelBonus = infoBlock.Label(TextLook.Text with { Size = 54, LeastSize = 48 });
+        labelBonus = infoBlock.Label(TextLook.Text with { Size = 52, LeastSize = 48 });
         labelBonus.Get<ContentFit>()!.IsEnabled = false;
-        labelBonus.Rect.Stretch(18, 18, 204, 10);
+        labelBonus.Rect.Stretch(18, 18, 194, 14);
     }
 
     void AddFoot(Rect foot)
@@ -109,6 +146,16 @@ public sealed partial class MenuAgentPanel
         exitButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         upgradeButton = foot.Button("improve", OnUpgradeButton, ButtonLook.Pay, TextLook.GoButton with { Size = 110 }, height: FootHeight);
         selectButton = foot.GoButton("your_turn", OnSelectButton);
-        foreach (var button in (Button[])[upgradeButton, selectButton]) button.Rect.Grow();
+        shardUnlockButton = foot.GoButton("hire", OnShardUnlockButton);
+        (getNowButton, labelGetNowPrice) = AddGemButton(OnGetNowButton);
+        (buyButton, labelBuyPriceGems) = AddGemButton(OnBuyButton);
+        foreach (var button in (Button[])[upgradeButton, selectButton, shardUnlockButton, getNowButton, buyButton]) button.Rect.Grow();
+
+        (Button, Label) AddGemButton(Action operation)
+        {
+            var button = foot.Button("hire", operation, ButtonLook.Gems, TextLook.GoButton with { Size = 110 }, height: FootHeight);
+            button.Rect.Icon(Icon.Of("Gems"), 110);
+            return (button, button.Rect.Label(TextLook.BigNumber with { OutlineColor = ButtonLook.Gems.Line }));
+        }
     }
 }

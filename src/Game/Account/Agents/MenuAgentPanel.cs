@@ -50,7 +50,10 @@ public sealed partial class MenuAgentPanel : UIPanel
         inputBlocker.Object.Active = false;
         Tween.Kill(lowerPart.Object);
         (lowerPart.AnchoredPosition, lowerPart.Object.Active, dataPanel.Object.Active) = (default, true, true);
-        Present(Equipment.GetActiveAgent()!);
+        shownAgent = Equipment.GetActiveAgent()!;
+        RefreshAgentList();
+        FitPages();
+        Present(shownAgent, spin: false);
         AgentUtils.ClearUnlockNotifications();
         director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
         SceneReferences.PortraitView?.Show(Feet, AgentHeight);
@@ -73,17 +76,21 @@ public sealed partial class MenuAgentPanel : UIPanel
     }
 
     /// <summary>Calls somebody to the podium.</summary>
-    void Present(Agent agent)
+    void Present(Agent agent, bool spin)
     {
+        var isNewcomer = agent.agentId != shownAgent.agentId;
         shownAgent = agent;
         SceneReferences.Podium?.Invite(agent);
+        if (spin && isNewcomer) Preview.Spin();
         ShowData();
     }
 
     /// <summary>What the player owns, or who goes next, has changed.</summary>
     void Refresh()
     {
-        if (Object.ActiveInTree) ShowData();
+        if (!Object.ActiveInTree) return;
+        RefreshAgentList();
+        ShowData();
     }
 
     void ShowData()
@@ -99,8 +106,10 @@ public sealed partial class MenuAgentPanel : UIPanel
         agentAbilityIcon.Icon = Icon.OfUltimate(shownAgent.agentId);
         labelBonus.Text = AgentData.DescribeAbility(shownAgent.agentId, data.abilityValue, "<color=#FFEC1E>{0}</color>");
         dataStatsBlock.Object.Active = IsOwned;
+        dataLockedBlock.Object.Active = !IsOwned;
         upgradeCover.Setup(shownAgent);
         SetupOwnedButtons();
+        SetupUnlockInfo();
     }
 
     /// <summary>Whoever is about to be trained sees where it leads.</summary>
@@ -123,8 +132,9 @@ public sealed partial class MenuAgentPanel : UIPanel
     /// <summary>They go in next.</summary>
     public void OnSelectButton()
     {
-        if (!IsOwned) return;
+        if (!IsOwned || IsOnDuty) return;
         Equipment.SetActiveAgent(shownAgent, raise: true);
+        Preview.GetAnimator()!.SetTrigger("LevelUpSimple");
         Sounds.agentSelectApply?.Play(1);
     }
 
@@ -165,7 +175,7 @@ public sealed partial class MenuAgentPanel : UIPanel
         ShowData();
     }
 
-    public void OnSkinsCoverClose() => Present(Equipment.GetActiveAgent()!);
+    public void OnSkinsCoverClose() => Present(shownAgent, spin: false);
 
     public void OnEnhancementsChanged() => ShowData();
 }

@@ -40,5 +40,9 @@ public sealed class PodiumAgent : Component
         Show();
     }
 
-    void Show() => preview.Setup(guest, loadWeapon: true);
+    void Show()
+    {
+        preview.Setup(guest, loadWeapon: true);
+        if ((guest ?? SceneReferences.ItemController!.equipment.GetActiveAgent()) is { } shown) SceneReferences.RoofFriends?.MakeRoomFor(shown.agentId);
+    }
 }

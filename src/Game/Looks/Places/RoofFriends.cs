@@ -12,6 +12,13 @@ public sealed class RoofFriends : Component
         (jumps.IsEnabled, jumps.share) = (false, friends.Count * 0.31f % 1);
     }
 
+    /// <summary>Nobody is there twice: the place of whoever is on the podium is taken by one who is always about.</summary>
+    public void MakeRoomFor(AgentId onPodium)
+    {
+        foreach (var (figure, _) in friends)
+            People.Dress(figure, figure.Name == onPodium.ToString() ? nameof(AgentId.VANGUARD) : figure.Name, detail: People.NearEye);
+    }
+
     public void Celebrate(bool isGlad)
     {
         foreach (var (figure, pose) in friends)

@@ -16,7 +16,7 @@ public sealed class KeyFocus : Component
 
     readonly List<Selectable> controls = [];
     UIDirector director = null!;
-    FocusFrame frame = null!;
+    FrameFace frame = null!;
     Vector2 place;
     bool isOn;
 
@@ -26,7 +26,8 @@ public sealed class KeyFocus : Component
     protected override void Created()
     {
         director = Get<UIDirector>()!;
-        frame = this.Rect.Child("Key focus").Pin(Align.Center).Object.Add<FocusFrame>();
+        frame = this.Rect.Child("Key focus").Pin(Align.Center).Object.Add<FrameFace>();
+        (frame.Color, frame.Corner) = (Theme.Power, Theme.CellCorner + Margin);
         frame.Object.Add<OwnOrder>().Order = 90;
         // It stays bright where the rest is dimmed.
         var group = frame.Object.Add<CanvasGroup>();
@@ -159,15 +160,5 @@ public sealed class KeyFocus : Component
         var (low, high) = FrameOf(around);
         frame.Rect.Size = high - low + new Vector2(2 * Margin);
         frame.Rect.AnchoredPosition = (low + high - Screen.Size) / 2;
-    }
-
-    sealed class FocusFrame : Graphic
-    {
-        const float Width = 12;
-
-        public FocusFrame() => TakesPointer = false;
-
-        public override void Paint(CanvasPainter painter) =>
-            painter.Box(default, painter.Size, Color.Clear, Color.Clear, Theme.CellCorner + Margin, Theme.Power, Width);
     }
 }

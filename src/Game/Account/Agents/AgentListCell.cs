@@ -1,0 +1,88 @@
+namespace Game;
+
+/// <summary>One of the agents in the list. A tap calls them to the podium, a second one sends them out next.</summary>
+public sealed partial class AgentListCell : Component
+{
+    const float MarkSeconds = 0.25f, FrameSeconds = 0.275f;
+
+    static readonly Color dimmed = new(0.65f, 0.65f, 0.65f);
+
+    public MenuAgentPanel agentPanel = null!;
+
+    public Agent agent = null!;
+
+    public bool owned { get; private set; }
+
+    /// <summary>This one is on the podium.</summary>
+    public bool clicked { get; private set; }
+
+    static ItemController Items => ItemController.Instance!;
+
+    public void Setup(Agent shown)
+    {
+        agent = shown;
+        var data = agent.GetData()!;
+        owned = Items.inventory.HasAgent(agent.agentId);
+        var isReady = !owned && AgentUtils.CanUnlockWithShards(agent.agentId);
+        labelTitle.Text = data.title;
+        icon.Icon = Icon.OfFace(agent.GetSkinData()?.look ?? agent.agentId.ToString());
+        (icon.Greyed, icon.Color) = owned || isReady ? (0, Color.White) : (1, dimmed);
+        (background.Rarity, background.IsLocked) = ((Rarity)AgentUtils.GetUpgradeBracket(agent.GetDisplayLevel()), !owned);
+
+        labelLevel.Object.Active = labelCombatPower.Object.Active = owned;
+        labelLevel.Text = $"{LocalizedUIText.GetString("lvl_short")} <color=#82E6FF>{agent.GetDisplayLevel()}</color>";
+        labelCombatPower.Text = $"+{(agent.GetCombatPowerMultiplier() - 1) * 100:0.00}%";
+        lockedBlock.Object.Active = !owned && !isReady;
+        readyToUnlockBlock.Object.Active = isReady;
+        newBlock.Object.Active = owned && agent.isNew;
+        if (owned) ShowTraining();
+        else ShowProgress(Icon.Of("AgentShard"), CurrencyWallet.GetAgentShards(agent.agentId), AgentUtils.GetShardsToUnlock(agent.agentId), isReady);
+        UpdateSelected(animated: false);
+    }
+
+    void ShowTraining()
+    {
+        var price = AgentUtils.GetUpgradeRequirement(agent);
+        ShowProgress(Icon.OfAgentCard(price.tags.rarity), CurrencyWallet.GetAgentTags(price.tags.rarity), price.tags.amount, AgentUtils.CanUpgrade(agent.agentId));
+        blockUpgradeAvailable.Object.Active = AgentUtils.CanUpgrade(agent.agentId);
+    }
+
+    /// <param name="isDone">nothing else is missing either</param>
+    void ShowProgress(Icon picture, int held, int needed, bool isDone)
+    {
+        tagIcon.Icon = picture;
+        labelProgress.Text = $"{held}/{needed}";
+        progress.FillAmount = needed > 0 ? MathF.Min(held / (float)needed, 1) : 1;
+        (progress.Top, progress.Foot) = isDone ? (Theme.DoneTop, Theme.DoneFoot) : (Theme.UpgradeTop, Theme.UpgradeFoot);
+        blockUpgradeAvailable.Object.Active = false;
+    }
+
+    /// <summary>Whoever goes in next wears the mark.</summary>
+    public void UpdateSelected(bool animated) => Scale(selectedMark, Items.equipment.IsAgentInActiveLoadout(agent.agentId) ? 1 : 0, animated);
+
+    public void SetClicked(bool isClicked, bool animated)
+    {
+        clicked = isClicked;
+        Tween.Kill(clickedMark);
+        if (animated) clickedMark.FadeTo(clicked ? 1 : 0, FrameSeconds);
+        else clickedMark.Color = Color.White.WithAlpha(clicked ? 1 : 0);
+    }
+
+    public void OnClick()
+    {
+        if (newBlock.Object.Active)
+        {
+            newBlock.Object.Active = agent.isNew = false;
+            Items.inventory.Save();
+        }
+        if (clicked) agentPanel.OnAgentCellDoubleClicked(this);
+        else agentPanel.OnAgentCellClicked(this);
+    }
+
+    static void Scale(Rect mark, float scale, bool animated)
+    {
+        Tween.Kill(mark.Object);
+        if (animated) mark.ScaleTo(scale, MarkSeconds).With(Ease.OutBack);
+        else mark.Object.LocalScale = new(scale);
+    }
+}

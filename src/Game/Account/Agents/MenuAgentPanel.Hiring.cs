@@ -1,0 +1,57 @@
+namespace Game;
+
+// Who is not hired yet costs shards, or gems in place of those that are missing.
+public sealed partial class MenuAgentPanel
+{
+    void SetupUnlockInfo()
+    {
+        var (id, source) = (shownAgent.agentId, AgentUtils.GetUnlockSource(shownAgent.agentId));
+        var (takesShards, isReady) = (!IsOwned && source == AgentUnlockSource.SHARDS, AgentUtils.CanUnlockWithShards(id));
+        shardUnlockButton.Object.Active = takesShards && isReady;
+        getNowButton.Object.Active = false;
+        buyButton.Object.Active = !IsOwned && source == AgentUnlockSource.PURCHASE;
+        if (!takesShards) return;
+        shardUnlockLabel.Text = $"<color=#FFEC1E>{CurrencyWallet.GetAgentShards(id)}</color>/{AgentUtils.GetShardsToUnlock(id)}";
+    }
+
+    public void OnShardUnlockButton()
+    {
+        var id = shownAgent.agentId;
+        if (IsOwned || AgentUtils.GetUnlockSource(id) != AgentUnlockSource.SHARDS) return;
+        if (!AgentUtils.CanUnlockWithShards(id))
+        {
+            FloatingErrorText.Show(shardUnlockButton, LocalizedUIText.GetString("ne_shards"));
+            return;
+        }
+        CurrencyWallet.AddAgentShards(id, -AgentUtils.GetShardsToUnlock(id), raiseEvent: true);
+        CurrencyWallet.Save(raiseEvent: true);
+        Inventory.UnlockAgent(id, raise: false, isNew: true);
+        Marrowind.SendEvent("agent_unlocked", $"agent_id: {id}");
+        Inventory.Save();
+        Inventory.RaiseInventoryChanged();
+        RefreshAfterUnlock(id);
+    }
+
+    public void OnGetNowButton()
+    {
+    }
+
+    public void OnBuyButton()
+    {
+        var id = shownAgent.agentId;
+        if (IsOwned || AgentUtils.GetUnlockSource(id) != AgentUnlockSource.PURCHASE) return;
+        if (!GemPayment.TryPay(buyButton, AgentUtils.GetUnlockPriceGems(id), "buy_agent")) return;
+        Inventory.UnlockAgent(id, raise: false, isNew: false);
+        Inventory.Save();
+        Inventory.RaiseInventoryChanged();
+        RefreshAfterUnlock(id);
+    }
+
+    /// <summary>The new agent is welcomed; behind that the one on duty stands there again.</summary>
+    void RefreshAfterUnlock(AgentId id)
+    {
+        if (!Inventory.HasAgent(id)) return;
+        Present(Equipment.GetActiveAgent()!, spin: false);
+        RefreshMarks(animated: false);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Game;
+
+// The list of all who can work here, in pages.
+public sealed partial class MenuAgentPanel
+{
+    const float ChipSeconds = 0.35f;
+
+    IEnumerable<AgentListCell> Cells => agentPages.Object.AllInChildren<AgentListPage>(inactiveToo: true).SelectMany(static page => page.Cells);
+
+    /// <summary>Who works for the player, and who could. Those who can't be hired at all are not shown.</summary>
+    static List<Agent> GetAgents() => [.. Enum.GetValues<AgentId>().Select(Database.GetAgentForId).OfType<AgentData>()
+        .Where(static data => data.allowedInGame).Select(static data => Inventory.GetAgentForId(data.id) ?? data.CreateAgent())];
+
+    void RefreshAgentList()
+    {
+        var pages = GetAgents().Chunk(AgentListPage.Places).ToList();
+        agentPages.ShowCells(pages, AgentListPage.Template, (page, agents) =>
+        {
+            page.owner = this;
+            page.Setup(agents);
+        });
+        // A single page needs no edge: its marks may stand out.
+        agentMask.IsEnabled = agentScroll.manualScrollEnabled = agentDots.Object.Active = pages.Count > 1;
+        agentDots.SetupPages();
+        RefreshMarks(animated: false);
+    }
+
+    /// <summary>Pages are as large as the list.</summary>
+    void FitPages()
+    {
+        if (agentPages.Object.Children.Count == 0) return;
+        foreach (var page in agentPages.Object.Children) page.Get<Rect>()!.Sized(agentScroll.Rect.Width, agentScroll.Rect.Height);
+        agentScroll.Center(Cells.Index().FirstOrDefault(one => one.Item.clicked).Index / AgentListPage.Places);
+    }
+
+    void RefreshMarks(bool animated)
+    {
+        foreach (var cell in Cells)
+        {
+            cell.UpdateSelected(animated);
+            cell.SetClicked(cell.agent.agentId == shownAgent.agentId, animated);
+        }
+    }
+
+    public void OnAgentCellClicked(AgentListCell cell)
+    {
+        Present(cell.agent, spin: true);
+        RefreshMarks(animated: true);
+        Sounds.selectAgent?.Play(1);
+    }
+
+    /// <summary>A tap on whoever is shown already.</summary>
+    public void OnAgentCellDoubleClicked(AgentListCell cell) => OnSelectButton();
+}
