@@ -5,6 +5,9 @@ namespace Game;
 /// <summary>How far an agent is trained is told in the colours of rarity: each bracket of levels has that of its number.</summary>
 public static class AgentRarityElements
 {
+    /// <summary>So much of the podium's own light goes out behind them, or their colour would drown in it.</summary>
+    const float Cover = 0.85f;
+
     static readonly ConcurrentDictionary<(string, Color), Template> effects = new();
 
     /// <summary>Lights that rise around who stands there; none for beginners.</summary>
@@ -52,7 +55,7 @@ public static class AgentRarityElements
         sparks.Style = new()
         {
             Kind = EffectKind.Shot, FromRing = true, Radius = 0.62f, Burst = (int)(26 * reach), Rate = 40 * reach, Seconds = 0.35f * reach,
-            Life = new(0.45f, 0.9f), Speed = new(0.1f, 0.4f), Size = new(0.02f, 0.045f), Gravity = -7, Stretch = 0.07f, Cover = 0.4f,
+            Life = new(0.45f, 0.9f), Speed = new(0.1f, 0.4f), Size = new(0.02f, 0.045f), Gravity = -7, Stretch = 0.07f, Cover = Cover,
             Color = color * 1.5f, OrColor = Color.Lerp(color, Color.White, 0.6f),
         };
         return root;
@@ -60,7 +63,7 @@ public static class AgentRarityElements
         Flash Add(EffectKind kind, float from, float to, float seconds)
         {
             var flash = root.Add<Flash>();
-            (flash.kind, flash.color, flash.from, flash.to, flash.seconds) = (kind, color, from, to, seconds);
+            (flash.kind, flash.color, flash.from, flash.to, flash.seconds, flash.cover) = (kind, color, from, to, seconds, Cover);
             return flash;
         }
     }

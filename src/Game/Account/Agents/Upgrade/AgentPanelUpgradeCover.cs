@@ -8,13 +8,15 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
 
     Agent agent = null!;
 
+    /// <summary>One step changes much at once; it is shown when all of it is done.</summary>
+    bool isStale;
+
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
     public override void Setup(Agent shown)
     {
-        var isSame = agent == shown;
         agent = shown;
-        if (IsShown) Fill(animated: isSame);
+        isStale = true;
     }
 
     public override void Show()
@@ -68,6 +70,7 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
 
     void Fill(bool animated)
     {
+        isStale = false;
         var (data, price) = (agent.GetData()!, AgentUtils.GetUpgradeRequirement(agent));
         var isMax = agent.IsMaxLevel();
         enhancements.owner = this;
@@ -113,5 +116,10 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
 
     protected override void Disabled() => CurrencyWallet.OnCurrenciesChanged -= CurrencyWallet_OnCurrenciesChanged;
 
-    void CurrencyWallet_OnCurrenciesChanged() => Fill(animated: true);
+    void CurrencyWallet_OnCurrenciesChanged() => isStale = true;
+
+    protected override void LateFrame()
+    {
+        if (isStale) Fill(animated: true);
+    }
 }

@@ -17,7 +17,7 @@ public sealed class EnhancementCell : Component
     }
 
     const float Size = 186, UltimateSize = 250, IconShare = 0.78f, MarkShare = 0.36f, FaintAlpha = 0.7f;
-    const float Breath = 1.135f, BreathSeconds = 0.65f;
+    const float Breath = 1.135f, BreathSeconds = 0.65f, Landing = 0.3f, LandSeconds = 0.5f;
 
     public CanvasGroup canvasGroup = null!;
     public EnhancementGround background = null!;
@@ -90,6 +90,7 @@ public sealed class EnhancementCell : Component
     public void OnSelect()
     {
         owner.OnSelect(enhancement.index);
+        this.Rect.PunchScale(Landing, LandSeconds, swingsPerSecond: 6).RealTime();
         AnalyticsEvents.SendEvent_perk(owner.Agent, enhancement);
         GetInParents<MenuAgentPanel>()?.PlayEnhancementActivateAnimation(isUltimate: enhancement.id == EnhancementId.ULTIMATE_UNLOCK);
         Marrowind.SendEvent("enhancement_selected", $"enhancement_id: {enhancement.id}");

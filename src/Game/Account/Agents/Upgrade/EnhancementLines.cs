@@ -1,34 +1,55 @@
 namespace Game;
 
-/// <summary>Lead from what was picked in one column to what was picked in the next.</summary>
+/// <summary>Lead from what was picked in one column to what was picked in the next. A new line runs to its end before one's eyes.</summary>
 public sealed class EnhancementLines : Graphic
 {
-    const float Width = 14, OutlineWidth = 6;
+    const float Width = 14, OutlineWidth = 6, GrowSeconds = 0.45f;
 
-    IReadOnlyList<Rect?> picked = [];
+    readonly record struct Way(Rect From, Rect To);
+
+    List<Way> ways = [];
+    List<Way> newWays = [];
+    float grown = 1;
 
     public EnhancementLines() => TakesPointer = false;
 
-    /// <param name="cells">one for each column, and none where nothing is picked</param>
-    public void Connect(IReadOnlyList<Rect?> cells) => picked = cells;
+    /// <param name="picked">one cell for each column, and none where nothing is picked</param>
+    /// <param name="animated">whether new lines grow</param>
+    public void Connect(IReadOnlyList<Rect?> picked, bool animated)
+    {
+        List<Way> connected = [];
+        for (var i = 1; i < picked.Count; i++)
+            if (picked[i - 1] is { } from && picked[i] is { } to) connected.Add(new(from, to));
+        if (connected.SequenceEqual(ways)) return;
+        Tween.Kill(this);
+        (newWays, ways, grown) = (animated ? [.. connected.Except(ways)] : [], connected, 0);
+        Tween.Value(this, 0f, 1f, GrowSeconds, share => grown = share).With(Ease.InOutQuad).RealTime();
+    }
 
     public override void Paint(CanvasPainter painter)
     {
-        for (var i = 1; i < picked.Count; i++)
+        foreach (var way in ways)
         {
-            if (picked[i - 1] is not { } from || picked[i] is not { } to) continue;
-            PaintWay(painter, PlaceOf(from), PlaceOf(to), Width + 2 * OutlineWidth, Tone(Theme.Ink.WithAlpha(0.5f)));
-            PaintWay(painter, PlaceOf(from), PlaceOf(to), Width, Tone(SignalColors.Agency));
+            var share = newWays.Contains(way) ? grown : 1;
+            PaintWay(painter, way, share, Width + 2 * OutlineWidth, Tone(Theme.Ink.WithAlpha(0.5f)));
+            PaintWay(painter, way, share, Width, Tone(SignalColors.Agency));
         }
     }
 
     /// <summary>Across, up or down halfway, and across again.</summary>
-    static void PaintWay(CanvasPainter painter, Vector2 from, Vector2 to, float width, Color color)
+    void PaintWay(CanvasPainter painter, Way way, float share, float width, Color color)
     {
-        var (turn, cap) = ((from.X + to.X) / 2, width / 2);
-        painter.Line(from, new(turn, from.Y), width, color, cap);
-        painter.Line(new(turn, from.Y), new(turn, to.Y), width, color, cap);
-        painter.Line(new(turn, to.Y), to, width, color, cap);
+        var (from, to) = (PlaceOf(way.From), PlaceOf(way.To));
+        var turn = (from.X + to.X) / 2;
+        ReadOnlySpan<Vector2> corners = [from, new(turn, from.Y), new(turn, to.Y), to];
+        var left = share * (to.X - from.X + MathF.Abs(to.Y - from.Y));
+        for (var i = 1; i < corners.Length && left > 0; i++)
+        {
+            var (start, piece) = (corners[i - 1], corners[i] - corners[i - 1]);
+            var length = piece.Length();
+            if (length > 0) painter.Line(start, start + piece * MathF.Min(left / length, 1), width, color, cap: width / 2);
+            left -= length;
+        }
     }
 
     /// <summary>Seen from the middle of the rect.</summary>

@@ -35,6 +35,7 @@ public sealed class EnhancementList : Component
 
     public void Setup(Agent agent)
     {
+        var isSame = Agent == agent;
         Agent = agent;
         var tiers = agent.GetData()!.enhancementTiers;
         scroll.Content.ShowCells([.. Enumerable.Range(0, Math.Max(tiers.Count, Tiers))], EnhancementTierBlock.Template, (block, index) =>
@@ -45,7 +46,7 @@ public sealed class EnhancementList : Component
             block.SetCommingSoon(!isKnown);
         });
         blocks = [.. scroll.Content.Object.Children.Select(static child => child.Get<EnhancementTierBlock>()).OfType<EnhancementTierBlock>()];
-        lines.Connect(blocks.ConvertAll(static block => block.GetSelectedCell()?.Rect));
+        lines.Connect(blocks.ConvertAll(static block => block.GetSelectedCell()?.Rect), animated: isSame);
     }
 
     /// <summary>The player has picked something.</summary>

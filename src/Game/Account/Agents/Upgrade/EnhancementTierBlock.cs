@@ -8,7 +8,7 @@ public sealed class EnhancementTierBlock : Component
     /// <summary>The head of a column, above the panel that it stands on.</summary>
     public const float ChipHeight = 36;
 
-    const float CellGap = 17, CellsTop = ChipHeight + 24, FootHeight = 66, FootMargin = 30, BorderWidth = 4;
+    const float CellGap = 17, CellsTop = ChipHeight + 46, FootHeight = 66, FootMargin = 30, BorderWidth = 4;
 
     /// <summary>Lit while the player is to pick something here.</summary>
     public Image light = null!;

@@ -1,0 +1,107 @@
+namespace Game.Tests;
+
+/// <summary>An agent is trained, learns, and changes clothes, on the agents' screen.</summary>
+public sealed class AgentGrowthTests : IDisposable
+{
+    readonly GameProcess game = Quellmark.Start(seed: 1);
+    readonly Agent tilda;
+
+    public AgentGrowthTests()
+    {
+        game.EnterMenu();
+        SceneReferences.UIDirector!.EnterPanel<MenuAgentPanel>(withAnimation: false);
+        tilda = ItemController.Instance!.equipment.GetActiveAgent()!;
+    }
+
+    public void Dispose() => game.Dispose();
+
+    static MenuAgentPanel Panel => SceneReferences.UIDirector!.GetPanel<MenuAgentPanel>()!;
+
+    static Inventory Inventory => ItemController.Instance!.inventory;
+
+    static string? Message => SceneReferences.UIDirector!.GetInChildren<FloatingErrorText>()?.label?.Text;
+
+    /// <summary>With a level for cash and cards of its colour.</summary>
+    void Train(int shownLevel, int cash, int cards, Rarity color = Rarity.COMMON)
+    {
+        tilda.SetLevel(shownLevel - 1);
+        CurrencyWallet.SetCash(cash);
+        CurrencyWallet.AddAgentTags(color, cards, raiseEvent: true);
+        Panel.OnUpgradeButton();
+        game.Run(1);
+        Panel.upgradeCover.OnUpgradeButton();
+        game.Frame();
+    }
+
+    [Theory]
+    [InlineData(999, 100, "Not enough cash")]
+    [InlineData(999, 99, "Not enough agent cards")]
+    [InlineData(1000, 99, "Not enough agent cards")]
+    public void WhatIsMissingIsSaidAndNothingIsTaken(int cash, int cards, string message)
+    {
+        Train(shownLevel: 3, cash, cards);
+        Assert.Equal((3, cash, cards, message), (tilda.GetDisplayLevel(), CurrencyWallet.GetCash(), CurrencyWallet.GetAgentTags(Rarity.COMMON), Message));
+    }
+
+    [Theory]
+    [InlineData(13, false, Rarity.COMMON)]
+    [InlineData(14, true, Rarity.COMMON)]
+    [InlineData(15, false, Rarity.UNCOMMON)]
+    public void TheFirstLevelOfANewColourHasAMomentOfItsOwn(int shownLevel, bool isMoment, Rarity color)
+    {
+        Train(shownLevel, cash: 1500, cards: 120, color);
+        Assert.Equal((shownLevel + 1, 500, 20), (tilda.GetDisplayLevel(), CurrencyWallet.GetCash(), CurrencyWallet.GetAgentTags(color)));
+        Assert.Equal(isMoment, Panel.inputBlocker.Object.Active);
+        game.Run(2.1f);
+        Assert.False(Panel.inputBlocker.Object.Active);
+    }
+
+    [Fact]
+    public void ASkillIsPickedWhereTheAgentHasComeSoFarAndMayBeChanged()
+    {
+        Train(shownLevel: 8, cash: 1000, cards: 100);
+        var blocks = Panel.upgradeCover.enhancements.Object.AllInChildren<EnhancementTierBlock>();
+        Assert.Equal([true, false, false, false, false, false, false, false], blocks.Select(static block => block.IsUnselectedAndAvailable));
+
+        Learn(blocks[0].GetCells()[0]);
+        Learn(blocks[0].GetCells()[2]);
+        Assert.Equal([EnhancementId.HEALTH_FLAT_BONUS], tilda.GetEnhancements().Select(static learnt => learnt.id));
+        Assert.Equal(blocks[0].GetCells()[2], blocks[0].GetSelectedCell());
+
+        blocks[1].GetCells()[0].OnClick();
+        Assert.False(SceneReferences.UIDirector!.GetPopup<AgentEnhancementSelectPopup>()!.buttonImprint.Object.Active);
+    }
+
+    static void Learn(EnhancementCell cell)
+    {
+        cell.OnClick();
+        SceneReferences.UIDirector!.GetPopup<AgentEnhancementSelectPopup>()!.OnSelectButton();
+    }
+
+    [Fact]
+    public void AnOutfitIsTriedOnBoughtAndWorn()
+    {
+        CurrencyWallet.SetGems(500);
+        Panel.OnSkinsButton();
+        var cells = Panel.skinsCover.Object.AllInChildren<AgentSkinCell>();
+        Assert.DoesNotContain(cells, static cell => cell.Skin?.unlockType is SkinUnlockType.REAL_MONEY or SkinUnlockType.VIP);
+
+        var suit = cells.Find(static cell => cell.Skin is { unlockType: SkinUnlockType.GEMS, unlockPrice: 500 })!;
+        suit.OnClicked();
+        suit.OnClicked();
+        Assert.Equal(SkinId.VANGUARD_DEFAULT, tilda.selectedSkin);
+        Panel.skinsCover.OnUnlockGemsButton();
+        Assert.Equal((0, suit.Skin!.id, true), (CurrencyWallet.GetGems(), tilda.selectedSkin, Inventory.IsSkinUnlocked(suit.Skin.id)));
+
+        var first = cells[0];
+        first.OnClicked();
+        Assert.Equal(suit.Skin.id, tilda.selectedSkin);
+        first.OnClicked();
+        Assert.Equal(first.Skin!.id, tilda.selectedSkin);
+
+        cells.Find(static cell => cell.Skin?.unlockType == SkinUnlockType.CASH)!.OnClicked();
+        Panel.skinsCover.OnUnlockCashButton();
+        Assert.Equal("Not enough cash", Message);
+        Assert.Equal(first.Skin.id, tilda.selectedSkin);
+    }
+}
