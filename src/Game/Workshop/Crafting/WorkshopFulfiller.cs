@@ -64,6 +64,7 @@ public sealed class WorkshopFulfiller
     {
         added.AddElement(element with { customIdentifier = "", boosted = false, amount = amount < 0 ? element.amount : amount });
         added.AssignIdentifiers();
+        RecountCrafts();
     }
 
     /// <summary>Takes back all that was added under the element's identifier.</summary>
@@ -71,6 +72,12 @@ public sealed class WorkshopFulfiller
     {
         var index = added.loot.FindIndex(own => own.customIdentifier == element.customIdentifier && own.Equals(element, compareAmounts: false));
         if (index >= 0) added.loot.RemoveAt(index);
+        RecountCrafts();
+    }
+
+    /// <summary>As many crafts as have been begun.</summary>
+    public void RecountCrafts()
+    {
         craftCount = 1;
         foreach (var requirement in Requirements)
             craftCount = Math.Max(craftCount, (int)MathF.Ceiling((float)GetAddedForRequirement(requirement) / requirement.amount));

@@ -1,17 +1,182 @@
 namespace Game;
 
-/// <summary>One recipe.</summary>
+/// <summary>
+/// One recipe: what fits it lies below, what goes in lies on the belt before the machine, and what comes out stands in its window. While
+/// the machine shakes the player may still change his mind; only then everything is exchanged at once.
+/// </summary>
 public sealed partial class WorkshopViewCrafting : Component
 {
+    const string Idle = "Idle", CraftAnimation = "CraftAnimation";
+    const string Highlight = GameUtils.ColorPalette.HighlightColor, Enough = GameUtils.ColorPalette.PositiveColor;
+
+    /// <summary>A recipe that takes more is filled by amounts, not one by one.</summary>
+    const int MostOneByOne = 10;
+
     public WorkshopPanel owner = null!;
 
-    public static readonly Template<WorkshopViewCrafting> Template = Recipe.Of<WorkshopViewCrafting>((_, _) => { });
+    readonly WorkshopFulfiller fulfiller = new();
 
-    public void InitialSetup() { }
+    WorkshopRecipe recipe = null!;
 
-    public void Setup(WorkshopRecipe recipe) { }
+    static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    public void Show() => Object.Active = true;
+    /// <summary>Once, before it is first shown.</summary>
+    public void InitialSetup()
+    {
+        ownedLootElementsList.OnCellClick += OnOwnedCellClick;
+        usedLootElementsList.OnCellClick += OnAddedCellClick;
+        AddExperience(owner.levelCard);
+    }
 
-    public void Hide() => Object.Active = false;
+    /// <summary>Begins a recipe. Where there is nothing to choose, the first batch is in at once.</summary>
+    public void Setup(WorkshopRecipe recipe)
+    {
+        this.recipe = recipe;
+        fulfiller.Setup(recipe);
+        buttonInfo.Object.Active = recipe.rewards.Exists(static reward => reward is { type: RecipeRewardType.RANDOM_GEAR, rarity: Rarity.UNSET });
+        labelCraft.Text = LocalizedUIText.GetString(recipe.id == RecipeId.GEAR_DISSASSEMBLE ? "unpick" : "build");
+        ShowCrafting(false);
+        ownedList.VerticalPosition = 1;
+        Refresh();
+        TryAddSingular();
+    }
+
+    public void Show() => Object.Active = labelCraftingXp.Object.Active = true;
+
+    /// <summary>What was not finished is not made.</summary>
+    public void Hide()
+    {
+        Object.Active = labelCraftingXp.Object.Active = false;
+        owner.Machine?.Rest();
+    }
+
+    // ---- What is shown
+
+    void Refresh()
+    {
+        LoadOwnedLoot();
+        usedLootElementsList.TryUpdate(fulfiller.GetAddedLootElements());
+        rewardCell.Setup(fulfiller.GetCraftRewards()[0]);
+        UpdateTexts();
+    }
+
+    List<LootElement> GetOwnedLoot() => GameUtils.LootIdentifierToOwnedLoot(recipe.requirements.Select(static requirement => requirement.identifier));
+
+    void LoadOwnedLoot()
+    {
+        var owned = GetOwnedLoot();
+        fulfiller.AdjustOwnedForAdded(owned);
+        var isBeltEmpty = fulfiller.GetTotalAddedElements() == 0;
+        labelNoItems.Object.Active = owned.Count == 0;
+        labelNoItems.Text = LocalizedUIText.GetString(isBeltEmpty ? "nothing_fits" : "nothing_more_fits");
+        blockNothingSelected.Object.Active = isBeltEmpty && owned.Count > 0;
+        foreach (var sign in arrow) sign.Active = owned.Count > 0;
+        ownedLootElementsList.Setup(owned, showAmounts: true);
+    }
+
+    void UpdateTexts()
+    {
+        var (selected, needed, isComplete) = (fulfiller.GetTotalAddedElements(), fulfiller.GetTotalToSelect(), fulfiller.IsFulfilled());
+        labelDescription.Text = WorkshopTexts.GetRecipeDescription(recipe, Paint(Highlight, needed));
+        labelSelected.Text = recipe.dynamicRequirement && isComplete
+            ? LocalizedUIText.GetString("select_to_craft")
+            : LocalizedUIText.GetString("n_selected", $"{Paint(isComplete ? Enough : Highlight, selected)}/{Paint(Enough, needed)}");
+        labelCraftingXp.Text = LocalizedUIText.GetString("n_crafting_xp", fulfiller.GetXpReward());
+
+        var price = fulfiller.GetCashPrice();
+        cashIcon.Object.Active = price > 0;
+        labelCashPrice.Text = price > 0 ? GameUtils.FormatGroupedNumber(price) : LocalizedUIText.GetString("free")
+            + $" {Paint(Highlight, $"{Workshop.GetFreeCraftCountLeft(recipe.id, 0)}/{Workshop.GetTotalFreeCraftCount(recipe.id)}")}";
+        buttonCraft.Interactable = isComplete;
+    }
+
+    static string Paint(string colour, object words) => $"<color={colour}>{words}</color>";
+
+    // ---- What goes in
+
+    public void OnOwnedCellClick(LootElementUICell cell)
+    {
+        var (element, place, before) = (cell.GetLootElement(), cell.Rect.Center, fulfiller.GetTotalAddedElements());
+        AddLootElement(element);
+        if (fulfiller.GetTotalAddedElements() > before) FlyToBelt(element, place);
+    }
+
+    /// <summary>What is tapped on the belt comes back.</summary>
+    public void OnAddedCellClick(WorkshopAddedCell cell)
+    {
+        fulfiller.Remove(cell.GetLootElement());
+        Refresh();
+    }
+
+    void AddLootElement(LootElement element)
+    {
+        var room = fulfiller.GetMaxAdd(element);
+        if (room < 1) return;
+        if (fulfiller.IsRequirementSingle() || room == 1) Add(room);
+        else if (fulfiller.GetTotalAdd() <= MostOneByOne) Add(1);
+        else
+        {
+            // He may change his mind, and what was complete still is.
+            fulfiller.RecountCrafts();
+            owner.viewSelect.Setup(element, 0, room, Add);
+            owner.viewSelect.Show();
+        }
+
+        void Add(int amount)
+        {
+            fulfiller.Add(element, amount);
+            Refresh();
+        }
+    }
+
+    void TryAddSingular()
+    {
+        if (recipe.IsRequirementSingular() && GetOwnedLoot() is [var only]) AddLootElement(only);
+    }
+
+    // ---- The machine
+
+    public void OnInfoButton() => owner.OnInfoButton();
+
+    public void OnCraftButton()
+    {
+        if (!fulfiller.IsFulfilled()) return;
+        if (CurrencyWallet.GetCash() < fulfiller.GetCashPrice())
+        {
+            FloatingErrorText.Show(buttonCraft, LocalizedUIText.GetString("ne_cash"));
+            return;
+        }
+        if (recipe.rewards.Exists(IsNewGear) && ItemController.Instance!.inventory.IsFull(ItemKind.GEAR))
+        {
+            PopupInventoryFull.Open(onContinue: null, ItemKind.GEAR);
+            return;
+        }
+        ShowCrafting(true);
+        craftAnimation.Play(CraftAnimation);
+        owner.Machine?.Work();
+        Sounds.craftInit?.Play();
+    }
+
+    /// <summary>What is made of other gear always finds their place.</summary>
+    static bool IsNewGear(WorkshopRecipeReward reward) =>
+        reward is { type: RecipeRewardType.RANDOM_GEAR } or { type: RecipeRewardType.LOOT_ELEMENT, lootElement.type: LootType.GEAR };
+
+    /// <summary>Nothing happened.</summary>
+    public void OnCancelButton()
+    {
+        ShowCrafting(false);
+        craftAnimation.Play(Idle);
+        owner.Machine?.Rest();
+    }
+
+    public void OnCraftAnimationFinished()
+    {
+        Sounds.craftResultAppear?.Play();
+        ShowCrafting(false);
+        owner.Machine?.Deliver();
+        fulfiller.Craft(owner.OnItemsReceived);
+        Refresh();
+    }
+
+    void ShowCrafting(bool isRunning) => (blockCraft.Active, blockCraftAnimation.Active) = (!isRunning, isRunning);
 }

@@ -1,0 +1,188 @@
+namespace Game;
+
+public sealed partial class WorkshopViewCrafting
+{
+    // Heights from the canvas's top.
+    const float RewardTop = 800, BeltTop = 1222, ListTop = 1496;
+
+    const float CardHeight = 300, RewardWidth = 380, RewardHeight = 384, InfoSize = 132;
+    const float AddedGap = 28, BeltWidth = 1202, BeltHeight = 68;
+    const float ListSides = 24, ListPadding = 36, OwnedStep = 270;
+
+    const float FlightSeconds = 0.25f, RunInSeconds = 0.3f, RunInStep = 0.08f, ShakeSeconds = 1.5f;
+
+    public Label labelDescription;
+
+    /// <summary>What this would bring the workshop, on the card with its level.</summary>
+    public Label labelCraftingXp;
+
+    /// <summary>In the machine's window.</summary>
+    public WorkshopRewardCell rewardCell;
+
+    /// <summary>Opens the chances, where luck decides.</summary>
+    public Button buttonInfo;
+
+    /// <summary>On the belt.</summary>
+    public WorkshopAddedCellList usedLootElementsList;
+    public Rect blockNothingSelected;
+
+    public ScrollView ownedList;
+    public LootElementUIList ownedLootElementsList;
+    public Label labelNoItems;
+
+    /// <summary>How much is in, between the signs that show where it goes.</summary>
+    public Label labelSelected;
+    public SceneObject[] arrow;
+
+    public SceneObject blockCraft;
+    public Button buttonCraft;
+    public Label labelCraft;
+    public Image cashIcon;
+    public Label labelCashPrice;
+
+    /// <summary>While the machine works nothing but the way back can be used.</summary>
+    public SceneObject blockCraftAnimation;
+    public Button buttonCancel;
+    public InterfaceAnimator craftAnimation;
+
+    public static readonly Template<WorkshopViewCrafting> Template = Recipe.Of<WorkshopViewCrafting>((view, root) =>
+    {
+        view.AddDescription(root.Panel());
+        view.rewardCell = root.Part(WorkshopRewardCell.Template);
+        view.rewardCell.Rect.Pin(Align.Top, 0, RewardTop).Sized(RewardWidth, RewardHeight);
+        view.AddBelt(root);
+        view.AddOwned(root.Panel().Stretch(ListSides, ListSides, ListTop, Screen.Height - WorkshopPanel.ListEnd));
+        view.AddFoot(root);
+        view.craftAnimation = root.Object.Add<InterfaceAnimator>().State(Idle, view.Rest).State(CraftAnimation, view.RunIn);
+        root.Object.Active = false;
+    });
+
+    void AddDescription(Rect card)
+    {
+        card.Pin(Align.TopRight, Theme.WindowMargin, WorkshopPanel.CardsTop).Fit(WorkshopPanel.WideWindow,
+            wide: static rect => rect.Sized(WorkshopPanel.CardWidth, CardHeight), narrow: static rect => rect.Sized(WorkshopPanel.NarrowCardWidth, CardHeight));
+        labelDescription = card.Label(TextLook.Text with { LeastSize = 48 });
+        labelDescription.Get<ContentFit>()!.IsEnabled = false;
+        labelDescription.Rect.Stretch(24, 24, 16, 16);
+        buttonInfo = card.LetterButton("%", OnInfoButton, ButtonLook.Quiet, InfoSize);
+        buttonInfo.Rect.Pin(Align.BottomRight, 0, -InfoSize - Theme.CellGap).Loose();
+    }
+
+    void AddExperience(Rect levelCard)
+    {
+        labelCraftingXp = levelCard.Label(TextLook.Number with { Size = 60, Color = Theme.Better });
+        labelCraftingXp.Object.Wake();
+    }
+
+    void AddBelt(Rect root)
+    {
+        var place = root.Child("Belt").Pin(Align.Top, 0, BeltTop).Sized(BeltWidth, WorkshopAddedCell.Size);
+        var belt = place.Child().Pin(Align.Center).Sized(BeltWidth, BeltHeight).Object.Add<Image>();
+        (belt.Color, belt.Foot, belt.Corner, belt.TakesPointer) = (Theme.UpgradeTop, Theme.UpgradeFoot, BeltHeight / 2, false);
+        (belt.Edge, belt.EdgeWidth) = (Color.White, 6);
+        blockNothingSelected = place.Row();
+        blockNothingSelected.Text("belt_is_empty", TextLook.Small with { Color = Theme.Ink, Outline = 0 });
+
+
+        // What does not find room lies further back on the belt.
+        var view = place.Cover();
+        view.Object.Add<Mask>().Corner = Theme.CellCorner;
+        var cells = view.Row(AddedGap);
+        cells.Object.GetOrAdd<LayoutElement>().MinWidth = BeltWidth;
+        var scroll = place.Object.Add<ScrollView>();
+        (scroll.Content, scroll.Horizontal, scroll.Vertical) = (cells, true, false);
+        cells.SizeChanged += () => scroll.HorizontalPosition = 1;
+        usedLootElementsList = place.Object.Add<WorkshopAddedCellList>();
+        usedLootElementsList.cellParent = cells;
+    }
+
+    void AddOwned(Rect panel)
+    {
+        ownedList = panel.ScrollList();
+        ownedList.Rect.Stretch(ListPadding, ListPadding, 48, 12);
+        ownedLootElementsList = ownedList.Object.Add<LootElementUIList>();
+        ownedLootElementsList.cellParent = CellGrid.AddTo(ownedList.Content.Filled(), OwnedStep);
+        labelNoItems = panel.Label(TextLook.QuietText with { Size = 66 });
+
+        var pill = panel.Row(gap: 26).Padded(40, 10).Pin(Align.Top).Loose();
+        pill.Pivot = new(0.5f);
+        var face = pill.Object.Add<Image>();
+        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, 50, false);
+        (face.Edge, face.EdgeWidth) = (ButtonLook.Quiet.Edge, 5);
+        var left = Sign();
+        labelSelected = pill.Label(TextLook.Number);
+        arrow = [left, Sign()];
+
+        SceneObject Sign()
+        {
+            var sign = pill.Sign(Game.Sign.Up, 46);
+            sign.Color = Theme.Better;
+            return sign.Object;
+        }
+    }
+
+    void AddFoot(Rect root)
+    {
+        const float left = Theme.WindowMargin + WorkshopPanel.FootHeight + WorkshopPanel.FootGap;
+        var craft = Foot(root.Cover());
+        blockCraft = craft.Object;
+        buttonCraft = craft.EmptyButton(ButtonLook.Pay, OnCraftButton, WorkshopPanel.FootHeight);
+        buttonCraft.Object.Add<GoKey>();
+        var words = buttonCraft.Rect.Column(gap: 0);
+        labelCraft = words.Label(TextLook.GoButton with { Size = 110, OutlineColor = ButtonLook.Pay.Line });
+        var price = words.Row(gap: 10);
+        cashIcon = price.Icon(Icon.Of("Cash"), 76);
+        labelCashPrice = price.Label(TextLook.Number);
+
+        var working = root.Cover();
+        blockCraftAnimation = working.Object;
+        working.Object.Add<Image>().Color = Color.White.WithAlpha(0);
+        buttonCancel = Foot(working).Button("stop_the_machine", OnCancelButton, ButtonLook.Quiet, TextLook.GoButton with { Size = 110 }, height: WorkshopPanel.FootHeight);
+        buttonCancel.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        foreach (var button in (Button[])[buttonCraft, buttonCancel]) button.Rect.Stretch();
+
+        static Rect Foot(Rect over)
+        {
+            var foot = over.Child("Foot").Stretch(left, Theme.WindowMargin, WorkshopPanel.FootTop, Screen.Height - WorkshopPanel.FootTop - WorkshopPanel.FootHeight);
+            return foot;
+        }
+    }
+
+    // ---- The machine at work
+
+    /// <summary>What was tapped flies to the place that it gets on the belt.</summary>
+    void FlyToBelt(LootElement element, Vector3 from)
+    {
+        var flying = LootElementUICell.Template.Create(Object);
+        flying.Object.Add<CanvasGroup>().BlocksPointer = false;
+        flying.Rect.Sized(WorkshopAddedCell.Size, WorkshopAddedCell.Size);
+        flying.Fill(element);
+        flying.HideNew();
+        flying.SetAmountShown(false);
+        flying.Object.Position = from;
+        var place = usedLootElementsList.cellParent.Object.Children[^1].Get<Rect>()!;
+        Tween.Value(owner: flying.Object, 0f, 1f, FlightSeconds, share => flying.Object.Position = Vector3.Lerp(from, place.Center, share))
+            .With(Ease.InOutSine).RealTime().Then(flying.Object.Destroy);
+    }
+
+    /// <summary>What lies on the belt runs in, one after the other, and the machine shakes.</summary>
+    Tween RunIn()
+    {
+        var course = Tween.Sequence(owner: this).RealTime();
+        var (at, window) = (0f, usedLootElementsList.Rect.Center);
+        foreach (var cell in usedLootElementsList.cellParent.Object.Children)
+        {
+            course.Insert(at, cell.MoveTo(window, RunInSeconds).With(Ease.InBack)).Insert(at, cell.ScaleTo(0, RunInSeconds).With(Ease.InQuad));
+            at += RunInStep;
+        }
+        return course.Insert(0, Tween.Delay(null, at + ShakeSeconds, static () => { })).Call(OnCraftAnimationFinished);
+    }
+
+    /// <summary>Everything lies on the belt again.</summary>
+    Tween Rest()
+    {
+        foreach (var cell in usedLootElementsList.cellParent.Object.Children) cell.LocalScale = new(1);
+        usedLootElementsList.cellParent.Rebuild();
+        return Tween.Sequence(owner: this);
+    }
+}

@@ -1,0 +1,101 @@
+namespace Game.Tests;
+
+/// <summary>An open recipe, as somebody with a keyboard and a mouse goes through it.</summary>
+public sealed class CraftingTests : IDisposable
+{
+    const float UntilMade = 3;
+
+    readonly GameProcess game = Quellmark.Start(seed: 1);
+
+    public CraftingTests() => game.EnterMenu();
+
+    public void Dispose() => game.Dispose();
+
+    static Inventory Inventory => ItemController.Instance!.inventory;
+
+    static WorkshopPanel Panel => SceneReferences.UIDirector!.GetPanel<WorkshopPanel>()!;
+
+    static WorkshopViewCrafting View => Panel.viewCraft;
+
+    static List<LootElementUICell> Owned => [.. View.ownedLootElementsList.Object.AllInChildren<LootElementUICell>().Where(cell => cell.Object.ActiveInTree)];
+
+    void Open(RecipeId id, int cash = 0)
+    {
+        CurrencyWallet.SetCash(cash);
+        WorkshopPanel.OpenAt(id);
+        game.Run(0.5f);
+    }
+
+    static void Give(int count, Rarity rarity)
+    {
+        for (var i = 0; i < count; i++)
+            Inventory.AddItemGear(LootGenerator.CreateItemGear(rarity, GearCategory.HEAD), raise: false, save: true, sendGears: false);
+    }
+
+    [Fact]
+    public void TheFirstCoatIsFreeAndWhoStopsTheMachineLosesNothing()
+    {
+        CurrencyWallet.SetGearFragments(2);
+        Open(RecipeId.GEAR_BODY);
+        Assert.Equal(("Free <color=#ffec1e>5/5</color>", "+25 XP"), (View.labelCashPrice.Text, View.labelCraftingXp.Text));
+        game.Press(Key.Enter);
+        game.Run(1);
+        game.Press(Key.Escape);
+        game.Run(UntilMade);
+        Assert.Equal((0, 2, true), (Inventory.GetGear().Count, CurrencyWallet.GetGearFragments(), View.Object.ActiveInTree));
+
+        game.Press(Key.Enter);
+        game.Run(UntilMade);
+        Assert.Equal((1, 1, true), (Inventory.GetGear().Count, CurrencyWallet.GetGearFragments(), Panel.viewFinishedCraft.IsOpen));
+        Assert.Equal(("Free <color=#ffec1e>4/5</color>", false), (View.labelCashPrice.Text, View.buttonCraft.Interactable));
+    }
+
+    [Fact]
+    public void FourHatsBecomeABetterOne()
+    {
+        Give(5, Rarity.COMMON);
+        Open(RecipeId.GEAR_UPRGADE_COMMON, cash: 999);
+        for (var i = 0; i < 4; i++) game.Tap(Owned[0].button);
+        Assert.Single(Owned);
+        game.Tap(View.usedLootElementsList.Object.AllInChildren<WorkshopAddedCell>()[0]);
+        Assert.Equal((2, false), (Owned.Count, View.buttonCraft.Interactable));
+        game.Tap(Owned[0].button);
+
+        game.Tap(View.buttonCraft);
+        Assert.True(View.blockCraft.Active);
+        CurrencyWallet.SetCash(1000);
+        game.Tap(View.buttonCraft);
+        game.Run(UntilMade);
+        Assert.Equal([Rarity.COMMON, Rarity.UNCOMMON], Inventory.GetGear().Select(gear => gear.rarity));
+        Assert.Equal(0, CurrencyWallet.GetCash());
+    }
+
+    [Fact]
+    public void WhatTakesAnAmountAsksForIt()
+    {
+        CurrencyWallet.Add(WeaponCategory.PISTOL, 130, raiseEvent: false);
+        Open(RecipeId.WRENCH_0);
+        game.Tap(Owned[0].button);
+        game.Run(1);
+        game.Press(Key.Enter);
+        game.Run(0.5f);
+        Assert.True(View.buttonCraft.Interactable);
+        game.Tap(Owned[0].button);
+        game.Run(1);
+        game.Press(Key.Escape);
+        game.Run(0.5f);
+        Assert.True(View.buttonCraft.Interactable);
+    }
+
+    [Fact]
+    public void AFullWardrobeTakesNothingNew()
+    {
+        Give(Inventory.data.slotCountGear, Rarity.COMMON);
+        CurrencyWallet.SetGearFragments(1);
+        Open(RecipeId.GEAR_BODY);
+        View.OnCraftButton();
+        game.Run(1);
+        var popup = SceneReferences.UIDirector!.GetPopup<PopupInventoryFull>()!;
+        Assert.Equal((true, false, true), (popup.IsVisible, popup.ignoreButton.Object.ActiveInTree, View.blockCraft.Active));
+    }
+}
