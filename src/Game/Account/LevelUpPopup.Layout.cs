@@ -16,6 +16,9 @@ public sealed partial class LevelUpPopup
     public UICurrencyElement cashBlock;
     public UICurrencyElement gemBlock;
 
+    /// <summary>To begin with what is new.</summary>
+    public UICurrencyElement giftBlock;
+
     /// <summary>What the level has opened.</summary>
     public Rect featureBlocks;
 
@@ -45,6 +48,7 @@ public sealed partial class LevelUpPopup
         popup.currencyBlock = root.Row().Pin(Align.Top, 0, RewardsTop);
         popup.cashBlock = popup.currencyBlock.Part(UICurrencyElement.Template);
         popup.gemBlock = popup.currencyBlock.Part(UICurrencyElement.Template);
+        popup.giftBlock = popup.currencyBlock.Part(UICurrencyElement.Template);
         popup.featureBlocks = root.Row(Theme.CellGap).Pin(Align.Top, 0, FeaturesTop).Wide(Theme.WindowMargin);
 
         popup.buttonOk = root.GoButton("right", popup.OnExitButton);

@@ -38,28 +38,35 @@ public sealed partial class LevelUpPopup : UIPopup
         Header.Withhold(cash, gems);
         Show(cashBlock, LootType.CASH, cash);
         Show(gemBlock, LootType.GEMS, gems);
-        currencyBlock.Object.Active = cash > 0 || gems > 0;
-
         ShowFeatures(UnlockedFeature.Since(since));
+    }
 
-        static void Show(UICurrencyElement block, LootType type, int amount)
-        {
-            block.Setup(new() { type = type, amount = amount });
-            block.amount.Text = $"+{block.amount.Text}";
-            block.Object.Active = amount > 0;
-        }
+    static void Show(UICurrencyElement block, LootType type, int amount)
+    {
+        block.Setup(new() { type = type, amount = amount });
+        block.amount.Text = $"+{block.amount.Text}";
+        block.Object.Active = amount > 0;
     }
 
     /// <summary>The button leads to the first thing that can be gone to.</summary>
     public void ShowFeatures(List<UnlockedFeature> features)
     {
         featureBlocks.ShowCells(features, UnlockedFeatureCell.Template, static (cell, feature) => cell.Setup(feature));
-        way = ServerClock.IsSynchronised ? features.Find(static feature => feature.GoKey != null) : null;
-        buttonOk.Object.Active = way == null;
-        buttonGo.Object.Active = way != null;
-        if (way != null) goLabel.Text = LocalizedUIText.GetString(way.GoKey!);
+        var gift = features.Find(static feature => feature.Gift != null)?.Gift!() ?? default;
+        Show(giftBlock, gift.type, gift.amount);
+        currencyBlock.Object.Active = cashBlock.Object.Active || gemBlock.Object.Active || giftBlock.Object.Active;
+        way = features.Find(static feature => feature.GoKey != null);
+        ShowWay();
         // Without anything new the rewards have that place too.
         currencyBlock.AnchoredPosition = new(0, features.Count > 0 ? -RewardsTop : -LoneRewardsTop);
+    }
+
+    /// <summary>Nobody is sent anywhere before the server's time is known.</summary>
+    void ShowWay()
+    {
+        var isOpen = way != null && ServerClock.IsSynchronised;
+        (buttonOk.Object.Active, buttonGo.Object.Active) = (!isOpen, isOpen);
+        if (isOpen) goLabel.Text = LocalizedUIText.GetString(way!.GoKey!);
     }
 
     public void OnExitButton()
@@ -72,7 +79,7 @@ public sealed partial class LevelUpPopup : UIPopup
     public void OnGoButton()
     {
         OnExitButton();
-        Menu.OnTileClick(Menu.tileLayout.GetTile(way!.Tile)!);
+        way!.Go(director);
     }
 
     protected override void Frame()
@@ -111,6 +118,7 @@ public sealed partial class LevelUpPopup : UIPopup
     void Celebrate()
     {
         isWaiting = false;
+        ShowWay();
         SetParty(true);
         confetti.IsEnabled = true;
         SceneReferences.MenuSounds.levelUpPupup?.Play();

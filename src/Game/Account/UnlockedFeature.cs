@@ -3,12 +3,18 @@ namespace Game;
 /// <summary>A part of the game that opens at a level of the account.</summary>
 /// <param name="Look">the model that stands for it</param>
 /// <param name="Key">of its name; with "_explanation" that of what it is</param>
-/// <param name="Tile">leads to it; as long as the menu has no such tile, nobody hears of it</param>
+/// <param name="Tile">leads to it; as long as the menu has no such tile, nobody hears of it. None for what has a screen of its own</param>
 /// <param name="IsNewSince">whether it has opened since a level</param>
 /// <param name="GoKey">the word on the button that leads there at once</param>
 public sealed record UnlockedFeature(
-    string Look, string Key, MenuTile.MenuTileType Tile, Func<int, bool> IsNewSince, string? GoKey = null)
+    string Look, string Key, MenuTile.MenuTileType? Tile, Func<int, bool> IsNewSince, string? GoKey = null)
 {
+    /// <summary>Enters its screen, if it has one.</summary>
+    public Action<UIDirector>? Enter { get; init; }
+
+    /// <summary>What the player gets to begin with.</summary>
+    public Func<LootElement>? Gift { get; init; }
+
     public static readonly IReadOnlyList<UnlockedFeature> All =
     [
         new("Calls", "new_calls", MenuTile.MenuTileType.OPERATIONS, AreOperationsNew, "answer"),
@@ -17,12 +23,24 @@ public sealed record UnlockedFeature(
             static level => !Account.IsExpeditionsUnlockedAtLevel(level) && Account.IsExpeditionsUnlocked()),
         new("Shop", "new_dailies", MenuTile.MenuTileType.SHOP,
             static level => !Account.IsShopDailiesUnlockedAtLevel(level) && Account.IsShopDailiesUnlocked()),
+        new("Brewer", "new_workshop", null, static level => !Account.IsWorkshopUnlockedAtLevel(level) && Account.IsWorkshopUnlocked(), "build")
+        {
+            Enter = static director => director.EnterPanel<WorkshopPanel>(withAnimation: true),
+            Gift = static () => new() { type = LootType.GEAR_FRAGMENTS, amount = Account.GetWorkshopUnlockFragmentReward() },
+        },
     ];
 
     public static List<UnlockedFeature> Since(int level) =>
-        [.. All.Where(feature => feature.IsNewSince(level) && Tiles?.GetTile(feature.Tile) != null)];
+        [.. All.Where(feature => feature.IsNewSince(level) && (feature.Enter != null || feature.FindTile() != null))];
 
-    static MenuTileLayout? Tiles => SceneReferences.UIDirector?.GetPanel<MenuViewer>()?.tileLayout;
+    /// <summary>Brings the player there.</summary>
+    public void Go(UIDirector director)
+    {
+        if (Enter != null) Enter(director);
+        else director.GetPanel<MenuViewer>()!.OnTileClick(FindTile()!);
+    }
+
+    MenuTile? FindTile() => Tile is { } tile ? SceneReferences.UIDirector?.GetPanel<MenuViewer>()?.tileLayout.GetTile(tile) : null;
 
     static bool AreOperationsNew(int level) => !Account.IsOperationsUnlockedAtLevel(level) && Account.IsOperationsUnlocked();
 
