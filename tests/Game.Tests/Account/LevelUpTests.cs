@@ -28,8 +28,10 @@ public sealed class LevelUpTests : IDisposable
         var popup = SceneReferences.UIDirector!.GetPopup<LevelUpPopup>()!;
         Assert.True(popup.IsInteractable);
         Assert.Equal(($"{workshop}", $"+{GameUtils.FormatGroupedNumber(won)}", cash), (popup.levelLabel.Text, popup.cashBlock.amount.Text, Header.cashLabel.Value));
-        game.Tap(popup.buttonOk);
+        Assert.Equal($"+{Account.GetWorkshopUnlockFragmentReward()}", popup.giftBlock.amount.Text);
+        game.Tap(popup.buttonGo);
         game.Run(3);
+        Assert.True(SceneReferences.UIDirector!.GetPanel<WorkshopPanel>()!.IsInteractable);
         Assert.Equal((false, cash + won, gems + wonGems), (popup.IsVisible, Header.cashLabel.Value, Header.gemLabel.Value));
 
         game.EnterLevel();

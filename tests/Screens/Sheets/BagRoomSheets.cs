@@ -5,7 +5,10 @@ sealed class PopupInventoryFullSheet : Sheet<PopupInventoryFull>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("weapons", () => PopupInventoryFull.Open(static () => { }, ItemKind.WEAPONS), after: 2.5f) with { Shapes = Shape.All },
-        State.InMenu("gear", () => PopupInventoryFull.Open(null, ItemKind.GEAR), after: 1.2f) with { Shapes = [Shape.Wide] },
+        State.InMenu("gear", () => PopupInventoryFull.Open(null, ItemKind.GEAR), after: 1.2f) with
+        {
+            Shapes = [Shape.Wide], Saved = WorkshopPanelSheet.hasPractice,
+        },
     ];
 }
 

@@ -2,11 +2,14 @@ namespace Game;
 
 public sealed partial class MenuGearPopup
 {
-    const float Sides = 36, Gap = 24;
+    const float Sides = 36, Gap = 24, FootHeight = 200;
 
     public GearInfoPopupPreviewBlock previewBlock;
     public GearInfoPopupStatsBlock statsBlock;
     public GearInfoPopupPerksBlock perksBlock;
+
+    /// <summary>Leads to who takes gear apart.</summary>
+    public Button workshopButton;
     public Button okButton;
 
     public static readonly Template<MenuGearPopup> Template = Card<MenuGearPopup>((popup, card) =>
@@ -17,7 +20,10 @@ public sealed partial class MenuGearPopup
         var below = column.Column(Gap).Filled().Padded(Sides, 0);
         popup.statsBlock = below.Part(GearInfoPopupStatsBlock.Template);
         popup.perksBlock = below.Part(GearInfoPopupPerksBlock.Template);
-        popup.okButton = below.Button("right", popup.OnCloseButton, ButtonLook.Pay, TextLook.GoButton, height: 200);
+        var foot = below.Row().Filled();
+        popup.workshopButton = foot.IconButton(Icon.Of("Brewer"), popup.OnWorkshopButton, ButtonLook.Plain, FootHeight);
+        popup.okButton = foot.Button("right", popup.OnCloseButton, ButtonLook.Pay, TextLook.GoButton, height: FootHeight);
+        popup.okButton.Rect.Grow();
         popup.okButton.Object.Add<GoKey>();
         below.Space(14);
     });

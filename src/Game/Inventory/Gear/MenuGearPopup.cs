@@ -26,6 +26,13 @@ public sealed partial class MenuGearPopup : CardPopup
         previewBlock.Setup(gear);
         statsBlock.Setup(gear);
         perksBlock.Setup(gear);
+        workshopButton.Object.Active = Account.IsWorkshopUnlocked();
+    }
+
+    public void OnWorkshopButton()
+    {
+        Hide(withAnimation: true);
+        WorkshopPanel.OpenAt(RecipeId.GEAR_DISSASSEMBLE);
     }
 
     public override void ShowAnimation(bool withAnimation)

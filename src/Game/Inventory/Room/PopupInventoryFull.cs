@@ -32,6 +32,7 @@ public sealed partial class PopupInventoryFull : DialogPopup
         title.Text = LocalizedUIText.GetString(isForWeapons ? "weapons_full" : "gear_full");
         explanation.Text = LocalizedUIText.GetString(isForWeapons ? "weapons_full_explanation" : "gear_full_explanation");
         labelCount.Text = $"{held}/{places}";
+        scrapGearButton.Object.Active = !isForWeapons && Account.IsWorkshopUnlocked();
         expandButton.Object.Active = Inventory.CanExpand(inventoryType);
         ignoreButton.Object.Active = onContinue != null;
         base.Show(withAnimation);
@@ -45,6 +46,13 @@ public sealed partial class PopupInventoryFull : DialogPopup
         Tween.Kill(ignoreButton.Rect);
         ignoreButton.Object.LocalScale = new(withAnimation ? 0 : 1);
         if (withAnimation) ignoreButton.Rect.ScaleTo(1, SpringSeconds).After(IgnoreDelay).With(Theme.Spring).RealTime();
+    }
+
+    public void OnScrapGearButton()
+    {
+        Corvane.trackClick(Screen, "salvage");
+        Hide(withAnimation: true);
+        WorkshopPanel.OpenAt(RecipeId.GEAR_DISSASSEMBLE);
     }
 
     public void OnExpandButton()
