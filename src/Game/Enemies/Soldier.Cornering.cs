@@ -17,18 +17,17 @@ public partial class Soldier
     {
         if (Vector3.DistanceSquared(corner, place) > SameCorner * SameCorner) placeBeforeCorner = null;
         SetDestination(placeBeforeCorner ?? place);
-        if (walker.RemainingDistance > Arrived || Time.Now < lookedAt + LookAgainAfter) return;
+        if (!attackTarget.Exists() || walker.RemainingDistance > Arrived || Time.Now < lookedAt + LookAgainAfter) return;
         lookedAt = Time.Now;
         corner = place;
-        placeBeforeCorner = FindPlaceBefore(place);
+        placeBeforeCorner = FindPlaceBefore(place, attackTarget.targetPoint.Position);
         SetDestination(placeBeforeCorner.Value);
     }
 
     /// <summary>The nearest place from which he hits somebody in a corner; if there is none, the nearest to that corner.</summary>
-    Vector3 FindPlaceBefore(Vector3 hidden)
+    Vector3 FindPlaceBefore(Vector3 hidden, Vector3 aim)
     {
         var (best, shortest) = (walker.NearestReachable(hidden), float.MaxValue);
-        var aim = attackTarget!.targetPoint.Position;
         var reach = GetSqrShootDistance();
         var turn = RandomSource.Value;
         for (var way = 0; way < Ways; way++)

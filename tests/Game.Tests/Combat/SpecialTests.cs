@@ -49,6 +49,16 @@ public sealed class SpecialTests
     }
 
     [Fact]
+    public void WhoLosesHisTargetBeforeItBeginsLetsItBe()
+    {
+        using var game = InEmptyStage();
+        var soldier = game.Summon(EnemyType.Knife, new(0, 0, 9));
+        soldier.state = SoldierState.SPECIAL;
+        game.Run(0.1f);
+        Assert.Equal((SpecialPhase.None, SoldierState.PATROLLING), (soldier.Get<SpecialActiveBase>()!.Phase, soldier.state));
+    }
+
+    [Fact]
     public void ItIsReadyAfterAWhileAndBeginsAtTheRightDistance()
     {
         using var game = InEmptyStage();

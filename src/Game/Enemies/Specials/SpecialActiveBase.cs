@@ -116,6 +116,8 @@ public abstract class SpecialActiveBase : Component, ISpecial
     {
         switch (phase)
         {
+            // Stunned as he was about to begin, he may have lost whom it was meant for.
+            case SpecialPhase.None when !owner.attackTarget.Exists(): owner.FinishSpecial(); break;
             case SpecialPhase.None: Prepare(); break;
             case SpecialPhase.Preparing when phaseTimer > prepareDuration: Activate(); break;
             case SpecialPhase.Active when IsActOver(): Recover(); break;

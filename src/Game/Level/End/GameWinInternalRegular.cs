@@ -5,6 +5,9 @@ public sealed partial class GameWinInternalRegular : EndScreen
 {
     const float FlashSeconds = 0.6f;
 
+    /// <summary>The place is built while all is still white, in a frame of its own.</summary>
+    const float PlaceComes = 0.03f;
+
     /// <summary>When the parts of the chest come, after all else is decided.</summary>
     const float ChestComes = 0.15f, NameFalls = 0.6f, OpenComes = 1, NextComes = 1.1f;
 
@@ -34,7 +37,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
 
     public override void Setup()
     {
-        EndPicture.ShowVictory();
+        AfterReal(PlaceComes, EndPicture.ShowVictory);
         flash.Color = Color.White;
         flash.FadeTo(0, FlashSeconds).RealTime();
         owner.director.ExitAllHeaders(withAnimation: true);
