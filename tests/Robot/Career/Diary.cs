@@ -60,11 +60,11 @@ sealed class Diary : IDisposable
         lines.Dispose();
     }
 
-    /// <summary>What lives in memory once all that nobody needs is gone.</summary>
+    /// <summary>What lives in memory once all that nobody needs is gone, and in which world that is: each brings models of its own, which stay.</summary>
     public void WriteMemory()
     {
         WriteStanding();
-        Write(string.Create(CultureInfo.InvariantCulture, $"{Holds}{GC.GetTotalMemory(forceFullCollection: true) / 1048576.0:0.0}"));
+        Write(string.Create(CultureInfo.InvariantCulture, $"{Holds}{GC.GetTotalMemory(forceFullCollection: true) / 1048576.0:0.0} {WorldController.GetSelectedWorldType()}"));
     }
 
     void Look()

@@ -15,8 +15,11 @@ static class LongPlay
     const int Hour = 3600, Kills = 50;
     const double LeastSpeed = 10, LongestStep = 50;
 
-    /// <summary>What is read of new places and people stays.</summary>
+    /// <summary>Within one world: what is read of new places and people stays.</summary>
     const double MostGrowth = 1.2;
+
+    /// <summary>Levels in one world before its memory tells anything.</summary>
+    const int LeastLevels = 6;
 
     /// <summary>Seconds of the game after which everything has been compiled and loaded once.</summary>
     const double WarmAfter = 60;
@@ -52,12 +55,15 @@ static class LongPlay
         var steps = Read(folder, Diary.Works).Select(static line => line.Split(' ', 3)).Select(static words => (Took: Number(words[0]), At: Number(words[1]), Where: words[2]))
             .Where(static step => step.At > WarmAfter).OrderByDescending(static step => step.Took).ToList();
         foreach (var (took, at, where) in steps.Take(5)) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {took:0} ms after {at:0} s: {where}"));
-        var memory = Read(folder, Diary.Holds).Select(Number).ToList();
-        var (early, late) = (Middle(memory.Take(memory.Count / 2)), Middle(memory.Skip(memory.Count / 2)));
-        Console.WriteLine($"  MB in memory at home: {string.Join(' ', memory.Select(static size => size.ToString("0", CultureInfo.InvariantCulture)))}");
+        var memory = Read(folder, Diary.Holds).Select(static line => line.Split(' ')).GroupBy(static words => words[1], static words => Number(words[0]))
+            .Select(static world => (Name: world.Key, Sizes: world.ToList())).ToList();
+        foreach (var (name, sizes) in memory)
+            Console.WriteLine($"  MB in memory between the levels of {name}: {string.Join(' ', sizes.Select(static size => size.ToString("0", CultureInfo.InvariantCulture)))}");
+        var growth = memory.Where(static world => world.Sizes.Count >= LeastLevels)
+            .Select(static world => Middle(world.Sizes.Skip(world.Sizes.Count / 2)) / Middle(world.Sizes.Take(world.Sizes.Count / 2))).DefaultIfEmpty(1).Max();
         return Report("speed", speed, LeastSpeed, "times real time", speed >= LeastSpeed)
             & Report("longest step after the first minute", steps.FirstOrDefault().Took, LongestStep, "ms", steps.FirstOrDefault().Took <= LongestStep)
-            & Report($"memory in the second half, of {early:0} MB", late / early, MostGrowth, "times", late <= early * MostGrowth)
+            & Report("memory in the second half of a world's levels, of that in the first", growth, MostGrowth, "times", growth <= MostGrowth)
             & ReportErrors(folder, "errors in the log");
     }
 
