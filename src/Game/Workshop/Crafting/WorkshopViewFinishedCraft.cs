@@ -36,6 +36,7 @@ public sealed class WorkshopViewFinishedCraft : Component
 
     public static readonly Template<WorkshopViewFinishedCraft> Template = Recipe.Of<WorkshopViewFinishedCraft>((view, root) =>
     {
+        root.Object.Add<OwnOrder>();
         view.background = root.Dim(DimAlpha);
         (view.viewRegular, view.lootCellRegular) = Show(GoodsTop);
         view.labelTitle = view.viewRegular.Label(TextLook.PopupTitle);

@@ -26,6 +26,8 @@ public abstract class WorkshopCard : Component
 
     protected static Template<T> Card<T>(Action<T, Rect> build, float width) where T : WorkshopCard, new() => Recipe.Of<T>((view, root) =>
     {
+        // Also over the counters.
+        root.Object.Add<OwnOrder>();
         view.background = root.Dim();
         view.popup = root.Column(gap: 44).Sized(width, 0).Padded(Padding, Padding);
         view.popup.Object.Add<PanelFace>().Corner = Theme.PopupCorner;

@@ -7,7 +7,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class WorkshopPanel : UIPanel
 {
-    const float GainSeconds = 0.45f;
+    const float GainSeconds = 0.45f, SlideSeconds = 0.35f, SlidesFrom = -220;
 
     /// <summary>How the machine is seen behind the list, and behind a recipe.</summary>
     static readonly (float Feet, float Height) fromAfar = (0.388f, 0.225f), fromNearby = (0.552f, 0.335f);
@@ -39,6 +39,7 @@ public sealed partial class WorkshopPanel : UIPanel
     public override void Show(bool withAnimation)
     {
         base.Show(withAnimation);
+        director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
         Machine = SceneReferences.RoofStage?.Show(CoffeeMachine.Template);
         ShowRecipes(RecipeCategory.GEAR, animate: true);
         Corvane.trackScreen("workshop");
@@ -95,7 +96,16 @@ public sealed partial class WorkshopPanel : UIPanel
         labelScreen.Text = LocalizedUIText.GetString("workshop");
         viewRecipes.Show();
         viewRecipes.Setup(tab, animate);
-        SceneReferences.PortraitView?.Show(fromAfar.Feet, fromAfar.Height);
+        Come(viewRecipes, fromAfar);
+    }
+
+    /// <summary>The machine comes nearer or goes, and what belongs to it slides in below.</summary>
+    static void Come(Component view, (float Feet, float Height) machine)
+    {
+        Tween.Kill(view.Rect);
+        view.Rect.AnchoredPosition = new(0, SlidesFrom);
+        view.Rect.AnchorYTo(0, SlideSeconds).With(Ease.OutCubic).RealTime();
+        SceneReferences.PortraitView?.Show(machine.Feet, machine.Height);
     }
 
     /// <summary>The player has a look at a recipe; also at one that the workshop's level does not offer yet.</summary>
@@ -106,7 +116,7 @@ public sealed partial class WorkshopPanel : UIPanel
         labelScreen.Text = WorkshopTexts.GetRecipeTitle(recipe.id);
         viewCraft.Setup(recipe);
         viewCraft.Show();
-        SceneReferences.PortraitView?.Show(fromNearby.Feet, fromNearby.Height);
+        Come(viewCraft, fromNearby);
     }
 
     /// <summary>The same, unless there is no such recipe.</summary>
