@@ -70,10 +70,8 @@ public sealed class GearInfoPopupPreviewBlock : Component
     public void Setup(ItemGear gear)
     {
         if (gear.GetGearData() is not { } data) return;
-        var rarest = (gear.bonuses ?? []).MaxBy(static bonus => bonus.rarity);
         title.Text = data.title;
-        labelCategory.Text = $"{GameUtils.GetRarityName(gear.rarity)} • {GearUtils.GetCategoryTitle(data.category)}"
-            + (rarest == null ? "" : $" “{GearUtils.GetBonusTitle(rarest.id)}”");
+        labelCategory.Text = Describe(gear);
         iconCategory.Icon = Icon.Of(data.category);
         background.Rarity = rarityStars.Rarity = gear.rarity;
         labelTotalBonus.Text = string.Create(CultureInfo.InvariantCulture,
@@ -81,6 +79,14 @@ public sealed class GearInfoPopupPreviewBlock : Component
         onDuty.Active = ItemController.Instance!.equipment.IsGearInActiveLoadout(gear);
         ShowWearer(data);
         GameUtils.ShowGearPreview(data, gearParent, gearParent);
+    }
+
+    /// <summary>How rare it is, where it is worn, and what its rarest bonus is called.</summary>
+    public static string Describe(ItemGear gear)
+    {
+        var rarest = (gear.bonuses ?? []).MaxBy(static bonus => bonus.rarity);
+        return $"{GameUtils.GetRarityName(gear.rarity)} • {GearUtils.GetCategoryTitle(gear.GetGearData()!.category)}"
+            + (rarest == null ? "" : $" “{GearUtils.GetBonusTitle(rarest.id)}”");
     }
 
     void ShowWearer(GearData data)

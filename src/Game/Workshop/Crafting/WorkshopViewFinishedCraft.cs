@@ -26,7 +26,8 @@ public sealed class WorkshopViewFinishedCraft : Component
     public LootElementUICell lootCellRegular = null!, lootCellGear = null!;
 
     public Label labelTitle = null!;
-    public Label labelGearTitle = null!;
+    public Rect names = null!;
+    public Label labelGearTitle = null!, labelGearKind = null!;
     public GearInfoPopupStatsBlock gearStats = null!;
     public GearInfoPopupPerksBlock gearPerks = null!;
 
@@ -43,7 +44,9 @@ public sealed class WorkshopViewFinishedCraft : Component
         view.labelTitle.Rect.Pin(Align.Top, 0, GoodsTop + Size + GearGap);
         (view.viewGear, view.lootCellGear) = Show(GearTop);
         var about = view.viewGear.Column(Theme.CellGap).Filled().Pin(Align.Top, 0, GearTop + Size + GearGap).Wide(Sides);
-        view.labelGearTitle = about.Label(TextLook.PopupTitle with { Size = 112, Wraps = true });
+        var names = view.names = about.Column(gap: 6);
+        view.labelGearTitle = names.Label(TextLook.PopupTitle);
+        view.labelGearKind = names.Label(TextLook.Small with { Size = 60 });
         view.gearStats = about.Part(GearInfoPopupStatsBlock.Template);
         view.gearPerks = about.Part(GearInfoPopupPerksBlock.Template);
 
@@ -79,7 +82,7 @@ public sealed class WorkshopViewFinishedCraft : Component
         labelTitle.Text = element.GetTitle();
         cell.Setup(element, interactable: false);
         cell.HideNew();
-        Tween.Kill([this, background, cell.Object, cell.Rect, labelGearTitle.Object]);
+        Tween.Kill([this, background, cell.Object, cell.Rect, names.Object]);
         background.Alpha = 0;
         background.FadeTo(1, DimSeconds).RealTime();
         cell.Object.LocalScale = new(FromScale);
@@ -93,9 +96,10 @@ public sealed class WorkshopViewFinishedCraft : Component
 
     void Tell(ItemGear gear)
     {
-        labelGearTitle.Text = gear.GetTitle(coloured: true);
-        labelGearTitle.Object.LocalScale = default;
-        labelGearTitle.Rect.ScaleTo(1, AppearSeconds).After(TitleAt).With(Ease.OutBack).RealTime();
+        labelGearTitle.Text = gear.GetGearData()!.title;
+        labelGearKind.Text = GearInfoPopupPreviewBlock.Describe(gear);
+        names.Object.LocalScale = default;
+        names.ScaleTo(1, AppearSeconds).After(TitleAt).With(Ease.OutBack).RealTime();
         gearStats.Setup(gear);
         gearStats.AnimateIn(ValuesAt);
         gearPerks.Setup(gear);
