@@ -71,6 +71,21 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void FourHatsGoInWithoutAMouse()
+    {
+        Give(4, Rarity.COMMON);
+        Open(RecipeId.GEAR_UPRGADE_COMMON, cash: 1000);
+        game.Press(Key.Down);
+        for (var i = 0; i < 5; i++)
+        {
+            game.Press(Key.Enter);
+            game.Run(0.2f);
+        }
+        game.Run(UntilMade);
+        Assert.Equal([Rarity.UNCOMMON], Inventory.GetGear().Select(gear => gear.rarity));
+    }
+
+    [Fact]
     public void WhatTakesAnAmountAsksForIt()
     {
         CurrencyWallet.Add(WeaponCategory.PISTOL, 130, raiseEvent: false);
