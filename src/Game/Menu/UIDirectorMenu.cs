@@ -15,6 +15,7 @@ public sealed class UIDirectorMenu : UIDirector
         GameController.SetSavingDisabled(false);
         EnterPanel<MenuViewer>(withAnimation: true);
         Vip.GrantDailies();
+        AgentUnlockedPopup.WelcomeNew();
     }
 
     protected override void Frame()

@@ -29,3 +29,32 @@ sealed class MenuAgentPanelSheet : Sheet<MenuAgentPanel>
             Director.Object.AllInChildren<AgentListCell>().First(cell => cell.agent.agentId == shown).OnClick();
     }
 }
+
+sealed class AgentUnlockedPopupSheet : Sheet<AgentUnlockedPopup>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("lights out", Open, after: 0.85f), State.InMenu("here he is", Open, after: 1.35f),
+        State.InMenu("brings a weapon", Open, after: 5.5f) with { Shapes = Shape.All },
+    ];
+
+    static void Open() => AgentUnlockedPopup.Welcome(AgentId.COWBOY);
+}
+
+sealed class AgentSkinUnlockedPopupSheet : Sheet<AgentSkinUnlockedPopup>
+{
+    public override IReadOnlyList<State> States =>
+        [State.InMenu("a new outfit", static () => AgentSkinUnlockedPopup.Open(AgentId.VANGUARD, SkinId.Vanguard_07), after: 5.5f)];
+}
+
+sealed class BuyAgentNowPopupSheet : Sheet<BuyAgentNowPopup>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("three shards are there", static () =>
+        {
+            CurrencyWallet.AddAgentShards(AgentId.NINJA, 3, raiseEvent: false);
+            BuyAgentNowPopup.Open(AgentId.NINJA);
+        }) with { Shapes = Shape.All },
+    ];
+}

@@ -156,7 +156,8 @@ public sealed class Figure : MeshVisual
         if (seconds <= 0) return;
         var before = velocity;
         velocity = Object.InverseTransformDirection(moved) / (seconds * Object.Scale.Y);
-        if (velocity.LengthSquared() > FastestWalk * FastestWalk) velocity = before;
+        // Nor is it a number while a card springs in from nothing.
+        if (!(velocity.LengthSquared() <= FastestWalk * FastestWalk)) velocity = before;
         if (gait.Step(velocity, seconds) is not 0 and var foot) Stepped?.Invoke(foot);
         leaning.Step(velocity * 2.2f, seconds);
         flinch.Step(Vector3.Zero, seconds);

@@ -28,6 +28,7 @@ public sealed partial class AgentListCell
 
     /// <summary>"On duty": goes in next.</summary>
     public Rect selectedMark;
+    Vector2 markPlace;
     public Rect newBlock;
 
     public static readonly Template<AgentListCell> Template = Recipe.Of<AgentListCell>((cell, root) =>
@@ -55,7 +56,7 @@ public sealed partial class AgentListCell
         (cell.clickedMark.Corner, cell.clickedMark.Width) = (Theme.CellCorner + 4, FrameWidth);
         cell.selectedMark = root.Pill(TextLook.Small, ButtonLook.Plain).Rect.Parent!.Padded(22, 4);
         cell.selectedMark.GetInChildren<Label>()!.Text = LocalizedUIText.GetString("on_duty");
-        cell.selectedMark.Pin(Align.TopLeft, -20, ChipAbove);
+        cell.markPlace = cell.selectedMark.Pin(Align.TopLeft, -20, ChipAbove).AnchoredPosition;
         cell.newBlock = root.NewTag().Pin(Align.TopRight, -18, -36);
         root.SizeChanged += cell.Arrange;
 

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>One of the agents in the list. A tap calls them to the podium, a second one sends them out next.</summary>
 public sealed partial class AgentListCell : Component
 {
-    const float MarkSeconds = 0.25f, FrameSeconds = 0.275f;
+    const float MarkSeconds = 0.25f, FrameSeconds = 0.275f, FlightSeconds = 0.35f;
 
     static readonly Color dimmed = new(0.65f, 0.65f, 0.65f);
 
@@ -58,7 +58,22 @@ public sealed partial class AgentListCell : Component
     }
 
     /// <summary>Whoever goes in next wears the mark.</summary>
-    public void UpdateSelected(bool animated) => Scale(selectedMark, Items.equipment.IsAgentInActiveLoadout(agent.agentId) ? 1 : 0, animated);
+    public bool IsOnDuty => Items.equipment.IsAgentInActiveLoadout(agent.agentId);
+
+    public void UpdateSelected(bool animated)
+    {
+        Tween.Kill(selectedMark.Object);
+        selectedMark.AnchoredPosition = markPlace;
+        if (animated) selectedMark.ScaleTo(IsOnDuty ? 1 : 0, MarkSeconds).With(Ease.OutBack);
+        else selectedMark.Object.LocalScale = new(IsOnDuty ? 1 : 0);
+    }
+
+    /// <summary>The mark flies over from whoever had it.</summary>
+    public void TakeMarkFrom(Vector3 place)
+    {
+        selectedMark.Object.Position = place;
+        selectedMark.AnchorTo(markPlace, FlightSeconds).With(Ease.InOutQuad);
+    }
 
     public void SetClicked(bool isClicked, bool animated)
     {
@@ -77,12 +92,5 @@ public sealed partial class AgentListCell : Component
         }
         if (clicked) agentPanel.OnAgentCellDoubleClicked(this);
         else agentPanel.OnAgentCellClicked(this);
-    }
-
-    static void Scale(Rect mark, float scale, bool animated)
-    {
-        Tween.Kill(mark.Object);
-        if (animated) mark.ScaleTo(scale, MarkSeconds).With(Ease.OutBack);
-        else mark.Object.LocalScale = new(scale);
     }
 }

@@ -8,10 +8,11 @@ public sealed partial class MenuAgentPanel
         var (id, source) = (shownAgent.agentId, AgentUtils.GetUnlockSource(shownAgent.agentId));
         var (takesShards, isReady) = (!IsOwned && source == AgentUnlockSource.SHARDS, AgentUtils.CanUnlockWithShards(id));
         shardUnlockButton.Object.Active = takesShards && isReady;
-        getNowButton.Object.Active = false;
+        getNowButton.Object.Active = takesShards && !isReady;
         buyButton.Object.Active = !IsOwned && source == AgentUnlockSource.PURCHASE;
         if (!takesShards) return;
         shardUnlockLabel.Text = $"<color=#FFEC1E>{CurrencyWallet.GetAgentShards(id)}</color>/{AgentUtils.GetShardsToUnlock(id)}";
+        labelGetNowPrice.Text = GameUtils.FormatGroupedNumber(BuyAgentNowPopup.GetPrice(id));
     }
 
     public void OnShardUnlockButton()
@@ -32,9 +33,7 @@ public sealed partial class MenuAgentPanel
         RefreshAfterUnlock(id);
     }
 
-    public void OnGetNowButton()
-    {
-    }
+    public void OnGetNowButton() => BuyAgentNowPopup.Open(shownAgent.agentId, RefreshAfterUnlock);
 
     public void OnBuyButton()
     {
@@ -53,5 +52,6 @@ public sealed partial class MenuAgentPanel
         if (!Inventory.HasAgent(id)) return;
         Present(Equipment.GetActiveAgent()!, spin: false);
         RefreshMarks(animated: false);
+        AgentUnlockedPopup.Welcome(id);
     }
 }

@@ -14,12 +14,10 @@ public sealed partial class MenuAgentPanel
     public Label labelCombatPower;
 
     /// <summary>Beside the agent, away while a cover is there.</summary>
-    public Rect dataPanel;
+    public CanvasGroup dataPanel;
     public Rect dataStatsBlock;
-    public Rect blockHealth;
-    public Rect blockDamage;
-    public Label labelHP;
-    public Label labelDamage;
+    public RollingNumber labelHP;
+    public RollingNumber labelDamage;
 
     /// <summary>What they can do without learning it.</summary>
     public Rect infoBlock;
@@ -36,6 +34,10 @@ public sealed partial class MenuAgentPanel
 
     public Button exitButton;
     public Button upgradeButton;
+
+    /// <summary>Enter trains whoever is on duty already.</summary>
+    public GoKey upgradeGoKey;
+    public NotificationBubble upgradeNotice;
     public Button selectButton;
 
     // In their place for who is not hired yet
@@ -72,9 +74,9 @@ public sealed partial class MenuAgentPanel
         panel.labelLevel = level.Label(TextLook.Number);
         panel.labelCombatPower = level.Label(TextLook.Number);
 
-        panel.dataPanel = root.Cover();
-        panel.AddNumbers(panel.dataPanel);
-        panel.AddAbility(panel.dataPanel);
+        panel.dataPanel = root.Cover().Object.Add<CanvasGroup>();
+        panel.AddNumbers(panel.dataPanel.Rect);
+        panel.AddAbility(panel.dataPanel.Rect);
 
         panel.lowerPart = root.Cover();
         panel.agentList = panel.lowerPart.Panel().Stretch(ListSides, ListSides, ListTop, Screen.Height - ListEnd);
@@ -104,8 +106,9 @@ public sealed partial class MenuAgentPanel
     {
         var left = sides.Column(gap: 20).Filled().Pin(Align.TopLeft, Theme.WindowMargin, SidesTop);
         dataStatsBlock = left.Column(gap: 20).Filled();
-        (blockHealth, labelHP) = AddValue("Heart", "stat_health", size: 92);
-        (blockDamage, labelDamage) = AddValue("Better", "stat_damage", size: 72);
+        labelHP = AddValue("Heart", "stat_health", size: 92);
+        labelDamage = AddValue("Better", "stat_damage", size: 72);
+        labelDamage.Format = static thousandths => $"+{thousandths / 10f:0.0}%";
         dataLockedBlock = left.Panel(Theme.CellCorner).Sized(SideWidth, 2 * ValueHeight);
         shardUnlockIcon = dataLockedBlock.Icon(Icon.Of("AgentShard"), 170);
         shardUnlockIcon.Rect.Pin(Align.Top, 0, 8);
@@ -115,7 +118,7 @@ public sealed partial class MenuAgentPanel
         skinsButton = left.Button("outfits", OnSkinsButton, icon: Icon.Of("Slot_BODY"), height: DoorHeight);
         skinsButton.Rect.Sized(SideWidth, DoorHeight);
 
-        (Rect, Label) AddValue(string look, string key, float size)
+        RollingNumber AddValue(string look, string key, float size)
         {
             const float iconSize = 116, begins = 134;
             var panel = dataStatsBlock.Panel(Theme.CellCorner).Sized(SideWidth, ValueHeight);
@@ -124,7 +127,7 @@ public sealed partial class MenuAgentPanel
             value.Get<ContentFit>()!.IsEnabled = false;
             value.Rect.Stretch(begins, 14, 10, 60);
             panel.Text(key, TextLook.QuietText with { Size = 50 }).Rect.Pin(Align.BottomLeft, begins, 10);
-            return (panel, value);
+            return value.Object.Add<RollingNumber>();
         }
     }
 
@@ -149,6 +152,8 @@ public sealed partial class MenuAgentPanel
         shardUnlockButton = foot.GoButton("hire", OnShardUnlockButton);
         (getNowButton, labelGetNowPrice) = AddGemButton(OnGetNowButton);
         (buyButton, labelBuyPriceGems) = AddGemButton(OnBuyButton);
+        upgradeGoKey = upgradeButton.Object.Add<GoKey>();
+        upgradeNotice = upgradeButton.Rect.Bubble(NotificationBubble.BubbleType.AGENT_UPGRADE, NotificationBubble.BubbleType.AGENT_ENHANCEMENT);
         foreach (var button in (Button[])[upgradeButton, selectButton, shardUnlockButton, getNowButton, buyButton]) button.Rect.Grow();
 
         (Button, Label) AddGemButton(Action operation)

@@ -3,8 +3,6 @@ namespace Game;
 // The list of all who can work here, in pages.
 public sealed partial class MenuAgentPanel
 {
-    const float ChipSeconds = 0.35f;
-
     IEnumerable<AgentListCell> Cells => agentPages.Object.AllInChildren<AgentListPage>(inactiveToo: true).SelectMany(static page => page.Cells);
 
     /// <summary>Who works for the player, and who could. Those who can't be hired at all are not shown.</summary>

@@ -6,9 +6,12 @@ namespace Game;
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class MenuAgentPanel : UIPanel
 {
-    const float Feet = 1328 / Screen.Height, AgentHeight = 877 / Screen.Height, SlideSeconds = 0.35f;
+    const float Feet = 1328 / Screen.Height, AgentHeight = 877 / Screen.Height, SlideSeconds = 0.35f, PopScale = 1.4f, PopSeconds = 0.6f, FadeSeconds = 0.3f;
+
+    static readonly Ease pop = Ease.OutElastic.Swing(1.5f, 1.85f);
 
     Agent shownAgent = null!;
+    AgentId countedAgent = AgentId.UNSET;
 
     static ItemController Items => ItemController.Instance!;
 
@@ -81,8 +84,25 @@ public sealed partial class MenuAgentPanel : UIPanel
         var isNewcomer = agent.agentId != shownAgent.agentId;
         shownAgent = agent;
         SceneReferences.Podium?.Invite(agent);
-        if (spin && isNewcomer) Preview.Spin();
         ShowData();
+        if (!spin || !isNewcomer) return;
+        Preview.Spin();
+        Preview.GetPreviewedWeapon()?.GetWeaponData()?.reloadSound?.Play(1);
+        PopIn();
+    }
+
+    /// <summary>All that is told of the agent springs in.</summary>
+    void PopIn()
+    {
+        Tween.Kill(dataPanel);
+        dataPanel.Alpha = 0;
+        dataPanel.FadeTo(1, FadeSeconds);
+        foreach (var part in dataPanel.Object.Children.Append(labelName.Object).Append(levelInfoBackground.Object))
+        {
+            Tween.Kill(part);
+            part.LocalScale = new(PopScale);
+            part.ScaleTo(1, PopSeconds).With(pop);
+        }
     }
 
     /// <summary>What the player owns, or who goes next, has changed.</summary>
@@ -101,8 +121,7 @@ public sealed partial class MenuAgentPanel : UIPanel
         (levelInfoBackground.Color, levelInfoBackground.Foot, levelInfoBackground.Edge) = (bracket.Deep, bracket.Light, bracket.Edge);
         ShowLevel();
         labelCombatPower.Text = $"{LocalizedUIText.GetString("cp_short")} <color=#FFEC1E>+{(shownAgent.GetCombatPowerMultiplier() - 1) * 100:0.00}%</color>";
-        labelHP.Text = GameUtils.FormatGroupedNumber(shownAgent.GetHealth());
-        labelDamage.Text = $"+{shownAgent.GetDamageBonus() * 100:0.0}%";
+        ShowStrength();
         agentAbilityIcon.Icon = Icon.OfUltimate(shownAgent.agentId);
         labelBonus.Text = AgentData.DescribeAbility(shownAgent.agentId, data.abilityValue, "<color=#FFEC1E>{0}</color>");
         dataStatsBlock.Object.Active = IsOwned;
@@ -110,6 +129,17 @@ public sealed partial class MenuAgentPanel : UIPanel
         upgradeCover.Setup(shownAgent);
         SetupOwnedButtons();
         SetupUnlockInfo();
+    }
+
+    /// <summary>What training has changed is counted, once it can be seen.</summary>
+    void ShowStrength()
+    {
+        if (!dataPanel.Object.Active) return;
+        var isSame = countedAgent == shownAgent.agentId;
+        countedAgent = shownAgent.agentId;
+        var (health, damage) = shownAgent.GetShownStrength();
+        labelHP.Set(health, animated: isSame);
+        labelDamage.Set((int)MathF.Round(damage * 1000), animated: isSame);
     }
 
     /// <summary>Whoever is about to be trained sees where it leads.</summary>
@@ -125,6 +155,9 @@ public sealed partial class MenuAgentPanel : UIPanel
         skinsButton.Object.Active = IsOwned;
         upgradeButton.Object.Active = IsOwned;
         selectButton.Object.Active = IsOwned && !IsOnDuty;
+        upgradeGoKey.IsEnabled = !selectButton.Object.Active;
+        upgradeNotice.agentID = shownAgent.agentId;
+        upgradeNotice.ManualCheckState();
     }
 
     // ---- Buttons
@@ -133,7 +166,9 @@ public sealed partial class MenuAgentPanel : UIPanel
     public void OnSelectButton()
     {
         if (!IsOwned || IsOnDuty) return;
+        var chip = Cells.FirstOrDefault(static cell => cell.IsOnDuty)?.selectedMark.Object.Position;
         Equipment.SetActiveAgent(shownAgent, raise: true);
+        if (chip is { } from) Cells.FirstOrDefault(static cell => cell.IsOnDuty)?.TakeMarkFrom(from);
         Preview.GetAnimator()!.SetTrigger("LevelUpSimple");
         Sounds.agentSelectApply?.Play(1);
     }

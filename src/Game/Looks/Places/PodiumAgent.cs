@@ -8,7 +8,8 @@ public sealed class PodiumAgent : Component
 {
     public UIPlayerPreview preview = null!;
 
-    Agent? guest;
+    /// <summary>Who stands there in place of whoever goes next.</summary>
+    public Agent? Guest { get; private set; }
 
     /// <summary>He stands on an object, which is still asleep.</summary>
     public static UIPlayerPreview Build(SceneObject place)
@@ -36,13 +37,13 @@ public sealed class PodiumAgent : Component
     /// <summary>Somebody else stands there until none is asked for.</summary>
     public void Invite(Agent? somebody)
     {
-        guest = somebody;
+        Guest = somebody;
         Show();
     }
 
     void Show()
     {
-        preview.Setup(guest, loadWeapon: true);
-        if ((guest ?? SceneReferences.ItemController!.equipment.GetActiveAgent()) is { } shown) SceneReferences.RoofFriends?.MakeRoomFor(shown.agentId);
+        preview.Setup(Guest, loadWeapon: true);
+        if ((Guest ?? SceneReferences.ItemController!.equipment.GetActiveAgent()) is { } shown) SceneReferences.RoofFriends?.MakeRoomFor(shown.agentId);
     }
 }

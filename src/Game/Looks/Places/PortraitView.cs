@@ -20,6 +20,9 @@ public sealed class PortraitView : Component
     /// <summary>How far right of the middle, as a share of the window's width.</summary>
     public float side;
 
+    /// <summary>Where the present view wants him, while something else has the eye.</summary>
+    Vector2? asked;
+
     /// <summary>An eye for the game's picture, asleep.</summary>
     public static SceneObject Build(Vector3 agent, float feet, float height)
     {
@@ -40,6 +43,26 @@ public sealed class PortraitView : Component
 
     /// <summary>Shifts the lens until the agent stands lower or higher, larger or smaller.</summary>
     public void Show(float feet, float height)
+    {
+        if (asked != null) asked = new(feet, height);
+        else Glide(feet, height);
+    }
+
+    /// <summary>For a moment that belongs to him alone; views that are entered meanwhile wait for it to end.</summary>
+    public void LookCloser(float feet, float height)
+    {
+        asked ??= new(this.feet, this.height);
+        Glide(feet, height);
+    }
+
+    public void LookAsBefore()
+    {
+        if (asked is not { } before) return;
+        asked = null;
+        Glide(before.X, before.Y);
+    }
+
+    void Glide(float feet, float height)
     {
         Tween.Kill(this);
         if (!Object.ActiveInTree || (feet, height) == (this.feet, this.height)) return;

@@ -300,6 +300,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         foreach (var (kind, type) in counted)
             if (allCards.Find(card => card.chestReward.type == type) is { } card)
                 FlyingUIElement.SpawnRectTransform(kind, card.chestReward.amount, card.Rect, MostFlying);
+        if (rewards.loot.Exists(static reward => reward.type == LootType.AGENT)) AgentUnlockedPopup.WelcomeNew();
         Hide(withAnimation: true);
     }
 

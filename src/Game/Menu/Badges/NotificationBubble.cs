@@ -24,7 +24,8 @@ public sealed class NotificationBubble : Component
         NEW_GEAR = 13,
     }
 
-    public BubbleType type;
+    /// <summary>It is there for any of these.</summary>
+    public BubbleType[] types = [];
 
     /// <summary>Whom it is about; UNSET is everybody.</summary>
     public AgentId agentID = AgentId.UNSET;
@@ -39,7 +40,9 @@ public sealed class NotificationBubble : Component
     static Inventory Inventory => ItemController.Instance!.inventory;
 
     /// <summary>Whoever changes what it is about asks it to look again.</summary>
-    public void ManualCheckState() => visual.Object.Active = type switch
+    public void ManualCheckState() => visual.Object.Active = Array.Exists(types, IsDue);
+
+    bool IsDue(BubbleType type) => type switch
     {
         BubbleType.INVENTORY_CHANGE => Inventory.AnyNewWeapons() || Inventory.AnyNewGear(),
         BubbleType.NEW_GEAR => Inventory.AnyNewGear(),
@@ -101,12 +104,12 @@ public static class NotificationBubbles
     extension(Rect rect)
     {
         /// <summary>A dot on the upper right corner that comes and goes by itself.</summary>
-        public NotificationBubble Bubble(NotificationBubble.BubbleType type)
+        public NotificationBubble Bubble(params NotificationBubble.BubbleType[] types)
         {
             // The dot is switched off while there is nothing new; this looks on.
             var place = rect.Child("Bubble").Stretch().Loose();
             var bubble = place.Object.Add<NotificationBubble>();
-            (bubble.type, bubble.visual) = (type, place.Mark());
+            (bubble.types, bubble.visual) = (types, place.Mark());
             return bubble;
         }
     }

@@ -44,7 +44,8 @@ public sealed partial class MenuTile
         tile.icon = root.Icon(Icon.Of(look), IconSize);
         tile.icon.Rect.AnchoredPosition = new(0, IconY);
 
-        if (type == MenuTileType.INVENTORY) root.Cover(MarkInset).Bubble(NotificationBubble.BubbleType.INVENTORY_CHANGE);
+        if (type == MenuTileType.INVENTORY)
+            root.Cover(MarkInset).Bubble(NotificationBubble.BubbleType.INVENTORY_CHANGE, NotificationBubble.BubbleType.AGENT_BROAD);
 
         var locked = root.Cover();
         tile.stateLocked = locked.Object;

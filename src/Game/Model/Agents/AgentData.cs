@@ -16,6 +16,9 @@ public sealed partial class AgentData
     [TextKey] public string titleKey = "";
     [TextKey] public string introSubtitle = "";
 
+    /// <summary>What they say when they come in for the first time.</summary>
+    [TextKey] public string greetingKey = "";
+
     /// <summary>The first one is what they are hired in.</summary>
     public SkinData[] skins = [];
 

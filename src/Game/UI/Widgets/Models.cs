@@ -29,6 +29,18 @@ public static class Models
             return figure;
         }
 
+        /// <summary>One of the agents, in their outfit and armed, who stands like that and can be shown another way.</summary>
+        public UIPlayerPreview Agent(float height)
+        {
+            var preview = UIPlayerPreview.Build(new("Place")
+            {
+                Parent = rect.Object, Layer = Visual.CanvasLayer, LocalPosition = new(0, 0, TowardsEye),
+                LocalScale = new(height / PersonHeight), LocalEulerAngles = new(0, 180, 0),
+            });
+            preview.enableGlow = false;
+            return preview;
+        }
+
         /// <summary>A model of the kit that stands on the middle of the rect, seen from a little above.</summary>
         /// <param name="metre">in canvas units</param>
         public SceneObject Model(string look, float metre, float seenFromAbove = 0)

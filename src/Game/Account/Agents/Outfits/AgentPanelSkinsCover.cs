@@ -78,7 +78,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     {
         Inventory.UnlockSkin(tried!.id, raise: true);
         Wear();
-        AudioManager.Play(Sounds.buy);
+        AgentSkinUnlockedPopup.Open(agent.agentId, tried.id);
     }
 
     void Wear()

@@ -6,7 +6,7 @@ public sealed class AgentSkinCell : Component
     public const float Height = 346;
 
     // The figure is seen down to the knees.
-    const float FigureHeight = 410, FigureFeet = -112, TowardsEye = -700, PersonHeight = 1.8f;
+    const float FigureHeight = 410, FigureFeet = -112;
     const float FootHeight = 120, PriceIcon = 72, Rim = 7;
 
     public RarityGround background = null!;
@@ -38,13 +38,7 @@ public sealed class AgentSkinCell : Component
         var face = cell.background.Rect;
         var window = face.Cover(Rim);
         window.Object.Add<Mask>().Corner = Theme.CellCorner - Rim;
-        var place = new SceneObject("Place")
-        {
-            Parent = window.Child().Pin(Align.Bottom, 0, FigureFeet).Object, Layer = Visual.CanvasLayer,
-            LocalPosition = new(0, 0, TowardsEye), LocalScale = new(FigureHeight / PersonHeight), LocalEulerAngles = new(0, 180, 0),
-        };
-        cell.preview = UIPlayerPreview.Build(place);
-        cell.preview.enableGlow = false;
+        cell.preview = window.Child().Pin(Align.Bottom, 0, FigureFeet).Agent(FigureHeight);
 
         cell.lockedOverlay = face.Child().Stretch();
         ItemFoot.AddTo(cell.lockedOverlay, FootHeight);

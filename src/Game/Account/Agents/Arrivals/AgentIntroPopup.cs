@@ -1,0 +1,77 @@
+namespace Game;
+
+/// <summary>The roof belongs to one agent alone: first comes the entrance, then a card with what it brings.</summary>
+public abstract class AgentIntroPopup : UIPopup
+{
+    const float FadeSeconds = 0.25f, CardAfter = 4, RiseSeconds = 1, CardBottom = 50;
+
+    public AgentIntroAnimation intro = null!;
+
+    /// <summary>The card, with the way on.</summary>
+    public Rect popup = null!;
+    public Button buttonOk = null!;
+
+    /// <summary>What the entrance tells.</summary>
+    private protected Agent agent = null!;
+    private protected string? title, subtitle;
+
+    /// <summary>The screen that makes room.</summary>
+    UIPanel? panel;
+
+    private protected static MenuSounds Sounds => SceneReferences.MenuSounds;
+
+    /// <param name="build">fills the card above its button</param>
+    private protected static Template<T> Stage<T>(string okKey, Action<T, Rect> build) where T : AgentIntroPopup, new() => Recipe.Of<T>((stage, root) =>
+    {
+        root.Dim(0);
+        stage.intro = root.Part(AgentIntroAnimation.Template);
+        stage.popup = root.Column(gap: 36).Pin(Align.Bottom, 0, CardBottom);
+        build(stage, stage.popup);
+        stage.buttonOk = stage.popup.GoButton(okKey, stage.OnOkButton);
+        stage.buttonOk.Rect.Sized(860, 0);
+        root.BackKey(stage.OnOkButton);
+    });
+
+    public void OnOkButton() => Hide(withAnimation: true);
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        Tween.Kill([canvasGroup, popup.Object]);
+        canvasGroup.Alpha = 1;
+        SetPanelShown(false);
+        if (withAnimation) AudioManager.Play(Sounds.agentUnlockedSfx);
+        intro.Play(agent, title, subtitle, withAnimation);
+        AnimatePopupIn(withAnimation ? CardAfter : 0);
+        OnShowFinished();
+    }
+
+    public override void HideAnimation(bool withAnimation)
+    {
+        Tween.Kill([canvasGroup, popup.Object]);
+        canvasGroup.Alpha = 0;
+        intro.End();
+        SetPanelShown(true);
+        OnHideFinished();
+    }
+
+    /// <summary>The card rises from below.</summary>
+    void AnimatePopupIn(float delay)
+    {
+        popup.Rebuild();
+        popup.AnchoredPosition = new(0, -popup.Height - CardBottom);
+        popup.AnchorYTo(CardBottom, RiseSeconds).After(delay).With(Ease.OutQuint).RealTime().AtStart(() =>
+        {
+            AudioManager.Play(Sounds.agentGunReceivedInfoBlock);
+            intro.ShowWeapon();
+        });
+    }
+
+    void SetPanelShown(bool isShown)
+    {
+        if (!isShown) panel = director.panels.Find(static shown => shown.IsVisible);
+        if (panel == null) return;
+        Tween.Kill(panel.canvasGroup);
+        panel.canvasGroup.FadeTo(isShown ? 1 : 0, FadeSeconds).RealTime();
+        if (isShown) panel = null;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Game;
+
+/// <summary>An agent comes in anew, in an outfit that the player has just got.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed class AgentSkinUnlockedPopup : AgentIntroPopup
+{
+    public static readonly Template<AgentSkinUnlockedPopup> Template = Stage<AgentSkinUnlockedPopup>("right", static (_, _) => { });
+
+    public static void Open(AgentId agentId, SkinId skinId)
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<AgentSkinUnlockedPopup>() is not { } popup) return;
+        popup.Setup(agentId, skinId);
+        director.PrependPopup<AgentSkinUnlockedPopup>(withAnimation: true, hideOthers: true);
+    }
+
+    void Setup(AgentId agentId, SkinId skinId)
+    {
+        agent = new() { agentId = agentId, selectedSkin = skinId };
+        title = LocalizedUIText.GetString("new_outfit");
+        subtitle = LocalizedUIText.GetString(agent.GetSkinData()!.titleKey);
+    }
+}

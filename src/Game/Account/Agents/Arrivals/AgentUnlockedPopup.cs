@@ -1,0 +1,79 @@
+namespace Game;
+
+/// <summary>Somebody works here now. Each agent is welcomed once, with the weapon that he brings along.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed class AgentUnlockedPopup : AgentIntroPopup
+{
+    public const string KEY_SHOWN_POPUPS = "AGENT_UNLOCKED_POPUP_SHOWN";
+
+    const float CellScale = 1.05f;
+
+    /// <summary>Who has been welcomed.</summary>
+    [StoredAs(KEY_SHOWN_POPUPS)]
+    public sealed class ShownPopups
+    {
+        public List<AgentId>? agentids;
+    }
+
+    public RarityGround gunBackground = null!;
+    public Image icon = null!;
+    public RaritySigns stars = null!;
+    public Label weaponTitle = null!;
+
+    /// <summary>Cards for the first levels, if any come along.</summary>
+    public UICurrencyElement agentCardCell = null!;
+
+    public static readonly Template<AgentUnlockedPopup> Template = Stage<AgentUnlockedPopup>("welcome_in", static (popup, card) =>
+    {
+        var things = card.Row(gap: 36).Padded(44, 34);
+        things.Object.Add<PanelFace>();
+        popup.gunBackground = things.RarityCell(Rarity.COMMON, LootCell.Width * CellScale, LootCell.Height * CellScale);
+        popup.icon = popup.gunBackground.Rect.Icon(null, LootCell.Width);
+        var words = things.Column(gap: 14, Align.Left);
+        words.Text("brings_along", TextLook.QuietText);
+        popup.weaponTitle = words.Label(TextLook.Button.Left with { Size = 92 });
+        popup.stars = words.Child().Sized(500, 64).Object.Add<RaritySigns>();
+        popup.agentCardCell = things.Part(UICurrencyElement.Template);
+    });
+
+    /// <summary>Welcomes an agent, unless that has been done.</summary>
+    public static void Welcome(AgentId id)
+    {
+        if (!ShouldShowFor(id) || SceneReferences.UIDirector is not { } director || director.GetPopup<AgentUnlockedPopup>() is not { } popup) return;
+        popup.Setup(id);
+        director.AppendPopup<AgentUnlockedPopup>(withAnimation: true, hideOthers: true);
+    }
+
+    /// <summary>The first one whom the player has not seen yet. The one whom everybody begins with is no news.</summary>
+    public static void WelcomeNew()
+    {
+        if (ItemController.Instance!.inventory.data.agents?.Find(static agent => agent is { isNew: true, agentId: not AgentId.VANGUARD }) is { } agent) Welcome(agent.agentId);
+    }
+
+    public static bool ShouldShowFor(AgentId id) => GameStorage.LoadOrNew<ShownPopups>().agentids?.Contains(id) != true;
+
+    public static void ResetShownPopups() => GameStorage.Save(new ShownPopups { agentids = [] });
+
+    public void Setup(AgentId id)
+    {
+        MarkShown(id);
+        agent = Database.GetAgentForId(id)!.CreateAgent();
+        var data = agent.GetData()!;
+        if (data.weapon is { } weapon)
+        {
+            gunBackground.Rarity = stars.Rarity = weapon.minimumRarity;
+            icon.Icon = Icon.Of(weapon, weapon.minimumRarity);
+            weaponTitle.Text = weapon.GetWeaponTitle((int)weapon.minimumRarity);
+        }
+        var cards = AgentUtils.GetCardsGrantedOnUnlock(id);
+        agentCardCell.Object.Active = cards > 0;
+        if (cards > 0) agentCardCell.Setup(new() { type = LootType.AGENT_CARDS, rarity = data.rarity, amount = cards });
+    }
+
+    static void MarkShown(AgentId id)
+    {
+        var shown = GameStorage.LoadOrNew<ShownPopups>();
+        (shown.agentids ??= []).Add(id);
+        GameStorage.Save(shown);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Game;
+
+/// <summary>Gems in place of the shards that are still missing. Who comes this way is trained already.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed partial class BuyAgentNowPopup : DialogPopup
+{
+    const int InstantLevel = 10;
+
+    AgentId agentId = AgentId.UNSET;
+    int gemPrice;
+    Action<AgentId>? hired;
+
+    static Inventory Inventory => ItemController.Instance!.inventory;
+
+    /// <param name="hired">told of the new agent, once the card is away</param>
+    public static void Open(AgentId agentId, Action<AgentId>? hired = null)
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<BuyAgentNowPopup>() is not { } popup) return;
+        popup.hired = hired;
+        popup.Setup(agentId);
+        director.PrependPopup<BuyAgentNowPopup>(withAnimation: true, hideOthers: true);
+    }
+
+    /// <summary>For each shard that is missing; who has enough pays with them.</summary>
+    public static int GetPrice(AgentId id) =>
+        Math.Max(Corvane.gameConfig.iap_agent_shards_single_price, 1) * Math.Max(AgentUtils.GetShardsToUnlock(id) - CurrencyWallet.GetAgentShards(id), 0);
+
+    public void Setup(AgentId id)
+    {
+        agentId = id;
+        gemPrice = GetPrice(id);
+        var data = Database.GetAgentForId(id)!;
+        agentPreview.Setup(data.CreateAgent(), loadWeapon: false);
+        if (data.weapon is { } weapon) agentPreview.LoadWeapon(ItemController.GenerateTemporaryItemWeapon(weapon));
+
+        labelTitle.Text = data.title;
+        labelSubTitle.Text = LocalizedUIText.GetString("get_this_instant_boost", InstantLevel);
+        iconUltimate.Icon = Icon.OfUltimate(id);
+        labelUltimateFlavor.Text = $"<color=#FFEC1E>{data.ultimateTitle}</color>";
+        labelUltimateDescription.Text = EnhancementUtils.GetUltimateDescription(id);
+
+        var (held, needed) = (CurrencyWallet.GetAgentShards(id), AgentUtils.GetShardsToUnlock(id));
+        labelOwned.Text = $"<color=#FFEC1E>{held}</color>/{needed}";
+        labelReward.Text = LocalizedUIText.GetString("get_n", needed - held);
+        labelGemPrice.Text = GameUtils.FormatGroupedNumber(gemPrice);
+    }
+
+    /// <summary>Everything is changed in one frame, and so kept as a whole.</summary>
+    public void OnBuyButton()
+    {
+        if (Inventory.HasAgent(agentId) || gemPrice == 0 || !GemPayment.TryPay(buyButton, gemPrice, $"agent_purchase_shards:{agentId}")) return;
+        Inventory.UnlockAgent(agentId, raise: true, isNew: true);
+        var agent = Inventory.GetAgentForId(agentId)!;
+        while (agent.GetDisplayLevel() < InstantLevel && agent.CanUpgrade()) agent.LevelUp(notify: true);
+        Inventory.Save();
+        CurrencyWallet.AddAgentShards(agentId, -CurrencyWallet.GetAgentShards(agentId), raiseEvent: true);
+        CurrencyWallet.Save(raiseEvent: true);
+        Hide(withAnimation: true);
+        hired?.Invoke(agentId);
+    }
+
+    public void OnCloseButton() => Hide(withAnimation: true);
+}

@@ -1,0 +1,102 @@
+namespace Game.Tests;
+
+/// <summary>The player looks at his staff, sends somebody out, and hires.</summary>
+public sealed class AgentScreenTests : IDisposable
+{
+    readonly GameProcess game = Quellmark.Start(seed: 1);
+
+    public AgentScreenTests()
+    {
+        TutorialFlow.ForceMainComplete();
+        game.EnterMenu();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    static ItemController Items => ItemController.Instance!;
+
+    static UIDirector Director => SceneReferences.UIDirector!;
+
+    static MenuAgentPanel Panel => Director.GetPanel<MenuAgentPanel>()!;
+
+    static AgentId OnDuty => Items.equipment.GetActiveAgent()!.agentId;
+
+    static AgentListCell Cell(AgentId id) => Panel.Object.AllInChildren<AgentListCell>(inactiveToo: true).Single(cell => cell.agent.agentId == id);
+
+    void Open()
+    {
+        Director.EnterPanel<MenuAgentPanel>(withAnimation: true);
+        game.Run(1);
+    }
+
+    [Fact]
+    public void TheFirstTapCallsSomebodyToThePodiumAndTheSecondSendsThemOut()
+    {
+        Items.inventory.UnlockAgent(AgentId.WINTER, raise: true, isNew: true);
+        Open();
+        Assert.True(Cell(AgentId.WINTER).newBlock.Object.Active);
+        game.Tap(Cell(AgentId.WINTER));
+        Assert.Equal((AgentId.VANGUARD, AgentId.WINTER), (OnDuty, SceneReferences.Podium!.Guest!.agentId));
+        Assert.False(Items.inventory.GetAgentForId(AgentId.WINTER)!.isNew);
+        game.Run(1);
+        game.Tap(Cell(AgentId.WINTER));
+        Assert.Equal(AgentId.WINTER, OnDuty);
+
+        // Who does not work here yet can only be looked at.
+        game.Tap(Cell(AgentId.NINJA));
+        game.Run(1);
+        game.Tap(Cell(AgentId.NINJA));
+        Assert.Equal((AgentId.WINTER, false), (OnDuty, Panel.selectButton.Object.Active));
+
+        game.Press(Key.Escape);
+        game.Run(1);
+        Assert.Equal((true, null), (Director.GetPanel<MenuViewer>()!.IsVisible, SceneReferences.Podium.Guest));
+    }
+
+    [Fact]
+    public void MoreThanSixStandOnTwoPages()
+    {
+        Database.GetAgentForId(AgentId.RIOT)!.allowedInGame = true;
+        Open();
+        Assert.Equal([6, 1], Panel.agentPages.Object.Children.Select(static page => page.Get<AgentListPage>()!.Cells.Count()));
+        Panel.agentScroll.ScrollToPage(1, animated: true);
+        game.Run(1);
+        game.Tap(Cell(AgentId.RIOT));
+        Assert.Equal(AgentId.RIOT, SceneReferences.Podium!.Guest!.agentId);
+    }
+
+    [Fact]
+    public void ShardsHireAndTheNewOneIsWelcomedOnce()
+    {
+        CurrencyWallet.AddAgentShards(AgentId.COWBOY, 7, raiseEvent: true);
+        Open();
+        game.Tap(Cell(AgentId.COWBOY));
+        game.Run(1);
+        game.Tap(Panel.shardUnlockButton);
+        Assert.Equal((true, 2), (Items.inventory.HasAgent(AgentId.COWBOY), CurrencyWallet.GetAgentShards(AgentId.COWBOY)));
+        var welcome = Director.GetPopup<AgentUnlockedPopup>()!;
+        Assert.True(welcome.IsInteractable);
+        Assert.Equal(AgentId.COWBOY, SceneReferences.Podium!.Guest!.agentId);
+        game.Run(6);
+        game.Tap(welcome.buttonOk);
+        game.Run(1);
+        Assert.Equal((0, 1f, AgentId.VANGUARD), (Director.GetOpenPopupCount(), Panel.canvasGroup.Alpha, SceneReferences.Podium.Guest!.agentId));
+        AgentUnlockedPopup.Welcome(AgentId.COWBOY);
+        Assert.Equal(0, Director.GetOpenPopupCount());
+    }
+
+    [Theory]
+    [InlineData(159, false)]
+    [InlineData(160, true)]
+    public void GemsStandInForTheShardsThatAreMissing(int gems, bool isEnough)
+    {
+        Corvane.gameConfig.iap_agent_shards_single_price = 20;
+        CurrencyWallet.AddAgentShards(AgentId.WINTER, 7, raiseEvent: true);
+        CurrencyWallet.SetGems(gems);
+        BuyAgentNowPopup.Open(AgentId.WINTER);
+        game.Run(1);
+        game.Tap(Director.GetPopup<BuyAgentNowPopup>()!.buyButton);
+        Assert.Equal(isEnough ? 10 : null, Items.inventory.GetAgentForId(AgentId.WINTER)?.GetDisplayLevel());
+        Assert.Equal(isEnough ? (0, 0) : (gems, 7), (CurrencyWallet.GetGems(), CurrencyWallet.GetAgentShards(AgentId.WINTER)));
+    }
+}
