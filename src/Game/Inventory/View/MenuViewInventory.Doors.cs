@@ -4,10 +4,16 @@ namespace Game;
 public sealed partial class MenuViewInventory
 {
     const int DoorCount = 3;
+
+    /// <summary>The level of the first world, from 0, after which weapons may be shredded.</summary>
+    const int ShredderOpensAfter = 3;
+
     const float DoorGap = 18, DoorIcon = 116, NarrowDoorIcon = 92;
 
     public Rect doors = null!;
     public Button changeAgentButton = null!;
+    public Button workshopButton = null!;
+    public Button scrapButton = null!;
 
     void AddDoors(Rect root)
     {
@@ -20,6 +26,8 @@ public sealed partial class MenuViewInventory
 
         changeAgentButton = AddDoor(Icon.OfFace(nameof(AgentId.VANGUARD)), "agents", OnChangeAgentButton);
         changeAgentButton.Rect.Bubble(NotificationBubble.BubbleType.AGENT_BROAD);
+        workshopButton = AddDoor(Icon.Of("Tools"), "door_workshop", OnWorkshopButton);
+        scrapButton = AddDoor(Icon.Of("Scrap_SHOTGUN"), "door_scrap", OnScrapButton);
     }
 
     /// <summary>In a narrow window the word stands below the picture.</summary>
@@ -40,6 +48,15 @@ public sealed partial class MenuViewInventory
         return door;
     }
 
+    static bool IsShredderOpen => WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(ShredderOpensAfter);
+
+    /// <summary>Those that are still closed look so.</summary>
+    void ShowDoors()
+    {
+        workshopButton.Get<ButtonFace>()!.Look = Account.IsWorkshopUnlocked() ? ButtonLook.Plain : ButtonLook.Off;
+        scrapButton.Get<ButtonFace>()!.Look = IsShredderOpen ? ButtonLook.Plain : ButtonLook.Off;
+    }
+
     void Leave<T>() where T : UIPanel
     {
         menuSelectedItem.Close();
@@ -49,4 +66,16 @@ public sealed partial class MenuViewInventory
     }
 
     public void OnChangeAgentButton() => Leave<MenuAgentPanel>();
+
+    public void OnWorkshopButton()
+    {
+        if (Account.IsWorkshopUnlocked()) Leave<WorkshopPanel>();
+        else FloatingErrorText.Show(workshopButton, LocalizedUIText.GetString("reach_level_n", Account.GetWorkshopUnlockLevel()));
+    }
+
+    public void OnScrapButton()
+    {
+        if (IsShredderOpen) Leave<InventoryScrapPanel>();
+        else FloatingErrorText.Show(scrapButton, LocalizedUIText.GetString("unlocked_salvage"));
+    }
 }

@@ -56,6 +56,7 @@ public sealed partial class MenuViewInventory : MenuView
         CloseCompareView();
         Runner.UpdateTotalTimePlayed();
         menuSelectedItem.Close();
+        ShowDoors();
         if (refreshPending) Refresh(withFlights: false);
         MarkSeen();
     }

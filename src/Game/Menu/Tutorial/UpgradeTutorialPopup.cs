@@ -15,8 +15,6 @@ public sealed partial class UpgradeTutorialPopup : DialogPopup
     /// <summary>The level of the first world after which it comes, from 0.</summary>
     const int AfterLevel = 3;
 
-    const float ButtonComes = 2, ButtonSeconds = 0.35f;
-
     public static bool ShouldShow => !PopupShowCounter.WasShown(Claimed) && WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(AfterLevel);
 
     public override void Show(bool withAnimation)
@@ -47,16 +45,8 @@ public sealed partial class UpgradeTutorialPopup : DialogPopup
     public override void ShowAnimation(bool withAnimation)
     {
         base.ShowAnimation(withAnimation);
-        Tween.Kill(claimButton.Object);
-        claimButton.Object.LocalScale = new(withAnimation ? 0 : 1);
-        spinner.Object.Active = withAnimation;
-        if (withAnimation)
-            claimButton.Rect.ScaleTo(1, ButtonSeconds).After(ButtonComes).With(Ease.OutBack).RealTime().AtStart(() => spinner.Object.Active = false);
+        claim.Come(withAnimation);
     }
 
-    /// <summary>The back key waits for the button too.</summary>
-    public void OnClaimButton()
-    {
-        if (!spinner.Object.Active) Hide(withAnimation: true);
-    }
+    public void OnClaimButton() => Hide(withAnimation: true);
 }

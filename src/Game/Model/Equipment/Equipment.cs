@@ -4,7 +4,7 @@ namespace Game;
 public sealed partial class Equipment
 {
     public const string KEY = "PLAYER_EQUIPMENT";
-    const int LoadoutCount = 3;
+    public const int LoadoutCount = 3;
 
     public Data data = new();
     ItemController ic = null!;

@@ -17,8 +17,10 @@ public static partial class AnalyticsEvents
     public static void SendEvent_weapon_upgrade(ItemWeapon weapon) => SendUpgrade("weapon_upgrade", weapon);
     public static void SendEvent_weapon_break_limit(ItemWeapon weapon) => SendUpgrade("weapon_break_limit", weapon);
 
-    static void SendUpgrade(string name, ItemWeapon weapon) =>
-        CorvaneEvents.trackEvent(name, (int)weapon.rarity, weapon.itemLevel, weapon.weaponID.ToString(), weapon.UpgradeLevel(),
+    public static void SendEvent_weapon_salvaged(ItemWeapon weapon, int cash) => SendUpgrade("weapon_salvaged", weapon, cash);
+
+    static void SendUpgrade(string name, ItemWeapon weapon, int count = 0) =>
+        CorvaneEvents.trackEvent(name, (int)weapon.rarity, weapon.itemLevel, weapon.weaponID.ToString(), weapon.UpgradeLevel(), count,
             tag1: weapon.GetCategory().ToString());
 
     /// <summary>All that are owned, and how many more there is room for.</summary>

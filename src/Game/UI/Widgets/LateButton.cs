@@ -1,0 +1,44 @@
+namespace Game;
+
+/// <summary>
+/// A card's only way on. It comes a little later than the card, so that nobody puts away unread what stands there; till then something
+/// turns in its place.
+/// </summary>
+public sealed class LateButton : Component
+{
+    const float Comes = 2, Seconds = 0.35f, SpinnerSize = 110;
+
+    public Button button = null!;
+    public Image spinner = null!;
+
+    /// <summary>Enter and Escape press it too.</summary>
+    public static Template<LateButton> TemplateFor(string key, Action operation, float width = 700, float height = 200) => Recipe.Of<LateButton>((late, root) =>
+    {
+        root.Pin(Align.Center).Sized(width, height);
+        late.spinner = root.Child().Sized(SpinnerSize, SpinnerSize).Object.Add<Image>();
+        (late.spinner.Shape, late.spinner.Fill, late.spinner.FillAmount, late.spinner.Count, late.spinner.TakesPointer) = (QuadShape.Arc, ImageFill.Radial, 0.75f, 12, false);
+        var turning = late.spinner.Object.Add<ConstantRotation>();
+        (turning.rotation, turning.useUnscaledDelta) = (new(0, 0, -300), true);
+        late.button = root.Button(key, operation, ButtonLook.Go, height: height);
+        late.button.Rect.Sized(width, height);
+        late.button.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        late.button.Object.Add<GoKey>();
+    });
+
+    /// <summary>Called when the card comes.</summary>
+    public void Come(bool withAnimation)
+    {
+        Tween.Kill([this, button.Object]);
+        button.Object.LocalScale = new(1);
+        Show(!withAnimation);
+        if (!withAnimation) return;
+        Tween.Delay(this, Comes, () =>
+        {
+            Show(true);
+            button.Object.LocalScale = default;
+            button.Object.ScaleTo(1, Seconds).With(Ease.OutBack).RealTime();
+        }).RealTime();
+    }
+
+    void Show(bool hasCome) => (button.Object.Active, spinner.Object.Active) = (hasCome, !hasCome);
+}

@@ -1,0 +1,71 @@
+namespace Game;
+
+// What is chosen goes, and what it was made of is the player's: both in one frame.
+public sealed partial class InventoryScrapPanel
+{
+    /// <summary>What analytics hear of a salvage.</summary>
+    struct AnalyticsContext
+    {
+        public int levelIndex;
+        public ItemWeapon.AnalyticsContext[] items;
+    }
+
+    public void OnScrapButton()
+    {
+        if (rewardList.GetRewards().IsEmpty()) FloatingErrorText.Show(scrapButton, LocalizedUIText.GetString("select_items_to_salvage"));
+        else if (ScrapAreYouSure.ShouldShow(itemCells, rewardList)) ScrapAreYouSure.Open(itemCells, rewardList, ScrapItems);
+        else ScrapItems();
+    }
+
+    void ScrapItems()
+    {
+        var (rewards, price) = (rewardList.GetRewards(), new CurrencyData { gems = rewardList.GetPrice() });
+        if (rewards.IsEmpty()) return;
+        if (CurrencyWallet.GetGems() < price.gems)
+        {
+            FloatingErrorText.Show(scrapButton, LocalizedUIText.GetString("ne_gems_to_keep"));
+            foreach (var cell in rewardList.Cells.Where(static cell => cell.IsPurchased)) cell.Hop();
+            return;
+        }
+        AudioManager.Play(Sounds.scrap);
+        ShowShredding(rewards);
+
+        if (rewards.cash > 0) Corvane.trackSoftIncome(rewards.cash, CurrencyWallet.GetCash(), Source);
+        AnalyticsEvents.SendEvent_resource_movement_currencies(income: true, rewards, Source);
+        CurrencyWallet.Add(rewards, raiseEvent: true);
+        AnalyticsEvents.SendEvent_resource_movement_currencies(income: false, price, Source);
+        CurrencyWallet.Remove(price, raiseEvent: true);
+        CurrencyWallet.Save(raiseEvent: true);
+        RemoveSelected();
+        CloudController.SetDirtyOffline(true);
+
+        RefreshCells();
+        SelectCategory(selectedCategory);
+    }
+
+    void RemoveSelected()
+    {
+        var (inventory, gone) = (Items.inventory, Selected.Select(static cell => cell.Weapon).ToList());
+        Marrowind.SendEvent("salvage_item", PlainJson.Write(new AnalyticsContext
+        {
+            levelIndex = CampaignProgress.GetGlobalLevelIndex(), items = [.. gone.Select(static weapon => weapon.GetAnalyticsContext())],
+        }));
+        foreach (var weapon in gone)
+        {
+            if (weapon == openAfterClose) openAfterClose = null;
+            AnalyticsEvents.SendEvent_weapon_salvaged(weapon, ItemController.GetConfig().GetSalvageRewards(weapon).cash);
+            inventory.RemoveItemWeapon(weapon, raise: false, save: false);
+            inventory.RaiseItemLost(weapon.uuid!);
+        }
+        inventory.Save();
+        inventory.RaiseInventoryChanged();
+    }
+
+    /// <summary>Paper flies, and the cash flies to where it is counted.</summary>
+    void ShowShredding(CurrencyData rewards)
+    {
+        shredder?.Gulp();
+        if (rewardList.Cells.FirstOrDefault(static cell => cell.Reward.type == LootType.CASH) is { } cash)
+            FlyingUIElement.SpawnRectTransform(FlyingKind.CASH, rewards.cash, cash.Rect, maxCoins: 12);
+    }
+}

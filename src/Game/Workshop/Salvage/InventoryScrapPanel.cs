@@ -1,0 +1,200 @@
+namespace Game;
+
+/// <summary>The shredder: weapons that nobody carries go in, and what makes the others better comes out.</summary>
+[KnownIn(SceneKind.Menu, Order = 1)]
+public sealed partial class InventoryScrapPanel : UIPanel
+{
+    const string Source = "salvage";
+    const float CellsApart = 0.02f, TabFrom = 0.6f, TabSeconds = 0.2f;
+
+    /// <summary>In the order in which they are shown.</summary>
+    readonly List<ScrapItemCell> itemCells = [];
+
+    /// <summary>UNSET shows all.</summary>
+    WeaponCategory selectedCategory = WeaponCategory.UNSET;
+
+    /// <summary>The weapon whose card the player came from; it comes back unless the weapon is gone.</summary>
+    ItemWeapon? openAfterClose;
+
+    PaperShredder? shredder;
+
+    static ItemController Items => ItemController.Instance!;
+
+    static MenuSounds Sounds => SceneReferences.MenuSounds;
+
+    public IReadOnlyList<ScrapItemCell> Cells => itemCells;
+
+    IEnumerable<ScrapItemCell> Selected => itemCells.Where(static cell => cell.IsSelected);
+
+    /// <summary>Opens it with a weapon chosen, and its card afterwards.</summary>
+    public static void OpenFor(ItemWeapon weapon)
+    {
+        var director = SceneReferences.UIDirector!;
+        director.EnterPanel<InventoryScrapPanel>(withAnimation: true);
+        var panel = director.GetPanel<InventoryScrapPanel>()!;
+        panel.openAfterClose = weapon;
+        if (panel.itemCells.Find(cell => cell.Weapon == weapon) is not { } cell) return;
+        panel.OnCellClicked(cell);
+        panel.scroll.Show(cell.Rect);
+    }
+
+    protected override void OnSetup() => rewardList.OnChosen += UpdateScrapButton;
+
+    public override void Show(bool withAnimation)
+    {
+        Corvane.trackScreen("salvage");
+        base.Show(withAnimation);
+        director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
+        SceneReferences.PortraitView?.Show(Feet, MachineHeight);
+        shredder = SceneReferences.RoofStage?.Show(PaperShredder.Template);
+        foreach (var checkmark in checkmarks) checkmark.SetQuietly(false);
+        RefreshCells();
+        SelectCategory(WeaponCategory.UNSET);
+        scroll.VerticalPosition = 1;
+        AudioManager.Play(Sounds.scrapOpen);
+        Sounds.MuffleMusic();
+    }
+
+    public override void Hide(bool withAnimation)
+    {
+        var wasOpen = IsVisible;
+        base.Hide(withAnimation);
+        if (!wasOpen) return;
+        Sounds.UnmuffleMusic();
+        SceneReferences.RoofStage?.Clear();
+        if (openAfterClose is { } weapon) MenuItemPopup.Open(weapon);
+        openAfterClose = null;
+    }
+
+    // It never fades.
+
+    public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
+
+    public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
+
+    public void OnExitButton()
+    {
+        director.EnterPanel<MenuViewer>(withAnimation: true);
+        AudioManager.Play(Sounds.backButton);
+    }
+
+    // ---- The weapons
+
+    /// <summary>What may go first, and of that the best, so that nobody sells it unseen.</summary>
+    void RefreshCells()
+    {
+        var weapons = Items.inventory.GetWeapons().OrderBy(Items.equipment.IsItemWeaponEquipped).ThenBy(static weapon => weapon.locked)
+            .ThenByDescending(static weapon => weapon.rarity).ThenByDescending(static weapon => weapon.GetCombatPower())
+            .ThenByDescending(static weapon => weapon.itemLevel).ToList();
+        itemCells.Clear();
+        cellParent.ShowCells(weapons, ScrapItemCell.Template, (cell, weapon) =>
+        {
+            cell.owner = this;
+            cell.Setup(weapon);
+            itemCells.Add(cell);
+        });
+    }
+
+    public void OnTabClicked(WeaponCategory category)
+    {
+        AudioManager.Play(Sounds.scrapSelectItem);
+        SelectCategory(category == selectedCategory ? WeaponCategory.UNSET : category);
+    }
+
+    /// <summary>What is not shown is not chosen either.</summary>
+    void SelectCategory(WeaponCategory category)
+    {
+        selectedCategory = category;
+        foreach (var (tab, ofCategory) in tabButtons) ShowTab(tab, ofCategory == category);
+        var delay = 0f;
+        foreach (var cell in itemCells)
+        {
+            cell.Object.Active = category == WeaponCategory.UNSET || cell.Weapon.GetCategory() == category;
+            if (!cell.Object.Active) cell.SetSelected(false, animate: false);
+            else cell.PlayAppearAnimation(delay += CellsApart);
+        }
+        for (var rarity = Rarity.COMMON; (int)rarity < checkmarks.Count; rarity++)
+            if (checkmarks[(int)rarity].IsOn) SelectActiveCellsOfRarity(rarity, selected: true, animate: false);
+        UpdateReward();
+    }
+
+    void ShowTab(Button tab, bool isOpen)
+    {
+        var face = tab.Get<ButtonFace>()!;
+        if (isOpen && face.Look != ButtonLook.Plain)
+        {
+            tab.Object.LocalScale = new(1, TabFrom, 1);
+            tab.Rect.ScaleTo(1, TabSeconds).With(Ease.OutBack).RealTime();
+        }
+        face.Look = isOpen ? ButtonLook.Plain : ButtonLook.Quiet;
+        tab.GetInChildren<Image>()!.Color = isOpen ? Color.White : Theme.Quiet;
+    }
+
+    public void OnCheckmark1(bool isOn) => OnCheckmark(Rarity.COMMON, isOn);
+
+    public void OnCheckmark2(bool isOn) => OnCheckmark(Rarity.UNCOMMON, isOn);
+
+    public void OnCheckmark3(bool isOn) => OnCheckmark(Rarity.EXCEPTIONAL, isOn);
+
+    void OnCheckmark(Rarity rarity, bool isOn)
+    {
+        SelectActiveCellsOfRarity(rarity, isOn, animate: true);
+        UpdateReward();
+        AudioManager.Play(Sounds.starSelect);
+    }
+
+    /// <summary>Only as they were found: into what was improved the player has put something.</summary>
+    void SelectActiveCellsOfRarity(Rarity rarity, bool selected, bool animate)
+    {
+        foreach (var cell in itemCells)
+            if (cell.Object.Active && !cell.IsLocked && cell.Weapon.rarity == rarity && cell.Weapon.UpgradeLevel() <= 0) cell.SetSelected(selected, animate);
+    }
+
+    public void OnCellClicked(ScrapItemCell cell)
+    {
+        cell.SetSelected(!cell.IsSelected, animate: false);
+        AudioManager.Play(Sounds.scrapSelectItem);
+        // Not all of them any more; the others stay chosen.
+        if (!cell.IsSelected && cell.Weapon.UpgradeLevel() <= 1) checkmarks.ElementAtOrDefault((int)cell.Weapon.rarity)?.SetQuietly(false);
+        if (cell.IsSelected) shredder?.Feed(cell.Weapon);
+        UpdateReward();
+    }
+
+    // ---- What comes out
+
+    void UpdateReward()
+    {
+        var sum = new CurrencyData();
+        foreach (var cell in Selected) sum.Add(ItemController.GetConfig().GetSalvageRewards(cell.Weapon));
+        rewardList.Setup(sum);
+        noItemsText.Object.Active = !itemCells.Exists(static cell => cell.Object.Active);
+        salvagedResources.Object.Active = sum.IsEmpty();
+        flavorLabel.Text = DescribeUse(sum);
+        for (var rarity = 0; rarity < rarityCountLabels.Count; rarity++)
+        {
+            var count = Selected.Count(cell => (int)cell.Weapon.rarity == rarity);
+            rarityCountLabels[rarity].Text = count == 0 ? "" : $"{count}";
+        }
+        if (!Selected.Any(cell => cell.Weapon == shredder?.Food)) shredder?.Feed(Selected.FirstOrDefault()?.Weapon);
+        UpdateScrapButton();
+    }
+
+    /// <summary>The weapon in hand that the scrap will make better; the strongest, if it can be several.</summary>
+    static string DescribeUse(CurrencyData rewards)
+    {
+        if (rewards.IsEmpty()) return "";
+        var better = Items.equipment.GetActiveLoadoutWithData().weapons.Where(weapon => rewards.Get(weapon.GetCategory()) > 0).MaxBy(static weapon => weapon.GetCombatPower());
+        return better == null ? LocalizedUIText.GetString("scrap_is_for_its_class")
+            : LocalizedUIText.GetString("scrap_is_good_for", better.GetWeaponData()!.GetWeaponTitle((int)better.rarity));
+    }
+
+    /// <summary>Grey while there is nothing to do, blue while it costs gems.</summary>
+    void UpdateScrapButton()
+    {
+        var (count, price) = (Selected.Count(), rewardList.GetPrice());
+        scrapButton.Get<ButtonFace>()!.Look = rewardList.GetRewards().IsEmpty() ? ButtonLook.Off : price > 0 ? ButtonLook.Gems : ButtonLook.Go;
+        scrapLabel.Text = count == 0 ? LocalizedUIText.GetString("shred") : LocalizedUIText.GetString("shred_n", count);
+        salvagePriceBlock.Object.Active = price > 0;
+        scrapPriceLabel.Text = $"{price}";
+    }
+}

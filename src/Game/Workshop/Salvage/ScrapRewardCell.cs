@@ -1,0 +1,101 @@
+namespace Game;
+
+/// <summary>So much of something that comes out of the shredder. Tools and weapon parts only stay whole for gems; a tap lets them go.</summary>
+public sealed class ScrapRewardCell : Component
+{
+    public const float Width = 228, Height = Width * LootCell.Height / LootCell.Width;
+
+    const float LeastWidth = 150, AppearSeconds = 0.35f, Swell = 1.25f, SwellSeconds = 0.25f, HopStrength = 0.14f, HopSeconds = 0.4f;
+
+    public UICurrencyElement reward = null!;
+
+    /// <summary>Only on what can be bought back.</summary>
+    public Label labelPurchasePrice = null!;
+    public Rect checkmarkPurchased = null!;
+    public Image coverPurchasable = null!;
+
+    /// <summary>Raised when the player has bought it back, or let it go.</summary>
+    public event Action? OnChosen;
+
+    public static readonly Template<ScrapRewardCell> Template = Recipe.Of<ScrapRewardCell>((cell, root) =>
+    {
+        root.Object.Add<Button>().Calls(cell.OnClick);
+        root.Object.Add<UIButtonScaleAnim>();
+        var whole = root.Child("Whole").Sized(LootCell.Width, LootCell.Height);
+        root.SizeChanged += () => whole.Object.LocalScale = new(root.Width / LootCell.Width);
+        root.Pin(Align.Center).Sized(Width, Height);
+        root.Object.Get<LayoutElement>()!.MinWidth = LeastWidth;
+        cell.reward = whole.Part(UICurrencyElement.Template);
+        cell.coverPurchasable = whole.Cover().Object.Add<Image>();
+        (cell.coverPurchasable.Color, cell.coverPurchasable.Corner, cell.coverPurchasable.TakesPointer) = (Theme.Ink.WithAlpha(0.6f), Theme.CellCorner, false);
+        cell.labelPurchasePrice = whole.Pill(TextLook.Number, ButtonLook.Gems);
+        var price = cell.labelPurchasePrice.Rect.Parent!.Padded(24, 2).Pin(Align.Top, 0, -46);
+        price.Icon(Icon.Of("Gems"), 76).Object.SiblingIndex = 0;
+        cell.checkmarkPurchased = whole.Tick(72).Pin(Align.BottomRight, -12, -12);
+    });
+
+    public LootElement Reward => reward.Element;
+
+    public bool IsPurchased { get; private set; }
+
+    /// <summary>In gems; 0 for what comes out anyway.</summary>
+    public int Price { get; private set; }
+
+    /// <summary>The player gets it.</summary>
+    public bool ShouldAdd => Price == 0 || IsPurchased;
+
+    /// <param name="element">what it shows; at first it is bought back</param>
+    public void Setup(LootElement element)
+    {
+        reward.Setup(element);
+        var config = ItemController.GetConfig();
+        Price = element.amount * element.type switch
+        {
+            LootType.TOOLS => config.salvage_tools_gem_price,
+            LootType.WEAPON_PARTS => config.salvage_weaponparts_gem_price,
+            _ => 0,
+        };
+        IsPurchased = Price > 0;
+        labelPurchasePrice.Text = $"{Price}";
+        labelPurchasePrice.Rect.Parent!.Object.Active = Price > 0;
+        UpdateVisuals();
+    }
+
+    /// <summary>What costs nothing tells what it is good for.</summary>
+    public void OnClick()
+    {
+        if (Price == 0)
+        {
+            PopupCurrencyInfo.OpenFor(Reward);
+            return;
+        }
+        IsPurchased = !IsPurchased;
+        UpdateVisuals();
+        OnChosen?.Invoke();
+    }
+
+    /// <summary>It is new among the rewards.</summary>
+    public void PlayAppear(float delay)
+    {
+        Tween.Kill(Object);
+        Object.LocalScale = default;
+        Object.ScaleTo(1, AppearSeconds).After(delay).With(Ease.OutBack).RealTime();
+    }
+
+    public void PlayValueChange()
+    {
+        var label = reward.amount.Object;
+        Tween.Kill(label);
+        label.LocalScale = new(Swell);
+        label.ScaleTo(1, SwellSeconds).With(Ease.InBack).RealTime();
+    }
+
+    /// <summary>This is what there are too few gems for.</summary>
+    public void Hop() => this.Rect.PunchScale(HopStrength, HopSeconds, swingsPerSecond: 6).RealTime();
+
+    void UpdateVisuals()
+    {
+        checkmarkPurchased.Object.Active = IsPurchased;
+        coverPurchasable.Object.Active = !ShouldAdd;
+    }
+}

@@ -1,0 +1,102 @@
+namespace Game;
+
+/// <summary>What would come out of the shredder, and what of it costs gems.</summary>
+public sealed class ScrapRewardList : Component
+{
+    const float Gap = 24, AppearApart = 0.1f;
+
+    /// <summary>Room above the cells for their prices.</summary>
+    public const float Above = 60;
+
+    public ScrollView scroll = null!;
+
+    readonly List<ScrapRewardCell> cells = [];
+
+    /// <summary>What was shown last: only what is new pops in.</summary>
+    readonly List<LootElement> shown = [];
+
+    public static readonly Template<ScrapRewardList> Template = Recipe.Of<ScrapRewardList>((list, root) =>
+    {
+        list.scroll = root.Object.Add<ScrollView>();
+        (list.scroll.Horizontal, list.scroll.Vertical) = (true, false);
+        list.scroll.Content = root.Row(Gap).Pin(Align.TopLeft, 0, Above);
+        list.scroll.Content.Object.Get<ContentFit>()!.Width = false;
+        root.Object.Add<Mask>().Corner = Theme.CellCorner;
+        root.SizeChanged += list.Fit;
+    });
+
+    /// <summary>Raised when the player has bought something back, or let it go.</summary>
+    public event Action? OnChosen;
+
+    public IReadOnlyList<ScrapRewardCell> Cells => cells;
+
+    /// <param name="rewards">of all that is chosen</param>
+    public void Setup(CurrencyData rewards)
+    {
+        var elements = ListElements(rewards).Where(static element => element.amount > 0).ToList();
+        var appeared = 0;
+        cells.Clear();
+        scroll.Content.ShowCells(elements, ScrapRewardCell.Template, (cell, element) =>
+        {
+            cell.OnChosen -= Choose;
+            cell.OnChosen += Choose;
+            cell.Setup(element);
+            Tween.Kill(cell.Object);
+            cell.Object.LocalScale = new(1);
+            var before = shown.Find(one => IsSame(one, element)).amount;
+            if (before < 1) cell.PlayAppear(appeared++ * AppearApart);
+            else if (before != element.amount) cell.PlayValueChange();
+            cells.Add(cell);
+        });
+        shown.Clear();
+        shown.AddRange(elements);
+        Fit();
+    }
+
+    /// <summary>What the player would get.</summary>
+    public CurrencyData GetRewards()
+    {
+        var rewards = new CurrencyData();
+        foreach (var cell in cells.Where(static cell => cell.ShouldAdd)) Add(ref rewards, cell.Reward);
+        return rewards;
+    }
+
+    /// <summary>In gems.</summary>
+    public int GetPrice() => cells.Where(static cell => cell.IsPurchased).Sum(static cell => cell.Price);
+
+    void Choose() => OnChosen?.Invoke();
+
+    /// <summary>Few stand in the middle; many shrink a little, and then scroll.</summary>
+    void Fit()
+    {
+        var least = cells.Count == 0 ? 0 : cells.Count * (cells[0].Get<LayoutElement>()!.MinWidth + Gap) - Gap;
+        scroll.Content.Width = MathF.Max(this.Rect.Width, least);
+    }
+
+    /// <summary>The dearest first.</summary>
+    static IEnumerable<LootElement> ListElements(CurrencyData rewards)
+    {
+        foreach (var part in rewards.weaponParts.weaponParts ?? [])
+            yield return new() { type = LootType.WEAPON_PARTS, wpIdentifier = part.identifier, amount = part.amount };
+        yield return new() { type = LootType.TOOLS, amount = rewards.wrenches };
+        foreach (var category in Enum.GetValues<WeaponCategory>().Where(static category => category >= 0).Order())
+            yield return new() { type = LootType.WEAPON_SCRAP, scrapType = category, amount = rewards.Get(category) };
+        yield return new() { type = LootType.CASH, amount = rewards.cash };
+        yield return new() { type = LootType.WEAPON_CHEST_TOKENS, amount = rewards.weaponChestTokens };
+    }
+
+    static void Add(ref CurrencyData rewards, LootElement element)
+    {
+        switch (element.type)
+        {
+            case LootType.WEAPON_PARTS: rewards.Add(element.wpIdentifier, element.amount); break;
+            case LootType.TOOLS: rewards.wrenches += element.amount; break;
+            case LootType.WEAPON_SCRAP: rewards.Add(element.scrapType, element.amount); break;
+            case LootType.CASH: rewards.cash += element.amount; break;
+            case LootType.WEAPON_CHEST_TOKENS: rewards.weaponChestTokens += element.amount; break;
+        }
+    }
+
+    static bool IsSame(LootElement one, LootElement other) =>
+        one.type == other.type && one.scrapType == other.scrapType && one.wpIdentifier == other.wpIdentifier;
+}

@@ -1,0 +1,58 @@
+namespace Game;
+
+/// <summary>Comes once, when a bag has begun to fill with weapons that nobody carries: it leads to the shredder.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed class ScrapTutorialPopup : DialogPopup
+{
+    const string Shown = "SCRAP_TUTORIAL_POPUP_SHOWN";
+
+    /// <summary>Levels of the first world, from 0: it comes after the one, and not any more after the other.</summary>
+    const int AfterLevel = 7, BeforeLevel = 9;
+
+    const float PictureSize = 280;
+
+    public LateButton salvage = null!;
+
+    public static readonly Template<ScrapTutorialPopup> Template = Dialog<ScrapTutorialPopup>((popup, card) =>
+    {
+        card.Title("scrap_tutorial_title");
+        var way = card.Row(gap: 36);
+        way.Icon(Icon.OfWeapon("Berretta"), PictureSize);
+        way.Sign(Sign.Right, 70);
+        way.Icon(Icon.Of("Scrap_PISTOL"), PictureSize * 0.8f);
+        way.Sign(Sign.Right, 70);
+        way.Icon(Icon.Of("Better"), PictureSize * 0.7f);
+        card.Text("scrap_tutorial_explanation", TextLook.Text);
+        popup.salvage = card.Part(LateButton.TemplateFor("scrap_tutorial_go", popup.OnSalvageButton));
+        popup.scaleLaterObjects = [way];
+    });
+
+    /// <summary>Who has got past its time without it never sees it.</summary>
+    public static bool ShouldShow()
+    {
+        if (PopupShowCounter.WasShown(Shown)) return false;
+        var progress = WorldController.GetWorldProgress(WorldType.CITY);
+        if (!progress.IsLevelIndexCompleted(BeforeLevel)) return progress.IsLevelIndexCompleted(AfterLevel);
+        PopupShowCounter.Increment(Shown);
+        return false;
+    }
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        PopupShowCounter.Increment(Shown);
+        AudioManager.Play(SceneReferences.MenuSounds.defaultPopup);
+    }
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        base.ShowAnimation(withAnimation);
+        salvage.Come(withAnimation);
+    }
+
+    public void OnSalvageButton()
+    {
+        director.EnterPanel<InventoryScrapPanel>(withAnimation: true);
+        Hide(withAnimation: true);
+    }
+}
