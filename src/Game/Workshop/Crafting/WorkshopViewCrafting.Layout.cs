@@ -11,6 +11,8 @@ public sealed partial class WorkshopViewCrafting
 
     const float FlightSeconds = 0.25f, RunInSeconds = 0.3f, RunInStep = 0.08f, ShakeSeconds = 1.5f;
 
+    const float MachineComes = 0.3f, AppearSeconds = 0.3f;
+
     public Label labelDescription;
 
     /// <summary>What this would bring the workshop, on the card with its level.</summary>
@@ -25,6 +27,9 @@ public sealed partial class WorkshopViewCrafting
     /// <summary>On the belt.</summary>
     public WorkshopAddedCellList usedLootElementsList;
     public Rect blockNothingSelected;
+
+    /// <summary>The list and the buttons.</summary>
+    public Rect lowerPart;
 
     public ScrollView ownedList;
     public LootElementUIList ownedLootElementsList;
@@ -51,8 +56,9 @@ public sealed partial class WorkshopViewCrafting
         view.rewardCell = root.Part(WorkshopRewardCell.Template);
         view.rewardCell.Rect.Pin(Align.Top, 0, RewardTop).Sized(RewardWidth, RewardHeight);
         view.AddBelt(root);
-        view.AddOwned(root.Panel().Stretch(ListSides, ListSides, ListTop, Screen.Height - WorkshopPanel.ListEnd));
-        view.AddFoot(root);
+        view.lowerPart = root.Cover();
+        view.AddOwned(view.lowerPart.Panel().Stretch(ListSides, ListSides, ListTop, Screen.Height - WorkshopPanel.ListEnd));
+        view.AddFoot(view.lowerPart);
         view.craftAnimation = root.Object.Add<InterfaceAnimator>().State(Idle, view.Rest).State(CraftAnimation, view.RunIn);
         root.Object.Active = false;
     });
@@ -82,7 +88,6 @@ public sealed partial class WorkshopViewCrafting
         (belt.Edge, belt.EdgeWidth) = (Color.White, 6);
         blockNothingSelected = place.Row();
         blockNothingSelected.Text("belt_is_empty", TextLook.Small with { Color = Theme.Ink, Outline = 0 });
-
 
         // What does not find room lies further back on the belt.
         var view = place.Cover();

@@ -41,7 +41,18 @@ public sealed partial class WorkshopViewCrafting : Component
         TryAddSingular();
     }
 
-    public void Show() => Object.Active = labelCraftingXp.Object.Active = true;
+    public void Show()
+    {
+        Object.Active = labelCraftingXp.Object.Active = true;
+        WorkshopPanel.SlideIn(lowerPart);
+        // What stands in the machine and before it waits until the machine is there.
+        foreach (var part in (Rect[])[rewardCell.Rect, usedLootElementsList.Rect])
+        {
+            Tween.Kill(part.Object);
+            part.Object.LocalScale = default;
+            part.ScaleTo(1, AppearSeconds).After(MachineComes).With(Ease.OutBack).RealTime();
+        }
+    }
 
     /// <summary>What was not finished is not made.</summary>
     public void Hide()

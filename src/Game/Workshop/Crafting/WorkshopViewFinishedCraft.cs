@@ -89,7 +89,11 @@ public sealed class WorkshopViewFinishedCraft : Component
         cell.Rect.AnchoredPosition = new(0, -top - FromWindow);
         cell.Rect.ScaleTo(1, GrowSeconds).With(Ease.OutBack).RealTime();
         cell.Rect.AnchorYTo(-top, GrowSeconds).With(Ease.OutQuad).RealTime();
-        if (gear != null) Tell(gear);
+        if (gear != null)
+        {
+            Tween.Delay(this, GrowSeconds, () => Database.GetRarityReference().GetSound(gear.rarity)?.Play()).RealTime();
+            Tell(gear);
+        }
         foreach (var button in (Button[])[gotoGearButton, continueButton]) button.Object.LocalScale = default;
         Tween.Delay(this, gear != null ? GearSaidAt : GoodsSaidAt, OnCraftAnimFinished).RealTime();
     }

@@ -96,16 +96,15 @@ public sealed partial class WorkshopPanel : UIPanel
         labelScreen.Text = LocalizedUIText.GetString("workshop");
         viewRecipes.Show();
         viewRecipes.Setup(tab, animate);
-        Come(viewRecipes, fromAfar);
+        SceneReferences.PortraitView?.Show(fromAfar.Feet, fromAfar.Height);
     }
 
-    /// <summary>The machine comes nearer or goes, and what belongs to it slides in below.</summary>
-    static void Come(Component view, (float Feet, float Height) machine)
+    /// <summary>While the machine comes nearer or goes, what belongs to it slides in below.</summary>
+    internal static void SlideIn(Rect lowerPart)
     {
-        Tween.Kill(view.Rect);
-        view.Rect.AnchoredPosition = new(0, SlidesFrom);
-        view.Rect.AnchorYTo(0, SlideSeconds).With(Ease.OutCubic).RealTime();
-        SceneReferences.PortraitView?.Show(machine.Feet, machine.Height);
+        Tween.Kill(lowerPart);
+        lowerPart.AnchoredPosition = new(0, SlidesFrom);
+        lowerPart.AnchorYTo(0, SlideSeconds).With(Ease.OutCubic).RealTime();
     }
 
     /// <summary>The player has a look at a recipe; also at one that the workshop's level does not offer yet.</summary>
@@ -116,7 +115,7 @@ public sealed partial class WorkshopPanel : UIPanel
         labelScreen.Text = WorkshopTexts.GetRecipeTitle(recipe.id);
         viewCraft.Setup(recipe);
         viewCraft.Show();
-        Come(viewCraft, fromNearby);
+        SceneReferences.PortraitView?.Show(fromNearby.Feet, fromNearby.Height);
     }
 
     /// <summary>The same, unless there is no such recipe.</summary>

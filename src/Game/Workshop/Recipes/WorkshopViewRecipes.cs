@@ -39,7 +39,11 @@ public sealed class WorkshopViewRecipes : Component
         }
     });
 
-    public void Show() => Object.Active = true;
+    public void Show()
+    {
+        Object.Active = true;
+        WorkshopPanel.SlideIn(this.Rect);
+    }
 
     public void Hide() => Object.Active = false;
 
