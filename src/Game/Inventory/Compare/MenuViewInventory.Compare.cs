@@ -24,5 +24,6 @@ public sealed partial class MenuViewInventory
         SceneReferences.WeighingScales?.PutAway();
     }
 
-    void ShowBag(bool isShown) => inventoryDisplay.Object.Active = loadoutButtons[0].Rect.Parent!.Object.Active = isShown;
+    void ShowBag(bool isShown) =>
+        inventoryDisplay.Object.Active = loadoutButtons[0].Rect.Parent!.Object.Active = doors.Object.Active = isShown;
 }
