@@ -7,7 +7,7 @@ public sealed class AgentSkinCell : Component
 
     // The figure is seen down to the knees.
     const float FigureHeight = 410, FigureFeet = -112;
-    const float FootHeight = 120, PriceIcon = 72, Rim = 7;
+    const float FootHeight = 120, PriceIcon = 64, Rim = 7;
 
     public RarityGround background = null!;
     public UIPlayerPreview preview = null!;
@@ -44,12 +44,12 @@ public sealed class AgentSkinCell : Component
         ItemFoot.AddTo(cell.lockedOverlay, FootHeight);
         var price = cell.lockedOverlay.Row(gap: 8).Pin(Align.Bottom, 0, Rim + 4);
         cell.priceIcon = price.Icon(null, PriceIcon);
-        cell.labelPrice = price.Label(TextLook.Number with { Size = 58 });
+        cell.labelPrice = price.Label(TextLook.Number with { Size = 52 });
         cell.activeOverlay = face.Cover(-4).Object.Add<FrameFace>();
         (cell.activeOverlay.Corner, cell.activeOverlay.Width) = (Theme.CellCorner + 4, 14);
         cell.selectedOverlays = face.Tick();
         cell.commingSoon = root.Well(Theme.CellCorner).Stretch();
-        cell.commingSoon.Text("coming_soon", TextLook.QuietText with { Size = 48, Wraps = true }).Rect.Sized(260, 0);
+        cell.commingSoon.Text("coming_soon", TextLook.QuietText with { Size = 44 });
     });
 
     /// <param name="cover">that the cell is a part of</param>
