@@ -6,7 +6,13 @@ namespace Game;
 /// </summary>
 public abstract class AgentPanelCover : Component
 {
+    const float SlideSeconds = 0.65f;
+
     public MenuAgentPanel owner = null!;
+
+    /// <summary>Comes up from below in place of the list and its buttons.</summary>
+    public CanvasGroup lowerPart = null!;
+    public Button backButton = null!;
 
     public bool IsShown => Object.Active;
 
@@ -17,11 +23,29 @@ public abstract class AgentPanelCover : Component
     {
         Object.Active = true;
         owner.MakeRoom(isCovered: true);
+        SlideIn(lowerPart, from: -Screen.Height / 4);
     }
 
     public virtual void Hide()
     {
         Object.Active = false;
         owner.MakeRoom(isCovered: false);
+    }
+
+    /// <summary>Answers with the panel to choose from, and with the row of buttons below it.</summary>
+    protected (Rect List, Rect Foot) AddLowerPart(Rect root)
+    {
+        lowerPart = root.Cover().Object.Add<CanvasGroup>();
+        (var list, var foot, backButton) = MenuAgentPanel.AddLowerPart(lowerPart.Rect, Hide);
+        return (list, foot);
+    }
+
+    /// <summary>For what covers the whole screen and rests there.</summary>
+    protected static void SlideIn(CanvasGroup part, float from)
+    {
+        Tween.Kill([part, part.Object]);
+        (part.Alpha, part.Rect.AnchoredPosition) = (0, new(0, from));
+        part.FadeTo(1, SlideSeconds).With(Ease.OutQuint).RealTime();
+        part.Rect.AnchorYTo(0, SlideSeconds).With(Ease.OutQuint).RealTime();
     }
 }

@@ -5,7 +5,9 @@ public sealed partial class MenuAgentPanel
     // Heights from the canvas's top.
     const float NameTop = 160, LevelTop = 350, SidesTop = 566, ListTop = 1363, ListEnd = 2126, FootTop = 2176;
 
-    const float ListSides = 24, FootHeight = 210, SideWidth = 400, ValueHeight = 164, DoorHeight = 196, AbilityHeight = 590, ListInset = 34, ListTopInset = 46, DotsBelow = 14;
+    internal const float FootHeight = 210;
+
+    const float ListSides = 24, SideWidth = 400, ValueHeight = 164, DoorHeight = 196, AbilityHeight = 590, ListInset = 34, ListTopInset = 46, DotsBelow = 14;
 
     /// <summary>Whoever is shown, and how far trained.</summary>
     public Label labelName;
@@ -79,9 +81,9 @@ public sealed partial class MenuAgentPanel
         panel.AddAbility(panel.dataPanel.Rect);
 
         panel.lowerPart = root.Cover();
-        panel.agentList = panel.lowerPart.Panel().Stretch(ListSides, ListSides, ListTop, Screen.Height - ListEnd);
+        (panel.agentList, var foot, panel.exitButton) = AddLowerPart(panel.lowerPart, panel.OnExitButton);
         panel.AddPages(panel.agentList.Cover());
-        panel.AddFoot(panel.lowerPart.Row(gap: 30, Align.Left).Filled());
+        panel.AddFoot(foot);
 
         panel.upgradeCover = root.Part(AgentPanelUpgradeCover.Template);
         panel.skinsCover = root.Part(AgentPanelSkinsCover.Template);
@@ -141,12 +143,20 @@ public sealed partial class MenuAgentPanel
         labelBonus.Rect.Stretch(18, 18, 194, 14);
     }
 
+    /// <summary>A panel to choose from, and the row of buttons below it, which begins with the way back. Covers have the same.</summary>
+    internal static (Rect List, Rect Foot, Button Back) AddLowerPart(Rect parent, Action back)
+    {
+        var list = parent.Panel().Stretch(ListSides, ListSides, ListTop, Screen.Height - ListEnd);
+        var foot = parent.Row(gap: 30, Align.Left).Filled().Pin(Align.Top, 0, FootTop).Wide(Theme.WindowMargin);
+        foot.Height = FootHeight;
+        foot.Object.Get<ContentFit>()!.IsEnabled = false;
+        var button = foot.SignButton(Sign.Left, back, size: FootHeight);
+        button.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        return (list, foot, button);
+    }
+
     void AddFoot(Rect foot)
     {
-        foot.Pin(Align.Top, 0, FootTop).Wide(Theme.WindowMargin).Height = FootHeight;
-        foot.Object.Get<ContentFit>()!.IsEnabled = false;
-        exitButton = foot.SignButton(Sign.Left, OnExitButton, size: FootHeight);
-        exitButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         upgradeButton = foot.Button("improve", OnUpgradeButton, ButtonLook.Pay, TextLook.GoButton with { Size = 110 }, height: FootHeight);
         selectButton = foot.GoButton("your_turn", OnSelectButton);
         shardUnlockButton = foot.GoButton("hire", OnShardUnlockButton);

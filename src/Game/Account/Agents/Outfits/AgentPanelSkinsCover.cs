@@ -4,7 +4,7 @@ namespace Game;
 public sealed partial class AgentPanelSkinsCover : AgentPanelCover
 {
     const string Source = "unlock_skin";
-    const float SlideSeconds = 0.5f, SpringSeconds = 0.5f;
+    const float SpringSeconds = 0.5f;
 
     /// <summary>As the player owns them.</summary>
     Agent agent = null!;
@@ -24,7 +24,6 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         tried = agent.GetSkinData();
         ShowOutfits();
         AudioManager.Play(Sounds.outfitsOpen);
-        SlideIn();
     }
 
     public override void Hide()
@@ -123,13 +122,5 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         Tween.Kill(button.Object);
         button.Object.LocalScale = default;
         if (isThere) button.Object.ScaleTo(1, SpringSeconds).With(Theme.Spring).RealTime();
-    }
-
-    void SlideIn()
-    {
-        Tween.Kill(wardrobe.Object);
-        var rest = wardrobe.Rect.AnchoredPosition.Y;
-        wardrobe.Rect.AnchoredPosition -= new Vector2(0, wardrobe.Rect.Height);
-        wardrobe.Rect.AnchorYTo(rest, SlideSeconds).With(Ease.OutQuint).RealTime();
     }
 }

@@ -2,10 +2,8 @@ namespace Game;
 
 public sealed partial class AgentPanelUpgradeCover
 {
-    const float PanelSides = 24, PanelTop = 1360, PanelFoot = Screen.Height - 2126;
     const float StatSides = 44, StatTop = 602, StatWidth = 437, StatHeight = 257, StatIcon = 116, StatMargin = 12;
     const float PriceSize = 62, PriceIcon = 78;
-    const float FootMargin = 50, FootHeight = 210;
 
     /// <summary>The agent's values, and what one level adds.</summary>
     public CanvasGroup upgradePart;
@@ -14,10 +12,7 @@ public sealed partial class AgentPanelUpgradeCover
     public Label labelUpgradeHealth;
     public Label labelUpgradeDamage;
 
-    public CanvasGroup enhancementBlock;
     public EnhancementList enhancements;
-
-    public Button backButton;
     public Button upgradeButton;
 
     /// <summary>What the next level costs.</summary>
@@ -31,21 +26,15 @@ public sealed partial class AgentPanelUpgradeCover
 
     public static readonly Template<AgentPanelUpgradeCover> Template = Recipe.Of<AgentPanelUpgradeCover>((cover, root) =>
     {
-        var values = root.Child().Stretch();
+        var values = root.Cover();
         cover.upgradePart = values.Object.Add<CanvasGroup>();
         (cover.labelHealth, cover.labelUpgradeHealth) = AddStat(values, Align.TopLeft, Icon.Of("Heart"));
         (cover.labelDamage, cover.labelUpgradeDamage) = AddStat(values, Align.TopRight, Icon.Of("Better"));
         cover.labelDamage.Format = static tenths => $"+{tenths / 10f:0.0}%";
 
-        var panel = root.Panel().Stretch(PanelSides, PanelSides, PanelTop, PanelFoot);
-        cover.enhancementBlock = panel.Object.Add<CanvasGroup>();
+        var (panel, foot) = cover.AddLowerPart(root);
         cover.enhancements = panel.Part(EnhancementList.Template);
         cover.enhancements.Rect.Stretch(8, 8, -EnhancementTierBlock.ChipHeight, 0);
-
-        var foot = root.Row().Pin(Align.Bottom, 0, FootMargin).Wide(Theme.WindowMargin);
-        foot.Height = FootHeight;
-        cover.backButton = foot.SignButton(Sign.Left, cover.Hide, size: FootHeight);
-        cover.backButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         cover.AddUpgradeButton(foot);
         cover.viewMaxed = foot.Text("max_upgrade_reached", TextLook.Button with { Color = Theme.Power });
         cover.viewMaxed.Rect.Grow();
@@ -53,7 +42,7 @@ public sealed partial class AgentPanelUpgradeCover
 
     void AddUpgradeButton(Rect foot)
     {
-        upgradeButton = foot.EmptyButton(ButtonLook.Pay, OnUpgradeButton, FootHeight);
+        upgradeButton = foot.EmptyButton(ButtonLook.Pay, OnUpgradeButton, MenuAgentPanel.FootHeight);
         upgradeButton.Object.Add<GoKey>();
         upgradeButton.Rect.Grow();
         var lines = upgradeButton.Rect.Column(gap: -6);

@@ -4,7 +4,7 @@ namespace Game;
 public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
 {
     const string Source = "agent upgrade";
-    const float SlideSeconds = 0.65f, ListDelay = 0.1f, ValuesSlide = 122, ListSlide = 229;
+    const float ValuesFall = 122;
 
     Agent agent = null!;
 
@@ -26,7 +26,7 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         AudioManager.Play(Sounds.agentUpgradeCoverOpen);
         AgentUtils.ClearUpgradeNotifications(agent.agentId);
         enhancements.ScrollToPosition();
-        AnimateIn();
+        SlideIn(upgradePart, from: ValuesFall);
     }
 
     public override void Hide()
@@ -92,22 +92,6 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         {
             gain.Object.Active = !isMax;
             gain.Rect.Parent!.Height = isMax ? StatHeight / 2 + StatMargin : StatHeight;
-        }
-    }
-
-    void AnimateIn()
-    {
-        SlideIn(upgradePart, ValuesSlide, after: 0);
-        SlideIn(enhancementBlock, -ListSlide, after: ListDelay);
-
-        static void SlideIn(CanvasGroup part, float from, float after)
-        {
-            Tween.Kill([part, part.Object]);
-            part.Alpha = 0;
-            part.FadeTo(1, SlideSeconds).After(after).With(Ease.OutQuint).RealTime();
-            var rest = part.Rect.AnchoredPosition.Y;
-            part.Rect.AnchoredPosition += new Vector2(0, from);
-            part.Rect.AnchorYTo(rest, SlideSeconds).After(after).With(Ease.OutQuint).RealTime();
         }
     }
 
