@@ -1,10 +1,49 @@
 namespace Game;
 
-/// <summary>When the shop is there.</summary>
-public static class ShopController
+/// <summary>What the shop sells now, and what the player has bought there. Each kind of offer has a file of its own.</summary>
+public static partial class ShopController
 {
-    /// <summary>Whoever is past the first area of the first world has something to spend.</summary>
-    public static bool IsShopUnlocked() => Corvane.gameConfig.iap_testing_enable_all_offers == 1
+    public const string KEY = "SHOP_CONTROLLER_DATA_KEY";
+
+    /// <summary>Where all that comes anew after fixed times is counted from.</summary>
+    const int Epoch = 1620721007;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Data? data;
+        public ShopConfig? config;
+        public bool shopUnlocked;
+    }
+
+    [StoredAs(KEY)]
+    public sealed partial class Data
+    {
+    }
+
+    public static Data GetData() => state.Value.data ??= GameStorage.LoadOrNew<Data>();
+
+    /// <summary>As it was when somebody first asked.</summary>
+    public static ShopConfig GetConfig() => state.Value.config ??= new(Corvane.gameConfig);
+
+    public static void SaveData() => GameStorage.Save(GetData());
+
+    /// <summary>As if nothing had ever been offered.</summary>
+    public static void ResetData()
+    {
+        state.Value.data = new();
+        SaveData();
+    }
+
+    /// <summary>The next question reads the record and the balance again.</summary>
+    public static void Clear() => (state.Value.data, state.Value.config, state.Value.shopUnlocked) = (null, null, false);
+
+    /// <summary>Whoever is past the first area has something to spend. A shop that has opened stays open.</summary>
+    public static bool IsShopUnlocked() => state.Value.shopUnlocked |= AreAllOffersTested
         || WorldController.GetWorldConfigIndex(WorldController.GetSelectedWorldType()) > 0
-        || WorldController.GetSelectedWorldProgress() is { area: > 0 } or { completed: true };
+        || WorldController.GetWorldProgress(WorldType.CITY) is { area: > 0 } or { completed: true };
+
+    /// <summary>For developers: everything is on offer.</summary>
+    static bool AreAllOffersTested => Corvane.gameConfig.iap_testing_enable_all_offers == 1;
 }

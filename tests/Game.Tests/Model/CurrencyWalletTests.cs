@@ -74,7 +74,8 @@ public class CurrencyWalletTests
         CurrencyWallet.Load();
         CurrencyWallet.Load();
         heard.Clear();
-        game.Until(InAppStore.Initialize());
+        Purchaser.Initialize(static _ => { }).Forget();
+        game.Run(1);
         Assert.Equal(["parts", "currencies", "scrap", "tags", "shards"], heard);
     }
 

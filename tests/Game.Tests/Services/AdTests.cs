@@ -36,10 +36,10 @@ public sealed class AdTests : IDisposable
         bool? answer = null;
         AdsHelper.ShowRewarded(AdPlacements.RewardedRevivePlayer, paid => answer = paid);
         game.Run(watched);
-        var card = AdCard.Shown!;
+        var card = (AdCard)ServiceCard.Shown!;
         game.Tap(pays ? card.thanksButton : card.closeButton);
         game.Run(0.5f);
         Assert.Equal(pays, answer);
-        Assert.Null(AdCard.Shown);
+        Assert.Null(ServiceCard.Shown);
     }
 }

@@ -86,6 +86,22 @@ static class Surrounding
         return new(Around: run => run.Change(around => around.Ads = course));
     }
 
+    [Command("store buys", "what the player asks for is paid")]
+    [Command("store fails", "nothing is paid")]
+    [Command("store late", "it is paid, but the game hears of it only after the next start")]
+    [Command("store asks", "the store's question stays until the script answers it, as at first")]
+    static Step SetStore(Words words)
+    {
+        var course = words.TakeOneOf("buys", "fails", "late", "asks") switch
+        {
+            "buys" => PlayMoneyStore.Course.Buys,
+            "fails" => PlayMoneyStore.Course.Fails,
+            "late" => PlayMoneyStore.Course.Late,
+            _ => PlayMoneyStore.Course.Played,
+        };
+        return new(Around: run => run.Change(around => around.Store = course));
+    }
+
     [Command("config {...}", "fields of the remote game configuration, before the next start; tables as JSON or as its text")]
     static Step Configure(Words words)
     {

@@ -17,7 +17,8 @@ sealed class AroundGame
     /// <summary>As it is now: the clocks have gone on.</summary>
     public Surroundings Now() => new()
     {
-        DeviceTime = Clock.UtcNow, ServerTime = ServerTime, IsOnline = around.IsOnline, Ads = around.Ads, DebugSettings = around.DebugSettings,
+        DeviceTime = Clock.UtcNow, ServerTime = ServerTime, IsOnline = around.IsOnline, Ads = around.Ads, Store = around.Store,
+        DebugSettings = around.DebugSettings,
     };
 
     public void Become(Surroundings wanted)
@@ -27,6 +28,7 @@ sealed class AroundGame
         (around, serverTimeSetAt) = (wanted, Time.RealNow);
         Web.Line = wanted.IsOnline ? line : new DeadLine();
         Ads.Provider = new HouseAds { course = wanted.Ads };
+        InAppStore.Provider = new PlayMoneyStore { course = wanted.Store };
         SetDebugPanel();
         if (!isNewServerTime) return;
         Marrowind.TimeServer = !wanted.IsOnline || wanted.ServerTime == Surroundings.Unknown ? new SilentServer()

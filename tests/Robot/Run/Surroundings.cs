@@ -16,6 +16,9 @@ sealed class Surroundings
     /// <summary>How the ads go that the game shows.</summary>
     public HouseAds.Course Ads { get; set; }
 
+    /// <summary>How purchases go.</summary>
+    public PlayMoneyStore.Course Store { get; set; }
+
     /// <summary>Fields of the debug panel by name, as text.</summary>
     public Dictionary<string, string> DebugSettings { get; init; } = [];
 }

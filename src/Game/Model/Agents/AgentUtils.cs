@@ -18,7 +18,8 @@ public static partial class AgentUtils
     public static readonly IReadOnlyList<AgentId> rewardAgents =
         [AgentId.VANGUARD, AgentId.COWBOY, AgentId.SCIENTIST, AgentId.WINTER, AgentId.GADGET, AgentId.NINJA];
 
-    static readonly (SkinId Skin, string Product)[] SkinProducts =
+    /// <summary>Outfits that are sold for real money, and what the store calls them.</summary>
+    public static readonly (SkinId Skin, string Product)[] SkinProducts =
     [
         (SkinId.VANGUARD_01, "quellmark.vanguardskin"),
         (SkinId.COW_BOY_03, "quellmark.cowboyskin"),

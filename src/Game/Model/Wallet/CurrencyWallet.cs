@@ -62,7 +62,7 @@ public static class CurrencyWallet
     {
         Balances = GameStorage.LoadOrNew<CurrencyData>();
         if (!GameStorage.HasKey(CurrenciesStorageKey)) Balances.gems += Account.GetConfig().starting_gems;
-        if (!state.Value.knowsStore) InAppStore.OnInitialized += RaiseAll;
+        if (!state.Value.knowsStore) Purchaser.OnPurchaserInitialized += RaiseAll;
         state.Value.knowsStore = true;
         Versioneer.RegisterUpdate(CurrenciesStorageKey, "1.1.0", UpdateVersion110);
         Save(raiseEvent: true);

@@ -41,7 +41,7 @@ public sealed class HouseAds : IAds
     {
         var shown = AdCard.Show();
         await Wait.RealSeconds(AnswersAfter);
-        AdCard.Close();
+        ServiceCard.Close();
         await shown;
         return true;
     }

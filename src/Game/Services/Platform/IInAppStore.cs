@@ -1,0 +1,39 @@
+namespace Game;
+
+/// <summary>Who sells things for real money. A payment stays open there until the game says that the player has what he paid for.</summary>
+public interface IInAppStore
+{
+    /// <returns>payments of other days whose goods were never given</returns>
+    Task<IReadOnlyList<Payment>> Connect();
+
+    /// <summary>As the player reads it; none for what is not sold.</summary>
+    string? GetPrice(string product);
+
+    /// <returns>none when nothing was paid</returns>
+    Task<Payment?> Buy(string product);
+
+    /// <summary>To be said in the frame in which the goods are given: then both are kept, or neither.</summary>
+    void Finish(Payment payment);
+}
+
+public struct Payment
+{
+    public int number;
+    public string? product;
+}
+
+public static class InAppStore
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public IInAppStore provider = new PlayMoneyStore();
+    }
+
+    public static IInAppStore Provider
+    {
+        get => state.Value.provider;
+        set => state.Value.provider = value;
+    }
+}

@@ -1,0 +1,58 @@
+namespace Game;
+
+/// <summary>Stands in for a platform's store: it has prices and asks before it sells, but nothing is ever charged.</summary>
+public sealed class PlayMoneyStore : IInAppStore
+{
+    const float AnswersAfter = 0.2f;
+
+    /// <summary>How purchases go when nobody sits before the screen.</summary>
+    public enum Course
+    {
+        /// <summary>The player says yes or no.</summary>
+        Played,
+        Buys,
+        Fails,
+
+        /// <summary>It is paid, but the game hears of it only when it starts again.</summary>
+        Late,
+    }
+
+    [StoredAs("PLAY_MONEY_STORE")]
+    public sealed class Data
+    {
+        public int lastNumber;
+
+        /// <summary>Paid, and not yet given.</summary>
+        public List<Payment>? open;
+    }
+
+    public Course course;
+
+    public async Task<IReadOnlyList<Payment>> Connect()
+    {
+        await Wait.RealSeconds(AnswersAfter);
+        return GameStorage.LoadOrNew<Data>().open ?? [];
+    }
+
+    public string? GetPrice(string product) => StoreCatalogue.Find(product)?.price;
+
+    public async Task<Payment?> Buy(string product)
+    {
+        await Wait.RealSeconds(AnswersAfter);
+        if (StoreCatalogue.Find(product) is not { } sold || !await IsPaid(sold)) return null;
+        var book = GameStorage.LoadOrNew<Data>();
+        var payment = new Payment { number = ++book.lastNumber, product = product };
+        (book.open ??= []).Add(payment);
+        GameStorage.Save(book);
+        return course == Course.Late ? null : payment;
+    }
+
+    public void Finish(Payment payment)
+    {
+        var book = GameStorage.LoadOrNew<Data>();
+        book.open?.RemoveAll(open => open.number == payment.number);
+        GameStorage.Save(book);
+    }
+
+    async Task<bool> IsPaid(StoreProduct product) => course == Course.Played ? await StoreCard.Show(product) : course != Course.Fails;
+}

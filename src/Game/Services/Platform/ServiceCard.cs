@@ -1,0 +1,58 @@
+namespace Game;
+
+/// <summary>
+/// A card of a service that is no part of the game, as an ad or a store's question. It covers all screens and takes all input, but the
+/// game knows it as no screen.
+/// </summary>
+public abstract class ServiceCard : Component
+{
+    /// <summary>Above all screens, below the loading screen.</summary>
+    const int CanvasOrder = 900;
+
+    const float Width = 1180;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public ServiceCard? shown;
+    }
+
+    readonly TaskCompletionSource<bool> answer = new();
+
+    /// <summary>The one that the player sees now.</summary>
+    public static ServiceCard? Shown => state.Value.shown;
+
+    /// <summary>The recipe puts what it tells onto the card, one thing below the other.</summary>
+    protected static Template<T> Card<T>(Action<T, Rect> build) where T : ServiceCard, new() => new(typeof(T).Name, () =>
+    {
+        var canvas = Canvas.Build(typeof(T).Name, CanvasOrder);
+        var card = canvas.Add<T>();
+        var root = canvas.Get<Rect>()!;
+        root.Dim(0.92f);
+        var face = root.Column(gap: 50).Sized(Width, 0).Padded(60, 60);
+        face.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
+        build(card, face);
+        return canvas;
+    });
+
+    /// <summary>Closes the card that is shown, as if the player had.</summary>
+    public static void Close() => Shown?.End(false);
+
+    /// <returns>how it <see cref="End">ended</see></returns>
+    protected Task<bool> Ask()
+    {
+        Close();
+        state.Value.shown = this;
+        Scenes.Keep(Object);
+        Object.Wake();
+        return answer.Task;
+    }
+
+    protected void End(bool yes)
+    {
+        state.Value.shown = null;
+        Object.Destroy();
+        answer.TrySetResult(yes);
+    }
+}

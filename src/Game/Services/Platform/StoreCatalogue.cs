@@ -1,0 +1,17 @@
+namespace Game;
+
+/// <summary>What the store sells here, and for how much play money.</summary>
+[ContentOf("catalogues/store.json")]
+public sealed class StoreCatalogue
+{
+    public List<StoreProduct> products = [];
+
+    public static StoreProduct? Find(string product) => ContentLibrary.Game.One<StoreCatalogue>().products.Find(sold => sold.id == product);
+}
+
+public sealed class StoreProduct
+{
+    public string id = "";
+    [TextKey] public string titleKey = "";
+    public string price = "";
+}

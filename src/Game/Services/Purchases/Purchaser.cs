@@ -1,0 +1,85 @@
+namespace Game;
+
+/// <summary>Every purchase for real money passes here.</summary>
+public static class Purchaser
+{
+    public const string KEY = "KEY_PURCHASER_DATA";
+
+    const int Day = 86400;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Action<string>? give;
+        public bool isInitialized, isBuying;
+        public Action? initialized;
+        public Action<bool>? processingEnded;
+    }
+
+    [StoredAs(KEY)]
+    public sealed class Data
+    {
+        /// <summary>By the server's clock; 0 is never.</summary>
+        public int lastPurchaseTimestamp;
+    }
+
+    /// <summary>The store is open. Raised once in a run.</summary>
+    public static event Action OnPurchaserInitialized
+    {
+        add => state.Value.initialized += value;
+        remove => state.Value.initialized -= value;
+    }
+
+    /// <summary>A purchase is over; tells whether something was bought. The player has it then.</summary>
+    public static event Action<bool> OnPurchaseProcessingEnded
+    {
+        add => state.Value.processingEnded += value;
+        remove => state.Value.processingEnded -= value;
+    }
+
+    /// <summary>Opens the store, and gives what was paid for before the program last ended.</summary>
+    /// <param name="give">gives the player what a product stands for</param>
+    public static async Task Initialize(Action<string> give)
+    {
+        state.Value.give = give;
+        var open = await InAppStore.Provider.Connect();
+        state.Value.isInitialized = true;
+        state.Value.initialized?.Invoke();
+        await Wait.Until(static () => ItemController.Instance != null);
+        foreach (var payment in open) Complete(payment);
+    }
+
+    /// <summary>Empty for what the store doesn't sell.</summary>
+    public static string GetPrice(string product) => InAppStore.Provider.GetPrice(product) ?? "";
+
+    /// <param name="product">one of <see cref="ProductIds"/></param>
+    /// <param name="completed">Hears whether it was bought; the player has it then.</param>
+    public static void BuyProduct(string product, Action<bool> completed)
+    {
+        if (!state.Value.isInitialized || state.Value.isBuying) completed(false);
+        else Buy(product, completed).Forget();
+    }
+
+    static async Task Buy(string product, Action<bool> completed)
+    {
+        state.Value.isBuying = true;
+        var payment = await InAppStore.Provider.Buy(product);
+        state.Value.isBuying = false;
+        if (payment != null) Complete(payment.Value);
+        else state.Value.processingEnded?.Invoke(false);
+        completed(payment != null);
+    }
+
+    /// <summary>No await stands in here: the goods are kept together with the word that they are given.</summary>
+    static void Complete(Payment payment)
+    {
+        state.Value.give!(payment.product!);
+        InAppStore.Provider.Finish(payment);
+        GameStorage.Save(new Data { lastPurchaseTimestamp = Utils.GetTimestamp() is > 0 and var now ? now : Utils.GetTimestampOffline() });
+        state.Value.processingEnded?.Invoke(true);
+    }
+
+    public static bool HasMadeAPurchaseLastDays(int days) => GameStorage.LoadOrNew<Data>().lastPurchaseTimestamp is > 0 and var last
+        && last >= Utils.GetTimestamp() - days * Day;
+}

@@ -1,0 +1,24 @@
+namespace Game;
+
+/// <summary>What the store calls the things that are sold for real money. Lists go from the smallest to the largest.</summary>
+public static class ProductIds
+{
+    /// <summary>For who lacks some in the middle of something else.</summary>
+    public const string CashPack = "quellmark.cashpack";
+    public static readonly string[] GemPacks = ["quellmark.gemspack", "quellmark.gemspack2", "quellmark.gemspack3"];
+
+    // The shop's own rows.
+    public static readonly string[] CashOffers = ["quellmark.handfulofcash", "quellmark.pouchofcash", "quellmark.chestofcash", "quellmark.pileofcash"];
+    public static readonly string[] GemOffers = ["quellmark.handfulofgems", "quellmark.pouchofgems", "quellmark.chestofgems", "quellmark.pileofgems"];
+
+    // One size after the other.
+    public static readonly string[] ResourcePacks = ["quellmark.resourcepack", "quellmark.resourcepack2", "quellmark.resourcepack3", "quellmark.resourcepack4"];
+    public static readonly string[] UpgradePacks = ["quellmark.upgradepack", "quellmark.scrappack2", "quellmark.scrappack3", "quellmark.scrappack4"];
+
+    public const string VipWeekPass = "quellmark.vipweekpass";
+
+    /// <summary>The first week.</summary>
+    public const string VipWeekDiscountPass = "quellmark.vipweekdiscountpass";
+    public const string VipMonthPass = "quellmark.vipmonthpass";
+    public const string VipYearPass = "quellmark.vipyearpass";
+}

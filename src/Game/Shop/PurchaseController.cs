@@ -1,0 +1,98 @@
+using System.Collections.Frozen;
+
+namespace Game;
+
+/// <summary>What the player gets for real money, and how often he has bought something.</summary>
+public static class PurchaseController
+{
+    const string CountKey = "PURCHASE_CONTROLLER_PURCHASED_ANYTHING";
+
+    static readonly FrozenDictionary<string, Action> goods = ((KeyValuePair<string, Action>[])
+    [
+        new(ProductIds.CashPack, GiveCashPack),
+        .. Each(ProductIds.GemPacks, GiveGemPack),
+        .. Each(ProductIds.CashOffers, GiveCashOffer),
+        .. Each(ProductIds.GemOffers, GiveGemOffer),
+        .. Each(ProductIds.ResourcePacks, GiveResourcePack),
+        .. Each(ProductIds.UpgradePacks, GiveUpgradePack),
+        new(ProductIds.VipWeekPass, static () => Vip.Activate(VipPurchaseType.WEEK)),
+        new(ProductIds.VipWeekDiscountPass, static () => Vip.Activate(VipPurchaseType.WEEK)),
+        new(ProductIds.VipMonthPass, static () => Vip.Activate(VipPurchaseType.MONTH)),
+        new(ProductIds.VipYearPass, static () => Vip.Activate(VipPurchaseType.YEAR)),
+        .. AgentUtils.SkinProducts.Select(static entry => KeyValuePair.Create(entry.Product, () => GiveSkin(entry.Skin))),
+    ]).ToFrozenDictionary();
+
+    /// <summary>All that can be bought for real money.</summary>
+    public static IReadOnlyCollection<string> Products => goods.Keys;
+
+    /// <summary>Opens the store. Runs once, when the program has loaded.</summary>
+    public static void Register()
+    {
+        Purchaser.OnPurchaseProcessingEnded += OnPurchaseProcessingEnded;
+        Purchaser.Initialize(Give).Forget();
+    }
+
+    /// <summary>How often the player has ever bought something.</summary>
+    public static int GetPurchaseCount() => GameStorage.GetInt(CountKey);
+
+    public static void OnPurchaseProcessingEnded(bool success)
+    {
+        if (success) GameStorage.SetInt(CountKey, GetPurchaseCount() + 1);
+    }
+
+    /// <summary>What was paid for is kept at once, also in the middle of a stage.</summary>
+    static void Give(string product) => GameController.WithSaving(goods[product]);
+
+    static void GiveCashPack() =>
+        Credit(new() { cash = Corvane.gameConfig.iap_cash_pack_amount }, "inventory popup buy cash", "purchase popup buy cash");
+
+    static void GiveGemPack(int size)
+    {
+        var amounts = Corvane.gameConfig;
+        GiveGems(ProductIds.GemPacks[size], ((int[])[amounts.iap_gem_pack_amount, amounts.iap_gem_pack_2_amount, amounts.iap_gem_pack_3_amount])[size]);
+    }
+
+    static void GiveCashOffer(int size) => Credit(new() { cash = GetAmount(ShopController.GetCashPurchases(), size) });
+
+    static void GiveGemOffer(int size)
+    {
+        var (product, gems) = (ProductIds.GemOffers[size], GetAmount(ShopController.GetGemPurchases(), size));
+        GiveGems(product, ShopController.IsGemsPackFirstPurchaseBonusEnabled(product) ? 2 * gems : gems);
+        ShopController.SetGemsPurchased(product);
+    }
+
+    static void GiveResourcePack(int size)
+    {
+        var config = ShopController.GetConfig();
+        ShopController.PurchaseResourcePack();
+        Credit(new() { cash = config.resourcePackCash[size], gems = config.resourcePackGems[size] }, "shop resource pack", "resource pack");
+    }
+
+    static void GiveUpgradePack(int size)
+    {
+        ShopController.PurchaseUpgradePack();
+        var scrap = new CurrencyData();
+        foreach (var category in Enum.GetValues<WeaponCategory>()) scrap.Add(category, ShopController.GetConfig().scrapPackScrap[size]);
+        Credit(scrap);
+    }
+
+    static void GiveSkin(SkinId skin) => ItemController.Instance!.inventory.UnlockSkin(skin, raise: true);
+
+    static void GiveGems(string product, int amount) => Credit(new() { gems = amount }, $"gem_purchase:{product}");
+
+    /// <param name="amounts">what the player gets</param>
+    /// <param name="source">for analytics; without one nothing is reported</param>
+    /// <param name="cashSource">the same for cash, as the kit knows it</param>
+    static void Credit(CurrencyData amounts, string? source = null, string? cashSource = null)
+    {
+        if (cashSource != null) Corvane.trackSoftIncome(amounts.cash, CurrencyWallet.GetCash(), cashSource);
+        if (source != null) AnalyticsEvents.SendEvent_resource_movement_currencies(income: true, amounts, source);
+        CurrencyWallet.Add(amounts, raiseEvent: true);
+    }
+
+    /// <summary>A balance with fewer amounts than products gives the last one for the rest.</summary>
+    static int GetAmount(int[] amounts, int size) => amounts[Math.Min(size, amounts.Length - 1)];
+
+    static IEnumerable<KeyValuePair<string, Action>> Each(string[] products, Action<int> give) =>
+        products.Select((product, size) => KeyValuePair.Create(product, () => give(size)));
+}

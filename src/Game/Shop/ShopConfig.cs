@@ -1,0 +1,92 @@
+namespace Game;
+
+/// <summary>What the balance says of the shop. Intervals and durations are seconds.</summary>
+public sealed class ShopConfig(CorvaneGameConfig remote)
+{
+    const int LeastInterval = 30, Year = 31536000;
+
+    // Sold one by one, from the smallest to the largest.
+    public readonly int[] cashPurchases = ReadAmounts(remote, static config => config.iap_cash_purchases);
+    public readonly int[] gemPurchases = ReadAmounts(remote, static config => config.iap_gem_purchases);
+
+    /// <summary>The first purchase of each size gives twice as many.</summary>
+    public readonly bool gemsPackFirstPurchaseBonus = remote.iap_gemspack_first_purchase_bonus == 1;
+
+    /// <summary>In gems, for who hires an agent before he has all shards.</summary>
+    public readonly int agentShardsSinglePrice = Math.Max(1, remote.iap_agent_shards_single_price);
+
+    // Packs of four sizes, one after the other.
+    public readonly int[] resourcePackCash =
+        AtLeast(0, remote.iap_resource_pack_1_cash, remote.iap_resource_pack_2_cash, remote.iap_resource_pack_3_cash, remote.iap_resource_pack_4_cash);
+    public readonly int[] resourcePackGems =
+        AtLeast(0, remote.iap_resource_pack_1_gems, remote.iap_resource_pack_2_gems, remote.iap_resource_pack_3_gems, remote.iap_resource_pack_4_gems);
+    public readonly int[] scrapPackScrap =
+        AtLeast(0, remote.iap_scrap_pack_1_scrap, remote.iap_scrap_pack_2_scrap, remote.iap_scrap_pack_3_scrap, remote.iap_scrap_pack_4_scrap);
+
+    // Packs that are there for a time.
+    public readonly int starterPackCash = Math.Max(1, remote.iap_starterpack_cash);
+    public readonly int starterPackGems = Math.Max(1, remote.iap_starterpack_gems);
+    public readonly int starterPackScrap = Math.Max(1, remote.iap_starterpack_scrap);
+    public readonly int starterPackAvailableInterval = Math.Max(1, remote.iap_starterpack_available_interval);
+
+    public readonly int chestPackGemCount = Math.Max(1, remote.iap_chestpack_gem_count);
+    public readonly int chestPackAvailableInterval = Math.Max(1, remote.iap_chestpack_available_interval);
+    public readonly int chestPackRecurInterval = Math.Max(1, remote.iap_chestpack_reccur_interval);
+
+    public readonly int limitBreakPackGemCount = Math.Max(1, remote.iap_limitbreakpack_gem_count);
+    public readonly int limitBreakPackAvailableInterval = Math.Max(1, remote.iap_limitbreakpack_available_interval);
+    public readonly int limitBreakPackRecurInterval = Math.Max(1, remote.iap_limitbreakpack_reccur_interval);
+
+    public readonly int agentShardsPackShardsCount = Math.Max(1, remote.iap_agentsshardspack_shards_count);
+    public readonly int agentShardsPackAvailableInterval = Math.Max(1, remote.iap_agentsshardspack_available_interval);
+    public readonly int agentShardsPackRecurInterval = Math.Max(1, remote.iap_agentsshardspack_reccur_interval);
+
+    public readonly int toolsPackGemsCount = Math.Max(1, remote.iap_toolspack_gems_count);
+    public readonly int toolsPackToolsCount = Math.Max(1, remote.iap_toolspack_tools_count);
+    public readonly int toolsPackAvailableInterval = Math.Max(1, remote.iap_toolspack_available_interval);
+    public readonly int toolsPackRecurInterval = Math.Max(1, remote.iap_toolspack_reccur_interval);
+
+    public readonly int materialsMegaBundleGemsAmount = Math.Max(0, remote.iap_materialsMegaBundle_gemsAmount);
+    public readonly int materialsMegaBundleMaterialsAmount = Math.Max(0, remote.iap_materialsMegaBundle_materialsAmount);
+    public readonly int materialsMegaBundleCashAmount = Math.Max(0, remote.iap_materialsMegaBundle_cashAmount);
+    public readonly int materialsMegaBundleAvailableInterval = Math.Max(LeastInterval, remote.iap_materialsMegaBundle_availabel_interval);
+    public readonly int materialsMegaBundleRecurInterval = Math.Max(1, remote.iap_materialsMegaBundle_reccurInterval);
+
+    // Offers with a record of their own.
+    public readonly int lmgPackDuration = Math.Max(LeastInterval, remote.iap_lmgpack_duration);
+    public readonly int lmgPackRecurInterval = Math.Max(-1, remote.iap_lmgpack_recur_interval);
+    public readonly int lmgPackScrapAmount = Math.Max(0, remote.iap_lmgpack_scrapAmount);
+    public readonly int lmgPackCashAmount = Math.Max(0, remote.iap_lmgpack_cashAmount);
+
+    public readonly int raidOfferDuration = Math.Max(LeastInterval, remote.iap_raidoffer_duration);
+    public readonly int raidOfferRecurInterval = Math.Max(-1, remote.iap_raidoffer_recur_interval);
+    public readonly int raidOfferTicketAmount = Math.Max(1, remote.iap_raidoffer_ticketAmount);
+
+    public readonly int tripleOfferDuration = Math.Max(LeastInterval, remote.iap_tripleOffer_duration);
+    public readonly int tripleOfferRecurInterval = Math.Max(60, remote.iap_tripleOffer_recur_interval);
+
+    // Piles of the month, for gems.
+    public readonly int monthlyAvailablePileOfMaterials = Math.Max(0, remote.iap_monthly_available_pile_of_materials);
+    public readonly int monthlyAvailablePileOfTools = Math.Max(0, remote.iap_monthly_available_pile_of_tools);
+    public readonly int monthlyPileOfMaterialsAmount = Math.Max(1, remote.iap_monthly_pile_of_materials_amount);
+    public readonly int monthlyPileOfMaterialsPrice = Math.Max(1, remote.iap_monthly_pile_of_materials_price);
+    public readonly int monthlyPileOfToolsAmount = Math.Max(1, remote.iap_monthly_pile_of_tools_amount);
+    public readonly int monthlyPileOfToolsPrice = Math.Max(1, remote.iap_monthly_pile_of_tools_price);
+
+    // The shop's chests.
+    public readonly int weaponChestRefreshInterval = Math.Clamp(remote.iap_weapon_chest_refresh_interval, LeastInterval, Year);
+    public readonly int weaponChestRefreshIntervalShort = Math.Clamp(remote.iap_weapon_chest_refresh_interval_short, LeastInterval, Year);
+    public readonly int upgradeChestRefreshInterval = Math.Clamp(remote.iap_upgrade_chest_refresh_interval, LeastInterval, Year);
+
+    /// <summary>So many tokens open a weapon chest.</summary>
+    public readonly int weaponChestSpecialOpenTokens = 100;
+
+    /// <summary>A text that can't be read, or is empty, gives way to the usual one.</summary>
+    static int[] ReadAmounts(CorvaneGameConfig remote, Func<CorvaneGameConfig, string> which)
+    {
+        var usual = which(new());
+        return Utils.JsonWrap<int>.FromJson(which(remote), usual) is { Length: > 0 } amounts ? amounts : Utils.JsonWrap<int>.FromJson(usual);
+    }
+
+    static int[] AtLeast(int least, params int[] amounts) => Array.ConvertAll(amounts, amount => Math.Max(least, amount));
+}

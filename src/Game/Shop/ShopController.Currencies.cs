@@ -1,0 +1,99 @@
+namespace Game;
+
+/// <summary>Piles that are sold for gems, so many a month.</summary>
+public enum MonthlyOfferId
+{
+    PILE_OF_TOOLS = 0,
+    PILE_OF_MATERIALS = 1,
+}
+
+// Cash, gems and materials by the pile, and packs that come in four sizes.
+public static partial class ShopController
+{
+    const int Month = 30 * 86400;
+
+    const int PackSizes = 4;
+
+    public sealed partial class Data
+    {
+        /// <summary>Gem packs that were bought before.</summary>
+        public List<string>? purchasedIds;
+
+        // How many sizes were bought, which is also the size that is on sale now.
+        public int purchased_resourcePack_tier;
+        public int purchased_upgradePack_tier;
+
+        /// <summary>When the present month began; below 1 before the first.</summary>
+        public int monthly_offer_start_last;
+        public List<MonthlyOfferId>? monthly_purchases_current;
+    }
+
+    /// <summary>Amounts of cash, from the smallest to the largest.</summary>
+    public static int[] GetCashPurchases() => GetConfig().cashPurchases;
+
+    public static int[] GetGemPurchases() => GetConfig().gemPurchases;
+
+    /// <summary>Whether this pack would give twice as many gems.</summary>
+    public static bool IsGemsPackFirstPurchaseBonusEnabled(string product) =>
+        GetConfig().gemsPackFirstPurchaseBonus && GetData().purchasedIds?.Contains(product) != true;
+
+    public static void SetGemsPurchased(string product)
+    {
+        var bought = GetData().purchasedIds ??= [];
+        if (bought.Contains(product)) return;
+        bought.Add(product);
+        SaveData();
+    }
+
+    public static bool IsAvailableResourcePack() => GetResourcePackIndex() < PackSizes;
+    public static bool IsAvailableUpgradePack() => GetUpgradePackIndex() < PackSizes;
+    public static int GetResourcePackIndex() => GetData().purchased_resourcePack_tier;
+    public static int GetUpgradePackIndex() => GetData().purchased_upgradePack_tier;
+
+    public static void PurchaseResourcePack()
+    {
+        GetData().purchased_resourcePack_tier++;
+        SaveData();
+    }
+
+    public static void PurchaseUpgradePack()
+    {
+        GetData().purchased_upgradePack_tier++;
+        SaveData();
+    }
+
+    /// <summary>Until the piles are all there again; -1 while the time is unknown.</summary>
+    public static int GetMonthlyOfferSecondsRemaining()
+    {
+        if (!ServerClock.IsSynchronised) return -1;
+        var (data, now) = (GetData(), Utils.GetTimestamp());
+        if (data.monthly_offer_start_last < 1) data.monthly_offer_start_last = Epoch;
+        var months = (now - data.monthly_offer_start_last) / Month;
+        if (months > 0)
+        {
+            data.monthly_offer_start_last += months * Month;
+            data.monthly_purchases_current = null;
+            SaveData();
+        }
+        return data.monthly_offer_start_last + Month - now;
+    }
+
+    public static bool IsMonthlyOffersAvailable() => GetMonthlyOfferSecondsRemaining() >= 0;
+
+    public static int GetTotalMonthlyOffersAvailablePerMonth(MonthlyOfferId id) =>
+        id == MonthlyOfferId.PILE_OF_TOOLS ? GetConfig().monthlyAvailablePileOfTools : GetConfig().monthlyAvailablePileOfMaterials;
+
+    public static int GetMonthlyOffersLeft(MonthlyOfferId id) =>
+        Math.Max(0, GetTotalMonthlyOffersAvailablePerMonth(id) - (GetData().monthly_purchases_current?.Count(bought => bought == id) ?? 0));
+
+    /// <summary>Counts it; who sells it takes the gems.</summary>
+    public static void PurchaseMonthlyOffer(MonthlyOfferId id)
+    {
+        (GetData().monthly_purchases_current ??= []).Add(id);
+        SaveData();
+    }
+
+    /// <summary>In gems.</summary>
+    public static int GetMonthlyOffersPrice(MonthlyOfferId id) =>
+        id == MonthlyOfferId.PILE_OF_TOOLS ? GetConfig().monthlyPileOfToolsPrice : GetConfig().monthlyPileOfMaterialsPrice;
+}

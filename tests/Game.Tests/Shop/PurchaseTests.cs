@@ -1,0 +1,102 @@
+namespace Game.Tests;
+
+public sealed class PurchaseTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("purchases").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>The program starts, on what the last one left.</summary>
+    ItemsGame Start(PlayMoneyStore.Course course = PlayMoneyStore.Course.Buys)
+    {
+        var game = new ItemsGame(folder, () => InAppStore.Provider = new PlayMoneyStore { course = course });
+        CurrencyWallet.Load();
+        game.Run(1);
+        return game;
+    }
+
+    static bool? Buy(ItemsGame game, string product)
+    {
+        bool? bought = null;
+        Purchaser.BuyProduct(product, answer => bought = answer);
+        game.Run(1);
+        return bought;
+    }
+
+    [Theory]
+    [InlineData("quellmark.cashpack", 2500, 0, 0)]
+    [InlineData("quellmark.gemspack2", 0, 160, 0)]
+    [InlineData("quellmark.pileofcash", 100000, 0, 0)]
+    [InlineData("quellmark.resourcepack3", 25000, 1000, 0)]
+    [InlineData("quellmark.scrappack2", 0, 0, 7 * 100)]
+    public void AProductGivesWhatTheBalanceSays(string product, int cash, int gems, int scrap)
+    {
+        using var game = Start();
+        var before = CurrencyWallet.GetGems();
+        Assert.True(Buy(game, product));
+        Assert.Equal((cash, gems, scrap), (CurrencyWallet.GetCash(), CurrencyWallet.GetGems() - before, CurrencyWallet.GetTotalScrap()));
+    }
+
+    [Fact]
+    public void TheFirstPouchOfGemsIsDoubled()
+    {
+        using var game = Start();
+        var before = CurrencyWallet.GetGems();
+        Assert.True(Buy(game, ProductIds.GemOffers[1]));
+        Assert.Equal(4800, CurrencyWallet.GetGems() - before);
+        Assert.True(Buy(game, ProductIds.GemOffers[1]));
+        Assert.Equal(7200, CurrencyWallet.GetGems() - before);
+        Assert.Equal(2, PurchaseController.GetPurchaseCount());
+        Assert.True(ShopController.IsGemsPackFirstPurchaseBonusEnabled(ProductIds.GemOffers[2]));
+    }
+
+    [Fact]
+    public void WhatWasPaidBeforeTheProgramWasKilledIsGivenOnce()
+    {
+        using (var game = Start(PlayMoneyStore.Course.Late))
+        {
+            Assert.False(Buy(game, ProductIds.CashPack));
+            Assert.Equal(0, CurrencyWallet.GetCash());
+        }
+        for (var start = 0; start < 2; start++)
+        {
+            using var game = Start();
+            Assert.Equal((2500, 1), (CurrencyWallet.GetCash(), PurchaseController.GetPurchaseCount()));
+            Assert.True(Purchaser.HasMadeAPurchaseLastDays(1));
+        }
+    }
+
+    [Fact]
+    public void WhatIsBoughtInAStageIsKeptAtOnce()
+    {
+        using (var game = Start())
+        {
+            GameController.SetSavingDisabled(true);
+            CurrencyWallet.SetCash(70);
+            Assert.True(Buy(game, ProductIds.CashPack));
+            Assert.Equal(2570, CurrencyWallet.GetCash());
+        }
+        using (Start()) Assert.Equal(2500, CurrencyWallet.GetCash());
+    }
+
+    [Fact]
+    public void TheStoreAsksFirstAndNobodyPaysTwice()
+    {
+        using var game = Start(PlayMoneyStore.Course.Played);
+        Assert.Null(Buy(game, ProductIds.CashPack));
+        Assert.False(Buy(game, ProductIds.CashPack));
+        var card = (StoreCard)ServiceCard.Shown!;
+        Assert.Equal("$0.99", card.price.Text);
+        card.OnCloseButton();
+        game.Run(1);
+        Assert.Equal((0, 0), (CurrencyWallet.GetCash(), PurchaseController.GetPurchaseCount()));
+
+        Assert.Null(Buy(game, ProductIds.CashPack));
+        ((StoreCard)ServiceCard.Shown!).OnBuyButton();
+        game.Run(1);
+        Assert.Equal(2500, CurrencyWallet.GetCash());
+    }
+
+    [Fact]
+    public void TheStoreKnowsEveryProduct() => Assert.All(PurchaseController.Products, static product => Assert.NotNull(StoreCatalogue.Find(product)));
+}

@@ -1,0 +1,12 @@
+namespace Screens;
+
+/// <summary>The store's question.</summary>
+sealed class StoreSheet : Sheet
+{
+    public override Type Shows => typeof(StoreCard);
+
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("asks", static () => StoreCard.Show(StoreCatalogue.Find(ProductIds.GemOffers[1])!).Forget()) with { Shapes = Shape.All },
+    ];
+}
