@@ -62,10 +62,12 @@ public sealed partial class AgentListCell : Component
 
     public void UpdateSelected(bool animated)
     {
+        if (selectedMark.Object.Active == IsOnDuty && animated) return;
         Tween.Kill(selectedMark.Object);
         selectedMark.AnchoredPosition = markPlace;
-        if (animated) selectedMark.ScaleTo(IsOnDuty ? 1 : 0, MarkSeconds).With(Ease.OutBack);
-        else selectedMark.Object.LocalScale = new(IsOnDuty ? 1 : 0);
+        selectedMark.Object.Active = IsOnDuty;
+        selectedMark.Object.LocalScale = animated ? default : Vector3.One;
+        if (animated) selectedMark.ScaleTo(1, MarkSeconds).With(Ease.OutBack);
     }
 
     /// <summary>The mark flies over from whoever had it.</summary>

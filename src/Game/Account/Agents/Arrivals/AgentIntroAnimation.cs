@@ -7,11 +7,11 @@ namespace Game;
 public sealed class AgentIntroAnimation : Component
 {
     /// <summary>How he is seen meanwhile, as shares of the canvas.</summary>
-    const float Feet = 0.645f, Height = 0.41f;
+    const float Feet = 0.655f, Height = 0.4f;
 
     const float DarkSeconds = 0.5f, FallsAt = 0.75f, FallSeconds = 0.2f, FallsFrom = 4, LightSeconds = 0.25f, Squash = 0.25f, SquashSeconds = 0.5f;
     const float WordSeconds = 0.5f, WordsApart = 0.35f;
-    const float TitleTop = 168, SubtitleTop = 384, SentenceTop = 1606;
+    const float TitleTop = 168, SubtitleTop = 384, SentenceTop = 1626;
 
     public Label titleLabel = null!;
     public Label subtitleLabel = null!;

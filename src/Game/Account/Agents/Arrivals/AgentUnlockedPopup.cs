@@ -32,7 +32,7 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
         var words = things.Column(gap: 14, Align.Left);
         words.Text("brings_along", TextLook.QuietText);
         popup.weaponTitle = words.Label(TextLook.Button.Left with { Size = 92 });
-        popup.stars = words.Child().Sized(500, 64).Object.Add<RaritySigns>();
+        popup.stars = words.Child().Sized(64, 64).Object.Add<RaritySigns>();
         popup.agentCardCell = things.Part(UICurrencyElement.Template);
     });
 
@@ -62,6 +62,7 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
         if (data.weapon is { } weapon)
         {
             gunBackground.Rarity = stars.Rarity = weapon.minimumRarity;
+            stars.Rect.Sized(stars.PreferredWidth, 0);
             icon.Icon = Icon.Of(weapon, weapon.minimumRarity);
             weaponTitle.Text = weapon.GetWeaponTitle((int)weapon.minimumRarity);
         }

@@ -6,6 +6,7 @@ public sealed partial class BuyAgentNowPopup
 
     public Label labelTitle;
     public Label labelSubTitle;
+    public RarityGround agentGround;
     public UIPlayerPreview agentPreview;
 
     public Image iconUltimate;
@@ -25,7 +26,8 @@ public sealed partial class BuyAgentNowPopup
         popup.labelTitle = card.Label(TextLook.PopupTitle);
         popup.labelSubTitle = card.Label(TextLook.QuietText);
 
-        var stage = card.Well().Sized(StageWidth, AgentHeight);
+        popup.agentGround = card.RarityCell(Rarity.COMMON, StageWidth, AgentHeight);
+        var stage = popup.agentGround.Rect;
         popup.agentPreview = stage.Child().Pin(Align.Bottom, 0, 60).Agent(AgentHeight * 0.86f);
 
         var ultimate = card.Row(gap: 34);

@@ -30,6 +30,7 @@ public sealed partial class BuyAgentNowPopup : DialogPopup
         agentId = id;
         gemPrice = GetPrice(id);
         var data = Database.GetAgentForId(id)!;
+        agentGround.Rarity = data.rarity;
         agentPreview.Setup(data.CreateAgent(), loadWeapon: false);
         if (data.weapon is { } weapon) agentPreview.LoadWeapon(ItemController.GenerateTemporaryItemWeapon(weapon));
 
