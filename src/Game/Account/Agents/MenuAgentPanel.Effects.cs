@@ -13,16 +13,22 @@ public sealed partial class MenuAgentPanel
         SwellLevel();
     }
 
-    /// <summary>A level more, and with it a new colour: the next moment belongs to the agent.</summary>
+    /// <summary>A level more, and with it a new colour: the next moment belongs to the agent, and everybody is glad.</summary>
     public void OnAgentRankUp(int newBracket)
     {
-        Celebrate(AgentRarityElements.GetRankUpEffectForRarity((Rarity)newBracket), "LevelUp");
+        AgentRarityElements.GetRankUpEffectForRarity((Rarity)newBracket).Create(Preview.Object);
         Preview.SetupGlow(shownAgent);
         SwellLevel();
         Sounds.enhanceLevelUp?.Play(1);
+        SetMoment(true);
         Tween.Kill(inputBlocker);
-        inputBlocker.Object.Active = true;
-        Tween.Delay(inputBlocker, MomentSeconds, () => inputBlocker.Object.Active = false).RealTime();
+        Tween.Delay(inputBlocker, MomentSeconds, () => SetMoment(false)).RealTime();
+    }
+
+    void SetMoment(bool isOn)
+    {
+        inputBlocker.Object.Active = isOn;
+        SceneReferences.RoofFriends?.Celebrate(isOn);
     }
 
     /// <summary>They have learnt something.</summary>
