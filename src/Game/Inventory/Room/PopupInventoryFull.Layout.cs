@@ -6,7 +6,8 @@ public sealed partial class PopupInventoryFull
     public Label labelCount;
     public Label explanation;
 
-    /// <summary>Makes room of what nobody uses.</summary>
+    /// <summary>They make room of what nobody uses.</summary>
+    public Button scrapWeaponsButton;
     public Button scrapGearButton;
     public Button expandButton;
     public Button ignoreButton;
@@ -21,12 +22,13 @@ public sealed partial class PopupInventoryFull
         popup.explanation = card.Label(TextLook.Text);
         popup.explanation.Rect.Sized(1000, 0);
         var ways = card.Column(gap: 40).Filled();
+        popup.scrapWeaponsButton = ways.Button("shred_a_few", popup.OnScrapWeaponsButton, ButtonLook.Plain, height: 180);
         popup.scrapGearButton = ways.Button("unpick_some", popup.OnScrapGearButton, ButtonLook.Plain, height: 180);
         popup.expandButton = ways.Button("more_room", popup.OnExpandButton, ButtonLook.Go, height: 200);
         popup.expandButton.Object.Add<GoKey>();
         popup.expandButton.Rect.Sized(900, 0);
         popup.ignoreButton = ways.Button("go_anyway", popup.OnIgnoreButton, ButtonLook.Quiet, height: 150);
         card.CloseButton(popup.OnHideButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
-        popup.scaleLaterObjects = [bag, popup.explanation.Rect, popup.scrapGearButton.Rect, popup.expandButton.Rect];
+        popup.scaleLaterObjects = [bag, popup.explanation.Rect, popup.scrapWeaponsButton.Rect, popup.scrapGearButton.Rect, popup.expandButton.Rect];
     });
 }

@@ -32,6 +32,7 @@ public sealed partial class PopupInventoryFull : DialogPopup
         title.Text = LocalizedUIText.GetString(isForWeapons ? "weapons_full" : "gear_full");
         explanation.Text = LocalizedUIText.GetString(isForWeapons ? "weapons_full_explanation" : "gear_full_explanation");
         labelCount.Text = $"{held}/{places}";
+        scrapWeaponsButton.Object.Active = isForWeapons;
         scrapGearButton.Object.Active = !isForWeapons && Account.IsWorkshopUnlocked();
         expandButton.Object.Active = Inventory.CanExpand(inventoryType);
         ignoreButton.Object.Active = onContinue != null;
@@ -46,6 +47,14 @@ public sealed partial class PopupInventoryFull : DialogPopup
         Tween.Kill(ignoreButton.Rect);
         ignoreButton.Object.LocalScale = new(withAnimation ? 0 : 1);
         if (withAnimation) ignoreButton.Rect.ScaleTo(1, SpringSeconds).After(IgnoreDelay).With(Theme.Spring).RealTime();
+    }
+
+    public void OnScrapWeaponsButton()
+    {
+        Report("inventory_full_salvage");
+        Corvane.trackClick(Screen, "salvage");
+        Hide(withAnimation: true);
+        director.EnterPanel<InventoryScrapPanel>(withAnimation: true);
     }
 
     public void OnScrapGearButton()

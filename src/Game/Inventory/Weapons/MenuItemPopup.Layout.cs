@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class MenuItemPopup
 {
-    const float Sides = 36, Gap = 22, LockSize = 132;
+    const float Sides = 36, Gap = 22, LockSize = 132, BelowCross = 128;
 
     public WeaponPreviewLarge weaponPreview;
     public WeaponStatsVisual weaponStats;
@@ -11,6 +11,10 @@ public sealed partial class MenuItemPopup
 
     public Button lockButton;
     public Image lockIcon;
+
+    /// <summary>To the shredder.</summary>
+    public Button scrapButton;
+    public Image scrapIcon;
 
     /// <summary>Puts the weapon beside one that is carried.</summary>
     public Button compareButton;
@@ -38,6 +42,10 @@ public sealed partial class MenuItemPopup
         popup.lockButton = card.IconButton(Icon.Of("Lock"), popup.OnLockButton, size: LockSize);
         popup.lockButton.Rect.Pin(Align.TopLeft, Sides, Sides).Loose();
         popup.lockIcon = popup.lockButton.GetInChildren<Image>(inactiveToo: true)!;
+
+        popup.scrapButton = card.IconButton(Icon.Of("Scrap_SHOTGUN"), popup.OnScrapButton, size: LockSize);
+        popup.scrapButton.Rect.Pin(Align.TopRight, Sides, BelowCross).Loose();
+        popup.scrapIcon = popup.scrapButton.GetInChildren<Image>(inactiveToo: true)!;
 
         popup.compareButton = card.IconButton(Icon.Of("Compare"), popup.OnCompareButton, size: LockSize);
         popup.compareButton.Rect.Pin(Align.TopLeft, Sides, 2 * Sides + LockSize).Loose();

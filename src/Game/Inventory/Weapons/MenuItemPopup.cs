@@ -13,6 +13,9 @@ public sealed partial class MenuItemPopup : CardPopup
     bool isOwned = true;
     int shownLimitBreakCount;
 
+    /// <summary>The level of the first world, from 0, after which a weapon's card leads to the shredder.</summary>
+    const int ShredderOpensAfter = 2;
+
     /// <summary>What analytics have heard of it.</summary>
     int reportedUpgradeLevel;
 
@@ -58,7 +61,7 @@ public sealed partial class MenuItemPopup : CardPopup
         weaponBonuses.Setup(weapon, animateBonuses && shownLimitBreakCount != weapon.GetLimitBreakCount());
         shownLimitBreakCount = weapon.GetLimitBreakCount();
         bottomVisuals.Setup(weapon);
-        lockButton.Object.Active = bottomVisuals.Object.Active = true;
+        lockButton.Object.Active = scrapButton.Object.Active = bottomVisuals.Object.Active = true;
         compareButton.Object.Active = !Items.equipment.IsWeaponInActiveLoadout(weapon);
         ShowLock();
     }
@@ -114,10 +117,30 @@ public sealed partial class MenuItemPopup : CardPopup
         FloatingErrorText.Show(lockButton, LocalizedUIText.GetString(data.locked ? "locked_from_salvage" : "available_for_salvage"));
     }
 
+    public void OnScrapButton()
+    {
+        var refusal = Items.equipment.IsItemWeaponEquipped(data!) ? "unequip_weapon_first" : data!.locked ? "locked_from_salvage"
+            : WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(ShredderOpensAfter) ? null : "unlocked_after_lvl3";
+        if (refusal != null)
+        {
+            FloatingErrorText.Show(scrapButton, LocalizedUIText.GetString(refusal));
+            return;
+        }
+        Hide(withAnimation: true);
+        InventoryScrapPanel.OpenFor(data!);
+    }
+
     void Choose(ItemWeapon weapon) =>
         (data, reportedUpgradeLevel, shownLimitBreakCount) = (weapon, weapon.UpgradeLevel(), weapon.GetLimitBreakCount());
 
-    void ShowLock() => (lockIcon.Greyed, lockIcon.Color) = data!.locked ? (0, Color.White) : (1, Color.White.WithAlpha(0.55f));
+    /// <summary>What is locked or in use cannot be shredded.</summary>
+    void ShowLock()
+    {
+        Light(lockIcon, data!.locked);
+        Light(scrapIcon, !data.locked && !Items.equipment.IsItemWeaponEquipped(data));
+    }
+
+    static void Light(Image icon, bool isOn) => (icon.Greyed, icon.Color) = isOn ? (0, Color.White) : (1, Color.White.WithAlpha(0.55f));
 
     /// <summary>The next weapon of the loadout on that side, round and round; empty slots are passed over.</summary>
     void ShowNeighbour(int step)

@@ -54,6 +54,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         Runner.UpdateTotalTimePlayed();
         if (!TryShowUnlock()) EnterAsUsual();
         if (UpgradeTutorialPopup.ShouldShow) Director.AppendPopup<UpgradeTutorialPopup>(withAnimation: true, hideOthers: true);
+        if (ScrapTutorialPopup.ShouldShow()) Director.AppendPopup<ScrapTutorialPopup>(withAnimation: true, hideOthers: true);
     }
 
     // ---- Where the campaign stands
