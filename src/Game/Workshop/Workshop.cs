@@ -157,7 +157,7 @@ public static class Workshop
     /// <summary>Something was made, and the player has it.</summary>
     public static void OnRecipeCrafted(WorkshopRecipe recipe, int crafts, IReadOnlyList<LootElement> claimed)
     {
-        AnalyticsEvents.SendEvent_blueprint_crafted(recipe, claimed.FirstOrDefault());
+        AnalyticsEvents.SendEvent_blueprint_crafted(recipe, claimed is [var first, ..] ? first : default);
         var counts = Record.recipeCrafts ??= [];
         var index = counts.FindIndex(entry => entry.id == recipe.id);
         if (index < 0) counts.Add(new() { id = recipe.id, value = crafts });
