@@ -47,6 +47,7 @@ public sealed partial class AgentListCell
         cell.progress = root.Bar(0, BarHeight, Theme.UpgradeTop, Theme.UpgradeFoot);
         cell.progress.Rect.Pin(Align.Bottom, 0, Inset).Wide(Inset);
         cell.labelProgress = cell.progress.Rect.Label(TextLook.Number with { Size = 52 });
+        cell.labelProgress.Rect.AnchoredPosition = new(12, 0);
         cell.tagIcon = cell.progress.Rect.Icon(null, CardSize);
         cell.tagIcon.Rect.Pin(Align.Left, -10, 6);
         cell.blockUpgradeAvailable = cell.progress.Rect.Icon(Icon.Of("Better"), CardSize);

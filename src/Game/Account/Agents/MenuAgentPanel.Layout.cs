@@ -7,7 +7,7 @@ public sealed partial class MenuAgentPanel
 
     internal const float FootHeight = 210;
 
-    const float ListSides = 24, SideWidth = 400, ValueHeight = 164, DoorHeight = 196, AbilityHeight = 590, ListInset = 34, ListTopInset = 46, DotsBelow = 14;
+    const float ListSides = 24, SideWidth = 400, ValueHeight = 164, DoorHeight = 196, ListInset = 34, ListTopInset = 46, DotsBelow = 14;
 
     /// <summary>Whoever is shown, and how far trained.</summary>
     public Label labelName;
@@ -117,7 +117,7 @@ public sealed partial class MenuAgentPanel
         shardUnlockLabel = dataLockedBlock.Label(TextLook.BigNumber with { Size = 92 });
         shardUnlockLabel.Rect.Pin(Align.Bottom, 0, 54);
         dataLockedBlock.Text("agent_shards", TextLook.QuietText with { Size = 50 }).Rect.Pin(Align.Bottom, 0, 10);
-        skinsButton = left.Button("outfits", OnSkinsButton, icon: Icon.Of("Slot_BODY"), height: DoorHeight);
+        skinsButton = left.Button("outfits", OnSkinsButton, icon: Icon.Of("Outfits"), height: DoorHeight);
         skinsButton.Rect.Sized(SideWidth, DoorHeight);
 
         RollingNumber AddValue(string look, string key, float size)
@@ -135,12 +135,12 @@ public sealed partial class MenuAgentPanel
 
     void AddAbility(Rect sides)
     {
-        infoBlock = sides.Panel(Theme.CellCorner).Sized(SideWidth, AbilityHeight).Pin(Align.TopRight, Theme.WindowMargin, SidesTop);
+        infoBlock = sides.Column(gap: 14).Filled().Padded(18, 24).Pin(Align.TopRight, Theme.WindowMargin, SidesTop);
+        infoBlock.Object.Add<PanelFace>().Corner = Theme.CellCorner;
+        infoBlock.Object.Get<ContentFit>()!.Width = false;
+        infoBlock.Width = SideWidth;
         agentAbilityIcon = infoBlock.Icon(null, 180);
-        agentAbilityIcon.Rect.Pin(Align.Top, 0, 14);
-        labelBonus = infoBlock.Label(TextLook.Text with { Size = 52, LeastSize = 48 });
-        labelBonus.Get<ContentFit>()!.IsEnabled = false;
-        labelBonus.Rect.Stretch(18, 18, 194, 14);
+        labelBonus = infoBlock.Label(TextLook.Text with { Size = 52 });
     }
 
     /// <summary>A panel to choose from, and the row of buttons below it, which begins with the way back. Covers have the same.</summary>
