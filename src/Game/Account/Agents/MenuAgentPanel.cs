@@ -31,6 +31,7 @@ public sealed partial class MenuAgentPanel : UIPanel
     protected override void OnSetup()
     {
         Inventory.OnInventoryChanged += Refresh;
+        Inventory.OnSkinChanged += Inventory_OnSkinChanged;
         Equipment.OnEquipmentChanged += Refresh;
         foreach (var cover in Covers) cover.owner = this;
     }
@@ -39,10 +40,13 @@ public sealed partial class MenuAgentPanel : UIPanel
     {
         if (ItemController.Instance is not { } items) return;
         items.inventory.OnInventoryChanged -= Refresh;
+        items.inventory.OnSkinChanged -= Inventory_OnSkinChanged;
         items.equipment.OnEquipmentChanged -= Refresh;
     }
 
     AgentPanelCover[] Covers => [upgradeCover, skinsCover];
+
+    void Inventory_OnSkinChanged(AgentId agent, SkinId skin) => Refresh();
 
     public override void Show(bool withAnimation)
     {

@@ -29,7 +29,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     public override void Hide()
     {
         base.Hide();
-        TryOn(agent);
+        owner.OnSkinsCoverClose();
         AudioManager.Play(Sounds.outfitsClose);
     }
 
