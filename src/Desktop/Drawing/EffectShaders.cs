@@ -95,13 +95,9 @@ static class EffectShaders
                 float glint = smoothstep(.5, .62, clouds(at * vec2(1.2, 5.) + differ));
                 result = painted(c + glint * .13, smoothstep(.74, .7, away + shore * .5));
             }
-            else if (kind == Stain) {
+            else { // stain
                 float spots = clouds(at * 3. + differ) * .7 + clouds(at * 9.) * .3;
                 result = painted(c, smoothstep(1., .5, away + spots * .5));
-            }
-            else { // worn ring
-                float worn = clouds(at * 5. + differ) * .6 + clouds(at * 13. + differ.yx) * .4;
-                result = painted(c, ring(away, .76, .17) * smoothstep(.22, .5, worn));
             }
 
         """;

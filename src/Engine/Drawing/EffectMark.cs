@@ -70,8 +70,6 @@ public enum EffectKind : byte
     Puddle,
     /// <summary>A soft dark spot: scorched, wet or dirty.</summary>
     Stain,
-    /// <summary>A broad ring of worn paint.</summary>
-    WornRing,
     /// <summary>A plain thin circle, for ranges.</summary>
     Circle,
 }
@@ -98,7 +96,7 @@ public static class EffectKinds
         < EffectKind.LightShaft => EffectLayer.Lights,
         < EffectKind.GroundLight => EffectLayer.Air,
         < EffectKind.AgentRing => EffectLayer.Floor,
-        EffectKind.Puddle or EffectKind.Stain or EffectKind.WornRing => EffectLayer.Wear,
+        EffectKind.Puddle or EffectKind.Stain => EffectLayer.Wear,
         _ => EffectLayer.FloorMarks,
     };
 

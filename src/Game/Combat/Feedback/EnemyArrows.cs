@@ -17,6 +17,9 @@ public sealed class EnemyArrows : Component
     /// <summary>Shown whole when the object is as far beyond the edge as half the picture.</summary>
     const float FadeIn = 2;
 
+    /// <summary>Once nobody is left, the way to a box or to the exit is all that matters: their arrows are large, and beckon.</summary>
+    const float CallSize = 1.5f, CallSwing = 0.12f, CallPace = 6;
+
     static readonly Color red = Color.Hex("#FF4A3D"), grey = Color.Hex("#98A0C8");
 
     static readonly Color gold = Color.Hex("#FFC23A"), green = Color.Hex("#3FD86A");
@@ -90,6 +93,7 @@ public sealed class EnemyArrows : Component
         if (SceneReferences.LevelController is not { stageLoaded: true, currentStage: { } stage }) return;
         if (SceneReferences.CameraController is not { cam: { } camera }) return;
         var freeHeight = this.Rect.Height / this.Rect.Parent!.Height;
+        var isQuiet = stage.AreAllEnemiesDead();
         foreach (var (enemy, arrow) in enemyArrows)
         {
             var isHidden = !enemy.Exists() || !enemy.alive;
@@ -104,9 +108,17 @@ public sealed class EnemyArrows : Component
         {
             var seen = thing.Exists() && isWanted() ? See(thing.Object) : new(0.5f, 0.5f, 1);
             arrow.Object.Active = !IsOnScreen(seen);
-            if (arrow.Object.Active) Place(arrow, seen);
+            if (arrow.Object.Active) PlaceCalling(arrow, seen);
         }
-        if (exitArrow.Object.Active) Place(exitArrow, See(stage.GetFinish()!.GetPlayerPosition()));
+        if (exitArrow.Object.Active) PlaceCalling(exitArrow, See(stage.GetFinish()!.GetPlayerPosition()));
+
+        void PlaceCalling(EdgeArrow arrow, Vector3 seen)
+        {
+            Place(arrow, seen);
+            if (!isQuiet) return;
+            arrow.Object.LocalScale = new(CallSize * (1 + CallSwing * MathF.Sin(Time.Now * CallPace)));
+            if (!IsOnScreen(seen)) arrow.Color = arrow.Color.WithAlpha(1);
+        }
 
         // Where it is in the part of the picture that is free.
         Vector3 See(SceneObject target)

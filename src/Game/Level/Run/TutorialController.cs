@@ -36,9 +36,7 @@ public sealed partial class TutorialController : Component
         if (isFighting) shown += Time.Delta;
         var isCleared = isFighting && Level.currentStage!.AreAllEnemiesDead();
         var isOpen = isFighting && Level.currentStage!.IsFinishOpen();
-        Show(run, isFighting && !isCleared && IsFirstStage && !release.Active && shown > RunHintAfter);
-        Show(box, isCleared && !isOpen && !release.Active);
-        Show(leave, isOpen && !release.Active);
+        Show(release.Active || !isFighting ? null : isOpen ? leave : isCleared ? box : IsFirstStage && shown > RunHintAfter ? run : null);
         if (!IsFirstStage) return;
         if (isCleared) EndRelease();
         else if (isFighting && !release.Active && SceneReferences.Player!.CanShootAtCurrentTarget()) BeginRelease();
@@ -82,9 +80,19 @@ public sealed partial class TutorialController : Component
             .Call(() => fadeImage.Object.Active = false);
     }
 
-    static void Show(CanvasGroup card, bool isWanted)
+    /// <summary>One after the other: the last card makes way first.</summary>
+    void Show(CanvasGroup? card)
     {
-        var step = Time.Delta / CardFade;
-        card.Alpha = Math.Clamp(card.Alpha + (isWanted ? step : -step), 0, 1);
+        var isFree = run.Alpha + box.Alpha + leave.Alpha - (card?.Alpha ?? 0) <= 0;
+        Fade(run);
+        Fade(box);
+        Fade(leave);
+
+        void Fade(CanvasGroup each)
+        {
+            var step = Time.Delta / CardFade;
+            if (each != card) each.Alpha = Math.Max(each.Alpha - step, 0);
+            else if (isFree) each.Alpha = Math.Min(each.Alpha + step, 1);
+        }
     }
 }

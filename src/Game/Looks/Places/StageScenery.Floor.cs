@@ -109,7 +109,6 @@ public sealed partial class StageScenery
             if (IsInside(place.X, place.Z)) root.Mark(EffectKind.GroundLight, 0.8f + random.NextSingle() * 1.5f, look.sun * 0.2f, place);
         }
         if (Has("Carpet")) Lay("Carpet", Centre, Vector3.UnitZ);
-        else root.Mark(EffectKind.WornRing, 1.9f, SignalColors.Company.WithAlpha(0.5f), Centre).Seed = 3;
     }
 
     // Paint on the ground, in squares that fit together: a lane to the exit, and on either side what the place has marks for.

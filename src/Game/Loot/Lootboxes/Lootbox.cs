@@ -12,7 +12,7 @@ public enum LootboxKind
 /// <summary>A box that opens to whoever stays beside it for a while. Whoever leaves too early begins again.</summary>
 public class Lootbox : Component
 {
-    /// <summary>Metres, to the middle of the player.</summary>
+    /// <summary>Metres over the floor, to the middle of the player.</summary>
     const float OPEN_RANGE = 2.5f;
 
     const float BeamPace = 8, HighestTick = 1.5f;
@@ -25,6 +25,7 @@ public class Lootbox : Component
     public float openTime = 2;
 
     public LootboxBeam beams = null!;
+    public LootboxRing ring = null!;
     public LootboxLid lid = null!;
 
     /// <summary>0 to 1.</summary>
@@ -42,7 +43,11 @@ public class Lootbox : Component
 
     static Player? Player => SceneReferences.Player;
 
-    protected override void Created() => dial = LootboxDial.Create(this);
+    protected override void Created()
+    {
+        dial = LootboxDial.Create(this);
+        ring.radius = OPEN_RANGE;
+    }
 
     protected override void Destroyed()
     {
@@ -54,17 +59,19 @@ public class Lootbox : Component
         if (IsOpenable() && !wasOpenable) ShowOpenableFX();
         wasOpenable = IsOpenable();
         beams.size += ((wasOpenable ? 1 : 0) - beams.size) * Math.Min(Time.Delta * BeamPace, 1);
+        var distance = Player is { alive: true } player ? Vector3.Distance(player.Object.Position with { Y = 0 }, Object.Position with { Y = 0 }) : (float?)null;
+        ring.Follow(wasOpenable ? distance : null);
         if (opened) return;
-        UpdateProgress();
+        UpdateProgress(isNear: distance < OPEN_RANGE);
         if (opened) return;
         dial.Show(progress, IsLocked());
         if (progress > 0) PlayFillSFX();
     }
 
-    void UpdateProgress()
+    void UpdateProgress(bool isNear)
     {
         var step = Time.Delta / openTime;
-        if (Player is { alive: true } player && Vector3.DistanceSquared(player.targetPoint.Position, Object.Position) < OPEN_RANGE * OPEN_RANGE)
+        if (isNear)
         {
             progress = Math.Min(progress + step, IsOpenable() ? 1 : LootboxDial.RisenAt);
             if (progress >= 1) Open();

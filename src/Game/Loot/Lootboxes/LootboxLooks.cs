@@ -27,6 +27,34 @@ public sealed class LootboxBeam : Visual
     }
 }
 
+/// <summary>Shows whoever comes near how close he must stay. It lights up while he does.</summary>
+public sealed class LootboxRing : Visual
+{
+    const float FadesFrom = 4.5f, FadesTo = 7, Outside = 0.45f, Inside = 0.95f, Pace = 10;
+
+    public Color color = Color.White;
+
+    /// <summary>Metres.</summary>
+    public float radius;
+
+    float seen;
+
+    /// <param name="distance">How far away he is; null once there is nothing more to wait for.</param>
+    public void Follow(float? distance)
+    {
+        var wanted = distance is not { } metres ? 0 : metres < radius ? Inside : metres.RemapClamped(FadesFrom, FadesTo, Outside, 0);
+        seen += (wanted - seen) * Math.Min(Time.Delta * Pace, 1);
+    }
+
+    public override void Draw(SceneDrawing drawing)
+    {
+        if (seen < 0.01f) return;
+        var place = Object.Position with { Y = 0 };
+        drawing.Add(new EffectMark { Kind = EffectKind.Circle, Position = place, Size = radius, Color = color.WithAlpha(seen) });
+        drawing.Add(new EffectMark { Kind = EffectKind.GroundLight, Position = place, Size = radius * 1.2f, Color = color.WithAlpha(0.25f * seen * seen) });
+    }
+}
+
 /// <summary>It yawns: up in a swing, a little too far, and back.</summary>
 public sealed class LootboxLid : Component
 {

@@ -17,6 +17,8 @@ public static class LootboxRecipe
         box.kind = kind;
         box.beams = root.Add<LootboxBeam>();
         box.beams.color = ColorOf(kind);
+        box.ring = root.Add<LootboxRing>();
+        box.ring.color = ColorOf(kind);
         box.lid = root.Find("lid")!.Add<LootboxLid>();
         return root;
     }
