@@ -32,6 +32,9 @@ public static class CampaignCritic
                     var isBoss = level == area.levels.Length - 1;
                     if (area.GetEnemyTypes(level).Select(KindsFighting).Sum() < LeastKinds) faults.Add($"{name}: {LeastKinds} kinds of people are the least.");
                     var stages = area.GetStages(level);
+                    var faces = WorldController.GetNewFaces(world.type, areaIndex, level);
+                    faults.AddRange(faces.Where((face, turn) => !stages.Where((stage, i) => i % faces.Count == turn && HasPlaceFor(face, stage)).Any())
+                        .Select(face => $"{name}: {face} is new, and has no place in the stages where he should come."));
                     for (var i = 0; i < stages.Length; i++)
                     {
                         if (!StageLibrary.Ids.Contains(stages[i]))
@@ -49,6 +52,9 @@ public static class CampaignCritic
                     }
                 }
     }
+
+    static bool HasPlaceFor(EnemyType kind, int stage) => StageLibrary.Ids.Contains(stage)
+        && StageLibrary.Get(stage).Spots.Any(spot => spot.Density <= 1 && EnemyMap.Loaded.GetTypes(spot.Category).Contains(kind));
 
     static int KindsFighting(int type) => EnemyMap.Loaded.GetCategory((EnemyType)type) == EnemyCategory.None ? 0 : 1;
 

@@ -31,6 +31,9 @@ public interface IGameMode
 
     bool IsEnemyTypeAllowed(EnemyType type);
 
+    /// <summary>Whom the player meets in this stage for certain, because no level before had him.</summary>
+    EnemyType? GetNewFace(int stageIndex) => null;
+
     float GetEliteChance(int stageIndex);
 
     /// <summary>Levels that elites have above the others.</summary>

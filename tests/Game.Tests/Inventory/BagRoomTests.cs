@@ -44,6 +44,7 @@ public sealed class BagRoomTests : IDisposable
     {
         FillBag();
         var gems = CurrencyWallet.GetGems();
+        game.Run(1);
         game.Press(Key.Enter);
         game.Run(1);
         Assert.True(Director.IsPopupFirst<PopupInventoryFull>());

@@ -2,6 +2,8 @@ namespace Game.Tests;
 
 public class EnemySpotTests
 {
+    const int WithOneThrower = 635;
+
     /// <summary>Everybody must meet the same enemies in the same stage, on every machine and in every version.</summary>
     [Fact]
     public void ASeedAlwaysBringsTheSameEnemies()
@@ -30,6 +32,26 @@ public class EnemySpotTests
         Assert.Equal([1, 1, 6, 6], stage.enemySpots.Select(spot => spot.spawnedEnemy!.level));
     }
 
+    /// <summary>A level that is the first with somebody has him for certain, at the nearest place that suits him; he is one of those whom it asks for.</summary>
+    [Fact]
+    public void ANewFaceComesForCertain()
+    {
+        using var game = Quellmark.Start();
+        GameProcess.Current.Scenes.Enter(EmptyLevel());
+        Assert.Equal([EnemyType.Grenadier], WorldController.GetNewFaces(WorldType.CITY, area: 0, level: 2));
+        var level = SceneReferences.LevelController!;
+        (level.gameMode, level.data.stageSeed) = (new FourShooters { NewFace = EnemyType.Grenadier }, 1);
+        var root = StageRecipe.Build(WithOneThrower, WorldType.CITY);
+        var stage = level.currentStage = root.Get<Stage>()!;
+        root.Parent = level.Object;
+        root.Wake();
+
+        stage.Setup();
+
+        Assert.Equal(4, stage.enemies.Count);
+        Assert.Equal(EnemyType.Grenadier, stage.enemySpots[0].spawnedEnemy!.type);
+    }
+
     static Scene EmptyLevel()
     {
         var scene = new Scene("Test");
@@ -54,5 +76,7 @@ public class EnemySpotTests
         public float GetEliteChance(int stageIndex) => 0.25f;
         public int GetEliteLevelAdd(int stageIndex) => 5;
         public string GetAnalyticsContext() => "";
+        public EnemyType? NewFace { get; init; }
+        public EnemyType? GetNewFace(int stageIndex) => NewFace;
     }
 }

@@ -44,6 +44,22 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["anywhere", "thanks"], heard);
     }
 
+    /// <summary>Who hammers Enter through a chest's cards must not find himself in the next level.</summary>
+    [Fact]
+    public void AButtonThatLeadsFarAwayWaitsUntilTheKeysAreLeftAlone()
+    {
+        Add("far away", 0, 0).Object.Add<GoKey>().Calm = 0.5f;
+        for (var i = 0; i < 10; i++)
+        {
+            Press(Key.Enter);
+            game.Run(0.2f);
+        }
+        Assert.Empty(heard);
+        game.Run(0.5f);
+        Press(Key.Enter);
+        Assert.Equal(["far away"], heard);
+    }
+
     [Fact]
     public void AListMovesWithThem()
     {

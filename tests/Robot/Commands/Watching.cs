@@ -50,11 +50,12 @@ static class Watching
         return new(game => game.SavePicture(name));
     }
 
-    [Command("film NAME T", "a sheet with a picture every tenth of a second, over the next seconds of the game, while the script plays on")]
+    [Command("film NAME T [every S]", "a sheet with a picture every tenth of a second, or less often, over the next seconds of the game, while the script plays on")]
     static Step Film(Words words)
     {
         var (name, seconds) = (words.Take("the film's name"), words.TakeNumber("the time"));
-        return new(game => game.Film(name, seconds));
+        var interval = words.TryTake("every") ? words.TakeNumber("the time between two pictures") : 0.1f;
+        return new(game => game.Film(name, seconds, interval));
     }
 
     [Command("listen NAME T", "a sound file of what a player hears, over the next real seconds, while the script plays on")]

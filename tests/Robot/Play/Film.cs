@@ -1,9 +1,8 @@
 namespace Robot;
 
 /// <summary>A sheet of pictures that grows while the script plays on. Time that stands still in the game adds none.</summary>
-sealed class Film(string path, float from, float seconds)
+sealed class Film(string path, float from, float seconds, float interval)
 {
-    const float Interval = 0.1f;
     const int PictureWidth = 640;
 
     readonly PictureSheet sheet = new();
@@ -14,7 +13,7 @@ sealed class Film(string path, float from, float seconds)
     public bool Watch(Session game)
     {
         if (game.HasEnded) return false;
-        if (game.Now >= from + taken * Interval)
+        if (game.Now >= from + taken * interval)
         {
             taken++;
             var (width, height, dots) = game.TakePicture();

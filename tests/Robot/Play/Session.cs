@@ -101,7 +101,7 @@ sealed class Session : IDisposable
     }
 
     /// <summary>From now on, while the game goes on.</summary>
-    public void Film(string name, float seconds) => films.Add(new(PathOf(name), Now, seconds));
+    public void Film(string name, float seconds, float interval) => films.Add(new(PathOf(name), Now, seconds, interval));
 
     /// <summary>What is heard from now on.</summary>
     public void Record(string name, float seconds) => recordings.Add(new(PathOf(name, ".wav"), seconds));

@@ -14,6 +14,9 @@ public sealed class DamageNumbersController : Component
     /// <summary>Over the feet of who was hit, in metres.</summary>
     const float LabelHeight = 4;
 
+    /// <summary>Of what an old wound takes again and again.</summary>
+    const float SmallSize = 0.55f;
+
     // Set by the scene.
 
     public Template labelTemplate = FloatingTexts.Headshot;
@@ -37,12 +40,14 @@ public sealed class DamageNumbersController : Component
         var type = value < 0 ? DamageNumberType.HEAL
             : hit.isCrit ? DamageNumberType.CRITICAL
             : hit.damageKind == DamageKind.Poison ? DamageNumberType.POISON : DamageNumberType.DEFAULT;
-        SpawnText(anchor, ((int)MathF.Round(-value)).ToString(), type);
+        SpawnText(anchor, ((int)MathF.Round(-value)).ToString(), type, hit.isDamageOverTime ? SmallSize : 1);
     }
 
-    public void SpawnText(SceneObject anchor, string text, DamageNumberType type = DamageNumberType.DEFAULT)
+    /// <param name="size">as against that of a shot's number</param>
+    public void SpawnText(SceneObject anchor, string text, DamageNumberType type = DamageNumberType.DEFAULT, float size = 1)
     {
         var animator = animators.Find(animator => animator.Type == type && animator.IsFree) ?? CreateAnimator(type);
+        animator.Size = size;
         animator.Setup(anchor, text);
     }
 

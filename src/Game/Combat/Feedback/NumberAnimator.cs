@@ -12,6 +12,9 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     protected readonly SceneObject number = text.Object;
     protected float startTime;
 
+    /// <summary>1 is that of a shot's number.</summary>
+    public float Size = 1;
+
     public DamageNumbersController.DamageNumberType Type => type;
 
     public bool IsFree => !number.Active;
@@ -64,7 +67,7 @@ public sealed class PopNumberAnimator(DamageNumbersController.DamageNumberType t
 
     public override void Setup(SceneObject anchor, string shown)
     {
-        Appear(anchor, shown, IsCritical ? 3 : 2.5f);
+        Appear(anchor, shown, Size * (IsCritical ? 3 : 2.5f));
         uprightRotation = CameraController.Eye.Rotation;
         tiltRotation = uprightRotation * Rotations.About(Vector3.UnitZ, EitherSide(RandomSource.Range(LeastTilt, MostTilt)));
     }
@@ -72,7 +75,7 @@ public sealed class PopNumberAnimator(DamageNumbersController.DamageNumberType t
     public override void Process()
     {
         var share = Ease.InQuart.Evaluate(Math.Clamp(Age * SnapsPerSecond, 0, 1));
-        number.LocalScale = new(IsCritical ? share.Lerp(3, 1.25f) : share.Lerp(2.5f, 1));
+        number.LocalScale = new(Size * (IsCritical ? share.Lerp(3, 1.25f) : share.Lerp(2.5f, 1)));
         number.Rotation = Quaternion.Lerp(tiltRotation, uprightRotation, share);
         if (Age >= Life) number.Active = false;
     }

@@ -5,7 +5,11 @@ namespace Game;
 public sealed partial class MenuItemPopup : CardPopup
 {
     /// <summary>Whether the player may leave; the tutorial holds him here for his first step.</summary>
-    public bool exitAllowed = true;
+    public bool exitAllowed
+    {
+        get => closeButton.Object.Active;
+        set => closeButton.Object.Active = value;
+    }
 
     /// <summary>The weapon that is shown.</summary>
     public ItemWeapon? data;

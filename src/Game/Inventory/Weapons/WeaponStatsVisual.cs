@@ -111,8 +111,8 @@ public sealed class WeaponStatsVisual : Component
         var radius = shot switch { Grenade grenade => grenade.radius, ExplosiveProjectile shell => shell.radius, _ => UsualBlastRadius };
         Write(labelExplosionRadius, $"{radius * weapon.GetExplosionAreaMultiplier():0.0} m", weapon.HasBonus(BonusType.EXPLOSION_AREA));
         var left = shot?.afterHit?.Sample.Get<WeaponDamagingZone>();
-        var damage = left == null ? "-" : GameUtils.FormatStatValue(weapon.PreviewDamage(0) * left.weaponDamageMultiplier / left.damageInterval
-            * (left.stayAliveTime > 0 ? left.stayAliveTime : 1));
+        var damage = left == null ? LocalizedUIText.GetString("stat_no_blast_damage")
+            : GameUtils.FormatStatValue(weapon.PreviewDamage(0) * left.weaponDamageMultiplier / left.damageInterval * (left.stayAliveTime > 0 ? left.stayAliveTime : 1));
         Write(labelExplosionDPS, $"{damage}", weapon.HasBonus(BonusType.DAMAGE));
     }
 

@@ -40,6 +40,28 @@ public sealed partial class WorldController
 
     public bool IsEnemyTypeAllowed(EnemyType type) => Array.IndexOf(GetSelectedAreaConfig().GetEnemyTypes(GetSelectedLevel()), (int)type) >= 0;
 
+    /// <summary>A level with several brings one after the other.</summary>
+    public EnemyType? GetNewFace(int stageIndex)
+    {
+        var faces = GetNewFaces(GetSelectedWorldType(), GetSelectedWorldProgress().area, GetSelectedLevel());
+        return faces.Count > 0 ? faces[stageIndex % faces.Count] : null;
+    }
+
+    /// <summary>The kinds of a level that no level before it has.</summary>
+    public static List<EnemyType> GetNewFaces(WorldType world, int area, int level)
+    {
+        var known = new HashSet<int>();
+        foreach (var earlier in GetConfig().worlds)
+            for (var (a, areas) = (0, earlier.areas); a < areas.Length; a++)
+                for (var l = 0; l < areas[a].levels.Length; l++)
+                {
+                    var kinds = areas[a].GetEnemyTypes(l);
+                    if ((earlier.type, a, l) == (world, area, level)) return [.. kinds.Except(known).Select(static kind => (EnemyType)kind)];
+                    known.UnionWith(kinds);
+                }
+        return [];
+    }
+
     public float GetEliteChance(int stageIndex) => GetSelectedAreaConfig().GetEliteChance(GetSelectedLevel(), stageIndex);
 
     public int GetEliteLevelAdd(int stageIndex) => GetSelectedAreaConfig().GetEliteLevelAdd(GetSelectedLevel());

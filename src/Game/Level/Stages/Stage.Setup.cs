@@ -30,7 +30,19 @@ public sealed partial class Stage
     public void SpawnEnemies()
     {
         enemySpots.ShuffleInPlace(stageRandom);
+        if (state == StageState.UNSET && Level.gameMode.GetNewFace(Level.data.stageIndex) is { } face) SpawnNewFace(face);
         foreach (var spot in enemySpots) spot.Create(stageRandom, enemySpots);
+    }
+
+    /// <summary>Where a level begins he stands in front, with room to look at him; later he is somewhere among the others.</summary>
+    void SpawnNewFace(EnemyType face)
+    {
+        var fitting = Array.FindAll(enemySpots, spot => !spot.HasSpawned() && spot.densityLevel <= 1 && Level.enemyMap.GetTypes(spot.category).Contains(face));
+        if (fitting.Length == 0) return;
+        var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
+        first.Create(face);
+        // He is one of those whom the level asks for: the others count who stands before them.
+        enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 
     void SpawnMiniboss()

@@ -4,6 +4,9 @@ public sealed partial class MenuViewStartGame
 {
     const float PlateSize = 244, Margin = 44, StartWidth = 1060, StartHeight = 230, DoorSize = 212, BarTop = 384;
 
+    /// <summary>Seconds: who hammers a key to get through a chest's cards stops here.</summary>
+    const float CalmBeforeStart = 0.7f;
+
     /// <summary>The world's picture on its plate, left of the bar.</summary>
     public Image worldIconImage;
     public Label worldTitleText;
@@ -90,6 +93,7 @@ public sealed partial class MenuViewStartGame
         startBlock = root.Child().Sized(StartWidth, StartHeight).Pin(Align.Top, 0, 1874);
         startButton = startBlock.GoButton("go_in", OnStartButton);
         startButton.Rect.Stretch();
+        startButton.Get<GoKey>()!.Calm = CalmBeforeStart;
         // The word gives way to where it leads.
         startButton.Get<RowLayout>()!.Padding = new(50, 50, 0, 56);
         nextLevel = startButton.Rect.Label(TextLook.Small with { Size = 60, OutlineColor = ButtonLook.Go.Line });

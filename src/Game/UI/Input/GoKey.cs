@@ -5,14 +5,25 @@ namespace Game;
 /// </summary>
 public sealed class GoKey : Component
 {
+    /// <summary>
+    /// For so many seconds the keys must have been left alone: who hammers them through a screen does not run on through a button that
+    /// leads far away.
+    /// </summary>
+    public float Calm;
+
     Button button = null!;
+    float lastPress;
 
     protected override void Created() => button = Get<Button>()!;
 
+    protected override void Enabled() => lastPress = Time.Now;
+
     protected override void Frame()
     {
-        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && button.IsUsable && IsOnTop()
-            && GetInParents<KeyFocus>()?.Chosen == null) button.Click();
+        if (!Input.WentDown(Key.Enter) && !Input.WentDown(Key.Space)) return;
+        var isCalm = Time.Now >= lastPress + Calm;
+        lastPress = Time.Now;
+        if (isCalm && button.IsUsable && IsOnTop() && GetInParents<KeyFocus>()?.Chosen == null) button.Click();
     }
 
     bool IsOnTop()
