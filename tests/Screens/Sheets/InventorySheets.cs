@@ -7,7 +7,7 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
 
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("weapons", static () => Tap(), Ready) with { Shapes = Shape.All },
+        State.InMenu("weapons", static () => Tap(), Ready) with { Shapes = Shape.All, Saved = WorkshopPanelSheet.hasPractice },
         Show("chosen", 1, static view => FindOther(view).buttonSelf!),
         Show("all slots taken", 1, static view => FindOther(view).buttonSelf!, static view => view.menuSelectedItem.buttonEquip),
         Show("makes a difference", 1.4f, static view => view.GetItemCellByIndex(5)!.buttonSelf!, static view => view.menuSelectedItem.buttonEquip),

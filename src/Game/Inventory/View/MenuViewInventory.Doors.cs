@@ -26,7 +26,8 @@ public sealed partial class MenuViewInventory
 
         changeAgentButton = AddDoor(Icon.OfFace(nameof(AgentId.VANGUARD)), "agents", OnChangeAgentButton);
         changeAgentButton.Rect.Bubble(NotificationBubble.BubbleType.AGENT_BROAD);
-        workshopButton = AddDoor(Icon.Of("Tools"), "door_workshop", OnWorkshopButton);
+        workshopButton = AddDoor(Icon.Of("Brewer"), "door_workshop", OnWorkshopButton);
+        workshopButton.Rect.Bubble(NotificationBubble.BubbleType.WORKSHOP_NEW_RECIPE);
         scrapButton = AddDoor(Icon.Of("Scrap_SHOTGUN"), "door_scrap", OnScrapButton);
     }
 
