@@ -4,9 +4,17 @@ namespace Game;
 public sealed class UIDirectorMenu : UIDirector
 {
     /// <summary>They are made while the loading screen fades, one a frame, and not when somebody asks for them.</summary>
-    readonly Queue<Action> largeCards;
+    readonly Queue<Action> largeThings;
 
-    public UIDirectorMenu() => largeCards = new([() => GetPopup<MenuItemPopup>(), () => GetPopup<MenuGearPopup>()]);
+    public UIDirectorMenu() => largeThings = new([() => GetPopup<MenuItemPopup>(), () => GetPopup<MenuGearPopup>(), PrepareWorkshop]);
+
+    void PrepareWorkshop()
+    {
+        if (!Account.IsWorkshopUnlocked()) return;
+        largeThings.Enqueue(static () => SceneReferences.RoofStage?.Prepare(CoffeeMachine.Template));
+        largeThings.Enqueue(static () => SceneReferences.RoofStage?.Prepare(PaperShredder.Template));
+        largeThings.Enqueue(() => GetPanel<WorkshopPanel>()!.viewRecipes.Setup(RecipeCategory.GEAR, animate: false));
+    }
 
     protected override void Started()
     {
@@ -21,6 +29,6 @@ public sealed class UIDirectorMenu : UIDirector
     protected override void Frame()
     {
         SceneLoader.HideIfLoaded();
-        if (largeCards.TryDequeue(out var make)) make();
+        if (largeThings.TryDequeue(out var make)) make();
     }
 }

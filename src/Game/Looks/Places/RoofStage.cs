@@ -13,10 +13,19 @@ public sealed class RoofStage : Component
     /// <summary>Holds what stands there otherwise.</summary>
     public SceneObject usual = null!;
 
-    /// <summary>Puts up what a screen is about, in place of all else. It is built once.</summary>
+    /// <summary>Builds it already, for whoever is about to need it.</summary>
+    public SceneObject Prepare(Template set)
+    {
+        if (sets.TryGetValue(set, out var known)) return known;
+        var built = sets[set] = set.Build();
+        (built.Parent, built.Active) = (Object, false);
+        return built.Wake();
+    }
+
+    /// <summary>Puts up what a screen is about, in place of all else.</summary>
     public T Show<T>(Template<T> set) where T : Component
     {
-        if (!sets.TryGetValue(set, out var shown)) sets[set] = shown = set.Create(Object).Object;
+        var shown = Prepare(set);
         foreach (var other in sets.Values) other.Active = other == shown;
         usual.Active = false;
         Tween.Kill(shown);
