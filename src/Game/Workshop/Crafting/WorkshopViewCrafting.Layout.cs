@@ -9,7 +9,7 @@ public sealed partial class WorkshopViewCrafting
     const float AddedGap = 28, BeltWidth = 1202, BeltHeight = 68;
     const float ListSides = 24, ListPadding = 36, OwnedStep = 270;
 
-    const float FlightSeconds = 0.25f, RunInSeconds = 0.3f, RunInStep = 0.08f, ShakeSeconds = 1.5f;
+    const float FlightSeconds = 0.25f, RunInSeconds = 0.3f, RunInStep = 0.08f, ShakeSeconds = 1.5f, BeltSpeed = 260;
 
     const float MachineComes = 0.3f, AppearSeconds = 0.3f;
 
@@ -23,6 +23,8 @@ public sealed partial class WorkshopViewCrafting
 
     /// <summary>Opens the chances, where luck decides.</summary>
     public Button buttonInfo;
+
+    public BeltFace belt;
 
     /// <summary>On the belt.</summary>
     public WorkshopAddedCellList usedLootElementsList;
@@ -83,9 +85,7 @@ public sealed partial class WorkshopViewCrafting
     void AddBelt(Rect root)
     {
         var place = root.Child("Belt").Pin(Align.Top, 0, BeltTop).Sized(BeltWidth, WorkshopAddedCell.Size);
-        var belt = place.Child().Pin(Align.Center).Sized(BeltWidth, BeltHeight).Object.Add<Image>();
-        (belt.Color, belt.Foot, belt.Corner, belt.TakesPointer) = (Theme.UpgradeTop, Theme.UpgradeFoot, BeltHeight / 2, false);
-        (belt.Edge, belt.EdgeWidth) = (Color.White, 6);
+        belt = place.Child().Pin(Align.Center).Sized(BeltWidth, BeltHeight).Object.Add<BeltFace>();
         blockNothingSelected = place.Row();
         blockNothingSelected.Text("belt_is_empty", TextLook.Small with { Color = Theme.Ink, Outline = 0 });
 
@@ -180,7 +180,8 @@ public sealed partial class WorkshopViewCrafting
             course.Insert(at, cell.MoveTo(window, RunInSeconds).With(Ease.InBack)).Insert(at, cell.ScaleTo(0, RunInSeconds).With(Ease.InQuad));
             at += RunInStep;
         }
-        return course.Insert(0, Tween.Delay(null, at + ShakeSeconds, static () => { })).Call(OnCraftAnimationFinished);
+        var seconds = at + ShakeSeconds;
+        return course.Insert(0, belt.RunBy(seconds * BeltSpeed, seconds)).Call(OnCraftAnimationFinished);
     }
 
     /// <summary>Everything lies on the belt again.</summary>

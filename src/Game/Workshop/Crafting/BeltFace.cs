@@ -1,0 +1,40 @@
+namespace Game;
+
+/// <summary>The belt before the machine. Its stripes lead from both ends to the middle, where everything goes in.</summary>
+public sealed class BeltFace : Graphic
+{
+    const float EdgeWidth = 6, StripesApart = 90, StripesAlpha = 0.35f;
+
+    static readonly TweenProperty<BeltFace, float> Way = new(static belt => belt.way, static (belt, way) => belt.way = way);
+
+    float way;
+
+    public BeltFace() => TakesPointer = false;
+
+    /// <summary>It runs so far, in canvas units.</summary>
+    public Tween RunBy(float length, float seconds) => Way.By(this, length, seconds);
+
+    public override void Paint(CanvasPainter painter)
+    {
+        var size = painter.Size;
+        painter.Shadow(size, size.Y / 2, drop: 10, 0.5f * Color.A);
+        painter.Box(default, size, Tone(Theme.UpgradeTop), Tone(Theme.UpgradeFoot), size.Y / 2);
+        Stripe(painter, new(-size.X / 2, 0), side: 1);
+        Stripe(painter, new(0, size.X / 2), side: -1);
+        painter.Box(default, size, Color.Clear, Color.Clear, size.Y / 2, Tone(Color.White), EdgeWidth);
+    }
+
+    /// <param name="painter">paints</param>
+    /// <param name="span">from where to where, from the middle</param>
+    /// <param name="side">1 runs to the right, -1 to the left</param>
+    void Stripe(CanvasPainter painter, Vector2 span, int side)
+    {
+        var (height, color) = (painter.Size.Y - EdgeWidth, Tone(ButtonLook.Go.Lip.WithAlpha(StripesAlpha)));
+        painter.Add(new Quad
+        {
+            Shape = QuadShape.Stripes, Place = Matrix3x2.CreateTranslation(way % StripesApart, 0) * Matrix3x2.CreateScale(side, 1),
+            Size = new(painter.Size.X + 2 * StripesApart, height), Count = StripesApart, Top = color, Foot = color,
+            Mask = painter.Clip(new(span.X, -height / 2), new(span.Y, height / 2)),
+        });
+    }
+}
