@@ -38,7 +38,13 @@ public abstract class InventoryCell : LootCell
     {
         isDrawn = isSeen;
         if (!isSeen) return;
-        if (!isBuilt) BuildVisual(visual);
+        if (!isBuilt)
+        {
+            BuildVisual(visual);
+            // At once, and not only with the next frame: a cell that a key has changed would blink.
+            if (Object.ActiveInTree)
+                foreach (var part in visual.Object.Children) part.Wake();
+        }
         isBuilt = true;
         Draw();
     }

@@ -47,7 +47,7 @@ public sealed class KeyFocus : Component
     protected override void LateFrame()
     {
         if (!isOn) return;
-        if (Time.FrameCount % FramesBetweenLooks == 0 && (!IsReachable(Chosen) || IsEverywhere(Chosen!))) Choose(FindNext(place));
+        if (Time.FrameCount % FramesBetweenLooks == 0 && (!IsReachable(Chosen) || IsEverywhere(Chosen!))) Choose(FindNext());
         frame.Object.Active = Chosen.Exists() && !IsEverywhere(Chosen);
         if (frame.Object.Active) ShowFrame(Chosen!.Rect);
     }
@@ -78,7 +78,7 @@ public sealed class KeyFocus : Component
     void Go(Vector2 direction)
     {
         if (!isOn) (isOn, place) = (true, Screen.Size / 2);
-        if (!IsReachable(Chosen)) Choose(FindNext(place));
+        if (!IsReachable(Chosen)) Choose(FindNext());
         else if (Chosen is Slider slider && direction.X != 0) slider.Value += direction.X * SliderStep * (slider.Max - slider.Min);
         else if (FindBeside(Chosen!, direction) is { } next) Choose(next);
     }
@@ -102,9 +102,16 @@ public sealed class KeyFocus : Component
         InterfaceEvents.Send<IPointerClick>(control.Object, gesture, static (handler, at) => handler.PointerClicked(at));
     }
 
-    /// <summary>The screen's main button, or else what takes a tap anywhere, or else what is nearest.</summary>
-    Selectable? FindNext(Vector2 from) => FindNearest(control =>
-        (control.Get<GoKey>() == null ? Screen.Height * 8 : IsEverywhere(control) ? Screen.Height * 4 : 0) + Vector2.Distance(MiddleOf(control), from));
+    /// <summary>
+    /// What stands in one list with a control that has gone from it. Else the screen's main button, or what takes a tap anywhere, or what
+    /// is nearest.
+    /// </summary>
+    Selectable? FindNext()
+    {
+        var list = Chosen.Exists() && !Chosen.Object.Active && Chosen.GetInParents<ScrollView>() != null ? Chosen.Object.Parent : null;
+        return FindNearest(control => Vector2.Distance(MiddleOf(control), place) + Screen.Height * (
+            list != null && control.Object.Parent == list ? 0 : control.Get<GoKey>() == null ? 12 : IsEverywhere(control) ? 8 : 4));
+    }
 
     /// <summary>It lies behind all others and takes every tap that is meant for none of them.</summary>
     static bool IsEverywhere(Selectable control) => control.Rect.FillsWindow;

@@ -9,6 +9,7 @@ public sealed partial class WorkshopViewCrafting
     const float AddedGap = 28, BeltWidth = 1202, BeltHeight = 68;
     const float ListSides = 24, ListPadding = 36, OwnedStep = 270;
 
+    const float EnoughSwell = 0.25f, EnoughSeconds = 0.4f;
     const float FlightSeconds = 0.25f, RunInSeconds = 0.3f, RunInStep = 0.08f, ShakeSeconds = 1.5f, BeltSpeed = 260;
 
     const float MachineComes = 0.3f, AppearSeconds = 0.3f;
@@ -154,6 +155,14 @@ public sealed partial class WorkshopViewCrafting
     }
 
     // ---- The machine at work
+
+    /// <summary>The count swells: it is complete.</summary>
+    void SayEnough()
+    {
+        Tween.Kill(labelSelected.Object);
+        labelSelected.Object.LocalScale = new(1);
+        labelSelected.Rect.PunchScale(EnoughSwell, EnoughSeconds, swingsPerSecond: 4).RealTime();
+    }
 
     /// <summary>What was tapped flies to the place that it gets on the belt.</summary>
     void FlyToBelt(LootElement element, Vector3 from)

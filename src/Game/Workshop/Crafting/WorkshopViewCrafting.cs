@@ -122,7 +122,11 @@ public sealed partial class WorkshopViewCrafting : Component
     void AddLootElement(LootElement element)
     {
         var room = fulfiller.GetMaxAdd(element);
-        if (room < 1) return;
+        if (room < 1)
+        {
+            SayEnough();
+            return;
+        }
         if (fulfiller.IsRequirementSingle() || room == 1) Add(room);
         else if (fulfiller.GetTotalAdd() <= MostOneByOne) Add(1);
         else
