@@ -15,6 +15,24 @@ public static class ProductIds
     public static readonly string[] ResourcePacks = ["quellmark.resourcepack", "quellmark.resourcepack2", "quellmark.resourcepack3", "quellmark.resourcepack4"];
     public static readonly string[] UpgradePacks = ["quellmark.upgradepack", "quellmark.scrappack2", "quellmark.scrappack3", "quellmark.scrappack4"];
 
+    // There for a time.
+    public const string StarterPack = "quellmark.starterpack";
+    public const string LmgPack = "quellmark.lmgpack";
+    public const string TicketsPack = "quellmark.ticketspack";
+    public const string ChestPack = "quellmark.boxespack";
+    public const string AgentShardsPack = "quellmark.agentsshards";
+    public const string ToolsPack = "quellmark.toolspack";
+    public const string MaterialsMegaBundle = "quellmark.materialsmegapack";
+
+    /// <summary>By the rarity of the parts.</summary>
+    public static readonly string[] LimitBreakPacks = ["quellmark.partspack", "quellmark.partspackuncommon"];
+
+    public static string GetTripleOffer(TripleOfferId theme, TripleOfferSize size)
+    {
+        var pack = size switch { TripleOfferSize.Small => "soldierpick", TripleOfferSize.Medium => "operativepack", _ => "juggernautpack" };
+        return $"quellmark.{pack}{theme switch { TripleOfferId.CRAFT => "craft", TripleOfferId.LIMIT_BREAK => "parts", _ => "tools" }}";
+    }
+
     public const string VipWeekPass = "quellmark.vipweekpass";
 
     /// <summary>The first week.</summary>

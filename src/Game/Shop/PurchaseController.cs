@@ -15,6 +15,17 @@ public static class PurchaseController
         .. Each(ProductIds.GemOffers, GiveGemOffer),
         .. Each(ProductIds.ResourcePacks, GiveResourcePack),
         .. Each(ProductIds.UpgradePacks, GiveUpgradePack),
+        new(ProductIds.StarterPack, GiveStarterPack),
+        new(ProductIds.LmgPack, GiveLmgPack),
+        new(ProductIds.TicketsPack, GiveRaidTickets),
+        .. from theme in (TripleOfferId[])[TripleOfferId.CRAFT, TripleOfferId.LIMIT_BREAK, TripleOfferId.TOOLS]
+           from size in Enum.GetValues<TripleOfferSize>()
+           select KeyValuePair.Create(ProductIds.GetTripleOffer(theme, size), () => GiveTripleOffer(theme, size)),
+        .. Each(ProductIds.LimitBreakPacks, static _ => GiveLimitBreakPack()),
+        new(ProductIds.ChestPack, GiveChestPack),
+        new(ProductIds.ToolsPack, GiveToolsPack),
+        new(ProductIds.AgentShardsPack, GiveAgentShardsPack),
+        new(ProductIds.MaterialsMegaBundle, GiveMaterialsMegaBundle),
         new(ProductIds.VipWeekPass, static () => Vip.Activate(VipPurchaseType.WEEK)),
         new(ProductIds.VipWeekDiscountPass, static () => Vip.Activate(VipPurchaseType.WEEK)),
         new(ProductIds.VipMonthPass, static () => Vip.Activate(VipPurchaseType.MONTH)),
@@ -75,6 +86,81 @@ public static class PurchaseController
         foreach (var category in Enum.GetValues<WeaponCategory>()) scrap.Add(category, ShopController.GetConfig().scrapPackScrap[size]);
         Credit(scrap);
     }
+
+    static void GiveStarterPack()
+    {
+        var config = ShopController.GetConfig();
+        var amounts = new CurrencyData { cash = config.starterPackCash, gems = config.starterPackGems };
+        amounts.Add(WeaponCategory.ASSAULT_RIFLE, config.starterPackScrap);
+        Credit(amounts, "starter pack", "starterpack");
+        Give(ShopController.StarterPack.TakeWeapon());
+        ShopController.StarterPack.SetPurchased();
+    }
+
+    static void GiveLmgPack()
+    {
+        var (offer, scrap) = (ShopController.GetLMGOfferData(), OfferDataLMG.GetScrapReward());
+        var amounts = new CurrencyData { cash = OfferDataLMG.GetCashReward().amount };
+        amounts.Add(scrap.scrapType, scrap.amount);
+        Credit(amounts);
+        Give(offer.TakeWeapon());
+        offer.SetPurchased();
+    }
+
+    static void GiveRaidTickets()
+    {
+        ShopController.GetRaidTicketsOffer().SetPurchased();
+        LootElement.Claim(OfferDataRaidTickets.GetTicketReward());
+    }
+
+    static void GiveTripleOffer(TripleOfferId theme, TripleOfferSize size) => Give(ShopController.GetTripleOfferData().Take(theme, size));
+
+    static void GiveChestPack()
+    {
+        Credit(new() { gems = ShopController.GetConfig().chestPackGemCount }, "shop chest pack");
+        Give(ShopController.ChestPack.OpenChests());
+    }
+
+    static void GiveToolsPack()
+    {
+        var config = ShopController.GetConfig();
+        Credit(new() { wrenches = config.toolsPackToolsCount, gems = config.toolsPackGemsCount }, "tools pack");
+        Give(ShopController.ToolsPack.OpenChest());
+    }
+
+    static void GiveLimitBreakPack()
+    {
+        var amounts = new CurrencyData { gems = ShopController.GetConfig().limitBreakPackGemCount };
+        amounts.Add(ShopController.LimitBreakPack.GetSelectedWeaponPart(), 1);
+        Credit(amounts, "shop limit break pack");
+        ShopController.LimitBreakPack.SetPurchased();
+    }
+
+    static void GiveAgentShardsPack()
+    {
+        var pack = ShopController.AgentShardsPack;
+        CurrencyWallet.AddAgentShards(pack.GetSelectedAgentId(), ShopController.GetConfig().agentShardsPackShardsCount, raiseEvent: true);
+        pack.SetPurchased();
+    }
+
+    static void GiveMaterialsMegaBundle()
+    {
+        var config = ShopController.GetConfig();
+        Credit(new()
+        {
+            gearFragments = config.materialsMegaBundleMaterialsAmount, cash = config.materialsMegaBundleCashAmount,
+            gems = config.materialsMegaBundleGemsAmount,
+        });
+        ShopController.MaterialsMegaBundle.SetPurchased();
+    }
+
+    static void Give(IEnumerable<LootElement> rewards)
+    {
+        foreach (var reward in rewards) LootElement.Claim(reward);
+        ItemController.Instance!.inventory.RaiseInventoryChanged();
+    }
+
+    static void Give(ItemWeapon weapon) => ItemController.Instance!.inventory.AddItemWeapon(weapon, raise: true, save: true);
 
     static void GiveSkin(SkinId skin) => ItemController.Instance!.inventory.UnlockSkin(skin, raise: true);
 

@@ -45,5 +45,5 @@ public static partial class ShopController
         || WorldController.GetWorldProgress(WorldType.CITY) is { area: > 0 } or { completed: true };
 
     /// <summary>For developers: everything is on offer.</summary>
-    static bool AreAllOffersTested => Corvane.gameConfig.iap_testing_enable_all_offers == 1;
+    public static bool AreAllOffersTested => Corvane.gameConfig.iap_testing_enable_all_offers == 1;
 }

@@ -45,7 +45,7 @@ public sealed class LootListTests : IDisposable
         };
         Assert.Equal(80, list.BoostLoot(boost).amount);
         Assert.Equal(120, list.loot[0].amount);
-        Assert.True(list.BoostLoot(boost).IsUnset);
+        Assert.Equal(0, list.BoostLoot(boost).amount);
     }
 
     /// <summary>Every table fills a list that its rules allow, of kinds that somebody can be given.</summary>

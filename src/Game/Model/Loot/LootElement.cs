@@ -25,8 +25,6 @@ public struct LootElement
     public WeaponCategory scrapType;
     public int amount;
 
-    public readonly bool IsUnset => type == LootType.CASH && amount == 0;
-
     public static bool IsStackable(LootElement element) => element.type != LootType.WEAPON;
 
     /// <summary>Gives it to the player. Items come without events; whoever grants a whole list raises what the screens need.</summary>

@@ -1,0 +1,69 @@
+namespace Game;
+
+/// <summary>
+/// One weapon part out of three, for who has a weapon that waits for parts. The first pack has common parts, and once it is bought, the
+/// next has uncommon ones for weapons that broke one limit already.
+/// </summary>
+public sealed class LimitBreakPack : TimedPack
+{
+    const int PartsToChooseFrom = 3;
+
+    /// <summary>Limits that the weapons have broken for which the last pack was meant, which is also the rarity of its parts; -1 before the first.</summary>
+    static ref int Tier => ref Data.limitbreakPack_lastRarity;
+
+    protected override ref int TimeStart => ref Data.limitbreakPack_timeStart;
+    protected override ref bool Enabled => ref Data.enabled_limitbreakPack;
+    protected override ref bool Purchased => ref Data.purchased_limitbreakPack;
+    protected override ref bool Seen => ref Data.seen_limitbreakPack;
+
+    protected override int GetDuration() => Config.limitBreakPackAvailableInterval;
+    protected override int GetRecurInterval() => Config.limitBreakPackRecurInterval;
+
+    /// <summary>Who has never seen a part would not know what to do with it.</summary>
+    protected override bool IsDue() => CurrencyWallet.GetWeaponPartsList() is { Count: > 0 } && GetWaitingWeapons(Tier + 1).Any();
+
+    protected override void CheckForActivation()
+    {
+        if (HasBeenAway())
+        {
+            Tier--;
+            (Enabled, Purchased) = (false, false);
+        }
+        var isNextOpen = Tier < 0 || Tier == 0 && (Purchased || !Enabled);
+        if (!isNextOpen || !ShopController.AreAllOffersTested && !IsDue()) return;
+        Tier++;
+        Activate();
+    }
+
+    public Rarity GetPartsRarity() => (Rarity)Math.Max(0, Tier);
+
+    /// <summary>Parts that the player lacks, those first of whose weapons he has gathered the most.</summary>
+    public GameUtils.WeaponPartIdentifier[] GetWeaponParts()
+    {
+        var rarity = GetPartsRarity();
+        if (Data.limitbreakOffer_WeaponParts is { Length: > 0 } offered
+            && Array.TrueForAll(offered, part => part.rarity == rarity && part.type <= ItemController.GetPartsTypeMaxValue(rarity))) return offered;
+        var useful = from category in GetWaitingWeapons(Tier).Select(static weapon => weapon.GetCategory()).Distinct()
+                     where category != WeaponCategory.LIGHT_MACHINE_GUN
+                     orderby CurrencyWallet.GetWeaponPartsList()?.Count(held => held.identifier.category == category) descending
+                     from part in GameUtils.GetWeaponPartIdentifiers(category, rarity, 0)
+                     where CurrencyWallet.Get(part) < 1
+                     select part;
+        var others = GameUtils.GetWeaponPartIdentifiers(WeaponCategory.UNSET, rarity, 0).Shuffle();
+        Data.limitbreakOffer_WeaponParts = [.. useful.Union(others).Take(PartsToChooseFrom)];
+        ShopController.SaveData();
+        return Data.limitbreakOffer_WeaponParts;
+    }
+
+    public GameUtils.WeaponPartIdentifier GetSelectedWeaponPart() => Data.limitbreakPack_selectedWeaponpart;
+
+    /// <summary>To be said before it is bought.</summary>
+    public void SetSelectedWeaponPart(GameUtils.WeaponPartIdentifier part)
+    {
+        Data.limitbreakPack_selectedWeaponpart = part;
+        ShopController.SaveData();
+    }
+
+    static IEnumerable<ItemWeapon> GetWaitingWeapons(int limitBreaks) => ItemController.Instance!.inventory.GetWeapons()
+        .Where(weapon => weapon.IsLimitBreakNext() && weapon.GetLimitBreakCount() == limitBreaks);
+}

@@ -1,0 +1,29 @@
+namespace Game;
+
+/// <summary>A light machine gun with what it takes to improve it. It never comes by itself: somebody has to <see cref="TimedOffer.Activate"/> it.</summary>
+public sealed class OfferDataLMG : OfferData
+{
+    const Rarity WeaponRarity = Rarity.EXCEPTIONAL;
+
+    /// <summary>Stays the same copy, and grows with the player's progress.</summary>
+    public ItemWeapon? reward;
+
+    protected override int GetDuration() => ShopController.GetConfig().lmgPackDuration;
+
+    protected override int GetRecurInterval() => ShopController.GetConfig().lmgPackRecurInterval;
+
+    protected override bool IsDue() => false;
+
+    public ItemWeapon GetRewardWeapon() => KeepWeapon(ref reward, WeaponRarity, WeaponId.LMG,
+        LootGenerator.RollItemLevel(Account.GetMaxClearedEnemyLevel(), WeaponRarity));
+
+    /// <summary>It is the player's now.</summary>
+    public ItemWeapon TakeWeapon() => TakeWeapon(GetRewardWeapon(), ref reward);
+
+    public static LootElement GetScrapReward() => new()
+    {
+        type = LootType.WEAPON_SCRAP, scrapType = WeaponCategory.LIGHT_MACHINE_GUN, amount = ShopController.GetConfig().lmgPackScrapAmount,
+    };
+
+    public static LootElement GetCashReward() => new() { type = LootType.CASH, amount = ShopController.GetConfig().lmgPackCashAmount };
+}

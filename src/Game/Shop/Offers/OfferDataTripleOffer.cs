@@ -1,0 +1,79 @@
+namespace Game;
+
+/// <summary>Three sizes of one theme, each a few times. Next time it is another theme.</summary>
+public sealed class OfferDataTripleOffer : OfferData
+{
+    // What is left of each size.
+    public int smallPurchases;
+    public int mediumPurchases;
+    public int largePurchases;
+
+    public TripleOfferId offerConfigId;
+
+    // What each size holds now.
+    public List<LootElement>? rewardsSmall;
+    public List<LootElement>? rewardsMedium;
+    public List<LootElement>? rewardsLarge;
+
+    /// <summary>Which of the themes it is, in their order; -1 before the first.</summary>
+    public int currentOfferIndex = -1;
+
+    protected override int GetDuration() => ShopController.GetConfig().tripleOfferDuration;
+
+    protected override int GetRecurInterval() => ShopController.GetConfig().tripleOfferRecurInterval;
+
+    /// <summary>It is for who has bought something before and can work with materials.</summary>
+    protected override bool IsDue() => PurchaseController.GetPurchaseCount() > 0 && Account.IsWorkshopUnlocked();
+
+    public override bool IsAvailable() => base.IsAvailable() && smallPurchases + mediumPurchases + largePurchases > 0;
+
+    public override void Activate()
+    {
+        if (!ServerClock.IsSynchronised) return;
+        var themes = Database.Reference.tripleOffers;
+        var theme = themes[++currentOfferIndex % themes.Count];
+        offerConfigId = theme.id;
+        (smallPurchases, mediumPurchases, largePurchases) = (theme.purchaseCountSmall, theme.purchaseCountMedium, theme.purchaseCountLarge);
+        (rewardsSmall, rewardsMedium, rewardsLarge) = (null, null, null);
+        base.Activate();
+    }
+
+    public int GetPurchasesLeft(TripleOfferSize size) => Left(size);
+
+    /// <summary>What the next one of a size gives; none when all are gone.</summary>
+    public List<LootElement>? GetRewards(TripleOfferSize size)
+    {
+        ref var rewards = ref Rewards(size);
+        if (rewards != null || Left(size) == 0) return rewards;
+        rewards = GetConfig(offerConfigId).Roll(size);
+        ShopController.SaveData();
+        return rewards;
+    }
+
+    /// <summary>Takes one of a size out of the offer. Who paid for one that is over or sold out by now gets another of its kind.</summary>
+    public List<LootElement> Take(TripleOfferId theme, TripleOfferSize size)
+    {
+        if (theme != offerConfigId || GetRewards(size) is not { } rewards) return GetConfig(theme).Roll(size);
+        Rewards(size) = null;
+        Left(size)--;
+        ShopController.SaveData();
+        return rewards;
+    }
+
+    static TripleOfferConfig GetConfig(TripleOfferId theme) =>
+        Database.Reference.tripleOffers.Find(config => config.id == theme) ?? Database.Reference.tripleOffers[0];
+
+    ref int Left(TripleOfferSize size)
+    {
+        if (size == TripleOfferSize.Small) return ref smallPurchases;
+        if (size == TripleOfferSize.Medium) return ref mediumPurchases;
+        return ref largePurchases;
+    }
+
+    ref List<LootElement>? Rewards(TripleOfferSize size)
+    {
+        if (size == TripleOfferSize.Small) return ref rewardsSmall;
+        if (size == TripleOfferSize.Medium) return ref rewardsMedium;
+        return ref rewardsLarge;
+    }
+}

@@ -1,0 +1,104 @@
+namespace Game;
+
+/// <summary>
+/// Something sold for real money that comes when the player can use it, stays for a time, and may come again after a pause. Nothing
+/// waits for it: whoever asks finds it as it is by then.
+/// </summary>
+public abstract class TimedOffer
+{
+    // Its state, wherever that is stored.
+
+    /// <summary>When it last came, by the server's clock.</summary>
+    protected abstract ref int TimeStart { get; }
+
+    /// <summary>It has come at least once.</summary>
+    protected abstract ref bool Enabled { get; }
+
+    // Since it last came.
+    protected abstract ref bool Purchased { get; }
+    protected abstract ref bool Seen { get; }
+
+    /// <summary>Seconds for which it stays.</summary>
+    protected abstract int GetDuration();
+
+    /// <summary>Seconds between its end and the next time; below 1 it never comes again.</summary>
+    protected abstract int GetRecurInterval();
+
+    /// <summary>Whether the player has a use for it now.</summary>
+    protected abstract bool IsDue();
+
+    /// <summary>What remains of an offer that isn't there.</summary>
+    protected virtual int SecondsWhileAway => 0;
+
+    public virtual bool IsAvailable() => IsThere() && GetSecondsRemaining() > 0;
+
+    /// <summary>0 or less when its time is over.</summary>
+    public int GetSecondsRemaining() => IsThere() ? TimeStart + GetDuration() - Utils.GetTimestamp() : SecondsWhileAway;
+
+    public bool WasSeen() => Seen;
+
+    public void SetSeen() => Change(ref Seen);
+
+    public void SetPurchased() => Change(ref Purchased);
+
+    /// <summary>Begins now, whatever was before.</summary>
+    public virtual void Activate()
+    {
+        if (!ServerClock.IsSynchronised) return;
+        (TimeStart, Enabled, Purchased, Seen) = (Utils.GetTimestamp(), true, false, false);
+        ShopController.SaveData();
+    }
+
+    protected virtual void CheckForActivation()
+    {
+        if (Enabled ? HasBeenAway() && IsDue() : ShopController.AreAllOffersTested || IsDue()) Activate();
+    }
+
+    protected bool HasBeenAway() =>
+        Enabled && GetRecurInterval() > 0 && Utils.GetTimestamp() >= TimeStart + GetDuration() + GetRecurInterval();
+
+    bool IsThere()
+    {
+        if (!ShopController.IsShopUnlocked()) return false;
+        if (ServerClock.IsSynchronised) CheckForActivation();
+        return Enabled && !Purchased;
+    }
+
+    /// <summary>The weapon of an offer stays the same copy, and grows with the player's progress.</summary>
+    protected static ItemWeapon KeepWeapon(ref ItemWeapon? kept, Rarity rarity, WeaponId id, int level)
+    {
+        if (kept?.GetWeaponData() == null) kept = LootGenerator.CreateItemWeapon(rarity, id, level);
+        else if (kept.itemLevel >= level) return kept;
+        kept.itemLevel = Math.Max(kept.itemLevel, level);
+        ShopController.SaveData();
+        return kept;
+    }
+
+    /// <summary>The player owns it now: next time the offer has another one.</summary>
+    protected static ItemWeapon TakeWeapon(ItemWeapon weapon, ref ItemWeapon? kept)
+    {
+        kept = null;
+        ShopController.SaveData();
+        return weapon;
+    }
+
+    static void Change(ref bool mark)
+    {
+        mark = true;
+        ShopController.SaveData();
+    }
+}
+
+/// <summary>An offer with a record of its own.</summary>
+public abstract class OfferData : TimedOffer
+{
+    public int timeStart = -1;
+    public bool enabled;
+    public bool purchased;
+    public bool seen;
+
+    protected override ref int TimeStart => ref timeStart;
+    protected override ref bool Enabled => ref enabled;
+    protected override ref bool Purchased => ref purchased;
+    protected override ref bool Seen => ref seen;
+}

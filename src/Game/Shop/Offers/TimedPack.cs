@@ -1,0 +1,126 @@
+namespace Game;
+
+/// <summary>An offer whose state lies in the shop's own record. These are the ordinary ones; <see cref="LimitBreakPack"/> has rules of its own.</summary>
+public abstract class TimedPack : TimedOffer
+{
+    protected static ShopController.Data Data => ShopController.GetData();
+
+    protected static ShopConfig Config => ShopController.GetConfig();
+
+    /// <summary>Who counts down its time asks again then.</summary>
+    protected override int SecondsWhileAway => 1;
+}
+
+/// <summary>The first thing that the shop shows, and only once.</summary>
+public sealed class StarterPack : TimedPack
+{
+    const int WeaponLevel = 10;
+
+    protected override ref int TimeStart => ref Data.startPack_timeStart;
+    protected override ref bool Enabled => ref Data.enabled_starterPack;
+    protected override ref bool Purchased => ref Data.purchased_starterPack;
+    protected override ref bool Seen => ref Data.seen_starterPack;
+
+    protected override int GetDuration() => Config.starterPackAvailableInterval;
+    protected override int GetRecurInterval() => 0;
+    protected override bool IsDue() => true;
+
+    public ItemWeapon GetWeapon() => KeepWeapon(ref Data.starterPackWeapon, Rarity.UNCOMMON, WeaponId.M416, WeaponLevel);
+
+    /// <summary>It is the player's now.</summary>
+    public ItemWeapon TakeWeapon() => TakeWeapon(GetWeapon(), ref Data.starterPackWeapon);
+}
+
+/// <summary>For who has a weapon that waits for a higher rank.</summary>
+public sealed class ToolsPack : TimedPack
+{
+    protected override ref int TimeStart => ref Data.toolsPack_timeStart;
+    protected override ref bool Enabled => ref Data.enabled_toolsPack;
+    protected override ref bool Purchased => ref Data.purchased_toolsPack;
+    protected override ref bool Seen => ref Data.seen_toolsPack;
+
+    protected override int GetDuration() => Config.toolsPackAvailableInterval;
+    protected override int GetRecurInterval() => Config.toolsPackRecurInterval;
+    protected override bool IsDue() => ItemController.Instance!.inventory.GetWeapons().Exists(static weapon => weapon.IsRankUpNext());
+
+    /// <summary>What was in the chest of the last pack.</summary>
+    public List<LootElement>? GetChestRewards() => Data.toolsPack_rewards_upgradeChest;
+
+    /// <summary>The pack was paid.</summary>
+    public List<LootElement> OpenChest()
+    {
+        Data.toolsPack_rewards_upgradeChest = ShopController.GetUpgradeChestRewards(1).loot;
+        SetPurchased();
+        return Data.toolsPack_rewards_upgradeChest;
+    }
+}
+
+/// <summary>Both chests of the shop, for who may raid.</summary>
+public sealed class ChestPack : TimedPack
+{
+    protected override ref int TimeStart => ref Data.chestPack_timeStart;
+    protected override ref bool Enabled => ref Data.enabled_chestPack;
+    protected override ref bool Purchased => ref Data.purchased_chestPack;
+    protected override ref bool Seen => ref Data.seen_chestPack;
+
+    protected override int GetDuration() => Config.chestPackAvailableInterval;
+    protected override int GetRecurInterval() => Config.chestPackRecurInterval;
+    protected override bool IsDue() => Account.IsRaidsUnlocked();
+
+    /// <summary>What was in one of the chests of the last pack.</summary>
+    public List<LootElement>? GetChestRewards(ChestQuality quality) =>
+        quality == ChestQuality.SHOP_UPGRADE ? Data.chestPack_rewards_upgradeChest : Data.chestPack_rewards_weaponChest;
+
+    /// <summary>The pack was paid.</summary>
+    public IEnumerable<LootElement> OpenChests()
+    {
+        Data.chestPack_rewards_weaponChest = ShopController.GetWeaponChestRewards(Account.GetMaxClearedEnemyLevel(), 1).loot;
+        Data.chestPack_rewards_upgradeChest = ShopController.GetUpgradeChestRewards(1).loot;
+        SetPurchased();
+        return [.. Data.chestPack_rewards_weaponChest, .. Data.chestPack_rewards_upgradeChest];
+    }
+}
+
+/// <summary>Money and fragments for who is at home in the workshop and has bought things before.</summary>
+public sealed class MaterialsMegaBundle : TimedPack
+{
+    const int LeastWorkshopLevel = 2, LeastPurchases = 2;
+
+    protected override ref int TimeStart => ref Data.materialsMegaBundle_timeStart;
+    protected override ref bool Enabled => ref Data.enabled_materialsMegaBundle;
+    protected override ref bool Purchased => ref Data.purchased_materialsMegaBundle;
+    protected override ref bool Seen => ref Data.seen_materialsMegaBundle;
+
+    protected override int GetDuration() => Config.materialsMegaBundleAvailableInterval;
+    protected override int GetRecurInterval() => Config.materialsMegaBundleRecurInterval;
+    protected override bool IsDue() =>
+        Workshop.GetCurrentWorkshopLevel() >= LeastWorkshopLevel && PurchaseController.GetPurchaseCount() >= LeastPurchases;
+}
+
+/// <summary>The rest of the shards for an agent whom the player has begun to collect.</summary>
+public sealed class AgentShardsPack : TimedPack
+{
+    const int Fewest = 3, Most = 9;
+
+    protected override ref int TimeStart => ref Data.agentsshardsPack_timeStart;
+    protected override ref bool Enabled => ref Data.enabled_agentshardsPack;
+    protected override ref bool Purchased => ref Data.purchased_agentsshardsPack;
+    protected override ref bool Seen => ref Data.seen_agentshardsPack;
+
+    protected override int GetDuration() => Config.agentShardsPackAvailableInterval;
+    protected override int GetRecurInterval() => Config.agentShardsPackRecurInterval;
+    protected override bool IsDue() => Array.Exists(Enum.GetValues<AgentId>(), static agent =>
+        CurrencyWallet.GetAgentShards(agent) is >= Fewest and <= Most && !ItemController.Instance!.inventory.HasAgent(agent));
+
+    /// <summary>It is not on sale: agents are hired for gems where they stand.</summary>
+    public override bool IsAvailable() => false;
+
+    public AgentId GetSelectedAgentId() => Data.agentShardsPack_selectedAgent;
+
+    /// <summary>To be said before it is bought.</summary>
+    public void SetSelectedAgentId(AgentId agent)
+    {
+        Data.agentShardsPack_selectedAgent = agent;
+        ShopController.SaveData();
+    }
+}

@@ -1,0 +1,42 @@
+namespace Game;
+
+public enum TripleOfferId
+{
+    UNSET = 0,
+    CRAFT = 1,
+    LIMIT_BREAK = 2,
+    TOOLS = 3,
+}
+
+public enum TripleOfferSize
+{
+    Small,
+    Medium,
+    Large,
+}
+
+/// <summary>One theme in three sizes: what each holds, and how often it is there.</summary>
+[ContentOf("offers")]
+public sealed class TripleOfferConfig
+{
+    [FileName] public TripleOfferId id;
+    public int purchaseCountSmall = 4;
+    public int purchaseCountMedium = 2;
+    public int purchaseCountLarge = 1;
+    public LootIdentifierList smallOffer = new();
+    public LootIdentifierList mediumOffer = new();
+    public LootIdentifierList largeOffer = new();
+
+    /// <summary>What one of a size gives.</summary>
+    public List<LootElement> Roll(TripleOfferSize size)
+    {
+        var offer = size switch { TripleOfferSize.Small => smallOffer, TripleOfferSize.Medium => mediumOffer, _ => largeOffer };
+        return offer.GenerateLootList().loot.ConvertAll(element => element with { source = $"TripleOffer-{size}" });
+    }
+}
+
+public sealed partial class Reference
+{
+    /// <summary>Offered in this order, and then again.</summary>
+    public readonly List<TripleOfferConfig> tripleOffers = ContentLibrary.Game.All<TripleOfferConfig>();
+}

@@ -1,0 +1,102 @@
+using System.Globalization;
+
+namespace Game;
+
+// The chest of scrap, tools and parts. Some parts are the specials of the day: such as the player's best weapons will ask for.
+public static partial class ShopController
+{
+    const int ScrapWeight = 600, ToolWeight = 150, CommonPartWeight = 100, FeaturedPartWeight = 50;
+
+    const int LeastScrap = 120, MostScrap = 160;
+
+    const int FeaturedParts = 3, WeaponsLookedAt = 4;
+
+    public sealed partial class Data
+    {
+        /// <summary>Each is known by its custom identifier.</summary>
+        public LootElement[]? upgrade_chest_featured_items;
+        public List<string>? upgrade_chest_won_featured_items_ids;
+
+        /// <summary>The day for which they were chosen; -1 before the first.</summary>
+        public int upgrade_chest_generated_index = -1;
+    }
+
+    /// <summary>-1 while the time is unknown.</summary>
+    public static int GetUpgradeChestOfferSecondsRemaining()
+    {
+        var interval = GetConfig().upgradeChestRefreshInterval;
+        return ServerClock.IsSynchronised ? interval - (Utils.GetTimestamp() - Epoch) % interval : -1;
+    }
+
+    /// <summary>Those that the player has not won yet.</summary>
+    public static LootElement[] GetUpgradeChestFeaturedOffers() =>
+        Array.FindAll(GetAllUpgradeChestFeaturedOffers(), static item => !IsUpgradeChestFeaturedOfferCollected(item));
+
+    public static LootElement[] GetAllUpgradeChestFeaturedOffers()
+    {
+        var data = GetData();
+        var day = ServerClock.IsSynchronised ? (Utils.GetTimestamp() - Epoch) / GetConfig().upgradeChestRefreshInterval : data.upgrade_chest_generated_index;
+        if (data.upgrade_chest_featured_items != null && day == data.upgrade_chest_generated_index) return data.upgrade_chest_featured_items;
+        (data.upgrade_chest_featured_items, data.upgrade_chest_won_featured_items_ids) = (ChooseFeaturedParts(), null);
+        data.upgrade_chest_generated_index = day;
+        SaveData();
+        return data.upgrade_chest_featured_items;
+    }
+
+    public static bool IsUpgradeChestFeaturedOfferCollected(LootElement item) =>
+        GetData().upgrade_chest_won_featured_items_ids?.Contains(item.customIdentifier!) == true;
+
+    public static List<GameUtils.LootIdentifierWeight> GetUpgradeChestRewardWeights() =>
+    [
+        new() { id = new() { type = LootIdentifierType.NS_WEAPON_SCRAP }, weight = ScrapWeight },
+        new() { id = Exactly(new() { type = LootType.TOOLS, amount = 1 }), weight = ToolWeight },
+        new() { id = new() { type = LootIdentifierType.NS_WEAPON_PART, rarity = Rarity.COMMON, weaponCategory = WeaponCategory.UNSET }, weight = CommonPartWeight },
+        .. GetUpgradeChestFeaturedOffers().Select(static item => new GameUtils.LootIdentifierWeight { id = Exactly(item), weight = FeaturedPartWeight }),
+    ];
+
+    public static GameUtils.MinMaxValueInt GetUpgradeChestScrapCount() => new() { min = LeastScrap, max = MostScrap };
+
+    public static int GetUpgradeChestFeaturedRewardWeight() => FeaturedPartWeight;
+
+    /// <summary>What is in so many chests. Specials count as won: who asks gives all of it to the player in the same frame.</summary>
+    public static LootList GetUpgradeChestRewards(int count)
+    {
+        var list = new LootList { source = "shop upgrade chest" };
+        for (var i = 0; i < count; i++)
+        {
+            var weights = GetUpgradeChestRewardWeights();
+            var reward = Utils.WeightedRandom(weights.ConvertAll(static entry => entry.weight), weights.ConvertAll(static entry => entry.id));
+            var amount = reward.type == LootIdentifierType.NS_WEAPON_SCRAP ? RandomSource.Range(LeastScrap, MostScrap + 1) : 1;
+            foreach (var element in reward.GenerateLootList(amount, []).loot)
+            {
+                list.AddElement(element);
+                WinFeaturedPart(element);
+            }
+        }
+        list.MergeEqualElements();
+        return list;
+    }
+
+    static void WinFeaturedPart(LootElement won)
+    {
+        var index = Array.FindIndex(GetUpgradeChestFeaturedOffers(), item => item.Equals(won, compareAmounts: false));
+        if (index < 0) return;
+        (GetData().upgrade_chest_won_featured_items_ids ??= []).Add(GetUpgradeChestFeaturedOffers()[index].customIdentifier!);
+        SaveData();
+    }
+
+    /// <summary>For weapons that have broken one limit; without any, for whatever the player may have one day.</summary>
+    static LootElement[] ChooseFeaturedParts()
+    {
+        var categories = ItemController.Instance!.inventory.GetWeapons().Where(static weapon => weapon.GetLimitBreakCount() == 1)
+            .OrderByDescending(static weapon => weapon.UpgradeLevel()).Take(WeaponsLookedAt).Select(static weapon => weapon.GetCategory()).Distinct();
+        return [.. categories.DefaultIfEmpty(WeaponCategory.UNSET)
+            .SelectMany(static category => GameUtils.GetWeaponPartIdentifiers(category, Rarity.UNCOMMON, 0)).TakeRandom(FeaturedParts)
+            .Select(static (part, number) => new LootElement
+            {
+                type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = 1, customIdentifier = number.ToString(CultureInfo.InvariantCulture),
+            })];
+    }
+
+    static LootIdentifier Exactly(LootElement element) => new() { type = LootIdentifierType.S_LOOT_ELEMENT, lootElement = element };
+}

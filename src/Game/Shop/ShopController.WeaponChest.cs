@@ -1,0 +1,147 @@
+namespace Game;
+
+// The chest of weapons. One weapon is the special of the day, and likelier than any other.
+public static partial class ShopController
+{
+    const int FeaturedWeight = 30;
+
+    /// <summary>The first days are the same for everybody.</summary>
+    static readonly GameUtils.RarityWeaponID[] firstFeatured =
+    [
+        new() { id = WeaponId.Crossbow, rarity = Rarity.UNCOMMON },
+        new() { id = WeaponId.P90, rarity = Rarity.EXCEPTIONAL },
+        new() { id = WeaponId.Plasma, rarity = Rarity.EXCEPTIONAL },
+        new() { id = WeaponId.Throwable_Grenade_ElectroTubes, rarity = Rarity.EXCEPTIONAL },
+    ];
+
+    /// <summary>Of the specials of a week, in any order.</summary>
+    static readonly Rarity[] featuredRarities = [.. Enumerable.Repeat(Rarity.RARE, 6), Rarity.EPIC];
+
+    static readonly (WeaponCategory Category, int Weight)[] featuredCategories =
+    [
+        (WeaponCategory.PISTOL, 5), (WeaponCategory.SNIPER, 10), (WeaponCategory.SHOTGUN, 20), (WeaponCategory.EXPLOSIVE, 10),
+        (WeaponCategory.ASSAULT_RIFLE, 20), (WeaponCategory.SUBMACHINE_GUN, 20),
+    ];
+
+    /// <summary>From common to epic; the special comes on top.</summary>
+    static readonly int[] weaponChestWeights = [0, 790, 190, 15, 5];
+
+    public sealed partial class Data
+    {
+        // The specials of this week and of the last one.
+        public List<GameUtils.RarityWeaponID>? weapon_chest_featured_list;
+        public List<GameUtils.RarityWeaponID>? weapon_chest_featured_list_previous;
+
+        /// <summary>The place of today's in the list.</summary>
+        public int weapon_chest_current_featured_index;
+
+        /// <summary>How many days there were.</summary>
+        public int weapon_chest_featured_seen;
+        public int weapon_chest_featured_end_timestamp;
+        public bool weapon_chest_featured_weapon_won;
+        public bool weapon_chest_featured_popup_seen;
+    }
+
+    public static GameUtils.RarityWeaponID GetWeaponChestFeaturedWeapon()
+    {
+        var data = GetData();
+        if (ServerClock.IsSynchronised && Utils.GetTimestamp() >= data.weapon_chest_featured_end_timestamp)
+        {
+            data.weapon_chest_featured_seen++;
+            data.weapon_chest_current_featured_index++;
+            data.weapon_chest_featured_weapon_won = false;
+            var (end, interval) = (data.weapon_chest_featured_end_timestamp, GetConfig().weaponChestRefreshInterval);
+            SetFeaturedEnd(end + ((Utils.GetTimestamp() - end) / interval + 1) * interval);
+        }
+        var day = Math.Max(0, data.weapon_chest_featured_seen - 1);
+        if (day < firstFeatured.Length) return firstFeatured[day];
+        if (data.weapon_chest_featured_list is not { } week || data.weapon_chest_current_featured_index >= week.Count) week = BeginFeaturedWeek();
+        return week[data.weapon_chest_current_featured_index];
+    }
+
+    /// <summary>-1 while the time is unknown.</summary>
+    public static int GetWeaponChestOfferSecondsRemaining() =>
+        ServerClock.IsSynchronised ? GetData().weapon_chest_featured_end_timestamp - Utils.GetTimestamp() : -1;
+
+    /// <summary>By rarity; behind them the special's, until the player has it.</summary>
+    public static LootConfigData.RarityWeights GetWeaponChestRarityWeights() =>
+        new() { weights = IsWeaponChestFeaturedOfferCollected() ? weaponChestWeights : [.. weaponChestWeights, FeaturedWeight] };
+
+    public static int GetWeaponChestFeaturedWeight() => FeaturedWeight;
+
+    public static bool IsWeaponChestFeaturedOfferCollected() => GetData().weapon_chest_featured_weapon_won;
+
+    public static bool HasSeenCurrentFeaturedWeapon() => GetData().weapon_chest_featured_popup_seen;
+
+    public static void SetCurrentFeaturedWeaponSeen() => SetFeaturedSeen(true);
+
+    public static void SetCurrentFeaturedWeaponNotSeen() => SetFeaturedSeen(false);
+
+    /// <summary>What is in so many chests. The special counts as won: who asks gives all of it to the player in the same frame.</summary>
+    public static LootList GetWeaponChestRewards(int enemyLevel, int count)
+    {
+        var list = new LootList { source = "shop weapon chest" };
+        var featured = GetWeaponChestFeaturedWeapon();
+        for (var i = 0; i < count; i++)
+        {
+            var rarity = GetWeaponChestRarityWeights().PickRarity();
+            var weapon = (int)rarity == weaponChestWeights.Length
+                ? LootGenerator.CreateItemWeapon(featured.rarity, featured.id, LootGenerator.RollItemLevel(enemyLevel, featured.rarity))
+                : LootGenerator.GenerateItemWeapon(rarity, enemyLevel);
+            list.AddWeapon(weapon, skip: false);
+            if (weapon?.weaponID == featured.id && weapon.rarity == featured.rarity) WinFeaturedWeapon();
+        }
+        return list;
+    }
+
+    /// <summary>The next special does not let the player wait for long.</summary>
+    static void WinFeaturedWeapon()
+    {
+        if (IsWeaponChestFeaturedOfferCollected()) return;
+        GetData().weapon_chest_featured_weapon_won = true;
+        var soon = Utils.GetTimestamp() + GetConfig().weaponChestRefreshIntervalShort;
+        if (ServerClock.IsSynchronised && soon < GetData().weapon_chest_featured_end_timestamp) SetFeaturedEnd(soon);
+        SaveData();
+    }
+
+    static void SetFeaturedEnd(int end)
+    {
+        (GetData().weapon_chest_featured_end_timestamp, GetData().weapon_chest_featured_popup_seen) = (end, false);
+        SaveData();
+    }
+
+    static void SetFeaturedSeen(bool seen)
+    {
+        if (HasSeenCurrentFeaturedWeapon() == seen) return;
+        GetData().weapon_chest_featured_popup_seen = seen;
+        SaveData();
+    }
+
+    static List<GameUtils.RarityWeaponID> BeginFeaturedWeek()
+    {
+        var data = GetData();
+        data.weapon_chest_featured_list_previous = data.weapon_chest_featured_list;
+        var skip = data.weapon_chest_featured_list_previous?.ConvertAll(static weapon => weapon.id) ?? [];
+        var week = data.weapon_chest_featured_list = [];
+        data.weapon_chest_current_featured_index = 0;
+        foreach (var rarity in featuredRarities.Shuffle())
+        {
+            week.Add(PickFeatured(rarity, skip));
+            skip.Add(week[^1].id);
+        }
+        SaveData();
+        return week;
+    }
+
+    /// <summary>Rather one that was there before, or a commoner one, than none.</summary>
+    static GameUtils.RarityWeaponID PickFeatured(Rarity rarity, List<WeaponId> skip)
+    {
+        var level = Account.GetMaxClearedEnemyLevel();
+        var possible = LootGenerator.GetAllObtainableWeaponsList(skip, rarity, level);
+        if (possible.Count == 0) possible = LootGenerator.GetAllObtainableWeaponsList(null, rarity, level);
+        while (possible.Count == 0 && rarity > Rarity.COMMON) possible = LootGenerator.GetAllObtainableWeaponsList(null, --rarity, level);
+        var category = Utils.WeightedRandom(Array.ConvertAll(featuredCategories, static entry => entry.Weight), featuredCategories).Category;
+        var ofCategory = possible.FindAll(weapon => weapon.category == category);
+        return new() { rarity = rarity, id = (ofCategory.Count > 0 ? ofCategory : possible).RandomElement()!.id };
+    }
+}

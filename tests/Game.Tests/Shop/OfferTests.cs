@@ -1,0 +1,140 @@
+namespace Game.Tests;
+
+/// <summary>What the shop offers for a time, and what is in it.</summary>
+public sealed class OfferTests : IDisposable
+{
+    const int Day = 86400;
+
+    readonly ItemsGame game;
+
+    public OfferTests()
+    {
+        game = new(configure: static () => InAppStore.Provider = new PlayMoneyStore { course = PlayMoneyStore.Course.Buys });
+        PassFirstArea();
+        Wait(0);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    static void PassFirstArea() => WorldController.GetWorldProgress(WorldType.CITY).area = 1;
+
+    /// <summary>The game stands still meanwhile, and the server's clock goes on.</summary>
+    void Wait(int seconds)
+    {
+        Clock.Set(Clock.UtcNow.AddSeconds(seconds));
+        Marrowind.TimeServer = new LocalTimeServer();
+        Marrowind.GetServerTime();
+        game.Run(1);
+        ServerClock.Sync();
+    }
+
+    void Buy(string product)
+    {
+        var bought = false;
+        Purchaser.BuyProduct(product, answer => bought = answer);
+        game.Run(1);
+        Assert.True(bought);
+    }
+
+    [Fact]
+    public void TheStarterPackIsThereOnceAndItsWeaponIsKept()
+    {
+        var pack = ShopController.StarterPack;
+        Assert.InRange(pack.GetSecondsRemaining(), 14390, 14400);
+        var weapon = pack.GetWeapon();
+        Assert.Equal((weapon, WeaponId.M416, 10), (pack.GetWeapon(), weapon.weaponID, weapon.itemLevel));
+        Buy(ProductIds.StarterPack);
+        Assert.Contains(weapon, game.Inventory.GetWeapons());
+        Assert.Equal((5000, 25), (CurrencyWallet.GetCash(), CurrencyWallet.Get(WeaponCategory.ASSAULT_RIFLE)));
+        Wait(30 * Day);
+        Assert.False(pack.IsAvailable());
+    }
+
+    [Fact]
+    public void AToolsPackComesWhenAWeaponWaitsForARankAndAgainAfterAPause()
+    {
+        var pack = ShopController.ToolsPack;
+        Assert.False(pack.IsAvailable());
+        var weapon = game.Give(WeaponId.AKM, Rarity.RARE);
+        while (!weapon.IsRankUpNext()) weapon.AddUpgradeLevels(1);
+        Assert.True(pack.IsAvailable());
+        Buy(ProductIds.ToolsPack);
+        Assert.False(pack.IsAvailable());
+        Assert.NotEmpty(pack.GetChestRewards()!);
+        Wait(4 * Day);
+        Assert.False(pack.IsAvailable());
+        Wait(Day);
+        Assert.True(pack.IsAvailable());
+        Wait(Day);
+        Assert.False(pack.IsAvailable());
+    }
+
+    [Fact]
+    public void PartsAreOfferedToWhoWaitsForThemCommonOnesFirst()
+    {
+        var pack = ShopController.LimitBreakPack;
+        var weapon = game.Give(WeaponId.AKM, Rarity.RARE);
+        while (!weapon.IsLimitBreakNext()) weapon.AddUpgradeLevels(1);
+        Assert.False(pack.IsAvailable());
+        CurrencyWallet.Add(new GameUtils.WeaponPartIdentifier { category = WeaponCategory.SNIPER, rarity = Rarity.COMMON, type = 1 }, 1, raiseEvent: false);
+        Assert.True(pack.IsAvailable());
+        var parts = pack.GetWeaponParts();
+        Assert.Equal((3, weapon.GetCategory()), (parts.Distinct().Count(), parts[0].category));
+        pack.SetSelectedWeaponPart(parts[0]);
+        Buy(ProductIds.LimitBreakPacks[0]);
+        Assert.Equal((1, false), (CurrencyWallet.Get(parts[0]), pack.IsAvailable()));
+
+        weapon.AddUpgradeLevels(1);
+        while (!weapon.IsLimitBreakNext()) weapon.AddUpgradeLevels(1);
+        Assert.Equal((true, Rarity.UNCOMMON), (pack.IsAvailable(), pack.GetPartsRarity()));
+        Assert.All(pack.GetWeaponParts(), static part => Assert.Equal(Rarity.UNCOMMON, part.rarity));
+    }
+
+    [Fact]
+    public void ASizeOfTheTripleOfferIsThereAFewTimes()
+    {
+        var offer = ShopController.GetTripleOfferData();
+        Assert.False(offer.IsAvailable());
+        offer.Activate();
+        Assert.Equal((TripleOfferId.CRAFT, 4), (offer.offerConfigId, offer.GetPurchasesLeft(TripleOfferSize.Small)));
+        for (var i = 0; i < 5; i++) Buy(ProductIds.GetTripleOffer(TripleOfferId.CRAFT, TripleOfferSize.Small));
+        Assert.Equal((0, 50), (offer.GetPurchasesLeft(TripleOfferSize.Small), CurrencyWallet.GetGearFragments()));
+        Assert.Null(offer.GetRewards(TripleOfferSize.Small));
+        offer.Activate();
+        Assert.Equal(TripleOfferId.LIMIT_BREAK, offer.offerConfigId);
+    }
+
+    [Fact]
+    public void TheSpecialOfTheWeaponChestIsWonOnceAndChangesDaily()
+    {
+        var (first, left) = (ShopController.GetWeaponChestFeaturedWeapon(), ShopController.GetWeaponChestOfferSecondsRemaining());
+        Assert.Equal(WeaponId.Crossbow, first.id);
+        Assert.InRange(left, 1, Day);
+        var rewards = ShopController.GetWeaponChestRewards(10, 300);
+        Assert.Equal((300, true), (rewards.loot.Count, ShopController.IsWeaponChestFeaturedOfferCollected()));
+        Assert.InRange(ShopController.GetWeaponChestOfferSecondsRemaining(), 1, Math.Min(left, 10800));
+
+        var seen = new List<WeaponId>();
+        for (var day = 0; day < 4 + 14; day++)
+        {
+            Wait(Day);
+            seen.Add(ShopController.GetWeaponChestFeaturedWeapon().id);
+        }
+        Assert.Equal([WeaponId.P90, WeaponId.Plasma, WeaponId.Throwable_Grenade_ElectroTubes], seen[..3]);
+        Assert.Equal(7, seen[3..10].Distinct().Count());
+    }
+
+    [Fact]
+    public void TheUpgradeChestHasPartsForTheBestWeaponsUntilTheyAreWon()
+    {
+        var weapon = game.Give(WeaponId.AKM, Rarity.RARE);
+        while (weapon.GetLimitBreakCount() < 1) weapon.AddUpgradeLevels(1);
+        var parts = ShopController.GetAllUpgradeChestFeaturedOffers();
+        Assert.All(parts, part => Assert.Equal((weapon.GetCategory(), Rarity.UNCOMMON), (part.wpIdentifier.category, part.wpIdentifier.rarity)));
+        var rewards = ShopController.GetUpgradeChestRewards(300).loot;
+        Assert.All(parts, part => Assert.Equal(1, Assert.Single(rewards, won => won.Equals(part, compareAmounts: false)).amount));
+        Assert.Empty(ShopController.GetUpgradeChestFeaturedOffers());
+        Wait(Day);
+        Assert.NotEmpty(ShopController.GetUpgradeChestFeaturedOffers());
+    }
+}
