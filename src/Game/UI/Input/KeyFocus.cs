@@ -116,6 +116,7 @@ public sealed class KeyFocus : Component
     /// <summary>It lies behind all others and takes every tap that is meant for none of them.</summary>
     static bool IsEverywhere(Selectable control) => control.Rect.FillsWindow;
 
+    /// <summary>All of it lies further that way than the middle of the present one; what is wide and above is not to the right.</summary>
     Selectable? FindBeside(Selectable from, Vector2 direction)
     {
         var (low, high) = FrameOf(from);
@@ -124,7 +125,8 @@ public sealed class KeyFocus : Component
         {
             var (otherLow, otherHigh) = FrameOf(control);
             var ahead = Vector2.Dot((otherLow + otherHigh) / 2 - start, direction);
-            if (control == from || ahead < Margin) return null;
+            var nearEdge = MathF.Min(Vector2.Dot(otherLow - start, direction), Vector2.Dot(otherHigh - start, direction));
+            if (control == from || ahead < Margin || nearEdge < 0) return null;
             var apart = Vector2.Max(Vector2.Max(otherLow - start, start - otherHigh), Vector2.Zero);
             return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length();
         });
