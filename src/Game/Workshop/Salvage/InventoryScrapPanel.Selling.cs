@@ -3,6 +3,8 @@ namespace Game;
 // What is chosen goes, and what it was made of is the player's: both in one frame.
 public sealed partial class InventoryScrapPanel
 {
+    const float ReasonSeconds = 0.25f;
+
     /// <summary>What analytics hear of a salvage.</summary>
     struct AnalyticsContext
     {
@@ -28,7 +30,7 @@ public sealed partial class InventoryScrapPanel
             return;
         }
         AudioManager.Play(Sounds.scrap);
-        ShowShredding(rewards);
+        var seconds = ShowShredding(rewards);
 
         if (rewards.cash > 0) Corvane.trackSoftIncome(rewards.cash, CurrencyWallet.GetCash(), Source);
         AnalyticsEvents.SendEvent_resource_movement_currencies(income: true, rewards, Source);
@@ -41,6 +43,9 @@ public sealed partial class InventoryScrapPanel
 
         RefreshCells();
         SelectCategory(selectedCategory);
+        // What comes next is said when the last has been put away.
+        salvagedResources.Object.LocalScale = default;
+        salvagedResources.ScaleTo(1, ReasonSeconds).After(seconds).With(Ease.OutBack).RealTime();
     }
 
     void RemoveSelected()
@@ -61,11 +66,12 @@ public sealed partial class InventoryScrapPanel
         inventory.RaiseInventoryChanged();
     }
 
-    /// <summary>Paper flies, and the cash flies to where it is counted.</summary>
-    void ShowShredding(CurrencyData rewards)
+    /// <summary>Paper flies; the cash flies to where it is counted, all else back to the kit.</summary>
+    float ShowShredding(CurrencyData rewards)
     {
         shredder?.Gulp();
         if (rewardList.Cells.FirstOrDefault(static cell => cell.Reward.type == LootType.CASH) is { } cash)
             FlyingUIElement.SpawnRectTransform(FlyingKind.CASH, rewards.cash, cash.Rect, maxCoins: 12);
+        return rewardList.FlyTo(exitButton.Rect);
     }
 }

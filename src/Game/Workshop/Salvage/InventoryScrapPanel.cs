@@ -167,6 +167,8 @@ public sealed partial class InventoryScrapPanel : UIPanel
         var sum = new CurrencyData();
         foreach (var cell in Selected) sum.Add(ItemController.GetConfig().GetSalvageRewards(cell.Weapon));
         rewardList.Setup(sum);
+        Tween.Kill(salvagedResources.Object);
+        salvagedResources.Object.LocalScale = new(1);
         noItemsText.Object.Active = !itemCells.Exists(static cell => cell.Object.Active);
         salvagedResources.Object.Active = sum.IsEmpty();
         flavorLabel.Text = DescribeUse(sum);

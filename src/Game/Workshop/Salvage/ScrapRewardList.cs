@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>What would come out of the shredder, and what of it costs gems.</summary>
 public sealed class ScrapRewardList : Component
 {
-    const float Gap = 24, AppearApart = 0.1f;
+    const float Gap = 24, AppearApart = 0.1f, Puff = 1.2f, PuffSeconds = 0.14f, Rest = 0.3f, FliesApart = 0.07f, FlySeconds = 0.45f, EndScale = 0.15f;
 
     /// <summary>Room above the cells for their prices.</summary>
     public const float Above = 60;
@@ -63,6 +63,29 @@ public sealed class ScrapRewardList : Component
 
     /// <summary>In gems.</summary>
     public int GetPrice() => cells.Where(static cell => cell.IsPurchased).Sum(static cell => cell.Price);
+
+    /// <summary>All of it is the player's now: each puffs up and flies to where he will find it. Cash has its own way.</summary>
+    /// <returns>seconds until the last one is there</returns>
+    public float FlyTo(Rect target)
+    {
+        var delay = Rest;
+        foreach (var cell in cells.Where(static cell => cell.ShouldAdd && cell.Reward.type != LootType.CASH))
+        {
+            var flying = UICurrencyElement.Template.Create(Object.Parent);
+            flying.Setup(cell.Reward);
+            var (size, thing) = (cell.Rect.Width / LootCell.Width, flying.Object);
+            (thing.Position, thing.LocalScale) = (cell.Rect.Center, new(size));
+            Tween.Sequence(owner: thing).Append(thing.ScaleTo(size * Puff, PuffSeconds).With(Ease.OutQuad)).Append(thing.ScaleTo(size, PuffSeconds))
+                .Wait(delay).Append(thing.MoveTo(target.Center, FlySeconds).With(Ease.InQuad)).Join(thing.ScaleTo(size * EndScale, FlySeconds).With(Ease.InQuad))
+                .Call(() =>
+                {
+                    AudioManager.Play(SceneReferences.MenuSounds.flyingElemementSpawn);
+                    thing.Destroy();
+                }).RealTime();
+            delay += FliesApart;
+        }
+        return delay + 2 * PuffSeconds + FlySeconds;
+    }
 
     void Choose() => OnChosen?.Invoke();
 
