@@ -7,6 +7,7 @@ namespace Game;
 public sealed partial class MenuAgentPanel : UIPanel
 {
     const float Feet = 1328 / Screen.Height, AgentHeight = 877 / Screen.Height, SlideSeconds = 0.35f, PopScale = 1.4f, PopSeconds = 0.6f, FadeSeconds = 0.3f;
+    const float SpringSeconds = 0.5f, ButtonsAfter = 0.15f, ButtonsApart = 0.1f;
 
     static readonly Ease pop = Ease.OutElastic.Swing(1.5f, 1.85f);
 
@@ -106,6 +107,14 @@ public sealed partial class MenuAgentPanel : UIPanel
             Tween.Kill(part);
             part.LocalScale = new(PopScale);
             part.ScaleTo(1, PopSeconds).With(pop);
+        }
+        var delay = ButtonsAfter;
+        foreach (var button in (Button[])[selectButton, shardUnlockButton, getNowButton, buyButton, upgradeButton])
+        {
+            Tween.Kill(button.Object);
+            button.Object.LocalScale = default;
+            button.Object.ScaleTo(1, SpringSeconds).After(delay).With(Theme.Spring);
+            if (button.Object.Active) delay += ButtonsApart;
         }
     }
 
