@@ -35,9 +35,6 @@ public sealed class WorkshopRecipe
     public bool HaveResourcesForCraft() => requirements.TrueForAll(static requirement => requirement.IsOwnedMoreOrSame());
 
     public bool IsUnlocked() => Workshop.GetCurrentWorkshopLevel() >= unlockLevel;
-
-    /// <summary>Whether luck has a say in what comes out.</summary>
-    public bool IsRandom() => rewards.Exists(static reward => reward.type != RecipeRewardType.LOOT_ELEMENT);
 }
 
 public struct WorkshopRecipeRequirement

@@ -21,9 +21,6 @@ public sealed class WorkshopRecipeReward
 
     public LootElement lootElement;
 
-    /// <summary>Whether the player learns only afterwards what it is.</summary>
-    public bool IsRolled() => type is not (RecipeRewardType.UNSET or RecipeRewardType.LOOT_ELEMENT);
-
     /// <summary>The same, for so many crafts.</summary>
     public WorkshopRecipeReward Times(int crafts)
     {
