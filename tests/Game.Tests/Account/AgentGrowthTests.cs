@@ -84,7 +84,7 @@ public sealed class AgentGrowthTests : IDisposable
         CurrencyWallet.SetGems(500);
         Panel.OnSkinsButton();
         var cells = Panel.skinsCover.Object.AllInChildren<AgentSkinCell>();
-        Assert.DoesNotContain(cells, static cell => cell.Skin?.unlockType is SkinUnlockType.REAL_MONEY or SkinUnlockType.VIP);
+        Assert.DoesNotContain(cells, static cell => cell.Skin?.unlockType == SkinUnlockType.VIP);
 
         var suit = cells.Find(static cell => cell.Skin is { unlockType: SkinUnlockType.GEMS, unlockPrice: 500 })!;
         suit.OnClicked();

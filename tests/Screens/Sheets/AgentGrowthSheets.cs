@@ -58,6 +58,7 @@ sealed class AgentPanelSkinsCoverSheet : Sheet<AgentPanelSkinsCover>
     [
         State.InMenu("the first one is worn", () => Open()) with { Shapes = Shape.All },
         State.InMenu("one for gems is tried on", () => Open(SkinId.Vanguard_06)),
+        State.InMenu("one that the store has", () => Open(SkinId.VANGUARD_01)) with { Shapes = [Shape.Wide] },
         State.InMenu("one for cash", () => Open(SkinId.Vanguard_03)) with { Shapes = [Shape.Wide] },
         State.InMenu("one of his own", () => Open(SkinId.Vanguard_05, isOwned: true)) with { Shapes = [Shape.Wide] },
     ];

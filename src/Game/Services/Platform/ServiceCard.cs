@@ -33,6 +33,7 @@ public abstract class ServiceCard : Component
         var face = root.Column(gap: 50).Sized(Width, 0).Padded(60, 60);
         face.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
         build(card, face);
+        Recipe.NameElements(card);
         return canvas;
     });
 

@@ -20,7 +20,7 @@ public static class Recipe
         return root;
     });
 
-    static void NameElements(Component component)
+    internal static void NameElements(Component component)
     {
         foreach (var field in component.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
         {

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class AgentPanelSkinsCover
 {
-    const float ListMargin = 8, CellsMargin = 18, CellGap = 20;
+    const float ListMargin = 8, CellsMargin = 18, CellGap = 20, PriceGap = 20;
     const int Columns = 4, CellsInView = 2 * Columns;
 
     /// <summary>The name of the one that is tried on.</summary>
@@ -16,6 +16,8 @@ public sealed partial class AgentPanelSkinsCover
     public Label labelPrice_Gems;
     public Button buttonUnlock_Cash;
     public Label labelPrice_Cash;
+    public Button buttonUnlock_RealMoney;
+    public Label labelPrice_RealMoney;
 
     public static readonly Template<AgentPanelSkinsCover> Template = Recipe.Of<AgentPanelSkinsCover>((cover, root) =>
     {
@@ -36,14 +38,16 @@ public sealed partial class AgentPanelSkinsCover
         cover.buttonSelect.Rect.Grow();
         (cover.buttonUnlock_Gems, cover.labelPrice_Gems) = AddPrice(foot, ButtonLook.Gems, Icon.Of("Gems"), cover.OnUnlockGemsButton);
         (cover.buttonUnlock_Cash, cover.labelPrice_Cash) = AddPrice(foot, ButtonLook.Pay, Icon.Of("Cash"), cover.OnUnlockCashButton);
+        (cover.buttonUnlock_RealMoney, cover.labelPrice_RealMoney) = AddPrice(foot, ButtonLook.Pay, null, cover.OnUnlockRealMoneyButton);
     });
 
-    static (Button, Label) AddPrice(Rect foot, ButtonLook look, Icon icon, Action operation)
+    static (Button, Label) AddPrice(Rect foot, ButtonLook look, Icon? icon, Action operation)
     {
         var button = foot.Button("buy", operation, look, TextLook.GoButton, height: MenuAgentPanel.FootHeight);
         button.Object.Add<GoKey>();
         button.Rect.Grow();
-        button.Rect.Icon(icon, 130);
+        if (icon != null) button.Rect.Icon(icon, 130);
+        else button.Rect.Space(PriceGap);
         return (button, button.Rect.Label(TextLook.GoButton with { OutlineColor = look.Line }));
     }
 }

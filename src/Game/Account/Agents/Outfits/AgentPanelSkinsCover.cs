@@ -68,6 +68,19 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         UnlockSkin();
     }
 
+    public void OnUnlockRealMoneyButton()
+    {
+        if (!MayBuy(SkinUnlockType.REAL_MONEY)) return;
+        // By the time the store has answered, something else may be tried on.
+        var skin = tried!;
+        Purchaser.BuyProduct(skin.purchaseId, bought =>
+        {
+            if (!bought || !this.Exists()) return;
+            tried = skin;
+            UnlockSkin();
+        });
+    }
+
     bool MayBuy(SkinUnlockType way) => tried!.unlockType == way && !Inventory.IsSkinUnlocked(tried.id);
 
     bool IsWorn(SkinData skin) => agent.GetSkinData() == skin;
@@ -91,7 +104,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     static void TryOn(Agent dressed) => SceneReferences.Podium!.Invite(dressed);
 
     /// <summary>What can be had here, and what the player has already; the rest waits for its day.</summary>
-    bool IsOffered(SkinData skin) => Inventory.IsSkinUnlocked(skin.id) || skin is { available: true, unlockType: SkinUnlockType.GEMS or SkinUnlockType.CASH };
+    bool IsOffered(SkinData skin) => Inventory.IsSkinUnlocked(skin.id) || skin is { available: true, unlockType: SkinUnlockType.GEMS or SkinUnlockType.CASH or SkinUnlockType.REAL_MONEY };
 
     void ShowOutfits()
     {
@@ -107,11 +120,13 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
             if (child.Get<AgentSkinCell>() is { Skin: { } skin } cell) cell.UpdateState(tried, IsWorn(skin), Inventory.IsSkinUnlocked(skin.id));
         title.Text = LocalizedUIText.GetString(tried!.titleKey);
         labelPrice_Gems.Text = labelPrice_Cash.Text = GameUtils.FormatGroupedNumber(tried.unlockPrice);
+        labelPrice_RealMoney.Text = Purchaser.GetPrice(tried.purchaseId);
         var isOwned = Inventory.IsSkinUnlocked(tried.id);
         Offer(buttonSelected, IsWorn(tried));
         Offer(buttonSelect, isOwned && !IsWorn(tried));
         Offer(buttonUnlock_Gems, MayBuy(SkinUnlockType.GEMS));
         Offer(buttonUnlock_Cash, MayBuy(SkinUnlockType.CASH));
+        Offer(buttonUnlock_RealMoney, MayBuy(SkinUnlockType.REAL_MONEY));
     }
 
     /// <summary>The one thing to do with the outfit springs in.</summary>

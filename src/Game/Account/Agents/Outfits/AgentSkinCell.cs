@@ -63,8 +63,10 @@ public sealed class AgentSkinCell : Component
         background.Rarity = skin.rarity;
         preview.Setup(new() { agentId = agent.agentId, selectedSkin = skin.id }, loadWeapon: false);
         preview.SetupPosing(ContentLibrary.Game.Get<AnimatorController>("Posing")!, skin);
+        var isInStore = skin.unlockType == SkinUnlockType.REAL_MONEY;
+        priceIcon.Object.Active = !isInStore;
         priceIcon.Icon = Icon.Of(skin.unlockType == SkinUnlockType.CASH ? "Cash" : "Gems");
-        labelPrice.Text = GameUtils.FormatGroupedNumber(skin.unlockPrice);
+        labelPrice.Text = isInStore ? Purchaser.GetPrice(skin.purchaseId) : GameUtils.FormatGroupedNumber(skin.unlockPrice);
     }
 
     /// <param name="tried">that the agent has on</param>
