@@ -82,13 +82,13 @@ public sealed partial class MenuViewInventory : MenuView
 
     void RefreshOrDefer()
     {
-        if (isEntered && SceneReferences.UIDirector!.GetOpenPopupCount() == 0) Refresh(withFlights: true);
+        if (isEntered && Object.ActiveInTree && SceneReferences.UIDirector!.GetOpenPopupCount() == 0) Refresh(withFlights: true);
         else refreshPending = true;
     }
 
     void OnPopupQueueUpdated(int count)
     {
-        if (count == 0 && isEntered && refreshPending) Refresh(withFlights: false);
+        if (count == 0 && isEntered && Object.ActiveInTree && refreshPending) Refresh(withFlights: false);
     }
 
     /// <param name="withFlights">what came onto a slot since the last time flies there</param>

@@ -8,7 +8,8 @@ public sealed partial class InventoryScrapPanel
     // Heights from the canvas's top.
     const float TitleTop = 172, RewardsTop = 1000, WordsTop = 1250, FiltersTop = 1330, ListEnd = 2126, FootTop = 2176, ReasonTop = 1050;
 
-    const float Sides = 44, ListSides = 24, FilterHeight = 128, FilterGap = 12, TabWidth = 148, FootHeight = 210, Inset = 28, ReasonSides = 130, ReasonHeight = 200, WideWindow = 1600;
+    const float Sides = 44, ListSides = 24, FilterHeight = 128, FilterGap = 12, TabWidth = 148, FootHeight = 210, Inset = 28;
+    const float ReasonSides = 130, ReasonHeight = 200, WideWindow = 1600;
 
     public ScrapRewardList rewardList;
 

@@ -185,7 +185,8 @@ public sealed partial class InventoryScrapPanel : UIPanel
     static string DescribeUse(CurrencyData rewards)
     {
         if (rewards.IsEmpty()) return "";
-        var better = Items.equipment.GetActiveLoadoutWithData().weapons.Where(weapon => rewards.Get(weapon.GetCategory()) > 0).MaxBy(static weapon => weapon.GetCombatPower());
+        var better = Items.equipment.GetActiveLoadoutWithData().weapons.Where(weapon => rewards.Get(weapon.GetCategory()) > 0)
+            .MaxBy(static weapon => weapon.GetCombatPower());
         return better == null ? LocalizedUIText.GetString("scrap_is_for_its_class")
             : LocalizedUIText.GetString("scrap_is_good_for", better.GetWeaponData()!.GetWeaponTitle((int)better.rarity));
     }

@@ -40,8 +40,8 @@ public sealed class PaperShredder : Component
         Food = weapon;
         Tween.Kill(food);
         food.DestroyChildren();
-        if (weapon == null) return;
-        var shown = WeaponLooks.Build(weapon.GetWeaponData()!.look, weapon.rarity, Detail);
+        if (weapon?.GetWeaponData() is not { } data) return;
+        var shown = WeaponLooks.Build(data.look, weapon.rarity, Detail);
         shown.Parent = food;
         shown.Wake();
         food.LocalPosition = mouth + new Vector3(0, DropHeight, 0);
