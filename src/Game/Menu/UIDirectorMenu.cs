@@ -13,7 +13,7 @@ public sealed class UIDirectorMenu : UIDirector
         if (!Account.IsWorkshopUnlocked()) return;
         largeThings.Enqueue(static () => SceneReferences.RoofStage?.Prepare(CoffeeMachine.Template));
         largeThings.Enqueue(static () => SceneReferences.RoofStage?.Prepare(PaperShredder.Template));
-        largeThings.Enqueue(() => GetPanel<WorkshopPanel>()!.viewRecipes.Setup(RecipeCategory.GEAR, animate: false));
+        largeThings.Enqueue(GetPanel<WorkshopPanel>()!.Prepare);
     }
 
     protected override void Started()

@@ -113,8 +113,9 @@ public sealed class WorkshopViewFinishedCraft : Component
     /// <summary>All is said.</summary>
     public void OnCraftAnimFinished()
     {
-        gotoGearButton.Rect.ScaleTo(1, AppearSeconds).With(Ease.OutBack).RealTime();
-        continueButton.Rect.ScaleTo(1, AppearSeconds).After(ButtonsApart).With(Ease.OutBack).RealTime();
+        // The main button first, so that the arrow keys begin there.
+        continueButton.Rect.ScaleTo(1, AppearSeconds).With(Ease.OutBack).RealTime();
+        gotoGearButton.Rect.ScaleTo(1, AppearSeconds).After(ButtonsApart).With(Ease.OutBack).RealTime();
     }
 
     public void OnCloseButton() => Hide();

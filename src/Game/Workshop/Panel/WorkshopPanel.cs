@@ -34,6 +34,12 @@ public sealed partial class WorkshopPanel : UIPanel
 
     protected override void Disabled() => Workshop.OnExperienceChanged -= OnWorkshopExperienceChanged;
 
+    /// <summary>The first list takes longest, so one is made before anybody asks for it.</summary>
+    public void Prepare()
+    {
+        if (!IsVisible) viewRecipes.Setup(RecipeCategory.GEAR, animate: false);
+    }
+
     // ---- Coming and going
 
     public override void Show(bool withAnimation)
