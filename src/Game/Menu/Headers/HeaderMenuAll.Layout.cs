@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class HeaderMenuAll
 {
-    const float Top = 36, Height = 120, Sides = 40, Gap = 52, CashWidth = 420, GemsWidth = 340, BadgeSize = 148, BarInset = 18;
+    const float Top = 36, Height = 120, Sides = 40, Gap = 52, CashWidth = 420, GemsWidth = 340, BadgeSize = 148, BarInset = 18, WideWindow = 1600;
 
     /// <summary>Holds the level; rewards for the account fly here.</summary>
     public Rect rectPlayerLevel;
@@ -27,7 +27,14 @@ public sealed partial class HeaderMenuAll
         header.AddLevel(header.levelBlock.Rect);
         header.cashLabel = row.Counter(Icon.Of("Cash"), CashWidth).Object.Add<RollingNumber>();
         header.gemLabel = row.Counter(Icon.Of("Gems"), GemsWidth).Object.Add<RollingNumber>();
+        root.Fit(WideWindow, _ => header.FitXp(hasRoom: true), _ => header.FitXp(hasRoom: false));
     });
+
+    void FitXp(bool hasRoom)
+    {
+        this.hasRoom = hasRoom;
+        if (shownLevel > 0) ShowXp();
+    }
 
     void AddLevel(Rect block)
     {

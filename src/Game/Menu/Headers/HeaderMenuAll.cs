@@ -23,6 +23,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
     long shownXp;
     int shownLevel;
     int withheldCash, withheldGems;
+    bool hasRoom = true;
 
     public override void Show(bool withAnimation, bool popover)
     {
@@ -127,7 +128,14 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         var isHighest = Account.IsMaxLevel(level);
         levelLabel.Text = $"{level}";
         levelProgressFill.FillAmount = isHighest ? 1 : xp / (float)goal;
-        xpLabel.Text = isHighest ? "MAX LEVEL" : $"{Utils.GetNumberExpression(xp)} / {Utils.GetNumberExpression(goal)}";
+        ShowXp();
+    }
+
+    /// <summary>A narrow window has only room for what is there, not for what is wanted.</summary>
+    void ShowXp()
+    {
+        var (xp, goal) = (Utils.GetNumberExpression(shownXp), Utils.GetNumberExpression(Account.GetGoalXpForLevel(shownLevel)));
+        xpLabel.Text = Account.IsMaxLevel(shownLevel) ? hasRoom ? "MAX LEVEL" : "MAX" : hasRoom ? $"{xp} / {goal}" : xp;
     }
 
     /// <summary>While somebody else holds it up it is not here, and cash and gems make room between them.</summary>

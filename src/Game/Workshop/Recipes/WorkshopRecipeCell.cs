@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A recipe in the list: what it gives, its name, and how it is done. All of it is one button.</summary>
 public sealed class WorkshopRecipeCell : Component
 {
-    const float Height = 204, Inset = 16, RewardWidth = 164, WordsBegin = 208, ButtonWidth = 330, ButtonHeight = 130;
+    const float Height = 204, Inset = 16, RewardWidth = 164, WordsBegin = 208, ButtonWidth = 294, ButtonHeight = 130;
 
     public Label title = null!;
     public Label description = null!;
@@ -34,17 +34,17 @@ public sealed class WorkshopRecipeCell : Component
         cell.rewardCell = root.Part(WorkshopRewardCell.Template);
         cell.rewardCell.Rect.Sized(RewardWidth, Height - 2 * Inset).Pin(Align.Left, Inset);
         cell.title = Words(TextLook.Button.Left with { Size = 76, LeastSize = 52 }, top: 10, bottom: Height - 104);
-        cell.description = Words(TextLook.Text.Left with { Size = 44, LeastSize = 38, Color = Theme.Quiet }, top: 102, bottom: 10);
+        cell.description = Words(TextLook.Text.Left with { Size = 46, LeastSize = 36, Color = Theme.Quiet, Wraps = false }, top: 102, bottom: 18);
         cell.craftButton = Way("build", ButtonLook.Pay);
         cell.disassembleButton = Way("unpick", ButtonLook.Gems);
 
         cell.blockLocked = root.Cover();
         var dark = cell.blockLocked.Object.Add<Image>();
         (dark.Color, dark.Foot, dark.Corner) = (Theme.DimTop.WithAlpha(0.62f), Theme.DimFoot.WithAlpha(0.62f), Theme.CellCorner);
-        var reason = cell.blockLocked.Row(gap: 16).Padded(30, 16).Pin(Align.Right, Inset);
+        var reason = cell.blockLocked.Row(gap: 8).Padded(14, 12).Pin(Align.Right, Inset);
         reason.Object.Add<WellFace>().Strength = 1;
-        reason.Icon(Icon.Of("Lock"), 76);
-        cell.lockInfo = reason.Label(TextLook.Number with { Size = 52 });
+        reason.Icon(Icon.Of("Lock"), 60);
+        cell.lockInfo = reason.Label(TextLook.Small with { Size = 42 });
         cell.newRecipe = root.Bubble(NotificationBubble.BubbleType.WORKSHOP_NEW_RECIPE_SINGLE);
 
         Label Words(TextLook look, float top, float bottom)
