@@ -61,10 +61,15 @@ sealed class AgentPanelSkinsCoverSheet : Sheet<AgentPanelSkinsCover>
         State.InMenu("one that the store has", () => Open(SkinId.VANGUARD_01)) with { Shapes = [Shape.Wide] },
         State.InMenu("one for cash", () => Open(SkinId.Vanguard_03)) with { Shapes = [Shape.Wide] },
         State.InMenu("one of his own", () => Open(SkinId.Vanguard_05, isOwned: true)) with { Shapes = [Shape.Wide] },
+        .. ((AgentId[])[AgentId.COWBOY, AgentId.SCIENTIST, AgentId.WINTER, AgentId.GADGET, AgentId.NINJA])
+            .Select(static id => State.InMenu($"those of {id}", () => Open(id: id)) with { Shapes = [Shape.Wide] }),
     ];
 
-    static void Open(SkinId tried = SkinId.UNSET, bool isOwned = false)
+    static void Open(SkinId tried = SkinId.UNSET, bool isOwned = false, AgentId id = AgentId.VANGUARD)
     {
+        var items = ItemController.Instance!;
+        if (id != AgentId.VANGUARD) items.inventory.UnlockAgent(id, raise: false, isNew: false);
+        items.equipment.SetActiveAgent(items.inventory.GetAgentForId(id)!, raise: true);
         if (isOwned) ItemController.Instance!.inventory.UnlockSkin(tried, raise: true);
         Director.EnterPanel<MenuAgentPanel>(withAnimation: false);
         var panel = Director.GetPanel<MenuAgentPanel>()!;

@@ -62,6 +62,8 @@ public sealed class AgentSkinCell : Component
         if (skin == null) return;
         background.Rarity = skin.rarity;
         preview.Setup(new() { agentId = agent.agentId, selectedSkin = skin.id }, loadWeapon: false);
+        // Small or tall, all look out of the cell at the same height.
+        preview.Object.Parent!.LocalScale = new(1 / preview.Object.GetInChildren<Figure>()!.Body!.Measures.Size);
         preview.SetupPosing(ContentLibrary.Game.Get<AnimatorController>("Posing")!, skin);
         var isInStore = skin.unlockType == SkinUnlockType.REAL_MONEY;
         priceIcon.Object.Active = !isInStore;
