@@ -77,8 +77,10 @@ public sealed class AgentScreenTests : IDisposable
         var welcome = Director.GetPopup<AgentUnlockedPopup>()!;
         Assert.True(welcome.IsInteractable);
         Assert.Equal(AgentId.COWBOY, SceneReferences.Podium!.Guest!.agentId);
-        game.Run(6);
-        game.Tap(welcome.buttonOk);
+        game.Run(1.5f);
+        game.Press(Key.Enter);
+        game.Run(1.1f);
+        game.Press(Key.Enter);
         game.Run(1);
         Assert.Equal((0, 1f, AgentId.VANGUARD), (Director.GetOpenPopupCount(), Panel.canvasGroup.Alpha, SceneReferences.Podium.Guest!.agentId));
         AgentUnlockedPopup.Welcome(AgentId.COWBOY);

@@ -7,6 +7,9 @@ public abstract class AgentIntroPopup : UIPopup
 
     public AgentIntroAnimation intro = null!;
 
+    /// <summary>Who does not want to wait has the card at once.</summary>
+    public Button screenTouch = null!;
+
     /// <summary>The card, with the way on.</summary>
     public Rect popup = null!;
     public Button buttonOk = null!;
@@ -23,7 +26,9 @@ public abstract class AgentIntroPopup : UIPopup
     /// <param name="build">fills the card above its button</param>
     private protected static Template<T> Stage<T>(string okKey, Action<T, Rect> build) where T : AgentIntroPopup, new() => Recipe.Of<T>((stage, root) =>
     {
-        root.Dim(0);
+        var behind = root.Dim(0);
+        stage.screenTouch = behind.Object.Add<Button>().Calls(stage.OnScreenTouch);
+        behind.Object.Add<GoKey>();
         stage.intro = root.Part(AgentIntroAnimation.Template);
         stage.popup = root.Column(gap: 36).Pin(Align.Bottom, 0, CardBottom);
         build(stage, stage.popup);
@@ -33,6 +38,12 @@ public abstract class AgentIntroPopup : UIPopup
     });
 
     public void OnOkButton() => Hide(withAnimation: true);
+
+    public void OnScreenTouch()
+    {
+        Tween.Kill(popup.Object);
+        AnimatePopupIn(delay: 0);
+    }
 
     public override void ShowAnimation(bool withAnimation)
     {
@@ -57,10 +68,12 @@ public abstract class AgentIntroPopup : UIPopup
     /// <summary>The card rises from below.</summary>
     void AnimatePopupIn(float delay)
     {
+        screenTouch.Interactable = true;
         popup.Rebuild();
         popup.AnchoredPosition = new(0, -popup.Height - CardBottom);
         popup.AnchorYTo(CardBottom, RiseSeconds).After(delay).With(Ease.OutQuint).RealTime().AtStart(() =>
         {
+            screenTouch.Interactable = false;
             AudioManager.Play(Sounds.agentGunReceivedInfoBlock);
             intro.ShowWeapon();
         });
