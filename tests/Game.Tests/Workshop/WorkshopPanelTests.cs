@@ -55,6 +55,19 @@ public sealed class WorkshopPanelTests : IDisposable
     }
 
     [Fact]
+    public void NewGearIsShownAndThenFoundInTheBag()
+    {
+        Enter(level: 1);
+        Panel.OnItemsReceived([new() { type = LootType.GEAR, amount = 1, gear = LootGenerator.CreateItemGear(Rarity.EPIC, GearId.CAP) }]);
+        game.Run(4);
+        game.Tap(Panel.viewFinishedCraft.gotoGearButton);
+        game.Run(0.5f);
+        var kit = Director.GetPanel<MenuViewer>()!.GetCurrentView() as MenuViewInventory;
+        Assert.IsType<InventoryDisplayTabGear>(kit?.inventoryDisplay.GetOpenTab());
+        Assert.False(Panel.IsVisible);
+    }
+
+    [Fact]
     public void TheCardsTellWhatLuckAndTheSliderSay()
     {
         Enter(level: 8);

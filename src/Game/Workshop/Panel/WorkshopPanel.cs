@@ -25,7 +25,7 @@ public sealed partial class WorkshopPanel : UIPanel
 
     protected override void OnSetup()
     {
-        (viewRecipes.owner, viewCraft.owner, viewSelect.owner, viewFinishedCraft.owner) = (this, this, this, this);
+        (viewRecipes.owner, viewCraft.owner, viewFinishedCraft.owner) = (this, this, this);
         viewFinishedCraft.OnClose += OnFinishedCraftClosed;
         viewCraft.InitialSetup();
     }

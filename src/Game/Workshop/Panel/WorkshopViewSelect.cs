@@ -5,7 +5,6 @@ public sealed class WorkshopViewSelect : WorkshopCard
 {
     const float CardWidth = 1180, SliderWidth = 900, CellScale = 1.35f;
 
-    public WorkshopPanel owner = null!;
     public Label labelSelectedNow = null!;
     public LootElementUICell cell = null!;
     public Slider slider = null!;
