@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class TotalCombatPowerPopover
 {
-    const float Height = 116, Raised = 80, ArrowSize = 50;
+    const float Height = 116, Raised = 132, ArrowSize = 50;
 
     public Rect card;
 
