@@ -79,9 +79,8 @@ public static partial class ShopController
 
     static void WinFeaturedPart(LootElement won)
     {
-        var index = Array.FindIndex(GetUpgradeChestFeaturedOffers(), item => item.Equals(won, compareAmounts: false));
-        if (index < 0) return;
-        (GetData().upgrade_chest_won_featured_items_ids ??= []).Add(GetUpgradeChestFeaturedOffers()[index].customIdentifier!);
+        if (Array.Find(GetUpgradeChestFeaturedOffers(), item => item.Equals(won, compareAmounts: false)).customIdentifier is not { } id) return;
+        (GetData().upgrade_chest_won_featured_items_ids ??= []).Add(id);
         SaveData();
     }
 
