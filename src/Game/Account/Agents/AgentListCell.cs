@@ -30,7 +30,7 @@ public sealed partial class AgentListCell : Component
         (background.Rarity, background.IsLocked) = ((Rarity)AgentUtils.GetUpgradeBracket(agent.GetDisplayLevel()), !owned);
 
         labelLevel.Object.Active = labelCombatPower.Object.Active = owned;
-        labelLevel.Text = $"{LocalizedUIText.GetString("lvl_short")} <color=#82E6FF>{agent.GetDisplayLevel()}</color>";
+        labelLevel.Text = $"{LocalizedUIText.GetString("lvl_short")} <color={GameUtils.ColorPalette.LevelColor}>{agent.GetDisplayLevel()}</color>";
         labelCombatPower.Text = $"+{(agent.GetCombatPowerMultiplier() - 1) * 100:0.00}%";
         lockedBlock.Object.Active = !owned && !isReady;
         readyToUnlockBlock.Object.Active = isReady;

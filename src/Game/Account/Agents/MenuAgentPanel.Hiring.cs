@@ -11,7 +11,7 @@ public sealed partial class MenuAgentPanel
         getNowButton.Object.Active = takesShards && !isReady;
         buyButton.Object.Active = !IsOwned && source == AgentUnlockSource.PURCHASE;
         if (!takesShards) return;
-        shardUnlockLabel.Text = $"<color=#FFEC1E>{CurrencyWallet.GetAgentShards(id)}</color>/{AgentUtils.GetShardsToUnlock(id)}";
+        shardUnlockLabel.Text = $"<color={GameUtils.ColorPalette.HighlightColor}>{CurrencyWallet.GetAgentShards(id)}</color>/{AgentUtils.GetShardsToUnlock(id)}";
         labelGetNowPrice.Text = GameUtils.FormatGroupedNumber(BuyAgentNowPopup.GetPrice(id));
     }
 

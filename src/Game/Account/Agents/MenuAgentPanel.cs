@@ -133,10 +133,11 @@ public sealed partial class MenuAgentPanel : UIPanel
         var bracket = RarityLook.Of((Rarity)AgentUtils.GetUpgradeBracket(shownAgent.GetDisplayLevel()));
         (levelInfoBackground.Color, levelInfoBackground.Foot, levelInfoBackground.Edge) = (bracket.Deep, bracket.Light, bracket.Edge);
         ShowLevel();
-        labelCombatPower.Text = $"{LocalizedUIText.GetString("cp_short")} <color=#FFEC1E>+{(shownAgent.GetCombatPowerMultiplier() - 1) * 100:0.00}%</color>";
+        var power = (shownAgent.GetCombatPowerMultiplier() - 1) * 100;
+        labelCombatPower.Text = $"{LocalizedUIText.GetString("cp_short")} <color={GameUtils.ColorPalette.HighlightColor}>+{power:0.00}%</color>";
         ShowStrength();
         agentAbilityIcon.Icon = Icon.OfUltimate(shownAgent.agentId);
-        labelBonus.Text = AgentData.DescribeAbility(shownAgent.agentId, data.abilityValue, "<color=#FFEC1E>{0}</color>");
+        labelBonus.Text = AgentData.DescribeAbility(shownAgent.agentId, data.abilityValue, $"<color={GameUtils.ColorPalette.HighlightColor}>{{0}}</color>");
         dataStatsBlock.Object.Active = IsOwned;
         dataLockedBlock.Object.Active = !IsOwned;
         upgradeCover.Setup(shownAgent);
@@ -159,8 +160,8 @@ public sealed partial class MenuAgentPanel : UIPanel
     void ShowLevel()
     {
         var level = shownAgent.GetDisplayLevel();
-        labelLevel.Text = $"{LocalizedUIText.GetString("lvl_short")} <color=#82E6FF>{level}</color>";
-        if (upgradeCover.IsShown && !shownAgent.IsMaxLevel()) labelLevel.Text += $" › <color=#55FD43>{level + 1}</color>";
+        labelLevel.Text = $"{LocalizedUIText.GetString("lvl_short")} <color={GameUtils.ColorPalette.LevelColor}>{level}</color>";
+        if (upgradeCover.IsShown && !shownAgent.IsMaxLevel()) labelLevel.Text += $" › <color={GameUtils.ColorPalette.PositiveColor}>{level + 1}</color>";
     }
 
     void SetupOwnedButtons()

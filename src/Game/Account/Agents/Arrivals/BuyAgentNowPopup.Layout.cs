@@ -33,7 +33,7 @@ public sealed partial class BuyAgentNowPopup
         var ultimate = card.Row(gap: 34);
         popup.iconUltimate = ultimate.Icon(null, UltimateSize);
         var words = ultimate.Column(gap: 10, Align.Left);
-        popup.labelUltimateFlavor = words.Label(TextLook.Number.Left);
+        popup.labelUltimateFlavor = words.Label(TextLook.Number.Left with { Color = Theme.Power });
         popup.labelUltimateDescription = words.Label(TextLook.Text.Left with { Size = 52 });
         popup.labelUltimateDescription.Rect.Sized(StageWidth - UltimateSize - 34, 0);
 

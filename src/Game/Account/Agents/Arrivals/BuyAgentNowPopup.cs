@@ -37,11 +37,11 @@ public sealed partial class BuyAgentNowPopup : DialogPopup
         labelTitle.Text = data.title;
         labelSubTitle.Text = LocalizedUIText.GetString("get_this_instant_boost", InstantLevel);
         iconUltimate.Icon = Icon.OfUltimate(id);
-        labelUltimateFlavor.Text = $"<color=#FFEC1E>{data.ultimateTitle}</color>";
+        labelUltimateFlavor.Text = data.ultimateTitle;
         labelUltimateDescription.Text = EnhancementUtils.GetUltimateDescription(id);
 
         var (held, needed) = (CurrencyWallet.GetAgentShards(id), AgentUtils.GetShardsToUnlock(id));
-        labelOwned.Text = $"<color=#FFEC1E>{held}</color>/{needed}";
+        labelOwned.Text = $"<color={GameUtils.ColorPalette.HighlightColor}>{held}</color>/{needed}";
         labelReward.Text = LocalizedUIText.GetString("get_n", needed - held);
         labelGemPrice.Text = GameUtils.FormatGroupedNumber(gemPrice);
     }

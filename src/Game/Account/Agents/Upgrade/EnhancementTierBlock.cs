@@ -66,7 +66,7 @@ public sealed class EnhancementTierBlock : Component
         var opensAt = Agent.GetLevelOfTier(tierIndex);
         var rarity = RarityLook.Of((Rarity)AgentUtils.GetUpgradeBracket(opensAt));
         (imageRarity.Color, imageRarity.Foot, imageRarity.Edge) = (rarity.Deep, rarity.Deep, rarity.Light);
-        labelTier.Text = $"{LocalizedUIText.GetString("lvl_short")} <color=#82e6ff>{opensAt}</color>";
+        labelTier.Text = $"{LocalizedUIText.GetString("lvl_short")} <color={GameUtils.ColorPalette.LevelColor}>{opensAt}</color>";
         borderLeft.Object.Active = tierIndex > 0;
 
         var hasNoChoice = selection.index < 0 || selection.index >= tier.enhancements.Count;
