@@ -57,6 +57,26 @@ public class LevelTests
         Assert.Equal(player.GetSelectedWeaponInfo()!.ammo.ToString(), Scenes.Active.FindFirst<WeaponSelectionItem>()!.Object.AllInChildren<Label>().Last().Text);
     }
 
+    /// <summary>Before the gate he goes by himself, and no joystick could help him round a tree.</summary>
+    [Fact]
+    public void NothingBesideTheGateHoldsWhoLeaves()
+    {
+        using var game = Quellmark.Start();
+        WorldController.SelectLevel(37);
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        GameStorage.Save(new LevelController.Data { currentStageId = 539, stageSeed = 1 });
+        game.EnterLevel();
+        game.Run(1);
+        var stage = Level.currentStage!;
+        stage.KillAllAliveEnemies();
+        foreach (var box in stage.lootboxes.ToArray()) box.Object.DestroyNow();
+        stage.lootboxes.Clear();
+        game.Run(1);
+        // A tree stands between him and the gate, the wall is behind him.
+        SceneReferences.Player!.Teleport(stage.GetFinish()!.Object.Position + new Vector3(-1.6f, 0, -0.85f), continuous: false);
+        Assert.True(game.Until(() => stage.state == StageState.COMPLETED, within: 5));
+    }
+
     /// <summary>The machine slept with the lid closed.</summary>
     [Fact]
     public void AfterANightTheFightGoesOnWhereItWas()

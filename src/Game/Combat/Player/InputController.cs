@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed class InputController : Component
 {
-    const float ArrivedWithin = 0.5f;
+    const float ArrivedWithin = 0.5f, CornerWithin = 0.15f, Shoulders = 0.4f;
 
     /// <summary>Where a finger went down, is held and went up on the ground or a wall.</summary>
     public event Action<Vector3>? OnFingerDownWorld;
@@ -24,6 +24,8 @@ public sealed class InputController : Component
 
     Player player = null!;
     Vector3 navigationTarget;
+    readonly WalkPath path = new();
+    int corner;
 
     static JoystickController? Joystick => SceneReferences.Joystick;
 
@@ -43,10 +45,13 @@ public sealed class InputController : Component
         level.OnStageLoaded += PrepareForStage;
     }
 
+    /// <summary>He goes round what stands about: nobody could help him past a tree before the gate.</summary>
     public void NavigateToPosition(Vector3 position)
     {
         autoNavigate = true;
         navigationTarget = position;
+        Navigation.FindPath(player.Object.Position, position, path, Shoulders);
+        corner = 0;
     }
 
     public void SetJoystickEnabled(bool usable)
@@ -66,13 +71,15 @@ public sealed class InputController : Component
     {
         TellFingers();
         if (!autoNavigate) return;
-        var way = navigationTarget.ToXZ() - player.Object.Position.ToXZ();
-        if (way.Length() < ArrivedWithin)
+        var place = player.Object.Position.ToXZ();
+        if (Vector2.Distance(navigationTarget.ToXZ(), place) < ArrivedWithin)
         {
             autoNavigate = false;
             player.movementController.SetInput(Vector2.Zero);
             return;
         }
+        while (corner < path.Corners.Count && Vector2.Distance(path.Corners[corner].ToXZ(), place) < CornerWithin) corner++;
+        var way = (corner < path.Corners.Count ? path.Corners[corner] : navigationTarget).ToXZ() - place;
         player.movementController.SetInput(Vector2.Normalize(way));
         player.input = Vector2.Zero;
     }
