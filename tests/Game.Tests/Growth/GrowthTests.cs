@@ -12,6 +12,18 @@ public sealed class GrowthTests(ITestOutputHelper output)
     const int Players = 20;
     const double MostTries = 2, IdleSteps = 10;
 
+    /// <summary>The combat power that somebody has at a world's end, give or take a third. The levels ask for what goes with it.</summary>
+    static readonly Dictionary<WorldType, int> powers = new()
+    {
+        [WorldType.CITY] = 2600, [WorldType.OFFICE] = 10000, [WorldType.FOREST] = 27000, [WorldType.TRAINSTATION] = 58000,
+        [WorldType.DIGSITE] = 114000, [WorldType.LABORATORY] = 200000, [WorldType.CASINO] = 355000,
+    };
+
+    const double PowerSlack = 1.33;
+
+    /// <summary>He is a little stronger than asked for, but never so much that it means nothing.</summary>
+    const double LeastOfAsked = 1, MostOfAsked = 2.5;
+
     [Fact]
     public void WhoeverPlaysInOrderWinsTheWholeCampaign()
     {
@@ -22,6 +34,11 @@ public sealed class GrowthTests(ITestOutputHelper output)
         {
             output.WriteLine(Describe([.. world]));
             if (world.Average(static won => won.Tries) is > MostTries and var tries) faults.Add($"{world.Key} takes {tries:0.0} tries a level");
+            var power = world.GroupBy(static won => won.Number).MaxBy(static level => level.Key)!.Average(static won => won.PowerAfter);
+            if (power / powers[world.Key] is < 1 / PowerSlack or > PowerSlack)
+                faults.Add($"{world.Key} ends with a power of {power:0} in place of {powers[world.Key]}");
+            if (world.Average(static won => won.Power / (double)won.Asked) is (< LeastOfAsked or > MostOfAsked) and var share)
+                faults.Add($"{world.Key} asks for a power that is owned {share:0.0} times");
             if (world.Average(static won => won.IdleSteps) >= IdleSteps) faults.Add($"cash for {IdleSteps} steps lies idle in {world.Key}");
             foreach (var level in world.GroupBy(static won => won.Number))
                 if (world.Key == WorldType.CITY && level.Count(static won => won.News == 0) is > 0 and var poor)

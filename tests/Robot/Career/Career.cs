@@ -14,19 +14,22 @@ static class Career
 
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
 
+    const string Spared = "spared";
     const int UsualPlayers = 8, UsualLevels = 12;
 
     const string Help = """
         ./test --career                 the first world from an empty save, as eight newcomers
         ./test --career 1-30 4          the first 30 levels, as four
         ./test --career 80-84           only these; what comes before is fought on paper, as the test of growth does
+        ./test --career 1-210 2 spared  as two who are well again before they fall: how hard is each level?
         """;
 
     public static int Run(string[] arguments)
     {
         var ends = Array.ConvertAll((arguments.ElementAtOrDefault(0) ?? $"1-{UsualLevels}").Split('-'), Number);
         var players = Number(arguments.ElementAtOrDefault(1) ?? $"{UsualPlayers}");
-        if (ends.Length > 2 || ends[0] < 1 || ends[^1] < ends[0] || players < 1)
+        var areSpared = arguments.Length == 3 && arguments[2] == Spared;
+        if (arguments.Length > 3 || arguments.Length == 3 && !areSpared || ends.Length > 2 || ends[0] < 1 || ends[^1] < ends[0] || players < 1)
         {
             Console.Error.WriteLine(Help);
             return 1;
@@ -37,7 +40,7 @@ static class Career
         {
             using var game = new Session(new(null, "", seed + 1, 1280, 720, HasWindow: false, new() { DeviceTime = someDay }));
             game.Open();
-            var player = new CareerPlayer(game, seed + 1);
+            var player = new CareerPlayer(game, seed + 1, areSpared);
             player.Arrive();
             foreach (var level in player.Play(ends[0], ends[^1])) played.Add(level);
         });
@@ -59,8 +62,11 @@ static class Career
             Console.WriteLine($"    new for one of them: {string.Join(", ", level.MinBy(static one => one.Player)!.News)}");
             var harm = level.SelectMany(static one => one.Harm).GroupBy(static one => one.Key, static one => one.Value).OrderByDescending(Enumerable.Sum);
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"    hurt by {string.Join(", ", harm.Take(4).Select(one => $"{one.Key} {one.Sum() / level.Count():0.00}"))}")
-                + string.Concat(level.SelectMany(static one => one.FellIn).CountBy(static stage => stage).Select(static stage => $"; fell in {stage.Key} {stage.Value} times")));
+                + string.Concat(level.SelectMany(static one => one.FellIn).CountBy(static fall => fall)
+                    .Select(static fall => $"; fell in {fall.Key.Stage} {fall.Value} times with {fall.Key.Weapons}")));
         }
+        foreach (var player in played.GroupBy(static level => level.Player).OrderBy(static player => player.Key))
+            Console.WriteLine($"player {player.Key} goes on with {player.MaxBy(static level => level.Number)!.Belongings}");
         var faults = played.SelectMany(static level => level.Faults.Select(fault => $"player {level.Player}, level {level.Number}: {fault}")).ToList();
         foreach (var fault in faults) Console.WriteLine(fault);
         return faults.Count == 0;

@@ -24,8 +24,8 @@ sealed class PlayedLevel
     /// <summary>Who took how much of it from him.</summary>
     public Dictionary<string, float> Harm { get; } = [];
 
-    /// <summary>The stages in which he fell.</summary>
-    public List<int> FellIn { get; } = [];
+    /// <summary>The stages in which he fell, and with what.</summary>
+    public List<(int Stage, string Weapons)> FellIn { get; } = [];
 
     // Found on the way, and in the chests that he opened then.
 
@@ -35,6 +35,9 @@ sealed class PlayedLevel
 
     /// <summary>What he has got used to, and made better.</summary>
     public List<string> News { get; } = [];
+
+    /// <summary>When he has spent what it brought.</summary>
+    public string Belongings { get; set; } = "";
 
     /// <summary>Errors that nobody caught, and what kept him from going on.</summary>
     public List<string> Faults { get; } = [];
@@ -57,13 +60,17 @@ sealed class PlayedLevel
 /// <summary>Somebody who begins the game today.</summary>
 /// <param name="game">Has been opened.</param>
 /// <param name="number">Tells him from others.</param>
-sealed class CareerPlayer(Session game, int number)
+/// <param name="isSpared">He is well again before he falls, and so comes through every level at once.</param>
+sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPreHitHandler
 {
+    /// <summary>No single hit takes so much of his health.</summary>
+    const float Spared = 0.5f;
+
     /// <summary>Seconds until he steps aside.</summary>
     const float Reaction = 0.2f;
 
-    /// <summary>Nobody tries longer.</summary>
-    const int Patience = 10;
+    /// <summary>Nobody tries longer: the level is a wall, and he is let through.</summary>
+    const int Patience = 6;
 
     /// <summary>Real seconds for the screens at the end of a run.</summary>
     const float LongestEnd = 60;
@@ -93,13 +100,19 @@ sealed class CareerPlayer(Session game, int number)
 
     static What Button(string operation) => new(operation, IsText: false, Screen: null, Number: null);
 
-    /// <summary>Goes on until he has won the last of these levels, or can't win one.</summary>
+    /// <summary>Goes on to the last of these levels, unless something keeps him from it.</summary>
     public IEnumerable<PlayedLevel> Play(int first, int last)
     {
         if (first > 1) SkipTo(first);
         PlayedLevel played;
-        do yield return played = PlayLevel();
-        while (played.Number < last && played.Faults.Count == 0);
+        do
+        {
+            yield return played = PlayLevel();
+            if (played.Deaths < Patience) continue;
+            PaperLevel.Win(home);
+            WorldController.SelectLevel(played.Number + 1);
+        }
+        while (played.Number < last && Scenes.IsLoaded(GameUtils.MenuSceneName));
     }
 
     /// <summary>He fights on paper what comes before.</summary>
@@ -128,8 +141,8 @@ sealed class CareerPlayer(Session game, int number)
         home.Opened.Clear();
         try
         {
-            while (!TryLevel(played))
-                if (++played.Deaths == Patience) throw new StepFailure($"He has lost {Patience} times.");
+            while (played.Deaths < Patience && !TryLevel(played)) played.Deaths++;
+            if (played.Deaths == Patience) played.Faults.Add($"He has lost {Patience} times.");
         }
         catch (StepFailure failure)
         {
@@ -138,6 +151,7 @@ sealed class CareerPlayer(Session game, int number)
         played.Faults.AddRange(game.TakeErrors());
         played.News.AddRange(home.News);
         foreach (var loot in home.Opened) played.Add(loot);
+        played.Belongings = PaperLevel.DescribeBelongings();
         return played;
     }
 
@@ -149,11 +163,12 @@ sealed class CareerPlayer(Session game, int number)
         if (!Scenes.IsLoaded(GameUtils.GameSceneName)) GameScene.Play();
         if (!game.Until(static () => SceneReferences.LevelController is { stageLoaded: true }, within: 10)) throw new StepFailure("The level does not begin.");
         var player = SceneReferences.Player!;
+        if (isSpared) player.preHitHandlers.Add(this);
         player.OnClampedDamageTaken += (damage, hit, _) => played.Hurt(damage / player.maxHealth, hit.owner);
         var began = game.Now;
         new Fighter(game, reaction: Reaction).Fight(null);
         var isWon = SceneReferences.LevelController is { runData.win: true };
-        if (!isWon) played.FellIn.Add(SceneReferences.LevelController!.currentStage!.GetID());
+        if (!isWon) played.FellIn.Add((SceneReferences.LevelController!.currentStage!.GetID(), string.Join(" + ", AtHome.Carried.ConvertAll(static weapon => weapon.weaponID))));
         played.Seconds += game.Now - began;
         GoHome();
         played.Cash += CurrencyWallet.GetCash() - wallet.cash;
@@ -162,6 +177,12 @@ sealed class CareerPlayer(Session game, int number)
         home.Look();
         home.Pass((game.Now - began) * PaperFight.Unhurried / 3600 + (isWon ? PaperLevel.FirstLookAround : PaperLevel.Again));
         return isWon;
+    }
+
+    bool IPreHitHandler.HandlePreHit(Actor actor, HitInfo hit)
+    {
+        if (actor.GetHealthPercentage() < Spared) actor.Heal(actor.maxHealth, showNumber: false);
+        return false;
     }
 
     void GoHome()

@@ -15,8 +15,10 @@ sealed class AtHome
     /// <summary>A find must be so much better for him to get used to it.</summary>
     const float ClearlyBetter = 1.03f;
 
-    readonly Dictionary<ChestController.ChestData, float> opensAt = [];
-    readonly Workshop workshop = new();
+    /// <summary>The one that is being unlocked, and when it will be open. The menu reads its chests anew each time.</summary>
+    (ChestQuality Quality, int Level, float OpensAt)? unlocking;
+
+    readonly Crafts crafts = new();
 
     /// <summary>Played, and gone by on the wall.</summary>
     public float Hours { get; private set; }
@@ -45,7 +47,7 @@ sealed class AtHome
     public void Look()
     {
         OpenChests();
-        for (Dress(); Train() || Upgrade() || workshop.Work(News); Dress()) Pass(Step);
+        for (Dress(); crafts.MakeGear(News) || Train() || Upgrade() || crafts.MakeMissing(); Dress()) Pass(Step);
         Items.SaveAllData();
         CurrencyWallet.Save(raiseEvent: true);
     }
@@ -59,11 +61,11 @@ sealed class AtHome
     void OpenChests()
     {
         while (Chests.data.ownedChests!.Find(chest => IsOpen(chest)) is { } open) Open(open);
-        if (opensAt.Count == 0 && Chests.data.ownedChests!.Find(static chest => chest.quality != ChestQuality.UNSET) is { } next)
-            opensAt[next] = Clock + next.timeTotal / 3600f;
+        if (unlocking == null && Chests.data.ownedChests!.Find(static chest => chest.quality != ChestQuality.UNSET) is { } next)
+            unlocking = (next.quality, next.difficultyLevel, Clock + next.timeTotal / 3600f);
 
         bool IsOpen(ChestController.ChestData chest) => chest.quality != ChestQuality.UNSET
-            && (chest.timeTotal <= ChestController.GetChestAdSkipSeconds() || opensAt.TryGetValue(chest, out var end) && Clock >= end || TryPay(chest));
+            && (chest.timeTotal <= ChestController.GetChestAdSkipSeconds() || IsUnlocking(chest) && Clock >= unlocking!.Value.OpensAt || TryPay(chest));
 
         static bool TryPay(ChestController.ChestData chest)
         {
@@ -80,9 +82,11 @@ sealed class AtHome
         Chests.OnChestOpened(chest);
         LootList.Claim(rewards, saveNow: false);
         Opened.AddRange(rewards.loot);
-        opensAt.Remove(chest);
+        if (IsUnlocking(chest)) unlocking = null;
         Pass(Chest);
     }
+
+    bool IsUnlocking(ChestController.ChestData chest) => unlocking is var (quality, level, _) && quality == chest.quality && level == chest.difficultyLevel;
 
     // ---- Weapons
 
@@ -133,13 +137,17 @@ sealed class AtHome
         }
     }
 
-    /// <summary>Its combat power when all the scrap that he has for it is used up.</summary>
+    /// <summary>Its combat power when all that he has for it is used up.</summary>
     static int Prospect(ItemWeapon weapon)
     {
-        var (better, scrap) = (weapon.Clone(), CurrencyWallet.Get(weapon.GetCategory()));
-        while (better.CanUpgrade() && (!better.IsLimitBreakNext() || better.HasUpgradeRequirements())
-            && (scrap -= Math.Max(PriceOfNext(better).Get(weapon.GetCategory()), 1)) >= 0)
+        var (better, scrap, cash) = (weapon.Clone(), CurrencyWallet.Get(weapon.GetCategory()), CurrencyWallet.GetCash());
+        while (better.CanUpgrade() && (!better.IsLimitBreakNext() || better.HasUpgradeRequirements()))
+        {
+            var price = PriceOfNext(better);
+            (scrap, cash) = (scrap - Math.Max(price.Get(weapon.GetCategory()), 1), cash - price.cash);
+            if (scrap < 0 || cash < 0) break;
             better.SetUpgradeLevel(better.UpgradeLevel() + 1);
+        }
         return better.GetCombatPower();
     }
 

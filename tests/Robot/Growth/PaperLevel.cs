@@ -7,10 +7,11 @@ namespace Robot;
 /// <param name="News">What he has got used to, or made better.</param>
 /// <param name="Hours">With all that he did at home.</param>
 /// <param name="Power">With which he came.</param>
+/// <param name="PowerAfter">With which he goes on, when he has spent what it brought.</param>
 /// <param name="Asked">The combat power that the level recommends.</param>
 /// <param name="IdleSteps">For so many upgrades of his best weapon his cash would do, whatever else they take.</param>
 /// <param name="Belongings">For the reader.</param>
-sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float Hours, int Power, int Asked, int IdleSteps, string Belongings)
+sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float Hours, int Power, int PowerAfter, int Asked, int IdleSteps, string Belongings)
 {
     /// <summary>Nobody tries longer: the level is a wall, and he is let through.</summary>
     const int Patience = 40;
@@ -41,7 +42,8 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
         TakeLevelRewards();
         home.Look();
         home.Pass(number <= FirstLevels ? FirstLookAround : LookAround);
-        return new(area.type, number, tries, home.News.Count, home.Hours - began, power, area.GetRecommendedCP(level), CountIdleSteps(), Describe());
+        return new(area.type, number, tries, home.News.Count, home.Hours - began, power, GameUtils.GetCombatPower(), area.GetRecommendedCP(level),
+            CountIdleSteps(), DescribeBelongings());
     }
 
     static void BringHome(EpisodeController.AreaConfig area, int level, AtHome home)
@@ -71,7 +73,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
     static int CountIdleSteps() => CurrencyWallet.GetCash()
         / ItemController.GetConfig().GetUpgradePrice(AtHome.Carried.MaxBy(static weapon => weapon.GetCombatPower())!).cashPrice;
 
-    static string Describe()
+    public static string DescribeBelongings()
     {
         var equipment = ItemController.Instance!.equipment;
         return $"power {GameUtils.GetCombatPower()}, {string.Join(", ", AtHome.Carried.Select(static weapon => $"{weapon.rarity} {weapon.weaponID} +{weapon.UpgradeLevel()}"))}, "
