@@ -62,10 +62,10 @@ public static partial class Account
     internal static void OnLevelCompleted()
     {
         var (level, playType) = (SceneReferences.LevelController!, GameController.GetData().playType);
-        var operation = playType == PlayType.OPERATION ? OperationController.GetCurrentOperation() : new();
+        var operation = playType == PlayType.OPERATION ? OperationController.GetCurrentOperation() : default;
         var (enemyLevel, stages) = playType switch
         {
-            PlayType.OPERATION => (operation.enemyLevel, operation.stages?.Count ?? 0),
+            PlayType.OPERATION => (operation.enemyLevel, operation.stages?.Length ?? 0),
             PlayType.EXPEDITION => (1, 1),
             PlayType.RAID => (level.GetEnemyLevelForCurrentStage(), level.runData.totalStages),
             _ => (level.runData.GetStoryEnemyLevel(), level.runData.totalStages),

@@ -53,6 +53,7 @@ public static class GameScene
         var run = Add<GameController>(scene);
         run.Object.Add<WorldController>();
         run.Object.Add<EpisodeController>();
+        run.Object.Add<OperationController>();
         Add<ChestController>(scene);
         Add<AccountOfScene>(scene);
         Add<DropController>(scene);

@@ -88,6 +88,7 @@ public sealed partial class LevelController : Component
     {
         PlayType.STORY when IsTutorial || !CampaignProgress.AreEpisodesActive() => SceneReferences.WorldController!,
         PlayType.STORY => SceneReferences.EpisodeController!,
+        PlayType.OPERATION => SceneReferences.OperationController!,
         var other => throw new NotSupportedException($"There is no game mode for {other}."),
     };
 

@@ -21,6 +21,9 @@ public static partial class GameUtils
         public int min;
         public int max;
 
+        /// <summary>Both ends included.</summary>
+        public readonly int GetRandom() => RandomSource.Range(min, max + 1);
+
         public readonly int Lerp(float t) => (int)MathF.Round(float.Lerp(min, max, Math.Clamp(t, 0, 1)));
 
         public override readonly string ToString() => $"[MinMaxValue [{min}, {max}]]";

@@ -1,0 +1,107 @@
+namespace Game;
+
+/// <summary>What the prizes of a wheel are rolled from, for one difficulty.</summary>
+public sealed class GambleRewardData
+{
+    /// <summary>Of the rare prize, when nothing says more.</summary>
+    const int UsualRareWeight = 22;
+
+    public enum GambleRewardType
+    {
+        NONE = 0,
+        CASH = 1,
+        GEMS = 2,
+        PARTS = 3,
+        WEAPON = 4,
+        AGENT_SHARDS = 5,
+    }
+
+    /// <summary>What becomes of one prize, which makes it the best. Only parts have a rarity.</summary>
+    public readonly record struct RareReward(GambleRewardType type, Rarity rarity = Rarity.UNSET);
+
+    /// <summary>How many prizes are weapons or agents.</summary>
+    public GameUtils.MinMaxValueInt nonCurrencyCount;
+
+    public OperationDifficulty difficulty;
+    public Rarity rarity;
+
+    /// <summary>Shares of the cash and the agent cards that the chest holds.</summary>
+    public GameUtils.MinMaxValueFloat cashMultiplier;
+    public GameUtils.MinMaxValueFloat agentTagMultiplier;
+    public GameUtils.MinMaxValueInt gemCount;
+
+    /// <summary>The prizes are taken from a chest of this kind, of so many levels more.</summary>
+    public ChestQuality chestQuality;
+    public int addedChestLevels;
+
+    /// <summary>The best that a weapon may be, from a level of the enemies on; the rare one is better by one.</summary>
+    public List<GameUtils.RarityNumber> highestAverageRarityForLevel = [];
+
+    /// <summary>Weight of the rare prize, from a level of the account on.</summary>
+    public List<GameUtils.LevelInteger> rareRewardWeights = [];
+
+    public float partChance;
+    public List<GameUtils.RarityNumber> partRarityWeights = [];
+    public LootConfigData.MinMaxValue partsAmount;
+    public List<GameUtils.WeaponCategoryWithCount> partCategoryWeights = [];
+
+    public float raidTicketChance;
+
+    /// <summary>An entry for nobody stands for no shards.</summary>
+    public List<LootConfigData.AgentShardReward> agentShards = [];
+
+    public float rareRewardWeaponChance;
+    public float rareRewardGemsChance;
+    public float rareRewardGemsMultiplier = 2;
+    public float rareRewardCashChance;
+    public float rareRewardCashMultiplier = 2;
+    public List<GameUtils.RarityNumber> rareRewardPartWeights = [];
+    public float rareRewardAgentShardChance;
+
+    public RareReward GetRareReward()
+    {
+        if (Roll(rareRewardPartWeights) is { } part and not Rarity.UNSET) return new(GambleRewardType.PARTS, part);
+        if (Wins(rareRewardGemsChance)) return new(GambleRewardType.GEMS);
+        if (Wins(rareRewardCashChance)) return new(GambleRewardType.CASH);
+        if (Wins(rareRewardWeaponChance)) return new(GambleRewardType.WEAPON);
+        return new(Wins(rareRewardAgentShardChance) ? GambleRewardType.AGENT_SHARDS : GambleRewardType.NONE);
+
+        static bool Wins(float chance) => chance > 0 && RandomSource.Value < chance;
+    }
+
+    /// <summary>UNSET when there is no part that the player could use.</summary>
+    public Rarity RollWeaponPartRarity() => Roll(partRarityWeights) ?? Rarity.UNSET;
+
+    public WeaponCategory RollWeaponPartCategory() => partCategoryWeights.Count > 0
+        ? Utils.WeightedRandom(partCategoryWeights.ConvertAll(static entry => entry.count), partCategoryWeights).category
+        : GameUtils.MaterialCategories.RandomElement();
+
+    public int GetRareRewardWeight() => rareRewardWeights.Count == 0 ? UsualRareWeight
+        : rareRewardWeights.Where(static entry => entry.level <= Account.GetLevel()).Select(static entry => entry.value).DefaultIfEmpty().Max();
+
+    public bool RollRaidTicket() => RandomSource.Value < raidTicketChance && Account.IsRaidsUnlocked();
+
+    public GameUtils.AgentIdWithCount RollAgentShards(bool leaveOutUnset)
+    {
+        var entries = agentShards.FindAll(entry => !leaveOutUnset || entry.id != AgentId.UNSET);
+        if (entries.Count == 0) return new() { id = AgentId.UNSET };
+        var id = Utils.WeightedRandom(entries.ConvertAll(static entry => entry.weight), entries).id;
+        return new() { id = id, count = entries.FindLast(entry => entry.id == id).amount.GetRandom() };
+    }
+
+    public Rarity GetHighestAverageRarityForLevel(int level)
+    {
+        var bands = highestAverageRarityForLevel;
+        for (var i = 0; i + 1 < bands.Count; i++)
+            if (bands[i].amount <= level && level < bands[i + 1].amount) return bands[i].rarity;
+        return bands.Count > 0 ? bands[^1].rarity : Rarity.COMMON;
+    }
+
+    /// <summary>Rarer parts are of no use before a weapon has broken its first limit.</summary>
+    static Rarity? Roll(List<GameUtils.RarityNumber> weights)
+    {
+        var usesRareParts = ItemController.Instance!.inventory.GetWeapons().Exists(static weapon => weapon.GetLimitBreakCount() > 0);
+        var possible = weights.FindAll(entry => usesRareParts || entry.rarity <= Rarity.COMMON);
+        return possible.Count == 0 ? null : Utils.WeightedRandom(possible.ConvertAll(static entry => entry.amount), possible).rarity;
+    }
+}

@@ -1,0 +1,100 @@
+using Newtonsoft.Json;
+
+namespace Game;
+
+public sealed partial class OperationController
+{
+    /// <summary>What operations are made of, from the remote configuration. What can't be read or is empty there is the game's own.</summary>
+    public sealed class Config
+    {
+        public OperationConfig operation = new();
+        public OperationGenDifficultyConfig[] generation_config = [];
+
+        /// <summary>How much easier operations are from a level on; between two points it lies between them.</summary>
+        public GameUtils.LevelOffset[] generation_scaling_levelOffsets = [];
+
+        public int spinagain_gem_price;
+
+        public static Config Parse(CorvaneGameConfig remote)
+        {
+            var own = new CorvaneGameConfig();
+            var generation = Utils.JsonWrap<OperationGenDifficultyConfig>.FromJson(remote.operations_gen);
+            return new()
+            {
+                operation = ReadOperations(remote.operations) ?? ReadOperations(own.operations)!,
+                generation_config = generation.Length > 0 ? generation : Utils.JsonWrap<OperationGenDifficultyConfig>.FromJson(own.operations_gen),
+                generation_scaling_levelOffsets = Utils.JsonWrap<GameUtils.LevelOffset>.FromJson(remote.operations_gen_scaling_offsets),
+                spinagain_gem_price = Math.Max(1, remote.operations_spinagain_gems),
+            };
+        }
+
+        static OperationConfig? ReadOperations(string text)
+        {
+            try
+            {
+                return PlainJson.Read<OperationConfig>(text) is { easyStages.Length: > 0, mediumStages.Length: > 0 } read ? read : null;
+            }
+            catch (JsonException error)
+            {
+                Log.Warning($"The operations can't be read ({text}); the game's own hold.", error);
+                return null;
+            }
+        }
+
+        /// <summary>Levels to add; 0 outside the list.</summary>
+        public int GetLevelOffset(int level)
+        {
+            var points = generation_scaling_levelOffsets;
+            for (var i = points.Length - 1; i >= 0; i--)
+            {
+                var (from, to) = (points[i], points[Math.Min(i + 1, points.Length - 1)]);
+                if (level < from.lvl || level > to.lvl) continue;
+                return from.lvl == to.lvl ? from.offset
+                    : (int)MathF.Round(from.offset + (to.offset - from.offset) * (level - from.lvl) / (float)(to.lvl - from.lvl));
+            }
+            return 0;
+        }
+
+        public OperationGenDifficultyConfig GetGenerationConfig(OperationDifficulty difficulty) =>
+            Array.Find(generation_config, entry => entry.difficulty == difficulty) ?? generation_config[0];
+    }
+
+    public sealed class OperationConfig
+    {
+        public OperationNameConfig names = new();
+
+        // Stages by how hard they are.
+        public int[] easyStages = [];
+        public int[] mediumStages = [];
+        public int[] hardStages = [];
+
+        public OperationsWorldConfig[] worlds = [];
+    }
+
+    /// <summary>Keys of the two halves of a title.</summary>
+    public sealed class OperationNameConfig
+    {
+        public string[] firstName = [];
+        public string[] lastName = [];
+    }
+
+    public sealed class OperationsWorldConfig
+    {
+        public WorldType id;
+        public EnemyType[] enemyTypes = [];
+    }
+
+    /// <summary>How an operation of a difficulty is put together.</summary>
+    public sealed class OperationGenDifficultyConfig
+    {
+        public OperationDifficulty difficulty;
+
+        /// <summary>To be spent on stages: an easy one costs one, a hard one three.</summary>
+        public int points;
+        public int stagesMin;
+        public int stagesMax;
+
+        /// <summary>Levels above what the player has beaten.</summary>
+        public GameUtils.MinMaxValueInt lvlOffset;
+    }
+}

@@ -1,0 +1,109 @@
+namespace Game;
+
+public sealed partial class OperationController
+{
+    public const string KEY = "OPERATION_CONTROLLER_DATA_KEY";
+
+    [StoredAs(KEY)]
+    public sealed class Data
+    {
+        /// <summary>The one that the player answered last.</summary>
+        public OperationData lastOperationCopy;
+
+        /// <summary>Who calls at present, the easiest first.</summary>
+        public OperationData[]? activeOperations;
+
+        /// <summary>By the server's clock; 0 is never.</summary>
+        public int lastResetTimestamp;
+
+        /// <summary>Stages that were used lately, the oldest first.</summary>
+        public List<int>? previousStages = [];
+
+        /// <summary>The player has not seen them yet.</summary>
+        public bool newOperations;
+    }
+
+    public struct OperationData
+    {
+        const int StagesWithoutFatigue = 4;
+        const float FatigueAStage = 0.05f;
+
+        public string? id;
+
+        /// <summary>In capitals.</summary>
+        public string? title;
+
+        /// <summary>Its last stage was won.</summary>
+        public bool completed;
+
+        public int enemyLevel;
+
+        /// <summary>What can be won on its wheel.</summary>
+        public GambleReward[]? allGambleRewards;
+
+        public OperationRewards receivedRewards;
+        public WorldType worldType;
+        public OperationDifficulty difficulty;
+        public int[]? stages;
+        public uint seed;
+
+        /// <summary>By its strongest enemy; many stages ask for more.</summary>
+        public readonly int GetRecommendedCP()
+        {
+            var level = enemyLevel;
+            var strongest = GetEnemyTypesForWorldType(worldType).Select(kind => EnemyStats.GetCombatPower(kind, level, offset: 1)).Append(0).Max();
+            var further = Math.Max((stages?.Length ?? 0) - StagesWithoutFatigue, 0);
+            return (int)MathF.Round(strongest * (1 + FatigueAStage * further * (further + 1) / 2));
+        }
+
+        public readonly Rarity GetHighestRewardRarity() => GameUtils.GetHighestGambleRarity(allGambleRewards);
+    }
+
+    /// <summary>A prize of a wheel.</summary>
+    public sealed class GambleReward
+    {
+        public LootElement reward;
+
+        /// <summary>The greater, the likelier.</summary>
+        public int weight;
+    }
+
+    /// <summary>What an operation has paid so far.</summary>
+    public struct OperationRewards
+    {
+        public List<ItemWeapon>? weapons;
+        public List<GameUtils.AgentIdWithCount>? agents;
+        public CurrencyData currencies;
+        public Rarity gambleRarity;
+
+        /// <summary>Whether a wheel may have it.</summary>
+        public static bool CanHold(LootElement reward) => reward.type switch
+        {
+            LootType.CASH or LootType.GEMS or LootType.RAID_TICKET or LootType.WEAPON_SCRAP or LootType.WEAPON_PARTS or LootType.AGENT_CARDS => reward.amount > 0,
+            LootType.AGENT or LootType.AGENT_SHARDS => Database.GetAgentForId(reward.agentId) != null,
+            LootType.WEAPON => reward.weapon?.GetWeaponData() != null,
+            _ => false,
+        };
+
+        /// <returns>false for what no wheel has</returns>
+        public bool Add(LootElement reward)
+        {
+            switch (reward.type)
+            {
+                case LootType.CASH: currencies.cash += reward.amount; break;
+                case LootType.GEMS: currencies.gems += reward.amount; break;
+                case LootType.RAID_TICKET: currencies.raidTickets += reward.amount; break;
+                case LootType.AGENT: (agents ??= []).Add(new() { id = reward.agentId, count = reward.amount }); break;
+                case LootType.WEAPON: (weapons ??= []).Add(reward.weapon!); break;
+                case LootType.WEAPON_SCRAP: currencies.Add(reward.scrapType, reward.amount); break;
+                case LootType.WEAPON_PARTS: currencies.Add(reward.wpIdentifier, reward.amount); break;
+                case LootType.AGENT_CARDS: currencies.AddAgentTags(reward.rarity, reward.amount); break;
+                case LootType.AGENT_SHARDS: currencies.AddAgentShards(reward.agentId, reward.amount); break;
+                default:
+                    Log.Error($"No wheel has {reward}.");
+                    return false;
+            }
+            return true;
+        }
+    }
+}

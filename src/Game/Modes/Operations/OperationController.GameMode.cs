@@ -1,0 +1,41 @@
+namespace Game;
+
+// What a run is made of, read from the operation that was answered.
+public sealed partial class OperationController
+{
+    const float Density = 3;
+
+    public MinibossConfig? GetMinibossConfig() => null;
+
+    public bool ShouldStageHaveMiniboss() => false;
+
+    public WorldType GetWorldType() => GetCurrentOperation().worldType;
+
+    public int GetNumStages() => GetCurrentOperation().stages?.Length ?? 1;
+
+    public float GetDensity(int stageIndex) => Density;
+
+    /// <summary>Everybody who has a place is there.</summary>
+    public EnemyCount GetEnemyCount(int stageIndex) => new() { min = int.MaxValue, chance = 1 };
+
+    public int GetEnemyLevel(int stageIndex)
+    {
+        var level = GetCurrentOperation().enemyLevel;
+        return RandomSource.Range(Math.Max(1, level - 1), level + 2);
+    }
+
+    public int GenerateNewStageId(int stageIndex) =>
+        GetCurrentOperation().stages is { Length: > 0 } stages && stages[Math.Clamp(stageIndex, 0, stages.Length - 1)] is var id && LevelController.DoesStageExist(id)
+            ? id
+            : Loaded.config.operation.mediumStages.RandomElement();
+
+    public uint GetSeed(int stageIndex) => GetCurrentOperation().seed;
+
+    public bool IsEnemyTypeAllowed(EnemyType type) => GetEnemyTypesForOperations(GetCurrentOperation()) is not { Count: > 0 } kinds || kinds.Contains(type);
+
+    public float GetEliteChance(int stageIndex) => Corvane.gameConfig.enemy_convert_elite_chance;
+
+    public int GetEliteLevelAdd(int stageIndex) => 0;
+
+    public string GetAnalyticsContext() => $"operation:{GetCurrentOperation().difficulty:D}";
+}

@@ -1,0 +1,148 @@
+namespace Game;
+
+/// <summary>
+/// Operations, which the player knows as calls. Four people ask for help at a time, one for each difficulty; some hours later others do.
+/// It keeps who calls and what each call has paid; in the game scene it is the game mode of the one that was answered.
+/// </summary>
+public sealed partial class OperationController : Component, IGameMode
+{
+    const int Hour = 3600;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Data? data;
+        public Config config = null!;
+
+        /// <summary>Parts of titles that were given lately.</summary>
+        public readonly List<string> recentNames = [];
+    }
+
+    static State Loaded
+    {
+        get
+        {
+            EnsureLoaded();
+            return state.Value;
+        }
+    }
+
+    public static void EnsureLoaded()
+    {
+        if (state.Value.data != null) return;
+        state.Value.config = Config.Parse(Corvane.gameConfig);
+        LoadData();
+    }
+
+    /// <summary>The next use reads the configuration and the record again.</summary>
+    public static void Clear() => state.Value.data = null;
+
+    public static void SaveData() => GameStorage.Save(Loaded.data!);
+
+    static void LoadData()
+    {
+        var data = state.Value.data = GameStorage.LoadOrNew<Data>();
+        data.previousStages ??= [];
+        if (data.activeOperations is { } calls && !Array.TrueForAll(calls, IsSound)) data.activeOperations = null;
+        CheckGenerateNewOperations();
+    }
+
+    /// <summary>It can be played, and its wheel can be shown and pays.</summary>
+    static bool IsSound(OperationData operation) => operation is { stages.Length: > 0, allGambleRewards: { Length: > 0 } prizes }
+        && Array.TrueForAll(prizes, static prize => prize != null && OperationRewards.CanHold(prize.reward));
+
+    protected override void Created()
+    {
+        Clear();
+        if (SceneReferences.LevelController is { } level) level.OnFinishPlaythrough += OnPlaythroughFinished;
+    }
+
+    // ---- Who calls
+
+    public static bool IsUnlocked() => Account.IsOperationsUnlocked();
+
+    public static bool IsOperationDifficultyUnlocked(OperationDifficulty difficulty) => Account.GetUnlockedOperationDifficulties().Contains(difficulty);
+
+    public static int GetOperationResetInterval() => Math.Max(Corvane.gameConfig.timers_operation_reset, 1) * Hour;
+
+    public static int GetSecondsTillNextReset() => GetOperationResetInterval() + Loaded.data!.lastResetTimestamp - Utils.GetTimestamp();
+
+    /// <summary>Others call when their time has come. Nobody hangs up on a player who is on his way.</summary>
+    public static void CheckGenerateNewOperations()
+    {
+        var data = Loaded.data!;
+        if (!IsUnlocked() || !ServerClock.IsSynchronised || SceneReferences.LevelController != null) return;
+        if (!Utils.TestResetTimestampSequential(ref data.lastResetTimestamp, GetOperationResetInterval(), force: data.activeOperations == null)) return;
+        data.activeOperations = GenerateNewOperations();
+        data.newOperations = true;
+        SaveData();
+    }
+
+    /// <summary>Somebody calls whom the player has not seen yet.</summary>
+    public static bool HasNewOperations() => GetAvailableOperations().Length > 0 && Loaded.data!.newOperations && ServerClock.IsSynchronised;
+
+    public static void SetNewOperationsSeen()
+    {
+        Loaded.data!.newOperations = false;
+        SaveData();
+    }
+
+    /// <summary>The easiest first; none before the first could be generated.</summary>
+    public static OperationData[] GetAvailableOperations()
+    {
+        // The server's time may have come only now.
+        if (Loaded.data!.activeOperations == null) CheckGenerateNewOperations();
+        return Loaded.data!.activeOperations ?? [];
+    }
+
+    public static OperationData GetOperationId(string id) => Array.Find(GetAvailableOperations(), operation => operation.id == id);
+
+    /// <summary>It is played next. The caller saves.</summary>
+    public static void SelectOperation(string id) => Loaded.data!.lastOperationCopy = GetOperationId(id);
+
+    /// <summary>The one that is played, or was played last.</summary>
+    public static OperationData GetCurrentOperation() => Loaded.data!.lastOperationCopy;
+
+    public static int GetSpinAgainGemPrice() => Loaded.config.spinagain_gem_price;
+
+    public static List<EnemyType> GetEnemyTypesForWorldType(WorldType type) =>
+        [.. Array.Find(Loaded.config.operation.worlds, world => world.id == type)?.enemyTypes ?? []];
+
+    public static List<EnemyType> GetEnemyTypesForOperations(OperationData operation) => GetEnemyTypesForWorldType(operation.worldType);
+
+    // ---- How it ended
+
+    /// <summary>A run was won, lost for good, or left.</summary>
+    public static void OnPlaythroughFinished()
+    {
+        if (GameController.GetData().playType != PlayType.OPERATION || SceneReferences.LevelController is not { } level) return;
+        var operation = GetCurrentOperation();
+        var stagesWon = level.data.stageIndex;
+        LevelController.ClearData();
+        if (operation.stages is not { } stages || stagesWon < stages.Length) return;
+        operation.completed = true;
+        if (SceneReferences.DropController is { Picked: var picked })
+        {
+            (operation.receivedRewards.weapons ??= []).AddRange(picked.GetItems());
+            operation.receivedRewards.currencies.Add(picked.currencyData);
+        }
+        Store(operation);
+    }
+
+    /// <summary>The wheel has given a prize.</summary>
+    public static void AddClaimedGambleToActive(GambleReward prize)
+    {
+        var operation = GetCurrentOperation();
+        if (operation.receivedRewards.Add(prize.reward)) Store(operation);
+    }
+
+    /// <summary>Only one that is still on offer is remembered.</summary>
+    static void Store(OperationData operation)
+    {
+        var data = Loaded.data!;
+        var place = Array.FindIndex(data.activeOperations ?? [], active => active.id == operation.id);
+        if (place >= 0) data.lastOperationCopy = data.activeOperations![place] = operation;
+        SaveData();
+    }
+}

@@ -1,0 +1,6 @@
+namespace Game;
+
+public static partial class SceneReferences
+{
+    public static OperationController? OperationController => Find<OperationController>();
+}

@@ -1,0 +1,139 @@
+using OperationData = Game.OperationController.OperationData;
+
+namespace Game.Tests;
+
+/// <summary>Who calls for help, how it is answered, and what it pays.</summary>
+public sealed class OperationTests : IDisposable
+{
+    const int Hour = 3600, UnlockLevel = 5;
+
+    readonly string saves = Directory.CreateTempSubdirectory("calls").FullName;
+    GameProcess game;
+
+    public OperationTests()
+    {
+        game = Quellmark.Start(saves, seed: 1);
+        GameStorage.Save(new Account.Data { level = UnlockLevel });
+        TutorialFlow.ForceMainComplete();
+        Wait(0);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+
+    static OperationData[] Calls => OperationController.GetAvailableOperations();
+
+    void Restart()
+    {
+        game.Kill();
+        game = Quellmark.Start(saves, seed: 2);
+        Wait(0);
+    }
+
+    /// <summary>The game stands still meanwhile, and the server's clock goes on.</summary>
+    void Wait(int seconds)
+    {
+        Clock.Set(Clock.UtcNow.AddSeconds(seconds));
+        Marrowind.TimeServer = new LocalTimeServer();
+        Marrowind.GetServerTime();
+        game.Run(1);
+        ServerClock.Sync();
+    }
+
+    void Answer(OperationData call)
+    {
+        NewGamePreparation.PrepareNewGame(PlayType.OPERATION);
+        OperationController.SelectOperation(call.id!);
+        OperationController.SaveData();
+        game.EnterLevel();
+    }
+
+    [Fact]
+    public void FourCallAtATimeAndOthersAfterSomeHours()
+    {
+        game.EnterMenu();
+        Assert.Equal(Enum.GetValues<OperationDifficulty>().Where(static difficulty => difficulty >= 0), Calls.Select(static call => call.difficulty));
+        Assert.All(Calls, static call =>
+        {
+            Assert.True(call is { stages.Length: 3, enemyLevel: >= 3, worldType: WorldType.CITY, completed: false } && call.GetRecommendedCP() > 0, call.title);
+            Assert.All(call.allGambleRewards!, static prize => Assert.True(OperationController.OperationRewards.CanHold(prize.reward), prize.reward.ToString()));
+            Assert.InRange(call.allGambleRewards!.Length, 4, 6);
+        });
+        Assert.True(OperationController.HasNewOperations());
+        OperationController.SetNewOperationsSeen();
+
+        var first = Calls.Select(static call => call.id).ToList();
+        Wait(9 * Hour);
+        OperationController.CheckGenerateNewOperations();
+        Assert.Equal(first, Calls.Select(static call => call.id));
+        Restart();
+        game.EnterMenu();
+        Assert.Equal((first.Count, false), (Calls.Select(static call => call.id).Intersect(first).Count(), OperationController.HasNewOperations()));
+        Wait(11 * Hour);
+        OperationController.CheckGenerateNewOperations();
+        Assert.True(OperationController.HasNewOperations());
+        Assert.DoesNotContain(Calls, call => first.Contains(call.id));
+        Assert.InRange(OperationController.GetSecondsTillNextReset(), 8 * Hour, 10 * Hour);
+    }
+
+    [Fact]
+    public void NobodyCallsWhoCannotBeHelped()
+    {
+        GameStorage.Save(new Account.Data { level = UnlockLevel - 1 });
+        game.EnterMenu();
+        Assert.Empty(Calls);
+        Restart();
+        GameStorage.Save(new Account.Data { level = UnlockLevel });
+        GameStorage.Save(new OperationController.Data { activeOperations = [new() { id = "without stages and prizes" }], lastResetTimestamp = 1000 });
+        game.EnterMenu();
+        Assert.Equal(4, Calls.Length);
+    }
+
+    /// <summary>It is played stage by stage; what it brings and that it was helped is kept, whatever becomes of the game.</summary>
+    [Fact]
+    public void AnAnsweredCallIsWonOnce()
+    {
+        game.EnterMenu();
+        Answer(Calls[1]);
+        var level = SceneReferences.LevelController!;
+        Assert.Same(SceneReferences.OperationController, level.gameMode);
+        Assert.Equal("operation:1", level.GetCurrentAnalyticsContext());
+        for (var stage = 0; stage < 3; stage++)
+        {
+            Assert.True(game.Until(() => level.stageLoaded));
+            Assert.Equal(Calls[1].stages![stage], level.currentStage!.GetID());
+            Assert.False(Calls[1].completed);
+            SceneReferences.GameController!.QuickCompleteStageWithLoot();
+            game.Run(0.5f);
+        }
+        Restart();
+        game.EnterMenu();
+        Assert.Equal([false, true, false, false], Calls.Select(static call => call.completed));
+
+        var cash = Calls[1].receivedRewards.currencies.cash;
+        for (var i = 0; i < 2; i++) OperationController.AddClaimedGambleToActive(new() { reward = new() { type = LootType.CASH, amount = 100 } });
+        Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
+    }
+
+    [Fact]
+    public void ACallThatWasLeftRingsOn()
+    {
+        game.EnterMenu();
+        Answer(Calls[0]);
+        SceneReferences.GameController!.FastSkipStage();
+        Assert.True(game.Until(() => SceneReferences.LevelController is { stageLoaded: true, data.stageIndex: 1 }));
+        SceneReferences.GameController!.AbandonWorld();
+        Assert.False(Calls[0].completed);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(20, -4)]
+    [InlineData(25, -5)]
+    [InlineData(251, 0)]
+    public void WhoIsFarGetsEasierCalls(int level, int offset) =>
+        Assert.Equal(offset, OperationController.Config.Parse(Corvane.gameConfig).GetLevelOffset(level));
+}
