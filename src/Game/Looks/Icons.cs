@@ -61,6 +61,9 @@ public static class Icons
         /// <summary>The sign of a director's trait.</summary>
         public static Icon Of(AffixType trait) => Icon.Of($"Trait_{trait}");
 
+        /// <summary>What an agent can do without learning it.</summary>
+        public static Icon OfAbility(AgentId agent) => Icon.Of($"Ability_{agent}");
+
         public static Icon OfUltimate(AgentId agent) => Icon.Of($"Ultimate_{agent}");
 
         /// <summary>A piece of the world on a round plate.</summary>

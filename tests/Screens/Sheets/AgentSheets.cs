@@ -6,6 +6,8 @@ sealed class MenuAgentPanelSheet : Sheet<MenuAgentPanel>
     [
         State.InMenu("on duty", static () => Open()) with { Shapes = Shape.All },
         State.InMenu("another one", static () => Open(AgentId.SCIENTIST)),
+        State.InMenu("a hat", static () => Open(AgentId.COWBOY)),
+        State.InMenu("somebody new", static () => Open(AgentId.WINTER)),
         State.InMenu("can be hired", static () => Open(AgentId.GADGET)),
         State.InMenu("shards missing", static () => Open(AgentId.NINJA)),
     ];

@@ -136,7 +136,7 @@ public sealed partial class MenuAgentPanel : UIPanel
         var power = (shownAgent.GetCombatPowerMultiplier() - 1) * 100;
         labelCombatPower.Text = $"{LocalizedUIText.GetString("cp_short")} <color={GameUtils.ColorPalette.HighlightColor}>+{power:0.00}%</color>";
         ShowStrength();
-        agentAbilityIcon.Icon = Icon.OfUltimate(shownAgent.agentId);
+        agentAbilityIcon.Icon = Icon.OfAbility(shownAgent.agentId);
         labelBonus.Text = AgentData.DescribeAbility(shownAgent.agentId, data.abilityValue, $"<color={GameUtils.ColorPalette.HighlightColor}>{{0}}</color>");
         dataStatsBlock.Object.Active = IsOwned;
         dataLockedBlock.Object.Active = !IsOwned;

@@ -51,11 +51,12 @@ public sealed partial class MenuViewInventory
 
     static bool IsShredderOpen => WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(ShredderOpensAfter);
 
-    /// <summary>Those that are still closed look so.</summary>
+    /// <summary>Those that are still closed look so; whoever goes in next looks out of the agents'.</summary>
     void ShowDoors()
     {
         workshopButton.Get<ButtonFace>()!.Look = Account.IsWorkshopUnlocked() ? ButtonLook.Plain : ButtonLook.Off;
         scrapButton.Get<ButtonFace>()!.Look = IsShredderOpen ? ButtonLook.Plain : ButtonLook.Off;
+        if (Equipment.GetActiveAgent()?.GetSkinData() is { } worn) changeAgentButton.GetInChildren<Image>()!.Icon = Icon.OfFace(worn.look);
     }
 
     void Leave<T>() where T : UIPanel
