@@ -96,6 +96,10 @@ public sealed class GeometryTests : IDisposable
         root.DestroyChildren();
         Assert.Empty(root.Children);
         Assert.False(hand.Exists());
+        var last = SceneObject.New("last", root);
+        root.Destroy();
+        root.DestroyChildren();         // as a hook does that puts things away while its scene ends
+        Assert.False(last.Exists());
     }
 
     [Fact]

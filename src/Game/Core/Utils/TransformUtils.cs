@@ -5,16 +5,18 @@ namespace Game;
 /// <summary>What is done with the objects that hang on another.</summary>
 public static class TransformUtils
 {
-    /// <summary>They are gone for everybody who looks; their last hooks run at the end of the frame.</summary>
+    /// <summary>
+    /// They are gone for everybody who looks; their last hooks run at the end of the frame. Those of an object that is gone went with it.
+    /// </summary>
     public static void DestroyChildren(this SceneObject t)
     {
-        while (t.Children.Count > 0) t.Children[0].Destroy();
+        while (!t.IsDestroyed && t.Children.Count > 0) t.Children[0].Destroy();
     }
 
     /// <summary>At once, the last child first.</summary>
     public static void DestroyChildrenImmediate(this SceneObject t)
     {
-        while (t.Children.Count > 0) t.Children[^1].DestroyNow();
+        while (!t.IsDestroyed && t.Children.Count > 0) t.Children[^1].DestroyNow();
     }
 
     /// <summary>A direct child of that name, else the first one further down.</summary>
