@@ -9,12 +9,16 @@ public sealed partial class LevelUpPopup : UIPopup
 {
     const float DimSeconds = 0.25f, BadgeSeconds = 0.9f, FlipAt = 0.45f, RewardsAt = 0.6f, PartsApart = 0.15f, SpringSeconds = 0.5f;
 
+    /// <summary>So long the rewards fly: a popup that comes next must not stand in their way.</summary>
+    const float FlightSeconds = 1.3f;
+
     int previousLevel;
     UnlockedFeature? way;
 
     /// <summary>The experience is still on its way to the header.</summary>
     bool isWaiting;
     bool isParty;
+    bool isLeaving;
 
     MenuViewer Menu => director.GetPanel<MenuViewer>()!;
 
@@ -71,9 +75,11 @@ public sealed partial class LevelUpPopup : UIPopup
 
     public void OnExitButton()
     {
-        if (isWaiting) return;
+        if (isWaiting || isLeaving) return;
         Header.Release();
-        Hide(withAnimation: true);
+        isLeaving = director.GetOpenPopupCount() > 1;
+        if (isLeaving) AfterReal(FlightSeconds, () => Hide(withAnimation: true));
+        else Hide(withAnimation: true);
     }
 
     public void OnGoButton()
@@ -94,7 +100,7 @@ public sealed partial class LevelUpPopup : UIPopup
         background.Alpha = 0;
         confetti.IsEnabled = false;
         foreach (var part in Parts) part.Object.LocalScale = default;
-        isWaiting = withAnimation;
+        (isWaiting, isLeaving) = (withAnimation, false);
         if (!withAnimation) Celebrate();
     }
 

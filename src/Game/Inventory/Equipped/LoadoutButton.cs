@@ -21,6 +21,9 @@ public sealed class LoadoutButton : Component
     /// <summary>In place of the number while it cannot even be earned.</summary>
     public Image lockObject = null!;
 
+    /// <summary>At a corner of the number that will come.</summary>
+    public Image smallLock = null!;
+
     MenuViewInventory owner = null!;
     bool isLocked;
 
@@ -31,6 +34,8 @@ public sealed class LoadoutButton : Component
         loadout.button = root.LetterButton($"{index + 1}", loadout.OnClick, ButtonLook.Quiet, Size);
         loadout.title = loadout.button.GetInChildren<Label>(inactiveToo: true)!;
         loadout.lockObject = loadout.button.Rect.Icon(Icon.Of("Lock"), Size * 0.6f);
+        loadout.smallLock = loadout.button.Rect.Icon(Icon.Of("Lock"), Size * 0.44f);
+        loadout.smallLock.Rect.Pin(Align.BottomRight, 14, -10);
     });
 
     public void Setup(MenuViewInventory view)
@@ -53,6 +58,7 @@ public sealed class LoadoutButton : Component
         isLocked = locked;
         lockObject.Object.Active = locked && unlockType != LoadoutUnlockType.PlayerLevel;
         title.Object.Active = !lockObject.Object.Active;
+        smallLock.Object.Active = locked && !lockObject.Object.Active;
     }
 
     public void OnClick()
