@@ -71,6 +71,7 @@ public sealed class TutorialTests : IDisposable
         game.Run(4);
         Assert.True(Director.IsPopupFirst<LevelUpPopup>() && !PopupShowCounter.WasShown(UpgradeTutorialPopup.Claimed));
         game.Press(Key.Escape);
+        game.Run(1.5f);
         Assert.True(Director.IsPopupFirst<UpgradeTutorialPopup>() && PopupShowCounter.WasShown(UpgradeTutorialPopup.Claimed));
         // Nobody puts them away unread.
         game.Press(Key.Escape);

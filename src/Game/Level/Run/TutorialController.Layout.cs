@@ -7,6 +7,7 @@ public sealed partial class TutorialController
 
     public CanvasGroup canvasGroup = null!;
     public CanvasGroup run = null!;
+    public CanvasGroup alive = null!;
     public CanvasGroup box = null!;
     public CanvasGroup leave = null!;
 
@@ -25,13 +26,14 @@ public sealed partial class TutorialController
         tutorial.canvasGroup.BlocksPointer = false;
         tutorial.run = tutorial.AddCard(static card => card.RunHint());
         tutorial.release = tutorial.AddCard(static card => card.ShootHint()).Object;
+        tutorial.alive = tutorial.AddCard(static card => card.Text("hint_alive", TextLook.Number));
         tutorial.box = tutorial.AddCard(static card => card.Text("hint_box", TextLook.Number));
         tutorial.leave = tutorial.AddCard(static card =>
         {
             card.Sign(Sign.Up, 70).Color = Theme.Power;
             card.Text("hint_gate", TextLook.Number);
         });
-        (tutorial.run.Alpha, tutorial.box.Alpha, tutorial.leave.Alpha) = (0, 0, 0);
+        (tutorial.run.Alpha, tutorial.alive.Alpha, tutorial.box.Alpha, tutorial.leave.Alpha) = (0, 0, 0, 0);
     }
 
     CanvasGroup AddCard(Action<Rect> fill)

@@ -17,6 +17,9 @@ public sealed partial class TutorialController : Component
     float shown;
     bool isReleaseOver;
 
+    /// <summary>Who has fallen once stood still for too long, and is told so.</summary>
+    bool hasFallen;
+
     protected override void Created()
     {
         release.Active = false;
@@ -36,7 +39,8 @@ public sealed partial class TutorialController : Component
         if (isFighting) shown += Time.Delta;
         var isCleared = isFighting && Level.currentStage!.AreAllEnemiesDead();
         var isOpen = isFighting && Level.currentStage!.IsFinishOpen();
-        Show(release.Active || !isFighting ? null : isOpen ? leave : isCleared ? box : IsFirstStage && shown > RunHintAfter ? run : null);
+        Show(release.Active || !isFighting ? null : isOpen ? leave : isCleared ? box : hasFallen ? alive
+            : IsFirstStage && shown > RunHintAfter ? run : null);
         if (!IsFirstStage) return;
         if (isCleared) EndRelease();
         else if (isFighting && !release.Active && SceneReferences.Player!.CanShootAtCurrentTarget()) BeginRelease();
@@ -70,6 +74,7 @@ public sealed partial class TutorialController : Component
 
     void LevelController_OnTutorialFailed()
     {
+        hasFallen = true;
         fadeImage ??= BuildFade();
         fadeImage.Object.Active = true;
         fadeImage.Color = fadeImage.Color.WithAlpha(0);
@@ -83,8 +88,9 @@ public sealed partial class TutorialController : Component
     /// <summary>One after the other: the last card makes way first.</summary>
     void Show(CanvasGroup? card)
     {
-        var isFree = run.Alpha + box.Alpha + leave.Alpha - (card?.Alpha ?? 0) <= 0;
+        var isFree = run.Alpha + alive.Alpha + box.Alpha + leave.Alpha - (card?.Alpha ?? 0) <= 0;
         Fade(run);
+        Fade(alive);
         Fade(box);
         Fade(leave);
 
