@@ -118,6 +118,39 @@ public sealed class OperationTests : IDisposable
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
     }
 
+    /// <summary>The wheel shows what was won with the victory, and once more what is paid for; no prize comes twice.</summary>
+    [Fact]
+    public void TheWheelPaysOnceAndOnceMoreForGems()
+    {
+        game.EnterMenu();
+        var prizes = Enumerable.Range(1, 5).Select(static i => new OperationController.GambleReward
+        {
+            reward = new() { type = LootType.WEAPON_SCRAP, scrapType = (WeaponCategory)i, amount = 10 * i }, weight = 10,
+        }).ToArray();
+        Calls[0].allGambleRewards = prizes;
+        Answer(Calls[0]);
+        SceneReferences.LevelController!.data.stageIndex = 2;
+        SceneReferences.LevelController.currentStage!.FinishStage();
+        GameWinInternalOperations? won = null;
+        Assert.True(game.Until(() => (won = SceneReferences.UIDirector!.GetPanel<GameWin>() is { IsVisible: true, activeInternal: GameWinInternalOperations shown } ? shown : null)
+            ?.buttonSpin.Object is { Active: true, LocalScale.X: 1 }));
+        int[] Scrap() => [.. prizes.Select(static prize => CurrencyWallet.Get(prize.reward.scrapType))];
+        var first = Scrap();
+        Assert.Single(first, static amount => amount > 0);
+
+        game.Tap(won!.buttonSpin);
+        Assert.False(won.buttonSpin.Object.Active);
+        Assert.True(game.Until(() => won.buttonSpinAgainGems.Object is { Active: true, LocalScale.X: 1 }));
+        Assert.Equal(first, Scrap());
+        CurrencyWallet.SetGems(OperationController.GetSpinAgainGemPrice());
+        game.Tap(won.buttonSpinAgainGems);
+        Assert.Equal((2, 0), (Scrap().Count(static amount => amount > 0), CurrencyWallet.GetGems()));
+        Assert.True(game.Until(() => won.buttonNext.Object is { Active: true, LocalScale.X: 1 }));
+        game.Tap(won.buttonNext);
+        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName)));
+        Assert.True(Calls[0].completed);
+    }
+
     [Fact]
     public void ACallThatWasLeftRingsOn()
     {

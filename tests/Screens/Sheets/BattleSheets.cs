@@ -56,6 +56,7 @@ sealed class HeaderLevelSheet : Sheet<HeaderLevel>
     public override IReadOnlyList<State> States =>
     [
         State.InLevel("in the last stage") with { Saved = Battle.LastStage },
+        State.InLevel("a call begins") with { Saved = Helping.InStage(0) },
         State.InLevel("in the place with the longest name", static () =>
         {
             var header = Director.GetHeader<HeaderLevel>()!;
@@ -95,6 +96,9 @@ sealed class GameWinSheet : Sheet<GameWin>
         State.InLevel("counts what is hers", Battle.Win, after: 9.2f) with { Saved = Battle.LastStage, Shapes = Shape.All },
         State.InLevel("something was left behind", () => Battle.Win(leftBehind: true), after: 12) with { Saved = Battle.LastStage },
         State.InLevel("no room for the chest", Battle.Win, after: 12) with { Saved = Battle.LastStageWithoutRoom },
+        State.InLevel("a call, before the wheel", static () => Helping.Win(), after: 9) with { Saved = Helping.InStage(2), Shapes = Shape.All },
+        State.InLevel("a call, the wheel turns", static () => Helping.Win(static won => won.OnSpinButton()), after: 9) with { Saved = Helping.InStage(2) },
+        State.InLevel("a call, once more", static () => Helping.Win(static won => won.OnSpinButton()), after: 19) with { Saved = Helping.InStage(2), Shapes = Shape.All },
     ];
 }
 
@@ -111,7 +115,7 @@ sealed class GameLoseSheet : Sheet<GameLose>
         State.InLevel("taken things fly up", Battle.LoseAndTake, after: 10) with { Shapes = [Shape.Wide] },
         State.InLevel("home for tea", Battle.Lose, after: 9) with { Saved = Battle.Savings },
         State.InLevel("brought nothing", static () => SceneReferences.Player!.LostAllHealth(), after: 6),
-        State.InLevel("an operation", () => Battle.LoseAs(GameLoseInternalOperations.Template), after: 7),
+        State.InLevel("an operation", Battle.Lose, after: 18) with { Saved = Helping.InStage(1) },
         State.InLevel("the tower", () => Battle.LoseAs(GameLoseInternalExpeditions.Template), after: 7),
     ];
 }

@@ -13,7 +13,7 @@ public sealed class MenuSounds
         craftViewSelectPopup, craftValueUpdate, craftPanelOpen, craftPanelClose, countCombatPower, xpSpawn, xpCount,
         flyingGemsReach, flyingCashReach, flyingElemementSpawn, flyingRaidTicketsSpawn, flyingRaidTicketsReach,
         agentShardsSelectionOpen, worldUnlocked, episodeUnlocked, episodeLockBreak, getGemsPopup, getCashPopup,
-        agentGunReceivedInfoBlock, agentUnlockedSfx, levelUpPupup, ratePupup, whatsNewPupup, operationRewardLayoutAppear,
+        agentGunReceivedInfoBlock, agentUnlockedSfx, levelUpPupup, ratePupup, whatsNewPupup, operationRewardLayoutAppear, callRings,
         specialOfferPopup, specialOfferPopupHide, buy, buy2, lootBoostFill, lootBoostCheckmark, shopBoughtParticles,
         recommendedOverlay, vipPopupSeq, openAgentScreen, selectAgent, agentSelectApply, agentUpgrade, agentUpgradeCoverOpen,
         agentUpgradeCoverClose, enhancePopup, imprint, enhanceLevelUp, enhanceUltimateActivate, outfitsOpen, outfitsClose,

@@ -7,9 +7,14 @@ public sealed class GameLoseInternalOperations : LockedBoxScreen
 
     public Button retryButton = null!;
 
+    /// <summary>The best thing on the wheel, which was not spun.</summary>
+    public OperationRewardCellRandom gambleReward = null!;
+
     public static readonly Template<GameLoseInternalOperations> Template = Recipe.Of<GameLoseInternalOperations>((lost, root) =>
     {
-        lost.AddBox(root, "LootboxOperations");
+        lost.AddBox(root, OpeartionElementReference.GetLootbox(OperationController.GetCurrentOperation().difficulty));
+        lost.gambleReward = lost.rectLoot.Part(OperationRewardCellRandom.Template);
+        lost.gambleReward.Rect.Pin(Align.Left, -150, 0);
         lost.retryButton = root.GoButton("once_more", lost.OnRetryButton);
         lost.retryButton.Rect.Sized(960, 230).Pin(Align.Bottom, 0, 250);
         lost.closeButton = root.Button("home_for_tea", lost.OnCloseButton, ButtonLook.Quiet, height: Theme.LeastButton);
@@ -19,6 +24,7 @@ public sealed class GameLoseInternalOperations : LockedBoxScreen
     public override void Setup()
     {
         base.Setup();
+        gambleReward.Setup(OperationController.GetCurrentOperation().GetHighestRewardRarity());
         SpringIn(retryButton, RetryComes);
     }
 

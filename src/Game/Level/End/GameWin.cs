@@ -10,6 +10,7 @@ public sealed class GameWin : EndPanel
     {
         [PlayType.STORY] = GameWinInternalRegular.Template,
         [PlayType.RAID] = GameWinInternalRegular.Template,
+        [PlayType.OPERATION] = GameWinInternalOperations.Template,
     }.ToFrozenDictionary();
 
     public static readonly Template<GameWin> Template = Panel<GameWin>();

@@ -2,19 +2,9 @@ namespace Game;
 
 public sealed partial class GameWinInternalRegular
 {
-    const float LootTop = 1060, ChestHeight = 420, ChestSize = 460, OpenWidth = 700, OpenHeight = 140;
+    const float ChestHeight = 420, ChestSize = 460, OpenWidth = 700, OpenHeight = 140;
 
-    /// <summary>In a narrower window the counters stand above the title, and the agent's face right below it.</summary>
-    const float LeastWidthForComment = 1600;
-
-    static readonly TextLook pillText = TextLook.Small with { Size = 54 };
-
-    public Label labelPlayTitle;
-    public Label comment;
     public RunLoot loot;
-
-    public Rect xpBlock;
-    public Label labelXpGained;
 
     public Rect chestBlock;
     public Image chestIconImage;
@@ -35,49 +25,19 @@ public sealed partial class GameWinInternalRegular
     public AdFetchSpinner openNowSpinner;
     public Button buttonNext;
 
-    /// <summary>Hides the change from the battle to the picture.</summary>
-    public Image flash;
-
     public static readonly Template<GameWinInternalRegular> Template = Recipe.Of<GameWinInternalRegular>((win, root) =>
     {
-        win.background = root.Dim(0.06f);
-        var behind = root.Cover();
-        behind.FillsWindow = true;
-        win.flash = behind.Cover().Object.Add<Image>();
-        win.flash.TakesPointer = false;
-        behind.Cover().Object.Add<Confetti>();
-
-        var title = root.Column(gap: 0).Fit(LeastWidthForComment,
-            wide: static rect => rect.Pin(Align.Top, 0, 50).Wide(Theme.WindowMargin),
-            narrow: static rect => rect.Pin(Align.Top, 0, 190).Wide(Theme.WindowMargin));
-        win.rectTitle = title.Object.Add<CanvasGroup>();
-        win.labelPlayTitle = title.Pill(pillText);
-        title.Text("victory_title", TextLook.ScreenTitle with { Size = 210 });
-        win.comment = title.Label(TextLook.Small with { Size = 56, Wraps = true, Outline = 0.16f });
-        var said = win.comment.Object.Add<CanvasGroup>();
-        win.comment.Rect.Fit(LeastWidthForComment, wide: _ => said.Alpha = 1, narrow: _ => said.Alpha = 0);
-
-        win.AddExperience(root);
-        win.loot = RunLoot.AddTo(root, LootTop, AdPlacements.RewardedClaimItemsWin, "claim_items_win");
+        win.AddVictory(root);
+        win.loot = RunLoot.AddTo(root, WonLootTop, AdPlacements.RewardedClaimItemsWin, "claim_items_win");
         win.AddChest(root);
         win.buttonNext = root.GoButton("on_we_go", win.OnNextButton);
         win.buttonNext.Rect.Sized(1010, 250).Pin(Align.Bottom, 0, 80);
         win.buttonNext.Object.Add<AndroidBackButton>();
     });
 
-    /// <summary>What the level brought for the account, beside the agent.</summary>
-    void AddExperience(Rect root)
-    {
-        xpBlock = root.Panel(40).Pin(Align.TopLeft, Theme.WindowMargin, LootTop - 250).Sized(390, 150);
-        xpBlock.Icon(Icon.Of("Experience"), 120).Rect.Pin(Align.Left, 14);
-        labelXpGained = xpBlock.Label(TextLook.BigNumber with { Size = 82 });
-        labelXpGained.Rect.Pin(Align.TopRight, 34, 6);
-        xpBlock.Text("xp_level", TextLook.QuietText with { Size = 48 }).Rect.Pin(Align.BottomRight, 60, 12);
-    }
-
     void AddChest(Rect root)
     {
-        chestBlock = root.Panel().Pin(Align.Top, 0, LootTop + RunLoot.YoursHeight + RunLoot.BlockGap).Wide(Theme.WindowMargin);
+        chestBlock = root.Panel().Pin(Align.Top, 0, WonLootTop + RunLoot.YoursHeight + RunLoot.BlockGap).Wide(Theme.WindowMargin);
         chestBlock.Height = ChestHeight;
         chestIconImage = chestBlock.Icon(null, ChestSize);
         chestIconImage.Rect.Pin(Align.Left, 20, 36);

@@ -3,11 +3,6 @@ namespace Game;
 /// <summary>A won level of the story, or a won raid: what was found, what was left behind, the chest it brought, and home.</summary>
 public sealed partial class GameWinInternalRegular : EndScreen
 {
-    const float FlashSeconds = 0.6f;
-
-    /// <summary>The place is built while all is still white, in a frame of its own.</summary>
-    const float PlaceComes = 0.03f;
-
     /// <summary>When the parts of the chest come, after all else is decided.</summary>
     const float ChestComes = 0.15f, NameFalls = 0.6f, OpenComes = 1, NextComes = 1.1f;
 
@@ -37,17 +32,9 @@ public sealed partial class GameWinInternalRegular : EndScreen
 
     public override void Setup()
     {
-        AfterReal(PlaceComes, EndPicture.ShowVictory);
-        flash.Color = Color.White;
-        flash.FadeTo(0, FlashSeconds).RealTime();
-        owner.director.ExitAllHeaders(withAnimation: true);
+        ShowVictory(GetTitle(), Account.GetXpForLevel(GetLootLevel(), PlayType, OperationDifficulty.EASY, Level.runData.totalStages));
         owner.director.EnterHeader<HeaderCurrency>(UIDirector.HeaderSide.RIGHT, popover: true, withAnimation: true);
-
-        ShowTitle();
-        labelPlayTitle.Text = $"{WorldController.GetWorldName(Level.runData.worldType)} • {GetTitle()}";
-        comment.Text = Comment("victory");
         xpBlock.Object.Active = !isTutorial;
-        labelXpGained.Text = $"+{Account.GetXpForLevel(GetLootLevel(), PlayType, OperationDifficulty.EASY, Level.runData.totalStages)}";
         ChooseChest();
         ShowChest();
         foreach (var later in (Component[])[buttonNext, buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip, chestBlock]) later.Object.Active = false;

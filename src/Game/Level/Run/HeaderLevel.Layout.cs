@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class HeaderLevel
 {
-    const float Width = 1060, SideMargin = 52;
+    const float Width = 1060, SideMargin = 52, StampTop = 640, StampTilt = 3;
 
     /// <summary>In a narrower window it makes room for the button beside it.</summary>
     const float LeastWindowWidth = 1600;
@@ -10,6 +10,10 @@ public sealed partial class HeaderLevel
     public Label worldLabel;
     public Label labelLevel;
     public Rect stageCellParent;
+
+    /// <summary>The code name of a call, for a moment.</summary>
+    public CanvasGroup operationAnimation;
+    public Label operationTitle;
 
     public static readonly Template<HeaderLevel> Template = Recipe.Of<HeaderLevel>((header, root) =>
     {
@@ -25,5 +29,12 @@ public sealed partial class HeaderLevel
         header.labelLevel = names.Label(TextLook.QuietText);
         header.stageCellParent = card.Row(gap: 22).Sized(Width - 2 * SideMargin, 0);
         header.stageCellParent.Get<RowLayout>()!.Spreads = true;
+
+        header.operationTitle = root.Label(TextLook.ScreenTitle with { Size = 230 });
+        header.operationTitle.TakesPointer = false;
+        header.operationTitle.Rect.Pin(Align.Top, 0, StampTop).Wide(Theme.WindowMargin);
+        header.operationTitle.Object.LocalEulerAngles = new(0, 0, StampTilt);
+        header.operationAnimation = header.operationTitle.Object.Add<CanvasGroup>();
+        header.operationTitle.Object.Active = false;
     });
 }

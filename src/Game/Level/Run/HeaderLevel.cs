@@ -6,6 +6,9 @@ public sealed partial class HeaderLevel : UIHeader
 {
     const float CellPause = 0.8f;
 
+    const float StampComes = 0.5f, StampedFrom = 2.4f, StampSeconds = 0.16f, StampStays = 1.5f, StampFades = 0.35f;
+    const float DipCutoff = 500, OpenCutoff = 22200, DipSeconds = 0.25f, DipBackSeconds = 2;
+
     public readonly List<HeaderLevelStageCell> stageCells = [];
 
     public override void Show(bool withAnimation, bool popover)
@@ -27,6 +30,24 @@ public sealed partial class HeaderLevel : UIHeader
         level.OnStageLoaded += Init;
         level.OnStageCompleted += LevelController_OnStageCompleted;
         level.OnLevelCompleted += LevelController_OnStageCompleted;
+        level.OnFirstStageLoaded += LevelController_OnFirstStageLoaded;
+    }
+
+    static bool IsOperation => GameController.GetData().playType == PlayType.OPERATION;
+
+    /// <summary>The code name of a call is stamped over the first stage, and gone a moment later.</summary>
+    void LevelController_OnFirstStageLoaded()
+    {
+        if (!IsOperation) return;
+        var operation = OperationController.GetCurrentOperation();
+        (operationTitle.Text, operationTitle.Outline) = (operation.title ?? "", OpeartionElementReference.GetFace(operation.difficulty).Line);
+        var stamp = operationAnimation.Object;
+        (stamp.Active, operationAnimation.Alpha, stamp.LocalScale) = (true, 0, new(StampedFrom));
+        Tween.Sequence(owner: stamp).Wait(StampComes)
+            .Append(stamp.ScaleTo(1, StampSeconds).With(Ease.InQuad)).Join(operationAnimation.FadeTo(1, StampSeconds))
+            .Call(static () => SceneReferences.Sounds.operationTitlePopup?.Play())
+            .Wait(StampStays).Append(operationAnimation.FadeTo(0, StampFades)).Call(() => stamp.Active = false);
+        SceneReferences.Audio?.UiMuffleDip(DipCutoff, OpenCutoff, DipSeconds, DipBackSeconds, hold: 0);
     }
 
     /// <summary>On the way to the next stage the header is ahead already.</summary>
@@ -40,9 +61,10 @@ public sealed partial class HeaderLevel : UIHeader
     public void Init()
     {
         var run = SceneReferences.LevelController!.runData;
-        var isBoss = !run.tutorial && CampaignProgress.IsBossLevel();
+        var isBoss = !run.tutorial && !IsOperation && CampaignProgress.IsBossLevel();
         worldLabel.Text = WorldController.GetWorldName(run.worldType);
-        labelLevel.Text = run.tutorial ? LocalizedUIText.GetString("tutorial") : CampaignProgress.GetLevelName();
+        labelLevel.Text = run.tutorial ? LocalizedUIText.GetString("tutorial")
+            : IsOperation ? OperationController.GetCurrentOperation().title ?? "" : CampaignProgress.GetLevelName();
         stageCellParent.Object.DestroyChildrenImmediate();
         stageCells.Clear();
         if (isBoss) return;

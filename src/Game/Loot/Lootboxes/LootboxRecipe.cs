@@ -25,7 +25,7 @@ public static class LootboxRecipe
 
     static string LookOf(LootboxKind kind) => kind switch
     {
-        LootboxKind.OPERATION => "LootboxOperations",
+        LootboxKind.OPERATION => OpeartionElementReference.GetLootbox(OperationController.GetCurrentOperation().difficulty),
         LootboxKind.GEM => "LootboxGems",
         LootboxKind.AGENT_CARDS => "LootboxAgentCards",
         LootboxKind.WEAPON_SCRAP => "LootboxWeaponScrap",

@@ -10,6 +10,9 @@ public sealed class NotificationBubble : Component
 
         /// <summary>Somebody has joined a moment ago.</summary>
         AGENT_CHANGE = 2,
+
+        /// <summary>People call whom the player has not heard yet.</summary>
+        OPERATIONS = 4,
         AGENT_ENHANCEMENT = 7,
 
         /// <summary>Anything about the agents.</summary>
@@ -47,6 +50,7 @@ public sealed class NotificationBubble : Component
         BubbleType.INVENTORY_CHANGE => Inventory.AnyNewWeapons() || Inventory.AnyNewGear(),
         BubbleType.NEW_GEAR => Inventory.AnyNewGear(),
         BubbleType.AGENT_CHANGE => hasAgentJoined,
+        BubbleType.OPERATIONS => OperationController.IsUnlocked() && OperationController.HasNewOperations(),
         BubbleType.AGENT_ENHANCEMENT => AgentUtils.ShouldShowNotificationEnhancementNotSelected(agentID),
         BubbleType.AGENT_UPGRADE => AgentUtils.ShouldShowNotificationUpgrade(agentID),
         BubbleType.AGENT_BROAD => AgentUtils.ShouldShowNotificationUnlock() || AgentUtils.ShouldShowNotificationUpgrade(agentID)
@@ -72,6 +76,13 @@ public sealed class NotificationBubble : Component
         CurrencyWallet.OnCurrenciesChanged += CurrencyWallet_OnCurrenciesChanged;
         MenuViewer.OnViewEntered += MenuViewer_OnViewEntered;
         ManualCheckState();
+        if (types.Contains(BubbleType.OPERATIONS)) CheckOnceTimeIsKnown().Forget();
+    }
+
+    async Task CheckOnceTimeIsKnown()
+    {
+        await Wait.Until(() => IsDestroyed || ServerClock.IsSynchronised);
+        if (!IsDestroyed) ManualCheckState();
     }
 
     protected override void Destroyed()

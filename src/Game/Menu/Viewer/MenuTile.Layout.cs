@@ -46,6 +46,7 @@ public sealed partial class MenuTile
 
         if (type == MenuTileType.INVENTORY)
             root.Cover(MarkInset).Bubble(NotificationBubble.BubbleType.INVENTORY_CHANGE, NotificationBubble.BubbleType.AGENT_BROAD);
+        if (type == MenuTileType.OPERATIONS) root.Cover(MarkInset).Bubble(NotificationBubble.BubbleType.OPERATIONS);
 
         var locked = root.Cover();
         tile.stateLocked = locked.Object;

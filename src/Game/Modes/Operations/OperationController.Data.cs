@@ -41,6 +41,9 @@ public sealed partial class OperationController
         /// <summary>What can be won on its wheel.</summary>
         public GambleReward[]? allGambleRewards;
 
+        /// <summary>At which of them its wheel will stop first, from the victory on; -1 for none.</summary>
+        public int? firstPrize;
+
         public OperationRewards receivedRewards;
         public WorldType worldType;
         public OperationDifficulty difficulty;

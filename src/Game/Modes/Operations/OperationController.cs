@@ -128,6 +128,26 @@ public sealed partial class OperationController : Component, IGameMode
             operation.receivedRewards.currencies.Add(picked.currencyData);
         }
         Store(operation);
+        GiveFirstPrize();
+    }
+
+    /// <summary>It is the player's with the victory: who is killed before the wheel stops has it all the same.</summary>
+    static void GiveFirstPrize()
+    {
+        var prize = DrawPrize([.. GetCurrentOperation().allGambleRewards ?? []]);
+        var operation = GetCurrentOperation();
+        operation.firstPrize = Array.IndexOf(operation.allGambleRewards ?? [], prize);
+        Store(operation);
+    }
+
+    /// <summary>Draws one of these by weight, and gives it to the player.</summary>
+    public static GambleReward? DrawPrize(List<GambleReward> left)
+    {
+        if (left.Count == 0) return null;
+        var prize = Utils.WeightedRandom(left.ConvertAll(static prize => prize.weight), left);
+        LootElement.Claim(prize.reward with { source = "gamble" });
+        AddClaimedGambleToActive(prize);
+        return prize;
     }
 
     /// <summary>The wheel has given a prize.</summary>
@@ -137,12 +157,12 @@ public sealed partial class OperationController : Component, IGameMode
         if (operation.receivedRewards.Add(prize.reward)) Store(operation);
     }
 
-    /// <summary>Only one that is still on offer is remembered.</summary>
     static void Store(OperationData operation)
     {
         var data = Loaded.data!;
+        data.lastOperationCopy = operation;
         var place = Array.FindIndex(data.activeOperations ?? [], active => active.id == operation.id);
-        if (place >= 0) data.lastOperationCopy = data.activeOperations![place] = operation;
+        if (place >= 0) data.activeOperations![place] = operation;
         SaveData();
     }
 }

@@ -1,0 +1,70 @@
+namespace Game;
+
+// What every victory has in common: the place, given back to its people, and a good word.
+public abstract partial class EndScreen
+{
+    protected const float WonLootTop = 1060;
+
+    const float FlashSeconds = 0.6f;
+
+    /// <summary>The place is built while all is still white, in a frame of its own.</summary>
+    const float PlaceComes = 0.03f;
+
+    /// <summary>In a narrower window the counters stand above the title, and the agent's face right below it.</summary>
+    const float LeastWidthForComment = 1600;
+
+    static readonly TextLook pillText = TextLook.Small with { Size = 54 };
+
+    /// <summary>Hides the change from the battle to the picture.</summary>
+    public Image flash = null!;
+
+    public Label labelPlayTitle = null!;
+    public Label comment = null!;
+    public Rect xpBlock = null!;
+    public Label labelXpGained = null!;
+
+    protected void AddVictory(Rect root)
+    {
+        background = root.Dim(0.06f);
+        var behind = root.Cover();
+        behind.FillsWindow = true;
+        flash = behind.Cover().Object.Add<Image>();
+        flash.TakesPointer = false;
+        behind.Cover().Object.Add<Confetti>();
+
+        var title = root.Column(gap: 0).Fit(LeastWidthForComment,
+            wide: static rect => rect.Pin(Align.Top, 0, 50).Wide(Theme.WindowMargin),
+            narrow: static rect => rect.Pin(Align.Top, 0, 190).Wide(Theme.WindowMargin));
+        rectTitle = title.Object.Add<CanvasGroup>();
+        labelPlayTitle = title.Pill(pillText);
+        title.Text("victory_title", TextLook.ScreenTitle with { Size = 210 });
+        comment = title.Label(TextLook.Small with { Size = 56, Wraps = true, Outline = 0.16f });
+        var said = comment.Object.Add<CanvasGroup>();
+        comment.Rect.Fit(LeastWidthForComment, wide: _ => said.Alpha = 1, narrow: _ => said.Alpha = 0);
+        AddExperience(root);
+    }
+
+    /// <summary>What the run brought for the account, beside the agent.</summary>
+    void AddExperience(Rect root)
+    {
+        xpBlock = root.Panel(40).Pin(Align.TopLeft, Theme.WindowMargin, WonLootTop - 250).Sized(390, 150);
+        xpBlock.Icon(Icon.Of("Experience"), 120).Rect.Pin(Align.Left, 14);
+        labelXpGained = xpBlock.Label(TextLook.BigNumber with { Size = 82 });
+        labelXpGained.Rect.Pin(Align.TopRight, 34, 6);
+        xpBlock.Text("xp_level", TextLook.QuietText with { Size = 48 }).Rect.Pin(Align.BottomRight, 60, 12);
+    }
+
+    /// <param name="title">of what was won</param>
+    /// <param name="experience">for the account</param>
+    protected void ShowVictory(string title, int experience)
+    {
+        AfterReal(PlaceComes, EndPicture.ShowVictory);
+        flash.Color = Color.White;
+        flash.FadeTo(0, FlashSeconds).RealTime();
+        owner.director.ExitAllHeaders(withAnimation: true);
+        ShowTitle();
+        labelPlayTitle.Text = $"{WorldController.GetWorldName(SceneReferences.LevelController!.runData.worldType)} • {title}";
+        comment.Text = Comment("victory");
+        labelXpGained.Text = $"+{experience}";
+    }
+}

@@ -1,0 +1,117 @@
+namespace Game;
+
+/// <summary>Calls: four people who need help at a time, each on a card, and the time until others ring.</summary>
+[KnownIn(SceneKind.Menu, Order = 4)]
+public sealed partial class MenuViewOperations : MenuView
+{
+    /// <summary>Seconds after the server's, so that nobody asks too early.</summary>
+    const int Late = 3;
+
+    const float FirstComes = 0.15f, Apart = 0.15f;
+
+    /// <summary>In the order in which they stand.</summary>
+    public readonly List<OperationCell> operationCells = [];
+
+    CallDesk? desk;
+
+    public override MenuTile.MenuTileType Tile => MenuTile.MenuTileType.OPERATIONS;
+
+    public override (float Feet, float Height) Agent => (0.53f, 0.47f);
+
+    static UIDirector Director => SceneReferences.UIDirector!;
+
+    bool IsCurrent => Object.ActiveInTree && Director.GetPanel<MenuViewer>() is { IsVisible: true } menu && menu.GetCurrentView() == this;
+
+    public override void Setup()
+    {
+        base.Setup();
+        ShowCalls();
+    }
+
+    public override void OnEntered()
+    {
+        Corvane.trackScreen("operations");
+        desk = SceneReferences.RoofStage?.Show(CallDesk.Template);
+        if (desk != null) desk.OnRing += Desk_OnRing;
+        Refresh();
+        operationCircleClock.PlayClockArrowAnim();
+    }
+
+    public override void OnExited()
+    {
+        if (desk != null) desk.OnRing -= Desk_OnRing;
+        desk = null;
+        SceneReferences.RoofStage?.Clear();
+        operationCircleClock.StopClockArrowAnim();
+    }
+
+    /// <summary>Whoever was away long finds others.</summary>
+    protected override void FocusChanged(bool focused)
+    {
+        if (focused && IsCurrent) Refresh();
+    }
+
+    /// <summary>Shows who calls now. Those whom the player has not seen yet spring in.</summary>
+    void Refresh()
+    {
+        OperationController.CheckGenerateNewOperations();
+        var areNew = OperationController.HasNewOperations();
+        ShowCalls();
+        if (areNew)
+        {
+            for (var i = 0; i < operationCells.Count; i++) operationCells[i].AnimateIn(FirstComes + Apart * i);
+            OperationController.SetNewOperationsSeen();
+        }
+        desk?.Setup(operationCells.Where(static cell => cell.IsOpen).Select(static cell => cell.exData.difficulty));
+        textTimerOperations.InitTimer(OperationController.GetSecondsTillNextReset() + Late);
+    }
+
+    /// <summary>Who was helped comes last.</summary>
+    void ShowCalls()
+    {
+        var calls = OperationController.GetAvailableOperations()
+            .OrderBy(static call => call.completed).ThenBy(static call => call.difficulty).ThenBy(static call => call.GetHighestRewardRarity()).ToList();
+        var next = calls.FindIndex(static call => !call.completed && OperationController.IsOperationDifficultyUnlocked(call.difficulty));
+        while (operationCells.Count < calls.Count)
+        {
+            var cell = OperationCell.Template.Create(operationParent.Object);
+            cell.OnClicked += OnOperationCellClicked;
+            operationCells.Add(cell);
+        }
+        for (var i = 0; i < calls.Count; i++)
+        {
+            operationCells[i].Setup(calls[i], isNext: i == next);
+            if (OperationController.HasNewOperations()) operationCells[i].Hide();
+        }
+        blockTitle.Text = LocalizedUIText.GetString(next < 0 ? "all_helped" : "ring_ring");
+        clockBlock.Object.Active = calls.Count > 0;
+        labelEndsInOperations.Object.Active = next < 0;
+    }
+
+    void OnTimerUpOperations()
+    {
+        if (IsCurrent) Refresh();
+    }
+
+    /// <summary>The next call hops with its telephone.</summary>
+    void Desk_OnRing(OperationDifficulty difficulty)
+    {
+        if (operationCells.FirstOrDefault() is { IsOpen: true } next && next.exData.difficulty == difficulty) next.Hop();
+    }
+
+    public void OnOperationCellClicked(OperationCell cell)
+    {
+        Director.GetPopup<PopupOperationSelected>()?.Open(cell);
+        SceneReferences.Sounds.menuOpsPopup?.Play();
+    }
+
+    /// <summary>The player is on his way.</summary>
+    public static void OnPopoverClickedStart(OperationCell cell)
+    {
+        NewGamePreparation.PrepareNewGame(PlayType.OPERATION);
+        OperationController.SelectOperation(cell.exData.id!);
+        OperationController.SaveData();
+        SceneReferences.MenuSounds.UnmuffleMusic();
+        SceneLoader.LoadGameScene();
+    }
+}

@@ -1,0 +1,110 @@
+namespace Game;
+
+public sealed partial class OperationCell
+{
+    public const float Height = 580;
+
+    const float Corner = 64, Side = 42, ChestSize = 380, ChestMiddle = 214, ChestHeight = -30, BellSize = 88, BellGap = -18;
+    const float NumbersAt = 408, NumbersTop = 148, PrizeScale = 0.88f;
+
+    /// <summary>On a narrower card the chest is smaller, and the prize stands below the numbers.</summary>
+    const float LeastWideWindow = 1700, SmallChest = 280, SmallChestMiddle = 156, SmallNumbersAt = 304, SmallNumbers = 0.78f;
+
+    static readonly Color helpedTop = Color.Hex("#2F6B6C"), helpedFoot = Color.Hex("#23425F"), helpedEdge = Color.Hex("#7FC9B4"), helpedLine = Color.Hex("#143846");
+
+    public Button button;
+    public ButtonFace face;
+    public CallGround ground;
+    public CanvasGroup group;
+
+    /// <summary>Enter answers the next call.</summary>
+    public GoKey goKey;
+
+    /// <summary>Its code name.</summary>
+    public Label title;
+
+    // One look for each state
+    public Rect viewRegular;
+    public Rect viewLocked;
+    public Rect completedBlock;
+
+    public Image chestIcon;
+
+    /// <summary>As many as it is hard, for who does not see colours.</summary>
+    public List<SceneObject> bells = [];
+
+    /// <summary>The power that it takes.</summary>
+    public Label enemyLevel;
+    public Label labelXp;
+
+    /// <summary>The best thing on its wheel.</summary>
+    public OperationRewardCellRandom gambleCell;
+
+    public Label unlockLevel;
+
+    public static readonly Template<OperationCell> Template = Recipe.Of<OperationCell>((cell, root) =>
+    {
+        root.Pin(Align.Center).Sized(0, Height);
+        cell.group = root.Object.Add<CanvasGroup>();
+        cell.completedBlock = root.Cover();
+        cell.face = root.Object.Add<ButtonFace>();
+        cell.face.Corner = Corner;
+        cell.button = root.Object.Add<Button>().Calls(cell.OnClick);
+        root.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
+        cell.goKey = root.Object.Add<GoKey>();
+        cell.ground = root.Cover().Object.Add<CallGround>();
+        cell.ground.Corner = Corner;
+
+        cell.AddHelped();
+        cell.viewLocked = root.Cover();
+        var locked = cell.viewLocked.Row(gap: 30);
+        locked.Icon(Icon.Of("Lock"), 210);
+        cell.unlockLevel = locked.Pair("lvl_short", TextLook.BigNumber with { Size = 120, OutlineColor = ButtonLook.Off.Line });
+        cell.AddCall(root);
+        cell.title = root.Label(TextLook.Button.Left with { Size = 84, LeastSize = 50 });
+        cell.title.Rect.Pin(Align.Top, 0, 22).Wide(Side);
+    });
+
+    void AddHelped()
+    {
+        var ground = completedBlock.Object.Add<Image>();
+        (ground.Color, ground.Foot, ground.Corner, ground.Edge, ground.EdgeWidth) = (helpedTop, helpedFoot, Corner, helpedEdge, 5);
+        var check = completedBlock.Sign(Sign.Check, 220);
+        (check.Color, check.Outline, check.OutlineWidth) = (Theme.Better, helpedLine, 10);
+        check.Rect.AnchoredPosition = new(0, 16);
+        completedBlock.Text("helped", TextLook.Button with { Size = 88, OutlineColor = helpedLine }).Rect.Pin(Align.Bottom, 0, 50);
+    }
+
+    void AddCall(Rect root)
+    {
+        viewRegular = root.Cover();
+        var picture = viewRegular.Child("Picture").Pin(Align.Left);
+        picture.Size = default;
+        chestIcon = picture.Icon(null, ChestSize);
+        var row = picture.Row(BellGap);
+        row.AnchoredPosition = new(0, -ChestSize * 0.46f);
+        for (var i = 0; i < 4; i++) bells.Add(row.Icon(Icon.Of("CallBell"), BellSize).Object);
+
+        var numbers = viewRegular.Column(gap: 0, Align.Left);
+        numbers.Text("cp_short", TextLook.QuietText with { Color = Color.White.WithAlpha(0.9f) });
+        enemyLevel = numbers.Label(TextLook.BigNumber with { Color = Theme.Power });
+        var experience = numbers.Row(gap: 6);
+        experience.Icon(Icon.Of("Experience"), 66);
+        labelXp = experience.Label(TextLook.Number with { Size = 56 });
+        gambleCell = viewRegular.Part(OperationRewardCellRandom.Template);
+
+        viewRegular.Fit(LeastWideWindow,
+            wide: _ => Place(ChestMiddle, ChestSize, NumbersAt, 1),
+            narrow: _ => Place(SmallChestMiddle, SmallChest, SmallNumbersAt, SmallNumbers));
+        root.SizeChanged += () => ground.Light = new(picture.AnchoredPosition.X - root.Width / 2, ChestHeight);
+
+        void Place(float chestMiddle, float chest, float numbersAt, float scale)
+        {
+            picture.AnchoredPosition = new(chestMiddle, ChestHeight);
+            picture.Object.LocalScale = new(chest / ChestSize);
+            numbers.Pin(Align.TopLeft, numbersAt, NumbersTop);
+            gambleCell.Rect.Pin(Align.BottomRight, 30, 36);
+            (numbers.Object.LocalScale, gambleCell.Object.LocalScale) = (new(scale), new(PrizeScale * scale));
+        }
+    }
+}

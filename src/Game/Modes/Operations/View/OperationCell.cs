@@ -1,0 +1,82 @@
+using OperationData = Game.OperationController.OperationData;
+
+namespace Game;
+
+/// <summary>A call on the card of whoever rings: it can be answered, was helped, or is still too hard.</summary>
+public sealed partial class OperationCell : Component
+{
+    const float FirstScale = 0.5f, LargeScale = 1.1f, GrowSeconds = 0.225f, FadeSeconds = 0.1125f, SettleSeconds = 0.3f;
+    const float HopScale = 0.05f, HopSeconds = 0.5f;
+
+    /// <summary>As it was when the card was filled.</summary>
+    public OperationData exData { get; private set; }
+
+    public bool isUnlocked { get; private set; }
+
+    public bool IsOpen => isUnlocked && !exData.completed;
+
+    public event Action<OperationCell>? OnClicked;
+
+    /// <param name="operation">who calls</param>
+    /// <param name="isNext">the first that waits for an answer</param>
+    public void Setup(OperationData operation, bool isNext)
+    {
+        exData = operation;
+        isUnlocked = OperationController.IsOperationDifficultyUnlocked(operation.difficulty);
+        var difficulty = operation.difficulty;
+        var look = OpeartionElementReference.GetFace(difficulty);
+        (face.IsEnabled, face.Look) = (!operation.completed, isUnlocked ? look : ButtonLook.Off);
+        button.Interactable = !operation.completed;
+        ground.Object.Active = IsOpen;
+        (ground.HasRays, ground.IsNext) = (difficulty >= OperationDifficulty.HARD, isNext);
+        goKey.IsEnabled = isNext;
+
+        (viewRegular.Object.Active, viewLocked.Object.Active, completedBlock.Object.Active) = (IsOpen, !isUnlocked && !operation.completed, operation.completed);
+        title.Text = operation.title ?? "";
+        title.Outline = operation.completed ? helpedLine : isUnlocked ? look.Line : ButtonLook.Off.Line;
+        unlockLevel.Text = $"{Account.GetOperationDifficultyUnlockLevel(difficulty)}";
+        if (!IsOpen) return;
+        chestIcon.Icon = OpeartionElementReference.GetChestIcon(difficulty);
+        for (var i = 0; i < bells.Count; i++) bells[i].Active = i < OpeartionElementReference.GetBells(difficulty);
+        enemyLevel.Text = Utils.GetNumberExpression(operation.GetRecommendedCP());
+        labelXp.Text = $"+{Account.GetXpForLevel(operation.enemyLevel, PlayType.OPERATION, difficulty, operation.stages?.Length ?? 0)}";
+        gambleCell.Setup(operation.GetHighestRewardRarity());
+        foreach (var number in (Label[])[enemyLevel, labelXp]) number.Outline = look.Line;
+    }
+
+    /// <summary>What cannot be answered yet says when.</summary>
+    public void OnClick()
+    {
+        if (IsOpen) OnClicked?.Invoke(this);
+        else if (!isUnlocked) FloatingErrorText.Show(this, LocalizedUIText.GetString("reach_level_n", Account.GetOperationDifficultyUnlockLevel(exData.difficulty)));
+    }
+
+    // ---- Moves
+
+    /// <summary>It waits to spring in.</summary>
+    public void Hide()
+    {
+        Tween.Kill(Object, group);
+        (Object.LocalScale, group.Alpha) = (default, 0);
+    }
+
+    /// <summary>It springs in with a ring, each a note higher than the last.</summary>
+    /// <param name="delay">seconds</param>
+    public void AnimateIn(float delay)
+    {
+        Hide();
+        Tween.Delay(Object, delay, () =>
+        {
+            SceneReferences.MenuSounds.callRings?.Play();
+            Object.LocalScale = new(FirstScale);
+            group.FadeTo(1, FadeSeconds).With(Ease.InQuad).RealTime();
+            Tween.Sequence(owner: Object).Append(Object.ScaleTo(LargeScale, GrowSeconds).With(Ease.InQuad))
+                .Append(Object.ScaleTo(1, SettleSeconds).With(Ease.OutBack.Overshoot(2.5f))).RealTime();
+        }).RealTime();
+    }
+
+    public void Hop()
+    {
+        if (Object.LocalScale == Vector3.One) Object.PunchScale(new(HopScale), HopSeconds, swingsPerSecond: 5).RealTime();
+    }
+}

@@ -1,0 +1,51 @@
+namespace Game;
+
+public sealed partial class PopupOperationSelected
+{
+    const float CardWidth = 1300, Inside = 1200, ChestSize = 560, ChestAbove = 130, RaysSize = 1500, BellSize = 110;
+
+    /// <summary>In the colour of the difficulty.</summary>
+    public Image backgroundImg;
+    public Image chestIcon;
+    public List<SceneObject> bells = [];
+    public Label operationTitle;
+    public Label chestTitle;
+    public OperationGamble gambleList;
+    public Label operationPower;
+    public Label operationXpGain;
+    public Button buttonPlay;
+    public Button buttonClose;
+
+    public static readonly Template<PopupOperationSelected> Template = Dialog<PopupOperationSelected>((call, card) =>
+    {
+        card.Padded((CardWidth - Inside) / 2, 0).Get<ColumnLayout>()!.Gap = 34;
+        call.backgroundImg = card.Cover().Loose().Object.Add<Image>();
+        (call.backgroundImg.Corner, call.backgroundImg.EdgeWidth) = (Theme.PopupCorner, 8);
+        var behind = card.Child("Chest").Pin(Align.Top).Loose();
+        behind.Rays(RaysSize).Color = Color.White.WithAlpha(0.22f);
+        call.chestIcon = behind.Icon(null, ChestSize);
+        call.chestIcon.Rect.AnchoredPosition = new(0, ChestAbove);
+        card.Space(ChestSize / 2 - ChestAbove - 20);
+        var row = card.Row(gap: -14);
+        for (var i = 0; i < 4; i++) call.bells.Add(row.Icon(Icon.Of("CallBell"), BellSize).Object);
+        call.operationTitle = card.Label(TextLook.PopupTitle);
+        call.chestTitle = card.Label(TextLook.Small with { Size = 56 });
+
+        call.gambleList = card.Part(OperationGamble.Template);
+        call.gambleList.Rect.Sized(Inside, OperationGamble.Height);
+        call.gambleList.clickableCells = true;
+
+        var numbers = card.Row(gap: 110);
+        call.operationPower = numbers.Pair("cp_short", TextLook.BigNumber with { Color = Theme.Power });
+        var experience = numbers.Row(gap: 16);
+        experience.Icon(Icon.Of("Experience"), 110);
+        call.operationXpGain = experience.Label(TextLook.BigNumber);
+
+        call.buttonPlay = card.GoButton("answer", call.OnPlayButton);
+        call.buttonPlay.Rect.Sized(900, 210);
+        card.Space(16);
+        call.buttonClose = card.CloseButton(call.OnCloseButton);
+        call.buttonClose.Object.Add<AndroidBackButton>();
+        call.scaleLaterObjects = [call.buttonClose.Rect, call.buttonPlay.Rect];
+    }, CardWidth);
+}

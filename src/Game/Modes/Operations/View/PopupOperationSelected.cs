@@ -1,0 +1,53 @@
+namespace Game;
+
+/// <summary>All about one call before it is answered: the chest at its end, what its wheel may pay, what it is worth for the account.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed partial class PopupOperationSelected : DialogPopup
+{
+    /// <summary>The card that was tapped.</summary>
+    public OperationCell exCell { get; private set; } = null!;
+
+    public void Open(OperationCell cell)
+    {
+        exCell = cell;
+        Init();
+        director.PrependPopup<PopupOperationSelected>(withAnimation: true, hideOthers: true);
+    }
+
+    void Init()
+    {
+        var operation = exCell.exData;
+        var difficulty = operation.difficulty;
+        var look = OpeartionElementReference.GetFace(difficulty);
+        gambleList.Setup(operation.allGambleRewards);
+        chestIcon.Icon = OpeartionElementReference.GetChestIcon(difficulty);
+        chestTitle.Text = LocalizedUIText.GetString("tier_n_operation_chest", OpeartionElementReference.GetBells(difficulty));
+        for (var i = 0; i < bells.Count; i++) bells[i].Active = i < OpeartionElementReference.GetBells(difficulty);
+        (backgroundImg.Color, backgroundImg.Foot, backgroundImg.Edge) = (look.Top, look.Foot, look.Edge);
+        operationTitle.Text = operation.title ?? "";
+        operationPower.Text = Utils.GetNumberExpression(operation.GetRecommendedCP());
+        operationXpGain.Text = $"+{Account.GetXpForLevel(operation.enemyLevel, PlayType.OPERATION, difficulty, operation.stages?.Length ?? 0)}";
+        foreach (var text in (Label[])[operationTitle, operationPower, operationXpGain]) text.Outline = look.Line;
+    }
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        SceneReferences.MenuSounds.MuffleMusic();
+        SceneReferences.MenuSounds.operationRewardLayoutAppear?.Play();
+        base.ShowAnimation(withAnimation);
+    }
+
+    public override void HideAnimation(bool withAnimation)
+    {
+        base.HideAnimation(withAnimation);
+        SceneReferences.MenuSounds.UnmuffleMusic();
+    }
+
+    public void OnCloseButton()
+    {
+        SceneReferences.MenuSounds.backButton?.Play();
+        Hide(withAnimation: true);
+    }
+
+    public void OnPlayButton() => MenuViewOperations.OnPopoverClickedStart(exCell);
+}

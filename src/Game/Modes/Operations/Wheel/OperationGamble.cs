@@ -1,0 +1,153 @@
+using GambleReward = Game.OperationController.GambleReward;
+
+namespace Game;
+
+/// <summary>
+/// A wheel of fortune, unrolled: a row of prizes with lamps round it. The pointer runs along, slower and slower, and stops at the one that
+/// was drawn. Whatever is drawn is the player's before anything moves. Everything takes real time.
+/// </summary>
+public sealed partial class OperationGamble : Component
+{
+    const int Rounds = 6;
+    const float FirstPause = 0.075f, LastPause = 0.5f, AfterReveal = 1;
+
+    const float StepScale = 1.15f, StepSeconds = 0.15f, IdleScale = 1.1f, IdleSeconds = 0.25f, IdlePause = 0.675f;
+    const float JumpReach = 20, JumpOut = 0.45f, JumpBack = 0.15f;
+
+    readonly List<OperationRewardCell> rewardCells = [];
+
+    /// <summary>Not drawn yet.</summary>
+    List<GambleReward> remainingRewards = [];
+
+    /// <summary>The player has it already; the next spin only shows which it is.</summary>
+    GambleReward? given;
+
+    /// <summary>Where the pointer stood last.</summary>
+    int arrowIndex = -1;
+
+    Tween idleTween, arrowJumpTween;
+
+    static Sounds Sounds => SceneReferences.Sounds;
+
+    /// <param name="prizes">none hides the wheel</param>
+    /// <param name="alreadyGiven">one of them that the first spin will stop at</param>
+    public void Setup(GambleReward[]? prizes, GambleReward? alreadyGiven = null)
+    {
+        Object.Active = prizes != null;
+        if (prizes == null) return;
+        rewardContent.Object.DestroyChildrenImmediate();
+        rewardCells.Clear();
+        selectionArrow.Object.Active = false;
+        rim.course = LampRim.Course.Still;
+        foreach (var prize in prizes)
+        {
+            var cell = OperationRewardCell.Template.Create(rewardContent.Object);
+            cell.Setup(prize, clickableCells);
+            rewardCells.Add(cell);
+        }
+        remainingRewards = [.. prizes];
+        given = alreadyGiven;
+        PlaceCells();
+    }
+
+    // ---- While nobody spins
+
+    /// <summary>The pointer strolls from prize to prize until it is spun.</summary>
+    public void PlayIdleAnimation(float delay)
+    {
+        arrowJumpTween.Kill();
+        idleTween.Kill();
+        idleTween = AfterReal(delay, () =>
+        {
+            var stroll = Tween.Sequence(owner: this);
+            for (var i = 0; i < rewardCells.Count; i++)
+            {
+                var place = i;
+                stroll.Call(() =>
+                {
+                    Sounds.preSpinBleep?.Play();
+                    PointAt(place, IdleScale, IdleSeconds, Ease.OutQuad);
+                }).Wait(IdlePause);
+            }
+            idleTween = stroll.Repeat().RealTime();
+        });
+    }
+
+    void PointAt(int place, float scale, float seconds, Ease ease)
+    {
+        arrowIndex = place;
+        var arrow = selectionArrow.Object;
+        arrow.Active = true;
+        selectionArrow.AnchoredPosition = rewardCells[place].Rect.AnchoredPosition;
+        Tween.Kill(arrow);
+        arrow.LocalScale = new(scale);
+        arrow.ScaleTo(1, seconds).With(ease).RealTime();
+    }
+
+    /// <summary>Both halves of the pointer bounce off what was won.</summary>
+    void PlayArrowJump()
+    {
+        arrowJumpTween.Kill();
+        var (top, bottom) = (arrowTop.AnchoredPosition.Y, arrowBot.AnchoredPosition.Y);
+        arrowJumpTween = Tween.Sequence(owner: arrowTop)
+            .Append(arrowTop.AnchorYTo(top + JumpReach, JumpOut).With(Ease.OutQuad)).Join(arrowBot.AnchorYTo(bottom - JumpReach, JumpOut).With(Ease.OutQuad))
+            .Append(arrowTop.AnchorYTo(top, JumpBack).With(Ease.InQuad)).Join(arrowBot.AnchorYTo(bottom, JumpBack).With(Ease.InQuad))
+            .Repeat().RealTime().Finally(() => (arrowTop.AnchoredPosition, arrowBot.AnchoredPosition) = (new(0, top), new(0, bottom)));
+    }
+
+    // ---- A spin
+
+    /// <summary>Draws a prize, gives it to the player, and then shows which it is.</summary>
+    /// <param name="done">called when it has been seen; at once when there is nothing to win</param>
+    public void PlayGambleAnimAndGetReward(Action done)
+    {
+        var prize = given ?? OperationController.DrawPrize(remainingRewards);
+        given = null;
+        var stop = rewardCells.FindIndex(cell => cell.rewardData == prize);
+        if (prize == null || stop < 0)
+        {
+            done();
+            return;
+        }
+        remainingRewards.Remove(prize);
+        idleTween.Kill();
+        arrowJumpTween.Kill();
+        foreach (var cell in rewardCells)
+            if (cell.received) cell.SetClaimed(true);
+
+        var way = FindWay(stop);
+        Sounds.spinInit?.Play();
+        rim.course = LampRim.Course.Running;
+        var run = Tween.Sequence(owner: this);
+        for (var i = 0; i < way.Count; i++)
+        {
+            var place = way[i];
+            run.Call(() =>
+            {
+                Sounds.spinBleep?.Play();
+                PointAt(place, StepScale, StepSeconds, Ease.OutBack);
+            }).Wait(InterpolationUtils.QuartEaseIn(FirstPause, LastPause, (i + 1f) / way.Count));
+        }
+        run.Call(() => Reveal(stop)).Wait(AfterReveal).Call(done).RealTime();
+    }
+
+    /// <summary>Some rounds along all that is left, from where the pointer stands to where it will stop.</summary>
+    List<int> FindWay(int stop)
+    {
+        var left = Enumerable.Range(0, rewardCells.Count).Where(place => !rewardCells[place].received).ToList();
+        var start = left.FindIndex(place => place >= arrowIndex);
+        var steps = Rounds * left.Count + left.IndexOf(stop) + 1 - Math.Max(start, 0);
+        return [.. Enumerable.Range(Math.Max(start, 0), steps).Select(step => left[step % left.Count])];
+    }
+
+    void Reveal(int stop)
+    {
+        PlayArrowJump();
+        rim.course = LampRim.Course.Blinking;
+        var cell = rewardCells[stop];
+        cell.SetReceived(true);
+        cell.AnimateReceived();
+        stars.Object.Position = cell.Object.Position;
+        stars.Play(Color.White, StarCount, StarSpeed);
+    }
+}

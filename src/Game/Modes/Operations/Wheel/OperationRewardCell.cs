@@ -1,0 +1,68 @@
+namespace Game;
+
+/// <summary>A prize of a wheel: it can be won, and then is gone.</summary>
+public sealed class OperationRewardCell : Component
+{
+    const float TickSize = 92, WonScale = 1.2f, HopSeconds = 0.35f;
+
+    public LootElementUICell visual = null!;
+
+    /// <summary>It was just won.</summary>
+    public Rect receivedMark = null!;
+
+    /// <summary>It was won before, and is not on the wheel any more.</summary>
+    public Rect claimedOverlay = null!;
+
+    public static readonly Template<OperationRewardCell> Template = Recipe.Of<OperationRewardCell>((cell, root) =>
+    {
+        root.Pin(Align.Center).Size = new(LootCell.Width, LootCell.Height);
+        cell.visual = root.Part(LootElementUICell.Template);
+        cell.visual.OnClick += static tapped => Explain(tapped.GetLootElement());
+        cell.claimedOverlay = root.Cover();
+        var shade = cell.claimedOverlay.Object.Add<Image>();
+        (shade.Color, shade.Corner) = (Theme.WellTop.WithAlpha(0.78f), Theme.CellCorner);
+        cell.claimedOverlay.Sign(Sign.Check, 120).Color = Theme.Better;
+        cell.receivedMark = root.Tick(TickSize);
+    });
+
+    public OperationController.GambleReward rewardData { get; private set; } = null!;
+
+    public bool received { get; private set; }
+
+    public void Setup(OperationController.GambleReward prize, bool isClickable)
+    {
+        rewardData = prize;
+        visual.Fill(prize.reward);
+        visual.HideNew();
+        visual.button.Interactable = isClickable;
+        SetReceived(false);
+        SetClaimed(false);
+    }
+
+    public void SetReceived(bool isReceived)
+    {
+        received = isReceived;
+        receivedMark.Object.Active = isReceived;
+    }
+
+    public void SetClaimed(bool isClaimed)
+    {
+        claimedOverlay.Object.Active = isClaimed;
+        if (isClaimed) receivedMark.Object.Active = false;
+    }
+
+    public void AnimateReceived()
+    {
+        var scale = visual.Object;
+        Tween.Kill(scale);
+        scale.LocalScale = new(WonScale);
+        scale.ScaleTo(1, HopSeconds).With(Ease.OutBack).RealTime();
+        SceneReferences.Sounds.spinReward?.Play();
+    }
+
+    static void Explain(LootElement prize)
+    {
+        if (prize.type == LootType.WEAPON) MenuItemPopup.OpenForPreview(prize.weapon!);
+        else PopupCurrencyInfo.OpenFor(prize);
+    }
+}
