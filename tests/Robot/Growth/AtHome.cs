@@ -90,19 +90,20 @@ sealed class AtHome
 
     // ---- Weapons
 
-    /// <summary>Keeps the best of each class, as it was found: a salvaged weapon gives all its upgrades back.</summary>
+    /// <summary>Keeps the best of each class, and what may become better one day. All else goes into the shredder.</summary>
     void Dress()
     {
         var best = new List<ItemWeapon>();
         foreach (var kind in Inventory.GetWeapons().GroupBy(static weapon => weapon.GetCategory()))
         {
             var old = kind.FirstOrDefault(Items.equipment.IsItemWeaponEquipped) ?? kind.MaxBy(static weapon => weapon.UpgradeLevel())!;
-            var found = kind.MaxBy(Promise)!;
-            var kept = Promise(found) > ClearlyBetter * Promise(old) ? found : old;
+            var kept = old;
+            if (kind.Where(weapon => Promise(weapon) > ClearlyBetter * Promise(old)).MaxBy(Promise) is { } found
+                && Prospect(found, Shred(old)) > ClearlyBetter * Prospect(old)) kept = found;
             best.Add(kept);
             if (kept != old && Items.equipment.IsItemWeaponEquipped(old)) Replace(old, kept);
             foreach (var other in kind)
-                if (other != kept) Salvage(other);
+                if (other != kept && (other == old || Promise(other) <= ClearlyBetter * Promise(kept))) Salvage(other);
         }
         TakeAlong(best);
     }
@@ -117,9 +118,12 @@ sealed class AtHome
 
     static void Salvage(ItemWeapon weapon)
     {
-        CurrencyWallet.Add(ItemController.GetConfig().GetSalvageRewards(weapon), raiseEvent: false);
+        CurrencyWallet.Add(Shred(weapon), raiseEvent: false);
         Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
     }
+
+    /// <summary>All that its upgrades cost, but for tools and parts: those the shredder gives for gems, which he keeps for chests.</summary>
+    static CurrencyData Shred(ItemWeapon weapon) => ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
 
     /// <summary>The strongest, as far as his scrap takes them; what he has got used to stays in its slot.</summary>
     void TakeAlong(List<ItemWeapon> best)
@@ -137,15 +141,19 @@ sealed class AtHome
         }
     }
 
+    static int Prospect(ItemWeapon weapon) => Prospect(weapon, default);
+
     /// <summary>Its combat power when all that he has for it is used up.</summary>
-    static int Prospect(ItemWeapon weapon)
+    /// <param name="more">he would have then</param>
+    static int Prospect(ItemWeapon weapon, CurrencyData more)
     {
-        var (better, scrap, cash) = (weapon.Clone(), CurrencyWallet.Get(weapon.GetCategory()), CurrencyWallet.GetCash());
+        var (better, category) = (weapon.Clone(), weapon.GetCategory());
+        var (cash, scrap, tools) = (CurrencyWallet.GetCash() + more.cash, CurrencyWallet.Get(category) + more.Get(category), CurrencyWallet.GetWrenches());
         while (better.CanUpgrade() && (!better.IsLimitBreakNext() || better.HasUpgradeRequirements()))
         {
             var price = PriceOfNext(better);
-            (scrap, cash) = (scrap - Math.Max(price.Get(weapon.GetCategory()), 1), cash - price.cash);
-            if (scrap < 0 || cash < 0) break;
+            (cash, scrap, tools) = (cash - price.cash, scrap - price.Get(category), tools - price.wrenches);
+            if (cash < 0 || scrap < 0 || tools < 0) break;
             better.SetUpgradeLevel(better.UpgradeLevel() + 1);
         }
         return better.GetCombatPower();

@@ -17,6 +17,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     readonly Route route = new();
     readonly Search search = new();
     float lastHealth, lastHurtAt;
+    Vector3? loot;
 
     public void Fight(float? seconds)
     {
@@ -71,9 +72,10 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         var place = field.Me.Object.Position;
         if (field.IsExitOpen)
         {
-            List<Vector3> loot = knowsAll ? [] : [.. field.Loot];
-            return route.Towards(loot.Count > 0 ? loot.MinBy(lying => Vector3.Distance(lying, place)) : field.Exit!.GetPlayerPosition().Position, place);
+            if (!knowsAll) LookForLoot(field, place);
+            return route.Towards(loot ?? field.Exit!.GetPlayerPosition().Position, place);
         }
+        loot = null;
         if (field.ClosedBox is { } box) return Vector3.Distance(box, place) < BesideBox ? default : route.Towards(box, place);
         // Who has only a shotgun must go in.
         if (field.Haze is { } haze && field.Me.attackModule?.weaponData?.range > haze.Reach + 1 && Vector2.Distance(haze.Middle, Battlefield.Flat(place)) < haze.Reach + BesideHaze && WayOut(haze, place) is { } clear)
@@ -83,6 +85,16 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         if (!knowsAll) return route.Towards(search.FindGoal(place), place);
         var nearest = GameUtils.GetLivingEnemies().MinBy(enemy => Vector3.Distance(enemy.Object.Position, place));
         return route.Towards(nearest?.Object.Position ?? place, place);
+    }
+
+    /// <summary>What he has once seen he goes for, though the way to it leads out of its sight.</summary>
+    void LookForLoot(Battlefield field, Vector3 place)
+    {
+        List<Vector3> seen = [.. field.Loot];
+        var isGone = loot is { } goal && (Battlefield.IsOnScreen(goal) || Vector3.Distance(goal, place) < BesideBox)
+            && !seen.Exists(lying => Vector3.Distance(lying, goal) < BesideBox);
+        if (isGone) loot = null;
+        if (loot == null && seen.Count > 0) loot = seen.MinBy(lying => Vector3.Distance(lying, place));
     }
 
     /// <summary>The nearest place outside, even if the way leads past its middle: whoever only backs off ends in a corner.</summary>
