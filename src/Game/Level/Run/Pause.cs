@@ -19,6 +19,7 @@ public sealed partial class Pause : UIPanel
         var mayComplete = MayComplete();
         completeButton.Object.Active = mayComplete;
         abandonButton.Object.Active = !mayComplete;
+        abandonButton.Get<ButtonFace>()!.Look = AbandonAllowed ? ButtonLook.Quiet : ButtonLook.Off;
     }
 
     public override void Hide(bool withAnimation)
