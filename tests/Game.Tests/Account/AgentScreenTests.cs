@@ -85,6 +85,11 @@ public sealed class AgentScreenTests : IDisposable
         Assert.Equal((0, 1f, AgentId.VANGUARD), (Director.GetOpenPopupCount(), Panel.canvasGroup.Alpha, SceneReferences.Podium.Guest!.agentId));
         AgentUnlockedPopup.Welcome(AgentId.COWBOY);
         Assert.Equal(0, Director.GetOpenPopupCount());
+
+        // Who came by another way waits behind the first, whom the player has not looked at since.
+        Items.inventory.UnlockAgent(AgentId.NINJA, raise: true, isNew: true);
+        AgentUnlockedPopup.WelcomeNew();
+        Assert.False(AgentUnlockedPopup.ShouldShowFor(AgentId.NINJA));
     }
 
     [Theory]

@@ -92,7 +92,7 @@ public sealed class CraftingTests : IDisposable
         Open(RecipeId.WRENCH_0);
         game.Tap(Owned[0].button);
         game.Run(1);
-        game.Press(Key.Enter);
+        foreach (var key in (Key[])[Key.Up, Key.Up, Key.Left, Key.Right, Key.Enter]) game.Press(key);
         game.Run(0.5f);
         Assert.True(View.buttonCraft.Interactable);
         game.Tap(Owned[0].button);
@@ -100,6 +100,17 @@ public sealed class CraftingTests : IDisposable
         game.Press(Key.Escape);
         game.Run(0.5f);
         Assert.True(View.buttonCraft.Interactable);
+    }
+
+    [Theory]
+    [InlineData(80, 50)]
+    [InlineData(100, 100)]
+    public void WhatIsTooLittleForOneMoreStaysOffTheBelt(int cards, int added)
+    {
+        CurrencyWallet.AddAgentTags(Rarity.COMMON, cards, raiseEvent: false);
+        Open(RecipeId.AGENT_TAGS_UNCOMMON);
+        game.Tap(Owned[0].button);
+        Assert.Equal((added, true), (View.usedLootElementsList.Object.AllInChildren<WorkshopAddedCell>().Single().GetLootElement().amount, View.buttonCraft.Interactable));
     }
 
     [Fact]

@@ -17,7 +17,7 @@ sealed class WorkshopPanelSheet : Sheet<WorkshopPanel>
         State.InMenu("it learns", () => Open(static _ => Workshop.GainExperience(1700)), after: 2) with { Saved = hasPractice },
         State.InMenu("luck", () => Open(static panel => panel.OnInfoButton())) with { Saved = hasPractice, Shapes = Shape.All },
         State.InMenu("how much", () => Open(AskHowMuch)) with { Saved = hasPractice, Shapes = Shape.All },
-        State.InMenu("new gear", () => Open(static panel => Finish(panel, Rarity.EPIC)), after: 4) with { Saved = hasPractice, Shapes = Shape.All },
+        State.InMenu("new gear", () => Open(static panel => Finish(panel, Rarity.COMMON, Rarity.EPIC, Rarity.COMMON)), after: 4) with { Saved = hasPractice, Shapes = Shape.All },
         State.InMenu("new plain gear, on its way", () => Open(static panel => Finish(panel, Rarity.COMMON)), after: 1.5f) with { Saved = hasPractice },
         State.InMenu("new tools", () => Open(static panel => panel.OnItemsReceived([new() { type = LootType.TOOLS, amount = 2 }])), after: 2)
             with { Saved = hasPractice },
@@ -29,8 +29,8 @@ sealed class WorkshopPanelSheet : Sheet<WorkshopPanel>
         then?.Invoke(Director.GetPanel<WorkshopPanel>()!);
     }
 
-    static void Finish(WorkshopPanel panel, Rarity rarity) =>
-        panel.OnItemsReceived([new() { type = LootType.GEAR, amount = 1, gear = LootGenerator.CreateItemGear(rarity, GearId.SCIFI_DRONE) }]);
+    static void Finish(WorkshopPanel panel, params Rarity[] made) => panel.OnItemsReceived(
+        [.. made.Select(static rarity => new LootElement { type = LootType.GEAR, amount = 1, gear = LootGenerator.CreateItemGear(rarity, GearId.SCIFI_DRONE) })]);
 
     static void AskHowMuch(WorkshopPanel panel)
     {

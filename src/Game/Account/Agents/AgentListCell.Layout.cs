@@ -31,6 +31,9 @@ public sealed partial class AgentListCell
     Vector2 markPlace;
     public Rect newBlock;
 
+    /// <summary>There is something for them to learn.</summary>
+    public NotificationBubble skillNotice;
+
     public static readonly Template<AgentListCell> Template = Recipe.Of<AgentListCell>((cell, root) =>
     {
         cell.button = root.Object.Add<Button>().Calls(cell.OnClick);
@@ -59,6 +62,7 @@ public sealed partial class AgentListCell
         cell.selectedMark.GetInChildren<Label>()!.Text = LocalizedUIText.GetString("on_duty");
         cell.markPlace = cell.selectedMark.Pin(Align.TopLeft, -20, ChipAbove).AnchoredPosition;
         cell.newBlock = root.NewTag().Pin(Align.TopRight, -18, -36);
+        cell.skillNotice = root.Cover(-20).Bubble(NotificationBubble.BubbleType.AGENT_ENHANCEMENT);
         root.SizeChanged += cell.Arrange;
 
         Label Line(TextLook look)

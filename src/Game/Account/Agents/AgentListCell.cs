@@ -35,6 +35,8 @@ public sealed partial class AgentListCell : Component
         lockedBlock.Object.Active = !owned && !isReady;
         readyToUnlockBlock.Object.Active = isReady;
         newBlock.Object.Active = owned && agent.isNew;
+        (skillNotice.agentID, skillNotice.Object.Active) = (agent.agentId, !newBlock.Object.Active);
+        skillNotice.ManualCheckState();
         if (owned) ShowTraining();
         else ShowProgress(Icon.Of("AgentShard"), CurrencyWallet.GetAgentShards(agent.agentId), AgentUtils.GetShardsToUnlock(agent.agentId), isReady);
         UpdateSelected(animated: false);
@@ -42,9 +44,10 @@ public sealed partial class AgentListCell : Component
 
     void ShowTraining()
     {
-        var price = AgentUtils.GetUpgradeRequirement(agent);
-        ShowProgress(Icon.OfAgentCard(price.tags.rarity), CurrencyWallet.GetAgentTags(price.tags.rarity), price.tags.amount, AgentUtils.CanUpgrade(agent.agentId));
-        blockUpgradeAvailable.Object.Active = AgentUtils.CanUpgrade(agent.agentId);
+        var (price, canUpgrade) = (AgentUtils.GetUpgradeRequirement(agent), AgentUtils.CanUpgrade(agent.agentId));
+        ShowProgress(Icon.OfAgentCard(price.tags.rarity), CurrencyWallet.GetAgentTags(price.tags.rarity), price.tags.amount, canUpgrade);
+        blockUpgradeAvailable.Object.Active = canUpgrade;
+        if (agent.IsMaxLevel()) (labelProgress.Text, progress.FillAmount) = (LocalizedUIText.GetString("max_upgrade"), 1);
     }
 
     /// <param name="isDone">nothing else is missing either</param>
@@ -90,6 +93,7 @@ public sealed partial class AgentListCell : Component
         if (newBlock.Object.Active)
         {
             newBlock.Object.Active = agent.isNew = false;
+            skillNotice.Object.Active = true;
             Items.inventory.Save();
         }
         if (clicked) agentPanel.OnAgentCellDoubleClicked(this);

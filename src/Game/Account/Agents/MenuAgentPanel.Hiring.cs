@@ -10,6 +10,7 @@ public sealed partial class MenuAgentPanel
         shardUnlockButton.Object.Active = takesShards && isReady;
         getNowButton.Object.Active = takesShards && !isReady;
         buyButton.Object.Active = !IsOwned && source == AgentUnlockSource.PURCHASE;
+        labelBuyPriceGems.Text = GameUtils.FormatGroupedNumber(AgentUtils.GetUnlockPriceGems(id));
         if (!takesShards) return;
         shardUnlockLabel.Text = $"<color={GameUtils.ColorPalette.HighlightColor}>{CurrencyWallet.GetAgentShards(id)}</color>/{AgentUtils.GetShardsToUnlock(id)}";
         labelGetNowPrice.Text = GameUtils.FormatGroupedNumber(BuyAgentNowPopup.GetPrice(id));

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Enter or the space bar press the button beside it, as long as a pointer could press it too, and the arrow keys have chosen no other.
+/// Enter or the space bar press the button beside it, as long as a pointer could press it too, and the arrow keys have chosen nothing else
+/// that can be pressed.
 /// </summary>
 public sealed class GoKey : Component
 {
@@ -23,7 +24,7 @@ public sealed class GoKey : Component
         if (!Input.WentDown(Key.Enter) && !Input.WentDown(Key.Space)) return;
         var isCalm = Time.Now >= lastPress + Calm;
         lastPress = Time.Now;
-        if (isCalm && button.IsUsable && IsOnTop() && GetInParents<KeyFocus>()?.Chosen == null) button.Click();
+        if (isCalm && button.IsUsable && IsOnTop() && GetInParents<KeyFocus>()?.Chosen is null or Slider) button.Click();
     }
 
     bool IsOnTop()

@@ -43,7 +43,7 @@ public sealed partial class WorkshopViewCrafting : Component
 
     public void Show()
     {
-        Object.Active = labelCraftingXp.Object.Active = true;
+        Object.Active = true;
         WorkshopPanel.SlideIn(lowerPart);
         // What stands in the machine and before it waits until the machine is there.
         foreach (var part in (Rect[])[rewardCell.Rect, usedLootElementsList.Rect])
@@ -93,6 +93,7 @@ public sealed partial class WorkshopViewCrafting : Component
             ? LocalizedUIText.GetString("select_to_craft")
             : LocalizedUIText.GetString("n_selected", $"{Paint(isComplete ? Enough : Highlight, selected)}/{Paint(Enough, needed)}");
         labelCraftingXp.Text = LocalizedUIText.GetString("n_crafting_xp", fulfiller.GetXpReward());
+        labelCraftingXp.Object.Active = !Workshop.IsMaxLevel();
 
         var price = fulfiller.GetCashPrice();
         cashIcon.Object.Active = price > 0;
@@ -121,9 +122,11 @@ public sealed partial class WorkshopViewCrafting : Component
 
     void AddLootElement(LootElement element)
     {
-        var room = fulfiller.GetMaxAdd(element);
-        if (room < 1)
+        var (wasComplete, room) = (fulfiller.IsFulfilled(), fulfiller.GetMaxAdd(element));
+        // What is too little for one more craft would only spoil a complete batch.
+        if (room < 1 || wasComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
         {
+            fulfiller.RecountCrafts();
             SayEnough();
             return;
         }

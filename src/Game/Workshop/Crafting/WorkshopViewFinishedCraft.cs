@@ -28,6 +28,9 @@ public sealed class WorkshopViewFinishedCraft : Component
     public Label labelTitle = null!;
     public Rect names = null!;
     public Label labelGearTitle = null!, labelGearKind = null!;
+
+    /// <summary>So many more came out with it.</summary>
+    public Label labelOthers = null!;
     public GearInfoPopupStatsBlock gearStats = null!;
     public GearInfoPopupPerksBlock gearPerks = null!;
 
@@ -47,6 +50,7 @@ public sealed class WorkshopViewFinishedCraft : Component
         var names = view.names = about.Column(gap: 6);
         view.labelGearTitle = names.Label(TextLook.PopupTitle);
         view.labelGearKind = names.Label(TextLook.Small with { Size = 60 });
+        view.labelOthers = names.Label(TextLook.Number with { Color = Theme.Power });
         view.gearStats = about.Part(GearInfoPopupStatsBlock.Template);
         view.gearPerks = about.Part(GearInfoPopupPerksBlock.Template);
 
@@ -72,8 +76,10 @@ public sealed class WorkshopViewFinishedCraft : Component
 
     public bool IsOpen => Object.ActiveInTree;
 
-    public void Open(LootElement element)
+    /// <param name="claimed">at least one thing; of several pieces of gear the rarest is shown</param>
+    public void Open(IReadOnlyList<LootElement> claimed)
     {
+        var element = claimed.MaxBy(static one => one.gear?.rarity);
         var gear = element is { type: LootType.GEAR } ? element.gear : null;
         Object.Active = true;
         (viewGear.Object.Active, viewRegular.Object.Active) = (gear != null, gear == null);
@@ -92,16 +98,18 @@ public sealed class WorkshopViewFinishedCraft : Component
         if (gear != null)
         {
             Tween.Delay(this, GrowSeconds, () => Database.GetRarityReference().GetSound(gear.rarity)?.Play()).RealTime();
-            Tell(gear);
+            Tell(gear, others: claimed.Count - 1);
         }
         foreach (var button in (Button[])[gotoGearButton, continueButton]) button.Object.LocalScale = default;
         Tween.Delay(this, gear != null ? GearSaidAt : GoodsSaidAt, OnCraftAnimFinished).RealTime();
     }
 
-    void Tell(ItemGear gear)
+    void Tell(ItemGear gear, int others)
     {
         labelGearTitle.Text = gear.GetGearData()!.title;
         labelGearKind.Text = GearInfoPopupPreviewBlock.Describe(gear);
+        labelOthers.Object.Active = others > 0;
+        labelOthers.Text = LocalizedUIText.GetString("and_n_more", others);
         names.Object.LocalScale = default;
         names.ScaleTo(1, AppearSeconds).After(TitleAt).With(Ease.OutBack).RealTime();
         gearStats.Setup(gear);

@@ -139,7 +139,7 @@ public sealed partial class WorkshopPanel : UIPanel
     }
 
     /// <param name="claimed">what was made, at least one thing</param>
-    public void OnItemsReceived(IReadOnlyList<LootElement> claimed) => viewFinishedCraft.Open(claimed[0]);
+    public void OnItemsReceived(IReadOnlyList<LootElement> claimed) => viewFinishedCraft.Open(claimed);
 
     public void OnInfoButton() => viewCraftInfo.Show();
 

@@ -44,10 +44,12 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
         director.AppendPopup<AgentUnlockedPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>The first one whom the player has not seen yet. The one whom everybody begins with is no news.</summary>
+    /// <summary>The first one whom the player has not met yet. The one whom everybody begins with is no news.</summary>
     public static void WelcomeNew()
     {
-        if (ItemController.Instance!.inventory.data.agents?.Find(static agent => agent is { isNew: true, agentId: not AgentId.VANGUARD }) is { } agent) Welcome(agent.agentId);
+        var newcomer = ItemController.Instance!.inventory.data.agents?.Find(static agent =>
+            agent is { isNew: true, agentId: not AgentId.VANGUARD } && ShouldShowFor(agent.agentId));
+        if (newcomer != null) Welcome(newcomer.agentId);
     }
 
     public static bool ShouldShowFor(AgentId id) => GameStorage.LoadOrNew<ShownPopups>().agentids?.Contains(id) != true;

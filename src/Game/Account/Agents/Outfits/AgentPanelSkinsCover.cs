@@ -71,11 +71,11 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     public void OnUnlockRealMoneyButton()
     {
         if (!MayBuy(SkinUnlockType.REAL_MONEY)) return;
-        // By the time the store has answered, something else may be tried on.
-        var skin = tried!;
+        // By the time the store has answered, somebody else may stand here, or try on something else.
+        var (buyer, skin) = (agent, tried!);
         Purchaser.BuyProduct(skin.purchaseId, bought =>
         {
-            if (!bought || !this.Exists()) return;
+            if (!bought || !this.Exists() || agent != buyer) return;
             tried = skin;
             UnlockSkin();
         });
