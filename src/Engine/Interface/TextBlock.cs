@@ -57,20 +57,23 @@ sealed class TextBlock
     }
 
     /// <summary>Breaks the text into lines of this width: at blanks, and inside a word only when it is longer than a line.</summary>
-    public void Break(float width)
+    /// <returns>whether all words are whole</returns>
+    public bool Break(float width)
     {
         lines.Clear();
-        var start = 0;
+        var (start, isWhole) = (0, true);
         bool goesOn;
         do
         {
             var (end, next) = FindEnd(start, width);
+            isWhole &= end < next || next == letters.Count;
             lines.Add(new(start, end - start, Place(start, end)));
             // A break at the very end still begins a line.
             goesOn = next < letters.Count || (end < next && letters[end].Letter == '\n');
             start = next;
         }
         while (goesOn);
+        return isWhole;
     }
 
     /// <summary>Makes the lines about equally long, without another one: no single word stands alone below the others.</summary>
@@ -81,8 +84,7 @@ sealed class TextBlock
         while (enough - tooNarrow > size / 2)
         {
             var middle = (tooNarrow + enough) / 2;
-            Break(middle);
-            if (lines.Count > count) tooNarrow = middle;
+            if (!Break(middle) || lines.Count > count) tooNarrow = middle;
             else enough = middle;
         }
         Break(enough);
