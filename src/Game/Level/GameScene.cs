@@ -56,6 +56,7 @@ public static class GameScene
         run.Object.Add<OperationController>();
         Add<ChestController>(scene);
         Add<AccountOfScene>(scene);
+        Add<PassOfScene>(scene);
         Add<DropController>(scene);
         var eye = BattleCamera.Build();
         // What sounds on the main camera is music to the player's settings.

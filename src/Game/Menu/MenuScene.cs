@@ -6,7 +6,8 @@ public static class MenuScene
     public static void Build(Scene scene)
     {
         foreach (var first in (ReadOnlySpan<Type>)[typeof(Runner), typeof(Database), typeof(ItemsOfScene), typeof(EquipmentSounds),
-            typeof(AccountOfScene), typeof(XpChangedReactor), typeof(ChestController), typeof(OperationController), typeof(Audio)])
+            typeof(AccountOfScene), typeof(XpChangedReactor), typeof(PassOfScene), typeof(PassXpChangedReactor), typeof(ChestController),
+            typeof(OperationController), typeof(Audio)])
             scene.Add(new SceneObject(first.Name)).Add(first);
         scene.Later(() => BuildRoof(scene));
         scene.Later(() => BuildInterface(scene));

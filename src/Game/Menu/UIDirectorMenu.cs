@@ -24,6 +24,7 @@ public sealed class UIDirectorMenu : UIDirector
         EnterPanel<MenuViewer>(withAnimation: true);
         Vip.GrantDailies();
         AgentUnlockedPopup.WelcomeNew();
+        PassEndingPopup.ShowIfDue().Forget();
     }
 
     protected override void Frame()

@@ -33,6 +33,9 @@ public static class ProductIds
         return $"quellmark.{pack}{theme switch { TripleOfferId.CRAFT => "craft", TripleOfferId.LIMIT_BREAK => "parts", _ => "tools" }}";
     }
 
+    /// <summary>For the season that runs.</summary>
+    public const string ElitePass = "quellmark.elitepass";
+
     public const string VipWeekPass = "quellmark.vipweekpass";
 
     /// <summary>The first week.</summary>

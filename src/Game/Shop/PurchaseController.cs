@@ -26,6 +26,7 @@ public static class PurchaseController
         new(ProductIds.ToolsPack, GiveToolsPack),
         new(ProductIds.AgentShardsPack, GiveAgentShardsPack),
         new(ProductIds.MaterialsMegaBundle, GiveMaterialsMegaBundle),
+        new(ProductIds.ElitePass, PassController.OnPassPurchased),
         new(ProductIds.VipWeekPass, static () => Vip.Activate(VipPurchaseType.WEEK)),
         new(ProductIds.VipWeekDiscountPass, static () => Vip.Activate(VipPurchaseType.WEEK)),
         new(ProductIds.VipMonthPass, static () => Vip.Activate(VipPurchaseType.MONTH)),

@@ -23,6 +23,10 @@ public abstract partial class EndScreen
     public Rect xpBlock = null!;
     public Label labelXpGained = null!;
 
+    /// <summary>Stars for the season pass, for who has one.</summary>
+    public Rect xpBlockPass = null!;
+    public Label labelPassXpGained = null!;
+
     protected void AddVictory(Rect root)
     {
         background = root.Dim(0.06f);
@@ -44,14 +48,21 @@ public abstract partial class EndScreen
         AddExperience(root);
     }
 
-    /// <summary>What the run brought for the account, beside the agent.</summary>
+    /// <summary>What the run brought for the account and for the season, on both sides of the agent.</summary>
     void AddExperience(Rect root)
     {
-        xpBlock = root.Panel(40).Pin(Align.TopLeft, Theme.WindowMargin, WonLootTop - 250).Sized(390, 150);
-        xpBlock.Icon(Icon.Of("Experience"), 120).Rect.Pin(Align.Left, 14);
-        labelXpGained = xpBlock.Label(TextLook.BigNumber with { Size = 82 });
-        labelXpGained.Rect.Pin(Align.TopRight, 34, 6);
-        xpBlock.Text("xp_level", TextLook.QuietText with { Size = 48 }).Rect.Pin(Align.BottomRight, 60, 12);
+        (xpBlock, labelXpGained) = Gain(Align.TopLeft, "Experience", "xp_level");
+        (xpBlockPass, labelPassXpGained) = Gain(Align.TopRight, "SeasonStar", "season");
+
+        (Rect, Label) Gain(Align side, string look, string key)
+        {
+            var block = root.Panel(40).Pin(side, Theme.WindowMargin, WonLootTop - 250).Sized(390, 150);
+            block.Icon(Icon.Of(look), 120).Rect.Pin(Align.Left, 14);
+            var number = block.Label(TextLook.BigNumber with { Size = 82 });
+            number.Rect.Pin(Align.TopRight, 34, 6);
+            block.Text(key, TextLook.QuietText with { Size = 48 }).Rect.Pin(Align.BottomRight, 60, 12);
+            return (block, number);
+        }
     }
 
     /// <param name="title">of what was won</param>
@@ -66,5 +77,7 @@ public abstract partial class EndScreen
         labelPlayTitle.Text = $"{WorldController.GetWorldName(SceneReferences.LevelController!.runData.worldType)} • {title}";
         comment.Text = Comment("victory");
         labelXpGained.Text = $"+{experience}";
+        xpBlockPass.Object.Active = PassController.IsPassAvailable();
+        labelPassXpGained.Text = $"+{PassController.GetXpGainForPlayType(GameController.GetData().playType)}";
     }
 }

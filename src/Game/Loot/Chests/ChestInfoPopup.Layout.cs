@@ -35,6 +35,7 @@ public sealed partial class ChestInfoPopup
     public AdFetchSpinner skipSpinner;
     public Button buttonOpenNowVip;
     public Button buttonOpen;
+    public Button buttonElitePass;
     public Button closeButton;
 
     public static readonly Template<ChestInfoPopup> Template = Dialog<ChestInfoPopup>((info, card) =>
@@ -88,7 +89,8 @@ public sealed partial class ChestInfoPopup
         buttonStart = Add("start", OnStartOpeningButton, ButtonLook.Go, null);
         labelChestTime = buttonStart.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Go.Line });
         buttonOpen = Add("open", OnOpenButton, ButtonLook.Go, null);
-        foreach (var next in (Button[])[buttonStart, buttonOpen]) next.Object.Add<GoKey>();
+        buttonElitePass = Add("go_elite", OnElitePassButton, ButtonLook.Go, null);
+        foreach (var next in (Button[])[buttonStart, buttonOpen, buttonElitePass]) next.Object.Add<GoKey>();
 
         Button Add(string word, Action operation, ButtonLook look, Icon? picture)
         {

@@ -15,6 +15,9 @@ public sealed partial class ChestInfoPopup : DialogPopup
 
     /// <summary>It is one of the player's, and he is at home: he can do something about it.</summary>
     bool isMenuVariant;
+
+    /// <summary>It comes with the elite pass, which the player lacks.</summary>
+    bool isForElite;
     ChestController.ChestState shownState;
 
     static ChestController Chests => SceneReferences.ChestController!;
@@ -26,10 +29,16 @@ public sealed partial class ChestInfoPopup : DialogPopup
     /// <param name="showBest">also the best thing that can be in it</param>
     public static void OpenGameplay(ChestController.ChestData chest, bool showBest) => Show(chest, isMenu: false, showBest);
 
-    static void Show(ChestController.ChestData chest, bool isMenu, bool showBest)
+    /// <summary>A chest of the season pass, for who has not come so far.</summary>
+    /// <param name="chest">none of the player's</param>
+    /// <param name="showPurchase">It is one of the elite pass, which can be bought here.</param>
+    public static void OpenPass(ChestController.ChestData chest, bool showPurchase) =>
+        Show(chest, isMenu: false, showBest: false, isForElite: showPurchase && !PassController.IsPassPurchased());
+
+    static void Show(ChestController.ChestData chest, bool isMenu, bool showBest, bool isForElite = false)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<ChestInfoPopup>() is not { } popup) return;
-        (popup.chestData, popup.isMenuVariant) = (chest, isMenu);
+        (popup.chestData, popup.isMenuVariant, popup.isForElite) = (chest, isMenu, isForElite);
         popup.config = Database.GetChestDataForQuality(chest.quality)!;
         popup.content = popup.config.GetLevelData(chest.difficultyLevel)!;
         popup.SetupPicture();
@@ -124,7 +133,8 @@ public sealed partial class ChestInfoPopup : DialogPopup
     {
         shownState = chestData!.GetState();
         foreach (var button in (Button[])[buttonStart, buttonOpenNow, buttonSkipFull, buttonOpenNowVip, buttonOpen]) button.Object.Active = false;
-        buttonBlock.Object.Active = isMenuVariant;
+        buttonElitePass.Object.Active = isForElite;
+        buttonBlock.Object.Active = isMenuVariant || isForElite;
         SetupTimer();
         if (!isMenuVariant) return;
         var chest = chestData;
@@ -224,6 +234,12 @@ public sealed partial class ChestInfoPopup : DialogPopup
     {
         Chests.OpenChest(chestData!);
         Hide(withAnimation: true);
+    }
+
+    public void OnElitePassButton()
+    {
+        Hide(withAnimation: true);
+        PassPopup.Open();
     }
 
     public void OnCloseButton()

@@ -138,10 +138,13 @@ public static partial class LootGenerator
     {
         DropState.BLOCKED => 0,
         DropState.GUARANTEED => 1,
-        _ => Math.Clamp(Corvane.gameConfig.loot_item_drop_percent, 0, 1) * GetEliteFactor(elite) * (PlayType == PlayType.RAID ? RaidFactor : 1),
+        _ => Math.Clamp(Corvane.gameConfig.loot_item_drop_percent, 0, 1) * GetEliteFactor(elite) * (PlayType == PlayType.RAID ? RaidFactor : 1) * GetPassFactor(),
     };
 
-    static float Chance(LootType type, float chance) => IsLootTypeDroppable(type) ? Math.Clamp(chance, 0, 1) : 0;
+    static float Chance(LootType type, float chance) => IsLootTypeDroppable(type) ? Math.Clamp(chance, 0, 1) * GetPassFactor() : 0;
+
+    /// <summary>Whoever has the elite pass finds a little more.</summary>
+    static float GetPassFactor() => PassController.IsPassPurchased() ? 1 + Corvane.gameConfig.lc_bonus_droprate_from_pass : 1;
 
     static float GetEliteFactor(bool elite) => elite ? Corvane.gameConfig.loot_elite_item_drop_multiplier : 1;
 }

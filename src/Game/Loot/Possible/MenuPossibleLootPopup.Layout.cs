@@ -10,6 +10,10 @@ public sealed partial class MenuPossibleLootPopup
     public Label labelLootLevel;
     public Label labelXp;
 
+    /// <summary>Stars for the season pass, for who has one.</summary>
+    public Rect blockPassXp;
+    public Label labelPassXp;
+
     public Rect blockWeapons;
     public Rect rowsWeapons;
     public Button closeButton;
@@ -19,9 +23,8 @@ public sealed partial class MenuPossibleLootPopup
         possible.labelWorldName = card.Label(TextLook.PopupTitle);
         var numbers = card.Row(gap: 70);
         possible.labelLootLevel = numbers.Pair("loot_level", TextLook.Number with { Size = 72, Color = Theme.Power });
-        var experience = numbers.Row(gap: 6);
-        experience.Icon(Icon.Of("Experience"), 110);
-        possible.labelXp = experience.Label(TextLook.BigNumber with { Size = 72 });
+        (_, possible.labelXp) = Gain("Experience");
+        (possible.blockPassXp, possible.labelPassXp) = Gain("SeasonStar");
 
         var block = possible.blockWeapons = card.Column(gap: Padding).Padded(Padding);
         block.Object.Add<WellFace>().Corner = Theme.PanelCorner;
@@ -31,5 +34,12 @@ public sealed partial class MenuPossibleLootPopup
         possible.closeButton = card.CloseButton(possible.OnExitButton);
         possible.closeButton.Object.Add<AndroidBackButton>();
         possible.scaleLaterObjects = [numbers, block, possible.closeButton.Rect];
+
+        (Rect, Label) Gain(string look)
+        {
+            var gain = numbers.Row(gap: 6);
+            gain.Icon(Icon.Of(look), 110);
+            return (gain, gain.Label(TextLook.BigNumber with { Size = 72 }));
+        }
     }, width: 1250);
 }

@@ -28,6 +28,8 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
     {
         labelLootLevel.Text = $"{lootLevel}";
         labelXp.Text = $"+{Account.GetXpForLevel(lootLevel, playType, OperationDifficulty.EASY, stages)}";
+        blockPassXp.Object.Active = PassController.IsPassAvailable();
+        labelPassXp.Text = $"+{PassController.GetXpGainForPlayType(playType)}";
         var rarity = GetHighestRarity(LootGenerator.GetDropConfigRow(lootLevel).itemWeights ?? []);
         var weapons = GetWeapons(lootLevel);
         rowsWeapons.ShowCells(weapons, PossibleLootWeaponCell.Template, (cell, weapon) => cell.Setup(weapon, rarity));

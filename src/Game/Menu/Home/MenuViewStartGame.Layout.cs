@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class MenuViewStartGame
 {
-    const float PlateSize = 244, Margin = 44, StartWidth = 1060, StartHeight = 230, DoorSize = 212, BarTop = 384;
+    const float PlateSize = 244, Margin = 44, StartWidth = 1060, StartHeight = 230, DoorSize = 212, DoorsTop = 670, BarTop = 384;
 
     /// <summary>Seconds: who hammers a key to get through a chest's cards stops here.</summary>
     const float CalmBeforeStart = 0.7f;
@@ -31,6 +31,9 @@ public sealed partial class MenuViewStartGame
     public Rect doors;
     public Button settingsButton;
 
+    /// <summary>At the left edge, for who has come so far.</summary>
+    public PassButton passButton;
+
     public Rect startBlock;
     public Button startButton;
 
@@ -43,8 +46,10 @@ public sealed partial class MenuViewStartGame
     public static readonly Template<MenuViewStartGame> Template = Recipe.Of<MenuViewStartGame>((home, root) =>
     {
         home.AddCampaign(root);
-        home.doors = root.Column(gap: 28).Pin(Align.TopRight, Margin, 670);
+        home.doors = root.Column(gap: 28).Pin(Align.TopRight, Margin, DoorsTop);
         home.settingsButton = home.doors.IconButton(Icon.Of("Setup"), home.OnSettingsButton, ButtonLook.Plain, DoorSize, "setup");
+        home.passButton = root.Part(PassButton.Template);
+        home.passButton.Rect.Pin(Align.TopLeft, Margin, DoorsTop).Sized(DoorSize, DoorSize);
         home.rectChests = root.Child().Pin(Align.Top, 0, 1480).Wide(Margin);
         home.rectChests.Height = ChestRewardCell.Height;
         home.rewardCellParent = home.rectChests.Row(gap: 32).Filled().Stretch();

@@ -118,6 +118,7 @@ public sealed partial class MenuViewer : UIPanel
         base.Show(withAnimation);
         ShowHeader();
         SceneReferences.XpChangedReactor?.CheckForDataChange();
+        SceneReferences.PassXpChangedReactor?.CheckForDataChange();
         if (currentView != null) Enter(currentView);
     }
 

@@ -6,9 +6,12 @@ public enum FlyingKind
     CASH,
     GEMS,
     XP,
+
+    /// <summary>Season stars.</summary>
+    PASS_XP,
 }
 
-/// <summary>A header whose numbers rise as rewards reach them. The player has the whole already; only what is shown waits.</summary>
+/// <summary>A header, or a button, whose numbers rise as rewards reach them. The player has the whole already; only what is shown waits.</summary>
 public interface IRewardHeader
 {
     /// <summary>Where they fly to; none for what it does not count.</summary>
@@ -66,7 +69,7 @@ public sealed class FlyingUIElement : Component
     static void Spawn(FlyingKind kind, int amount, int maxCoins, Func<SceneObject, Vector3> place)
     {
         if (amount <= 0 || SceneReferences.UIDirector is not { } director) return;
-        var header = director.VisibleScreens.OfType<IRewardHeader>().FirstOrDefault(one => one.GetTarget(kind) != null);
+        var header = director.Object.AllInChildren<IRewardHeader>().Find(one => one.GetTarget(kind) != null);
         if (header == null) return;
         var icons = Math.Clamp(amount, 1, Math.Max(maxCoins, 1));
         director.Object.GetOrAdd<Flights>().left[(int)kind] += icons;
@@ -95,7 +98,7 @@ public sealed class FlyingUIElement : Component
         {
             FlyingKind.CASH => ("Cash", sounds.flyingElemementSpawn, sounds.flyingCashReach),
             FlyingKind.GEMS => ("Gems", sounds.flyingElemementSpawn, sounds.flyingGemsReach),
-            _ => ("Experience", sounds.xpSpawn, sounds.xpCount),
+            _ => (kind == FlyingKind.XP ? "Experience" : "SeasonStar", sounds.xpSpawn, sounds.xpCount),
         };
         Get<Image>()!.Icon = Icon.Of(look);
         spawned?.Play();

@@ -1,0 +1,100 @@
+namespace Game;
+
+/// <summary>The way to the season pass, with the stars for its next level. New stars fly here.</summary>
+public sealed class PassButton : Component, IRewardHeader
+{
+    const float BarHeight = 56, BarBelow = -46, ClockSize = 54;
+
+    public Button button = null!;
+    public Rect xpBar = null!;
+    public FillBar xpFill = null!;
+    public Label labelXp = null!;
+
+    /// <summary>There is something to take, or a new season.</summary>
+    public Rect claimView = null!;
+
+    public Rect blockEndingSoon = null!;
+    public UITextTimer timerEndingSoon = null!;
+    public CircleClock clockEndingSoon = null!;
+
+    int shownXp, shownLevel;
+    bool isHeld, isOnline;
+
+    public static readonly Template<PassButton> Template = Recipe.Of<PassButton>((pass, root) =>
+    {
+        pass.button = root.IconButton(Icon.Of("Pass"), pass.OnClicked, ButtonLook.Plain, size: 212, key: "pass");
+        pass.button.Rect.Stretch();
+        pass.xpFill = root.Bar(0, BarHeight, Theme.UpgradeTop, Theme.UpgradeFoot);
+        pass.xpBar = pass.xpFill.Rect.Pin(Align.Bottom, 0, BarBelow).Wide(-6);
+        pass.labelXp = pass.xpBar.Label(TextLook.Number with { Size = 40 });
+        pass.claimView = root.Mark();
+
+        pass.blockEndingSoon = root.Row(gap: 8).Padded(16, 4).Pin(Align.Bottom, 0, BarBelow - 76);
+        pass.blockEndingSoon.Object.Add<WellFace>().Corner = 40;
+        pass.clockEndingSoon = CircleClock.AddTo(pass.blockEndingSoon, ClockSize);
+        pass.timerEndingSoon = pass.blockEndingSoon.Label(TextLook.Small with { Size = 46 }).Object.Add<UITextTimer>();
+        (pass.timerEndingSoon.format, pass.timerEndingSoon.formattingString) = (TimerFormat.MAJOR_MINOR, "[MJ] [MN]");
+    });
+
+    /// <summary>Who comes home sees what he had when he left, until the stars arrive.</summary>
+    protected override void Started()
+    {
+        PassController.OnPassChanged += Refresh;
+        if (SceneReferences.PassXpChangedReactor is { Previous: var before }) ShowValues(before.xp, before.level);
+        else Refresh();
+    }
+
+    /// <summary>The server answers a moment later.</summary>
+    protected override void Frame()
+    {
+        if (!isOnline && ServerClock.IsSynchronised) ShowValues(shownXp, shownLevel);
+    }
+
+    protected override void Destroyed() => PassController.OnPassChanged -= Refresh;
+
+    public void Refresh()
+    {
+        if (!isHeld) ShowValues(PassController.GetCurrentXP(), PassController.GetLevel());
+    }
+
+    void ShowValues(int xp, int level)
+    {
+        Object.Active = PassController.IsPassAvailable();
+        (shownXp, shownLevel) = (xp, level);
+        isOnline = ServerClock.IsSynchronised;
+        var goal = PassController.GetGoalExperience();
+        button.Get<ButtonFace>()!.Look = isOnline ? ButtonLook.Plain : ButtonLook.Off;
+        labelXp.Text = $"{xp}/{goal}";
+        xpFill.FillAmount = xp / (float)goal;
+        xpBar.Object.Active = isOnline && !PassController.IsMaxLevel();
+        claimView.Object.Active = isOnline && (PassController.IsPassNew() || PassController.AnyUnclaimedRewardsForLevel(Math.Min(level, PassController.GetMaxLevel())));
+        blockEndingSoon.Object.Active = isOnline && PassController.IsPassEndingSoon();
+        if (!blockEndingSoon.Object.Active) return;
+        timerEndingSoon.InitTimer(PassController.GetTimeRemaining());
+        clockEndingSoon.PlayClockArrowAnim();
+    }
+
+    public void OnClicked()
+    {
+        if (ServerClock.IsSynchronised) SceneReferences.UIDirector!.EnterPanel<PassPanel>(withAnimation: true);
+        else NoInternetPopover.Open();
+    }
+
+    // ---- Stars fly here
+
+    public Component? GetTarget(FlyingKind kind) => kind == FlyingKind.PASS_XP ? this : null;
+
+    public void Hold(FlyingKind kind) => isHeld = true;
+
+    public void Add(FlyingKind kind, int amount)
+    {
+        var (xp, level, goal) = (shownXp + amount, shownLevel, PassController.GetGoalExperience());
+        ShowValues(xp % goal, level + xp / goal);
+    }
+
+    public void Settle(FlyingKind kind)
+    {
+        isHeld = false;
+        Refresh();
+    }
+}

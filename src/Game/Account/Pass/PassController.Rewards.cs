@@ -1,0 +1,50 @@
+namespace Game;
+
+// Every level has a reward for everybody, and one for who has the elite pass. An index is that of the level.
+public static partial class PassController
+{
+    public static List<int> GetClaimedFreeRewards() => Record.claimedFreeRewards ??= [];
+
+    public static List<int> GetClaimedPaidRewards() => Record.claimedPaidRewards ??= [];
+
+    public static bool IsFreeRewardAvailable(int index) => GetLevel() >= index;
+
+    public static bool IsPaidRewardAvailable(int index) => GetLevel() >= index && IsPassPurchased();
+
+    public static bool IsFreeRewardClaimed(int index) => GetClaimedFreeRewards().Contains(index);
+
+    public static bool IsPaidRewardClaimed(int index) => GetClaimedPaidRewards().Contains(index);
+
+    /// <summary>Whoever gives the reward does so in the same frame: both are kept, or neither.</summary>
+    public static void SetFreeRewardClaimed(int index) => Remember(GetClaimedFreeRewards(), index);
+
+    public static void SetPaidRewardClaimed(int index) => Remember(GetClaimedPaidRewards(), index);
+
+    static void Remember(List<int> claimed, int index)
+    {
+        if (claimed.Contains(index)) return;
+        claimed.Add(index);
+        SaveData();
+    }
+
+    public static bool AnyUnclaimedRewards() => AnyUnclaimedRewardsForLevel(GetLevel());
+
+    /// <summary>Whether something would wait for who has come so far.</summary>
+    public static bool AnyUnclaimedRewardsForLevel(int level) =>
+        AnyUnclaimed(level + 1, IsFreeRewardClaimed) || IsPassPurchased() && AnyUnclaimed(level + 1, IsPaidRewardClaimed);
+
+    /// <summary>The player has all that he can have of this season.</summary>
+    public static bool IsPassCompleted()
+    {
+        var season = GetActivePass();
+        return !AnyUnclaimed(season.freeRewards.Count, IsFreeRewardClaimed)
+            && !(IsPassPurchased() && AnyUnclaimed(season.paidRewards.Count, IsPaidRewardClaimed));
+    }
+
+    static bool AnyUnclaimed(int count, Func<int, bool> isClaimed)
+    {
+        for (var index = 0; index < count; index++)
+            if (!isClaimed(index)) return true;
+        return false;
+    }
+}

@@ -1,0 +1,78 @@
+namespace Game;
+
+// Which season it is, by the server's clock.
+public static partial class PassController
+{
+    /// <summary>When the last season of the content is over, nobody knows when the next one comes.</summary>
+    const int UnknownSeconds = 3600;
+
+    static List<PassData> Seasons => Database.Reference.passes;
+
+    /// <summary>From 1; -1 while the time is not known. What belongs to an earlier season is forgotten, also what was not taken.</summary>
+    public static int GetSeasonIndex()
+    {
+        if (!ServerClock.IsSynchronised) return -1;
+        var season = GetCompletedSeasonCount() + 1;
+        if (Record.seasonIndex != season) BeginSeason(season);
+        return season;
+    }
+
+    static void BeginSeason(int season)
+    {
+        // Who has bought the pass before his first season was known keeps it.
+        state.Value.data = new()
+        {
+            seasonIndex = season, currentActivePassId = GetPassIdForSeason(season), newSeason = true, purchased = Record.purchased && season == 1,
+        };
+        SaveData();
+    }
+
+    public static PassId GetPassIdForSeason(int season) => (PassId)Math.Clamp(season - 1, (int)PassId.SEASON_1, (int)PassId.SEASON_9);
+
+    /// <summary>The season that is shown; without a clock the one that was known last.</summary>
+    public static PassId GetActivePassId()
+    {
+        GetSeasonIndex();
+        return Record.currentActivePassId;
+    }
+
+    public static PassData GetActivePass() => Database.GetPassDataForPassId(GetActivePassId());
+
+    /// <summary>A season lasts to its very last second.</summary>
+    public static int GetCompletedSeasonCount()
+    {
+        var (count, left) = (0, SecondsSinceStart());
+        for (; count < Seasons.Count && left > Seasons[count].GetSeasonLengthSeconds(); count++) left -= Seasons[count].GetSeasonLengthSeconds();
+        return count;
+    }
+
+    /// <summary>In seconds.</summary>
+    public static int GetTimeRemaining()
+    {
+        var over = GetCompletedSeasonCount();
+        return over >= Seasons.Count ? UnknownSeconds : Seasons.Take(over + 1).Sum(static season => season.GetSeasonLengthSeconds()) - SecondsSinceStart();
+    }
+
+    static int SecondsSinceStart() => Utils.GetTimestamp() - Corvane.gameConfig.pass_time_start;
+
+    public static bool IsPassEndingSoon() => GetTimeRemaining() <= Corvane.gameConfig.pass_ending_notification;
+
+    public static bool IsPassUnlocked() => ShopController.IsShopUnlocked();
+
+    /// <summary>Also while nobody knows the time.</summary>
+    public static bool IsPassAvailable() => GetSeasonIndex() - 1 < Seasons.Count && IsPassUnlocked();
+
+    public static bool IsPassNew() => Record.newSeason;
+
+    public static void OnPassSeen()
+    {
+        Record.newSeason = false;
+        SaveData();
+    }
+
+    // ---- A word before it ends, once a run
+
+    public static void SetEndNotificationShown() => state.Value.isEndNotificationShown = true;
+
+    public static bool IsSeasonEndingPopupSeen() => state.Value.isEndNotificationShown;
+}

@@ -1,0 +1,153 @@
+namespace Game;
+
+/// <summary>
+/// The season pass. Time is cut into seasons, each with rewards for everybody and more for who has the elite pass. Won runs bring
+/// season stars, and enough of them the next level with its rewards. A new season begins from nothing.
+/// </summary>
+public static partial class PassController
+{
+    public const string KEY = "KEY_PASS_CONTROLLER_DATA_STORE";
+
+    static readonly PerProcess<State> state = new();
+
+    [StoredAs(KEY)]
+    public sealed class Data
+    {
+        /// <summary>The season that all else belongs to, from 1; 0 is none yet.</summary>
+        public int seasonIndex;
+        public PassId currentActivePassId;
+
+        /// <summary>From 0. Screens speak of the next one.</summary>
+        public int level;
+
+        /// <summary>Gathered towards the next level.</summary>
+        public int xp;
+
+        /// <summary>The player has not looked at the season yet.</summary>
+        public bool newSeason;
+
+        /// <summary>He has the elite pass.</summary>
+        public bool purchased;
+
+        // Levels whose rewards he has taken.
+        public List<int>? claimedFreeRewards;
+        public List<int>? claimedPaidRewards;
+    }
+
+    sealed class State
+    {
+        public Data? data;
+        public Action? passChanged;
+        public bool isEndNotificationShown;
+    }
+
+    /// <summary>There are more stars, or the elite pass.</summary>
+    public static event Action OnPassChanged
+    {
+        add => state.Value.passChanged += value;
+        remove => state.Value.passChanged -= value;
+    }
+
+    static Data Record => state.Value.data ??= GameStorage.LoadOrNew<Data>();
+
+    /// <summary>The next question reads the record again.</summary>
+    public static void Clear() => state.Value.data = null;
+
+    /// <summary>The season begins anew.</summary>
+    public static void ResetData()
+    {
+        state.Value.data = new();
+        SaveData();
+        GetSeasonIndex();
+    }
+
+    public static void SaveData() => GameStorage.Save(Record);
+
+    // ---- The elite pass
+
+    public static bool IsPassPurchased() => Record.purchased;
+
+    /// <summary>It has been paid for.</summary>
+    public static void OnPassPurchased()
+    {
+        if (SceneReferences.UIDirector != null) SceneReferences.MenuSounds.elitePassPurchased?.Play();
+        Record.purchased = true;
+        state.Value.passChanged?.Invoke();
+        SaveData();
+    }
+
+    // ---- Stars
+
+    public static int GetLevel() => Record.level;
+
+    public static int GetCurrentXP() => Record.xp;
+
+    /// <summary>What every level asks for.</summary>
+    public static int GetGoalExperience() => Math.Max(Corvane.gameConfig.pass_level_xp_requirement, 1);
+
+    public static int GetLevelSkipPrice() => Corvane.gameConfig.pass_level_skip_price;
+
+    public static int GetMaxLevel()
+    {
+        var season = GetActivePass();
+        return Math.Max(season.freeRewards.Count, season.paidRewards.Count) - 1;
+    }
+
+    public static bool IsMaxLevel() => GetLevel() >= GetMaxLevel();
+
+    public static int GetXpGainForPlayType(PlayType playType)
+    {
+        var balance = Corvane.gameConfig;
+        switch (playType)
+        {
+            case PlayType.STORY: return balance.pass_xp_gain_regular;
+            case PlayType.OPERATION: return balance.pass_xp_gain_operations;
+            case PlayType.RAID: return balance.pass_xp_gain_raid;
+            case PlayType.EXPEDITION: return balance.pass_xp_gain_expeditions;
+            default:
+                Log.Error($"[PassController] Unkown PlayType ({playType})");
+                return 0;
+        }
+    }
+
+    /// <summary>What is gathered beyond the last level is lost.</summary>
+    public static void GainExperience(int amount)
+    {
+        if (IsMaxLevel()) return;
+        var (pass, goal) = (Record, GetGoalExperience());
+        pass.xp += amount;
+        if (pass.xp >= goal)
+        {
+            var (levels, rest) = Math.DivRem(pass.xp, goal);
+            (pass.level, pass.xp) = (pass.level + levels, rest);
+            AnalyticsEvents.SendEvent_resource_movement_pass_points(income: false, goal * levels, "pass lvl up");
+            if (pass.level >= GetMaxLevel()) (pass.level, pass.xp) = (GetMaxLevel(), goal);
+            Marrowind.SendEvent("pass level completed", $"pass level: {pass.level}, game level: {CampaignProgress.GetGlobalLevelIndex()}");
+        }
+        state.Value.passChanged?.Invoke();
+        SaveData();
+    }
+
+    /// <summary>The caller has been paid for it.</summary>
+    public static void SkipLevel() => GainExperience(GetGoalExperience());
+
+    /// <summary>The story has moved on by now: the level that opens the pass brings its first stars.</summary>
+    internal static void LevelController_OnFinishPlaythrough()
+    {
+        if (SceneReferences.LevelController is not { runData.win: true } level || !IsPassAvailable()) return;
+        var xp = GetXpGainForPlayType(GameController.GetData().playType);
+        AnalyticsEvents.SendEvent_resource_movement_pass_points(income: true, xp, level.GetCurrentAnalyticsContext());
+        GainExperience(xp);
+    }
+}
+
+/// <summary>Tells the season pass what is won in this scene.</summary>
+public sealed class PassOfScene : Component
+{
+    protected override void Created()
+    {
+        // What a level asks for may have become less.
+        PassController.GainExperience(0);
+        if (SceneReferences.LevelController is { } level) level.OnFinishPlaythrough += PassController.LevelController_OnFinishPlaythrough;
+    }
+}

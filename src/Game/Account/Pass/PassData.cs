@@ -1,0 +1,97 @@
+namespace Game;
+
+/// <summary>The seasons in their order.</summary>
+public enum PassId
+{
+    SEASON_1 = 0,
+    SEASON_2 = 1,
+    SEASON_3 = 2,
+    SEASON_4 = 3,
+    SEASON_5 = 4,
+    SEASON_6 = 5,
+    SEASON_7 = 6,
+    SEASON_8 = 7,
+    SEASON_9 = 8,
+}
+
+public enum PassRewardType
+{
+    UNSET = -1,
+    CHEST = 0,
+    LOOT = 1,
+
+    /// <summary>No season has one yet, and no cell shows it.</summary>
+    WEAPON = 2,
+
+    // The player picks what he wants.
+    SELECT_SCRAP = 3,
+    SELECT_WEAPON_PART = 4,
+    SELECT_SHARDS = 5,
+}
+
+/// <summary>A season: a file of <c>content/seasons</c>, named as its <see cref="PassId"/>.</summary>
+[ContentOf("seasons")]
+public sealed class PassData
+{
+    const int SecondsADay = 86400;
+
+    [FileName] public PassId id;
+    [TextKey] public string titleKey = "";
+
+    /// <summary>In days.</summary>
+    public int seasonLength = 30;
+
+    /// <summary>The model of its sign.</summary>
+    public string look = "";
+
+    /// <summary>Rays behind the sign.</summary>
+    public bool showBeams = true;
+
+    /// <summary>The ground of its card, and what shines on it.</summary>
+    public Color colorPrimary, colorSecondary;
+
+    /// <summary>Outfits of the two who wait beside the rewards, the left one first.</summary>
+    public string[] wearers = [];
+
+    // One for each level, from 0; both are equally long.
+    public List<PassReward> freeRewards = [];
+    public List<PassReward> paidRewards = [];
+
+    public string title => LocalizedUIText.GetString(titleKey);
+
+    public int GetSeasonLengthSeconds() => seasonLength * SecondsADay;
+
+    /// <summary>What belongs to a type is said, the rest is left out.</summary>
+    public sealed class PassReward
+    {
+        public PassRewardType type = PassRewardType.UNSET;
+        public ChestQuality chestId;
+
+        /// <summary>Cash, gems, tools, raid tickets or gear fragments.</summary>
+        public LootElement loot;
+
+        /// <summary>For shards: as many agents are offered. Who they are follows from the list, and from who is hired already.</summary>
+        public List<AgentId> agents = [];
+
+        /// <summary>Of shards, parts or scrap.</summary>
+        public int amount;
+
+        /// <summary>Of parts.</summary>
+        public Rarity rarity;
+
+        public bool IsChoice() => type is PassRewardType.SELECT_SCRAP or PassRewardType.SELECT_WEAPON_PART or PassRewardType.SELECT_SHARDS;
+
+        public bool IsSameType(PassReward other) => type == other.type;
+    }
+}
+
+public sealed partial class Reference
+{
+    /// <summary>In the order of their numbers.</summary>
+    public readonly List<PassData> passes = [.. ContentLibrary.Game.All<PassData>().OrderBy(static season => season.id)];
+}
+
+public sealed partial class Database
+{
+    public static PassData GetPassDataForPassId(PassId id) => Reference.passes.Find(season => season.id == id) ?? Reference.passes[0];
+}

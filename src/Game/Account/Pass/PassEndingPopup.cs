@@ -1,0 +1,57 @@
+namespace Game;
+
+/// <summary>The season is about to end, and somebody may want more of it. Said once a run.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed class PassEndingPopup : DialogPopup
+{
+    public SeasonCard seasonCard = null!;
+    public Label title = null!;
+    public Label info = null!;
+    public PassTopRewards topRewards = null!;
+    public Button getElitePassButton = null!;
+
+    public static readonly Template<PassEndingPopup> Template = Dialog<PassEndingPopup>(static (popup, card) =>
+    {
+        popup.title = card.Label(TextLook.PopupTitle);
+        popup.seasonCard = PassPopup.AddHead(card);
+        popup.seasonCard.timer.OnTimerUp += popup.OnCloseButton;
+        popup.info = card.Label(TextLook.Text);
+        popup.topRewards = card.Part(PassTopRewards.Template);
+        popup.getElitePassButton = card.GoButton("go_elite", popup.OnGetElitePassButton);
+        popup.getElitePassButton.Rect.Sized(PassPopup.CardWidth - 200, PassPopup.ButtonHeight);
+        card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        popup.scaleLaterObjects = [popup.topRewards.Rect, popup.getElitePassButton.Rect];
+    }, PassPopup.CardWidth);
+
+    /// <summary>At home, as soon as the time is known.</summary>
+    public static async Task ShowIfDue()
+    {
+        await Wait.Until(static () => ServerClock.IsSynchronised);
+        if (ShouldShow()) SceneReferences.UIDirector?.AppendPopup<PassEndingPopup>(withAnimation: true, hideOthers: true);
+    }
+
+    public static bool ShouldShow() => PassController.IsPassAvailable() && !PassController.IsPassPurchased() && !PassController.IsSeasonEndingPopupSeen()
+        && PassController.IsPassEndingSoon() && !PassController.IsPassCompleted();
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        PassController.SetEndNotificationShown();
+        seasonCard.Setup();
+        title.Text = LocalizedUIText.GetString("elite_pass_ending", PassController.GetSeasonIndex());
+        info.Text = LocalizedUIText.GetString("elite_pass_notification_info", PassController.GetLevel() + 1);
+        topRewards.Configure();
+        SceneReferences.MenuSounds.defaultPopup?.Play();
+    }
+
+    public void OnGetElitePassButton()
+    {
+        Hide(withAnimation: true);
+        PassPopup.Open();
+    }
+
+    public void OnCloseButton()
+    {
+        if (IsInQueue) Hide(withAnimation: true);
+    }
+}

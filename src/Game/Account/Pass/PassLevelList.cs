@@ -1,0 +1,110 @@
+namespace Game;
+
+/// <summary>The way from level to level, between the rewards. Where it ends, the next level can be bought.</summary>
+public sealed class PassLevelList : Component
+{
+    const float MarkSize = 92, CurrentSize = 146, WayWidth = 20, BuyWidth = 232, BuyHeight = 120, FlashSize = 420, FlashSeconds = 0.8f, FlashSwell = 0.35f;
+
+    /// <summary>One level on the way: a gift at its beginning, a star where the player has been, a number where he is and will be.</summary>
+    sealed class Marker : Component
+    {
+        public Image face = null!;
+        public Image icon = null!;
+        public Label number = null!;
+        public Image flash = null!;
+
+        public static readonly Template<Marker> Template = Recipe.Of<Marker>((marker, root) =>
+        {
+            marker.flash = root.Child().Sized(FlashSize, FlashSize).Pin(Align.Center).Object.Add<Image>();
+            (marker.flash.Shape, marker.flash.Color, marker.flash.TakesPointer) = (QuadShape.Glow, Color.Clear, false);
+            marker.face = root.Cover().Object.Add<Image>();
+            marker.face.TakesPointer = false;
+            marker.icon = root.Icon(null, MarkSize * 0.74f);
+            marker.number = root.Label(TextLook.Number);
+        });
+
+        public void Setup(int index, int level)
+        {
+            var (isReached, isCurrent) = (index < level || index == 0, index == level && index > 0);
+            var size = isCurrent ? CurrentSize : MarkSize;
+            this.Rect.Pin(Align.Top, 0, (index + 0.5f) * PassRewardList.RowHeight - size / 2).Size = new(size);
+            (face.Color, face.Foot) = isReached || isCurrent ? (Theme.UpgradeTop, Theme.UpgradeFoot) : (ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot);
+            (face.Edge, face.EdgeWidth, face.Corner) = (isReached || isCurrent ? Color.White : ButtonLook.Quiet.Edge, isCurrent ? 11 : 7, size / 2);
+            icon.Object.Active = isReached;
+            icon.Icon = Icon.Of(index == 0 ? "SILVER_GIFT_CHEST" : "SeasonStar");
+            number.Object.Active = !isReached;
+            (number.Text, number.FontSize) = ($"{index}", isCurrent ? 92 : 56);
+        }
+    }
+
+    public Rect lineLocked = null!;
+    public Rect lineRegular = null!;
+    public Rect lvlParent = null!;
+    public Button buyButton = null!;
+    public Label labelPrice = null!;
+
+    PassPanel owner = null!;
+
+    internal void Build(PassPanel panel)
+    {
+        owner = panel;
+        lineLocked = Line(Theme.Ink, Theme.Ink);
+        lineRegular = Line(Theme.UpgradeTop, Theme.UpgradeFoot);
+        lvlParent = this.Rect.Cover();
+        buyButton = this.Rect.EmptyButton(ButtonLook.Gems, OnBuyLevel, BuyHeight);
+        buyButton.Rect.Padded(8, 0).Sized(BuyWidth, BuyHeight);
+        buyButton.Rect.Icon(Icon.Of("Gems"), 84);
+        labelPrice = buyButton.Rect.Label(TextLook.Number with { Size = 66, OutlineColor = ButtonLook.Gems.Line });
+
+        Rect Line(Color top, Color foot)
+        {
+            var line = this.Rect.Child().Sized(WayWidth, 0);
+            var face = line.Object.Add<Image>();
+            (face.Color, face.Foot, face.Corner, face.TakesPointer) = (top, foot, WayWidth / 2, false);
+            return line;
+        }
+    }
+
+    public void Setup()
+    {
+        var (level, max) = (PassController.GetLevel(), PassController.GetMaxLevel());
+        lvlParent.ShowCells([.. Enumerable.Range(0, max + 1)], Marker.Template, (marker, index) => marker.Setup(index, level));
+        Span(lineLocked, max);
+        Span(lineRegular, level);
+        buyButton.Object.Active = level < max;
+        labelPrice.Text = $"{PassController.GetLevelSkipPrice()}";
+        buyButton.Rect.Pin(Align.Top, 0, (level + 1) * PassRewardList.RowHeight - BuyHeight / 2 + 6);
+    }
+
+    /// <summary>From the first level to this one.</summary>
+    static void Span(Rect line, int level) =>
+        line.Pin(Align.Top, 0, PassRewardList.RowHeight / 2).Height = MathF.Max(level * PassRewardList.RowHeight, 1);
+
+    /// <summary>It is new.</summary>
+    public void Flash(int level)
+    {
+        if (lvlParent.Object.Children.ElementAtOrDefault(level)?.Get<Marker>() is not { } marker) return;
+        Tween.Kill([marker.flash, marker.Object]);
+        marker.flash.Color = Theme.Power;
+        marker.flash.FadeTo(0, FlashSeconds).RealTime();
+        marker.Object.LocalScale = new(1);
+        marker.Rect.PunchScale(FlashSwell, FlashSeconds, 3).RealTime();
+        SceneReferences.MenuSounds.xpCount?.Play();
+    }
+
+    void OnBuyLevel()
+    {
+        var price = PassController.GetLevelSkipPrice();
+        if (CurrencyWallet.GetGems() < price) FloatingErrorText.Show(buyButton, LocalizedUIText.GetString("ne_gems"));
+        else PassSkipConfirmPopup.Open(BuyLevel, PassController.GetLevel());
+    }
+
+    /// <summary>Paid and gained in one frame. What was bought does not fly home as if it had been won.</summary>
+    void BuyLevel()
+    {
+        if (!GemPayment.TryPay(buyButton, PassController.GetLevelSkipPrice(), "pass_skip_level")) return;
+        PassController.SkipLevel();
+        PassXpChangedReactor.ForceUpdate();
+        owner.PlayUnclaimedLevelAnimationForLevel(PassController.GetLevel());
+    }
+}

@@ -1,0 +1,123 @@
+namespace Game;
+
+public sealed partial class PassPanel
+{
+    // Heights from the canvas's top.
+    const float CardTop = 190, ListTop = 706, ListEnd = 2126, FootTop = 2176;
+
+    const float Sides = 24, FootHeight = 210, Inset = 26, BarHeight = 84, BadgeSize = 150, ListPadding = 34;
+
+    /// <summary>Between the two lists.</summary>
+    internal const float LevelsWidth = 236;
+
+    public SeasonCard seasonCard;
+
+    /// <summary>The way to the next level; when there is none left, a word of praise.</summary>
+    public Rect progressBlock;
+    public FillBar fillLevel;
+    public Label labelFill;
+    public Label labelLevel;
+    public Label completedBlock;
+
+    public ScrollView scroll;
+
+    /// <summary>Holds the three lists side by side.</summary>
+    public Rect content;
+    public PassRewardList listFree;
+    public PassRewardList listPaid;
+    public PassLevelList listLevels;
+
+    /// <summary>Flies out of what is taken.</summary>
+    public SparkBurst claimed;
+
+    public Button exitButton;
+    public Button buyButton;
+    public GoKey buyKey;
+
+    public static readonly Template<PassPanel> Template = Recipe.Of<PassPanel>((panel, root) =>
+    {
+        panel.seasonCard = root.Part(SeasonCard.Template);
+        panel.seasonCard.Rect.Pin(Align.Top, 0, CardTop).Wide(Sides).Height = SeasonCard.Height;
+        panel.AddProgress(panel.seasonCard.words);
+        panel.AddLists(root.Panel().Stretch(Sides, Sides, ListTop, Screen.Height - ListEnd));
+        panel.claimed = root.Child().Sized(1, 1).Object.Add<SparkBurst>();
+        panel.AddFoot(root);
+    });
+
+    void AddProgress(Rect words)
+    {
+        var place = words.Child("Progress").Sized(0, BadgeSize - 20);
+        progressBlock = place.Cover();
+        fillLevel = progressBlock.Bar(0, BarHeight, Theme.UpgradeTop, Theme.UpgradeFoot);
+        fillLevel.Rect.Pin(Align.Center).Wide();
+        fillLevel.Rect.OffsetMax -= new Vector2(BadgeSize / 2, 0);
+        labelFill = fillLevel.Rect.Label(TextLook.Number with { Size = 60 });
+        var badge = progressBlock.Child("Badge").Sized(BadgeSize, BadgeSize).Pin(Align.Right);
+        var face = badge.Object.Add<Image>();
+        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (Theme.UpgradeTop, Theme.UpgradeFoot, BadgeSize / 2, false);
+        (face.Edge, face.EdgeWidth) = (Color.White, 10);
+        labelLevel = badge.Label(TextLook.BigNumber with { Size = 100 });
+        completedBlock = place.Text("season_done", TextLook.Number with { Size = 72 });
+    }
+
+    void AddLists(Rect panel)
+    {
+        // The better half has a ground of its own.
+        var elite = Half(panel, isRight: true).Object.Add<Image>();
+        (elite.Color, elite.Foot, elite.Corner, elite.TakesPointer) = (GoodsLook.Tickets.Deep.WithAlpha(0.55f), GoodsLook.Cards.Deep.WithAlpha(0.3f), Theme.PanelCorner, false);
+        var frame = elite.Rect.Cover().Object.Add<FrameFace>();
+        (frame.Color, frame.Corner, frame.Width) = (Theme.UpgradeTop, Theme.PanelCorner, 7);
+        scroll = panel.ScrollList();
+        scroll.Rect.Stretch(0, 0, 10, 10);
+        scroll.Content.Filled().Padded(0, ListPadding);
+        content = scroll.Content.Child();
+        listFree = AddList(isPaid: false);
+        listPaid = AddList(isPaid: true);
+        var levels = content.Child("Levels").Stretch();
+        (levels.AnchorMin, levels.AnchorMax, levels.SizeDelta) = (new(0.5f, 0), new(0.5f, 1), new(LevelsWidth, 0));
+        listLevels = levels.Object.Add<PassLevelList>();
+        listLevels.Build(this);
+        Head("everybody", ButtonLook.Quiet, 0.25f);
+        Head("elite", ButtonLook.Go, 0.75f);
+
+        void Head(string key, ButtonLook look, float at)
+        {
+            var word = panel.Pill(TextLook.Small with { Size = 58 }, look);
+            word.Text = LocalizedUIText.GetString(key);
+            var pill = word.Rect.Parent!;
+            pill.Pivot = new(0.5f);
+            pill.Anchor(at, 1).AnchoredPosition = default;
+        }
+    }
+
+    PassRewardList AddList(bool isPaid)
+    {
+        var half = Half(content, isPaid);
+        half.OffsetMin += new Vector2(isPaid ? 0 : Inset, 0);
+        half.OffsetMax -= new Vector2(isPaid ? Inset : 0, 0);
+        var list = half.Object.Add<PassRewardList>();
+        (list.owner, list.isPaid) = (this, isPaid);
+        return list;
+    }
+
+    static Rect Half(Rect whole, bool isRight)
+    {
+        var half = whole.Child().Stretch();
+        (half.AnchorMin, half.AnchorMax) = (new(isRight ? 0.5f : 0, 0), new(isRight ? 1 : 0.5f, 1));
+        half.OffsetMin = new(isRight ? LevelsWidth / 2 : 0, 0);
+        half.OffsetMax = new(isRight ? 0 : -LevelsWidth / 2, 0);
+        return half;
+    }
+
+    void AddFoot(Rect root)
+    {
+        var foot = root.Row(gap: 28, Align.Left).Filled().Pin(Align.Top, 0, FootTop).Wide(Theme.WindowMargin);
+        foot.Height = FootHeight;
+        foot.Object.Get<ContentFit>()!.IsEnabled = false;
+        exitButton = foot.SignButton(Sign.Left, OnExitButton, size: FootHeight);
+        exitButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        buyButton = foot.GoButton("go_elite", OnBuyButton);
+        buyButton.Rect.Grow();
+        buyKey = buyButton.Get<GoKey>()!;
+    }
+}

@@ -1,0 +1,181 @@
+namespace Game;
+
+/// <summary>
+/// The season pass: what each level gives to everybody on the left, what it gives besides to who has the elite pass on the right, and the
+/// way from level to level between them.
+/// </summary>
+[KnownIn(SceneKind.Menu, Order = 1)]
+public sealed partial class PassPanel : UIPanel
+{
+    const float GlideAfter = 0.1f, GlideSeconds = 0.35f, LevelsApart = 0.15f, PulseSeconds = 0.35f, Pulse = 0.1f, LocksApart = 0.05f;
+
+    const int Sparks = 26;
+    const float SparksThrown = 1500;
+
+    static readonly PerProcess<Seen> seen = new();
+
+    sealed class Seen
+    {
+        /// <summary>New levels light up once a run.</summary>
+        public bool unclaimedAnimationShown;
+    }
+
+    static MenuSounds Sounds => SceneReferences.MenuSounds;
+
+    protected override void OnSetup() => PassController.OnPassChanged += OnPassChanged;
+
+    protected override void Destroyed() => PassController.OnPassChanged -= OnPassChanged;
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        Corvane.trackScreen("battle passes");
+        director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.ALL, popover: true, withAnimation: true);
+        SceneReferences.PortraitView?.Show(SeasonLuggage.Feet, SeasonLuggage.Height);
+        SceneReferences.RoofStage?.Show(SeasonLuggage.Template);
+        SetupAll();
+        scroll.VerticalPosition = 1;
+        AfterReal(GlideAfter, AutoScroll);
+        PassController.OnPassSeen();
+    }
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        base.ShowAnimation(withAnimation: false);
+        Sounds.MuffleMusicDeep();
+        Sounds.elitePassOpen?.Play();
+    }
+
+    public override void HideAnimation(bool withAnimation)
+    {
+        if (Object.ActiveInTree)
+        {
+            Sounds.UnmuffleMusicDeep();
+            Sounds.elitePassClose?.Play();
+            SceneReferences.RoofStage?.Clear();
+        }
+        base.HideAnimation(withAnimation: false);
+    }
+
+    protected override void FocusChanged(bool focused)
+    {
+        if (focused && Object.ActiveInTree) seasonCard.Setup();
+    }
+
+    // ---- What it shows
+
+    void OnPassChanged()
+    {
+        if (Object.ActiveInTree) SetupAll();
+    }
+
+    public void SetupAll()
+    {
+        seasonCard.Setup();
+        SetupProgress();
+        SetupLists();
+    }
+
+    void SetupProgress()
+    {
+        var (xp, goal, isOver) = (PassController.GetCurrentXP(), PassController.GetGoalExperience(), PassController.IsMaxLevel());
+        labelLevel.Text = $"{PassController.GetLevel() + 1}";
+        labelFill.Text = $"{xp}/{goal}";
+        fillLevel.FillAmount = xp / (float)goal;
+        (progressBlock.Object.Active, completedBlock.Object.Active) = (!isOver, isOver);
+    }
+
+    /// <summary>Enter takes what is there to be taken; only then does it speak of the elite pass.</summary>
+    public void SetupLists()
+    {
+        var season = PassController.GetActivePass();
+        content.Sized(0, (PassController.GetMaxLevel() + 1) * PassRewardList.RowHeight);
+        listFree.Setup(season.freeRewards);
+        listPaid.Setup(season.paidRewards);
+        listLevels.Setup();
+        buyButton.Object.Active = !PassController.IsPassPurchased();
+        var next = FindNextReward();
+        foreach (var cell in listFree.cells.Concat(listPaid.cells)) cell.goKey.IsEnabled = cell == next && cell.IsClaimable;
+        buyKey.IsEnabled = next is not { IsClaimable: true };
+    }
+
+    /// <summary>The first thing to take, on either side; the free one before the other.</summary>
+    PassRewardCell? FindNextReward()
+    {
+        var (free, paid) = (listFree.GetFirstUnclaimedCell(), listPaid.GetFirstUnclaimedCell());
+        if (free == null || paid == null || !PassController.IsPassPurchased()) return free ?? paid;
+        return paid.IsClaimable && (!free.IsClaimable || paid.Index < free.Index) ? paid : free;
+    }
+
+    // ---- Moves
+
+    /// <summary>Glides to the first thing to take. New levels light up one after the other.</summary>
+    void AutoScroll()
+    {
+        if (FindNextReward() is { } next) ScrollTo(next);
+        if (seen.Value.unclaimedAnimationShown) return;
+        seen.Value.unclaimedAnimationShown = true;
+        var delay = 0f;
+        foreach (var level in listFree.GetAllUnclaimedCellIndices().Union(listPaid.GetAllUnclaimedCellIndices()))
+        {
+            AfterReal(delay, () => PlayUnclaimedLevelAnimationForLevel(level));
+            delay += LevelsApart;
+        }
+    }
+
+    /// <summary>The row before it stays in sight.</summary>
+    void ScrollTo(PassRewardCell cell)
+    {
+        scroll.StopMovement();
+        Tween.Kill(scroll.Content);
+        var end = Math.Clamp((cell.Index - 1) * PassRewardList.RowHeight, 0, MathF.Max(scroll.Content.Height - scroll.View.Height, 0));
+        scroll.Content.AnchorYTo(end, GlideSeconds).With(Ease.OutQuad).RealTime();
+    }
+
+    /// <summary>Something was taken: on to the next.</summary>
+    public void OnRewardClaimed(PassRewardCell cell)
+    {
+        SpawnClaimParticles(cell);
+        SetupLists();
+        if (FindNextReward() is { IsClaimable: true } next && !next.IsInSight(scroll.View, whole: true)) ScrollTo(next);
+    }
+
+    public void PlayUnclaimedLevelAnimationForLevel(int level) => listLevels.Flash(level);
+
+    void SpawnClaimParticles(PassRewardCell cell)
+    {
+        claimed.Object.Position = cell.Rect.Center;
+        claimed.Play(cell.IsPaid ? Theme.UpgradeTop : Theme.ExperienceTop, Sparks, SparksThrown);
+        Sounds.elitePassClaimedParticleSfx?.Play();
+    }
+
+    /// <summary>The elite pass is there: its locks fall one by one.</summary>
+    public void DropLocks()
+    {
+        var delay = 0f;
+        foreach (var cell in listPaid.cells.Where(cell => cell.IsInSight(scroll.View)))
+        {
+            cell.DropLock(delay);
+            delay += LocksApart;
+        }
+    }
+
+    // ---- Buttons
+
+    /// <summary>Something of the elite pass was tapped by who has none.</summary>
+    public void OnPaidClicked(bool openPopup)
+    {
+        if (openPopup)
+        {
+            PassPopup.Open();
+            return;
+        }
+        Tween.Kill(buyButton.Object);
+        buyButton.Object.LocalScale = new(1);
+        buyButton.Rect.PunchScale(Pulse, PulseSeconds, 4).RealTime();
+    }
+
+    public void OnBuyButton() => PassPopup.Open();
+
+    public void OnExitButton() => director.EnterPanel<MenuViewer>(withAnimation: true);
+}

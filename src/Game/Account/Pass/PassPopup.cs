@@ -1,0 +1,74 @@
+namespace Game;
+
+/// <summary>What the elite pass is and costs.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed class PassPopup : DialogPopup
+{
+    internal const float CardWidth = 1290, ButtonHeight = 210;
+
+    const string UsualPrice = "$4.99";
+
+    public SeasonCard seasonCard = null!;
+    public Label labelTitle = null!;
+    public PassTopRewards topRewards = null!;
+    public Button purchaseButton = null!;
+    public Label labelPrice = null!;
+
+    public static readonly Template<PassPopup> Template = Dialog<PassPopup>(static (popup, card) =>
+    {
+        popup.seasonCard = AddHead(card);
+        card.Text("elite_pass_word", TextLook.Text);
+        popup.labelTitle = card.Label(TextLook.QuietText);
+        popup.topRewards = card.Part(PassTopRewards.Template);
+        popup.purchaseButton = card.GoButton("go_elite", popup.OnPurchaseButton);
+        popup.purchaseButton.Rect.Sized(CardWidth - 200, ButtonHeight);
+        popup.labelPrice = popup.purchaseButton.Rect.Label(TextLook.BigNumber with { OutlineColor = ButtonLook.Go.Line });
+        card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        popup.scaleLaterObjects = [popup.topRewards.Rect, popup.purchaseButton.Rect];
+    }, CardWidth);
+
+    /// <summary>The season's card stands out over the dialog's own.</summary>
+    internal static SeasonCard AddHead(Rect card)
+    {
+        var head = card.Part(SeasonCard.Template);
+        head.Rect.Pin(Align.Top).Sized(CardWidth - 2 * 64, SeasonCard.Height);
+        return head;
+    }
+
+    public static void Open()
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<PassPopup>() is not { } popup) return;
+        popup.Prepare();
+        director.PrependPopup<PassPopup>(withAnimation: true, hideOthers: true);
+        SceneReferences.MenuSounds.elitePassPopup?.Play();
+    }
+
+    void Prepare()
+    {
+        seasonCard.Setup();
+        labelTitle.Text = LocalizedUIText.GetString("n_top_rewards", PassController.GetSeasonIndex());
+        topRewards.Configure();
+        RefreshPrice();
+    }
+
+    /// <summary>The store may open while the player reads.</summary>
+    protected override void Enabled() => Purchaser.OnPurchaserInitialized += RefreshPrice;
+
+    protected override void Disabled() => Purchaser.OnPurchaserInitialized -= RefreshPrice;
+
+    void RefreshPrice() => labelPrice.Text = Purchaser.GetPrice(ProductIds.ElitePass) is { Length: > 0 } price ? price : UsualPrice;
+
+    public void OnPurchaseButton() => Purchaser.BuyProduct(ProductIds.ElitePass, OnPurchaseFinished);
+
+    /// <summary>The pass is the player's by now; he sees what it has brought.</summary>
+    void OnPurchaseFinished(bool success)
+    {
+        if (!success) return;
+        Marrowind.SendEvent("Elite pass purchases", $"on level: {CampaignProgress.GetGlobalLevelIndex()}");
+        Hide(withAnimation: true);
+        director.EnterPanel<PassPanel>(withAnimation: true);
+        director.GetPanel<PassPanel>()!.DropLocks();
+    }
+
+    public void OnCloseButton() => Hide(withAnimation: true);
+}

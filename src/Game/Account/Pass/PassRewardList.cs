@@ -1,0 +1,57 @@
+namespace Game;
+
+/// <summary>The rewards of one side, a row a level.</summary>
+public sealed class PassRewardList : Component
+{
+    public const float RowHeight = 236;
+
+    const float Gap = 26;
+
+    public PassPanel owner = null!;
+    public bool isPaid;
+
+    /// <summary>From the first level on. Kinds that no cell shows are left out.</summary>
+    public List<PassRewardCell> cells = [];
+
+    ScrollView? list;
+
+    /// <summary>What is there already is filled anew as long as it is of the right kind.</summary>
+    public void Setup(IReadOnlyList<PassData.PassReward> rewards)
+    {
+        if (cells.Count != rewards.Count || !cells.TrueForAll(cell => cell.IsFor(rewards[cell.Index]))) Build(rewards);
+        foreach (var cell in cells) cell.Setup(rewards[cell.Index], cell.Index, isPaid);
+    }
+
+    void Build(IReadOnlyList<PassData.PassReward> rewards)
+    {
+        cells.Clear();
+        Object.DestroyChildrenImmediate();
+        for (var level = 0; level < rewards.Count; level++)
+        {
+            if (PassRewardCell.GetTemplate(rewards[level].type) is not { } template)
+            {
+                Log.Error($"[PassRewardList.Setup()] Level {level} has a reward of the kind {rewards[level].type}, which cannot be shown.");
+                continue;
+            }
+            var cell = template.Create(Object).Get<PassRewardCell>()!;
+            cell.Rect.Pin(Align.Top, 0, level * RowHeight + Gap / 2).Wide().Height = RowHeight - Gap;
+            (cell.owner, cell.Index) = (owner, level);
+            cells.Add(cell);
+        }
+    }
+
+    /// <summary>What can be taken; else the last one that could; else the first.</summary>
+    public PassRewardCell? GetFirstUnclaimedCell() =>
+        cells.Find(static cell => cell.IsClaimable) ?? cells.FindLast(static cell => !cell.IsLocked) ?? cells.FirstOrDefault();
+
+    public IEnumerable<int> GetAllUnclaimedCellIndices() => cells.Where(static cell => cell.IsClaimable).Select(static cell => cell.Index);
+
+    protected override void Created() => list = GetInParents<ScrollView>();
+
+    /// <summary>Sixty rewards are there, and ten are seen.</summary>
+    protected override void LaidOut()
+    {
+        if (list != null)
+            foreach (var cell in cells) cell.visual.Object.Active = cell.IsInSight(list.View);
+    }
+}

@@ -1,0 +1,78 @@
+namespace Game;
+
+public abstract partial class PassRewardCell
+{
+    const float WideWidth = 620, IconSize = 196, NarrowIconSize = 158, Inset = 18, TakeHeight = 80, LockSize = 92, NarrowLockSize = 70, BesideTick = 50, RimWidth = 12;
+    const float HopHeight = 10, HopSeconds = 0.85f;
+
+    /// <summary>Words that are longer are written smaller, and on two lines.</summary>
+    const int ShortWords = 7;
+
+    public Button button = null!;
+
+    /// <summary>Enter takes it. The panel gives the key to one of them.</summary>
+    public GoKey goKey = null!;
+
+    /// <summary>Away while the cell is out of sight.</summary>
+    public Rect visual = null!;
+    public GoodsGround ground = null!;
+    public Image icon = null!;
+    public Label label = null!;
+
+    /// <summary>Round what can be taken, and its word.</summary>
+    public FrameFace rim = null!;
+    public Rect takeBlock = null!;
+
+    public Image lockIcon = null!;
+    public Rect claimedIcon = null!;
+
+    protected static Template<T> Cell<T>() where T : PassRewardCell, new() => Recipe.Of<T>(static (cell, root) => cell.Build(root));
+
+    void Build(Rect root)
+    {
+        button = root.Object.Add<Button>().Calls(OnClicked);
+        goKey = root.Object.Add<GoKey>();
+        root.Object.Add<UIButtonScaleAnim>();
+        visual = root.Cover();
+        ground = visual.Cover().Object.Add<GoodsGround>();
+        icon = visual.Icon(null, IconSize);
+        label = visual.Label(TextLook.BigNumber);
+        label.Get<ContentFit>()!.IsEnabled = false;
+        rim = visual.Cover(-5).Object.Add<FrameFace>();
+        (rim.Color, rim.Corner, rim.Width) = (Theme.UpgradeTop, Theme.CellCorner + 5, RimWidth);
+        takeBlock = visual.Child().Pin(Align.Bottom);
+        var face = takeBlock.Object.Add<ButtonFace>();
+        (face.Look, face.Corner, face.TakesPointer) = (ButtonLook.Pay, TakeHeight / 2, false);
+        takeBlock.Text("take", TextLook.Button with { Size = 62, OutlineColor = ButtonLook.Pay.Line });
+        lockIcon = visual.Icon(Icon.Of("Lock"), LockSize);
+        claimedIcon = visual.Tick(80);
+        root.SizeChanged += Arrange;
+    }
+
+    /// <summary>In a narrow window the lock moves to the corner, out of the words' way.</summary>
+    void Arrange()
+    {
+        var (width, height) = (this.Rect.Width, this.Rect.Height);
+        var isWide = width > WideWidth;
+        var size = isWide ? IconSize : NarrowIconSize;
+        icon.Rect.Pin(Align.Left, isWide ? Inset : 6).Size = new(size);
+        var left = size + (isWide ? 2 * Inset : 12);
+        var right = isWide && lockIcon.Object.Active ? LockSize + Inset : IsClaimed ? BesideTick : Inset;
+        var isTaken = takeBlock.Object.Active;
+        label.Rect.Stretch(left, right, isTaken ? 4 : Inset, isTaken ? TakeHeight + Inset : Inset);
+        var isShort = label.Text.Length <= ShortWords;
+        label.Wraps = !isShort && !isTaken;
+        (label.FontSize, label.LeastSize) = (!isShort ? isWide ? 70 : 58 : isWide && !isTaken ? 104 : 84, 40);
+        if (isWide) lockIcon.Rect.Pin(Align.Right, Inset).Size = new(LockSize);
+        else lockIcon.Rect.Pin(Align.TopRight, -8, -10).Size = new(NarrowLockSize);
+        takeBlock.Stretch(left, Inset, height - TakeHeight - Inset, Inset);
+        Hop();
+    }
+
+    /// <summary>"Take" hops until it is taken.</summary>
+    void Hop()
+    {
+        Tween.Kill(takeBlock);
+        if (takeBlock.Object.Active) takeBlock.AnchorYTo(takeBlock.AnchoredPosition.Y + HopHeight, HopSeconds / 2).With(Ease.InOutSine).BackAndForth().RealTime();
+    }
+}

@@ -1,0 +1,108 @@
+namespace Game;
+
+/// <summary>
+/// The reward of a level on one side. All of it is one button: it gives what can be taken, and tells of what cannot. Each kind knows how it
+/// is shown and given.
+/// </summary>
+public abstract partial class PassRewardCell : Component
+{
+    const float LockFalls = 260, LockSeconds = 0.45f;
+
+    public PassPanel owner = null!;
+
+    protected PassData.PassReward reward = null!;
+
+    /// <summary>The level that it belongs to.</summary>
+    public int Index { get; internal set; }
+
+    public bool IsPaid { get; private set; }
+
+    public bool IsClaimed { get; private set; }
+
+    /// <summary>The player has not come so far, or lacks the elite pass.</summary>
+    public bool IsLocked { get; private set; }
+
+    public bool IsClaimable => !IsClaimed && !IsLocked;
+
+    protected abstract PassRewardType Type { get; }
+
+    protected abstract Icon Picture { get; }
+
+    /// <summary>Two at most, or a number.</summary>
+    protected abstract string Words { get; }
+
+    protected abstract GoodsLook Look { get; }
+
+    public static Template? GetTemplate(PassRewardType type) => type switch
+    {
+        PassRewardType.CHEST => PassRewardCellChest.Template,
+        PassRewardType.LOOT => PassRewardCellCurrency.Template,
+        PassRewardType.SELECT_SCRAP => PassRewardCellSelectWeaponScrap.Template,
+        PassRewardType.SELECT_WEAPON_PART => PassRewardCellSelectWeaponPart.Template,
+        PassRewardType.SELECT_SHARDS => PassRewardCellSelectFragment.Template,
+        _ => null,
+    };
+
+    public bool IsFor(PassData.PassReward other) => other.type == Type;
+
+    public void Setup(PassData.PassReward shown, int level, bool isPaid)
+    {
+        (reward, Index, IsPaid) = (shown, level, isPaid);
+        IsClaimed = isPaid ? PassController.IsPaidRewardClaimed(level) : PassController.IsFreeRewardClaimed(level);
+        IsLocked = !(isPaid ? PassController.IsPaidRewardAvailable(level) : PassController.IsFreeRewardAvailable(level));
+        (ground.Look, ground.IsLocked) = (Look, IsClaimed);
+        icon.Icon = Picture;
+        label.Text = Words;
+        lockIcon.Object.Active = isPaid && !PassController.IsPassPurchased();
+        claimedIcon.Object.Active = IsClaimed;
+        rim.Object.Active = takeBlock.Object.Active = IsClaimable;
+        Arrange();
+    }
+
+    /// <param name="view">of the list</param>
+    /// <param name="whole">and not only a part of it</param>
+    public bool IsInSight(Rect view, bool whole = false)
+    {
+        var margin = (whole ? -0.5f : 1) * this.Rect.Height;
+        var middle = this.Rect.ToScreen((this.Rect.Min + this.Rect.Max) / 2).Y;
+        return middle > view.ToScreen(view.Min).Y - margin && middle < view.ToScreen(view.Max).Y + margin;
+    }
+
+    /// <summary>The elite pass was bought a moment ago: the lock that hung here falls.</summary>
+    public void DropLock(float delay)
+    {
+        var fallen = visual.Icon(Icon.Of("Lock"), LockSize);
+        fallen.Rect.Pin(Align.Right, Inset);
+        fallen.Object.Wake();
+        fallen.Rect.AnchorYTo(-LockFalls, LockSeconds).After(delay).With(Ease.InBack).RealTime();
+        fallen.FadeTo(0, LockSeconds).After(delay).With(Ease.InQuad).RealTime().Then(fallen.Object.Destroy);
+    }
+
+    // ---- Taps
+
+    public void OnClicked()
+    {
+        if (IsPaid && !PassController.IsPassPurchased())
+        {
+            owner.OnPaidClicked(openPopup: reward.type != PassRewardType.CHEST);
+            OnLockedClicked();
+        }
+        else if (IsLocked) OnLockedClicked();
+        else if (!IsClaimed) OnAttemptClaim();
+    }
+
+    /// <summary>Gives it, or asks first what it shall be.</summary>
+    protected abstract void OnAttemptClaim();
+
+    /// <summary>Gives it and remembers that it was given. One frame keeps both.</summary>
+    protected void Claim(params ReadOnlySpan<LootElement> rewards)
+    {
+        foreach (var loot in rewards) LootElement.Claim(loot with { source = "pass" });
+        if (IsPaid) PassController.SetPaidRewardClaimed(Index);
+        else PassController.SetFreeRewardClaimed(Index);
+        CloudController.SetDirtyOffline(true);
+        owner.OnRewardClaimed(this);
+    }
+
+    protected virtual void OnLockedClicked() => SceneReferences.MenuSounds.lockedTile?.Play();
+}

@@ -1,0 +1,35 @@
+namespace Game;
+
+/// <summary>A chest of the season, which is opened at once.</summary>
+public sealed class PassRewardCellChest : PassRewardCell
+{
+    public static readonly Template<PassRewardCellChest> Template = Cell<PassRewardCellChest>();
+
+    protected override PassRewardType Type => PassRewardType.CHEST;
+    protected override Icon Picture => Icon.Of(Config.look);
+    protected override string Words => Config.title;
+    protected override GoodsLook Look => GoodsLook.Chests;
+
+    ChestConfigData Config => Database.GetChestDataForQuality(reward.chestId)!;
+
+    ChestController.ChestData Chest => new() { quality = reward.chestId, difficultyLevel = Index };
+
+    /// <summary>The further on the way, the more is in it; its weapons are as good as the player needs them.</summary>
+    protected override void OnAttemptClaim()
+    {
+        AnalyticsEvents.SendEvent_chest_obtained(reward.chestId.ToString(), "pass");
+        var chests = SceneReferences.ChestController!;
+        var list = chests.GetRewardsForChestQuality(reward.chestId, Index, Index - Account.GetMaxClearedEnemyLevel(), allowZeroLevel: true);
+        var director = SceneReferences.UIDirector!;
+        director.GetPopup<ChestOpenPopup>()!.Setup(Chest, list, grant: true);
+        chests.AddChestOpened(reward.chestId);
+        Claim();
+        director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
+    }
+
+    protected override void OnLockedClicked()
+    {
+        base.OnLockedClicked();
+        ChestInfoPopup.OpenPass(Chest, showPurchase: IsPaid);
+    }
+}

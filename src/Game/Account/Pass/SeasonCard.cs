@@ -1,0 +1,64 @@
+namespace Game;
+
+/// <summary>What a season is known by: its sign before its two colours, its name, and how long it still lasts. Heads everything about it.</summary>
+public sealed class SeasonCard : Component
+{
+    public const float Height = 452;
+
+    const float SignSize = 400, WordsBegin = 420, RaysSize = 1300, GlowSize = 900, ClockSize = 62, Corner = Theme.PanelCorner;
+
+    public Image seasonBackground = null!;
+    public Image seasonGlow = null!;
+    public RaysGround beams = null!;
+    public Image seasonIcon = null!;
+    public Label labelTitle = null!;
+    public Label labelSeason = null!;
+
+    /// <summary>Which season it is, and how long it lasts; away while nobody knows the time.</summary>
+    public Rect line = null!;
+    public UITextTimer timer = null!;
+    public CircleClock circleClock = null!;
+
+    /// <summary>Name and time in a column. A screen may put its own lines below them.</summary>
+    public Rect words = null!;
+
+    public static readonly Template<SeasonCard> Template = Recipe.Of<SeasonCard>((card, root) =>
+    {
+        card.seasonBackground = root.Object.Add<Image>();
+        (card.seasonBackground.Corner, card.seasonBackground.Edge, card.seasonBackground.EdgeWidth) = (Corner, Color.White.WithAlpha(0.75f), 6);
+        var inside = root.Cover(6);
+        inside.Object.Add<Mask>().Corner = Corner - 6;
+        var behind = inside.Child("Behind").Pin(Align.Left, WordsBegin / 2);
+        card.seasonGlow = behind.Child().Sized(GlowSize, GlowSize).Pin(Align.Center).Object.Add<Image>();
+        (card.seasonGlow.Shape, card.seasonGlow.TakesPointer) = (QuadShape.Glow, false);
+        card.beams = behind.Rays(RaysSize);
+        card.beams.Rect.Pin(Align.Center);
+        card.seasonIcon = root.Icon(null, SignSize);
+        card.seasonIcon.Rect.Pin(Align.Left, 14);
+
+        card.words = root.Column(gap: 16).Filled().Stretch(WordsBegin, 36);
+        card.words.Object.Get<ContentFit>()!.IsEnabled = false;
+        card.labelTitle = card.words.Label(TextLook.ScreenTitle with { Size = 158, LeastSize = 70 });
+        var line = card.line = card.words.Row(gap: 24);
+        card.labelSeason = line.Pill(TextLook.Small with { Size = 56 });
+        var time = line.Row(gap: 12).Padded(26, 4);
+        time.Object.Add<WellFace>().Corner = 50;
+        card.circleClock = CircleClock.AddTo(time, ClockSize);
+        card.timer = time.Label(TextLook.Small with { Size = 56 }).Object.Add<UITextTimer>();
+        (card.timer.format, card.timer.formattingString) = (TimerFormat.MAJOR_MINOR, "[MJ] [MN]");
+    });
+
+    public void Setup()
+    {
+        var season = PassController.GetActivePass();
+        (seasonBackground.Color, seasonBackground.Foot) = (season.colorPrimary, Color.Lerp(season.colorPrimary, season.colorSecondary, 0.6f));
+        seasonGlow.Color = season.colorSecondary.WithAlpha(0.6f);
+        beams.Object.Active = season.showBeams;
+        seasonIcon.Icon = Icon.Of(season.look);
+        labelTitle.Text = season.title.ToUpperInvariant();
+        line.Object.Active = ServerClock.IsSynchronised;
+        labelSeason.Text = LocalizedUIText.GetString("season_n", PassController.GetSeasonIndex());
+        timer.InitTimer(PassController.GetTimeRemaining());
+        circleClock.PlayClockArrowAnim();
+    }
+}

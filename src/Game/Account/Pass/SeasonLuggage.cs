@@ -1,0 +1,23 @@
+namespace Game;
+
+/// <summary>The season's trunks have arrived on the office roof, and two agents have found its clothes in them.</summary>
+public sealed class SeasonLuggage : Component
+{
+    /// <summary>How they are seen beside the rewards.</summary>
+    internal const float Feet = 0.72f, Height = 0.36f;
+
+    public static readonly Template<SeasonLuggage> Template = new("Season", static () =>
+    {
+        var root = new SceneObject("Season");
+        root.Add<SeasonLuggage>();
+        var wearers = PassController.GetActivePass().wearers;
+        OfficeRoof.Friend(root, wearers[0], "HandsOnHips", new(-2.95f, 0, -0.4f), 162);
+        OfficeRoof.Friend(root, wearers[1], "HandsFolded", new(3, 0, -0.2f), 196);
+        OfficeRoof.Place(root, "PASS_0_LARGE", new(-4.5f, 0, 0.3f), 165, 2);
+        OfficeRoof.Place(root, "PASS_0_MEDIUM", new(-4.45f, 1.72f, 0.3f), 172, 1.25f);
+        OfficeRoof.Place(root, "PASS_0_SMALL", new(-4.15f, 0, -1.3f), 160, 1.1f);
+        OfficeRoof.Place(root, "PASS_0_LARGE", new(4.6f, 0, 0.2f), 200, 1.5f);
+        OfficeRoof.Place(root, "Cat", new(4.55f, 1.28f, 0.1f), 195);
+        return root;
+    });
+}

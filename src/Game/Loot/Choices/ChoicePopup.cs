@@ -1,0 +1,105 @@
+namespace Game;
+
+/// <summary>A reward of which the player picks what it shall be. Closed without a choice it is not lost: whoever asked keeps it.</summary>
+public abstract class ChoicePopup : DialogPopup
+{
+    const float CardWidth = 1290, ButtonWidth = 900, ButtonHeight = 190;
+
+    /// <summary>The fewer there are, the larger they are.</summary>
+    static readonly (int Most, int Columns, float Scale)[] arrangements = [(3, 3, 1.4f), (8, 4, 1), (int.MaxValue, 7, 0.56f)];
+
+    public Label labelTitle = null!;
+
+    /// <summary>The things to pick from.</summary>
+    public Rect cells = null!;
+
+    /// <summary>What the picked thing is good for.</summary>
+    public Label labelInfo = null!;
+    public Button claimButton = null!;
+    public Button closeButton = null!;
+
+    /// <summary>Enough is picked.</summary>
+    protected abstract bool IsDone { get; }
+
+    /// <summary>The key of what is said to who wants to go on before that.</summary>
+    protected abstract string Hint { get; }
+
+    protected static Template<T> Choice<T>() where T : ChoicePopup, new() => Dialog<T>((popup, card) =>
+    {
+        popup.labelTitle = card.Label(TextLook.PopupTitle);
+        popup.cells = card.Grid(LootCell.Width, LootCell.Height, columns: 1);
+        popup.labelInfo = card.Label(TextLook.Text with { Color = Theme.Quiet });
+        popup.claimButton = card.Button("take", popup.OnClaimButton, ButtonLook.Off, TextLook.GoButton, height: ButtonHeight);
+        popup.claimButton.Rect.Sized(ButtonWidth, ButtonHeight);
+        popup.claimButton.Object.Add<GoKey>();
+        popup.closeButton = card.CloseButton(popup.OnCloseButton);
+        popup.closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        popup.scaleLaterObjects = [popup.cells, popup.claimButton.Rect];
+    }, CardWidth);
+
+    /// <summary>Shows what there is, and what of it is picked.</summary>
+    protected void ShowChoices(IReadOnlyList<LootElement> choices, Predicate<LootElement> isPicked, string info)
+    {
+        var layout = cells.Object.Get<GridLayout>()!;
+        (_, layout.Columns, var scale) = Array.Find(arrangements, arrangement => choices.Count <= arrangement.Most);
+        layout.CellSize = new(LootCell.Width * scale, LootCell.Height * scale);
+        cells.ShowCells(choices, ChoiceCell.Template, (cell, loot) => cell.Setup(loot, isPicked(loot), OnCellClicked));
+        labelInfo.Text = info;
+        claimButton.Get<ButtonFace>()!.Look = IsDone ? ButtonLook.Go : ButtonLook.Off;
+    }
+
+    protected abstract void OnCellClicked(LootElement loot);
+
+    /// <summary>Hands the choice to who asked.</summary>
+    protected abstract void Claim();
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        base.ShowAnimation(withAnimation);
+        if (withAnimation) SceneReferences.MenuSounds.elitePassPopup?.Play();
+    }
+
+    public void OnClaimButton()
+    {
+        if (!IsDone)
+        {
+            FloatingErrorText.Show(claimButton, LocalizedUIText.GetString(Hint));
+            return;
+        }
+        Hide(withAnimation: true);
+        Claim();
+    }
+
+    public void OnCloseButton() => Hide(withAnimation: true);
+}
+
+/// <summary>One thing to pick, with a tick when it is.</summary>
+public sealed class ChoiceCell : Component
+{
+    public LootElementUICell cell = null!;
+    public FrameFace frame = null!;
+    public Rect tick = null!;
+
+    Action<LootElement>? clicked;
+
+    public static readonly Template<ChoiceCell> Template = Recipe.Of<ChoiceCell>((choice, root) =>
+    {
+        choice.cell = root.Part(LootElementUICell.Template);
+        choice.cell.Rect.Stretch();
+        choice.cell.OnClick += choice.OnClick;
+        choice.cell.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
+        choice.frame = root.Cover(-6).Object.Add<FrameFace>();
+        choice.frame.Corner += 6;
+        choice.tick = root.Tick(70);
+    });
+
+    public void Setup(LootElement loot, bool isPicked, Action<LootElement> clicked)
+    {
+        this.clicked = clicked;
+        cell.Setup(loot, interactable: true);
+        cell.SetAmountShown(loot.amount > 1);
+        frame.Object.Active = tick.Object.Active = isPicked;
+    }
+
+    void OnClick(LootElementUICell shown) => clicked?.Invoke(shown.GetLootElement());
+}

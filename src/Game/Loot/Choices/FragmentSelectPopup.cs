@@ -1,0 +1,53 @@
+namespace Game;
+
+/// <summary>Shards for one of some agents, whom the player picks.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed class FragmentSelectPopup : ChoicePopup
+{
+    public static readonly Template<FragmentSelectPopup> Template = Choice<FragmentSelectPopup>();
+
+    AgentId selectedAgent;
+    int shardAmount;
+    IReadOnlyList<AgentId> candidates = [];
+    Action<AgentId>? onClaim;
+
+    protected override bool IsDone => selectedAgent != AgentId.UNSET;
+
+    protected override string Hint => "no_shard_selected";
+
+    /// <param name="amount">of shards</param>
+    /// <param name="candidates">who may get them</param>
+    /// <param name="onClaim">hears who; not called when the player picks nobody</param>
+    public static void OpenPrepend(int amount, IReadOnlyList<AgentId> candidates, Action<AgentId> onClaim)
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<FragmentSelectPopup>() is not { } popup) return;
+        (popup.shardAmount, popup.candidates, popup.onClaim, popup.selectedAgent) = (amount, candidates, onClaim, AgentId.UNSET);
+        popup.labelTitle.Text = LocalizedUIText.GetString(amount > 1 ? "n_selected_shard_plural" : "n_selected_shard", amount);
+        popup.Refresh();
+        director.PrependPopup<FragmentSelectPopup>(withAnimation: true, hideOthers: true);
+        SceneReferences.MenuSounds.agentShardsSelectionOpen?.Play();
+    }
+
+    void Refresh() => ShowChoices(
+        [.. candidates.Select(agent => new LootElement { type = LootType.AGENT_SHARDS, agentId = agent, amount = shardAmount })],
+        loot => loot.agentId == selectedAgent, Describe());
+
+    /// <summary>Whether they are enough to hire somebody.</summary>
+    string Describe()
+    {
+        if (!IsDone) return LocalizedUIText.GetString("shards_hire");
+        var name = Database.GetAgentForId(selectedAgent)!.title;
+        if (ItemController.Instance!.inventory.HasAgent(selectedAgent)) return LocalizedUIText.GetString("works_here", name);
+        var (held, needed) = (CurrencyWallet.GetAgentShards(selectedAgent) + shardAmount, AgentUtils.GetShardsToUnlock(selectedAgent));
+        return held >= needed ? LocalizedUIText.GetString("can_join_then", name) : LocalizedUIText.GetString("shards_then", name, held, needed);
+    }
+
+    protected override void OnCellClicked(LootElement loot)
+    {
+        selectedAgent = loot.agentId;
+        SceneReferences.MenuSounds.agentShardSelect?.Play();
+        Refresh();
+    }
+
+    protected override void Claim() => onClaim?.Invoke(selectedAgent);
+}

@@ -1,0 +1,45 @@
+namespace Game;
+
+/// <summary>Scrap for a class of weapons, which the player picks.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed class ScrapSelectPopup : ChoicePopup
+{
+    public static readonly Template<ScrapSelectPopup> Template = Choice<ScrapSelectPopup>();
+
+    WeaponCategory selectedCategory;
+    int amount;
+    Action<WeaponCategory>? onClaim;
+
+    protected override bool IsDone => selectedCategory != WeaponCategory.UNSET;
+
+    protected override string Hint => "no_scrap_selected";
+
+    /// <param name="amount">of scrap</param>
+    /// <param name="onClaim">hears which; not called when the player picks none</param>
+    public static void Open(int amount, Action<WeaponCategory> onClaim)
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<ScrapSelectPopup>() is not { } popup) return;
+        (popup.amount, popup.onClaim, popup.selectedCategory) = (amount, onClaim, WeaponCategory.UNSET);
+        popup.labelTitle.Text = LocalizedUIText.GetString("n_selected_scrap", amount);
+        popup.Refresh();
+        director.PrependPopup<ScrapSelectPopup>(withAnimation: true, hideOthers: true);
+    }
+
+    void Refresh()
+    {
+        var classes = Enum.GetValues<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET);
+        ShowChoices([.. classes.Select(category => new LootElement { type = LootType.WEAPON_SCRAP, scrapType = category, amount = amount })],
+            loot => loot.scrapType == selectedCategory,
+            LocalizedUIText.GetString(IsDone ? "you_have_n" : "scrap_improves_its_class", IsDone ? CurrencyWallet.Get(selectedCategory) : null));
+    }
+
+    protected override void OnCellClicked(LootElement loot)
+    {
+        if (loot.scrapType == selectedCategory) return;
+        selectedCategory = loot.scrapType;
+        SceneReferences.MenuSounds.elitePassTabSwitch?.Play();
+        Refresh();
+    }
+
+    protected override void Claim() => onClaim?.Invoke(selectedCategory);
+}

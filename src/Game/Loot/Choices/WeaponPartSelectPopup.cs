@@ -1,0 +1,62 @@
+namespace Game;
+
+/// <summary>Some weapon parts of a rarity, which the player picks: a column for each class of weapons, a row for each kind of part.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed class WeaponPartSelectPopup : ChoicePopup
+{
+    public static readonly Template<WeaponPartSelectPopup> Template = Choice<WeaponPartSelectPopup>();
+
+    readonly List<GameUtils.WeaponPartIdentifier> chosenParts = [];
+    int amount;
+    Rarity rarity;
+    Action<IReadOnlyList<GameUtils.WeaponPartIdentifier>>? onClaim;
+
+    protected override bool IsDone => chosenParts.Count == amount;
+
+    protected override string Hint => "no_part_selected";
+
+    /// <param name="amount">Each of them is another one.</param>
+    /// <param name="rarity">of all</param>
+    /// <param name="onClaim">hears which; not called when the player does not pick all of them</param>
+    public static void Open(int amount, Rarity rarity, Action<IReadOnlyList<GameUtils.WeaponPartIdentifier>> onClaim)
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<WeaponPartSelectPopup>() is not { } popup) return;
+        (popup.amount, popup.rarity, popup.onClaim) = (amount, rarity, onClaim);
+        popup.chosenParts.Clear();
+        popup.labelTitle.Text = LocalizedUIText.GetString(amount > 1 ? "n_selected_part_plural" : "n_selected_part", amount);
+        popup.Refresh();
+        director.PrependPopup<WeaponPartSelectPopup>(withAnimation: true, hideOthers: true);
+    }
+
+    void Refresh()
+    {
+        var parts = from type in Enumerable.Range(1, ItemController.GetPartsTypeMaxValue(rarity))
+            from category in Enum.GetValues<WeaponCategory>()
+            where category != WeaponCategory.UNSET
+            select Element(new() { category = category, type = type, rarity = rarity });
+        ShowChoices([.. parts], loot => chosenParts.Contains(loot.wpIdentifier), Describe());
+    }
+
+    string Describe()
+    {
+        if (chosenParts.Count == 0) return LocalizedUIText.GetString("parts_break_limits");
+        var last = chosenParts[^1];
+        return $"{Element(last).GetTitle()}. {LocalizedUIText.GetString("you_have_n", CurrencyWallet.Get(last))}";
+    }
+
+    static LootElement Element(GameUtils.WeaponPartIdentifier part) => new() { type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = 1 };
+
+    /// <summary>A tap picks it, another one puts it back. Of a single one the last tap counts.</summary>
+    protected override void OnCellClicked(LootElement loot)
+    {
+        if (!chosenParts.Remove(loot.wpIdentifier))
+        {
+            if (amount == 1) chosenParts.Clear();
+            if (chosenParts.Count < amount) chosenParts.Add(loot.wpIdentifier);
+        }
+        SceneReferences.MenuSounds.agentShardSelect?.Play();
+        Refresh();
+    }
+
+    protected override void Claim() => onClaim?.Invoke([.. chosenParts]);
+}

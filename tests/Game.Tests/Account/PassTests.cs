@@ -1,0 +1,135 @@
+namespace Game.Tests;
+
+/// <summary>Seasons come and go by the server's clock; a player gathers stars, takes what they bring, and buys more.</summary>
+public sealed class PassTests : IDisposable
+{
+    const int Day = 86400;
+
+    readonly GameProcess game;
+
+    public PassTests()
+    {
+        game = Quellmark.Start(seed: 1);
+        InAppStore.Provider = new PlayMoneyStore { course = PlayMoneyStore.Course.Buys };
+        Corvane.gameConfig.iap_testing_enable_all_offers = 1;
+        TutorialFlow.ForceMainComplete();
+        game.EnterMenu();
+        Assert.True(game.Until(static () => ServerClock.IsSynchronised));
+        BeginSeason(secondsAgo: Day);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    static UIDirector Director => SceneReferences.UIDirector!;
+
+    static PassPanel Panel => Director.GetPanel<PassPanel>()!;
+
+    /// <summary>So long ago the first season began.</summary>
+    static void BeginSeason(int secondsAgo)
+    {
+        Corvane.gameConfig.pass_time_start = Utils.GetTimestamp() - secondsAgo;
+        PassController.GetSeasonIndex();
+    }
+
+    static void ReachLevel(int level) => PassController.GainExperience(PassController.GetGoalExperience() * (level - PassController.GetLevel()));
+
+    [Theory]
+    [InlineData(-5, 1, 30 * Day + 5)]
+    [InlineData(30 * Day, 1, 0)]
+    [InlineData(30 * Day + 1, 2, 30 * Day - 1)]
+    [InlineData(265 * Day, 9, 5 * Day)]
+    [InlineData(271 * Day, 10, 3600)]
+    public void ASeasonLastsToItsLastSecond(int secondsAgo, int season, int left)
+    {
+        BeginSeason(secondsAgo);
+        Assert.Equal((season, left, season < 10), (PassController.GetSeasonIndex(), PassController.GetTimeRemaining(), PassController.IsPassAvailable()));
+        Assert.Equal((PassId)Math.Min(season - 1, 8), PassController.GetActivePassId());
+    }
+
+    [Fact]
+    public void ANewSeasonBeginsFromNothing()
+    {
+        ReachLevel(12);
+        PassController.SetFreeRewardClaimed(3);
+        PassController.OnPassPurchased();
+        PassController.OnPassSeen();
+        BeginSeason(secondsAgo: 31 * Day);
+        Assert.Equal((0, 0, false, true, false), (PassController.GetLevel(), PassController.GetCurrentXP(), PassController.IsPassPurchased(),
+            PassController.IsPassNew(), PassController.IsFreeRewardClaimed(3)));
+    }
+
+    [Fact]
+    public void StarsBringLevelsAndNoneBeyondTheLast()
+    {
+        PassController.GainExperience(340);
+        PassController.GainExperience(275);
+        Assert.Equal((6, 15), (PassController.GetLevel(), PassController.GetCurrentXP()));
+        PassController.GainExperience(100_000);
+        PassController.GainExperience(50);
+        Assert.Equal((30, 100, true), (PassController.GetLevel(), PassController.GetCurrentXP(), PassController.IsMaxLevel()));
+    }
+
+    [Fact]
+    public void EverySeasonKeepsWhatItsCardPromises()
+    {
+        Assert.Equal(Enum.GetValues<PassId>(), Database.Reference.passes.Select(static season => season.id));
+        foreach (var season in Database.Reference.passes)
+        {
+            Assert.Equal(season.freeRewards.Count, season.paidRewards.Count);
+            Assert.All(season.freeRewards.Concat(season.paidRewards), static reward => Assert.True(PassRewardCell.GetTemplate(reward.type) != null
+                && (reward.type != PassRewardType.LOOT || GoodsLook.Of(reward.loot.type) != null && reward.loot.amount > 0)));
+            foreach (var promised in PassTopRewards.GetRewards((int)season.id + 1))
+                Assert.Contains(season.paidRewards, reward => promised.type == LootType.WEAPON_PARTS
+                    ? (reward.type, reward.amount, reward.rarity) == (PassRewardType.SELECT_WEAPON_PART, promised.amount, promised.wpIdentifier.rarity)
+                    : (reward.type, reward.loot.type, reward.loot.amount) == (PassRewardType.LOOT, promised.type, promised.amount));
+        }
+    }
+
+    /// <summary>With nothing but Enter: every kind of reward comes, each once.</summary>
+    [Fact]
+    public void EnterTakesOneRewardAfterTheOther()
+    {
+        ReachLevel(6);
+        Open();
+        for (var press = 0; press < 60 && PassController.AnyUnclaimedRewards(); press++)
+        {
+            if (Director.VisibleScreens.OfType<ChoicePopup>().FirstOrDefault() is { } choice) choice.GetInChildren<ChoiceCell>()!.cell.OnButtonClicked();
+            game.Press(Key.Enter);
+            game.Run(1);
+        }
+        Assert.Equal(Enumerable.Range(0, 7), PassController.GetClaimedFreeRewards().Order());
+        Assert.Empty(PassController.GetClaimedPaidRewards());
+        Assert.Equal((5, 1), (CurrencyWallet.GetTotalAgentShards(), CurrencyWallet.GetWrenches()));
+        Assert.True(CurrencyWallet.HasAnyScrap() && CurrencyWallet.HasAnyWeaponParts() && CurrencyWallet.GetCash() >= 500);
+    }
+
+    [Fact]
+    public void ElitePassAndLevelsAreBought()
+    {
+        ReachLevel(1);
+        CurrencyWallet.SetGems(350);
+        Open();
+        game.Tap(Panel.listPaid.cells[0]);
+        game.Run(1);
+        game.Press(Key.Enter);
+        game.Run(1);
+        Assert.Equal((true, true, false), (PassController.IsPassPurchased(), Panel.IsVisible, Panel.buyButton.Object.Active));
+        game.Tap(Panel.listPaid.cells[0]);
+        game.Run(0.1f);
+        Assert.Equal((true, 430), (PassController.IsPaidRewardClaimed(0), CurrencyWallet.GetGems()));
+
+        game.Tap(Panel.listLevels.buyButton);
+        game.Run(1);
+        game.Press(Key.Enter);
+        game.Run(1);
+        Assert.Equal((2, 130), (PassController.GetLevel(), CurrencyWallet.GetGems()));
+        game.Tap(Panel.listLevels.buyButton);
+        Assert.Equal((2, 0), (PassController.GetLevel(), Director.GetOpenPopupCount()));
+    }
+
+    void Open()
+    {
+        Director.EnterPanel<PassPanel>(withAnimation: true);
+        game.Run(1);
+    }
+}

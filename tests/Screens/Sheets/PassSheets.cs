@@ -1,0 +1,106 @@
+namespace Screens;
+
+/// <summary>Players on their way through a season.</summary>
+static class Season
+{
+    /// <summary>A season is over in a day, in this run of the program.</summary>
+    public static readonly DateTime LastDay = new(2027, 3, 13, 12, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>Nobody knows the season before the server has told the time.</summary>
+    public static async void WhenKnown(Action open)
+    {
+        await Wait.Until(static () => ServerClock.IsSynchronised);
+        open();
+    }
+
+    public static IReadOnlyDictionary<string, string> At(int level, int xp = 62, bool hasElite = false, int taken = 0) => new Dictionary<string, string>(Campaign.SecondArea)
+    {
+        [PassController.KEY] = StoredJson.Write(new PassController.Data
+        {
+            seasonIndex = 3, currentActivePassId = PassId.SEASON_3, level = level, xp = xp, purchased = hasElite,
+            claimedFreeRewards = [.. Enumerable.Range(0, taken)], claimedPaidRewards = [.. Enumerable.Range(0, hasElite ? taken : 0)],
+        }),
+        ["POPUPS_SHOWN_DATA_STORE"] = $$"""{"{{UpgradeTutorialPopup.Claimed}}":1,"SCRAP_TUTORIAL_POPUP_SHOWN":1}""",
+        ["CURRENCIES_STORAGE"] = """{"cash":48250,"gems":1140}""",
+    };
+}
+
+sealed class PassPanelSheet : Sheet<PassPanel>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("seen for the first time", Open) with { Saved = Season.At(level: 0, xp: 0), Shapes = Shape.All },
+        State.InMenu("on the way", Open) with { Saved = Season.At(level: 6, taken: 4), Shapes = Shape.All },
+        State.InMenu("with the elite pass", Open) with { Saved = Season.At(level: 12, hasElite: true, taken: 11) },
+        State.InMenu("the locks fall", static () => Season.WhenKnown(static () =>
+        {
+            Director.EnterPanel<PassPanel>(withAnimation: true);
+            Director.After(0.5f, static () =>
+            {
+                PassController.OnPassPurchased();
+                Director.GetPanel<PassPanel>()!.DropLocks();
+            });
+        }), after: 1.1f) with { Saved = Season.At(level: 6, taken: 4), Shapes = [Shape.Wide] },
+        State.InMenu("all is done", Open) with { Saved = Season.At(level: 30, xp: 100, hasElite: true, taken: 31) },
+    ];
+
+    static void Open() => Season.WhenKnown(static () => Director.EnterPanel<PassPanel>(withAnimation: true));
+}
+
+sealed class PassPopupSheet : Sheet<PassPopup>
+{
+    public override IReadOnlyList<State> States =>
+        [State.InMenu("the offer", static () => Season.WhenKnown(PassPopup.Open)) with { Saved = Season.At(level: 6), Shapes = Shape.All }];
+}
+
+sealed class PassEndingPopupSheet : Sheet<PassEndingPopup>
+{
+    public override IReadOnlyList<State> States =>
+        [State.InMenu("a day left") with { Saved = Season.At(level: 6), Shapes = Shape.All, Program = Quellmark.Settings(seed: 7, startsAt: Season.LastDay) }];
+}
+
+sealed class PassSkipConfirmPopupSheet : Sheet<PassSkipConfirmPopup>
+{
+    public override IReadOnlyList<State> States =>
+        [State.InMenu("a level for gems", static () => PassSkipConfirmPopup.Open(static () => { }, 6)) with { Saved = Season.At(level: 6) }];
+}
+
+sealed class ScrapSelectPopupSheet : Sheet<ScrapSelectPopup>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("nothing picked", static () => ScrapSelectPopup.Open(25, static _ => { })) with { Shapes = Shape.All },
+        State.InMenu("one class", static () =>
+        {
+            ScrapSelectPopup.Open(25, static _ => { });
+            Director.GetPopup<ScrapSelectPopup>()!.GetInChildren<ChoiceCell>()!.cell.OnButtonClicked();
+        }),
+    ];
+}
+
+sealed class WeaponPartSelectPopupSheet : Sheet<WeaponPartSelectPopup>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("a plain one", static () => Open(1, Rarity.COMMON, picked: 0)),
+        State.InMenu("two of three", static () => Open(3, Rarity.EXCEPTIONAL, picked: 2)) with { Shapes = Shape.All },
+    ];
+
+    static void Open(int amount, Rarity rarity, int picked)
+    {
+        WeaponPartSelectPopup.Open(amount, rarity, static _ => { });
+        foreach (var choice in Director.GetPopup<WeaponPartSelectPopup>()!.Object.AllInChildren<ChoiceCell>().Take(picked)) choice.cell.OnButtonClicked();
+    }
+}
+
+sealed class FragmentSelectPopupSheet : Sheet<FragmentSelectPopup>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("somebody can join", static () =>
+        {
+            FragmentSelectPopup.OpenPrepend(5, [AgentId.COWBOY, AgentId.SCIENTIST, AgentId.VANGUARD], static _ => { });
+            Director.GetPopup<FragmentSelectPopup>()!.GetInChildren<ChoiceCell>()!.cell.OnButtonClicked();
+        }) with { Shapes = Shape.All },
+    ];
+}
