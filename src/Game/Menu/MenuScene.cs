@@ -22,12 +22,14 @@ public static class MenuScene
         {
             Parent = roof.Get<RoofStage>()!.usual, LocalPosition = OfficeRoof.AgentPlace, LocalEulerAngles = new(0, OfficeRoof.AgentFacing, 0),
         }));
-        scene.Add(PortraitView.Build(OfficeRoof.AgentPlace, feet: 0.58f, height: 0.36f));
+        var eye = PortraitView.Build(OfficeRoof.AgentPlace, feet: 0.58f, height: 0.36f);
+        eye.Tag = Camera.MainTag;
+        scene.Add(eye);
     }
 
     static void BuildInterface(Scene scene)
     {
         UIDirector.Build<UIDirectorMenu>(scene, SceneKind.Menu).Object.Add<TutorialGuide>();
-        Music.PlayOn(scene.Roots.First(root => root.Tag == Camera.InterfaceTag), Music.Home, MixerChannel.MenuMusic);
+        Music.PlayOn(scene.Roots.First(root => root.Tag == Camera.MainTag), Music.Home, MixerChannel.MenuMusic);
     }
 }

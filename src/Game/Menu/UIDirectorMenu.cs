@@ -6,7 +6,12 @@ public sealed class UIDirectorMenu : UIDirector
     /// <summary>They are made while the loading screen fades, one a frame, and not when somebody asks for them.</summary>
     readonly Queue<Action> largeThings;
 
-    public UIDirectorMenu() => largeThings = new([() => GetPopup<MenuItemPopup>(), () => GetPopup<MenuGearPopup>(), PrepareWorkshop]);
+    public UIDirectorMenu() => largeThings = new([() => GetPopup<MenuItemPopup>(), () => GetPopup<MenuGearPopup>(), PrepareShop, PrepareWorkshop]);
+
+    static void PrepareShop()
+    {
+        if (ShopController.IsShopUnlocked()) SceneReferences.RoofStage?.Prepare(BakersStall.Template);
+    }
 
     void PrepareWorkshop()
     {

@@ -3,18 +3,24 @@ namespace Game;
 /// <summary>How things are paid with gems.</summary>
 public static class GemPayment
 {
-    /// <summary>Takes gems from the player, or tells him above the button that he has too few.</summary>
+    /// <summary>Takes gems from the player, or tells him where there are more.</summary>
     /// <param name="button">that he pressed</param>
     /// <param name="price">in gems</param>
     /// <param name="source">what he pays for, for analytics</param>
-    public static bool TryPay(Component button, int price, string source)
+    /// <param name="staysHere">He is in the middle of something: no way leads to the shop, but he may buy some here.</param>
+    public static bool TryPay(Component button, int price, string source, bool staysHere = false)
     {
-        if (CurrencyWallet.GetGems() < price)
-        {
-            FloatingErrorText.Show(button, LocalizedUIText.GetString("ne_gems"));
-            return false;
-        }
+        if (!HasEnough(button, price, staysHere)) return false;
         LootElement.Remove(new() { type = LootType.GEMS, amount = price, source = source });
         return true;
+    }
+
+    /// <summary>The same without taking any.</summary>
+    public static bool HasEnough(Component button, int price, bool staysHere = false)
+    {
+        if (CurrencyWallet.GetGems() >= price) return true;
+        if (staysHere) PurchasePopup.Open(PriceCurrency.GEMS, price);
+        else GotoShopPopup.Refuse(button, PriceCurrency.GEMS);
+        return false;
     }
 }

@@ -34,6 +34,10 @@ public static partial class GameUtils
         return number.ToString(CultureInfo.InvariantCulture) + tail;
     }
 
+    /// <summary>A chance, 1 being certain, with as many decimals as it takes to see it: 18.4%, .05%.</summary>
+    public static string FormatChance(float chance) =>
+        (chance * 100).ToString(chance >= 0.001f ? "0.0" : ".00", CultureInfo.InvariantCulture) + "%";
+
     /// <summary>With one decimal below 100, else as a whole number.</summary>
     public static string FormatStatValue(float value) => value < 100
         ? value.ToString("0.0", CultureInfo.InvariantCulture)

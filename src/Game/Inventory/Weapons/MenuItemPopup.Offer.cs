@@ -27,7 +27,7 @@ public sealed partial class MenuItemPopup
         var isCash = bought.PriceType == PriceCurrency.CASH;
         if ((isCash ? CurrencyWallet.GetCash() : CurrencyWallet.GetGems()) < bought.Price)
         {
-            FloatingErrorText.Show(bottomVisuals.buyButton, LocalizedUIText.GetString(isCash ? "ne_cash" : "ne_gems"));
+            GotoShopPopup.Refuse(bottomVisuals.buyButton, bought.PriceType);
             return;
         }
         offer = null;

@@ -44,11 +44,15 @@ public sealed partial class MenuItemPopup
         var (cash, scrap, wrenches) = (bottomVisuals.cashBlock, bottomVisuals.scrapBlock, bottomVisuals.wrenchesBlock);
         foreach (var block in (RequirementBlock[])[cash, scrap, wrenches])
             if (!block.IsEnough) block.Jump();
-        var words = (cash.IsEnough, scrap.IsEnough, wrenches.IsEnough) switch
+        if (!cash.IsEnough)
         {
-            (false, _, _) => LocalizedUIText.GetString("ne_cash"),
-            (_, false, true) => LocalizedUIText.GetString("salvage_n_get_more_scrap", GameUtils.GetStringForCategory(data!.GetCategory())),
-            (_, false, false) => LocalizedUIText.GetString("ne_resources"),
+            GotoShopPopup.Refuse(bottomVisuals.upgradeRequirements, PriceCurrency.CASH);
+            return;
+        }
+        var words = (scrap.IsEnough, wrenches.IsEnough) switch
+        {
+            (false, true) => LocalizedUIText.GetString("salvage_n_get_more_scrap", GameUtils.GetStringForCategory(data!.GetCategory())),
+            (false, false) => LocalizedUIText.GetString("ne_resources"),
             _ => LocalizedUIText.GetString("ne_wrenches"),
         };
         FloatingErrorText.Show(bottomVisuals.upgradeRequirements, words);

@@ -142,7 +142,8 @@ public sealed partial class GameWinInternalRegular : EndScreen
     public void OnOpenNowButton()
     {
         var isDiscounted = !ChestController.IsGiftChest(chest.quality) && Chests.IsOpenDiscountAvailable();
-        if (GemPayment.TryPay(buttonOpenNow, Chests.GetInstantUnlockPrice(chest, useDiscount: true), isDiscounted ? "open_now_discounted" : "open_now"))
+        if (GemPayment.TryPay(buttonOpenNow, Chests.GetInstantUnlockPrice(chest, useDiscount: true), isDiscounted ? "open_now_discounted" : "open_now",
+            staysHere: true))
             OpenChest(isDiscounted ? "gems_discount" : "gems");
     }
 

@@ -76,7 +76,7 @@ public sealed partial class RunLoot : Component
 
     public void OnClaimButtonGems()
     {
-        if (GemPayment.TryPay(buttonClaimGems, Corvane.gameConfig.general_claim_items_price, source)) Take();
+        if (GemPayment.TryPay(buttonClaimGems, Corvane.gameConfig.general_claim_items_price, source, staysHere: true)) Take();
     }
 
     public void OnLoseButton()

@@ -84,7 +84,7 @@ public sealed partial class RevivePanel : UIPanel
 
     protected override void Frame()
     {
-        if (!IsAsking || timerPaused || isWatching) return;
+        if (!IsAsking || timerPaused || isWatching || director.GetOpenPopupCount() > 0) return;
         var second = MathF.Ceiling(timeLeft);
         timeLeft -= Time.RealDelta;
         if (MathF.Ceiling(timeLeft) < second) SceneReferences.Sounds.reviveTimer?.Play();
@@ -120,7 +120,7 @@ public sealed partial class RevivePanel : UIPanel
     public void OnReviveButtonGems()
     {
         var isPaid = false;
-        GameController.WithSaving(() => isPaid = GemPayment.TryPay(reviveGemsButton, gemPrice, "revive"));
+        GameController.WithSaving(() => isPaid = GemPayment.TryPay(reviveGemsButton, gemPrice, "revive", staysHere: true));
         if (!isPaid) return;
         Revive(byAd: false);
         Marrowind.SendEvent("revive_button", "gems");

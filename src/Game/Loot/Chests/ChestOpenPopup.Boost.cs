@@ -40,7 +40,7 @@ public sealed partial class ChestOpenPopup
 
     public void OnBoostGemsButton()
     {
-        if (GemPayment.TryPay(boostGemsButton, Corvane.gameConfig.chest_boost_gem_price, "chest_boost")) Boost();
+        if (GemPayment.TryPay(boostGemsButton, Corvane.gameConfig.chest_boost_gem_price, "chest_boost", staysHere: true)) Boost();
     }
 
     public void OnBoostVipButton() => Boost();

@@ -4,7 +4,8 @@ namespace Game;
 public sealed class ChestPromiseCell : Component
 {
     /// <param name="Text">a number of them, or a chance</param>
-    public readonly record struct Promise(Icon Picture, Rarity Rarity, string Text);
+    /// <param name="Amount">how many there are, where the text is a chance</param>
+    public readonly record struct Promise(Icon Picture, Rarity Rarity, string Text, string Amount = "");
 
     const float Size = 300, IconSize = 240;
 
@@ -12,6 +13,7 @@ public sealed class ChestPromiseCell : Component
     public Image icon = null!;
     public RaritySigns stars = null!;
     public Label text = null!;
+    public Label amount = null!;
 
     public static readonly Template<ChestPromiseCell> Template = Recipe.Of<ChestPromiseCell>((cell, root) =>
     {
@@ -23,12 +25,14 @@ public sealed class ChestPromiseCell : Component
         cell.stars.Radius = 26;
         cell.text = root.Label(TextLook.Number with { Size = 64 });
         cell.text.Rect.Pin(Align.Bottom, 0, 2);
+        cell.amount = root.Label(TextLook.Small);
+        cell.amount.Rect.Pin(Align.TopLeft, 18, 8);
     });
 
     public void Setup(Promise promise)
     {
         (background.Rarity, stars.Rarity) = (promise.Rarity, promise.Rarity);
         icon.Icon = promise.Picture;
-        text.Text = promise.Text;
+        (text.Text, amount.Text) = (promise.Text, promise.Amount);
     }
 }

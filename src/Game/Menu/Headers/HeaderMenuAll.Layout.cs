@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class HeaderMenuAll
 {
-    const float Top = 36, Height = 120, Sides = 40, Gap = 52, CashWidth = 420, GemsWidth = 340, BadgeSize = 148, BarInset = 18, WideWindow = 1600;
+    const float Top = 36, Height = 120, Sides = 40, Gap = 48, CashWidth = 410, GemsWidth = 360, BadgeSize = 148, BarInset = 18, WideWindow = 1600;
 
     /// <summary>Holds the level; rewards for the account fly here.</summary>
     public Rect rectPlayerLevel;
@@ -25,8 +25,8 @@ public sealed partial class HeaderMenuAll
         var row = root.Row(Gap).Pin(Align.Top, 0, Top).Wide(Sides);
         header.levelBlock = row.Child().Sized(0, Height).Grow().Object.Add<CanvasGroup>();
         header.AddLevel(header.levelBlock.Rect);
-        header.cashLabel = row.Counter(Icon.Of("Cash"), CashWidth).Object.Add<RollingNumber>();
-        header.gemLabel = row.Counter(Icon.Of("Gems"), GemsWidth).Object.Add<RollingNumber>();
+        header.cashLabel = row.Counter(Icon.Of("Cash"), CashWidth, header.OnCashClicked).Object.Add<RollingNumber>();
+        header.gemLabel = row.Counter(Icon.Of("Gems"), GemsWidth, header.OnGemsClicked).Object.Add<RollingNumber>();
         root.Fit(WideWindow, _ => header.FitXp(hasRoom: true), _ => header.FitXp(hasRoom: false));
     });
 

@@ -23,7 +23,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
     long shownXp;
     int shownLevel;
     int withheldCash, withheldGems;
-    bool hasRoom = true;
+    bool hasRoom = true, leadsToShop = true;
 
     public override void Show(bool withAnimation, bool popover)
     {
@@ -107,6 +107,24 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         if (shownLevel == 0) return;
         if (!held.Contains(FlyingKind.CASH)) cashLabel.Set(CurrencyWallet.GetCash() - withheldCash, animated: true);
         if (!held.Contains(FlyingKind.GEMS)) gemLabel.Set(CurrencyWallet.GetGems() - withheldGems, animated: true);
+    }
+
+    // ---- The way to more
+
+    public void OnCashClicked() => MenuViewShop.Open(PriceCurrency.CASH);
+
+    public void OnGemsClicked() => MenuViewShop.Open(PriceCurrency.GEMS);
+
+    /// <summary>Before the shop opens, the counters only count.</summary>
+    protected override void Frame()
+    {
+        if (leadsToShop == MenuViewShop.IsOpen) return;
+        leadsToShop = !leadsToShop;
+        foreach (var number in (RollingNumber[])[cashLabel, gemLabel])
+        {
+            var counter = number.Rect.Parent!.Object;
+            counter.Get<Button>()!.IsEnabled = counter.Find("Plus")!.Active = leadsToShop;
+        }
     }
 
     // ---- The level

@@ -27,6 +27,17 @@ public sealed partial class MenuTileLayout : Component
         }
     }
 
+    /// <summary>The server's time may come after the menu.</summary>
+    protected override void Frame()
+    {
+        foreach (var tile in tiles)
+        {
+            if (tile.state != MenuTile.MenuTileState.BLOCKED || !ServerClock.IsSynchronised) continue;
+            tile.SetState(GetFirstState(tile.type), animated: false);
+            if (owner.GetCurrentView()?.Tile == tile.type) tile.TrySelect(animated: false);
+        }
+    }
+
     public void OnTileClick(MenuTile tile)
     {
         owner.OnTileClick(tile);

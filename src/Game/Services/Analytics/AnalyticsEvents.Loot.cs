@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Game;
 
 // Chests and other loot, and the career that comes of it.
@@ -12,6 +14,12 @@ public static partial class AnalyticsEvents
     public static void SendEvent_chest_opened(string chest, LootList loot, string context) =>
         CorvaneEvents.trackEvent("chest_opened", extra: chest.ToLowerInvariant(),
             tag1: string.Join(";", loot.loot.Select(element => DescribeLootElement(element, quoted: false))), tag2: context.ToLowerInvariant());
+
+    /// <summary>One of the shop's chests was looked at.</summary>
+    /// <param name="specials">what was special in it, each with this chance</param>
+    public static void SendEvent_screen_chest(ChestQuality chest, string action, IEnumerable<LootElement> specials, float chance) =>
+        CorvaneEvents.trackEvent(chest == ChestQuality.SHOP_WEAPONS ? "screen_weapon_chest" : "screen_resource_chest", extra: action,
+            tag1: string.Join(";", specials.Select(special => string.Create(CultureInfo.InvariantCulture, $"{DescribeLootElement(special, quoted: false)},{chance:0.00}"))));
 
     public static void SendEvent_rank_up(int level) => CorvaneEvents.trackEvent("rank_up", level);
 

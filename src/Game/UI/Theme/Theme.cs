@@ -29,6 +29,9 @@ public static partial class Theme
     /// <summary>"Look here": the only red dot there is.</summary>
     public static readonly Color MarkTop = Color.Hex("#FF7A68"), MarkFoot = Color.Hex("#E02F4A");
 
+    /// <summary>Shines round a present.</summary>
+    public static readonly Color Present = Color.Hex("#FFD860");
+
     // Fills of bars
     public static readonly Color ExperienceTop = Color.Hex("#7FE6FF"), ExperienceFoot = Color.Hex("#1F8FE0");
     public static readonly Color UpgradeTop = Color.Hex("#FFE256"), UpgradeFoot = Color.Hex("#FFA61F");

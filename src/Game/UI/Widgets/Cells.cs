@@ -16,16 +16,24 @@ public static class Cells
         }
 
         /// <summary>How much one has of something, with its picture. Answers with the number.</summary>
+        /// <param name="icon">of what is counted</param>
+        /// <param name="width">in canvas units</param>
+        /// <param name="onPlus">leads to more of it; a plus says so</param>
         public Label Counter(Icon icon, float width = 400, Action? onPlus = null)
         {
-            const float height = 120;
+            const float height = 120, plusSize = 88, plusOut = 14;
             var counter = rect.Child().Sized(width, height);
             counter.Object.Add<WellFace>().Corner = height / 2;
             counter.Icon(icon, 132).Rect.Pin(Align.Left, -26, 3);
             var number = counter.Label(TextLook.Number with { LeastSize = 48 });
             number.Get<ContentFit>()!.IsEnabled = false;
-            number.Rect.Stretch(left: 108, right: onPlus == null ? 30 : height - 8);
-            if (onPlus != null) counter.SignButton(Game.Sign.Plus, onPlus, ButtonLook.Pay, 88).Rect.Pin(Align.Right, 16);
+            number.Rect.Stretch(left: 108, right: onPlus == null ? 30 : plusSize - plusOut + 8);
+            if (onPlus == null) return number;
+            counter.Object.Add<Button>().Calls(onPlus);
+            counter.Object.Add<UIButtonScaleAnim>();
+            var plus = counter.Child("Plus").Sized(plusSize, plusSize).Pin(Align.Right, -plusOut).Object.Add<ButtonFace>();
+            (plus.Look, plus.Corner, plus.TakesPointer) = (ButtonLook.Pay, plusSize * 0.26f, false);
+            plus.Rect.Sign(Game.Sign.Plus, plusSize * 0.5f);
             return number;
         }
 

@@ -161,7 +161,7 @@ public sealed partial class WorkshopViewCrafting : Component
         if (!fulfiller.IsFulfilled()) return;
         if (CurrencyWallet.GetCash() < fulfiller.GetCashPrice())
         {
-            FloatingErrorText.Show(buttonCraft, LocalizedUIText.GetString("ne_cash"));
+            GotoShopPopup.Refuse(buttonCraft, PriceCurrency.CASH);
             return;
         }
         if (recipe.rewards.Exists(IsNewGear) && ItemController.Instance!.inventory.IsFull(ItemKind.GEAR))

@@ -25,7 +25,7 @@ public sealed partial class InventoryScrapPanel
         if (rewards.IsEmpty()) return;
         if (CurrencyWallet.GetGems() < price.gems)
         {
-            FloatingErrorText.Show(scrapButton, LocalizedUIText.GetString("ne_gems_to_keep"));
+            GotoShopPopup.Refuse(scrapButton, PriceCurrency.GEMS, "ne_gems_to_keep");
             foreach (var cell in rewardList.Cells.Where(static cell => cell.IsPurchased)) cell.Hop();
             return;
         }

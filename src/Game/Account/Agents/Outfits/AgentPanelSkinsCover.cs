@@ -61,7 +61,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         if (!MayBuy(SkinUnlockType.CASH)) return;
         if (CurrencyWallet.GetCash() < tried!.unlockPrice)
         {
-            FloatingErrorText.Show(buttonUnlock_Cash, LocalizedUIText.GetString("ne_cash"));
+            GotoShopPopup.Refuse(buttonUnlock_Cash, PriceCurrency.CASH);
             return;
         }
         LootElement.Remove(new() { type = LootType.CASH, amount = tried.unlockPrice, source = Source });

@@ -42,7 +42,8 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         var price = AgentUtils.GetUpgradeRequirement(agent);
         if (!CanUpgrade())
         {
-            FloatingErrorText.Show(upgradeButton, LocalizedUIText.GetString(HasCards(price) ? "ne_cash" : "ne_agent_cards"));
+            if (HasCards(price)) GotoShopPopup.Refuse(upgradeButton, PriceCurrency.CASH);
+            else FloatingErrorText.Show(upgradeButton, LocalizedUIText.GetString("ne_agent_cards"));
             return;
         }
         AgentUtils.SetUpgradeNotificationPending(agent.agentId);

@@ -1,0 +1,88 @@
+namespace Game;
+
+/// <summary>A chest for sale. For the one of weapons tokens are collected: when there are enough, it opens for nothing.</summary>
+public sealed class ShopChestCell : Component
+{
+    const float WideWindow = 1600, PriceHeight = 136, PriceSize = 96, Margin = 36, BarHeight = 76, TokenSize = 116;
+
+    /// <summary>The chest stands out at the top, or beside its words.</summary>
+    const float PictureAbove = 400, PictureOverTokens = 370, PictureBeside = 580, StandsOut = 84, BesideShare = 1.38f, WordsBeside = 0.66f, TitleBeside = 480, TitleBelow = 520;
+
+    public PackGround background = null!;
+    public Button button = null!;
+    public Image icon = null!;
+    public Rect words = null!;
+    public Label titleLabel = null!;
+
+    /// <summary>How many tokens there are, and how many it takes.</summary>
+    public Rect blockSpecial = null!;
+    public FillBar specialProgress = null!;
+    public Label specialLabel = null!;
+    public PriceTag price = null!;
+
+    ShopChestOffers.ChestPurchaseData purchaseData;
+
+    public static readonly Template<ShopChestCell> Template = Recipe.Of<ShopChestCell>((cell, root) =>
+    {
+        root.Object.Add<LayoutElement>().FlexibleWidth = 1;
+        cell.background = root.Object.Add<PackGround>();
+        cell.button = root.Object.Add<Button>().Calls(cell.OnClick);
+        root.Object.Add<UIButtonScaleAnim>().scaleTo = 0.96f;
+        cell.icon = root.Icon(null, PictureAbove);
+
+        cell.words = root.Column(gap: 14, Align.Bottom).Padded(Margin, 0);
+        cell.words.Object.Get<ContentFit>()!.IsEnabled = false;
+        cell.titleLabel = cell.words.Label(TextLook.Button with { Size = 62, Outline = 0.1f, LeastSize = 48 });
+        cell.AddTokens();
+        var foot = cell.words.Row(gap: 8).Sized(0, PriceHeight);
+        foot.Object.Get<LayoutElement>()!.FlexibleWidth = 1;
+        foot.Object.Add<ButtonFace>();
+        cell.price = PriceTag.AddTo(foot, PriceSize);
+        root.Fit(WideWindow, _ => cell.Arrange(), _ => cell.Arrange());
+    });
+
+    void AddTokens()
+    {
+        blockSpecial = words.Column(gap: 4);
+        specialProgress = blockSpecial.Bar(360, BarHeight, Theme.UpgradeTop, Theme.UpgradeFoot);
+        specialProgress.Rect.Icon(Icon.Of("WeaponToken"), TokenSize).Rect.Pin(Align.Left, -TokenSize / 2);
+        specialLabel = specialProgress.Rect.Label(TextLook.Number with { Size = 56 });
+        blockSpecial.Text("opens_one_free", TextLook.Small);
+    }
+
+    public void Setup(ShopChestOffers.ChestPurchaseData chest)
+    {
+        purchaseData = chest;
+        var isOfWeapons = chest.id == ChestQuality.SHOP_WEAPONS;
+        icon.Icon = PictureOf(chest.id);
+        titleLabel.Text = Database.GetChestDataForQuality(chest.id)!.title;
+        var (tokens, needed) = (CurrencyWallet.GetWeaponChestTokens(), ShopController.GetConfig().weaponChestSpecialOpenTokens);
+        var isFree = isOfWeapons && tokens >= needed;
+        blockSpecial.Object.Active = isOfWeapons && !isFree;
+        specialProgress.FillAmount = tokens / (float)needed;
+        specialLabel.Text = $"{tokens}/{needed}";
+        price.Show(PriceCurrency.GEMS, isFree ? 0 : chest.price);
+        background.Look = isFree ? PackLook.Free : isOfWeapons ? PackLook.Weapons : PackLook.Materials;
+        Arrange();
+    }
+
+    /// <summary>The case stands open, for closed it is only dark.</summary>
+    public static Icon PictureOf(ChestQuality chest) =>
+        Icon.Of(chest == ChestQuality.SHOP_WEAPONS ? "InstrumentCase" : Database.GetChestDataForQuality(chest)!.look);
+
+    public void OnClick() => ShopChestInfoPopup.Open(purchaseData);
+
+    /// <summary>The large case stands beside its words where there is room; all else stands above them.</summary>
+    void Arrange()
+    {
+        var isBeside = Screen.WindowSize.X >= WideWindow && purchaseData.id == ChestQuality.SHOP_WEAPONS;
+        Get<LayoutElement>()!.FlexibleWidth = isBeside ? BesideShare : 1;
+        var size = isBeside ? PictureBeside : blockSpecial.Object.Active ? PictureOverTokens : PictureAbove;
+        icon.Rect.Size = new(size);
+        if (isBeside) icon.Rect.Pin(Align.Left, -Margin * 2, 24);
+        else icon.Rect.Pin(Align.Top, 0, -StandsOut);
+        words.Stretch(left: isBeside ? PictureBeside * WordsBeside : 0, bottom: Margin);
+        titleLabel.Wraps = isBeside;
+        titleLabel.Rect.Sized(isBeside ? TitleBeside : TitleBelow, 0);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Game;
+
+/// <summary>What is special in one of the shop's chests today, until the player has won it.</summary>
+public sealed class ShopChestInfoLootElementCell : Component
+{
+    /// <param name="Title">none for what speaks for itself</param>
+    /// <param name="IsWon">The player has it already.</param>
+    public readonly record struct Special(Icon Picture, Rarity Rarity, string Title, bool IsWon);
+
+    const float TitleHeight = 84, SignsHeight = 56, LargeHeight = 540, SmallHeight = 340;
+
+    public RarityGround background = null!;
+    public Image picture = null!;
+    public RaritySigns signs = null!;
+    public Label title = null!;
+    public Label chance = null!;
+    public Rect blockCollected = null!;
+
+    public static readonly Template<ShopChestInfoLootElementCell> Template = Recipe.Of<ShopChestInfoLootElementCell>((cell, root) =>
+    {
+        root.Pin(Align.Center);
+        cell.background = root.Cover().Object.Add<RarityGround>();
+        cell.picture = root.Icon(null, 1);
+        cell.signs = root.Child().Sized(0, SignsHeight).Pin(Align.Bottom, 0, 14).Wide(14).Object.Add<RaritySigns>();
+        cell.title = root.Label(TextLook.Button with { Size = 62, LeastSize = 48 });
+        cell.title.Get<ContentFit>()!.IsEnabled = false;
+        cell.title.Rect.Sized(0, TitleHeight).Pin(Align.Bottom, 0, SignsHeight + 10).Wide(14);
+        cell.chance = root.Label(TextLook.Number with { Size = 56 });
+        cell.chance.Rect.Pin(Align.TopLeft, 18, 10);
+        cell.blockCollected = root.Cover();
+        var dark = cell.blockCollected.Object.Add<Image>();
+        (dark.Color, dark.Corner, dark.TakesPointer) = (Theme.Ink.WithAlpha(0.5f), Theme.CellCorner, false);
+        cell.blockCollected.Tick(150).Pin(Align.Center);
+        root.SizeChanged += cell.Fit;
+    });
+
+    /// <param name="special">one of today</param>
+    /// <param name="likely">the chance of it, as it is written</param>
+    /// <param name="isAlone">It has the room for itself.</param>
+    public void Setup(Special special, string likely, bool isAlone)
+    {
+        this.Rect.Sized(0, isAlone ? LargeHeight : SmallHeight);
+        chance.Text = likely;
+        (background.Rarity, signs.Rarity) = (special.Rarity, special.Rarity);
+        (picture.Icon, title.Text) = (special.Picture, special.Title);
+        blockCollected.Object.Active = special.IsWon;
+        Fit();
+    }
+
+    void Fit()
+    {
+        var below = SignsHeight + (title.Text.Length > 0 ? TitleHeight : 0);
+        picture.Rect.Size = new(MathF.Min(this.Rect.Width, this.Rect.Height - below));
+        picture.Rect.AnchoredPosition = new(0, below / 2);
+    }
+}

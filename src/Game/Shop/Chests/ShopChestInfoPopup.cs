@@ -1,0 +1,181 @@
+namespace Game;
+
+/// <summary>One of the shop's chests: what may be in it and how likely, what is special today, and the ways to open it.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed partial class ShopChestInfoPopup : CardPopup
+{
+    /// <summary>Ten for the price of nine.</summary>
+    const int Many = 10, ManyPaid = 9;
+
+    ShopChestOffers.ChestPurchaseData purchaseData;
+    ChestController.ChestData chestData = null!;
+
+    static int TokensNeeded => ShopController.GetConfig().weaponChestSpecialOpenTokens;
+
+    bool IsOfWeapons => purchaseData.id == ChestQuality.SHOP_WEAPONS;
+
+    public static void Open(ShopChestOffers.ChestPurchaseData chest) => Show(chest, isForSale: true);
+
+    /// <summary>Only tells what is in it, as of a chest that comes with a pack.</summary>
+    public static void OpenNoPurchase(ChestQuality chest) => Show(new() { id = chest }, isForSale: false);
+
+    static void Show(ShopChestOffers.ChestPurchaseData chest, bool isForSale)
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<ShopChestInfoPopup>() is not { } popup) return;
+        popup.Setup(chest);
+        popup.blockButtons.Object.Active = isForSale;
+        director.PrependPopup<ShopChestInfoPopup>(withAnimation: true, hideOthers: isForSale);
+    }
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        if (withAnimation) SceneReferences.MenuSounds.chestPopupWhoosh?.Play();
+    }
+
+    // ---- What is in it
+
+    void Setup(ShopChestOffers.ChestPurchaseData chest)
+    {
+        purchaseData = chest;
+        chestData = ChestController.ChestData.Create(chest.id, Math.Max(1, Account.GetMaxClearedEnemyLevel()));
+        labelChestTitle.Text = Database.GetChestDataForQuality(chest.id)!.title;
+        labelChestLevel.Text = $"{chestData.difficultyLevel}";
+        imgChestIcon.Icon = ShopChestCell.PictureOf(chest.id);
+        if (IsOfWeapons) SetupWeaponChest();
+        else SetupUpgradeChest();
+        SetupButtons();
+    }
+
+    void SetupWeaponChest()
+    {
+        var (special, weights) = (ShopController.GetWeaponChestFeaturedWeapon(), ShopController.GetWeaponChestRarityWeights());
+        var isWon = ShopController.IsWeaponChestFeaturedOfferCollected();
+        var weapon = Database.GetWeaponForId(special.id)!;
+        ShowSpecials([new(Icon.Of(weapon, special.rarity), special.rarity, weapon.GetWeaponTitle((int)special.rarity), isWon)],
+            ShopController.GetWeaponChestFeaturedWeight() / (float)weights.weights!.Sum());
+        var levels = LootGenerator.GetItemLevelRange(chestData.difficultyLevel);
+        labelPossible.Text = LocalizedUIText.GetString("one_of_these_levels", levels.min, levels.max);
+        ShowPossible(weights.GetRarities(includeZeroWeights: false).Where(static rarity => rarity <= Rarity.EPIC)
+            .Select(rarity => new ChestPromiseCell.Promise(Icon.OfWeapon("AKM", rarity), rarity, GameUtils.FormatChance(weights.GetChance(rarity)))));
+        timerOffer.InitTimer(ShopController.GetWeaponChestOfferSecondsRemaining());
+        if (CurrencyWallet.GetWeaponChestTokens() >= TokensNeeded) ShopController.SetCurrentFeaturedWeaponSeen();
+    }
+
+    void SetupUpgradeChest()
+    {
+        var specials = ShopController.GetAllUpgradeChestFeaturedOffers();
+        var weights = ShopController.GetUpgradeChestRewardWeights();
+        var total = (float)weights.Sum(static entry => entry.weight);
+        ShowSpecials([.. specials.Select(static part => new ShopChestInfoLootElementCell.Special(
+            Icon.Of(part), part.wpIdentifier.rarity, "", ShopController.IsUpgradeChestFeaturedOfferCollected(part)))],
+            ShopController.GetUpgradeChestFeaturedRewardWeight() / total);
+        labelPossible.Text = LocalizedUIText.GetString("one_of_these");
+        // The specials come last.
+        ShowPossible(weights.Where(static entry => entry.id.lootElement.type != LootType.WEAPON_PARTS)
+            .Select(entry => Describe(entry.id, GameUtils.FormatChance(entry.weight / total))));
+        timerOffer.InitTimer(ShopController.GetUpgradeChestOfferSecondsRemaining());
+    }
+
+    static ChestPromiseCell.Promise Describe(LootIdentifier material, string chance)
+    {
+        var scrap = ShopController.GetUpgradeChestScrapCount();
+        return material.type switch
+        {
+            LootIdentifierType.NS_WEAPON_SCRAP => new(Icon.Of("Scrap_ASSAULT_RIFLE"), Rarity.COMMON, chance, $"{scrap.min} - {scrap.max}"),
+            LootIdentifierType.NS_WEAPON_PART =>
+                new(Icon.Of(new GameUtils.WeaponPartIdentifier { category = WeaponCategory.PISTOL, rarity = material.rarity, type = 2 }), material.rarity, chance),
+            _ => new(Icon.Of(material.lootElement), Rarity.COMMON, chance),
+        };
+    }
+
+    /// <param name="specials">of today</param>
+    /// <param name="chance">of each that the player has not won yet</param>
+    void ShowSpecials(List<ShopChestInfoLootElementCell.Special> specials, float chance)
+    {
+        blockSpecial.Object.Active = specials.Count > 0;
+        specialCells.ShowCells(specials, ShopChestInfoLootElementCell.Template, (cell, special) =>
+            cell.Setup(special, special.IsWon ? "" : GameUtils.FormatChance(chance), isAlone: specials.Count == 1));
+    }
+
+    void ShowPossible(IEnumerable<ChestPromiseCell.Promise> possible) =>
+        possibleCells.ShowCells([.. possible], ChestPromiseCell.Template, static (cell, promise) => cell.Setup(promise));
+
+    /// <summary>Something else is special now.</summary>
+    public void OnTimerEnd() => Setup(purchaseData);
+
+    // ---- Opening it
+
+    void SetupButtons()
+    {
+        var tokens = CurrencyWallet.GetWeaponChestTokens();
+        var isForTokens = IsOfWeapons && tokens >= TokensNeeded;
+        (buttonOpenPaid.Rect.Parent!.Object.Active, buttonOpenSpecialWeaponChest.Rect.Parent!.Object.Active) = (!isForTokens, isForTokens);
+        blockOpenPaidSpecial.Object.Active = IsOfWeapons && !isForTokens;
+        fillOpenPaidSpecial.FillAmount = tokens / (float)TokensNeeded;
+        labelProgressOpenPaidSpecial.Text = $"{tokens}/{TokensNeeded}";
+        priceOpenPaid.Show(PriceCurrency.GEMS, purchaseData.price);
+        priceOpenX10Paid.Show(PriceCurrency.GEMS, ManyPaid * purchaseData.price);
+        priceOpenSpecial.Show(Icon.Of("WeaponToken"), TokensNeeded);
+    }
+
+    public void OnOpenPaidButton() => OpenForGems(buttonOpenPaid, purchaseData.price, 1, "open_x1");
+
+    public void OnOpenPaidX10Button() => OpenForGems(buttonOpenX10Paid, ManyPaid * purchaseData.price, Many, "open_x10");
+
+    public void OnOpenSpecialWeaponChestButton()
+    {
+        if (CurrencyWallet.GetWeaponChestTokens() < TokensNeeded)
+            FloatingErrorText.Show(buttonOpenSpecialWeaponChest, LocalizedUIText.GetString("ne_tokens"));
+        else OpenChests(1, "open_weapon_token", TakeTokens);
+    }
+
+    static void TakeTokens()
+    {
+        AnalyticsEvents.SendEvent_resource_movement_weapon_chest_token(income: false, TokensNeeded, "chest purchase");
+        CurrencyWallet.SetWeaponChestTokens(CurrencyWallet.GetWeaponChestTokens() - TokensNeeded);
+        CurrencyWallet.Save(raiseEvent: true);
+        if (CurrencyWallet.GetWeaponChestTokens() < TokensNeeded) ShopController.SetCurrentFeaturedWeaponNotSeen();
+    }
+
+    void OpenForGems(Button button, int price, int count, string action)
+    {
+        if (GemPayment.HasEnough(button, price))
+            OpenChests(count, action, () => GemPayment.TryPay(button, price, $"{purchaseData.id.ToString().ToLowerInvariant()}_chest_purchase"));
+    }
+
+    /// <summary>Paid for and given in one frame, so that both are kept, or neither. Nobody pays for an empty chest.</summary>
+    void OpenChests(int count, string action, Action pay)
+    {
+        SendScreenEvent(action);
+        var rewards = IsOfWeapons ? ShopController.GetWeaponChestRewards(chestData.difficultyLevel, count) : ShopController.GetUpgradeChestRewards(count);
+        if (rewards.loot.Count == 0) return;
+        pay();
+        AnalyticsEvents.SendEvent_chest_obtained(purchaseData.id.ToString(), "purchase");
+        Hide(withAnimation: true);
+        director.GetPopup<ChestOpenPopup>()!.Setup(chestData, rewards, grant: true);
+        director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
+    }
+
+    /// <summary>What the player did, and how likely the specials were.</summary>
+    void SendScreenEvent(string action)
+    {
+        if (!IsOfWeapons)
+        {
+            AnalyticsEvents.SendEvent_screen_chest(purchaseData.id, action, ShopController.GetUpgradeChestFeaturedOffers(),
+                ShopController.GetUpgradeChestFeaturedRewardWeight() / (float)ShopController.GetUpgradeChestRewardWeights().Sum(static entry => entry.weight));
+            return;
+        }
+        var special = ShopController.GetWeaponChestFeaturedWeapon();
+        LootElement[] specials = ShopController.IsWeaponChestFeaturedOfferCollected() ? []
+            : [new() { type = LootType.WEAPON, weapon = new ItemWeapon { weaponID = special.id, rarity = special.rarity, itemLevel = 1 } }];
+        AnalyticsEvents.SendEvent_screen_chest(purchaseData.id, action, specials,
+            ShopController.GetWeaponChestFeaturedWeight() / (float)ShopController.GetWeaponChestRarityWeights().weights!.Sum());
+    }
+
+    public override void OnCloseButton()
+    {
+        SendScreenEvent("close");
+        base.OnCloseButton();
+    }
+}

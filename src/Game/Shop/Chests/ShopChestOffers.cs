@@ -1,0 +1,33 @@
+namespace Game;
+
+/// <summary>Chests for gems, one of weapons and one of materials.</summary>
+public sealed class ShopChestOffers : ShopOffer
+{
+    const float WideWindow = 1600, Height = 650, NarrowHeight = 802;
+    const int MostChests = 3;
+
+    /// <summary>A kind of chest and what one costs, in gems.</summary>
+    public struct ChestPurchaseData
+    {
+        public ChestQuality id;
+        public int price;
+    }
+
+    public Rect lootboxParent = null!;
+
+    public static readonly Template<ShopChestOffers> Template =
+        Section<ShopChestOffers>("chests", Height, static (offers, panel) =>
+        {
+            offers.lootboxParent = CellRow(panel);
+            panel.Fit(WideWindow, static section => section.Sized(0, Height), static section => section.Sized(0, NarrowHeight));
+        });
+
+    /// <summary>Of more kinds than there is room for, some by chance.</summary>
+    public override void Setup(MenuViewShop view)
+    {
+        base.Setup(view);
+        var prices = Utils.JsonWrap<ChestPurchaseData>.FromJson(Corvane.gameConfig.iap_chest_prices, "");
+        Object.Active = prices.Length > 0;
+        lootboxParent.ShowCells(prices.Length > MostChests ? prices.TakeRandom(MostChests) : (IReadOnlyList<ChestPurchaseData>)prices, ShopChestCell.Template, static (cell, chest) => cell.Setup(chest));
+    }
+}

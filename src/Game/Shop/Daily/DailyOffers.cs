@@ -1,0 +1,113 @@
+namespace Game;
+
+public enum DailyOfferType
+{
+    UNSET = 0,
+    WEAPON_PART = 1,
+    WEAPON = 2,
+    CURRENCY = 3,
+    AGENT_CARDS = 4,
+    RAID_TICKET = 5,
+}
+
+/// <summary>What the shop has today: a present, and a few things that cost something. After some hours the table is laid anew.</summary>
+public static partial class DailyOffers
+{
+    public const string KEY = "SHOP_SPECIAL_OFFERS_STORE";
+
+    const int Hour = 3600;
+
+    const string Source = "daily offer";
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Data? data;
+    }
+
+    [StoredAs(KEY)]
+    public sealed class Data
+    {
+        /// <summary>When the present ones came, by the server's clock; 0 is never.</summary>
+        public int lastResetTimestamp;
+
+        /// <summary>The present comes first.</summary>
+        public Offer[]? currenShopOffers;
+
+        /// <summary>The player has not seen them yet.</summary>
+        public bool hasNewDailyOffers;
+    }
+
+    public sealed class Offer
+    {
+        public bool purchased;
+        public PriceCurrency priceType;
+
+        /// <summary>0 for a present.</summary>
+        public int price;
+        public DailyOfferType type;
+
+        /// <summary>What one gets, unless it is a weapon.</summary>
+        public CurrencyData currencies;
+        public ItemWeapon? weapon;
+
+        public LootElement GetGoods() => type switch
+        {
+            DailyOfferType.WEAPON => new() { type = LootType.WEAPON, weapon = weapon, amount = 1, source = Source },
+            DailyOfferType.AGENT_CARDS => new()
+            {
+                type = LootType.AGENT_CARDS, rarity = currencies.agentTags![0].rarity, amount = currencies.agentTags[0].amount, source = Source,
+            },
+            DailyOfferType.RAID_TICKET => new() { type = LootType.RAID_TICKET, amount = currencies.raidTickets, source = Source },
+            _ when currencies.cash > 0 => new() { type = LootType.CASH, amount = currencies.cash, source = Source },
+            _ => new() { type = LootType.GEMS, amount = currencies.gems, source = Source },
+        };
+    }
+
+    public static Data GetData() => state.Value.data ??= GameStorage.LoadOrNew<Data>();
+
+    /// <summary>The next question reads the record again.</summary>
+    public static void Clear() => state.Value.data = null;
+
+    public static int GetOfferResetInterval() => Math.Max(Corvane.gameConfig.timers_shop_daily_reset, 1) * Hour;
+
+    /// <summary>Until there are others; -1 while the time is unknown.</summary>
+    public static int GetSecondsTillNextReset() =>
+        ServerClock.IsSynchronised ? GetData().lastResetTimestamp + GetOfferResetInterval() - Utils.GetTimestamp() : -1;
+
+    /// <summary>Those of today. None as long as nobody has ever known the time.</summary>
+    public static IReadOnlyList<Offer> GetActiveOffers()
+    {
+        var data = GetData();
+        if (ServerClock.IsSynchronised && Utils.TestResetTimestampSequential(ref data.lastResetTimestamp, GetOfferResetInterval()))
+        {
+            (data.currenShopOffers, data.hasNewDailyOffers) = (GenerateNewOffers(), true);
+            Save();
+        }
+        return data.currenShopOffers ?? [];
+    }
+
+    public static bool HasNewDailyOffers() => GetData().hasNewDailyOffers;
+
+    public static void SetDailyOffersSeen()
+    {
+        if (!GetData().hasNewDailyOffers) return;
+        GetData().hasNewDailyOffers = false;
+        Save();
+    }
+
+    /// <summary>Takes the price and gives the goods, in one frame: so both are kept, or neither.</summary>
+    public static void Buy(Offer offer)
+    {
+        if (offer.purchased) return;
+        if (offer.price > 0)
+            LootElement.Remove(new() { type = offer.priceType == PriceCurrency.CASH ? LootType.CASH : LootType.GEMS, amount = offer.price, source = Source });
+        LootElement.Claim(offer.GetGoods());
+        offer.purchased = true;
+        Save();
+        CloudController.SetDirtyOffline(true);
+    }
+
+    static void Save() => GameStorage.Save(GetData());
+}

@@ -1,0 +1,71 @@
+namespace Game;
+
+/// <summary>"Do you want it?": what was tapped in the shop again, larger, with its name and its price.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed class DailyPurchasePopup : DialogPopup
+{
+    const float CellWidth = 560, CellHeight = 560, PictureSize = 470, ButtonHeight = 210, InfoSize = 130;
+
+    public Label title = null!;
+    public ShopGoods preview = null!;
+
+    /// <summary>All about a weapon.</summary>
+    public Button infoButton = null!;
+    public Button buyButton = null!;
+    public PriceTag price = null!;
+
+    public static readonly Template<DailyPurchasePopup> Template = Dialog<DailyPurchasePopup>(static (popup, card) =>
+    {
+        card.Object.Get<ColumnLayout>()!.Gap = 44;
+        popup.title = card.Label(TextLook.PopupTitle with { Size = 110, LeastSize = 80 });
+        popup.preview = card.Part(ShopGoods.Template);
+        popup.preview.Rect.Pin(Align.Center).Sized(CellWidth, CellHeight);
+        popup.infoButton = popup.preview.Rect.LetterButton("i", popup.OnInfoButton, ButtonLook.Plain, InfoSize);
+        popup.infoButton.Rect.Pin(Align.TopRight, -InfoSize / 3, -InfoSize / 3);
+        popup.buyButton = card.EmptyButton(ButtonLook.Pay, popup.OnBuyButton, ButtonHeight);
+        popup.buyButton.Rect.Sized(CellWidth, ButtonHeight);
+        popup.buyButton.Object.Add<GoKey>();
+        popup.price = PriceTag.AddTo(popup.buyButton.Rect, 130);
+        card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        popup.scaleLaterObjects = [popup.buyButton.Rect];
+    });
+
+    DailyOffers.Offer currentOffer = null!;
+    Action onBuy = null!;
+
+    /// <param name="offer">the player may have it</param>
+    /// <param name="name">of what is offered</param>
+    /// <param name="onBuy">takes the price, which is there, and gives the goods</param>
+    public static void Open(DailyOffers.Offer offer, string name, Action onBuy)
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<DailyPurchasePopup>() is not { } popup) return;
+        (popup.currentOffer, popup.onBuy, popup.title.Text) = (offer, onBuy, name);
+        popup.preview.Show(offer.GetGoods(), PictureSize);
+        popup.price.Show(offer.priceType, offer.price);
+        popup.infoButton.Object.Active = offer.weapon != null;
+        director.PrependPopup<DailyPurchasePopup>(withAnimation: true, hideOthers: true);
+    }
+
+    public void OnBuyButton()
+    {
+        var isCash = currentOffer.priceType == PriceCurrency.CASH;
+        if ((isCash ? CurrencyWallet.GetCash() : CurrencyWallet.GetGems()) < currentOffer.price)
+        {
+            FloatingErrorText.Show(buyButton, LocalizedUIText.GetString(isCash ? "ne_cash" : "ne_gems"));
+            return;
+        }
+        SceneReferences.MenuSounds.buy?.Play();
+        Hide(withAnimation: true);
+        onBuy();
+    }
+
+    public void OnInfoButton() => MenuItemPopup.OpenForPurchase(currentOffer.weapon!, new(currentOffer.priceType, currentOffer.price, BuyFromInfo));
+
+    void BuyFromInfo()
+    {
+        Hide(withAnimation: true);
+        onBuy();
+    }
+
+    public void OnCloseButton() => Hide(withAnimation: true);
+}

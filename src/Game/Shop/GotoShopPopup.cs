@@ -1,0 +1,55 @@
+namespace Game;
+
+/// <summary>Some money is missing. The shop has it, and may be visited at once.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed class GotoShopPopup : DialogPopup
+{
+    const float PictureSize = 460, PictureAbove = 200;
+
+    public Image picture = null!;
+    public Label labelTitle = null!;
+    public Label labelInfo = null!;
+    public Button gotoShopButton = null!;
+
+    public static readonly Template<GotoShopPopup> Template = Dialog<GotoShopPopup>(static (popup, card) =>
+    {
+        popup.picture = card.Icon(null, PictureSize);
+        popup.picture.Rect.Pin(Align.Top, 0, -PictureAbove).Loose();
+        card.Space(PictureSize - PictureAbove - 64);
+        popup.labelTitle = card.Label(TextLook.PopupTitle);
+        popup.labelInfo = card.Label(TextLook.QuietText);
+        popup.gotoShopButton = card.Button("to_the_shop", popup.OnGotoShopButton, ButtonLook.Plain, icon: Icon.Of("Shop"), height: 200);
+        popup.gotoShopButton.Object.Add<GoKey>();
+        card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        popup.scaleLaterObjects = [popup.gotoShopButton.Rect];
+    });
+
+    PriceCurrency kind;
+
+    /// <summary>Tells the player what he lacks: with the way to the shop, or above his button where there is none.</summary>
+    /// <param name="button">that he pressed</param>
+    /// <param name="missing">what he has too little of</param>
+    /// <param name="words">the key of what stands above the button</param>
+    public static void Refuse(Component button, PriceCurrency missing, string? words = null)
+    {
+        if (MenuViewShop.IsOpen && SceneReferences.UIDirector?.GetPopup<GotoShopPopup>() is { } popup) popup.Open(missing);
+        else FloatingErrorText.Show(button, LocalizedUIText.GetString(words ?? WordsFor(missing)));
+    }
+
+    static string WordsFor(PriceCurrency missing) => missing == PriceCurrency.CASH ? "ne_cash" : "ne_gems";
+
+    void Open(PriceCurrency missing)
+    {
+        kind = missing;
+        var isCash = missing == PriceCurrency.CASH;
+        picture.Icon = Icon.Of(isCash ? "CashPile_3" : "GemPile_2");
+        labelTitle.Text = LocalizedUIText.GetString(WordsFor(missing));
+        labelInfo.Text = LocalizedUIText.GetString(isCash ? "visit_shop_more_cash" : "visit_shop_more_gems");
+        director.PrependPopup<GotoShopPopup>(withAnimation: true, hideOthers: false);
+        (isCash ? SceneReferences.MenuSounds.getCashPopup : SceneReferences.MenuSounds.getGemsPopup)?.Play();
+    }
+
+    public void OnGotoShopButton() => MenuViewShop.Open(kind);
+
+    public void OnCloseButton() => Hide(withAnimation: true);
+}

@@ -1,0 +1,72 @@
+namespace Game;
+
+/// <summary>Where the shop is far away, it comes to the player: a pack of what he lacks, as large as he needs it.</summary>
+[KnownIn(SceneKind.Menu | SceneKind.Game)]
+public sealed class PurchasePopup : DialogPopup
+{
+    const float PictureSize = 620, PictureAbove = 250;
+
+    /// <summary>Who lacks more gems than that is offered the next pack.</summary>
+    static readonly int[] gemPackReach = [120, 200];
+
+    public Image picture = null!;
+    public Label amountLabel = null!;
+    public Button buyButton = null!;
+    public PriceTag price = null!;
+
+    public static readonly Template<PurchasePopup> Template = Dialog<PurchasePopup>(static (popup, card) =>
+    {
+        popup.picture = card.Icon(null, PictureSize);
+        popup.picture.Rect.Pin(Align.Top, 0, -PictureAbove).Loose();
+        card.Space(PictureSize - PictureAbove - 64);
+        popup.amountLabel = card.Label(TextLook.PopupTitle with { Color = Theme.Power, Foot = null });
+        popup.buyButton = card.EmptyButton(ButtonLook.Pay, popup.OnBuyButton, height: 210);
+        popup.buyButton.Object.Add<GoKey>();
+        popup.price = PriceTag.AddTo(popup.buyButton.Rect, 130);
+        card.Text("play_money", TextLook.QuietText);
+        card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        popup.scaleLaterObjects = [popup.buyButton.Rect];
+    });
+
+    PriceCurrency kind;
+    string productId = "";
+
+    /// <param name="money">that is missing</param>
+    /// <param name="wanted">how much the player would have to have</param>
+    public static void Open(PriceCurrency money, int wanted)
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<PurchasePopup>() is not { } popup) return;
+        popup.Prepare(money, wanted);
+        director.PrependPopup<PurchasePopup>(withAnimation: true, hideOthers: false);
+    }
+
+    void Prepare(PriceCurrency money, int wanted)
+    {
+        kind = money;
+        var config = Corvane.gameConfig;
+        var missing = wanted - CurrencyWallet.GetGems();
+        var size = gemPackReach.Count(reach => missing > reach);
+        var isCash = money == PriceCurrency.CASH;
+        productId = isCash ? ProductIds.CashPack : ProductIds.GemPacks[size];
+        picture.Icon = Icon.Of(isCash ? "CashPile_2" : $"GemPile_{size + 1}");
+        amountLabel.Text = GameUtils.FormatGroupedNumber(
+            isCash ? config.iap_cash_pack_amount : ((int[])[config.iap_gem_pack_amount, config.iap_gem_pack_2_amount, config.iap_gem_pack_3_amount])[size]);
+        RefreshPrice();
+        var sounds = SceneReferences.MenuSounds;
+        (isCash ? sounds.getCashPopup : sounds.getGemsPopup)?.Play();
+    }
+
+    void RefreshPrice() => price.ShowStorePrice(productId);
+
+    protected override void Enabled() => Purchaser.OnPurchaserInitialized += RefreshPrice;
+
+    protected override void Disabled() => Purchaser.OnPurchaserInitialized -= RefreshPrice;
+
+    public void OnBuyButton()
+    {
+        Marrowind.SendEvent("purchase_iap_button", kind == PriceCurrency.CASH ? "cash" : "gems");
+        MoneyPurchase.Buy(productId, kind, picture.Rect, () => Hide(withAnimation: true));
+    }
+
+    public void OnCloseButton() => Hide(withAnimation: true);
+}

@@ -1,0 +1,102 @@
+namespace Game;
+
+/// <summary>The shop: a stall on the roof, and before it one panel below the other with what there is to buy.</summary>
+[KnownIn(SceneKind.Menu, Order = 1)]
+public sealed partial class MenuViewShop : MenuView
+{
+    const float ScrollSeconds = 0.35f, FlyingScale = 1.5f, AppearSeconds = 0.3f, FlySeconds = 0.6f;
+
+    bool isEntered;
+
+    public override MenuTile.MenuTileType Tile => MenuTile.MenuTileType.SHOP;
+
+    public override (float Feet, float Height) Agent => (0.445f, 0.365f);
+
+    /// <summary>From anywhere in the menu to where one kind of money is sold.</summary>
+    public static void Open(PriceCurrency money)
+    {
+        var director = SceneReferences.UIDirector!;
+        if (!IsOpen || director.GetPanel<MenuViewer>() is not { } menu) return;
+        director.CloseAllPopups(withAnimation: true);
+        if (!menu.IsVisible) director.EnterPanel<MenuViewer>(withAnimation: true);
+        var shop = menu.GetView<MenuViewShop>()!;
+        if (menu.GetCurrentView() != shop) menu.EnterView<MenuViewShop>(animated: true);
+        if (money == PriceCurrency.CASH) shop.ScrollToCash();
+        else shop.ScrollToGems();
+    }
+
+    /// <summary>Whether the player may go there now.</summary>
+    public static bool IsOpen => MenuTileLayout.GetFirstState(MenuTile.MenuTileType.SHOP) == MenuTile.MenuTileState.AVAILABLE;
+
+    public override void Setup()
+    {
+        base.Setup();
+        SceneReferences.UIDirector!.OnPopupQueueUpdate += OnPopupQueueUpdated;
+        if (!ShopController.IsShopUnlocked()) return;
+        foreach (var offer in offers) offer.Setup(this);
+    }
+
+    public override void OnEntered()
+    {
+        Corvane.trackScreen("shop");
+        var comes = !isEntered;
+        isEntered = true;
+        SceneReferences.RoofStage?.Show(BakersStall.Template).Greet();
+        Refresh();
+        if (comes) scroll.VerticalPosition = 1;
+        dailyOffers.AnimateIn();
+    }
+
+    public override void OnExited()
+    {
+        isEntered = false;
+        SceneReferences.RoofStage?.Clear();
+    }
+
+    /// <summary>What was bought in a popup may have changed what there is.</summary>
+    void OnPopupQueueUpdated(int count)
+    {
+        if (count == 0 && isEntered && Object.ActiveInTree) Refresh();
+    }
+
+    void Refresh()
+    {
+        foreach (var offer in offers) offer.Recheck();
+    }
+
+    /// <summary>Something that was bought goes where the player will find it.</summary>
+    public void FlyToKit(LootElement bought, Rect from)
+    {
+        if (SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.tileLayout.GetTile(MenuTile.MenuTileType.INVENTORY) is not { } kit) return;
+        var flying = LootElementUICell.Template.Create(SceneReferences.UIDirector.Object);
+        flying.Fill(bought);
+        var thing = flying.Object;
+        (thing.Position, thing.LocalScale) = (from.Center, default);
+        Tween.Sequence(owner: thing).Append(thing.ScaleTo(FlyingScale, AppearSeconds).With(Ease.OutBack))
+            .Append(thing.MoveTo(kit.icon.Rect.Center, FlySeconds).With(Ease.InBack)).Join(thing.ScaleTo(0, FlySeconds).With(Ease.InQuint))
+            .Call(() =>
+            {
+                SceneReferences.MenuSounds.flyingElemementSpawn?.Play();
+                thing.Destroy();
+            }).RealTime();
+    }
+
+    public void ScrollToCash() => ScrollTo(cashOffers, cashOffers.NodCells);
+
+    public void ScrollToGems() => ScrollTo(gemOffers, gemOffers.NodCells);
+
+    /// <summary>Brings a part of the list up to the header.</summary>
+    /// <param name="offer">one of the list</param>
+    /// <param name="arrived">called when it is there</param>
+    void ScrollTo(ShopOffer offer, Action arrived)
+    {
+        Tween.Kill(scroll);
+        scroll.StopMovement();
+        scroll.Content.Rebuild();
+        var content = scroll.Content;
+        var below = content.Max.Y - (offer.Object.LocalPosition.Y + offer.Rect.Max.Y) - AboveSection;
+        var way = MathF.Max(content.Height - scroll.View.Height, 1);
+        Tween.Value(owner: scroll, scroll.VerticalPosition, Math.Clamp(1 - below / way, 0, 1), ScrollSeconds, at => scroll.VerticalPosition = at)
+            .With(Ease.InOutSine).RealTime().Then(arrived);
+    }
+}

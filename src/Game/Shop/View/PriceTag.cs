@@ -1,0 +1,69 @@
+namespace Game;
+
+/// <summary>What something costs, on a button or at the foot of a cell. Whatever the player cannot pay now is grey.</summary>
+public sealed class PriceTag : Component
+{
+    const float IconShare = 1.1f, LeastSize = 48;
+
+    public ButtonFace face = null!;
+    public Image money = null!;
+    public Label label = null!;
+
+    PriceCurrency currency;
+    int price;
+
+    /// <summary>Writes a price onto a row that has a face.</summary>
+    public static PriceTag AddTo(Rect row, float size)
+    {
+        var tag = row.Object.Add<PriceTag>();
+        tag.face = row.Object.Get<ButtonFace>()!;
+        tag.money = row.Icon(null, size * IconShare);
+        tag.label = row.Label(TextLook.Button with { Size = size, LeastSize = LeastSize });
+        return tag;
+    }
+
+    /// <summary>In the game's own money; for nothing it is a present.</summary>
+    public void Show(PriceCurrency paidIn, int amount)
+    {
+        (currency, price) = (paidIn, amount);
+        money.Object.Active = price > 0;
+        money.Icon = Icon.Of(currency == PriceCurrency.CASH ? "Cash" : "Gems");
+        Write(price > 0 ? GameUtils.FormatGroupedNumber(price) : LocalizedUIText.GetString("free"), ButtonLook.Go);
+        face.Striped = price == 0;
+        Refresh();
+    }
+
+    /// <summary>As the store writes it.</summary>
+    public void ShowStorePrice(string product)
+    {
+        price = 0;
+        money.Object.Active = false;
+        Write(Purchaser.GetPrice(product), ButtonLook.Pay);
+    }
+
+    /// <summary>Things that are counted and no money, as tokens.</summary>
+    public void Show(Icon picture, int amount)
+    {
+        price = 0;
+        (money.Object.Active, money.Icon) = (true, picture);
+        Write(GameUtils.FormatGroupedNumber(amount), ButtonLook.Go);
+    }
+
+    protected override void Enabled()
+    {
+        CurrencyWallet.OnCurrenciesChanged += Refresh;
+        Refresh();
+    }
+
+    protected override void Disabled() => CurrencyWallet.OnCurrenciesChanged -= Refresh;
+
+    void Refresh()
+    {
+        if (price == 0) return;
+        var isCash = currency == PriceCurrency.CASH;
+        var balance = isCash ? CurrencyWallet.GetCash() : CurrencyWallet.GetGems();
+        Write(label.Text, balance < price ? ButtonLook.Off : isCash ? ButtonLook.Pay : ButtonLook.Gems);
+    }
+
+    void Write(string text, ButtonLook look) => (label.Text, face.Look, label.Outline) = (text, look, look.Line.WithAlpha(0.9f));
+}

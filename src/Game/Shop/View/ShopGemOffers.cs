@@ -1,0 +1,49 @@
+namespace Game;
+
+/// <summary>Gems by the pile. The first of each size is doubled.</summary>
+public sealed class ShopGemOffers : ShopOffer
+{
+    const float Height = 580, SmallestPile = 274, PilesGrow = 34, NoteInset = 300;
+
+    /// <summary>Says that there is twice as much, while there is.</summary>
+    public Rect bonusInfoField = null!;
+    public List<ShopOfferCell> cells = [];
+
+    public static readonly Template<ShopGemOffers> Template = Section<ShopGemOffers>("gems", Height, static (offers, panel) =>
+    {
+        var note = panel.Pill(TextLook.Small with { Size = 52 }, ButtonLook.Close);
+        note.Text = LocalizedUIText.GetString("first_time_double");
+        offers.bonusInfoField = note.Rect.Parent!.Pin(Align.TopLeft, NoteInset).Loose();
+        offers.bonusInfoField.Pivot = new(0, 0.5f);
+        var row = CellRow(panel);
+        for (var i = 0; i < ProductIds.GemOffers.Length; i++)
+        {
+            offers.cells.Add(row.Part(ShopOfferCell.Template));
+            offers.cells[i].button.Calls(offers.OnClickPurchase, i);
+        }
+    });
+
+    public override void Setup(MenuViewShop view)
+    {
+        base.Setup(view);
+        var amounts = ShopController.GetGemPurchases();
+        for (var i = 0; i < cells.Count; i++)
+        {
+            cells[i].Object.Active = i < amounts.Length;
+            if (i >= amounts.Length) continue;
+            var isDoubled = ShopController.IsGemsPackFirstPurchaseBonusEnabled(ProductIds.GemOffers[i]);
+            cells[i].goods.ShowPile(Icon.Of($"GemPile_{i + 1}"), SmallestPile + i * PilesGrow, GoodsLook.Gems, isDoubled ? 2 * amounts[i] : amounts[i], isDoubled);
+        }
+        bonusInfoField.Object.Active = ProductIds.GemOffers.Take(amounts.Length).Any(ShopController.IsGemsPackFirstPurchaseBonusEnabled);
+        InitPrice();
+    }
+
+    protected override void InitPrice()
+    {
+        for (var i = 0; i < cells.Count; i++) cells[i].price.ShowStorePrice(ProductIds.GemOffers[i]);
+    }
+
+    public void OnClickPurchase(int index) => MoneyPurchase.Buy(ProductIds.GemOffers[index], PriceCurrency.GEMS, cells[index].Rect, Recheck);
+
+    public void NodCells() => Nod(cells);
+}

@@ -1,0 +1,83 @@
+namespace Game;
+
+/// <summary>What the shop sells, as it lies on its ground: the picture, and how much of it there is.</summary>
+public sealed class ShopGoods : Component
+{
+    /// <summary>A picture may stand out of its frame, but not touch its neighbours.</summary>
+    const float MostOfWidth = 1.1f;
+
+    const float SignsHeight = 60, AmountHeight = 92, AboveWords = 62, AboveFoot = 20;
+
+    public GoodsGround ground = null!;
+
+    /// <summary>In place of the other one for what has a rarity.</summary>
+    public RarityGround rarity = null!;
+    public Image picture = null!;
+    public RaritySigns signs = null!;
+    public Label amount = null!;
+
+    /// <summary>It is twice as much the first time.</summary>
+    public Rect doubled = null!;
+
+    float pictureSize;
+
+    public static readonly Template<ShopGoods> Template = Recipe.Of<ShopGoods>((goods, root) =>
+    {
+        goods.ground = root.Cover().Object.Add<GoodsGround>();
+        goods.rarity = root.Cover().Object.Add<RarityGround>();
+        goods.picture = root.Icon(null, 1);
+        goods.signs = root.Child().Sized(0, SignsHeight).Pin(Align.Bottom, 0, 16).Wide(20).Object.Add<RaritySigns>();
+        goods.amount = root.Label(TextLook.Number with { Size = 76, LeastSize = 52 });
+        goods.amount.Get<ContentFit>()!.IsEnabled = false;
+        goods.amount.Rect.Sized(0, AmountHeight).Pin(Align.Bottom, 0, 4).Wide(12);
+
+        goods.doubled = root.Row(gap: 0).Padded(16, 0).Pin(Align.TopRight, -14, -22);
+        goods.doubled.Object.LocalEulerAngles = new(0, 0, -7);
+        var face = goods.doubled.Object.Add<Image>();
+        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (Theme.MarkTop, Theme.MarkFoot, 24, false);
+        (face.Edge, face.EdgeWidth) = (Color.White, 5);
+        goods.doubled.Label(new(Typeface.Loud, 54, Color.White), "×2");
+        root.SizeChanged += goods.FitPicture;
+    });
+
+    /// <summary>Money, by the pile.</summary>
+    public void ShowPile(Icon pile, float size, GoodsLook look, int count, bool isDoubled = false)
+    {
+        Show(pile, size, count, look, null);
+        doubled.Object.Active = isDoubled;
+        amount.Color = isDoubled ? Theme.Power : Color.White;
+    }
+
+    /// <summary>Anything that can be had.</summary>
+    public void Show(LootElement loot, float size)
+    {
+        var look = GoodsLook.Of(loot.type) ?? GoodsLook.Scrap;
+        if (loot.weapon is { } weapon)
+        {
+            Show(Icon.Of(loot), size, 0, look, weapon.rarity);
+            (signs.Rarity, signs.Lit) = (weapon.rarity, weapon.GetLimitBreakCount());
+        }
+        else Show(loot.type == LootType.CASH ? ShopCashOffers.PileOf(loot.amount) : Icon.Of(loot), size, loot.amount, look,
+            loot.type == LootType.AGENT_CARDS ? loot.rarity : null);
+    }
+
+    /// <param name="icon">the picture</param>
+    /// <param name="size">of it, where there is room</param>
+    /// <param name="count">0 for a single thing, which has signs instead</param>
+    /// <param name="look">of its ground</param>
+    /// <param name="rare">takes the place of that look</param>
+    void Show(Icon icon, float size, int count, GoodsLook look, Rarity? rare)
+    {
+        (picture.Icon, pictureSize) = (icon, size);
+        (ground.Look, ground.IsEnabled, rarity.IsEnabled, rarity.Rarity) = (look, rare == null, rare != null, rare ?? Rarity.COMMON);
+        (signs.Object.Active, amount.Object.Active, doubled.Object.Active) = (count == 0, count > 0, false);
+        (amount.Text, amount.Color) = (GameUtils.FormatGroupedNumber(count), Color.White);
+        FitPicture();
+    }
+
+    void FitPicture()
+    {
+        picture.Rect.Pin(Align.Bottom, 0, signs.Object.Active || amount.Object.Active ? AboveWords : AboveFoot);
+        picture.Rect.Size = new(MathF.Min(pictureSize, this.Rect.Width * MostOfWidth));
+    }
+}

@@ -1,0 +1,43 @@
+namespace Game;
+
+/// <summary>The ground of what is sold as a whole, such as a chest or a pack: an evening sky, with slow rays and a light behind the goods.</summary>
+public sealed class PackGround : CellGround
+{
+    const float RaysAlpha = 0.2f, RaysReach = 2.2f;
+
+    static readonly Color warm = Color.Hex("#FFF3D0");
+
+    public PackLook Look = PackLook.Weapons;
+    public float Corner = Theme.CellCorner;
+
+    /// <summary>Where the light is, from the middle, and how far it reaches.</summary>
+    public Vector2 Light;
+    public float Reach = 400;
+
+    public override void Paint(CanvasPainter painter)
+    {
+        var size = painter.Size;
+        painter.Shadow(size, Corner, drop: 12, 0.55f * Color.A);
+        painter.Box(default, size, Tone(Look.Top), Tone(Look.Foot), Corner);
+        var inside = painter.Clip(-size / 2 + new Vector2(4), size / 2 - new Vector2(4), Corner - 4);
+        Add(QuadShape.Rays, new(MathF.Max(size.X, size.Y) * RaysReach), Color.White.WithAlpha(RaysAlpha));
+        Add(QuadShape.Glow, new(Reach * 2), warm.WithAlpha(0.62f));
+        PaintEdge(painter, Corner, Look.Edge);
+
+        void Add(QuadShape shape, Vector2 extent, Color color) => painter.Add(new Quad
+        {
+            Shape = shape, Place = Matrix3x2.CreateTranslation(Light), Size = extent, Count = 14, Share = 0.45f,
+            Top = Tone(color), Foot = Tone(color), Mask = inside,
+        });
+    }
+}
+
+/// <summary>An evening sky, from its height down to the roofs.</summary>
+public sealed record PackLook(Color Top, Color Foot, Color Edge)
+{
+    public static readonly PackLook Weapons = new(Color.Hex("#33429C"), Color.Hex("#7FB4FF"), Color.Hex("#CDE6FF"));
+    public static readonly PackLook Materials = new(Color.Hex("#8A3F6A"), Color.Hex("#FFB878"), Color.Hex("#FFE8C0"));
+
+    /// <summary>There is nothing to pay.</summary>
+    public static readonly PackLook Free = new(Color.Hex("#B0572A"), Color.Hex("#FFE27A"), Color.Hex("#FFF6C4"));
+}

@@ -1,0 +1,126 @@
+namespace Game.Tests;
+
+/// <summary>The shop as the player sees it.</summary>
+public sealed class ShopScreenTests : IDisposable
+{
+    readonly GameProcess game = Quellmark.Start(seed: 1);
+
+    public void Dispose() => game.Dispose();
+
+    static UIDirector Director => SceneReferences.UIDirector!;
+
+    static MenuViewer Menu => Director.GetPanel<MenuViewer>()!;
+
+    static MenuViewShop Shop => Menu.GetView<MenuViewShop>()!;
+
+    static HeaderMenuAll Header => Director.GetHeader<HeaderMenuAll>()!;
+
+    void GoHome(int area, int gems = 0)
+    {
+        TutorialFlow.ForceMainComplete();
+        WorldController.GetWorldProgress(WorldType.CITY).area = area;
+        PopupShowCounter.Increment(UpgradeTutorialPopup.Claimed);
+        game.EnterMenu();
+        game.Run(1);
+        CurrencyWallet.SetCash(0);
+        CurrencyWallet.SetGems(gems);
+        CurrencyWallet.RaiseCurrenciesChanged();
+    }
+
+    void GoToShop()
+    {
+        game.Tap(Menu.tileLayout.GetTile(MenuTile.MenuTileType.SHOP)!);
+        game.Run(1);
+    }
+
+    [Fact]
+    public void BeforeTheShopOpensWhoLacksSomethingIsOnlyTold()
+    {
+        GoHome(area: 0);
+        GoToShop();
+        game.Tap(Header.gemLabel.Rect.Parent!);
+        Assert.IsType<MenuViewStartGame>(Menu.GetCurrentView());
+        Assert.False(GemPayment.TryPay(Menu, 10, "test"));
+        Assert.Equal((0, LocalizedUIText.GetString("ne_gems")), (Director.GetOpenPopupCount(), Scenes.Active.FindAll<FloatingErrorText>().Single().GetInChildren<Label>()!.Text));
+    }
+
+    [Fact]
+    public void WhoLacksGemsIsLedToWhereTheyAreSold()
+    {
+        GoHome(area: 1);
+        Assert.False(GemPayment.TryPay(Menu, 10, "test"));
+        Assert.True(Director.IsPopupFirst<GotoShopPopup>());
+        game.Run(1);
+        game.Press(Key.Enter);
+        game.Run(1);
+        Assert.Equal((0, Shop), (Director.GetOpenPopupCount(), Menu.GetCurrentView()));
+        Assert.True(Shop.scroll.View.Rect.Contains(Shop.gemOffers.cells[0].Rect.ToScreen()));
+        game.Press(Key.Escape);
+        Assert.IsType<MenuViewStartGame>(Menu.GetCurrentView());
+    }
+
+    [Fact]
+    public void ThePresentIsTakenOnceAndThereIsAnotherTomorrow()
+    {
+        GoHome(area: 1);
+        GoToShop();
+        var (present, before) = (DailyOffers.GetActiveOffers()[0], CurrencyWallet.GetCash() + CurrencyWallet.GetGems());
+        Assert.Equal((4, 0), (DailyOffers.GetActiveOffers().Count, present.price));
+        var cell = Shop.dailyOffers.cells.Object.Children[0].Get<ShopOfferCell>()!;
+        game.Tap(cell);
+        game.Run(1);
+        game.Press(Key.Enter);
+        game.Run(1);
+        Assert.Equal((before + present.GetGoods().amount, true, false), (CurrencyWallet.GetCash() + CurrencyWallet.GetGems(), present.purchased, cell.button.Interactable));
+
+        Clock.Set(Clock.UtcNow.AddSeconds(DailyOffers.GetOfferResetInterval() + 5));
+        Marrowind.TimeServer = new LocalTimeServer();
+        Marrowind.GetServerTime();
+        game.Run(1);
+        ServerClock.Sync();
+        Assert.False(DailyOffers.GetActiveOffers()[0].purchased);
+    }
+
+    [Fact]
+    public void NobodyPaysForAChestThatHeCannotAfford()
+    {
+        GoHome(area: 1, gems: 300);
+        GoToShop();
+        ShopChestInfoPopup.Open(new() { id = ChestQuality.SHOP_UPGRADE, price = 200 });
+        var chest = Director.GetPopup<ShopChestInfoPopup>()!;
+        chest.OnOpenPaidX10Button();
+        Assert.Equal((300, true), (CurrencyWallet.GetGems(), Director.IsPopupFirst<GotoShopPopup>()));
+        Director.GetPopup<GotoShopPopup>()!.OnCloseButton();
+        chest.OnOpenPaidButton();
+        Assert.Equal((100, true), (CurrencyWallet.GetGems(), Director.IsPopupFirst<ChestOpenPopup>()));
+    }
+
+    [Fact]
+    public void EnoughTokensOpenAWeaponChestForNothing()
+    {
+        GoHome(area: 1, gems: 300);
+        CurrencyWallet.SetWeaponChestTokens(140);
+        var weapons = ItemController.Instance!.inventory.GetWeapons().Count;
+        ShopChestInfoPopup.Open(new() { id = ChestQuality.SHOP_WEAPONS, price = 200 });
+        game.Run(1);
+        game.Press(Key.Enter);
+        Assert.Equal((40, 300, weapons + 1), (CurrencyWallet.GetWeaponChestTokens(), CurrencyWallet.GetGems(), ItemController.Instance.inventory.GetWeapons().Count));
+    }
+
+    [Theory]
+    [InlineData(120, "80")]
+    [InlineData(121, "160")]
+    [InlineData(201, "240")]
+    public void WhoLacksMoreIsOfferedMore(int missing, string offered)
+    {
+        GoHome(area: 0, gems: 50);
+        PurchasePopup.Open(PriceCurrency.GEMS, 50 + missing);
+        Assert.Equal(offered, Director.GetPopup<PurchasePopup>()!.amountLabel.Text);
+    }
+
+    [Theory]
+    [InlineData(190 / 1030f, "18.4%")]
+    [InlineData(0.001f, "0.1%")]
+    [InlineData(0.0005f, ".05%")]
+    public void AChanceIsWrittenSoThatItIsSeen(float chance, string text) => Assert.Equal(text, GameUtils.FormatChance(chance));
+}
