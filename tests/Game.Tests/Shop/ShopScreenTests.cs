@@ -41,7 +41,7 @@ public sealed class ShopScreenTests : IDisposable
         game.Tap(Header.gemLabel.Rect.Parent!);
         Assert.IsType<MenuViewStartGame>(Menu.GetCurrentView());
         Assert.False(GemPayment.TryPay(Menu, 10, "test"));
-        Assert.Equal((0, LocalizedUIText.GetString("ne_gems")), (Director.GetOpenPopupCount(), Scenes.Active.FindAll<FloatingErrorText>().Single().GetInChildren<Label>()!.Text));
+        Assert.Equal((0, LocalizedUIText.GetString("ne_gems")), (Director.GetOpenPopupCount(), Scenes.Active.FindAll<FloatingErrorText>().Last().GetInChildren<Label>()!.Text));
     }
 
     [Fact]

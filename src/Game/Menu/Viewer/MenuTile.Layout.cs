@@ -25,6 +25,7 @@ public sealed partial class MenuTile
         (tile.type, root.Object.Name) = (type, $"{type}");
         tile.baseWidth = MenuTileLayout.TileWidth;
         root.Sized(tile.baseWidth, MenuTileLayout.Height);
+        root.Object.Get<LayoutElement>()!.MinWidth = 0;
         root.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         root.Object.Add<Button>().Calls(tile.OnClick);
 

@@ -60,7 +60,8 @@ public sealed partial class MenuTile : Component
             case MenuTileState.LOCKED:
                 // It may have opened since the menu was built.
                 if (MenuTileLayout.GetFirstState(type) == MenuTileState.BLOCKED) NoInternetPopover.Open();
-                AudioManager.Play(sounds.lockedTile);
+                if (type == MenuTileType.SHOP) FloatingErrorText.Show(this, LocalizedUIText.GetString("shop_opens_soon"));
+                else AudioManager.Play(sounds.lockedTile);
                 break;
             default:
                 owner.OnTileClick(this);
@@ -107,9 +108,6 @@ public sealed partial class MenuTile : Component
         stateSelected.Object.Active = isSelected;
     }
 
-    void RefreshLockLevel()
-    {
-        lockLevel.Rect.Parent!.Object.Active = type == MenuTileType.OPERATIONS && !Account.IsOperationsUnlocked();
-        lockLevel.Text = $"{Account.GetOperationUnlockLevel()}";
-    }
+    /// <summary>The shop waits for no level but for an area.</summary>
+    void RefreshLockLevel() => lockLevel.Text = type == MenuTileType.OPERATIONS ? $"{Account.GetOperationUnlockLevel()}" : "";
 }

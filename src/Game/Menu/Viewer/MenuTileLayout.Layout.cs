@@ -12,7 +12,9 @@ public sealed partial class MenuTileLayout
         root.Pin(Align.Bottom).Wide().Height = Height;
         var ground = root.Child("Ground").Stretch(bottom: -60);
         ground.Object.Add<PanelFace>().TakesPointer = false;
-        var row = root.Row(gap: 0).Pin(Align.Bottom);
+        // In a narrow window all tiles give way alike.
+        var row = root.Row(gap: 0).Stretch();
+        row.Object.Get<ContentFit>()!.IsEnabled = false;
         bar.tiles.AddRange(views.Select(view => row.Part(view.Tile switch
         {
             MenuTile.MenuTileType.SHOP => MenuTile.TemplateOf(view.Tile, "Shop", "shop"),
