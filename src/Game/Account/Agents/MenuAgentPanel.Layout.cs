@@ -3,11 +3,9 @@ namespace Game;
 public sealed partial class MenuAgentPanel
 {
     // Heights from the canvas's top.
-    const float NameTop = 160, LevelTop = 350, SidesTop = 566, ListTop = 1363, ListEnd = 2126, FootTop = 2176;
+    const float NameTop = 160, LevelTop = 350, SidesTop = 566, ListTop = 1363;
 
-    internal const float FootHeight = 210;
-
-    const float ListSides = 24, SideWidth = 400, ValueHeight = 164, DoorHeight = 196, ListInset = 34, ListTopInset = 46, DotsBelow = 14;
+    const float SideWidth = 400, ValueHeight = 164, DoorHeight = 196, ListInset = 34, ListTopInset = 46, DotsBelow = 14;
 
     /// <summary>Whoever is shown, and how far trained.</summary>
     public Label labelName;
@@ -146,18 +144,13 @@ public sealed partial class MenuAgentPanel
     /// <summary>A panel to choose from, and the row of buttons below it, which begins with the way back. Covers have the same.</summary>
     internal static (Rect List, Rect Foot, Button Back) AddLowerPart(Rect parent, Action back)
     {
-        var list = parent.Panel().Stretch(ListSides, ListSides, ListTop, Screen.Height - ListEnd);
-        var foot = parent.Row(gap: 30, Align.Left).Filled().Pin(Align.Top, 0, FootTop).Wide(Theme.WindowMargin);
-        foot.Height = FootHeight;
-        foot.Object.Get<ContentFit>()!.IsEnabled = false;
-        var button = foot.SignButton(Sign.Left, back, size: FootHeight);
-        button.Object.Add<AndroidBackButton>().dontPopOnPush = true;
-        return (list, foot, button);
+        var (list, foot) = (parent.ListPanel(ListTop), parent.Foot());
+        return (list, foot, foot.WayBack(back));
     }
 
     void AddFoot(Rect foot)
     {
-        upgradeButton = foot.Button("improve", OnUpgradeButton, ButtonLook.Pay, TextLook.GoButton with { Size = 110 }, height: FootHeight);
+        upgradeButton = foot.Button("improve", OnUpgradeButton, ButtonLook.Pay, TextLook.GoButton with { Size = 110 }, height: LowerPart.ButtonHeight);
         selectButton = foot.GoButton("your_turn", OnSelectButton);
         shardUnlockButton = foot.GoButton("hire", OnShardUnlockButton);
         (getNowButton, labelGetNowPrice) = AddGemButton(OnGetNowButton);
@@ -169,7 +162,7 @@ public sealed partial class MenuAgentPanel
 
         (Button, Label) AddGemButton(Action operation)
         {
-            var button = foot.Button("hire", operation, ButtonLook.Gems, TextLook.GoButton with { Size = 110 }, height: FootHeight);
+            var button = foot.Button("hire", operation, ButtonLook.Gems, TextLook.GoButton with { Size = 110 }, height: LowerPart.ButtonHeight);
             button.Rect.Icon(Icon.Of("Gems"), 110);
             return (button, button.Rect.Label(TextLook.BigNumber with { OutlineColor = ButtonLook.Gems.Line }));
         }

@@ -7,7 +7,7 @@ public sealed partial class WorkshopViewCrafting
 
     const float CardHeight = 300, RewardWidth = 380, RewardHeight = 384, InfoSize = 132;
     const float AddedGap = 28, BeltWidth = 1202, BeltHeight = 68;
-    const float ListSides = 24, ListPadding = 36, OwnedStep = 270;
+    const float ListPadding = 36, OwnedStep = 270;
 
     const float EnoughSwell = 0.25f, EnoughSeconds = 0.4f;
     const float FlightSeconds = 0.25f, RunInSeconds = 0.3f, RunInStep = 0.08f, ShakeSeconds = 1.5f, BeltSpeed = 260;
@@ -60,7 +60,7 @@ public sealed partial class WorkshopViewCrafting
         view.rewardCell.Rect.Pin(Align.Top, 0, RewardTop).Sized(RewardWidth, RewardHeight);
         view.AddBelt(root);
         view.lowerPart = root.Cover();
-        view.AddOwned(view.lowerPart.Panel().Stretch(ListSides, ListSides, ListTop, Screen.Height - WorkshopPanel.ListEnd));
+        view.AddOwned(view.lowerPart.ListPanel(ListTop));
         view.AddFoot(view.lowerPart);
         view.craftAnimation = root.Object.Add<InterfaceAnimator>().State(Idle, view.Rest).State(CraftAnimation, view.RunIn);
         root.Object.Active = false;
@@ -129,10 +129,9 @@ public sealed partial class WorkshopViewCrafting
 
     void AddFoot(Rect root)
     {
-        const float left = Theme.WindowMargin + WorkshopPanel.FootHeight + WorkshopPanel.FootGap;
-        var craft = Foot(root.Cover());
+        var craft = root.Foot().AfterWayBack();
         blockCraft = craft.Object;
-        buttonCraft = craft.EmptyButton(ButtonLook.Pay, OnCraftButton, WorkshopPanel.FootHeight);
+        buttonCraft = craft.EmptyButton(ButtonLook.Pay, OnCraftButton, LowerPart.ButtonHeight);
         buttonCraft.Object.Add<GoKey>();
         var words = buttonCraft.Rect.Column(gap: 0);
         labelCraft = words.Label(TextLook.GoButton with { Size = 110, OutlineColor = ButtonLook.Pay.Line });
@@ -143,15 +142,9 @@ public sealed partial class WorkshopViewCrafting
         var working = root.Cover();
         blockCraftAnimation = working.Object;
         working.Object.Add<Image>().Color = Color.White.WithAlpha(0);
-        buttonCancel = Foot(working).Button("stop_the_machine", OnCancelButton, ButtonLook.Quiet, TextLook.GoButton with { Size = 110 }, height: WorkshopPanel.FootHeight);
+        buttonCancel = working.Foot().AfterWayBack().Button("stop_the_machine", OnCancelButton, ButtonLook.Quiet, TextLook.GoButton with { Size = 110 }, height: LowerPart.ButtonHeight);
         buttonCancel.Object.Add<AndroidBackButton>().dontPopOnPush = true;
-        foreach (var button in (Button[])[buttonCraft, buttonCancel]) button.Rect.Stretch();
-
-        static Rect Foot(Rect over)
-        {
-            var foot = over.Child("Foot").Stretch(left, Theme.WindowMargin, WorkshopPanel.FootTop, Screen.Height - WorkshopPanel.FootTop - WorkshopPanel.FootHeight);
-            return foot;
-        }
+        foreach (var button in (Button[])[buttonCraft, buttonCancel]) button.Rect.Grow();
     }
 
     // ---- The machine at work

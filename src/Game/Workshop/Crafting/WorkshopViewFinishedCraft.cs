@@ -54,11 +54,9 @@ public sealed class WorkshopViewFinishedCraft : Component
         view.gearStats = about.Part(GearInfoPopupStatsBlock.Template);
         view.gearPerks = about.Part(GearInfoPopupPerksBlock.Template);
 
-        var foot = root.Row(WorkshopPanel.FootGap).Filled().Pin(Align.Top, 0, WorkshopPanel.FootTop).Wide(Theme.WindowMargin);
-        foot.Object.Get<ContentFit>()!.IsEnabled = false;
-        foot.Height = WorkshopPanel.FootHeight;
-        view.gotoGearButton = foot.Button("to_the_kit", view.OnGoToGearButton, text: TextLook.GoButton with { Size = 110 }, height: WorkshopPanel.FootHeight);
-        view.continueButton = foot.Button("right", view.OnCloseButton, ButtonLook.Pay, TextLook.GoButton with { Size = 110 }, height: WorkshopPanel.FootHeight);
+        var foot = root.Foot();
+        view.gotoGearButton = foot.Button("to_the_kit", view.OnGoToGearButton, text: TextLook.GoButton with { Size = 110 }, height: LowerPart.ButtonHeight);
+        view.continueButton = foot.Button("right", view.OnCloseButton, ButtonLook.Pay, TextLook.GoButton with { Size = 110 }, height: LowerPart.ButtonHeight);
         view.continueButton.Object.Add<GoKey>();
         foreach (var button in (Button[])[view.gotoGearButton, view.continueButton]) button.Rect.Grow();
         root.BackKey(view.OnCloseButton);

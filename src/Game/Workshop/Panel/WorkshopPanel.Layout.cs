@@ -3,9 +3,9 @@ namespace Game;
 public sealed partial class WorkshopPanel
 {
     // Heights from the canvas's top.
-    internal const float TitleTop = 160, CardsTop = 430, ListEnd = 2126, FootTop = 2176;
+    internal const float TitleTop = 160, CardsTop = 430;
 
-    internal const float FootHeight = 210, FootGap = 28, CardWidth = 470, NarrowCardWidth = 404, CardPadding = 30, WideWindow = 1600;
+    internal const float CardWidth = 470, NarrowCardWidth = 404, CardPadding = 30, WideWindow = 1600;
 
     const float LevelUpSwell = 0.12f, LevelUpSeconds = 0.5f;
 
@@ -35,9 +35,7 @@ public sealed partial class WorkshopPanel
         panel.AddLevel(root.Column(gap: 14).Padded(CardPadding, 20).Filled());
         panel.viewRecipes = root.Part(WorkshopViewRecipes.Template);
         panel.viewCraft = root.Part(WorkshopViewCrafting.Template);
-        panel.exitButton = root.SignButton(Sign.Left, panel.OnExitButton, size: FootHeight);
-        panel.exitButton.Rect.Pin(Align.TopLeft, Theme.WindowMargin, FootTop);
-        panel.exitButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        panel.exitButton = root.Foot().WayBack(panel.OnExitButton);
         panel.viewSelect = root.Part(WorkshopViewSelect.Template);
         panel.viewFinishedCraft = root.Part(WorkshopViewFinishedCraft.Template);
         panel.viewCraftInfo = root.Part(WorkshopViewCraftInfo.Template);

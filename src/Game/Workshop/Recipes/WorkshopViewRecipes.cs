@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>All that the workshop can make, in two tabs: gear, and what makes weapons and agents better.</summary>
 public sealed class WorkshopViewRecipes : Component
 {
-    const float ListTop = 1010, ListSides = 24, Inset = 30, ThumbRoom = 22, AppearSeconds = 0.45f, CellsApart = 0.075f, SectionHeight = 92, MoreHeight = 160;
+    const float ListTop = 1010, Inset = 30, ThumbRoom = 22, AppearSeconds = 0.45f, CellsApart = 0.075f, SectionHeight = 92, MoreHeight = 160;
 
     static readonly TextLook sectionLook = TextLook.Button.Left with { Size = 70 };
 
@@ -16,23 +16,19 @@ public sealed class WorkshopViewRecipes : Component
 
     public static readonly Template<WorkshopViewRecipes> Template = Recipe.Of<WorkshopViewRecipes>((view, root) =>
     {
-        var panel = root.Panel().Stretch(ListSides, ListSides, ListTop, Screen.Height - WorkshopPanel.ListEnd);
+        var panel = root.ListPanel(ListTop);
         view.scroll = panel.ScrollList();
         view.scroll.Rect.Stretch(Inset, Inset - ThumbRoom);
         view.cellParent = view.scroll.Content.Filled();
         view.cellParent.Object.Get<ColumnLayout>()!.Padding = new(0, ThumbRoom, Inset / 2, Inset);
 
-        var tabs = root.Row(WorkshopPanel.FootGap).Filled().Pin(Align.Top, 0, WorkshopPanel.FootTop).Wide();
-        tabs.Object.Get<ContentFit>()!.IsEnabled = false;
-        tabs.Height = WorkshopPanel.FootHeight;
-        tabs.OffsetMin += new Vector2(Theme.WindowMargin + WorkshopPanel.FootHeight + WorkshopPanel.FootGap, 0);
-        tabs.OffsetMax -= new Vector2(Theme.WindowMargin, 0);
+        var tabs = root.Foot().AfterWayBack();
         view.tabGear = Tab("tab_gear", RecipeCategory.GEAR, view.OnGearTabClick);
         view.tabResources = Tab("tab_resources", RecipeCategory.RESOURCES, view.OnResourceTabClick);
 
         Button Tab(string key, RecipeCategory category, Action open)
         {
-            var tab = tabs.Button(key, open, text: TextLook.GoButton with { Size = 104 }, height: WorkshopPanel.FootHeight);
+            var tab = tabs.Button(key, open, text: TextLook.GoButton with { Size = 104 }, height: LowerPart.ButtonHeight);
             tab.Rect.Grow();
             tab.Rect.Bubble(NotificationBubble.BubbleType.WORKSHOP_NEW_RECIPE_CATEGORY).workshopRecipeCategory = category;
             return tab;

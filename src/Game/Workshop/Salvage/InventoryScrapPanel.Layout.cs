@@ -6,9 +6,9 @@ public sealed partial class InventoryScrapPanel
     const float Feet = 0.472f, MachineHeight = 0.3f;
 
     // Heights from the canvas's top.
-    const float TitleTop = 172, RewardsTop = 1000, WordsTop = 1250, FiltersTop = 1330, ListEnd = 2126, FootTop = 2176, ReasonTop = 1050;
+    const float TitleTop = 172, RewardsTop = 1000, WordsTop = 1250, FiltersTop = 1330, ReasonTop = 1050;
 
-    const float Sides = 44, ListSides = 24, FilterHeight = 128, FilterGap = 12, TabWidth = 148, FootHeight = 210, Inset = 28;
+    const float Sides = 44, FilterHeight = 128, FilterGap = 12, TabWidth = 148, Inset = 28;
     const float ReasonSides = 130, ReasonHeight = 200, WideWindow = 1600;
 
     public ScrapRewardList rewardList;
@@ -62,14 +62,14 @@ public sealed partial class InventoryScrapPanel
             const float tabs = 7 * TabWidth + 6 * FilterGap;
             Place(panel.tabsParent, FiltersTop, Sides, Screen.Width - Sides - tabs);
             Place(rarities, FiltersTop, Sides + tabs + 2 * FilterGap, Sides);
-            list.Stretch(ListSides, ListSides, FiltersTop + FilterHeight + 30, Screen.Height - ListEnd);
+            list.InListPlace(FiltersTop + FilterHeight + 30);
         }, _ =>
         {
             Place(panel.tabsParent, FiltersTop, Sides, Sides);
             Place(rarities, FiltersTop + FilterHeight + 20, Sides, Sides);
-            list.Stretch(ListSides, ListSides, FiltersTop + 2 * FilterHeight + 50, Screen.Height - ListEnd);
+            list.InListPlace(FiltersTop + 2 * FilterHeight + 50);
         });
-        panel.AddFoot(root.Row(gap: 28).Filled());
+        panel.AddFoot(root.Foot());
     });
 
     void AddReason(Rect ground)
@@ -124,11 +124,8 @@ public sealed partial class InventoryScrapPanel
 
     void AddFoot(Rect foot)
     {
-        foot.Object.Get<ContentFit>()!.IsEnabled = false;
-        foot.Pin(Align.Top, 0, FootTop).Wide(Sides).Height = FootHeight;
-        exitButton = foot.SignButton(Sign.Left, OnExitButton, size: FootHeight);
-        exitButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
-        scrapButton = foot.EmptyButton(ButtonLook.Off, OnScrapButton, FootHeight);
+        exitButton = foot.WayBack(OnExitButton);
+        scrapButton = foot.EmptyButton(ButtonLook.Off, OnScrapButton, LowerPart.ButtonHeight);
         scrapButton.Object.Add<GoKey>();
         var words = scrapButton.Rect.Grow().Column(gap: -6);
         scrapLabel = words.Label(TextLook.GoButton with { Size = 116 });

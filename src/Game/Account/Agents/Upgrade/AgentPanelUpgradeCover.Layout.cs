@@ -42,7 +42,7 @@ public sealed partial class AgentPanelUpgradeCover
 
     void AddUpgradeButton(Rect foot)
     {
-        upgradeButton = foot.EmptyButton(ButtonLook.Pay, OnUpgradeButton, MenuAgentPanel.FootHeight);
+        upgradeButton = foot.EmptyButton(ButtonLook.Pay, OnUpgradeButton, LowerPart.ButtonHeight);
         upgradeButton.Object.Add<GoKey>();
         upgradeButton.Rect.Grow();
         var lines = upgradeButton.Rect.Column(gap: -6);

@@ -1,0 +1,48 @@
+namespace Game;
+
+/// <summary>
+/// What all screens behind a door have below: a panel with what there is to choose, and under it a row of buttons that begins with the way
+/// back.
+/// </summary>
+public static class LowerPart
+{
+    public const float ButtonHeight = 210;
+
+    // Heights from the canvas's top.
+    const float ListEnd = 2126, FootTop = 2176;
+
+    const float ListSides = 24, ButtonGap = 28;
+
+    extension(Rect rect)
+    {
+        /// <param name="top">where it begins, from the canvas's top</param>
+        public Rect ListPanel(float top) => rect.Panel().InListPlace(top);
+
+        /// <summary>The same for a panel that is there already.</summary>
+        public Rect InListPlace(float top) => rect.Stretch(ListSides, ListSides, top, Screen.Height - ListEnd);
+
+        /// <summary>The row of buttons. What grows in it shares the room that the others leave.</summary>
+        public Rect Foot()
+        {
+            var foot = rect.Row(ButtonGap, Align.Left).Filled().Pin(Align.Top, 0, FootTop).Wide(Theme.WindowMargin);
+            foot.Object.Get<ContentFit>()!.IsEnabled = false;
+            foot.Height = ButtonHeight;
+            return foot;
+        }
+
+        /// <summary>The first button of a foot. Escape does the same.</summary>
+        public Button WayBack(Action back)
+        {
+            var button = rect.SignButton(Sign.Left, back, size: ButtonHeight);
+            button.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+            return button;
+        }
+
+        /// <summary>Leaves its place free in a foot that comes and goes while the way back stays.</summary>
+        public Rect AfterWayBack()
+        {
+            rect.Space(ButtonHeight);
+            return rect;
+        }
+    }
+}
