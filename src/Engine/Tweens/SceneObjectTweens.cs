@@ -26,6 +26,14 @@ public static class SceneObjectTweens
 
         public Tween ScaleTo(Vector3 scale, float seconds) => Scale.To(target, scale, seconds);
 
+        /// <summary>Out of nothing, in real time. Whatever else moved it is over.</summary>
+        public Tween GrowIn(float seconds, float after = 0)
+        {
+            Tween.Kill(target);
+            target.LocalScale = default;
+            return target.ScaleTo(1, seconds).After(after).With(Ease.OutBack).RealTime();
+        }
+
         public Tween ScaleXTo(float scale, float seconds) => ScaleX.To(target, scale, seconds);
 
         public Tween ScaleYTo(float scale, float seconds) => ScaleY.To(target, scale, seconds);

@@ -111,9 +111,7 @@ public sealed partial class MenuAgentPanel : UIPanel
         var delay = ButtonsAfter;
         foreach (var button in (Button[])[selectButton, shardUnlockButton, getNowButton, buyButton, upgradeButton])
         {
-            Tween.Kill(button.Object);
-            button.Object.LocalScale = default;
-            button.Object.ScaleTo(1, SpringSeconds).After(delay).With(Theme.Spring);
+            button.Object.GrowIn(SpringSeconds, delay).With(Theme.Spring);
             if (button.Object.Active) delay += ButtonsApart;
         }
     }

@@ -50,9 +50,8 @@ public sealed class CellGameOver : Component
 
     public void PlayShowAnimation(float delay)
     {
-        Tween.Kill(visual.Object, layoutElement);
-        visual.Object.LocalScale = default;
-        visual.Object.ScaleTo(1, SpringSeconds).After(delay + SpringDelay).With(Ease.OutElastic.Swing(1, SpringPeriod)).RealTime();
+        Tween.Kill(layoutElement);
+        visual.Object.GrowIn(SpringSeconds, delay + SpringDelay).With(Ease.OutElastic.Swing(1, SpringPeriod));
         layoutElement.PreferredWidth = 0;
         layoutElement.PreferredWidthTo(LootCell.Width, RoomSeconds).After(delay).RealTime().AtStart(() => Sounds.cellShow?.Play());
     }

@@ -35,9 +35,7 @@ public abstract partial class EndScreen : Component
     protected static void SpringIn(Component part, float after = 0, float seconds = ButtonSeconds)
     {
         part.Object.Active = true;
-        Tween.Kill(part.Object);
-        part.Object.LocalScale = default;
-        part.Object.ScaleTo(1, seconds).After(after).With(Ease.OutBack).RealTime();
+        part.Object.GrowIn(seconds, after);
     }
 
     /// <summary>One of ten sentences, by chance.</summary>

@@ -70,8 +70,7 @@ public sealed partial class ChestOpenPopup
     {
         foreach (var other in (Button[])[boostFreeButton, boostGemsButton, boostVipButton, boostButton]) other.Object.Active = other == boost;
         SetButtonsShown(true);
-        buttons.Object.LocalScale = default;
-        buttons.ScaleTo(1, SettleSeconds).With(Ease.OutBack).RealTime();
+        buttons.Object.GrowIn(SettleSeconds);
     }
 
     /// <summary>While they are there, only they answer.</summary>

@@ -35,8 +35,7 @@ public sealed class LateButton : Component
         Tween.Delay(this, Comes, () =>
         {
             Show(true);
-            button.Object.LocalScale = default;
-            button.Object.ScaleTo(1, Seconds).With(Ease.OutBack).RealTime();
+            button.Object.GrowIn(Seconds);
         }).RealTime();
     }
 

@@ -40,8 +40,7 @@ public sealed class WorkshopAddedCell : Component
     /// <summary>Its neighbours make room.</summary>
     public void AnimAppear()
     {
-        visual.Object.LocalScale = default;
-        visual.ScaleTo(1, AppearSeconds).With(Ease.OutBack).RealTime();
+        visual.Object.GrowIn(AppearSeconds);
         layoutElement.PreferredWidth = 0;
         layoutElement.PreferredWidthTo(Size, MakeRoomSeconds).RealTime();
     }

@@ -46,12 +46,7 @@ public sealed partial class WorkshopViewCrafting : Component
         Object.Active = true;
         WorkshopPanel.SlideIn(lowerPart);
         // What stands in the machine and before it waits until the machine is there.
-        foreach (var part in (Rect[])[rewardCell.Rect, usedLootElementsList.Rect])
-        {
-            Tween.Kill(part.Object);
-            part.Object.LocalScale = default;
-            part.ScaleTo(1, AppearSeconds).After(MachineComes).With(Ease.OutBack).RealTime();
-        }
+        foreach (var part in (SceneObject[])[rewardCell.Object, usedLootElementsList.Object]) part.GrowIn(AppearSeconds, MachineComes);
     }
 
     /// <summary>What was not finished is not made.</summary>

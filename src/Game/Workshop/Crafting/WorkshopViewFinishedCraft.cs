@@ -86,7 +86,7 @@ public sealed class WorkshopViewFinishedCraft : Component
         labelTitle.Text = element.GetTitle();
         cell.Setup(element, interactable: false);
         cell.HideNew();
-        Tween.Kill([this, background, cell.Object, cell.Rect, names.Object]);
+        Tween.Kill([this, background, cell.Object]);
         background.Alpha = 0;
         background.FadeTo(1, DimSeconds).RealTime();
         cell.Object.LocalScale = new(FromScale);
@@ -108,8 +108,7 @@ public sealed class WorkshopViewFinishedCraft : Component
         labelGearKind.Text = GearInfoPopupPreviewBlock.Describe(gear);
         labelOthers.Object.Active = others > 0;
         labelOthers.Text = LocalizedUIText.GetString("and_n_more", others);
-        names.Object.LocalScale = default;
-        names.ScaleTo(1, AppearSeconds).After(TitleAt).With(Ease.OutBack).RealTime();
+        names.Object.GrowIn(AppearSeconds, TitleAt);
         gearStats.Setup(gear);
         gearStats.AnimateIn(ValuesAt);
         gearPerks.Setup(gear);
@@ -120,8 +119,8 @@ public sealed class WorkshopViewFinishedCraft : Component
     public void OnCraftAnimFinished()
     {
         // The main button first, so that the arrow keys begin there.
-        continueButton.Rect.ScaleTo(1, AppearSeconds).With(Ease.OutBack).RealTime();
-        gotoGearButton.Rect.ScaleTo(1, AppearSeconds).After(ButtonsApart).With(Ease.OutBack).RealTime();
+        continueButton.Object.GrowIn(AppearSeconds);
+        gotoGearButton.Object.GrowIn(AppearSeconds, ButtonsApart);
     }
 
     public void OnCloseButton() => Hide();

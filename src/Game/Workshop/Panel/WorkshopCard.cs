@@ -14,11 +14,10 @@ public abstract class WorkshopCard : Component
     public void Show()
     {
         Object.Active = true;
-        Tween.Kill(background, popup.Object);
+        Tween.Kill(background);
         background.Alpha = 0;
         background.FadeTo(1, DimSeconds).RealTime();
-        popup.Object.LocalScale = default;
-        popup.ScaleTo(1, SpringSeconds).After(CardDelay).With(Theme.Spring).RealTime();
+        popup.Object.GrowIn(SpringSeconds, CardDelay).With(Theme.Spring);
         SceneReferences.MenuSounds.craftViewSelectPopup?.Play();
     }
 

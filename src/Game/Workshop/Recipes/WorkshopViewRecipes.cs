@@ -59,9 +59,7 @@ public sealed class WorkshopViewRecipes : Component
             var cell = WorkshopRecipeCell.Template.Create(cellParent.Object);
             cell.owner = this;
             cell.Setup(recipe);
-            if (!animate) continue;
-            cell.Object.LocalScale = default;
-            cell.Object.ScaleTo(1, AppearSeconds).After(CellsApart * count++).With(Theme.Spring).RealTime();
+            if (animate) cell.Object.GrowIn(AppearSeconds, CellsApart * count++).With(Theme.Spring);
         }
         if (!Workshop.IsMaxLevel()) AddWords(LocalizedUIText.GetString("more_recipes"), TextLook.Text with { Color = Theme.Quiet }, MoreHeight);
         scroll.Content.Rebuild();

@@ -44,8 +44,7 @@ public sealed partial class InventoryScrapPanel
         RefreshCells();
         SelectCategory(selectedCategory);
         // What comes next is said when the last has been put away.
-        salvagedResources.Object.LocalScale = default;
-        salvagedResources.ScaleTo(1, ReasonSeconds).After(seconds).With(Ease.OutBack).RealTime();
+        salvagedResources.Object.GrowIn(ReasonSeconds, seconds);
     }
 
     void RemoveSelected()

@@ -75,12 +75,7 @@ public sealed class ScrapRewardCell : Component
     }
 
     /// <summary>It is new among the rewards.</summary>
-    public void PlayAppear(float delay)
-    {
-        Tween.Kill(Object);
-        Object.LocalScale = default;
-        Object.ScaleTo(1, AppearSeconds).After(delay).With(Ease.OutBack).RealTime();
-    }
+    public void PlayAppear(float delay) => Object.GrowIn(AppearSeconds, delay);
 
     public void PlayValueChange()
     {

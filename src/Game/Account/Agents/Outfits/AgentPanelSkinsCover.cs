@@ -134,8 +134,6 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     {
         if (button.Object.Active == isThere) return;
         button.Object.Active = isThere;
-        Tween.Kill(button.Object);
-        button.Object.LocalScale = default;
-        if (isThere) button.Object.ScaleTo(1, SpringSeconds).With(Theme.Spring).RealTime();
+        if (isThere) button.Object.GrowIn(SpringSeconds).With(Theme.Spring);
     }
 }
