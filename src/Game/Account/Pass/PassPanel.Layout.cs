@@ -3,9 +3,9 @@ namespace Game;
 public sealed partial class PassPanel
 {
     // Heights from the canvas's top.
-    const float CardTop = 190, ListTop = 706, ListEnd = 2126, FootTop = 2176;
+    const float CardTop = 190, ListTop = 706;
 
-    const float Sides = 24, FootHeight = 210, Inset = 26, BarHeight = 84, BadgeSize = 150, ListPadding = 34;
+    const float Sides = 24, Inset = 26, BarHeight = 84, BadgeSize = 150, ListPadding = 34;
 
     /// <summary>Between the two lists.</summary>
     internal const float LevelsWidth = 236;
@@ -39,7 +39,7 @@ public sealed partial class PassPanel
         panel.seasonCard = root.Part(SeasonCard.Template);
         panel.seasonCard.Rect.Pin(Align.Top, 0, CardTop).Wide(Sides).Height = SeasonCard.Height;
         panel.AddProgress(panel.seasonCard.words);
-        panel.AddLists(root.Panel().Stretch(Sides, Sides, ListTop, Screen.Height - ListEnd));
+        panel.AddLists(root.ListPanel(ListTop));
         panel.claimed = root.Child().Sized(1, 1).Object.Add<SparkBurst>();
         panel.AddFoot(root);
     });
@@ -111,11 +111,8 @@ public sealed partial class PassPanel
 
     void AddFoot(Rect root)
     {
-        var foot = root.Row(gap: 28, Align.Left).Filled().Pin(Align.Top, 0, FootTop).Wide(Theme.WindowMargin);
-        foot.Height = FootHeight;
-        foot.Object.Get<ContentFit>()!.IsEnabled = false;
-        exitButton = foot.SignButton(Sign.Left, OnExitButton, size: FootHeight);
-        exitButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        var foot = root.Foot();
+        exitButton = foot.WayBack(OnExitButton);
         buyButton = foot.GoButton("go_elite", OnBuyButton);
         buyButton.Rect.Grow();
         buyKey = buyButton.Get<GoKey>()!;
