@@ -171,7 +171,12 @@ public sealed class EnemyArrows : Component
             var radius = painter.Size.X * 0.3f;
             Drop(painter, radius + Line, Theme.Ink.WithAlpha(0.85f * Color.A));
             Drop(painter, radius, Color);
-            if (Sign == null) painter.Box(default, new(radius * 0.8f), Color.White.WithAlpha(Color.A), radius * 0.4f);
+            if (Sign == null)
+            {
+                // A hollow ring, as the Company wears it.
+                painter.Box(default, new(radius * 1.15f), Color.White.WithAlpha(Color.A), radius * 0.575f);
+                painter.Box(default, new(radius * 0.55f), Color, radius * 0.275f);
+            }
             else
             {
                 var white = Color.White.WithAlpha(Color.A);
