@@ -42,10 +42,14 @@ sealed partial class ScreenCheck
             if (IsVeil(part, parts[text])) return null;
             var isFace = part.Graphic is PanelFace or ButtonFace or WellFace or Image { Icon: null, Shape: QuadShape.Box };
             if (!isFace && part.Graphic is not Label { Text.Length: > 0 } || part.Alpha < Covering) continue;
-            if (Overlap(parts[text], part) != null && !IsPassing(part.Graphic.Object)) return part.Graphic;
+            if (Overlap(parts[text], part) != null && !IsPassing(part.Graphic.Object) && !IsAtEdgeOfList(part, parts[text])) return part.Graphic;
         }
         return null;
     }
+
+    /// <summary>What stands at the edge of a list, as the chosen tile does, covers it a little; one scrolls the text out from under it.</summary>
+    static bool IsAtEdgeOfList(in SeenPart part, in SeenPart text) =>
+        text.Graphic.GetInParents<ScrollView>() != null && IsWithout(part.Low, part.High, text.ClipLow, text.ClipHigh);
 
     static bool IsVeil(in SeenPart part, in SeenPart text) => part.High.X - part.Low.X >= Screen.WindowSize.X
         ? part.Graphic.TakesPointer && part.Alpha > Covering / 2

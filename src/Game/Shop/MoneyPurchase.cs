@@ -1,32 +1,38 @@
 namespace Game;
 
-/// <summary>Cash or gems from the store: what the player gets flies to its counter.</summary>
+/// <summary>Something from the store: the money in it flies to its counters.</summary>
 public static class MoneyPurchase
 {
     /// <param name="product">one of <see cref="ProductIds"/></param>
     /// <param name="money">what it gives</param>
     /// <param name="from">shows it</param>
     /// <param name="bought">called when the player has it</param>
-    public static void Buy(string product, PriceCurrency money, Rect from, Action bought)
+    public static void Buy(string product, PriceCurrency money, Rect from, Action bought) =>
+        Buy(product, [(money == PriceCurrency.CASH ? LootType.CASH : LootType.GEMS, from)], bought);
+
+    /// <param name="product">one of <see cref="ProductIds"/></param>
+    /// <param name="goods">what is in it, and where that is shown</param>
+    /// <param name="bought">called when the player has it</param>
+    public static void Buy(string product, IEnumerable<(LootType Type, Rect From)> goods, Action bought)
     {
-        var kind = money == PriceCurrency.CASH ? FlyingKind.CASH : FlyingKind.GEMS;
-        var counter = SceneReferences.UIDirector!.VisibleScreens.OfType<IRewardHeader>().FirstOrDefault(header => header.GetTarget(kind) != null);
-        var before = GetBalance();
-        counter?.Hold(kind);
+        var money = goods.Where(static good => good.Type is LootType.CASH or LootType.GEMS)
+            .Select(static good => (Kind: good.Type == LootType.CASH ? FlyingKind.CASH : FlyingKind.GEMS, good.From, Before: GetBalance(good.Type), good.Type)).ToList();
+        foreach (var (kind, _, _, _) in money) GetCounter(kind)?.Hold(kind);
         Purchaser.BuyProduct(product, isBought =>
         {
             // The player may have left the scene while the store was asking.
-            if (!from.Exists()) return;
-            if (!isBought)
-            {
-                counter?.Settle(kind);
-                return;
-            }
+            if (money.Exists(static flight => !flight.From.Exists())) return;
+            foreach (var (kind, from, before, type) in money)
+                if (isBought) FlyingUIElement.SpawnRectTransform(kind, GetBalance(type) - before, from);
+                else GetCounter(kind)?.Settle(kind);
+            if (!isBought) return;
             SceneReferences.MenuSounds.buy2?.Play();
-            FlyingUIElement.SpawnRectTransform(kind, GetBalance() - before, from);
             bought();
         });
-
-        int GetBalance() => money == PriceCurrency.CASH ? CurrencyWallet.GetCash() : CurrencyWallet.GetGems();
     }
+
+    static IRewardHeader? GetCounter(FlyingKind kind) =>
+        SceneReferences.UIDirector!.VisibleScreens.OfType<IRewardHeader>().FirstOrDefault(header => header.GetTarget(kind) != null);
+
+    static int GetBalance(LootType money) => money == LootType.CASH ? CurrencyWallet.GetCash() : CurrencyWallet.GetGems();
 }

@@ -146,7 +146,7 @@ public sealed class HomeTests : IDisposable
         GoHome();
         var inventory = SceneReferences.ItemController!.inventory;
         var weapon = new ItemWeapon { weaponID = WeaponId.UZI, uuid = "new", isNew = true };
-        var dot = SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.tileLayout.GetInChildren<NotificationBubble>()!.visual.Object;
+        var dot = SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.tileLayout.GetTile(MenuTile.MenuTileType.INVENTORY)!.GetInChildren<NotificationBubble>()!.visual.Object;
         Assert.False(dot.Active);
         inventory.AddItemWeapon(weapon, raise: true, save: true);
         Home.TryClearNewItems();

@@ -31,8 +31,10 @@ public sealed partial class MenuViewStartGame
     public Rect doors;
     public Button settingsButton;
 
-    /// <summary>At the left edge, for who has come so far.</summary>
+    /// <summary>The same at the left edge: the season, for who has come so far, and packs of the shop that are there for a time.</summary>
+    public Rect doorsLeft;
     public PassButton passButton;
+    public MiniOfferLayout miniOffers;
 
     public Rect startBlock;
     public Button startButton;
@@ -48,8 +50,10 @@ public sealed partial class MenuViewStartGame
         home.AddCampaign(root);
         home.doors = root.Column(gap: 28).Pin(Align.TopRight, Margin, DoorsTop);
         home.settingsButton = home.doors.IconButton(Icon.Of("Setup"), home.OnSettingsButton, ButtonLook.Plain, DoorSize, "setup");
-        home.passButton = root.Part(PassButton.Template);
-        home.passButton.Rect.Pin(Align.TopLeft, Margin, DoorsTop).Sized(DoorSize, DoorSize);
+        home.doorsLeft = root.Column(gap: 28, Align.Left).Pin(Align.TopLeft, Margin, DoorsTop);
+        home.passButton = home.doorsLeft.Part(PassButton.Template);
+        home.passButton.Rect.Sized(DoorSize, DoorSize);
+        home.miniOffers = home.doorsLeft.Part(MiniOfferLayout.Template);
         home.rectChests = root.Child().Pin(Align.Top, 0, 1480).Wide(Margin);
         home.rectChests.Height = ChestRewardCell.Height;
         home.rewardCellParent = home.rectChests.Row(gap: 32).Filled().Stretch();

@@ -23,7 +23,7 @@ public sealed partial class MenuViewStartGame
     bool IsNewAreaReached => CampaignProgress.AreEpisodesActive() && Episodes.area + 1 != data.lastAreaNumber;
 
     /// <summary>All but the place to which the new world flies.</summary>
-    Rect[] GrowingParts => [worldTitleText.Rect, worldInfoBlock, lootButton.Rect, rectChests, doors, passButton.Rect, startBlock];
+    Rect[] GrowingParts => [worldTitleText.Rect, worldInfoBlock, lootButton.Rect, rectChests, doors, doorsLeft, startBlock];
 
     bool TryShowUnlock()
     {

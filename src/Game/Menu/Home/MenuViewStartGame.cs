@@ -55,6 +55,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         if (!TryShowUnlock()) EnterAsUsual();
         if (UpgradeTutorialPopup.ShouldShow) Director.AppendPopup<UpgradeTutorialPopup>(withAnimation: true, hideOthers: true);
         if (ScrapTutorialPopup.ShouldShow()) Director.AppendPopup<ScrapTutorialPopup>(withAnimation: true, hideOthers: true);
+        TryForceShowPopup();
     }
 
     // ---- Where the campaign stands

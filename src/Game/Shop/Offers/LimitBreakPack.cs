@@ -55,6 +55,25 @@ public sealed class LimitBreakPack : TimedPack
         return Data.limitbreakOffer_WeaponParts;
     }
 
+    /// <summary>The place of the part that brings the player furthest, the one for his strongest weapon if in doubt; -1 for none.</summary>
+    public int GetRecommended()
+    {
+        var (best, place) = ((Use: 0, Power: 0), -1);
+        foreach (var (i, part) in GetWeaponParts().Index())
+            if (GetUse(part) is var use && use.CompareTo(best) > 0) (best, place) = (use, i);
+        return place;
+    }
+
+    /// <summary>Nothing for who has enough of this part already.</summary>
+    static (int Use, int Power) GetUse(GameUtils.WeaponPartIdentifier part)
+    {
+        var weapon = ItemController.Instance!.inventory.GetWeapons()
+            .Find(weapon => weapon.GetCategory() == part.category && weapon.IsLimitBreakNext() && weapon.CanLimitBreak());
+        var power = weapon?.GetCombatPower() ?? 0;
+        if (CurrencyWallet.Get(part) >= (part.rarity == Rarity.COMMON ? 1 : 2)) return (0, power);
+        return ((weapon == null ? 1 : 2) + (ItemController.GetPartsTypeMaxValue(part.rarity) > 1 ? 1 : 0), power);
+    }
+
     public GameUtils.WeaponPartIdentifier GetSelectedWeaponPart() => Data.limitbreakPack_selectedWeaponpart;
 
     /// <summary>To be said before it is bought.</summary>

@@ -40,6 +40,10 @@ public sealed class OfferDataTripleOffer : OfferData
 
     public int GetPurchasesLeft(TripleOfferSize size) => Left(size);
 
+    /// <summary>The first thing in any size that is left.</summary>
+    public LootElement GetTheme() =>
+        Enum.GetValues<TripleOfferSize>().Select(GetRewards).OfType<List<LootElement>>().First(static rewards => rewards.Count > 0)[0];
+
     /// <summary>What the next one of a size gives; none when all are gone.</summary>
     public List<LootElement>? GetRewards(TripleOfferSize size)
     {

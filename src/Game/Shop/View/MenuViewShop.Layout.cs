@@ -9,7 +9,9 @@ public sealed partial class MenuViewShop
 
     public ScrollView scroll;
     public ShopDailyOffers dailyOffers;
+    public ShopPackOffers packOffers;
     public ShopChestOffers chestOffers;
+    public ShopMonthlyOffers monthlyOffers;
     public ShopCashOffers cashOffers;
     public ShopGemOffers gemOffers;
 
@@ -26,7 +28,9 @@ public sealed partial class MenuViewShop
         shop.offers =
         [
             shop.dailyOffers = list.Part(ShopDailyOffers.Template),
+            shop.packOffers = list.Part(ShopPackOffers.Template),
             shop.chestOffers = list.Part(ShopChestOffers.Template),
+            shop.monthlyOffers = list.Part(ShopMonthlyOffers.Template),
             shop.cashOffers = list.Part(ShopCashOffers.Template),
             shop.gemOffers = list.Part(ShopGemOffers.Template),
         ];

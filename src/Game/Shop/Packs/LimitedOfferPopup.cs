@@ -1,0 +1,122 @@
+namespace Game;
+
+/// <summary>Shows one pack of the shop, with all that is in it. Whoever opened it at home sees it fly back to its button there.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed class LimitedOfferPopup : UIPopup
+{
+    const float DimAlpha = 0.74f, DimIn = 0.25f, DimOut = 0.35f, SpringSeconds = 0.5f, SpringDelay = 0.1f, FlySeconds = 0.55f, ShrinkSeconds = 0.75f;
+
+    /// <summary>The packs. Their numbers are known outside the game.</summary>
+    public enum OfferType
+    {
+        UNSET = 0,
+        RESOURCE_PACK_1 = 1,
+        SCRAP_PACK_1 = 2,
+        STARTER_PACK = 3,
+        CHEST_PACK = 4,
+        LIMITBREAK_PACK = 5,
+        AGENTS_SHARDS_PACK = 6,
+        TOOLS_PACK = 7,
+        RESOURCE_PACK_2 = 8,
+        RESOURCE_PACK_3 = 9,
+        RESOURCE_PACK_4 = 10,
+        SCRAP_PACK_2 = 11,
+        SCRAP_PACK_3 = 12,
+        SCRAP_PACK_4 = 13,
+        PILE_OF_MATERIALS = 14,
+        PILE_OF_TOOLS = 15,
+        MATERIALS_MEGA_BUNDLE = 16,
+        LMG_PACK = 17,
+        RAID_TICKET_PACK = 18,
+        TRIPLE_OFFER_PACK = 19,
+    }
+
+    /// <summary>What lies behind.</summary>
+    public CanvasGroup background = null!;
+
+    /// <summary>Holds the pack's card.</summary>
+    public Rect popupOwner = null!;
+
+    LimitedOfferPopupBase? body;
+    bool fliesBack;
+
+    public static readonly Template<LimitedOfferPopup> Template = Recipe.Of<LimitedOfferPopup>(static (popup, root) =>
+    {
+        popup.background = root.Dim(DimAlpha);
+        popup.popupOwner = root.Child().Stretch();
+    });
+
+    /// <param name="type">of the pack</param>
+    /// <param name="onBuy">called when the player has it</param>
+    /// <param name="specialClose">It was opened from its button at home.</param>
+    public static void Open(OfferType type, Action? onBuy = null, bool specialClose = false)
+    {
+        if (Packs.Of(type) is not { } pack)
+        {
+            Log.Error($"Opening Limited offer of unknown type ({(int)type})");
+            return;
+        }
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<LimitedOfferPopup>() is not { } popup) return;
+        popup.Show(pack, onBuy, specialClose);
+        director.AppendPopup<LimitedOfferPopup>(withAnimation: true, hideOthers: true);
+        SceneReferences.MenuSounds.specialOfferPopup?.Play();
+    }
+
+    void Show(Pack pack, Action? onBuy, bool specialClose)
+    {
+        fliesBack = specialClose;
+        var isTriple = pack.Type == OfferType.TRIPLE_OFFER_PACK;
+        if (body is LimitedOfferTriple != isTriple || body == null)
+        {
+            body?.Object.Destroy();
+            body = isTriple ? LimitedOfferTriple.Template.Create(popupOwner.Object) : LimitedOfferPack.Template.Create(popupOwner.Object);
+            body.OnClose = OnCloseButton;
+            body.OnBought = () => fliesBack = false;
+        }
+        body.OnBuy = onBuy;
+        body.Setup(pack);
+    }
+
+    public void OnCloseButton() => Hide(withAnimation: true);
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        SceneReferences.MenuSounds.defaultPopupQuick?.Play();
+        var card = popupOwner.Object;
+        Tween.Kill([canvasGroup, background, card]);
+        popupOwner.AnchoredPosition = default;
+        (canvasGroup.Alpha, background.Alpha, card.LocalScale) = (1, withAnimation ? 0 : 1, new(withAnimation ? 0 : 1));
+        if (withAnimation)
+        {
+            background.FadeTo(1, DimIn).RealTime();
+            card.ScaleTo(1, SpringSeconds).After(SpringDelay).With(Theme.Spring).RealTime().Then(OnShowFinished);
+        }
+        else OnShowFinished();
+        body?.ShowAnimation();
+    }
+
+    public override void HideAnimation(bool withAnimation)
+    {
+        var card = popupOwner.Object;
+        Tween.Kill([canvasGroup, background, card]);
+        if (withAnimation) SceneReferences.MenuSounds.specialOfferPopupHide?.Play();
+        if (withAnimation && fliesBack && FindHome() is { } home)
+        {
+            background.FadeTo(0, DimOut).RealTime();
+            Tween.Sequence(owner: card).Append(card.MoveTo(home.Center, FlySeconds).With(Ease.InBack))
+                .Join(card.ScaleTo(0, ShrinkSeconds).With(Ease.InOutQuad)).Call(OnHideFinished).RealTime();
+            return;
+        }
+        // What was bought still flies out of the card's places.
+        canvasGroup.Alpha = 0;
+        OnHideFinished();
+    }
+
+    /// <summary>Its button at home, or else the way to the shop.</summary>
+    Rect? FindHome()
+    {
+        if (director.GetPanel<MenuViewer>() is not { } menu) return null;
+        var button = menu.GetCurrentView() is MenuViewStartGame home ? home.miniOffers.GetMiniOffer(body!.Pack.Type) : null;
+        return button?.Rect ?? menu.tileLayout.GetTile(MenuTile.MenuTileType.SHOP)?.icon.Rect;
+    }
+}

@@ -1,0 +1,49 @@
+namespace Game;
+
+/// <summary>What the popup of a pack holds.</summary>
+public abstract class LimitedOfferPopupBase : Component
+{
+    /// <summary>In a narrower window everything stands closer together.</summary>
+    protected const float WideWindow = 1600;
+
+    public Label title = null!;
+    public TimeLeft timer = null!;
+
+    /// <summary>The player has bought something.</summary>
+    public Action? OnBuy;
+    public Action? OnBought;
+    public Action? OnClose;
+
+    public Pack Pack { get; private set; } = null!;
+
+    public virtual void Setup(Pack pack)
+    {
+        Pack = pack;
+        title.Text = pack.Title;
+        timer.Object.Active = pack.Offer != null;
+        if (pack.Offer is { } offer) timer.Show(offer().GetSecondsRemaining());
+        Refresh();
+        InitPrice();
+    }
+
+    /// <summary>The player sees it.</summary>
+    public virtual void ShowAnimation() => Pack.Offer?.Invoke().SetSeen();
+
+    /// <summary>Shows what is in it now.</summary>
+    protected abstract void Refresh();
+
+    /// <summary>The store has told its prices.</summary>
+    protected abstract void InitPrice();
+
+    protected void AddTime(Rect root)
+    {
+        timer = root.TimeLeft(72);
+        timer.OnTimeUp += OnCloseButton;
+    }
+
+    protected override void Enabled() => Purchaser.OnPurchaserInitialized += InitPrice;
+
+    protected override void Disabled() => Purchaser.OnPurchaserInitialized -= InitPrice;
+
+    public void OnCloseButton() => OnClose?.Invoke();
+}

@@ -1,0 +1,44 @@
+using System.Collections.Concurrent;
+
+namespace Game;
+
+/// <summary>Pictures of something to carry things in, with the very things that are in it.</summary>
+public static class PackPictures
+{
+    /// <summary>Of a thing, in metres, and how far those at the sides lean outwards, in degrees a metre.</summary>
+    const float ThingSize = 0.86f, Lean = 46;
+
+    /// <summary>Icons are the same as long as they show the same; the first four tell a picture from others.</summary>
+    static readonly ConcurrentDictionary<(string, Icon?, Icon?, Icon?, Icon?), Icon> pictures = new();
+
+    extension(Icon)
+    {
+        /// <param name="container">a model with points for things</param>
+        /// <param name="things">the most important first, which stands behind the others; few things take all places in turn</param>
+        public static Icon OfFilled(string container, IReadOnlyList<Icon> things) => pictures.GetOrAdd(
+            (container, things.ElementAtOrDefault(0), things.ElementAtOrDefault(1), things.ElementAtOrDefault(2), things.ElementAtOrDefault(3)),
+            _ => Fill(container, things));
+    }
+
+    static Icon Fill(string container, IReadOnlyList<Icon> things)
+    {
+        var empty = Icon.Of(container);
+        var model = GameModels.Get(container, detail: 2);
+        var parts = new List<IconPart>(empty.Parts);
+        for (var place = 0; model.HasPoint($"thing{place}"); place++)
+            parts.AddRange(Place(things[place % things.Count], model.Point($"thing{place}"), ThingSize, Quaternion.Inverse(empty.Turned)));
+        return new(parts, empty.Turned);
+    }
+
+    /// <summary>Seen as in its own picture, upright and as large as all others.</summary>
+    static IEnumerable<IconPart> Place(Icon thing, Vector3 at, float size, Quaternion back)
+    {
+        var seen = Matrix4x4.CreateFromQuaternion(thing.Turned);
+        var bounds = thing.Parts.Select(part => Bounds.Of(part.Mesh).Transform(part.Place * seen)).Aggregate(static (one, other) => one.With(other));
+        var extent = bounds.Highest - bounds.Lowest;
+        var place = seen * Matrix4x4.CreateTranslation(-(bounds.Lowest + bounds.Highest) / 2)
+            * Matrix4x4.CreateScale(size / MathF.Max(extent.X, extent.Y)) * Matrix4x4.CreateRotationZ(float.DegreesToRadians(at.X * Lean))
+            * Matrix4x4.CreateFromQuaternion(back) * Matrix4x4.CreateTranslation(at);
+        return thing.Parts.Select(part => part with { Place = part.Place * place });
+    }
+}

@@ -1,0 +1,126 @@
+using static Game.LimitedOfferPopup;
+
+namespace Game;
+
+/// <summary>Every pack there is. A new one is a new row.</summary>
+public static class Packs
+{
+    /// <summary>The same three agents as long as the player owns the same ones.</summary>
+    const int AgentsSeed = 169369528;
+
+    const int AgentsToChooseFrom = 3, MostNewAgents = 2;
+
+    static readonly OfferType[] resourcePacks = [OfferType.RESOURCE_PACK_1, OfferType.RESOURCE_PACK_2, OfferType.RESOURCE_PACK_3, OfferType.RESOURCE_PACK_4];
+    static readonly OfferType[] scrapPacks = [OfferType.SCRAP_PACK_1, OfferType.SCRAP_PACK_2, OfferType.SCRAP_PACK_3, OfferType.SCRAP_PACK_4];
+
+    static readonly Pack[] all =
+    [
+        .. resourcePacks.Select(static (type, size) => new Pack(type, "resource_pack")
+        {
+            Product = () => ProductIds.ResourcePacks[size],
+            Goods = () => [new(LootType.CASH, Config.resourcePackCash[size]), new(LootType.GEMS, Config.resourcePackGems[size])],
+        }),
+        .. scrapPacks.Select(static (type, size) => new Pack(type, "scrap_pack")
+        {
+            Product = () => ProductIds.UpgradePacks[size],
+            Goods = () => [.. Enum.GetValues<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET)
+                .Select(category => Scrap(category, Config.scrapPackScrap[size]))],
+        }),
+        new(OfferType.STARTER_PACK, "starter_pack")
+        {
+            Offer = static () => ShopController.StarterPack,
+            Product = static () => ProductIds.StarterPack,
+            Goods = static () =>
+            [
+                Weapon(ShopController.StarterPack.GetWeapon()), new(LootType.CASH, Config.starterPackCash), new(LootType.GEMS, Config.starterPackGems),
+                Scrap(WeaponCategory.ASSAULT_RIFLE, Config.starterPackScrap),
+            ],
+        },
+        new(OfferType.LMG_PACK, "lmg_pack")
+        {
+            Offer = ShopController.GetLMGOfferData,
+            Product = static () => ProductIds.LmgPack,
+            Goods = static () =>
+            [
+                Weapon(ShopController.GetLMGOfferData().GetRewardWeapon()), new(OfferDataLMG.GetCashReward()), new(OfferDataLMG.GetScrapReward()),
+            ],
+        },
+        new(OfferType.CHEST_PACK, "chest_pack")
+        {
+            Offer = static () => ShopController.ChestPack,
+            Product = static () => ProductIds.ChestPack,
+            Goods = static () => [new(default, ChestQuality.SHOP_WEAPONS), new(default, ChestQuality.SHOP_UPGRADE), new(LootType.GEMS, Config.chestPackGemCount)],
+            Opened = static chest => ShopController.ChestPack.GetChestRewards(chest),
+        },
+        new(OfferType.LIMITBREAK_PACK, "parts_pack")
+        {
+            Offer = static () => ShopController.LimitBreakPack,
+            Product = static () => ProductIds.LimitBreakPacks[(int)ShopController.LimitBreakPack.GetPartsRarity()],
+            Goods = static () => [new(LootType.GEMS, Config.limitBreakPackGemCount)],
+            Choice = new(
+                static () => Array.ConvertAll(ShopController.LimitBreakPack.GetWeaponParts(),
+                    static part => new LootElement { type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = 1 }),
+                static part => ShopController.LimitBreakPack.SetSelectedWeaponPart(part.wpIdentifier), "no_part_selected")
+            {
+                Recommended = static () => ShopController.LimitBreakPack.GetRecommended(),
+            },
+        },
+        new(OfferType.AGENTS_SHARDS_PACK, "shards_pack")
+        {
+            Offer = static () => ShopController.AgentShardsPack,
+            Product = static () => ProductIds.AgentShardsPack,
+            Choice = new(
+                static () => AgentUtils.PickAgentIds(AgentsToChooseFrom, MostNewAgents, AgentsSeed)
+                    .ConvertAll(static agent => new LootElement { type = LootType.AGENT_SHARDS, agentId = agent, amount = Config.agentShardsPackShardsCount }),
+                static shards => ShopController.AgentShardsPack.SetSelectedAgentId(shards.agentId), "no_shard_selected"),
+        },
+        new(OfferType.TOOLS_PACK, "tools_pack")
+        {
+            Offer = static () => ShopController.ToolsPack,
+            Product = static () => ProductIds.ToolsPack,
+            Goods = static () => [new(LootType.TOOLS, Config.toolsPackToolsCount), new(default, ChestQuality.SHOP_UPGRADE), new(LootType.GEMS, Config.toolsPackGemsCount)],
+            Opened = static _ => ShopController.ToolsPack.GetChestRewards(),
+        },
+        new(OfferType.MATERIALS_MEGA_BUNDLE, "mega_pack")
+        {
+            Offer = static () => ShopController.MaterialsMegaBundle,
+            Product = static () => ProductIds.MaterialsMegaBundle,
+            Goods = static () =>
+            [
+                new(LootType.GEAR_FRAGMENTS, Config.materialsMegaBundleMaterialsAmount), new(LootType.CASH, Config.materialsMegaBundleCashAmount),
+                new(LootType.GEMS, Config.materialsMegaBundleGemsAmount),
+            ],
+        },
+        new(OfferType.RAID_TICKET_PACK, "ticket_pack")
+        {
+            Offer = ShopController.GetRaidTicketsOffer,
+            Product = static () => ProductIds.TicketsPack,
+            Goods = static () => [new(OfferDataRaidTickets.GetTicketReward())],
+        },
+        new(OfferType.TRIPLE_OFFER_PACK, "triple_offer") { Offer = ShopController.GetTripleOfferData },
+        new(OfferType.PILE_OF_MATERIALS, "pile_of_materials")
+        {
+            Pile = MonthlyOfferId.PILE_OF_MATERIALS,
+            Goods = static () => [new(LootType.GEAR_FRAGMENTS, Config.monthlyPileOfMaterialsAmount)],
+        },
+        new(OfferType.PILE_OF_TOOLS, "pile_of_tools")
+        {
+            Pile = MonthlyOfferId.PILE_OF_TOOLS,
+            Goods = static () => [new(LootType.TOOLS, Config.monthlyPileOfToolsAmount)],
+        },
+    ];
+
+    static ShopConfig Config => ShopController.GetConfig();
+
+    /// <summary>None for what is no pack.</summary>
+    public static Pack? Of(OfferType type) => Array.Find(all, pack => pack.Type == type);
+
+    /// <summary>The size that is on sale now, or the last one when all were bought.</summary>
+    public static Pack CurrentResourcePack => Of(resourcePacks[Math.Clamp(ShopController.GetResourcePackIndex(), 0, resourcePacks.Length - 1)])!;
+    public static Pack CurrentScrapPack => Of(scrapPacks[Math.Clamp(ShopController.GetUpgradePackIndex(), 0, scrapPacks.Length - 1)])!;
+
+    static PackGood Weapon(ItemWeapon weapon) => new(new LootElement { type = LootType.WEAPON, weapon = weapon, amount = 1 });
+
+    static PackGood Scrap(WeaponCategory category, int amount) =>
+        new(new LootElement { type = LootType.WEAPON_SCRAP, scrapType = category, amount = amount });
+}

@@ -1,0 +1,187 @@
+using static Game.LimitedOfferPopup;
+
+namespace Game;
+
+/// <summary>All packs that can be had now, two in a row: the first of a row takes the larger part.</summary>
+public sealed class ShopPackOffers : ShopOffer
+{
+    const float WideWindow = 1600, RowHeight = 452, Gap = 40, LargerPart = 0.66f;
+
+    static readonly OfferType[] timed =
+    [
+        OfferType.STARTER_PACK, OfferType.TRIPLE_OFFER_PACK, OfferType.LMG_PACK, OfferType.CHEST_PACK, OfferType.LIMITBREAK_PACK, OfferType.AGENTS_SHARDS_PACK,
+        OfferType.TOOLS_PACK, OfferType.MATERIALS_MEGA_BUNDLE, OfferType.RAID_TICKET_PACK,
+    ];
+
+    public static readonly Template<ShopPackOffers> Template = Recipe.Of<ShopPackOffers>(static (offers, root) =>
+        root.Fit(WideWindow, _ => offers.Arrange(), _ => offers.Arrange()));
+
+    public override void Setup(MenuViewShop view)
+    {
+        base.Setup(view);
+        List<Pack> packs = [.. timed.Select(static type => Packs.Of(type)!).Where(static pack => pack.IsAvailable)];
+        // One that is sold out keeps its place beside the other.
+        if (ShopController.IsAvailableResourcePack() || ShopController.IsAvailableUpgradePack()) packs.AddRange([Packs.CurrentResourcePack, Packs.CurrentScrapPack]);
+        Object.Active = packs.Count > 0;
+        this.Rect.ShowCells(packs, PackTile.Template, (tile, pack) => tile.Setup(pack, Recheck));
+        Arrange();
+    }
+
+    protected override void InitPrice() => Recheck();
+
+    void Arrange()
+    {
+        PackTile[] tiles = [.. Object.Children.Where(static child => child.Active).Select(static child => child.Get<PackTile>()!)];
+        var perRow = Screen.WindowSize.X >= WideWindow ? 2 : 1;
+        var rows = (tiles.Length + perRow - 1) / perRow;
+        this.Rect.Sized(0, rows * (RowHeight + Gap) - Gap);
+        for (var i = 0; i < tiles.Length; i++)
+        {
+            var (isAlone, isFirst) = (perRow == 1 || i % perRow == 0 && i == tiles.Length - 1, i % perRow == 0);
+            var tile = tiles[i].Rect;
+            tile.Pivot = new(0.5f, 1);
+            (tile.AnchorMin, tile.AnchorMax) = (new(isFirst ? 0 : LargerPart, 1), new(isAlone || !isFirst ? 1 : LargerPart, 1));
+            tile.SizeDelta = new(isAlone ? 0 : -Gap / 2, RowHeight);
+            tile.AnchoredPosition = new(isAlone ? 0 : isFirst ? -Gap / 4 : Gap / 4, -(i / perRow) * (RowHeight + Gap));
+            tiles[i].Arrange(isLarge: isAlone || isFirst);
+        }
+    }
+}
+
+/// <summary>A pack in the shop: its open parcel, what is in it, the time that is left, and the price.</summary>
+public sealed class PackTile : Component
+{
+    const float PictureSize = 460, SmallPicture = 330, Margin = 36, ButtonHeight = 150, PictureShare = 0.4f, TitleHeight = 100, ComesBackAfter = 0.5f, ComesBackSeconds = 0.5f;
+    const int MostWords = 3;
+
+    static readonly TextLook amountLook = TextLook.Number with { Size = 54, Color = Theme.Power };
+    static readonly PackLook large = new(Color.Hex("#43348F"), Color.Hex("#FF9A94"), Color.Hex("#FFE3D6")),
+        small = new(Color.Hex("#5A2E9C"), Color.Hex("#C98BFF"), Color.Hex("#EBD4FF")), empty = new(Theme.LockedTop, Theme.LockedFoot, Theme.Quiet);
+
+    public PackGround ground = null!;
+    public Button button = null!;
+    public Image picture = null!;
+    public Rect words = null!;
+    public Label title = null!;
+
+    /// <summary>What is in it, as pictures and numbers.</summary>
+    public Rect goods = null!;
+
+    /// <summary>Of a small one: the number.</summary>
+    public Label amount = null!;
+    public PriceTag price = null!;
+    public TimeLeft timer = null!;
+    public SparkBurst sparks = null!;
+
+    /// <summary>Where the price was, when there is none left.</summary>
+    public Label soldOut = null!;
+
+    Pack pack = null!;
+    Action recheck = null!;
+    bool isThere;
+
+    public static readonly Template<PackTile> Template = Recipe.Of<PackTile>(static (tile, root) =>
+    {
+        tile.ground = root.Object.Add<PackGround>();
+        tile.ground.Reach = 330;
+        tile.button = root.Object.Add<Button>().Calls(tile.OnClick);
+        root.Object.Add<UIButtonScaleAnim>().scaleTo = 0.97f;
+        tile.sparks = root.Child().Object.Add<SparkBurst>();
+        tile.picture = root.Icon(null, PictureSize);
+        tile.words = root.Column(gap: 12, Align.Bottom).Padded(0, 0);
+        tile.words.Object.Get<ContentFit>()!.IsEnabled = false;
+        tile.title = tile.words.Label(TextLook.Button with { Size = 88, Outline = 0.1f, LeastSize = 52 });
+        tile.title.Get<ContentFit>()!.IsEnabled = false;
+        tile.goods = tile.words.Row(gap: 20);
+        var foot = tile.words.Row(gap: 8).Sized(0, ButtonHeight).Padded(60, 0);
+        foot.Object.Add<ButtonFace>();
+        tile.price = PriceTag.AddTo(foot, 96);
+        tile.soldOut = tile.words.Text("all_gone", TextLook.Button with { Color = Theme.Quiet });
+        tile.amount = root.Label(TextLook.BigNumber with { Color = Theme.Power, Size = 120 });
+        tile.timer = root.TimeLeft();
+        tile.timer.Rect.Pin(Align.TopRight, 40).Pivot = new(1, 0.5f);
+        tile.timer.OnTimeUp += tile.Recheck;
+    });
+
+    /// <param name="shown">the pack</param>
+    /// <param name="recheck">looks again at what there is</param>
+    public void Setup(Pack shown, Action recheck)
+    {
+        (pack, this.recheck) = (shown, recheck);
+        isThere = shown.Type switch
+        {
+            _ when shown == Packs.CurrentResourcePack => ShopController.IsAvailableResourcePack(),
+            _ when shown == Packs.CurrentScrapPack => ShopController.IsAvailableUpgradePack(),
+            _ => true,
+        };
+        button.Interactable = isThere;
+        picture.Icon = shown.Picture;
+        title.Text = shown.Title;
+        timer.Object.Active = shown.Offer != null;
+        // A little later the pack is surely gone.
+        if (shown.Offer is { } offer) timer.Show(offer().GetSecondsRemaining() + 2);
+        soldOut.Object.Active = !isThere;
+        price.Object.Active = isThere && shown.Product != null;
+        if (shown.Product is { } product) price.ShowStorePrice(product());
+    }
+
+    /// <summary>A small one shows one thing and one number.</summary>
+    public void Arrange(bool isLarge)
+    {
+        ground.Look = !isThere ? empty : isLarge ? large : small;
+        var all = pack.Goods();
+        var size = isLarge ? PictureSize : SmallPicture;
+        picture.Rect.Sized(size, size).Pin(isLarge ? Align.Left : Align.Top, 0, isLarge ? 14 : -30);
+        words.Stretch(left: isLarge ? this.Rect.Width * PictureShare : Margin, right: Margin, bottom: Margin);
+        title.Object.Active = isLarge || pack.Product == null;
+        title.Rect.Sized(MathF.Max(words.Width, 1), TitleHeight);
+        goods.Object.Active = isLarge && isThere && all.Count > 0;
+        amount.Object.Active = !isLarge && isThere && all is [{ Loot.amount: > 1 }, ..];
+        if (all.Count == 0) return;
+        amount.Text = GameUtils.FormatGroupedNumber(all[0].Loot.amount);
+        amount.Rect.Pin(Align.Right, 40, 0);
+        goods.ShowCells([.. all.Where(static good => good.Loot.amount > 1).Take(MostWords)], GoodsWord.Template, static (word, good) => word.Show(good));
+    }
+
+    public void OnClick() => LimitedOfferPopup.Open(pack.Type, OnPackBought);
+
+    /// <summary>The next size comes in a new parcel.</summary>
+    void OnPackBought()
+    {
+        var before = pack;
+        recheck();
+        if (pack == before || !Object.Active) return;
+        Tween.Kill(Object);
+        Object.LocalScale = default;
+        Object.ScaleTo(1, ComesBackSeconds).After(ComesBackAfter).With(Ease.OutBack).RealTime().AtStart(() =>
+        {
+            SceneReferences.MenuSounds.shopBoughtParticles?.Play();
+            sparks.Play(Color.White, count: 24, thrown: 1900);
+        });
+    }
+
+    void Recheck() => recheck();
+
+    /// <summary>A small picture and how much of it.</summary>
+    sealed class GoodsWord : Component
+    {
+        const float PictureSize = 68;
+
+        Image picture = null!;
+        Label amount = null!;
+
+        public static readonly Template<GoodsWord> Template = Recipe.Of<GoodsWord>(static (word, root) =>
+        {
+            word.picture = root.Icon(null, PictureSize);
+            word.picture.Rect.Pin(Align.Left);
+            word.amount = root.Label(amountLook.Left);
+            word.amount.Rect.Pin(Align.Left, PictureSize + 4);
+        });
+
+        public void Show(PackGood good)
+        {
+            (picture.Icon, amount.Text) = (good.Picture, GameUtils.FormatGroupedNumber(good.Loot.amount));
+            this.Rect.Sized(PictureSize + 4 + amount.PreferredWidth, PictureSize);
+        }
+    }
+}

@@ -1,0 +1,98 @@
+using static Game.LimitedOfferPopup;
+
+namespace Screens;
+
+sealed class LimitedOfferPopupSheet : Sheet<LimitedOfferPopup>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        Of(OfferType.STARTER_PACK, Shape.All),
+        Of(OfferType.STARTER_PACK, [Shape.Wide], after: 0.9f) with { Name = "jumps out" },
+        Of(OfferType.LMG_PACK), Of(OfferType.RAID_TICKET_PACK), Of(OfferType.MATERIALS_MEGA_BUNDLE), Of(OfferType.CHEST_PACK), Of(OfferType.TOOLS_PACK),
+        Of(OfferType.RESOURCE_PACK_3), Of(OfferType.SCRAP_PACK_1), Of(OfferType.PILE_OF_TOOLS),
+        Of(OfferType.LIMITBREAK_PACK, Shape.All, then: static pack => pack.OnCellClicked(pack.goods.Object.AllInChildren<PackCell>()[1])),
+        Of(OfferType.AGENTS_SHARDS_PACK),
+    ];
+
+    static State Of(OfferType type, IReadOnlyList<Shape>? shapes = null, float after = 2.6f, Action<LimitedOfferPack>? then = null) =>
+        State.InMenu($"{type}", () => MenuViewShopSheet.Visit(async _ =>
+        {
+            if (Packs.Of(type)!.Offer?.Invoke() is { } offer && !offer.IsAvailable()) offer.Activate();
+            Open(type);
+            await Wait.RealSeconds(1);
+            then?.Invoke(Director.GetPopup<LimitedOfferPopup>()!.popupOwner.Object.AllInChildren<LimitedOfferPack>()[0]);
+        }), after + 1) with { Saved = MenuViewShopSheet.Player(), Shapes = shapes ?? [Shape.Wide] };
+}
+
+sealed class ShopPackOffersSheet : Sheet<ShopPackOffers>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("a newcomer's", static () => Show(), after: 3) with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
+        State.InMenu("all there are", static () => Show(static () =>
+        {
+            foreach (var type in Enum.GetValues<OfferType>()) Packs.Of(type)?.Offer?.Invoke().Activate();
+            ShopController.GetData().purchased_upgradePack_tier = 4;
+        }), after: 3) with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
+        State.InMenu("piles", static () => Show(static () =>
+        {
+            for (var i = 0; i < 9; i++) ShopController.PurchaseMonthlyOffer(MonthlyOfferId.PILE_OF_TOOLS);
+        }, static shop => shop.monthlyOffers), after: 3) with { Saved = MenuViewShopSheet.Player() },
+    ];
+
+    static void Show(Action? change = null, Func<MenuViewShop, ShopOffer>? which = null) => MenuViewShopSheet.Visit(shop =>
+    {
+        change?.Invoke();
+        shop.packOffers.Recheck();
+        shop.monthlyOffers.Recheck();
+        shop.scroll.Content.Rebuild();
+        var (content, offer) = (shop.scroll.Content, which?.Invoke(shop) ?? shop.packOffers);
+        var below = content.Max.Y - (offer.Object.LocalPosition.Y + offer.Rect.Max.Y) - 60;
+        shop.scroll.VerticalPosition = 1 - below / (content.Height - shop.scroll.View.Height);
+    });
+}
+
+sealed class TripleOfferSheet : Sheet
+{
+    public override Type Shows => typeof(TripleOfferClaimPopup);
+
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("three sizes", static () => Show(static _ => { }), after: 3) with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
+        State.InMenu("one is gone", static () => Show(static offer => offer.largePurchases = 0), after: 3) with { Saved = MenuViewShopSheet.Player() },
+        State.InMenu("thank you", static () => Show(static offer => TripleOfferClaimPopup.Open(offer.GetRewards(TripleOfferSize.Large)!, TripleOfferSize.Large)), after: 4)
+            with { Saved = MenuViewShopSheet.Player() },
+    ];
+
+    static void Show(Action<OfferDataTripleOffer> change) => MenuViewShopSheet.Visit(_ =>
+    {
+        var offer = ShopController.GetTripleOfferData();
+        offer.currentOfferIndex = 1;
+        offer.Activate();
+        change(offer);
+        Open(OfferType.TRIPLE_OFFER_PACK);
+    });
+}
+
+/// <summary>Where packs stand at home.</summary>
+sealed class MiniOfferLayoutSheet : Sheet<MiniOfferLayout>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("a newcomer's", static () => Come([]), after: 3) with { Saved = Newcomer, Shapes = Shape.All },
+        State.InMenu("all there are", static () => Come(Enum.GetValues<OfferType>()), after: 3) with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
+        State.InMenu("introduces itself", static () => Come([], seen: false), after: 4) with { Saved = Newcomer },
+    ];
+
+    static Dictionary<string, string> Newcomer => new(MenuViewShopSheet.Player()) { ["WORLD_CONTROLLER_DATA_KEY"] = """{"progress":[{"area":1}]}""" };
+
+    static async void Come(OfferType[] there, bool seen = true)
+    {
+        await Wait.Until(static () => ServerClock.IsSynchronised);
+        foreach (var type in there) Packs.Of(type)?.Offer?.Invoke().Activate();
+        foreach (var type in Enum.GetValues<OfferType>())
+            if (seen && Packs.Of(type)?.Offer?.Invoke() is { } offer && offer.IsAvailable()) offer.SetSeen();
+        Director.CloseAllPopups(withAnimation: false);
+        Director.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>()!.OnEntered();
+    }
+}
