@@ -85,7 +85,7 @@ public static class PurchaseController
         ShopController.PurchaseUpgradePack();
         var scrap = new CurrencyData();
         foreach (var category in Enum.GetValues<WeaponCategory>()) scrap.Add(category, ShopController.GetConfig().scrapPackScrap[size]);
-        Credit(scrap);
+        Credit(scrap, "shop upgrade pack");
     }
 
     static void GiveStarterPack()
@@ -94,7 +94,7 @@ public static class PurchaseController
         var amounts = new CurrencyData { cash = config.starterPackCash, gems = config.starterPackGems };
         amounts.Add(WeaponCategory.ASSAULT_RIFLE, config.starterPackScrap);
         Credit(amounts, "starter pack", "starterpack");
-        Give(ShopController.StarterPack.TakeWeapon());
+        Give(ShopController.StarterPack.TakeWeapon(), "starter_pack");
         ShopController.StarterPack.SetPurchased();
     }
 
@@ -103,8 +103,8 @@ public static class PurchaseController
         var (offer, scrap) = (ShopController.GetLMGOfferData(), OfferDataLMG.GetScrapReward());
         var amounts = new CurrencyData { cash = OfferDataLMG.GetCashReward().amount };
         amounts.Add(scrap.scrapType, scrap.amount);
-        Credit(amounts);
-        Give(offer.TakeWeapon());
+        Credit(amounts, "lmg pack", "lmg pack");
+        Give(offer.TakeWeapon(), "lmg pack");
         offer.SetPurchased();
     }
 
@@ -151,7 +151,7 @@ public static class PurchaseController
         {
             gearFragments = config.materialsMegaBundleMaterialsAmount, cash = config.materialsMegaBundleCashAmount,
             gems = config.materialsMegaBundleGemsAmount,
-        });
+        }, "shop resource pack");
         ShopController.MaterialsMegaBundle.SetPurchased();
     }
 
@@ -161,7 +161,11 @@ public static class PurchaseController
         ItemController.Instance!.inventory.RaiseInventoryChanged();
     }
 
-    static void Give(ItemWeapon weapon) => ItemController.Instance!.inventory.AddItemWeapon(weapon, raise: true, save: true);
+    static void Give(ItemWeapon weapon, string source)
+    {
+        ItemController.Instance!.inventory.AddItemWeapon(weapon, raise: true, save: true);
+        AnalyticsEvents.SendEvent_weapon_obtained(weapon, source);
+    }
 
     static void GiveSkin(SkinId skin) => ItemController.Instance!.inventory.UnlockSkin(skin, raise: true);
 

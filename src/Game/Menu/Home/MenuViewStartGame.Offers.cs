@@ -13,7 +13,8 @@ public sealed partial class MenuViewStartGame
 
     public void TryForceShowPopup()
     {
-        if (!ShopController.IsShopUnlocked() || !ServerClock.IsSynchronised || ShopController.AreAllOffersTested || Director.GetOpenPopupCount() > 0) return;
+        if (!ShopController.IsShopUnlocked() || !ServerClock.IsSynchronised || ShopController.AreAllOffersTested) return;
+        if (Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading()) return;
         var (now, starter) = (Utils.GetTimestamp(), ShopController.StarterPack);
         if (starter.IsAvailable() && !starter.WasSeen() && WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(LastLevelForStarters))
         {

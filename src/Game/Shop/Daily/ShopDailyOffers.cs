@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Today's table at the top of the shop: first the present.</summary>
 public sealed class ShopDailyOffers : ShopOffer
 {
-    const float Height = 552, PictureSize = 300, ArriveAfter = 0.25f, ArriveApart = 0.1f, ClockSize = 62;
+    const float Height = 552, PictureSize = 300, ArriveAfter = 0.25f, ArriveApart = 0.1f;
 
     /// <summary>The next table is asked for a little later, when it is surely there.</summary>
     const int Spare = 3;
@@ -11,21 +11,14 @@ public sealed class ShopDailyOffers : ShopOffer
     const int MostFlying = 20;
 
     public Rect cells = null!;
-    public UITextTimer timer = null!;
-    public CircleClock clock = null!;
+    public TimeLeft timer = null!;
 
     public static readonly Template<ShopDailyOffers> Template = Section<ShopDailyOffers>("today", Height, static (offers, panel) =>
     {
         offers.cells = CellRow(panel);
-        var time = panel.Row(gap: 14).Padded(24, 8).Pin(Align.TopRight, TitleInset).Loose();
-        time.Pivot = new(1, 0.5f);
-        var face = time.Object.Add<Image>();
-        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (Theme.WellTop, Theme.WellFoot, 40, false);
-        (face.Edge, face.EdgeWidth) = (Theme.PanelEdge, 4);
-        offers.clock = CircleClock.AddTo(time, ClockSize);
-        offers.timer = time.Label(TextLook.Number with { Size = 54 }).Object.Add<UITextTimer>();
-        (offers.timer.format, offers.timer.formattingString) = (TimerFormat.MAJOR_MINOR, "[MJ] [MN]");
-        offers.timer.OnTimerUp += offers.Recheck;
+        offers.timer = panel.TimeLeft();
+        offers.timer.Rect.Pin(Align.TopRight, TitleInset).Loose().Pivot = new(1, 0.5f);
+        offers.timer.OnTimeUp += offers.Recheck;
     });
 
     IReadOnlyList<DailyOffers.Offer> shown = [];
@@ -37,8 +30,7 @@ public sealed class ShopDailyOffers : ShopOffer
         Object.Active = shown.Count > 0;
         if (shown.Count == 0) return;
         cells.ShowCells(shown, ShopOfferCell.Template, Fill);
-        timer.InitTimer(DailyOffers.GetSecondsTillNextReset() + Spare);
-        clock.PlayClockArrowAnim();
+        timer.Show(DailyOffers.GetSecondsTillNextReset() + Spare);
     }
 
     void Fill(ShopOfferCell cell, DailyOffers.Offer offer)

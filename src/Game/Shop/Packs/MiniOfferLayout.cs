@@ -82,7 +82,7 @@ public sealed class MiniOffer : Component
         time.Get<ContentFit>()!.IsEnabled = false;
         time.Rect.Sized(0, 60).Pin(Align.Bottom, 0, 6).Wide(6);
         offer.timer = time.Object.Add<UITextTimer>();
-        offer.timer.format = TimerFormat.MAJOR_MINOR;
+        (offer.timer.format, offer.timer.formattingString) = (TimerFormat.MAJOR_MINOR, "[MJ] [MN]");
         offer.timer.OnTimerUp += offer.CheckState;
     });
 

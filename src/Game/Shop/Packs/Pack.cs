@@ -54,11 +54,12 @@ public readonly record struct PackGood(LootElement Loot, ChestQuality? Chest = n
 
     public PackGood(LootType type, int amount) : this(new LootElement { type = type, amount = amount }) { }
 
-    public void Show(ShopOfferCell cell, float pictureSize)
+    /// <summary>A single thing needs no number.</summary>
+    public void Show(ShopGoods goods, float pictureSize)
     {
-        if (Chest == null) cell.Show(Loot, pictureSize);
-        else cell.ShowPile(Picture, pictureSize, GoodsLook.Chests, 0);
-        cell.amount.Object.Active = Loot.amount > 1;
+        if (Chest == null) goods.Show(Loot, pictureSize);
+        else goods.ShowPile(Picture, pictureSize, GoodsLook.Chests, 0);
+        (goods.amount.Object.Active, goods.signs.Object.Active) = (Loot.amount > 1, false);
     }
 
     /// <summary>Where it comes from and what it is for.</summary>

@@ -23,7 +23,7 @@ public sealed class PackCell : Component
     public static readonly Template<PackCell> Template = Recipe.Of<PackCell>(static (cell, root) =>
     {
         cell.visual = root.Cover();
-        cell.frame = root.Cover(-10).Object.Add<FrameFace>();
+        cell.frame = cell.visual.Cover(-10).Object.Add<FrameFace>();
         (cell.frame.Color, cell.frame.IsEnabled) = (Color.White, false);
         var word = root.Pill(TextLook.Small with { Size = 50 }, ButtonLook.Pay);
         word.Text = LocalizedUIText.GetString("useful_now");
@@ -39,15 +39,15 @@ public sealed class PackCell : Component
     public PackCell Show(PackGood good, float width)
     {
         Good = good;
+        visual.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         var scale = width / CellWidth;
         this.Rect.Sized(width, CellHeight * scale);
-        var cell = visual.Part(ShopOfferCell.Template);
-        cell.Rect.Pin(Align.Center).Sized(CellWidth, CellHeight);
-        cell.Object.LocalScale = new(scale);
-        good.Show(cell, PictureSize);
-        cell.ShowOnlyGoods();
-        button = cell.button.Calls(OnClick);
-        button.Interactable = true;
+        var goods = visual.Part(ShopGoods.Template);
+        good.Show(goods, PictureSize);
+        goods.Rect.Pin(Align.Center).Sized(CellWidth, CellHeight);
+        goods.Object.LocalScale = new(scale);
+        button = visual.Object.Add<Button>().Calls(OnClick);
+        frame.Object.MoveToFront();
         return this;
     }
 

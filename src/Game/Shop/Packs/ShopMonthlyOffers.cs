@@ -27,7 +27,7 @@ public sealed class ShopMonthlyOffers : ShopOffer
             var cell = row.Part(ShopOfferCell.Template);
             cell.button.Calls(offers.OnClickPile, i);
             offers.cells.Add(cell);
-            var count = cell.ground.Label(TextLook.Number with { Size = 62 });
+            var count = cell.goods.Rect.Label(TextLook.Number with { Size = 62 });
             count.Rect.Pin(Align.TopLeft, 30, 20);
             offers.left.Add(count);
         }
@@ -43,10 +43,11 @@ public sealed class ShopMonthlyOffers : ShopOffer
         {
             var (id, type) = piles[i];
             var (good, count) = (Packs.Of(type)!.Goods()[0].Loot, ShopController.GetMonthlyOffersLeft(id));
-            cells[i].ShowPile(good.amount < FillsABucket ? Icon.Of(good) : TripleOfferColumn.PictureOf(TripleOfferSize.Medium, good), PictureSize, GoodsLook.Of(good.type)!, good.amount > 1 ? good.amount : 0);
+            cells[i].goods.ShowPile(good.amount < FillsABucket ? Icon.Of(good) : TripleOfferColumn.PictureOf(TripleOfferSize.Medium, good), PictureSize, GoodsLook.Of(good.type)!, good.amount > 1 ? good.amount : 0);
             cells[i].price.Show(PriceCurrency.GEMS, ShopController.GetMonthlyOffersPrice(id));
             cells[i].yours.Text = LocalizedUIText.GetString("all_gone");
-            cells[i].SetTaken(count == 0);
+            cells[i].goods.signs.Object.Active = false;
+            cells[i].SetState(isPresent: false, isTaken: count == 0);
             left[i].Object.Active = count > 0;
             left[i].Text = LocalizedUIText.GetString("left_n", count);
         }

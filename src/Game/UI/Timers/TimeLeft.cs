@@ -32,7 +32,7 @@ public static class TimesLeft
             (face.Edge, face.EdgeWidth) = (Theme.PanelEdge, 4);
             time.clock = CircleClock.AddTo(time.Rect, size * 1.15f);
             time.timer = time.Rect.Label(TextLook.Number with { Size = size }).Object.Add<UITextTimer>();
-            time.timer.format = TimerFormat.MAJOR_MINOR;
+            (time.timer.format, time.timer.formattingString) = (TimerFormat.MAJOR_MINOR, "[MJ] [MN]");
             return time;
         }
     }

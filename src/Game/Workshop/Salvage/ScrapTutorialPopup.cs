@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed class ScrapTutorialPopup : DialogPopup
 {
-    const string Shown = "SCRAP_TUTORIAL_POPUP_SHOWN";
+    public const string Shown = "SCRAP_TUTORIAL_POPUP_SHOWN";
 
     /// <summary>Levels of the first world, from 0: it comes after the one, and not any more after the other.</summary>
     const int AfterLevel = 7, BeforeLevel = 9;

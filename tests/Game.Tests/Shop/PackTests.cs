@@ -1,0 +1,151 @@
+using static Game.LimitedOfferPopup;
+
+namespace Game.Tests;
+
+/// <summary>Packs of the shop, as the player meets them in the menu.</summary>
+public sealed class PackTests : IDisposable
+{
+    const int Day = 86400;
+
+    readonly GameProcess game = Quellmark.Start(seed: 1);
+
+    public PackTests()
+    {
+        InAppStore.Provider = new PlayMoneyStore { course = PlayMoneyStore.Course.Buys };
+        TutorialFlow.ForceMainComplete();
+        PopupShowCounter.Increment(UpgradeTutorialPopup.Claimed);
+        PopupShowCounter.Increment(ScrapTutorialPopup.Shown);
+        WorldController.GetWorldProgress(WorldType.CITY).area = 1;
+        Scenes.Load(GameUtils.MenuSceneName);
+        Assert.True(game.Until(static () => SceneReferences.UIDirector?.GetPanel<MenuViewer>()?.GetCurrentView() != null && ServerClock.IsSynchronised));
+        game.Run(1);
+    }
+
+    static UIDirector Director => SceneReferences.UIDirector!;
+
+    static MenuViewStartGame Home => Director.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>()!;
+
+    static LimitedOfferPopup Popup => Director.GetPopup<LimitedOfferPopup>()!;
+
+    static LimitedOfferPack Card => Popup.popupOwner.Object.AllInChildren<LimitedOfferPack>()[0];
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>He was away for so long.</summary>
+    void ComeHome(int after = 0)
+    {
+        Clock.Set(Clock.UtcNow.AddSeconds(after));
+        ServerClock.Sync();
+        game.Run(1);
+        Home.OnEntered();
+        game.Run(1);
+    }
+
+    void Open(OfferType type)
+    {
+        Packs.Of(type)!.Offer?.Invoke().Activate();
+        LimitedOfferPopup.Open(type);
+        game.Run(2);
+    }
+
+    [Fact]
+    public void EveryPackHasACardThatCloses()
+    {
+        foreach (var type in Enum.GetValues<OfferType>().Where(static type => type != OfferType.UNSET))
+        {
+            Open(type);
+            Assert.True(Popup.IsVisible, $"{type}");
+            Popup.OnCloseButton();
+            game.Run(1);
+            Assert.False(Popup.IsVisible);
+        }
+        LimitedOfferPopup.Open(OfferType.UNSET);
+        Assert.Equal(0, Director.GetOpenPopupCount());
+    }
+
+    [Fact]
+    public void APackIntroducesItselfOnceAndThenOnlyItsButtonIsThere()
+    {
+        ComeHome();
+        Assert.Equal(OfferType.STARTER_PACK, Card.Pack.Type);
+        Popup.OnCloseButton();
+        game.Run(1);
+        ComeHome();
+        Assert.Equal(0, Director.GetOpenPopupCount());
+        game.Tap(Home.miniOffers.GetMiniOffer(OfferType.STARTER_PACK)!);
+        game.Run(2);
+        game.Tap(Card.buyButton);
+        game.Run(2);
+        Assert.Null(Home.miniOffers.GetMiniOffer(OfferType.STARTER_PACK));
+        ComeHome(after: 30 * Day);
+        Assert.Equal(0, Director.GetOpenPopupCount());
+    }
+
+    [Fact]
+    public void ChestsOfAPackOpenOneAfterTheOther()
+    {
+        Open(OfferType.CHEST_PACK);
+        game.Tap(Card.buyButton);
+        game.Run(1);
+        var chest = Director.GetPopup<ChestOpenPopup>()!;
+        for (var left = 2; left > 0; left--)
+        {
+            Assert.True(Director.IsPopupFirst<ChestOpenPopup>());
+            chest.Hide(withAnimation: true);
+            game.Run(1);
+        }
+        Assert.Equal(0, Director.GetOpenPopupCount());
+        Assert.False(ShopController.ChestPack.IsAvailable());
+    }
+
+    [Fact]
+    public void WhoHasNotChosenAPartDoesNotPay()
+    {
+        Open(OfferType.LIMITBREAK_PACK);
+        game.Tap(Card.buyButton);
+        game.Run(1);
+        Assert.Equal((true, 0), (Popup.IsVisible, PurchaseController.GetPurchaseCount()));
+        var part = Card.goods.Object.AllInChildren<PackCell>()[1];
+        game.Tap(part.button);
+        game.Tap(Card.buyButton);
+        game.Run(1);
+        Assert.Equal((false, 1), (Popup.IsVisible, CurrencyWallet.Get(part.Good.Loot.wpIdentifier)));
+    }
+
+    [Fact]
+    public void APileCostsGemsAndIsThereAFewTimesAMonth()
+    {
+        var (price, left) = (ShopController.GetMonthlyOffersPrice(MonthlyOfferId.PILE_OF_TOOLS), ShopController.GetMonthlyOffersLeft(MonthlyOfferId.PILE_OF_TOOLS));
+        Open(OfferType.PILE_OF_TOOLS);
+        game.Tap(Card.buyButton);
+        game.Run(1);
+        Assert.Equal(0, CurrencyWallet.GetWrenches());
+        Director.CloseAllPopups(withAnimation: false);
+        CurrencyWallet.SetGems(price);
+        Open(OfferType.PILE_OF_TOOLS);
+        game.Tap(Card.buyButton);
+        game.Run(1);
+        Assert.Equal((0, ShopController.GetConfig().monthlyPileOfToolsAmount, left - 1),
+            (CurrencyWallet.GetGems(), CurrencyWallet.GetWrenches(), ShopController.GetMonthlyOffersLeft(MonthlyOfferId.PILE_OF_TOOLS)));
+    }
+
+    [Fact]
+    public void ASizeFillsAnewUntilAllAreGone()
+    {
+        Open(OfferType.TRIPLE_OFFER_PACK);
+        var offer = ShopController.GetTripleOfferData();
+        (offer.smallPurchases, offer.largePurchases) = (1, 0);
+        for (var left = offer.mediumPurchases; left > 0; left--) Buy(TripleOfferSize.Medium);
+        Assert.True(Popup.IsVisible);
+        Buy(TripleOfferSize.Small);
+        Assert.False(Popup.IsVisible || offer.IsAvailable());
+
+        void Buy(TripleOfferSize size)
+        {
+            game.Tap(Popup.popupOwner.Object.AllInChildren<TripleOfferColumn>()[(int)size].buyButton);
+            game.Run(1.5f);
+            Director.GetPopup<TripleOfferClaimPopup>()!.OnOkButton();
+            game.Run(1);
+        }
+    }
+}
