@@ -13,6 +13,9 @@ public sealed class NotificationBubble : Component
 
         /// <summary>People call whom the player has not heard yet.</summary>
         OPERATIONS = 4,
+
+        /// <summary>The shop is new to the player, or what lies on today's table.</summary>
+        SHOP = 5,
         AGENT_ENHANCEMENT = 7,
 
         /// <summary>Anything about the agents.</summary>
@@ -38,12 +41,16 @@ public sealed class NotificationBubble : Component
 
     public Rect visual = null!;
 
-    bool hasAgentJoined, hasStarted;
+    bool hasAgentJoined, hasStarted, isOnline;
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
     /// <summary>Whoever changes what it is about asks it to look again.</summary>
-    public void ManualCheckState() => visual.Object.Active = Array.Exists(types, IsDue);
+    public void ManualCheckState()
+    {
+        isOnline = ServerClock.IsSynchronised;
+        visual.Object.Active = Array.Exists(types, IsDue);
+    }
 
     bool IsDue(BubbleType type) => type switch
     {
@@ -51,6 +58,8 @@ public sealed class NotificationBubble : Component
         BubbleType.NEW_GEAR => Inventory.AnyNewGear(),
         BubbleType.AGENT_CHANGE => hasAgentJoined,
         BubbleType.OPERATIONS => OperationController.IsUnlocked() && OperationController.HasNewOperations(),
+        BubbleType.SHOP => isOnline && ShopController.IsShopUnlocked()
+            && (!ShopPackOffers.WereSeen || Account.IsShopDailiesUnlocked() && DailyOffers.HasNewDailyOffers()),
         BubbleType.AGENT_ENHANCEMENT => AgentUtils.ShouldShowNotificationEnhancementNotSelected(agentID),
         BubbleType.AGENT_UPGRADE => AgentUtils.ShouldShowNotificationUpgrade(agentID),
         BubbleType.AGENT_BROAD => AgentUtils.ShouldShowNotificationUnlock() || AgentUtils.ShouldShowNotificationUpgrade(agentID)
@@ -66,6 +75,12 @@ public sealed class NotificationBubble : Component
     protected override void Enabled()
     {
         if (hasStarted) ManualCheckState();
+    }
+
+    /// <summary>The server's time may come after the menu.</summary>
+    protected override void Frame()
+    {
+        if (isOnline != ServerClock.IsSynchronised) ManualCheckState();
     }
 
     protected override void Started()

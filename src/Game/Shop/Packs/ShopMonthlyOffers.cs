@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Piles of materials for gems, a few each month.</summary>
 public sealed class ShopMonthlyOffers : ShopOffer
 {
-    const float Height = 560, PictureSize = 330;
+    const float Height = 560, PictureSize = 270;
     const int FillsABucket = 5;
 
     static readonly (MonthlyOfferId Id, LimitedOfferPopup.OfferType Type)[] piles =

@@ -7,6 +7,8 @@ public sealed class ShopPackOffers : ShopOffer
 {
     const float WideWindow = 1600, RowHeight = 452, Gap = 40, LargerPart = 0.66f;
 
+    const string SeenKey = "SHOP_STARTER_PACK_OFFER_SEEN_IN_VIEW";
+
     static readonly OfferType[] timed =
     [
         OfferType.STARTER_PACK, OfferType.TRIPLE_OFFER_PACK, OfferType.LMG_PACK, OfferType.CHEST_PACK, OfferType.LIMITBREAK_PACK, OfferType.AGENTS_SHARDS_PACK,
@@ -15,6 +17,11 @@ public sealed class ShopPackOffers : ShopOffer
 
     public static readonly Template<ShopPackOffers> Template = Recipe.Of<ShopPackOffers>(static (offers, root) =>
         root.Fit(WideWindow, _ => offers.Arrange(), _ => offers.Arrange()));
+
+    /// <summary>The player has been in the shop.</summary>
+    public static bool WereSeen => GameStorage.GetInt(SeenKey) == 1;
+
+    public static void SetSeen() => GameStorage.SetInt(SeenKey, 1);
 
     public override void Setup(MenuViewShop view)
     {
@@ -97,7 +104,7 @@ public sealed class PackTile : Component
         foot.Object.Add<ButtonFace>();
         tile.price = PriceTag.AddTo(foot, 96);
         tile.soldOut = tile.words.Text("all_gone", TextLook.Button with { Color = Theme.Quiet });
-        tile.amount = root.Label(TextLook.BigNumber with { Color = Theme.Power, Size = 120 });
+        tile.amount = root.Label(TextLook.BigNumber with { Color = Theme.Power, Size = 108 });
         tile.timer = root.TimeLeft();
         tile.timer.Rect.Pin(Align.TopRight, 40).Pivot = new(1, 0.5f);
         tile.timer.OnTimeUp += tile.Recheck;
@@ -139,7 +146,7 @@ public sealed class PackTile : Component
         amount.Object.Active = !isLarge && isThere && all is [{ Loot.amount: > 1 }, ..];
         if (all.Count == 0) return;
         amount.Text = GameUtils.FormatGroupedNumber(all[0].Loot.amount);
-        amount.Rect.Pin(Align.Right, 40, 0);
+        amount.Rect.Pin(Align.Right, 36, -6);
         goods.ShowCells([.. all.Where(static good => good.Loot.amount > 1).Take(MostWords)], GoodsWord.Template, static (word, good) => word.Show(good));
     }
 

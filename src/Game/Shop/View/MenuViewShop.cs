@@ -43,6 +43,7 @@ public sealed partial class MenuViewShop : MenuView
         isEntered = true;
         SceneReferences.RoofStage?.Show(BakersStall.Template).Greet();
         Refresh();
+        ShopPackOffers.SetSeen();
         if (comes) scroll.VerticalPosition = 1;
         dailyOffers.AnimateIn();
     }
