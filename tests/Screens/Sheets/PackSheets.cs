@@ -80,7 +80,7 @@ sealed class MiniOfferLayoutSheet : Sheet<MiniOfferLayout>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("a newcomer's", static () => Come([]), after: 3) with { Saved = Newcomer, Shapes = Shape.All },
-        State.InMenu("all there are", static () => Come(Enum.GetValues<OfferType>()), after: 3) with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
+        State.InMenu("all there are", static () => Come(Enum.GetValues<OfferType>()), after: 3) with { Saved = MenuViewShopSheet.Player(level: 12), Shapes = Shape.All },
         State.InMenu("introduces itself", static () => Come([], seen: false), after: 4) with { Saved = Newcomer },
     ];
 

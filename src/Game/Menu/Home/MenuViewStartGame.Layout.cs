@@ -4,6 +4,9 @@ public sealed partial class MenuViewStartGame
 {
     const float PlateSize = 244, Margin = 44, StartWidth = 1060, StartHeight = 230, DoorSize = 212, DoorsTop = 670, BarTop = 384;
 
+    /// <summary>The season's stars and its last days hang below its button.</summary>
+    const float BelowPass = 132;
+
     /// <summary>Seconds: who hammers a key to get through a chest's cards stops here.</summary>
     const float CalmBeforeStart = 0.7f;
 
@@ -50,7 +53,7 @@ public sealed partial class MenuViewStartGame
         home.AddCampaign(root);
         home.doors = root.Column(gap: 28).Pin(Align.TopRight, Margin, DoorsTop);
         home.settingsButton = home.doors.IconButton(Icon.Of("Setup"), home.OnSettingsButton, ButtonLook.Plain, DoorSize, "setup");
-        home.doorsLeft = root.Column(gap: 28, Align.Left).Pin(Align.TopLeft, Margin, DoorsTop);
+        home.doorsLeft = root.Column(BelowPass, Align.Left).Pin(Align.TopLeft, Margin, DoorsTop);
         home.passButton = home.doorsLeft.Part(PassButton.Template);
         home.passButton.Rect.Sized(DoorSize, DoorSize);
         home.miniOffers = home.doorsLeft.Part(MiniOfferLayout.Template);

@@ -1,7 +1,7 @@
 namespace Game;
 
-// Packs of the shop introduce themselves to who comes home: each once, and never over anything else. Later on the button of one hops now
-// and then, and that is all.
+// Packs of the shop introduce themselves to who comes back home: each once, never over anything else, and not to who has just started the
+// game and wants to play. Later on the button of one hops now and then, and that is all.
 public sealed partial class MenuViewStartGame
 {
     const string LastTimestampKey = "PURCHASE_FORCED_POPUP_LAST_TIMESTAMP", LastIntervalKey = "PURCHASE_FORCED_POPUP_LAST_INTERVAL";
@@ -11,10 +11,19 @@ public sealed partial class MenuViewStartGame
     /// <summary>Who is past this level of the first world, from 0, does not need what is in the starter pack.</summary>
     const int LastLevelForStarters = 11;
 
+    static readonly PerProcess<Visits> visits = new();
+
+    sealed class Visits
+    {
+        public bool any;
+    }
+
     public void TryForceShowPopup()
     {
+        var isBack = visits.Value.any;
+        visits.Value.any = true;
         if (!ShopController.IsShopUnlocked() || !ServerClock.IsSynchronised || ShopController.AreAllOffersTested) return;
-        if (Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading()) return;
+        if (!isBack || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading()) return;
         var (now, starter) = (Utils.GetTimestamp(), ShopController.StarterPack);
         if (starter.IsAvailable() && !starter.WasSeen() && WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(LastLevelForStarters))
         {

@@ -6,7 +6,7 @@ namespace Game;
 public sealed class MiniOfferLayout : Component
 {
     /// <summary>There is no room for more; the others are in the shop.</summary>
-    const int Columns = 2, Most = 6;
+    const int Columns = 2, Most = 4;
 
     /// <summary>So few stand one below the other, and are larger.</summary>
     const int Few = 2;
