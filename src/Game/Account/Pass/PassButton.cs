@@ -18,7 +18,7 @@ public sealed class PassButton : Component, IRewardHeader
     public CircleClock clockEndingSoon = null!;
 
     int shownXp, shownLevel;
-    bool isHeld, isOnline;
+    bool hasStarted, isHeld, isOnline;
 
     public static readonly Template<PassButton> Template = Recipe.Of<PassButton>((pass, root) =>
     {
@@ -36,9 +36,15 @@ public sealed class PassButton : Component, IRewardHeader
         (pass.timerEndingSoon.format, pass.timerEndingSoon.formattingString) = (TimerFormat.MAJOR_MINOR, "[MJ] [MN]");
     });
 
+    protected override void Enabled()
+    {
+        if (hasStarted) Refresh();
+    }
+
     /// <summary>Who comes home sees what he had when he left, until the stars arrive.</summary>
     protected override void Started()
     {
+        hasStarted = true;
         PassController.OnPassChanged += Refresh;
         if (SceneReferences.PassXpChangedReactor is { Previous: var before }) ShowValues(before.xp, before.level);
         else Refresh();

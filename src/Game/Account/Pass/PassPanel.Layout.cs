@@ -5,7 +5,7 @@ public sealed partial class PassPanel
     // Heights from the canvas's top.
     const float CardTop = 190, ListTop = 706;
 
-    const float Sides = 24, Inset = 26, BarHeight = 84, BadgeSize = 150, ListPadding = 34;
+    const float Sides = 24, Inset = 26, BarHeight = 84, BadgeSize = 150, BelowHeads = 42, ListPadding = 10;
 
     /// <summary>Between the two lists.</summary>
     internal const float LevelsWidth = 236;
@@ -68,7 +68,7 @@ public sealed partial class PassPanel
         var frame = elite.Rect.Cover().Object.Add<FrameFace>();
         (frame.Color, frame.Corner, frame.Width) = (Theme.UpgradeTop, Theme.PanelCorner, 7);
         scroll = panel.ScrollList();
-        scroll.Rect.Stretch(0, 0, 10, 10);
+        scroll.Rect.Stretch(0, 0, BelowHeads, 10);
         scroll.Content.Filled().Padded(0, ListPadding);
         content = scroll.Content.Child();
         listFree = AddList(isPaid: false);
