@@ -32,7 +32,6 @@ public sealed partial class MenuAgentPanel
     public Rect agentPages;
     public UIScrollPageTracker agentDots;
 
-    public Button exitButton;
     public Button upgradeButton;
 
     /// <summary>Enter trains whoever is on duty already.</summary>

@@ -4,7 +4,7 @@ namespace Game;
 /// The player's staff. Whoever is tapped below stands on the podium, and can go in next, be trained, dressed or hired.
 /// </summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
-public sealed partial class MenuAgentPanel : UIPanel
+public sealed partial class MenuAgentPanel : DoorPanel
 {
     const float Feet = 1328 / Screen.Height, AgentHeight = 877 / Screen.Height, SlideSeconds = 0.35f, PopScale = 1.4f, PopSeconds = 0.6f, FadeSeconds = 0.3f;
     const float SpringSeconds = 0.5f, ButtonsAfter = 0.15f, ButtonsApart = 0.1f;
@@ -20,7 +20,7 @@ public sealed partial class MenuAgentPanel : UIPanel
 
     static Equipment Equipment => Items.equipment;
 
-    static MenuSounds Sounds => SceneReferences.MenuSounds;
+    protected override SoundEffect? OpenSound => Sounds.openAgentScreen;
 
     /// <summary>The agent on the podium.</summary>
     public UIPlayerPreview Preview => SceneReferences.PodiumAgent!;
@@ -53,7 +53,6 @@ public sealed partial class MenuAgentPanel : UIPanel
     {
         Corvane.trackScreen("agents");
         base.Show(withAnimation);
-        Sounds.MuffleMusic();
         foreach (var cover in Covers) cover.Object.Active = false;
         inputBlocker.Object.Active = false;
         Tween.Kill(lowerPart.Object);
@@ -63,25 +62,10 @@ public sealed partial class MenuAgentPanel : UIPanel
         FitPages();
         Present(shownAgent, spin: false);
         AgentUtils.ClearUnlockNotifications();
-        director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
         SceneReferences.PortraitView?.Show(Feet, AgentHeight);
     }
 
-    public override void ShowAnimation(bool withAnimation)
-    {
-        base.ShowAnimation(withAnimation: false);
-        Sounds.openAgentScreen?.Play(1);
-    }
-
-    public override void HideAnimation(bool withAnimation)
-    {
-        if (Object.ActiveInTree)
-        {
-            Sounds.UnmuffleMusic();
-            SceneReferences.Podium?.Invite(null);
-        }
-        base.HideAnimation(withAnimation: false);
-    }
+    protected override void OnClosed() => SceneReferences.Podium?.Invite(null);
 
     /// <summary>Calls somebody to the podium.</summary>
     void Present(Agent agent, bool spin)
@@ -195,12 +179,6 @@ public sealed partial class MenuAgentPanel : UIPanel
     {
         skinsCover.Setup(shownAgent);
         skinsCover.Show();
-    }
-
-    public void OnExitButton()
-    {
-        director.EnterPanel<MenuViewer>(withAnimation: true);
-        Sounds.backButton?.Play(1);
     }
 
     // ---- What the covers tell

@@ -27,7 +27,7 @@ public sealed class PassLevelList : Component
         {
             var (isReached, isCurrent) = (index < level || index == 0, index == level && index > 0);
             var size = isCurrent ? CurrentSize : MarkSize;
-            this.Rect.Pin(Align.Top, 0, (index + 0.5f) * PassRewardList.RowHeight - size / 2).Size = new(size);
+            PassRewardList.Place(this.Rect, index + 0.5f).Size = new(size);
             (face.Color, face.Foot) = isReached || isCurrent ? (Theme.UpgradeTop, Theme.UpgradeFoot) : (ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot);
             (face.Edge, face.EdgeWidth, face.Corner) = (isReached || isCurrent ? Color.White : ButtonLook.Quiet.Edge, isCurrent ? 11 : 7, size / 2);
             icon.Object.Active = isReached;
@@ -73,7 +73,7 @@ public sealed class PassLevelList : Component
         Span(lineRegular, level);
         buyButton.Object.Active = level < max;
         labelPrice.Text = $"{PassController.GetLevelSkipPrice()}";
-        buyButton.Rect.Pin(Align.Top, 0, (level + 1) * PassRewardList.RowHeight - BuyHeight / 2 + 6);
+        PassRewardList.Place(buyButton.Rect, level + 1);
     }
 
     /// <summary>From the first level to this one.</summary>

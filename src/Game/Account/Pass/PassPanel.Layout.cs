@@ -30,7 +30,6 @@ public sealed partial class PassPanel
     /// <summary>Flies out of what is taken.</summary>
     public SparkBurst claimed;
 
-    public Button exitButton;
     public Button buyButton;
     public GoKey buyKey;
 

@@ -5,9 +5,9 @@ namespace Game;
 /// way from level to level between them.
 /// </summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
-public sealed partial class PassPanel : UIPanel
+public sealed partial class PassPanel : DoorPanel
 {
-    const float GlideAfter = 0.1f, GlideSeconds = 0.35f, LevelsApart = 0.15f, PulseSeconds = 0.35f, Pulse = 0.1f, LocksApart = 0.05f;
+    const float GlideAfter = 0.1f, GlideSeconds = 0.35f, LevelsApart = 0.15f, PulseSeconds = 0.35f, Pulse = 0.1f, LocksApart = 0.05f, LastSecond = 1.5f;
 
     const int Sparks = 26;
     const float SparksThrown = 1500;
@@ -20,9 +20,16 @@ public sealed partial class PassPanel : UIPanel
         public bool unclaimedAnimationShown;
     }
 
-    static MenuSounds Sounds => SceneReferences.MenuSounds;
+    protected override SoundEffect? OpenSound => Sounds.elitePassOpen;
 
-    protected override void OnSetup() => PassController.OnPassChanged += OnPassChanged;
+    protected override SoundEffect? CloseSound => Sounds.elitePassClose;
+
+    protected override void OnSetup()
+    {
+        PassController.OnPassChanged += OnPassChanged;
+        // The season is over before his eyes. Its last second still counts.
+        seasonCard.timer.OnTimerUp += () => AfterReal(LastSecond, SetupAll);
+    }
 
     protected override void Destroyed() => PassController.OnPassChanged -= OnPassChanged;
 
@@ -30,31 +37,12 @@ public sealed partial class PassPanel : UIPanel
     {
         base.Show(withAnimation);
         Corvane.trackScreen("battle passes");
-        director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.ALL, popover: true, withAnimation: true);
         SceneReferences.PortraitView?.Show(SeasonLuggage.Feet, SeasonLuggage.Height);
         SceneReferences.RoofStage?.Show(SeasonLuggage.Template);
         SetupAll();
         scroll.VerticalPosition = 1;
         AfterReal(GlideAfter, AutoScroll);
         PassController.OnPassSeen();
-    }
-
-    public override void ShowAnimation(bool withAnimation)
-    {
-        base.ShowAnimation(withAnimation: false);
-        Sounds.MuffleMusicDeep();
-        Sounds.elitePassOpen?.Play();
-    }
-
-    public override void HideAnimation(bool withAnimation)
-    {
-        if (Object.ActiveInTree)
-        {
-            Sounds.UnmuffleMusicDeep();
-            Sounds.elitePassClose?.Play();
-            SceneReferences.RoofStage?.Clear();
-        }
-        base.HideAnimation(withAnimation: false);
     }
 
     protected override void FocusChanged(bool focused)
@@ -176,6 +164,4 @@ public sealed partial class PassPanel : UIPanel
     }
 
     public void OnBuyButton() => PassPopup.Open();
-
-    public void OnExitButton() => director.EnterPanel<MenuViewer>(withAnimation: true);
 }

@@ -34,10 +34,18 @@ public sealed class PassRewardList : Component
                 continue;
             }
             var cell = template.Create(Object).Get<PassRewardCell>()!;
-            cell.Rect.Pin(Align.Top, 0, level * RowHeight + Gap / 2).Wide().Height = RowHeight - Gap;
+            Place(cell.Rect, level + 0.5f).Wide().Height = RowHeight - Gap;
             (cell.owner, cell.Index) = (owner, level);
             cells.Add(cell);
         }
+    }
+
+    /// <summary>Stands on a place of the way, where 0.5 is the middle of the first level's row.</summary>
+    internal static Rect Place(Rect rect, float level)
+    {
+        rect.Pivot = new(0.5f);
+        rect.Anchor(0.5f, 1).AnchoredPosition = new(0, -level * RowHeight);
+        return rect;
     }
 
     /// <summary>What can be taken; else the last one that could; else the first.</summary>

@@ -21,8 +21,6 @@ public sealed partial class WorkshopPanel
     public WorkshopViewRecipes viewRecipes;
     public WorkshopViewCrafting viewCraft;
 
-    public Button exitButton;
-
     // Small cards over the others.
     public WorkshopViewSelect viewSelect;
     public WorkshopViewFinishedCraft viewFinishedCraft;

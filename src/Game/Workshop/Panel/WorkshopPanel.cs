@@ -5,7 +5,7 @@ namespace Game;
 /// stands how far the workshop itself has come.
 /// </summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
-public sealed partial class WorkshopPanel : UIPanel
+public sealed partial class WorkshopPanel : DoorPanel
 {
     const float GainSeconds = 0.45f, SlideSeconds = 0.35f, SlidesFrom = -220;
 
@@ -18,7 +18,9 @@ public sealed partial class WorkshopPanel : UIPanel
     /// <summary>The workshop has learned something, but what was made covers it.</summary>
     bool underlayPending;
 
-    static MenuSounds Sounds => SceneReferences.MenuSounds;
+    protected override SoundEffect? OpenSound => Sounds.craftPanelOpen;
+
+    protected override SoundEffect? CloseSound => Sounds.craftPanelClose;
 
     /// <summary>On the roof, while the panel is open.</summary>
     public CoffeeMachine? Machine { get; private set; }
@@ -45,40 +47,20 @@ public sealed partial class WorkshopPanel : UIPanel
     public override void Show(bool withAnimation)
     {
         base.Show(withAnimation);
-        director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
         Machine = SceneReferences.RoofStage?.Show(CoffeeMachine.Template);
         ShowRecipes(RecipeCategory.GEAR, animate: true);
         Corvane.trackScreen("workshop");
         SetupUnderlay(animated: false);
     }
 
-    public override void ShowAnimation(bool withAnimation)
-    {
-        canvasGroup.Alpha = 1;
-        Sounds.MuffleMusic();
-        Sounds.craftPanelOpen?.Play();
-        OnShowFinished();
-    }
-
-    public override void HideAnimation(bool withAnimation)
-    {
-        canvasGroup.Alpha = 0;
-        if (Machine != null)
-        {
-            SceneReferences.RoofStage?.Clear();
-            Sounds.UnmuffleMusic();
-            Sounds.craftPanelClose?.Play();
-        }
-        Machine = null;
-        OnHideFinished();
-    }
+    protected override void OnClosed() => Machine = null;
 
     /// <summary>From a recipe back to the list, from there back to the menu.</summary>
-    public void OnExitButton()
+    public override void OnExitButton()
     {
         if (viewRecipes.Object.Active)
         {
-            director.EnterPanel<MenuViewer>(withAnimation: true);
+            base.OnExitButton();
             return;
         }
         AudioManager.Play(Sounds.backButton);

@@ -27,7 +27,6 @@ public sealed partial class InventoryScrapPanel
     public Rect cellParent;
     public Label noItemsText;
 
-    public Button exitButton;
     public Button scrapButton;
     public Label scrapLabel;
     public Rect salvagePriceBlock;

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>The shredder: weapons that nobody carries go in, and what makes the others better comes out.</summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
-public sealed partial class InventoryScrapPanel : UIPanel
+public sealed partial class InventoryScrapPanel : DoorPanel
 {
     const string Source = "salvage";
     const float CellsApart = 0.02f, TabFrom = 0.6f, TabSeconds = 0.2f;
@@ -20,7 +20,7 @@ public sealed partial class InventoryScrapPanel : UIPanel
 
     static ItemController Items => ItemController.Instance!;
 
-    static MenuSounds Sounds => SceneReferences.MenuSounds;
+    protected override SoundEffect? OpenSound => Sounds.scrapOpen;
 
     public IReadOnlyList<ScrapItemCell> Cells => itemCells;
 
@@ -44,38 +44,18 @@ public sealed partial class InventoryScrapPanel : UIPanel
     {
         Corvane.trackScreen("salvage");
         base.Show(withAnimation);
-        director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
         SceneReferences.PortraitView?.Show(Feet, MachineHeight);
         shredder = SceneReferences.RoofStage?.Show(PaperShredder.Template);
         foreach (var checkmark in checkmarks) checkmark.SetQuietly(false);
         RefreshCells();
         SelectCategory(WeaponCategory.UNSET);
         scroll.VerticalPosition = 1;
-        AudioManager.Play(Sounds.scrapOpen);
-        Sounds.MuffleMusic();
     }
 
-    public override void Hide(bool withAnimation)
+    protected override void OnClosed()
     {
-        var wasOpen = IsVisible;
-        base.Hide(withAnimation);
-        if (!wasOpen) return;
-        Sounds.UnmuffleMusic();
-        SceneReferences.RoofStage?.Clear();
         if (openAfterClose is { } weapon) MenuItemPopup.Open(weapon);
         openAfterClose = null;
-    }
-
-    // It never fades.
-
-    public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
-
-    public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
-
-    public void OnExitButton()
-    {
-        director.EnterPanel<MenuViewer>(withAnimation: true);
-        AudioManager.Play(Sounds.backButton);
     }
 
     // ---- The weapons

@@ -1,0 +1,44 @@
+namespace Game;
+
+/// <summary>
+/// A screen behind one of the menu's doors: a panel of its own before the same roof. It is there at once and gone at once, the music steps
+/// back for it, and a button leads home. <see cref="LowerPart"/> has what stands below.
+/// </summary>
+public abstract class DoorPanel : UIPanel
+{
+    public Button exitButton = null!;
+
+    protected static MenuSounds Sounds => SceneReferences.MenuSounds;
+
+    /// <summary>The door, on the way in and out.</summary>
+    protected abstract SoundEffect? OpenSound { get; }
+
+    protected virtual SoundEffect? CloseSound => Sounds.backButton;
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
+        Sounds.MuffleMusic();
+        OpenSound?.Play();
+    }
+
+    public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
+
+    /// <summary>The director hides all panels but one, also those that are not there.</summary>
+    public override void HideAnimation(bool withAnimation)
+    {
+        var wasOpen = Object.ActiveInTree;
+        base.HideAnimation(withAnimation: false);
+        if (!wasOpen) return;
+        Sounds.UnmuffleMusic();
+        CloseSound?.Play();
+        SceneReferences.RoofStage?.Clear();
+        OnClosed();
+    }
+
+    /// <summary>The player has gone on.</summary>
+    protected virtual void OnClosed() { }
+
+    public virtual void OnExitButton() => director.EnterPanel<MenuViewer>(withAnimation: true);
+}
