@@ -56,6 +56,9 @@ public sealed class Mixer
     /// <summary>Whether somebody takes what it renders. Otherwise the game lets its sounds pass with <see cref="Skip"/>.</summary>
     public bool IsHeard { get; private set; }
 
+    /// <summary>Somebody wants to hear a clip, so loud: for whoever keeps a diary of it.</summary>
+    public event Action<AudioClip, float>? Began;
+
     /// <summary>The group that everything ends in.</summary>
     public MixerGroup Output { get; }
 
@@ -90,6 +93,7 @@ public sealed class Mixer
     public VoiceId Play(AudioClip clip, in VoiceSettings settings, float delay = 0)
     {
         if (IsHeard) clip.MakeInBackground();
+        Began?.Invoke(clip, settings.Volume);
         lock (gate)
         {
             var index = FreeVoice(settings.Priority);

@@ -2,27 +2,53 @@ using System.Buffers.Binary;
 
 namespace Engine;
 
-/// <summary>Writes what the mixer renders as a sound file that every player opens: stereo, 16 bits.</summary>
-public static class WaveFile
+/// <summary>Writes what the mixer renders, part by part, as a sound file that every player opens: stereo, 16 bits. Whole once it is disposed.</summary>
+public sealed class WaveFile : IDisposable
 {
-    public static void Write(Stream stream, ReadOnlySpan<float> stereo)
+    const int HeaderLength = 44;
+
+    readonly Stream stream;
+    byte[] part = [];
+    int length;
+
+    /// <param name="stream">can seek; the caller closes it</param>
+    public WaveFile(Stream stream)
     {
-        const int headerLength = 44;
-        var file = new byte[headerLength + stereo.Length * 2];
-        "RIFF"u8.CopyTo(file);
-        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(4), file.Length - 8);
-        "WAVEfmt "u8.CopyTo(file.AsSpan(8));
-        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(16), 16);
-        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(20), 1);
-        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(22), 2);
-        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(24), AudioClip.SampleRate);
-        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(28), AudioClip.SampleRate * 4);
-        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(32), 4);
-        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(34), 16);
-        "data"u8.CopyTo(file.AsSpan(36));
-        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(40), stereo.Length * 2);
+        this.stream = stream;
+        WriteHeader();
+    }
+
+    public void Add(ReadOnlySpan<float> stereo)
+    {
+        var size = stereo.Length * sizeof(short);
+        if (part.Length < size) part = new byte[size];
         for (int i = 0; i < stereo.Length; i++)
-            BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(headerLength + i * 2), (short)(Math.Clamp(stereo[i], -1, 1) * short.MaxValue));
-        stream.Write(file);
+            BinaryPrimitives.WriteInt16LittleEndian(part.AsSpan(i * 2), (short)(Math.Clamp(stereo[i], -1, 1) * short.MaxValue));
+        stream.Write(part, 0, size);
+        length += size;
+    }
+
+    public void Dispose()
+    {
+        stream.Position = 0;
+        WriteHeader();
+    }
+
+    void WriteHeader()
+    {
+        Span<byte> header = stackalloc byte[HeaderLength];
+        "RIFF"u8.CopyTo(header);
+        BinaryPrimitives.WriteInt32LittleEndian(header[4..], HeaderLength + length - 8);
+        "WAVEfmt "u8.CopyTo(header[8..]);
+        BinaryPrimitives.WriteInt32LittleEndian(header[16..], 16);
+        BinaryPrimitives.WriteInt16LittleEndian(header[20..], 1);
+        BinaryPrimitives.WriteInt16LittleEndian(header[22..], 2);
+        BinaryPrimitives.WriteInt32LittleEndian(header[24..], AudioClip.SampleRate);
+        BinaryPrimitives.WriteInt32LittleEndian(header[28..], AudioClip.SampleRate * 4);
+        BinaryPrimitives.WriteInt16LittleEndian(header[32..], 4);
+        BinaryPrimitives.WriteInt16LittleEndian(header[34..], 16);
+        "data"u8.CopyTo(header[36..]);
+        BinaryPrimitives.WriteInt32LittleEndian(header[40..], length);
+        stream.Write(header);
     }
 }

@@ -105,7 +105,7 @@ public class MixerTests
     {
         mixer.Play(Low, new() { Pan = 1 });
         var file = new MemoryStream();
-        WaveFile.Write(file, Render(0.25f));
+        using (var wave = new WaveFile(file)) wave.Add(Render(0.25f));
         var samples = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, short>(file.ToArray().AsSpan(44));
         Assert.Equal(AudioClip.SampleRate / 2, samples.Length);
         var quarterWave = AudioClip.SampleRate / 100 / 4;

@@ -58,7 +58,7 @@ static class Watching
         return new(game => game.Film(name, seconds, interval));
     }
 
-    [Command("listen NAME T", "a sound file of what a player hears, over the next real seconds, while the script plays on")]
+    [Command("listen NAME T", "a sound file of what a player hears over the next real seconds, and a list of every sound, while the script plays on")]
     static Step Listen(Words words)
     {
         var (name, seconds) = (words.Take("the file's name"), words.TakeNumber("the time"));

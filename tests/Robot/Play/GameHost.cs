@@ -39,7 +39,11 @@ static class GameHost
         try
         {
             if (order.Around is { } around) game.Around.Become(around);
-            if (order.Line is { } line) Command.Read(line).InGame!(game);
+            if (order.Line is { } line)
+            {
+                Command.Read(line).InGame!(game);
+                game.Happen($"done {line}");
+            }
         }
         catch (StepFailure wrong)
         {

@@ -15,6 +15,7 @@ sealed class Hand(Session game)
     {
         var point = Reach(what);
         Post(PointerPhase.Move, point);
+        game.Happen($"press {what}");
         Post(PointerPhase.Down, point);
         game.Frame();
         Post(PointerPhase.Up, point);

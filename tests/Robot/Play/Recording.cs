@@ -1,19 +1,25 @@
 namespace Robot;
 
-/// <summary>What a player would hear, as a sound file that grows while the script plays on, at the speed at which he would hear it.</summary>
+/// <summary>
+/// What a player would hear, as a sound file that grows while the script plays on, at the speed at which he would hear it; and beside
+/// it a list of all sounds.
+/// </summary>
 sealed class Recording
 {
     readonly string path;
+    readonly FileStream file;
+    readonly WaveFile wave;
+    readonly SoundDiary diary = new();
     readonly float seconds;
-    readonly List<float> heard = [];
+    float heard;
+    Score? music;
 
     public Recording(string path, float seconds)
     {
-        (this.path, this.seconds) = (path, seconds);
+        (this.path, this.seconds, file) = (path, seconds, File.Create(path));
+        wave = new(file);
         // The script runs faster than its sounds could be made behind it.
         Music.MakeSounds();
-        Music.Present?.Quiet.Make();
-        Music.Present?.Fight?.Make();
     }
 
     /// <summary>Called after every frame.</summary>
@@ -21,18 +27,35 @@ sealed class Recording
     public bool Watch(Session game)
     {
         if (game.HasEnded) return false;
+        if (music != Music.Present) Await(music = Music.Present!);
         var part = new float[(int)MathF.Round(Time.RealDelta * AudioClip.SampleRate) * 2];
         Mixer.Current.Render(part);
-        heard.AddRange(part);
-        if (heard.Count < seconds * AudioClip.SampleRate * 2) return false;
+        wave.Add(part);
+        diary.Hear(part);
+        heard += Time.RealDelta;
+        if (heard < seconds) return false;
         Save();
         return true;
     }
 
+    public void Note(string what) => diary.Note(what);
+
     /// <summary>As far as it got.</summary>
     public void Save()
     {
-        using var file = File.Create(path);
-        WaveFile.Write(file, heard.ToArray());
+        wave.Dispose();
+        file.Dispose();
+        diary.Save(Path.ChangeExtension(path, ".heard.txt"));
+    }
+
+    void Await(Score piece)
+    {
+        foreach (var layer in new[] { piece.Quiet, piece.Fight }.OfType<AudioClip>())
+        {
+            layer.Make();
+            // Somebody else may have begun with it.
+            SpinWait.SpinUntil(() => layer.MadeFrames == layer.Frames);
+            diary.Learn(layer);
+        }
     }
 }

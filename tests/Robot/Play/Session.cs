@@ -106,6 +106,9 @@ sealed class Session : IDisposable
     /// <summary>What is heard from now on.</summary>
     public void Record(string name, float seconds) => recordings.Add(new(PathOf(name, ".wav"), seconds));
 
+    /// <summary>Something that a player should perhaps hear has happened: it is told beside the sounds.</summary>
+    public void Happen(string what) => recordings.ForEach(recording => recording.Note(what));
+
     /// <summary>What a player sees now: four bytes a dot, rows from the foot up.</summary>
     public (int Width, int Height, byte[] Dots) TakePicture()
     {

@@ -1,0 +1,51 @@
+namespace Robot;
+
+/// <summary>
+/// How strong a sound is in each of the bands that an ear tells apart, in dB: a soft bell is heard through a loud bass, another soft bass
+/// is not.
+/// </summary>
+sealed class Bands
+{
+    const int Tenth = AudioClip.SampleRate / 10;
+
+    /// <summary>What is so much weaker than a sound's strongest band does not make it heard.</summary>
+    const float Beside = 10;
+
+    static readonly float[] middles = [100, 250, 600, 1400, 3200, 7000];
+
+    readonly float[] levels = new float[middles.Length];
+
+    /// <summary>The loudest tenth of a second in each band.</summary>
+    public Bands(ReadOnlySpan<float> mono)
+    {
+        for (var band = 0; band < middles.Length; band++) levels[band] = LevelOf(mono, middles[band]);
+    }
+
+    /// <summary>How far this one stands out of another, where it does so most.</summary>
+    /// <param name="volume">With which it is played.</param>
+    public float Above(Bands other, float volume)
+    {
+        var (strongest, most) = (levels.Max(), float.MinValue);
+        for (var band = 0; band < levels.Length; band++)
+            if (levels[band] > strongest - Beside) most = MathF.Max(most, levels[band] - other.levels[band]);
+        return most + 20 * MathF.Log10(MathF.Max(volume, 1e-4f));
+    }
+
+    /// <summary>A band-pass of a bit more than an octave.</summary>
+    static float LevelOf(ReadOnlySpan<float> mono, float middle)
+    {
+        var (sin, cos) = MathF.SinCos(MathF.Tau * middle / AudioClip.SampleRate);
+        var width = sin / 2;
+        var (pass, first, second) = (width / (1 + width), -2 * cos / (1 + width), (1 - width) / (1 + width));
+        float in1 = 0, in2 = 0, out1 = 0, out2 = 0, sum = 0, most = 0;
+        for (var i = 0; i < mono.Length; i++)
+        {
+            var heard = pass * (mono[i] - in2) - first * out1 - second * out2;
+            (in1, in2, out1, out2) = (mono[i], in1, heard, out1);
+            sum += heard * heard;
+            if (i % Tenth < Tenth - 1 && i < mono.Length - 1) continue;
+            (most, sum) = (MathF.Max(most, sum), 0);
+        }
+        return 10 * MathF.Log10(most / Tenth + 1e-10f);
+    }
+}

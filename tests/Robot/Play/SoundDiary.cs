@@ -1,0 +1,96 @@
+using System.Globalization;
+
+namespace Robot;
+
+/// <summary>Every sound that began while somebody listened: how often, how loud, and how far above what he heard just before.</summary>
+sealed class SoundDiary
+{
+    /// <summary>What came so many samples before a sound is what it must be heard through.</summary>
+    const int Before = AudioClip.SampleRate * 3 / 10;
+
+    const int Minute = 60;
+
+    /// <param name="Clip">A clip, or the name of a piece of music, which nobody keeps; none when something happened that one should perhaps hear.</param>
+    /// <param name="Rest">What was heard before.</param>
+    readonly record struct Entry(float At, string Name, object? Clip = null, float Volume = 0, Bands? Rest = null);
+
+    /// <summary>What a clip is at its full volume.</summary>
+    readonly record struct Own(float Loudness, Bands Bands);
+
+    readonly Dictionary<AudioClip, string> names = [];
+    readonly Dictionary<object, Own> known = [];
+    readonly List<Entry> entries = [];
+    readonly float[] before = new float[Before];
+    int place;
+    float now;
+    Bands? rest;
+
+    public SoundDiary()
+    {
+        foreach (var effect in ContentLibrary.Game.All<SoundEffect>())
+            foreach (var clip in effect.Clips) names[clip] = effect.name;
+        Mixer.Current.Began += Write;
+    }
+
+    /// <summary>What the mixer has given since the last time.</summary>
+    /// <param name="stereo">Left and right by turns.</param>
+    public void Hear(ReadOnlySpan<float> stereo)
+    {
+        for (var i = 0; i < stereo.Length; i += 2, place = (place + 1) % Before) before[place] = (stereo[i] + stereo[i + 1]) / 2;
+        now += stereo.Length / 2f / AudioClip.SampleRate;
+        rest = null;
+    }
+
+    public void Note(string what) => entries.Add(new(now, what));
+
+    /// <summary>First each sound, the most frequent on top; then all in their order.</summary>
+    public void Save(string path)
+    {
+        Mixer.Current.Began -= Write;
+        using var file = new StreamWriter(path);
+        file.WriteLine("times  most in a minute  clips  LUFS  above the rest  sound");
+        foreach (var sound in entries.Where(static entry => entry.Clip != null).GroupBy(static entry => entry.Name).OrderByDescending(static sound => sound.Count()))
+        {
+            var all = sound.ToList();
+            var (most, first) = (0, 0);
+            for (var last = 0; last < all.Count; last++)
+            {
+                while (all[last].At - all[first].At >= Minute) first++;
+                most = Math.Max(most, last - first + 1);
+            }
+            file.WriteLine(Say($"{all.Count,5}  {most,16}  {all.DistinctBy(static entry => entry.Clip).Count(),5}  {Middle(all.Select(LoudnessOf)),4:0}  {Middle(all.Select(Above)),14:0}  {sound.Key}"));
+        }
+        file.WriteLine("\n second  LUFS  above  sound");
+        foreach (var entry in entries)
+            file.WriteLine(entry.Clip == null ? Say($"{entry.At,7:0.00}  {entry.Name}") : Say($"{entry.At,7:0.00}  {LoudnessOf(entry),4:0}  {Above(entry),5:0}  {entry.Name}"));
+    }
+
+    /// <summary>A layer of music that is made.</summary>
+    public void Learn(AudioClip music)
+    {
+        if (known.ContainsKey(music.Name)) return;
+        var samples = music.Samples;
+        known[music.Name] = new(Loudness.OfWhole(samples), new([.. samples.Where(static (_, index) => index % 2 == 0)]));
+    }
+
+    void Write(AudioClip clip, float volume)
+    {
+        rest ??= new([.. before.AsSpan(place), .. before.AsSpan(0, place)]);
+        entries.Add(new(now, names.GetValueOrDefault(clip, clip.Name), clip.IsMusic ? clip.Name : clip, volume, rest));
+    }
+
+    float LoudnessOf(Entry entry) => Know(entry.Clip!).Loudness + 20 * MathF.Log10(MathF.Max(entry.Volume, 1e-4f));
+
+    float Above(Entry entry) => Know(entry.Clip!).Bands.Above(entry.Rest!, entry.Volume);
+
+    Own Know(object clip)
+    {
+        if (known.TryGetValue(clip, out var own)) return own;
+        var samples = ((AudioClip)clip).Samples;
+        return known[clip] = new(Loudness.OfLoudestTenth(samples), new(samples));
+    }
+
+    static string Say(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+
+    static float Middle(IEnumerable<float> values) => values.Order().ToList() is var sorted ? sorted[sorted.Count / 2] : 0;
+}
