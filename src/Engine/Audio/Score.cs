@@ -39,7 +39,8 @@ public sealed class Score
     readonly float[] volumes = [1, 1];
     float tempo = 100, room;
 
-    public Score(string name, string text)
+    /// <param name="leftAt">The second at which somebody left the piece: it begins with the section that comes next, not with the same one again.</param>
+    public Score(string name, string text, float leftAt = 0)
     {
         Name = name;
         var (isFight, number, form) = (false, 0, "");
@@ -71,11 +72,15 @@ public sealed class Score
             for (var bar = 0; bar < section.Length; bar++) bars.Add((section, bar));
         }
         if (bars.Count == 0) throw new ContentException([new(name, number, "There is no music.")]);
+        BeginAfter(leftAt);
         Quiet = new(name, Seconds, () => Play(isFight: false));
         Fight = instruments.Exists(instrument => instrument.IsFight) ? new($"{name}, fight", Seconds, () => Play(isFight: true)) : null;
     }
 
     public string Name { get; }
+
+    /// <summary>How many seconds after its first bar the piece begins.</summary>
+    public float Beginning { get; private set; }
 
     public int Bars => bars.Count;
 
@@ -93,6 +98,15 @@ public sealed class Score
     public IEnumerable<Note> NotesOf(int bar) => instruments.SelectMany(instrument => NotesOf(instrument, bar));
 
     public override string ToString() => Name;
+
+    void BeginAfter(float second)
+    {
+        var first = (int)MathF.Ceiling(second / SecondsPerBar) % Bars;
+        while (bars[first].Bar != 0) first = (first + 1) % Bars;
+        Beginning = first * SecondsPerBar;
+        bars.AddRange(bars[..first]);
+        bars.RemoveRange(0, first);
+    }
 
     Section Begin(string[] names) => new(names[0], names.Length == 1 ? sections[0]
         : sections.Find(section => section.Name == names[1]) ?? throw new FormatException($"There is no section {names[1]}."));

@@ -89,7 +89,7 @@ public class SynthTests
     [Fact]
     public void InstrumentsFollowTheChordsOfTheirSection()
     {
-        var score = new Score("Song", """
+        const string text = """
             form A B A
             bass: Sine D2
             keys: Vibes A3
@@ -99,7 +99,8 @@ public class SynthTests
             chords | Dm7 G7 | F |
             [B like A]
             bass | - . 8 (3) | . |
-            """);
+            """;
+        var score = new Score("Song", text);
         string[] Played(int bar, string instrument) => [.. score.NotesOf(bar).Where(note => note.Instrument == instrument)
             .Select(note => $"{note.Key} {note.Start} {note.Length}")];
 
@@ -108,6 +109,10 @@ public class SynthTests
         Assert.Equal(["-28 0 0.25", "-21 0.5 0.75"], Played(1, "bass"));            // F2, and C3 held into the next section
         Assert.Equal(["-14 0.5 0.25", "-22 0.75 0.25"], Played(2, "bass"));
         Assert.Equal(["-12 0 0.25", "-9 0 0.25", "-7 0 0.25", "-4 0 0.25"], Played(4, "keys"));
+
+        // Left in its first section, it begins with the second one; left in the last, from the top.
+        Assert.Equal(score.NotesOf(2), new Score("Song", text, leftAt: 1).NotesOf(0));
+        Assert.Equal(0, new Score("Song", text, leftAt: score.Seconds - 1).Beginning);
     }
 
     [Theory]

@@ -11,6 +11,10 @@ public static class Music
     sealed class State
     {
         public Score? present;
+        public float beganAt;
+
+        /// <summary>The second at which each piece was left: who goes in and out does not hear its first bars again and again.</summary>
+        public readonly Dictionary<string, float> left = [];
     }
 
     /// <summary>The piece that is heard, or was last.</summary>
@@ -20,11 +24,20 @@ public static class Music
 
     /// <summary>Every piece, read anew.</summary>
     public static IEnumerable<Score> All => Directory.GetFiles(Folder, "*.txt").Order(StringComparer.Ordinal)
-        .Select(file => Read(Path.GetFileNameWithoutExtension(file)));
+        .Select(static file => Read(Path.GetFileNameWithoutExtension(file)));
 
     /// <summary>The piece that is to be heard now. It takes the place of the last one: only the present music is kept in memory.</summary>
-    public static Score Get(string name) =>
-        Present is { } present && present.Name == name ? present : state.Value.present = Read(name);
+    public static Score Get(string name)
+    {
+        var music = state.Value;
+        if (music.present is { } last)
+        {
+            if (last.Name == name) return last;
+            music.left[last.Name] = last.Beginning + Time.RealNow - music.beganAt;
+        }
+        music.beganAt = Time.RealNow;
+        return music.present = Read(name, music.left.GetValueOrDefault(name));
+    }
 
     /// <summary>Plays a piece on the camera of a scene; the player's music volume counts for what sounds there.</summary>
     public static AudioSource PlayOn(SceneObject camera, string name, MixerChannel channel)
@@ -45,5 +58,5 @@ public static class Music
         foreach (var clip in ContentLibrary.Game.All<SoundEffect>().SelectMany(effect => effect.Clips)) clip.Make();
     }
 
-    static Score Read(string name) => new(name, File.ReadAllText(Path.Combine(Folder, name + ".txt")));
+    static Score Read(string name, float leftAt = 0) => new(name, File.ReadAllText(Path.Combine(Folder, name + ".txt")), leftAt);
 }

@@ -9,7 +9,7 @@ public sealed partial class SceneLoader : Component
     /// <summary>Nobody waits longer for the kit, over all loads together.</summary>
     const float kitWaitLimit = 5;
 
-    const float MusicFade = 0.5f, ShowSeconds = 0.2f, HideSeconds = 0.3f, LoadedFrom = 0.89f;
+    const float ShowSeconds = 0.2f, HideSeconds = 0.3f, LoadedFrom = 0.89f;
 
     /// <summary>Where the figures stand beside the first start's panel.</summary>
     const float CharactersAside = 180;
@@ -60,7 +60,7 @@ public sealed partial class SceneLoader : Component
         loadOperation = Scenes.LoadInBackground(name);
         kitProgress = Corvane.isInitialized ? 1 : 0;
         // Home has the music that already plays while the game begins.
-        if (name != GameUtils.MenuSceneName || !Scenes.IsLoaded(Quellmark.FirstScene)) AudioManager.Instance?.FadeOutMusic(MusicFade);
+        if (name != GameUtils.MenuSceneName || !Scenes.IsLoaded(Quellmark.FirstScene)) AudioManager.Instance?.FadeOutMusic(ShowSeconds);
     }
 
     /// <summary>Says why it goes no further, to who has just changed the content.</summary>
