@@ -18,7 +18,11 @@ public sealed class EquipmentGearCell : EquipmentCell<ItemGear>
     {
         if (owner.IsInComparisonMode()) owner.CloseCompareView();
         else if (data != null) owner.OnEquipmentGearItemClick(this);
-        else owner.inventoryDisplay.OnTabClickGear();
+        else
+        {
+            SceneReferences.MenuSounds.inventoryClick?.Play();
+            owner.inventoryDisplay.OnTabClickGear();
+        }
     }
 
     protected override void Draw(ItemGear shown) => gear.Setup(shown);

@@ -52,6 +52,7 @@ public sealed class AndroidBackButton : Component
         if (stack.Count == 0 || !TakePress()) return;
         var top = stack[^1];
         if (!top.By.dontPopOnPush) stack.RemoveAt(stack.Count - 1);
+        UIButtonScaleAnim.Sound();
         top.Button.Click();
     }
 }

@@ -24,7 +24,9 @@ public sealed class GoKey : Component
         if (!Input.WentDown(Key.Enter) && !Input.WentDown(Key.Space)) return;
         var isCalm = Time.Now >= lastPress + Calm;
         lastPress = Time.Now;
-        if (isCalm && button.IsUsable && IsOnTop() && GetInParents<KeyFocus>()?.Chosen is null or Slider) button.Click();
+        if (!isCalm || !button.IsUsable || !IsOnTop() || GetInParents<KeyFocus>()?.Chosen is not (null or Slider)) return;
+        UIButtonScaleAnim.Sound();
+        button.Click();
     }
 
     bool IsOnTop()

@@ -77,6 +77,7 @@ public sealed class KeyFocus : Component
 
     void Go(Vector2 direction)
     {
+        SceneReferences.MenuSounds.clickMove?.Play();
         if (!isOn) (isOn, place) = (true, Screen.Size / 2);
         if (!IsReachable(Chosen)) Choose(FindNext());
         else if (Chosen is Slider slider && direction.X != 0) slider.Value += direction.X * SliderStep * (slider.Max - slider.Min);

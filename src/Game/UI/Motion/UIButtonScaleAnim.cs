@@ -56,11 +56,10 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
         if (isPressed) ScaleTo(scaleFrom, scaleTime);
     }
 
-    public void PointerClicked(PointerGesture gesture)
-    {
-        SceneReferences.MenuSounds.clickFastDown?.Play();
-        SceneReferences.Sounds.clickFastDown?.Play();
-    }
+    public void PointerClicked(PointerGesture gesture) => Sound();
+
+    /// <summary>Who presses a button with a key hears the same.</summary>
+    public static void Sound() => SceneReferences.MenuSounds.clickFastDown?.Play();
 
     protected override void Created() => target ??= Object;
 

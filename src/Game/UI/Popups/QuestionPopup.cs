@@ -10,6 +10,12 @@ public abstract class QuestionPopup : DialogPopup
 
     public virtual void OnNoButton() => Hide(withAnimation: true);
 
+    public override void ShowAnimation(bool withAnimation)
+    {
+        SceneReferences.MenuSounds.defaultPopup?.Play();
+        base.ShowAnimation(withAnimation);
+    }
+
     /// <param name="title">Key of the question.</param>
     /// <param name="explanation">Key of what follows from it.</param>
     protected static Template<T> Question<T>(string title, string explanation) where T : QuestionPopup, new() => Dialog<T>((question, card) =>

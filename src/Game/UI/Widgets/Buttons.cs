@@ -86,9 +86,10 @@ public static class Buttons
         Button Press(ButtonLook look, Action? operation)
         {
             rect.Object.Add<ButtonFace>().Look = look;
+            // It sounds before the button closes the screen on which both stand.
+            rect.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
             var button = rect.Object.Add<Button>();
             if (operation != null) button.Calls(operation);
-            rect.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
             return button;
         }
     }

@@ -34,6 +34,7 @@ public static class Controls
         {
             var way = rect.Child().Sized(250, Theme.LeastButton);
             way.Object.Add<WellFace>().Corner = Theme.LeastButton / 2;
+            way.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
             var toggle = way.Object.Add<Toggle>();
             toggle.OffMark = Knob(way, ButtonLook.Off, Align.Left, Game.Sign.Cross);
             toggle.OnMark = Knob(way, ButtonLook.Pay, Align.Right, Game.Sign.Check);

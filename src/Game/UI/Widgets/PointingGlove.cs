@@ -78,7 +78,8 @@ public sealed class PointingGlove : Component
     /// <summary>Two rings go out from the fingertip.</summary>
     void Tap(bool isDown, float ago)
     {
-        if (isDown && !hasTapped) SceneReferences.MenuSounds.clickFastDown?.Play();
+        // Once: a knock a second drives away whoever wants to read first.
+        if (isDown && !hasTapped && since < ComeSeconds + TapEvery) SceneReferences.MenuSounds.clickFastDown?.Play();
         hasTapped = isDown;
         Show(innerRing, ago);
         Show(outerRing, ago - 0.12f);

@@ -28,8 +28,8 @@ public sealed class WorkshopRecipeCell : Component
         var face = root.Object.Add<Image>();
         (face.Color, face.Foot, face.Corner) = (ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, Theme.CellCorner);
         (face.Edge, face.EdgeWidth) = (ButtonLook.Quiet.Edge, 5);
-        root.Object.Add<Button>().Calls(cell.OnClick);
         root.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
+        root.Object.Add<Button>().Calls(cell.OnClick);
 
         cell.rewardCell = root.Part(WorkshopRewardCell.Template);
         cell.rewardCell.Rect.Sized(RewardWidth, Height - 2 * Inset).Pin(Align.Left, Inset);
