@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>The edges of the picture flash and the world goes dull for a moment when the agent is hurt.</summary>
 public sealed class DamageIndicatorScript : Component
 {
+    /// <summary>With less than this share of his health he must hear that it gets serious.</summary>
+    const float Danger = 0.3f;
+
     Graphic image = null!;
     Tween flashSequence;
 
@@ -24,6 +27,7 @@ public sealed class DamageIndicatorScript : Component
         if (flashSequence.IsAlive) flashSequence.Restart();
         else flashSequence = Tween.Sequence(image).Append(image.FadeTo(1, 0.1f)).Append(image.FadeTo(0, 0.8f)).KeepAlive();
         SceneReferences.Sounds.playerHurt?.Play(1);
+        if (SceneReferences.Player?.GetHealthPercentage() is > 0 and < Danger) SceneReferences.Sounds.playerInDanger?.Play(1);
         SceneReferences.Audio?.MuffleDipOnDamage(dip: 150, restore: Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.25f);
     }
 }

@@ -7,7 +7,7 @@ public sealed class Sounds
     public SoundGroup? enemyAlerted, killSuccess;
 
     public SoundEffect? clickFastDown, levelCompleteUiSound, levelLoseUiSound, defaultPopup, click, uiWeaponSelect,
-        uiWeaponReloaded, cashReachPlayer, cashSpawn, cashCollision, playerHurt, hitCritical,
+        uiWeaponReloaded, cashReachPlayer, cashSpawn, cashCollision, playerHurt, playerInDanger, hitCritical,
         hitShield, stageArrive, elevatorButton, audioSettingsTest,
         completeChestApper, lootboxOpen, lootboxLocked, lootboxOpenOperations, lootboxInitOpenOperations, lootboxUITick,
         lootboxUITickOperations, lootboxUIStart, lootboxUIStop, LootBoxBeamOperations, getCashPopup, getGemsPopup,
