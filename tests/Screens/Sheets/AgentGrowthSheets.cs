@@ -8,6 +8,7 @@ sealed class AgentPanelUpgradeCoverSheet : Sheet<AgentPanelUpgradeCover>
         State.InMenu("somebody new, who can't pay yet", () => Open(level: 0, cash: 300, cards: 62)),
         State.InMenu("has learnt it all", () => Open(level: 49, cash: 48_250, cards: 120, picked: [0, 0, 1, 2, 0, 1, 1, 2])),
         State.InMenu("the next level", () => Press(level: 5, cash: 48_250, cards: 320), after: 1.8f) with { Shapes = [Shape.Wide] },
+        State.InMenu("cards are missing", () => Press(level: 5, cash: 48_250, cards: 62), after: 1.9f) with { Shapes = [Shape.Wide] },
         State.InMenu("another colour", () => Press(level: 13, cash: 48_250, cards: 320), after: 1.9f) with { Shapes = [Shape.Wide] },
     ];
 

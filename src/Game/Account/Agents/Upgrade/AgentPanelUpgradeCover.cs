@@ -43,7 +43,11 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         if (!CanUpgrade())
         {
             if (HasCards(price)) GotoShopPopup.Refuse(upgradeButton, PriceCurrency.CASH);
-            else FloatingErrorText.Show(upgradeButton, LocalizedUIText.GetString("ne_agent_cards"));
+            else
+            {
+                FloatingErrorText.Show(upgradeButton, LocalizedUIText.GetString("ne_agent_cards"));
+                PopupCurrencyInfo.OpenForAgentTags(price.tags.rarity);
+            }
             return;
         }
         AgentUtils.SetUpgradeNotificationPending(agent.agentId);
