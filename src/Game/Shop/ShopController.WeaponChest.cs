@@ -71,6 +71,9 @@ public static partial class ShopController
 
     public static bool IsWeaponChestFeaturedOfferCollected() => GetData().weapon_chest_featured_weapon_won;
 
+    /// <summary>The player has enough tokens for one.</summary>
+    public static bool IsWeaponChestFree() => CurrencyWallet.GetWeaponChestTokens() >= GetConfig().weaponChestSpecialOpenTokens;
+
     public static bool HasSeenCurrentFeaturedWeapon() => GetData().weapon_chest_featured_popup_seen;
 
     public static void SetCurrentFeaturedWeaponSeen() => SetFeaturedSeen(true);

@@ -60,6 +60,30 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheListMovesUpAndDownAndSwipesTurnThePages()
+    {
+        GoHome(area: 1);
+        var shop = Menu.tileLayout.GetTile(MenuTile.MenuTileType.SHOP)!;
+        Assert.True(shop.Object.AllInChildren<NotificationBubble>().Single().visual.Object.Active);
+        GoToShop();
+        Assert.False(shop.Object.AllInChildren<NotificationBubble>().Single().visual.Object.Active);
+        Swipe(new(0, 500));
+        Assert.True(Shop.scroll.VerticalPosition < 1);
+        Assert.Equal(Shop, Menu.GetCurrentView());
+        Swipe(new(-500, 20));
+        Assert.IsType<MenuViewInventory>(Menu.GetCurrentView());
+    }
+
+    void Swipe(Vector2 way)
+    {
+        var from = Screen.Size / 2;
+        game.Point(PointerPhase.Down, from);
+        for (var step = 1; step <= 5; step++) game.Point(PointerPhase.Move, from + way * step / 5);
+        game.Point(PointerPhase.Up, from + way);
+        game.Run(1);
+    }
+
+    [Fact]
     public void ThePresentIsTakenOnceAndThereIsAnotherTomorrow()
     {
         GoHome(area: 1);

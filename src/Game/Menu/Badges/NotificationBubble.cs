@@ -28,6 +28,9 @@ public sealed class NotificationBubble : Component
         WORKSHOP_NEW_RECIPE_CATEGORY = 12,
 
         NEW_GEAR = 13,
+
+        /// <summary>A chest of weapons opens for nothing.</summary>
+        SHOP_WEAPON_CHEST_TOKENS = 14,
     }
 
     /// <summary>It is there for any of these.</summary>
@@ -58,8 +61,9 @@ public sealed class NotificationBubble : Component
         BubbleType.NEW_GEAR => Inventory.AnyNewGear(),
         BubbleType.AGENT_CHANGE => hasAgentJoined,
         BubbleType.OPERATIONS => OperationController.IsUnlocked() && OperationController.HasNewOperations(),
-        BubbleType.SHOP => isOnline && ShopController.IsShopUnlocked()
-            && (!ShopPackOffers.WereSeen || Account.IsShopDailiesUnlocked() && DailyOffers.HasNewDailyOffers()),
+        BubbleType.SHOP => isOnline && ShopController.IsShopUnlocked() && (!ShopPackOffers.WereSeen || DailyOffers.HasNewDailyOffers()),
+        BubbleType.SHOP_WEAPON_CHEST_TOKENS =>
+            ShopController.IsShopUnlocked() && ShopController.IsWeaponChestFree() && !ShopController.HasSeenCurrentFeaturedWeapon(),
         BubbleType.AGENT_ENHANCEMENT => AgentUtils.ShouldShowNotificationEnhancementNotSelected(agentID),
         BubbleType.AGENT_UPGRADE => AgentUtils.ShouldShowNotificationUpgrade(agentID),
         BubbleType.AGENT_BROAD => AgentUtils.ShouldShowNotificationUnlock() || AgentUtils.ShouldShowNotificationUpgrade(agentID)
@@ -91,13 +95,6 @@ public sealed class NotificationBubble : Component
         CurrencyWallet.OnCurrenciesChanged += CurrencyWallet_OnCurrenciesChanged;
         MenuViewer.OnViewEntered += MenuViewer_OnViewEntered;
         ManualCheckState();
-        if (types.Contains(BubbleType.OPERATIONS)) CheckOnceTimeIsKnown().Forget();
-    }
-
-    async Task CheckOnceTimeIsKnown()
-    {
-        await Wait.Until(() => IsDestroyed || ServerClock.IsSynchronised);
-        if (!IsDestroyed) ManualCheckState();
     }
 
     protected override void Destroyed()

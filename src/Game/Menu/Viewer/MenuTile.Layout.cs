@@ -47,7 +47,8 @@ public sealed partial class MenuTile
 
         if (type == MenuTileType.INVENTORY)
             root.Cover(MarkInset).Bubble(NotificationBubble.BubbleType.INVENTORY_CHANGE, NotificationBubble.BubbleType.AGENT_BROAD);
-        if (type == MenuTileType.SHOP) root.Cover(MarkInset).Bubble(NotificationBubble.BubbleType.SHOP);
+        if (type == MenuTileType.SHOP)
+            root.Cover(MarkInset).Bubble(NotificationBubble.BubbleType.SHOP, NotificationBubble.BubbleType.SHOP_WEAPON_CHEST_TOKENS);
         if (type == MenuTileType.OPERATIONS) root.Cover(MarkInset).Bubble(NotificationBubble.BubbleType.OPERATIONS);
 
         var locked = root.Cover();

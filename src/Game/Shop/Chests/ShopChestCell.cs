@@ -57,7 +57,7 @@ public sealed class ShopChestCell : Component
         icon.Icon = PictureOf(chest.id);
         titleLabel.Text = Database.GetChestDataForQuality(chest.id)!.title;
         var (tokens, needed) = (CurrencyWallet.GetWeaponChestTokens(), ShopController.GetConfig().weaponChestSpecialOpenTokens);
-        var isFree = isOfWeapons && tokens >= needed;
+        var isFree = isOfWeapons && ShopController.IsWeaponChestFree();
         blockSpecial.Object.Active = isOfWeapons && !isFree;
         specialProgress.FillAmount = tokens / (float)needed;
         specialLabel.Text = $"{tokens}/{needed}";

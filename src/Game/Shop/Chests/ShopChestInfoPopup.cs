@@ -59,7 +59,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         ShowPossible(weights.GetRarities(includeZeroWeights: false).Where(static rarity => rarity <= Rarity.EPIC)
             .Select(rarity => new ChestPromiseCell.Promise(Icon.OfWeapon("AKM", rarity), rarity, GameUtils.FormatChance(weights.GetChance(rarity)))));
         timerOffer.InitTimer(ShopController.GetWeaponChestOfferSecondsRemaining());
-        if (CurrencyWallet.GetWeaponChestTokens() >= TokensNeeded) ShopController.SetCurrentFeaturedWeaponSeen();
+        if (ShopController.IsWeaponChestFree()) ShopController.SetCurrentFeaturedWeaponSeen();
     }
 
     void SetupUpgradeChest()
@@ -109,7 +109,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
     void SetupButtons()
     {
         var tokens = CurrencyWallet.GetWeaponChestTokens();
-        var isForTokens = IsOfWeapons && tokens >= TokensNeeded;
+        var isForTokens = IsOfWeapons && ShopController.IsWeaponChestFree();
         (buttonOpenPaid.Rect.Parent!.Object.Active, buttonOpenSpecialWeaponChest.Rect.Parent!.Object.Active) = (!isForTokens, isForTokens);
         blockOpenPaidSpecial.Object.Active = IsOfWeapons && !isForTokens;
         fillOpenPaidSpecial.FillAmount = tokens / (float)TokensNeeded;
@@ -125,7 +125,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
 
     public void OnOpenSpecialWeaponChestButton()
     {
-        if (CurrencyWallet.GetWeaponChestTokens() < TokensNeeded)
+        if (!ShopController.IsWeaponChestFree())
             FloatingErrorText.Show(buttonOpenSpecialWeaponChest, LocalizedUIText.GetString("ne_tokens"));
         else OpenChests(1, "open_weapon_token", TakeTokens);
     }
@@ -135,7 +135,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         AnalyticsEvents.SendEvent_resource_movement_weapon_chest_token(income: false, TokensNeeded, "chest purchase");
         CurrencyWallet.SetWeaponChestTokens(CurrencyWallet.GetWeaponChestTokens() - TokensNeeded);
         CurrencyWallet.Save(raiseEvent: true);
-        if (CurrencyWallet.GetWeaponChestTokens() < TokensNeeded) ShopController.SetCurrentFeaturedWeaponNotSeen();
+        if (!ShopController.IsWeaponChestFree()) ShopController.SetCurrentFeaturedWeaponNotSeen();
     }
 
     void OpenForGems(Button button, int price, int count, string action)

@@ -88,7 +88,9 @@ public static partial class DailyOffers
         return data.currenShopOffers ?? [];
     }
 
-    public static bool HasNewDailyOffers() => GetData().hasNewDailyOffers;
+    public static bool AreUnlocked => ShopController.IsShopUnlocked() && Account.IsShopDailiesUnlocked();
+
+    public static bool HasNewDailyOffers() => AreUnlocked && GetActiveOffers().Count > 0 && GetData().hasNewDailyOffers;
 
     public static void SetDailyOffersSeen()
     {

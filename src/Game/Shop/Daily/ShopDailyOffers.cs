@@ -26,7 +26,7 @@ public sealed class ShopDailyOffers : ShopOffer
     public override void Setup(MenuViewShop view)
     {
         base.Setup(view);
-        shown = Account.IsShopDailiesUnlocked() ? DailyOffers.GetActiveOffers() : [];
+        shown = DailyOffers.AreUnlocked ? DailyOffers.GetActiveOffers() : [];
         Object.Active = shown.Count > 0;
         if (shown.Count == 0) return;
         cells.ShowCells(shown, ShopOfferCell.Template, Fill);

@@ -19,7 +19,7 @@ public sealed class BakersStall : Component
         foreach (var x in (ReadOnlySpan<float>)[-1.3f, -0.65f, 0.65f, 1.3f])
         {
             Place(root, "Lantern", new(x, 2.12f, -0.72f), 0);
-            root.Mark(EffectKind.Glow, 0.42f, lampLight * 0.36f, new(x, 2.12f, -0.78f)).LightReach = 2.4f;
+            root.Mark(EffectKind.Glow, 0.42f, lampLight * 0.5f, new(x, 2.12f, -0.78f)).LightReach = 1.3f;
         }
         stall.AddKeeper();
         Place(root, "Bell", new(0.62f, 1.08f, -0.32f), 0, 1.1f);
@@ -40,7 +40,7 @@ public sealed class BakersStall : Component
         var baker = OfficeRoof.Friend(Object, "Baker", "HandsFolded", keeperPlace, 180);
         keeper = baker.Object.Add<Animator>();
         keeper.Controller = ContentLibrary.Game.Get<AnimatorController>("Keeper")!;
-        Object.Mark(EffectKind.Glow, 0.02f, Color.Hex("#FFE0B0") * 0.3f, new(0, 1.7f, -0.5f)).LightReach = 2;
+        Object.Mark(EffectKind.Glow, 0.02f, Color.Hex("#FFE0B0") * 0.22f, new(0, 1.7f, -0.5f)).LightReach = 1.6f;
     }
 
     /// <summary>The keeper greets whoever comes.</summary>

@@ -7,7 +7,7 @@ public sealed partial class MenuViewShop
 
     const float PanelGap = 58, AboveSection = 60;
 
-    public ScrollView scroll;
+    public PageList scroll;
     public ShopDailyOffers dailyOffers;
     public ShopPackOffers packOffers;
     public ShopChestOffers chestOffers;
@@ -20,9 +20,7 @@ public sealed partial class MenuViewShop
 
     public static readonly Template<MenuViewShop> Template = Recipe.Of<MenuViewShop>((shop, root) =>
     {
-        shop.scroll = root.ScrollList(PanelGap);
-        shop.scroll.Rect.Stretch(top: ListTop, bottom: MenuTileLayout.Height);
-        var list = shop.scroll.Content.Padded(Theme.WindowMargin, 0).Filled();
+        var list = shop.AddList(root.Child("List"));
         // Here one sees the stall.
         list.Space(FirstPanel - ListTop - PanelGap);
         shop.offers =
@@ -37,4 +35,24 @@ public sealed partial class MenuViewShop
         // The chosen tile stands above its bar.
         list.Space(1);
     });
+
+    /// <summary>It takes the pointer in the whole window, also beside its panels.</summary>
+    Rect AddList(Rect place)
+    {
+        place.Object.Add<Image>().Color = Color.White.WithAlpha(0);
+        place.Object.Add<Mask>();
+        scroll = place.Object.Add<PageList>();
+        var list = scroll.Content = place.Column(PanelGap).Filled();
+        list.Pivot = new(0.5f, 1);
+        (list.AnchorMin, list.AnchorMax, list.SizeDelta) = (new(0, 1), new(1, 1), Vector2.Zero);
+        place.Fit(0, Widen, Widen);
+        return list;
+
+        void Widen(Rect whole)
+        {
+            var beside = (Screen.WindowSize.X - Screen.Width) / 2;
+            whole.Stretch(-beside, -beside, ListTop, MenuTileLayout.Height);
+            list.Padded(beside + Theme.WindowMargin, 0);
+        }
+    }
 }
