@@ -14,7 +14,7 @@ static class Career
 
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
 
-    const string Spared = "spared";
+    const string Spared = "spared", Calls = "calls";
     const int UsualPlayers = 8, UsualLevels = 12;
 
     const string Help = """
@@ -22,6 +22,7 @@ static class Career
         ./test --career 1-30 4          the first 30 levels, as four
         ./test --career 80-84           only these; what comes before is fought on paper, as the test of growth does
         ./test --career 1-210 2 spared  as two who are well again before they fall: how hard is each level?
+        ./test --career 12 4 calls      four answer everybody who calls once they are at level 12
         """;
 
     public static int Run(string[] arguments)
@@ -29,7 +30,8 @@ static class Career
         var ends = Array.ConvertAll((arguments.ElementAtOrDefault(0) ?? $"1-{UsualLevels}").Split('-'), Number);
         var players = Number(arguments.ElementAtOrDefault(1) ?? $"{UsualPlayers}");
         var areSpared = arguments.Length == 3 && arguments[2] == Spared;
-        if (arguments.Length > 3 || arguments.Length == 3 && !areSpared || ends.Length > 2 || ends[0] < 1 || ends[^1] < ends[0] || players < 1)
+        var answersCalls = arguments.Length == 3 && arguments[2] == Calls;
+        if (arguments.Length > 3 || arguments.Length == 3 && !areSpared && !answersCalls || ends.Length > 2 || ends[0] < 1 || ends[^1] < ends[0] || players < 1)
         {
             Console.Error.WriteLine(Help);
             return 1;
@@ -42,7 +44,7 @@ static class Career
             game.Open();
             var player = new CareerPlayer(game, seed + 1, areSpared);
             player.Arrive();
-            foreach (var level in player.Play(ends[0], ends[^1])) played.Add(level);
+            foreach (var level in answersCalls ? player.AnswerCalls(ends[0]) : player.Play(ends[0], ends[^1])) played.Add(level);
         });
         return Write(played) ? 0 : 1;
     }

@@ -115,6 +115,20 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         while (played.Number < last && Scenes.IsLoaded(GameUtils.MenuSceneName));
     }
 
+    /// <summary>Answers everybody who calls after a level of the campaign.</summary>
+    public IEnumerable<PlayedLevel> AnswerCalls(int after)
+    {
+        SkipTo(after);
+        foreach (var call in OperationController.GetAvailableOperations())
+            yield return PlayLevel(new() { Player = number, Number = (int)call.difficulty, Name = $"{call.difficulty}", Power = GameUtils.GetCombatPower(), Asked = call.GetRecommendedCP() }, () =>
+            {
+                NewGamePreparation.PrepareNewGame(PlayType.OPERATION);
+                OperationController.SelectOperation(call.id!);
+                OperationController.SaveData();
+                SceneLoader.LoadGameScene();
+            });
+    }
+
     /// <summary>He fights on paper what comes before.</summary>
     void SkipTo(int first)
     {
@@ -132,16 +146,22 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
     public PlayedLevel PlayLevel()
     {
         var isTutorial = TutorialFlow.IsInTutorialLevel();
-        var played = new PlayedLevel
+        return PlayLevel(new()
         {
             Player = number, Number = isTutorial ? 0 : CampaignProgress.GetGlobalLevelIndex(), Name = isTutorial ? "Tutorial" : CampaignProgress.GetLevelName(),
             Power = GameUtils.GetCombatPower(), Asked = CampaignProgress.GetCurrentAreaConfig().GetRecommendedCP(CampaignProgress.GetCurrentLevel()),
-        };
+        }, GameScene.Play);
+    }
+
+    /// <param name="played">has not begun</param>
+    /// <param name="enter">leads there from home</param>
+    PlayedLevel PlayLevel(PlayedLevel played, Action enter)
+    {
         home.News.Clear();
         home.Opened.Clear();
         try
         {
-            while (played.Deaths < Patience && !TryLevel(played)) played.Deaths++;
+            while (played.Deaths < Patience && !TryLevel(played, enter)) played.Deaths++;
             if (played.Deaths == Patience) played.Faults.Add($"He has lost {Patience} times.");
         }
         catch (StepFailure failure)
@@ -156,11 +176,11 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
     }
 
     /// <returns>whether he has won</returns>
-    bool TryLevel(PlayedLevel played)
+    bool TryLevel(PlayedLevel played, Action enter)
     {
         var (wallet, owned) = (CurrencyWallet.GetData(), Inventory.GetWeapons().Count);
         var scrap = CurrencyWallet.GetTotalScrap();
-        if (!Scenes.IsLoaded(GameUtils.GameSceneName)) GameScene.Play();
+        if (!Scenes.IsLoaded(GameUtils.GameSceneName)) enter();
         if (!game.Until(static () => SceneReferences.LevelController is { stageLoaded: true }, within: 10)) throw new StepFailure("The level does not begin.");
         var player = SceneReferences.Player!;
         if (isSpared) player.preHitHandlers.Add(this);
