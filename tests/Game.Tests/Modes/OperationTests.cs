@@ -163,6 +163,37 @@ public sealed class OperationTests : IDisposable
     }
 
     [Theory]
+    [InlineData(4, 1)]
+    [InlineData(5, 1.05f)]
+    [InlineData(6, 1.15f)]
+    [InlineData(7, 1.3f)]
+    public void ManyStagesAskForMorePower(int stages, float factor)
+    {
+        OperationData call = new() { enemyLevel = 5, stages = [3] };
+        Assert.Equal((int)MathF.Round(call.GetRecommendedCP() * factor), (call with { stages = new int[stages] }).GetRecommendedCP());
+    }
+
+    /// <summary>The better the wheel, the rarer its weapons; one prize is better than all others by a step.</summary>
+    [Fact]
+    public void AWheelHasOneBestPrize()
+    {
+        game.EnterMenu();
+        GambleRewardData wheel = new()
+        {
+            chestQuality = ChestQuality.SILVER, cashMultiplier = new() { min = 1, max = 1 }, gemCount = new() { min = 14, max = 14 }, agentTagMultiplier = new() { min = 1, max = 1 }, rareRewardWeaponChance = 1,
+            highestAverageRarityForLevel = [new() { rarity = Rarity.COMMON, amount = 0 }, new() { rarity = Rarity.UNCOMMON, amount = 10 }, new() { rarity = Rarity.RARE, amount = 30 }],
+            rareRewardWeights = [new() { level = 1, value = 10 }, new() { level = 20, value = 30 }],
+        };
+        Assert.Equal([Rarity.COMMON, Rarity.UNCOMMON, Rarity.RARE], new[] { 5, 10, 99 }.Select(wheel.GetHighestAverageRarityForLevel));
+        var prizes = GameUtils.GenerateGambleRewards(wheel, slots: 6, enemyLevel: 12, nonCurrencies: 1, averageWeight: 50, []);
+        Assert.Equal((6, 10), (prizes.Count, prizes[0].weight));
+        Assert.Equal(Rarity.EXCEPTIONAL, prizes[0].reward.weapon!.rarity);
+        Assert.All(prizes.Where(static prize => prize.reward.type == LootType.GEMS), static prize => Assert.Equal(10, prize.reward.amount));
+        Assert.All(prizes.Where(static prize => prize.reward.type == LootType.CASH), static prize => Assert.Equal(0, prize.reward.amount % 50));
+        Assert.Equal(Rarity.EXCEPTIONAL, GameUtils.GetHighestGambleRarity([.. prizes]));
+    }
+
+    [Theory]
     [InlineData(0, 0)]
     [InlineData(20, -4)]
     [InlineData(25, -5)]

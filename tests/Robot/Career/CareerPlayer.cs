@@ -78,7 +78,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
     static readonly What start = Button("OnPlayButton");
 
     /// <summary>The buttons that lead from a run's end home. A chest without a place he opens now; other offers he leaves.</summary>
-    static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"), Button("OnNextButton")];
+    static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"), Button("OnSpinButton"), Button("OnNextButton"), Button("OnCloseButton")];
 
     readonly Hand hand = new(game);
     readonly AtHome home = new();
@@ -119,6 +119,11 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
     public IEnumerable<PlayedLevel> AnswerCalls(int after)
     {
         SkipTo(after);
+        // They ask for who has beaten enemies of that level, and for a player's experience.
+        Account.GetStats().RecordMaxNonSkulledClearedEnemyLevel(CampaignProgress.GetCurrentLevelEnemyLevel(), PlayType.STORY);
+        Account.GainXP(Math.Max(0, Enumerable.Range(1, Account.GetOperationUnlockLevel() - 1).Sum(Account.GetGoalXpForLevel) - Account.GetCurrentXP()));
+        GameStorage.DeleteKey(OperationController.KEY);
+        OperationController.Clear();
         foreach (var call in OperationController.GetAvailableOperations())
             yield return PlayLevel(new() { Player = number, Number = (int)call.difficulty, Name = $"{call.difficulty}", Power = GameUtils.GetCombatPower(), Asked = call.GetRecommendedCP() }, () =>
             {

@@ -16,7 +16,13 @@ static class Caller
     {
         await Wait.Until(static () => ServerClock.IsSynchronised);
         var calls = OperationController.GetAvailableOperations();
-        for (var i = 0; i < calls.Length; i++) calls[i].completed = helped.Contains(calls[i].difficulty);
+        for (var i = 0; i < calls.Length; i++)
+        {
+            calls[i].completed = helped.Contains(calls[i].difficulty);
+            if (!calls[i].completed) continue;
+            calls[i].receivedRewards.currencies = new() { cash = 1450, gems = 20, pistolParts = 12 };
+            foreach (var prize in calls[i].allGambleRewards!.Take(i + 1)) calls[i].receivedRewards.Add(prize.reward);
+        }
         var menu = SceneReferences.UIDirector!.GetPanel<MenuViewer>()!;
         menu.EnterView<MenuViewOperations>(animated: false);
         await Wait.RealSeconds(1.5f);

@@ -88,6 +88,16 @@ public sealed partial class OperationController
             _ => false,
         };
 
+        /// <summary>All of it, the best first.</summary>
+        public readonly LootList ToLoot()
+        {
+            var list = new LootList();
+            foreach (var agent in agents ?? []) list.AddAgent(agent.id, skip: false);
+            foreach (var shard in currencies.agentShards ?? []) list.AddAgentShards(shard.agentId, shard.amount);
+            list.AddDropsCollection(new() { items = [.. (weapons ?? []).OrderByDescending(static weapon => weapon.rarity)], currencyData = currencies });
+            return list;
+        }
+
         /// <returns>false for what no wheel has</returns>
         public bool Add(LootElement reward)
         {

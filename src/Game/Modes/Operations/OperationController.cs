@@ -68,11 +68,11 @@ public sealed partial class OperationController : Component, IGameMode
 
     public static int GetSecondsTillNextReset() => GetOperationResetInterval() + Loaded.data!.lastResetTimestamp - Utils.GetTimestamp();
 
-    /// <summary>Others call when their time has come. Nobody hangs up on a player who is on his way.</summary>
+    /// <summary>Others call when their time has come. Nobody hangs up on a player who is on his way, and what they pay comes out of chests.</summary>
     public static void CheckGenerateNewOperations()
     {
         var data = Loaded.data!;
-        if (!IsUnlocked() || !ServerClock.IsSynchronised || SceneReferences.LevelController != null) return;
+        if (!IsUnlocked() || !ServerClock.IsSynchronised || SceneReferences.LevelController != null || SceneReferences.ChestController == null) return;
         if (!Utils.TestResetTimestampSequential(ref data.lastResetTimestamp, GetOperationResetInterval(), force: data.activeOperations == null)) return;
         data.activeOperations = GenerateNewOperations();
         data.newOperations = true;

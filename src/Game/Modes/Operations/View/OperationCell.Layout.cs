@@ -10,6 +10,10 @@ public sealed partial class OperationCell
     /// <summary>On a narrower card the chest is smaller, and the prize stands below the numbers.</summary>
     const float LeastWideWindow = 1700, SmallChest = 280, SmallChestMiddle = 156, SmallNumbersAt = 304, SmallNumbers = 0.78f;
 
+    /// <summary>What a call has brought, below its tick: so many things, so large.</summary>
+    const int MostRewards = 5;
+    const float RewardScale = 0.5f, RewardGap = 12, RewardsWidth = MostRewards * (LootCell.Width * RewardScale + RewardGap);
+
     static readonly Color helpedTop = Color.Hex("#2F6B6C"), helpedFoot = Color.Hex("#23425F"), helpedEdge = Color.Hex("#7FC9B4"), helpedLine = Color.Hex("#143846");
 
     public Button button;
@@ -28,6 +32,9 @@ public sealed partial class OperationCell
     public Rect viewLocked;
     public Rect completedBlock;
 
+    /// <summary>What it has brought.</summary>
+    public Rect rewardList;
+
     public Image chestIcon;
 
     /// <summary>As many as it is hard, for who does not see colours.</summary>
@@ -36,6 +43,10 @@ public sealed partial class OperationCell
     /// <summary>The power that it takes.</summary>
     public Label enemyLevel;
     public Label labelXp;
+
+    /// <summary>Stars for the season pass, for who has one.</summary>
+    public Rect passXpBlock;
+    public Label labelPassXp;
 
     /// <summary>The best thing on its wheel.</summary>
     public OperationRewardCellRandom gambleCell;
@@ -69,10 +80,12 @@ public sealed partial class OperationCell
     {
         var ground = completedBlock.Object.Add<Image>();
         (ground.Color, ground.Foot, ground.Corner, ground.Edge, ground.EdgeWidth) = (helpedTop, helpedFoot, Corner, helpedEdge, 5);
-        var check = completedBlock.Sign(Sign.Check, 220);
+        var word = completedBlock.Row(gap: 36).Pin(Align.Center, 0, 58);
+        var check = word.Sign(Sign.Check, 150);
         (check.Color, check.Outline, check.OutlineWidth) = (Theme.Better, helpedLine, 10);
-        check.Rect.AnchoredPosition = new(0, 16);
-        completedBlock.Text("helped", TextLook.Button with { Size = 88, OutlineColor = helpedLine }).Rect.Pin(Align.Bottom, 0, 50);
+        word.Text("helped", TextLook.Button with { Size = 96, OutlineColor = helpedLine });
+        rewardList = completedBlock.Grid(LootCell.Width * RewardScale, LootCell.Height * RewardScale, RewardGap, MostRewards).Pin(Align.Bottom, 0, 52);
+        completedBlock.SizeChanged += () => rewardList.Object.LocalScale = new(MathF.Min(1, (completedBlock.Width - 2 * Side) / RewardsWidth));
     }
 
     void AddCall(Rect root)
@@ -88,15 +101,22 @@ public sealed partial class OperationCell
         var numbers = viewRegular.Column(gap: 0, Align.Left);
         numbers.Text("cp_short", TextLook.QuietText with { Color = Color.White.WithAlpha(0.9f) });
         enemyLevel = numbers.Label(TextLook.BigNumber with { Color = Theme.Power });
-        var experience = numbers.Row(gap: 6);
-        experience.Icon(Icon.Of("Experience"), 66);
-        labelXp = experience.Label(TextLook.Number with { Size = 56 });
+        labelXp = Gain("Experience");
+        labelPassXp = Gain("SeasonStar");
+        passXpBlock = labelPassXp.Rect.Parent!;
         gambleCell = viewRegular.Part(OperationRewardCellRandom.Template);
 
         viewRegular.Fit(LeastWideWindow,
             wide: _ => Place(ChestMiddle, ChestSize, NumbersAt, 1),
             narrow: _ => Place(SmallChestMiddle, SmallChest, SmallNumbersAt, SmallNumbers));
         root.SizeChanged += () => ground.Light = new(picture.AnchoredPosition.X - root.Width / 2, ChestHeight);
+
+        Label Gain(string look)
+        {
+            var gain = numbers.Row(gap: 6);
+            gain.Icon(Icon.Of(look), 66);
+            return gain.Label(TextLook.Number with { Size = 56 });
+        }
 
         void Place(float chestMiddle, float chest, float numbersAt, float scale)
         {

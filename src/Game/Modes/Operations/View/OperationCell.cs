@@ -35,13 +35,22 @@ public sealed partial class OperationCell : Component
         title.Text = operation.title ?? "";
         title.Outline = operation.completed ? helpedLine : isUnlocked ? look.Line : ButtonLook.Off.Line;
         unlockLevel.Text = $"{Account.GetOperationDifficultyUnlockLevel(difficulty)}";
+        if (operation.completed)
+            rewardList.ShowCells([.. operation.receivedRewards.ToLoot().loot.Take(MostRewards)], LootElementUICell.Template, static (cell, reward) =>
+            {
+                cell.Fill(reward);
+                cell.HideNew();
+                cell.button.Interactable = false;
+            });
         if (!IsOpen) return;
         chestIcon.Icon = OpeartionElementReference.GetChestIcon(difficulty);
         for (var i = 0; i < bells.Count; i++) bells[i].Active = i < OpeartionElementReference.GetBells(difficulty);
         enemyLevel.Text = Utils.GetNumberExpression(operation.GetRecommendedCP());
         labelXp.Text = $"+{Account.GetXpForLevel(operation.enemyLevel, PlayType.OPERATION, difficulty, operation.stages?.Length ?? 0)}";
+        passXpBlock.Object.Active = PassController.IsPassAvailable();
+        labelPassXp.Text = $"+{PassController.GetXpGainForPlayType(PlayType.OPERATION)}";
         gambleCell.Setup(operation.GetHighestRewardRarity());
-        foreach (var number in (Label[])[enemyLevel, labelXp]) number.Outline = look.Line;
+        foreach (var number in (Label[])[enemyLevel, labelXp, labelPassXp]) number.Outline = look.Line;
     }
 
     /// <summary>What cannot be answered yet says when.</summary>

@@ -4,6 +4,8 @@ public sealed partial class PopupOperationSelected
 {
     const float CardWidth = 1300, Inside = 1200, ChestSize = 560, ChestAbove = 130, RaysSize = 1500, BellSize = 110;
 
+    static readonly TextLook number = TextLook.BigNumber with { Size = 76 };
+
     /// <summary>In the colour of the difficulty.</summary>
     public Image backgroundImg;
     public Image chestIcon;
@@ -13,6 +15,10 @@ public sealed partial class PopupOperationSelected
     public OperationGamble gambleList;
     public Label operationPower;
     public Label operationXpGain;
+
+    /// <summary>Stars for the season pass, for who has one.</summary>
+    public Rect xpPassBlock;
+    public Label operationPassXpGain;
     public Button buttonPlay;
     public Button buttonClose;
 
@@ -35,11 +41,11 @@ public sealed partial class PopupOperationSelected
         call.gambleList.Rect.Sized(Inside, OperationGamble.Height);
         call.gambleList.clickableCells = true;
 
-        var numbers = card.Row(gap: 110);
-        call.operationPower = numbers.Pair("cp_short", TextLook.BigNumber with { Color = Theme.Power });
-        var experience = numbers.Row(gap: 16);
-        experience.Icon(Icon.Of("Experience"), 110);
-        call.operationXpGain = experience.Label(TextLook.BigNumber);
+        var numbers = card.Row(gap: 64);
+        call.operationPower = numbers.Pair("cp_short", number with { Color = Theme.Power });
+        call.operationXpGain = Gain("Experience");
+        call.operationPassXpGain = Gain("SeasonStar");
+        call.xpPassBlock = call.operationPassXpGain.Rect.Parent!;
 
         call.buttonPlay = card.GoButton("answer", call.OnPlayButton);
         call.buttonPlay.Rect.Sized(900, 210);
@@ -47,5 +53,12 @@ public sealed partial class PopupOperationSelected
         call.buttonClose = card.CloseButton(call.OnCloseButton);
         call.buttonClose.Object.Add<AndroidBackButton>();
         call.scaleLaterObjects = [call.buttonClose.Rect, call.buttonPlay.Rect];
+
+        Label Gain(string look)
+        {
+            var gain = numbers.Row(gap: 14);
+            gain.Icon(Icon.Of(look), 90);
+            return gain.Label(number);
+        }
     }, CardWidth);
 }

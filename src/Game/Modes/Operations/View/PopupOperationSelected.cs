@@ -27,7 +27,9 @@ public sealed partial class PopupOperationSelected : DialogPopup
         operationTitle.Text = operation.title ?? "";
         operationPower.Text = Utils.GetNumberExpression(operation.GetRecommendedCP());
         operationXpGain.Text = $"+{Account.GetXpForLevel(operation.enemyLevel, PlayType.OPERATION, difficulty, operation.stages?.Length ?? 0)}";
-        foreach (var text in (Label[])[operationTitle, operationPower, operationXpGain]) text.Outline = look.Line;
+        xpPassBlock.Object.Active = PassController.IsPassAvailable();
+        operationPassXpGain.Text = $"+{PassController.GetXpGainForPlayType(PlayType.OPERATION)}";
+        foreach (var text in (Label[])[operationTitle, operationPower, operationXpGain, operationPassXpGain]) text.Outline = look.Line;
     }
 
     public override void ShowAnimation(bool withAnimation)
