@@ -43,6 +43,21 @@ public sealed class PickupTests : IDisposable
         Assert.Equal((25, 2, 1), (Drops.Picked.currencyData.cash, Drops.Picked.currencyData.wrenches, Drops.Picked.GetItems().Count));
     }
 
+    /// <summary>Who is tall enough throws it higher than the wall.</summary>
+    [Fact]
+    public void NothingFliesOverTheWall()
+    {
+        var size = game.Stage.text.Size;
+        for (var kill = 0; kill < 20; kill++)
+        {
+            Drops.DropAll(SomeLoot(), game.Stage.Object.Position + new Vector3(1.6f, 2.4f, size.Y - 1.6f));
+            game.Run(1.5f);
+            Assert.NotEmpty(Drops.lying);
+            Assert.All(Drops.lying, drop => Assert.True((drop.Object.Position - game.Stage.Object.Position) is { X: > 0, Z: var far } && far < size.Y, $"{drop.Object.Position} in {size}"));
+            foreach (var drop in Drops.lying.ToArray()) drop.Object.Active = false;
+        }
+    }
+
     /// <summary>A killed game comes back to the stage's beginning: whatever it had found there would be found twice.</summary>
     [Fact]
     public void NothingFoundInAStageIsWrittenBeforeItsEnd()

@@ -16,7 +16,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     readonly Caution caution = new(reaction);
     readonly Route route = new();
     readonly Search search = new();
-    float lastHealth, lastHurtAt;
+    float lastHealth, lastHurtAt, openedAt;
     Vector3? loot;
 
     public void Fight(float? seconds)
@@ -42,6 +42,9 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     const float BesideHaze = 0.4f;
 
     const float LongestVain = 4, StepAside = 0.7f;
+
+    /// <summary>Seconds after which he leaves what still lies about.</summary>
+    const float LongestSearch = 40;
 
     /// <summary>Near enough for a box to open.</summary>
     const float BesideBox = 1.8f;
@@ -72,10 +75,11 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         var place = field.Me.Object.Position;
         if (field.IsExitOpen)
         {
-            if (!knowsAll) LookForLoot(field, place);
+            if (!knowsAll && Time.Now < openedAt + LongestSearch) LookForLoot(field, place);
+            else loot = null;
             return route.Towards(loot ?? field.Exit!.GetPlayerPosition().Position, place);
         }
-        loot = null;
+        (loot, openedAt) = (null, Time.Now);
         if (field.ClosedBox is { } box) return Vector3.Distance(box, place) < BesideBox ? default : route.Towards(box, place);
         // Who has only a shotgun must go in.
         if (field.Haze is { } haze && field.Me.attackModule?.weaponData?.range > haze.Reach + 1 && Vector2.Distance(haze.Middle, Battlefield.Flat(place)) < haze.Reach + BesideHaze && WayOut(haze, place) is { } clear)

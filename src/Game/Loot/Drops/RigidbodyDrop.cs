@@ -11,6 +11,9 @@ public abstract class RigidbodyDrop : Drop, ITouchListener
 
     const float LoudTouch = 1, Spin = 8;
 
+    /// <summary>In seconds, and in metres: so far into the outer wall it may lie on top of it.</summary>
+    const float LooksAhead = 0.04f, Edge = 0.4f;
+
     public Body rb = null!;
     public Trail? streak;
 
@@ -45,7 +48,17 @@ public abstract class RigidbodyDrop : Drop, ITouchListener
 
     protected override void FixedStep()
     {
-        if (!IsFlying) rb.AddAcceleration(GetGravity());
+        if (IsFlying) return;
+        rb.AddAcceleration(GetGravity());
+        // What a tall one leaves flies higher than the wall: beyond it nobody could fetch it.
+        if (!IsInside(rb.Position + rb.Velocity * LooksAhead)) rb.Velocity = new(0, rb.Velocity.Y, 0);
+    }
+
+    static bool IsInside(Vector3 place)
+    {
+        if (SceneReferences.LevelController?.currentStage is not { } stage) return true;
+        var (at, size) = ((place - stage.Object.Position).ToXZ(), stage.text.Size);
+        return at.X > Edge && at.Y > Edge && at.X < size.X - Edge && at.Y < size.Y - Edge;
     }
 
     protected override void StartFlying()
