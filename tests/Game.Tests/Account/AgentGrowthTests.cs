@@ -57,6 +57,14 @@ public sealed class AgentGrowthTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasReachedTheLastLevelIsNotAskedForMore()
+    {
+        Train(shownLevel: 49, cash: 2000, cards: 200, Rarity.EPIC);
+        Panel.upgradeCover.OnUpgradeButton();
+        Assert.Equal((50, 1000, null, 0), (tilda.GetDisplayLevel(), CurrencyWallet.GetCash(), Message, SceneReferences.UIDirector!.GetOpenPopupCount()));
+    }
+
+    [Fact]
     public void ASkillIsPickedWhereTheAgentHasComeSoFarAndMayBeChanged()
     {
         Train(shownLevel: 8, cash: 1000, cards: 100);

@@ -57,6 +57,7 @@ public sealed partial class AgentEnhancementSelectPopup : DialogPopup
     public void OnSelectButton()
     {
         select?.Invoke();
+        select = null;
         AudioManager.Play(Sounds.imprint);
         Hide(withAnimation: true);
     }

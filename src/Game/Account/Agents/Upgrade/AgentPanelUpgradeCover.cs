@@ -39,6 +39,8 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
     /// <summary>One level, for cash and cards. All of it is changed in one frame, and so kept as a whole.</summary>
     public void OnUpgradeButton()
     {
+        // Two taps may come in the frame of the last level.
+        if (agent.IsMaxLevel()) return;
         var price = AgentUtils.GetUpgradeRequirement(agent);
         if (!CanUpgrade())
         {
