@@ -4,7 +4,7 @@ namespace Robot;
 /// What a player would hear, as a sound file that grows while the script plays on, at the speed at which he would hear it; and beside
 /// it a list of all sounds.
 /// </summary>
-sealed class Recording
+sealed class Recording : IDisposable
 {
     readonly string path;
     readonly FileStream file;
@@ -34,14 +34,14 @@ sealed class Recording
         diary.Hear(part);
         heard += Time.RealDelta;
         if (heard < seconds) return false;
-        Save();
+        Dispose();
         return true;
     }
 
     public void Note(string what) => diary.Note(what);
 
     /// <summary>As far as it got.</summary>
-    public void Save()
+    public void Dispose()
     {
         wave.Dispose();
         file.Dispose();

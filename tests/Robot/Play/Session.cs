@@ -131,7 +131,7 @@ sealed class Session : IDisposable
     public void Dispose()
     {
         foreach (var film in films) film.Save();
-        foreach (var recording in recordings) recording.Save();
+        foreach (var recording in recordings) recording.Dispose();
         game.Dispose();
         pictures?.Dispose();
         window?.Dispose();
