@@ -25,7 +25,7 @@ public static partial class Marrowind
         set
         {
             var known = state.Value;
-            (known.timeServer, known.answer, known.nextQuestionAt, known.pause) = (value, -1, 0, FirstPause);
+            (known.timeServer, known.answer, known.asking, known.nextQuestionAt, known.pause) = (value, -1, false, 0, FirstPause);
         }
     }
 
@@ -40,20 +40,20 @@ public static partial class Marrowind
 
     static async Task Ask(State known)
     {
+        var asked = known.timeServer;
         known.asking = true;
         try
         {
-            known.answer = await known.timeServer.Ask();
-            known.answeredAt = Time.RealNow;
+            var answer = await asked.Ask();
+            if (known.timeServer == asked) (known.answer, known.answeredAt) = (answer, Time.RealNow);
         }
         catch (Exception error)
         {
             Log.Warning($"The server's time is not known yet: {error.Message}");
         }
-        finally
-        {
-            known.asking = false;
-        }
+        // Meanwhile another one is asked.
+        if (known.timeServer != asked) return;
+        known.asking = false;
         if (known.answer > 0) return;
         known.nextQuestionAt = Time.RealNow + known.pause;
         known.pause = Math.Min(known.pause * 2, LongestPause);
