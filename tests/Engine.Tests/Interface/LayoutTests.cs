@@ -58,6 +58,17 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void AColumnIsAsHighAsItsChildrenSayHoweverLargeTheyCame()
+    {
+        var column = game.Box(900, 1200, 400, 2000);
+        column.Object.Add<ColumnLayout>();
+        column.Object.Add<ContentFit>().Width = false;
+        Child(column, 10).Stretch().Object.Add<LayoutElement>().PreferredHeight = 300;
+        column.Rebuild();
+        Assert.Equal(300, column.Height);
+    }
+
+    [Fact]
     public void AGridTakesAsManyColumnsAsFit()
     {
         var grid = game.Box(900, 1200, 350, 10);

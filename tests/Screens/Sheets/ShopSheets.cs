@@ -35,12 +35,17 @@ sealed class ShopChestInfoPopupSheet : Sheet<ShopChestInfoPopup>
     [
         State.InMenu("weapons", static () => Open(ChestQuality.SHOP_WEAPONS), after: 2.5f) with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
         State.InMenu("materials", static () => Open(ChestQuality.SHOP_UPGRADE), after: 2.5f) with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
-        State.InMenu("for tokens, special won", static () => Open(ChestQuality.SHOP_WEAPONS), after: 2.5f)
+        State.InMenu("for tokens, special won", static () => Open(ChestQuality.SHOP_WEAPONS, isWon: true), after: 2.5f)
             with { Saved = MenuViewShopSheet.Player(5, """{"cash":1340,"gems":85,"weaponChestTokens":112}""") },
         State.InMenu("in a pack", static () => ShopChestInfoPopup.OpenNoPurchase(ChestQuality.SHOP_UPGRADE), after: 2) with { Saved = MenuViewShopSheet.Player() },
     ];
 
-    static void Open(ChestQuality chest) => MenuViewShopSheet.Visit(_ => ShopChestInfoPopup.Open(new() { id = chest, price = 200 }));
+    static void Open(ChestQuality chest, bool isWon = false) => MenuViewShopSheet.Visit(_ =>
+    {
+        ShopController.GetWeaponChestFeaturedWeapon();
+        ShopController.GetData().weapon_chest_featured_weapon_won = isWon;
+        ShopChestInfoPopup.Open(new() { id = chest, price = 200 });
+    });
 }
 
 sealed class DailyPurchasePopupSheet : Sheet<DailyPurchasePopup>

@@ -107,7 +107,9 @@ public abstract class LineLayout : Layout
         for (var i = 0; i < children.Count; i++)
         {
             if (LaidOutChild(children[i]) is not { } child) continue;
-            var (wanted, min) = (LayoutSizes.Preferred(child, axis), LayoutSizes.Min(child, axis));
+            var wanted = LayoutSizes.Preferred(child, axis);
+            // Before it is put into its place a child may be as large as its parent.
+            var min = Math.Min(LayoutSizes.Min(child, axis), wanted);
             if (axis == Along) (preferred, least, count) = (preferred + wanted, least + min, count + 1);
             else (preferred, least) = (Math.Max(preferred, wanted), Math.Max(least, min));
         }

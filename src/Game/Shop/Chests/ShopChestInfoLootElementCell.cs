@@ -43,7 +43,7 @@ public sealed class ShopChestInfoLootElementCell : Component
         chance.Text = likely;
         (background.Rarity, signs.Rarity) = (special.Rarity, special.Rarity);
         (picture.Icon, title.Text) = (special.Picture, special.Title);
-        blockCollected.Object.Active = special.IsWon;
+        (blockCollected.Object.Active, title.Object.Active) = (special.IsWon, !special.IsWon);
         Fit();
     }
 
