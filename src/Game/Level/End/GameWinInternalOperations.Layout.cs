@@ -34,6 +34,7 @@ public sealed partial class GameWinInternalOperations
         var again = root.Row(gap: 32).Pin(Align.Bottom, 0, 230);
         win.buttonSpinAgain = Again(win.OnSpinAgainButton, ButtonLook.Pay, "Television");
         win.buttonSpinAgain.Rect.Text("spin_again", TextLook.Button with { OutlineColor = ButtonLook.Pay.Line });
+        win.buttonSpinAgain.Object.Add<GoKey>();
         win.spinAgainSpinner = AdFetchSpinner.AddTo(win.buttonSpinAgain, AdPlacements.RewardedOperationGambleAgain);
         win.buttonSpinAgainGems = Again(win.OnSpinAgainButtonGems, ButtonLook.Gems, "Gems");
         win.buttonSpinAgainGems.Rect.Label(TextLook.Button with { OutlineColor = ButtonLook.Gems.Line }, $"{OperationController.GetSpinAgainGemPrice()}");
