@@ -6,7 +6,7 @@ public sealed class UIDirectorMenu : UIDirector
     /// <summary>They are made while the loading screen fades, one a frame, and not when somebody asks for them.</summary>
     readonly Queue<Action> largeThings;
 
-    public UIDirectorMenu() => largeThings = new([() => GetPopup<MenuItemPopup>(), () => GetPopup<MenuGearPopup>(), PrepareShop, PrepareWorkshop]);
+    public UIDirectorMenu() => largeThings = new([() => GetPopup<MenuItemPopup>(), () => GetPopup<MenuGearPopup>(), PrepareShop, PrepareWorkshop, PreparePass]);
 
     static void PrepareShop()
     {
@@ -19,6 +19,13 @@ public sealed class UIDirectorMenu : UIDirector
         largeThings.Enqueue(static () => SceneReferences.RoofStage?.Prepare(CoffeeMachine.Template));
         largeThings.Enqueue(static () => SceneReferences.RoofStage?.Prepare(PaperShredder.Template));
         largeThings.Enqueue(GetPanel<WorkshopPanel>()!.Prepare);
+    }
+
+    void PreparePass()
+    {
+        if (!PassController.IsPassAvailable()) return;
+        largeThings.Enqueue(static () => SceneReferences.RoofStage?.Prepare(SeasonLuggage.Template));
+        largeThings.Enqueue(GetPanel<PassPanel>()!.Prepare);
     }
 
     protected override void Started()

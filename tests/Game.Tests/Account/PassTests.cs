@@ -124,7 +124,7 @@ public sealed class PassTests : IDisposable
         game.Run(1);
         Assert.Equal((2, 130), (PassController.GetLevel(), CurrencyWallet.GetGems()));
         game.Tap(Panel.listLevels.buyButton);
-        Assert.Equal((2, 0), (PassController.GetLevel(), Director.GetOpenPopupCount()));
+        Assert.Equal((2, false), (PassController.GetLevel(), Director.IsPopupInQueue<PassSkipConfirmPopup>()));
     }
 
     void Open()

@@ -94,9 +94,7 @@ public sealed class PassLevelList : Component
 
     void OnBuyLevel()
     {
-        var price = PassController.GetLevelSkipPrice();
-        if (CurrencyWallet.GetGems() < price) FloatingErrorText.Show(buyButton, LocalizedUIText.GetString("ne_gems"));
-        else PassSkipConfirmPopup.Open(BuyLevel, PassController.GetLevel());
+        if (GemPayment.HasEnough(buyButton, PassController.GetLevelSkipPrice())) PassSkipConfirmPopup.Open(BuyLevel, PassController.GetLevel());
     }
 
     /// <summary>Paid and gained in one frame. What was bought does not fly home as if it had been won.</summary>

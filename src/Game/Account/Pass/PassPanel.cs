@@ -33,6 +33,12 @@ public sealed partial class PassPanel : DoorPanel
 
     protected override void Destroyed() => PassController.OnPassChanged -= OnPassChanged;
 
+    /// <summary>Sixty cells are made before anybody asks for them.</summary>
+    public void Prepare()
+    {
+        if (!IsVisible) SetupLists();
+    }
+
     public override void Show(bool withAnimation)
     {
         base.Show(withAnimation);

@@ -41,7 +41,8 @@ public sealed class WeaponPartSelectPopup : ChoicePopup
     {
         if (chosenParts.Count == 0) return LocalizedUIText.GetString("parts_break_limits");
         var last = chosenParts[^1];
-        return $"{Element(last).GetTitle()}. {LocalizedUIText.GetString("you_have_n", CurrencyWallet.Get(last))}";
+        var name = $"{GameUtils.GetStringForCategory(last.category)} {WeaponPartReference.GetTitleKey(last).ToLowerInvariant()}";
+        return $"{name}. {LocalizedUIText.GetString("you_have_n", CurrencyWallet.Get(last))}";
     }
 
     static LootElement Element(GameUtils.WeaponPartIdentifier part) => new() { type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = 1 };
