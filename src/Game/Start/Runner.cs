@@ -50,6 +50,8 @@ public sealed class Runner : Component
         if (state.Value.appLoadedSent) return;
         state.Value.appLoadedSent = true;
         AnalyticsEvents.TrackApplicationLoaded();
+        // The answer is there before the menu asks for it.
+        ServerClock.Sync();
     }
 
     protected override void Frame()
