@@ -20,7 +20,6 @@ static class Season
             seasonIndex = 3, currentActivePassId = PassId.SEASON_3, level = level, xp = xp, purchased = hasElite,
             claimedFreeRewards = [.. Enumerable.Range(0, taken)], claimedPaidRewards = [.. Enumerable.Range(0, hasElite ? taken : 0)],
         }),
-        ["POPUPS_SHOWN_DATA_STORE"] = $$"""{"{{UpgradeTutorialPopup.Claimed}}":1,"SCRAP_TUTORIAL_POPUP_SHOWN":1}""",
         ["CURRENCIES_STORAGE"] = """{"cash":48250,"gems":1140}""",
     };
 }
