@@ -13,6 +13,7 @@ public sealed class PassButton : Component, IRewardHeader
     /// <summary>There is something to take, or a new season.</summary>
     public Rect claimView = null!;
 
+    /// <summary>In place of the bar, when what counts is how long the season still lasts.</summary>
     public Rect blockEndingSoon = null!;
     public UITextTimer timerEndingSoon = null!;
     public CircleClock clockEndingSoon = null!;
@@ -29,7 +30,7 @@ public sealed class PassButton : Component, IRewardHeader
         pass.labelXp = pass.xpBar.Label(TextLook.Number with { Size = 40 });
         pass.claimView = root.Mark();
 
-        pass.blockEndingSoon = root.Row(gap: 8).Padded(16, 4).Pin(Align.Bottom, 0, BarBelow - 76);
+        pass.blockEndingSoon = root.Row(gap: 8).Padded(16, 4).Pin(Align.Bottom, 0, BarBelow);
         pass.blockEndingSoon.Object.Add<WellFace>().Corner = 40;
         pass.clockEndingSoon = CircleClock.AddTo(pass.blockEndingSoon, ClockSize);
         pass.timerEndingSoon = pass.blockEndingSoon.Label(TextLook.Small with { Size = 46 }).Object.Add<UITextTimer>();
@@ -72,9 +73,9 @@ public sealed class PassButton : Component, IRewardHeader
         button.Get<ButtonFace>()!.Look = isOnline ? ButtonLook.Plain : ButtonLook.Off;
         labelXp.Text = $"{xp}/{goal}";
         xpFill.FillAmount = xp / (float)goal;
-        xpBar.Object.Active = isOnline && !PassController.IsMaxLevel();
         claimView.Object.Active = isOnline && (PassController.IsPassNew() || PassController.AnyUnclaimedRewardsForLevel(Math.Min(level, PassController.GetMaxLevel())));
         blockEndingSoon.Object.Active = isOnline && PassController.IsPassEndingSoon();
+        xpBar.Object.Active = isOnline && !blockEndingSoon.Object.Active && !PassController.IsMaxLevel();
         if (!blockEndingSoon.Object.Active) return;
         timerEndingSoon.InitTimer(PassController.GetTimeRemaining());
         clockEndingSoon.PlayClockArrowAnim();
