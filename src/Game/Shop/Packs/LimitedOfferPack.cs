@@ -172,9 +172,9 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
                 SceneReferences.UIDirector!.GetPanel<MenuViewer>()?.GetView<MenuViewShop>()?.FlyToKit(cell.Good.Loot, cell.Rect);
         }
         OnBought?.Invoke();
+        OnBuy?.Invoke();
         OnCloseButton();
         OpenNextChest();
-        OnBuy?.Invoke();
     }
 
     /// <summary>The player has what is in them; each shows it as soon as the one before closes.</summary>

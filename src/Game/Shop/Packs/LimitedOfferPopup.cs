@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed class LimitedOfferPopup : UIPopup
 {
-    const float DimAlpha = 0.74f, DimIn = 0.25f, DimOut = 0.35f, SpringSeconds = 0.5f, SpringDelay = 0.1f, FlySeconds = 0.55f, ShrinkSeconds = 0.75f;
+    const float DimAlpha = 0.74f, DimIn = 0.25f, DimOut = 0.35f, SpringSeconds = 0.5f, SpringDelay = 0.1f, FlySeconds = 0.55f, ShrinkSeconds = 0.75f, FadeSeconds = 0.15f;
 
     /// <summary>The packs. Their numbers are known outside the game.</summary>
     public enum OfferType
@@ -108,8 +108,12 @@ public sealed class LimitedOfferPopup : UIPopup
             return;
         }
         // What was bought still flies out of the card's places.
-        canvasGroup.Alpha = 0;
-        OnHideFinished();
+        if (withAnimation) canvasGroup.FadeTo(0, FadeSeconds).RealTime().Then(OnHideFinished);
+        else
+        {
+            canvasGroup.Alpha = 0;
+            OnHideFinished();
+        }
     }
 
     /// <summary>Its button at home, or else the way to the shop.</summary>

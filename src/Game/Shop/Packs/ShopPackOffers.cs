@@ -157,7 +157,7 @@ public sealed class PackTile : Component
     {
         var before = pack;
         recheck();
-        if (pack == before || !Object.Active) return;
+        if (pack == before || before.Offer != null || !Object.Active) return;
         Tween.Kill(Object);
         Object.LocalScale = default;
         Object.ScaleTo(1, ComesBackSeconds).After(ComesBackAfter).With(Ease.OutBack).RealTime().AtStart(() =>
