@@ -80,6 +80,21 @@ public sealed class AgentGrowthTests : IDisposable
         Assert.False(SceneReferences.UIDirector!.GetPopup<AgentEnhancementSelectPopup>()!.buttonImprint.Object.Active);
     }
 
+    [Fact]
+    public void WhatALevelOpensComesIntoView()
+    {
+        Train(shownLevel: 1, cash: 2000, cards: 100);
+        tilda.SetLevel(38);
+        for (var tier = 0; tier < 7; tier++) tilda.SelectEnhancement(tier, 0);
+        CurrencyWallet.AddAgentTags(Rarity.RARE, 100, raiseEvent: true);
+        Panel.upgradeCover.OnUpgradeButton();
+        game.Frame();
+        var list = Panel.upgradeCover.enhancements;
+        var opened = list.Object.AllInChildren<EnhancementTierBlock>()[7];
+        Assert.True(opened.IsUnselectedAndAvailable);
+        Assert.InRange(list.Object.InverseTransformPoint(opened.Rect.Center).X, list.Rect.Min.X, list.Rect.Max.X);
+    }
+
     static void Learn(EnhancementCell cell)
     {
         cell.OnClick();

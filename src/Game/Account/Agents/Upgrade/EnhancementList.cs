@@ -35,7 +35,7 @@ public sealed class EnhancementList : Component
 
     public void Setup(Agent agent)
     {
-        var isSame = Agent == agent;
+        var (isSame, hadNothingToPick) = (Agent == agent, !HasSomethingToPick);
         Agent = agent;
         var tiers = agent.GetData()!.enhancementTiers;
         scroll.Content.ShowCells([.. Enumerable.Range(0, Math.Max(tiers.Count, Tiers))], EnhancementTierBlock.Template, (block, index) =>
@@ -47,7 +47,11 @@ public sealed class EnhancementList : Component
         });
         blocks = [.. scroll.Content.Object.Children.Select(static child => child.Get<EnhancementTierBlock>()).OfType<EnhancementTierBlock>()];
         lines.Connect(blocks.ConvertAll(static block => block.GetSelectedCell()?.Rect), animated: isSame);
+        // What a new level has opened comes into view.
+        if (isSame && hadNothingToPick && HasSomethingToPick) ScrollToPosition();
     }
+
+    bool HasSomethingToPick => blocks.Exists(static block => block.IsUnselectedAndAvailable);
 
     /// <summary>The player has picked something.</summary>
     public void OnSelect(int tierIndex, int cellIndex)
