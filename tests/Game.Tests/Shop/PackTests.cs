@@ -16,6 +16,7 @@ public sealed class PackTests : IDisposable
         PopupShowCounter.Increment(UpgradeTutorialPopup.Claimed);
         PopupShowCounter.Increment(ScrapTutorialPopup.Shown);
         WorldController.GetWorldProgress(WorldType.CITY).area = 1;
+        ShopPackOffers.SetSeen();
         Scenes.Load(GameUtils.MenuSceneName);
         Assert.True(game.Until(static () => SceneReferences.UIDirector?.GetPanel<MenuViewer>()?.GetCurrentView() != null && ServerClock.IsSynchronised));
         game.Run(1);

@@ -82,6 +82,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
 
     readonly Hand hand = new(game);
     readonly AtHome home = new();
+    readonly Homecoming homecoming = new(game);
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
@@ -155,7 +156,14 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         {
             Player = number, Number = isTutorial ? 0 : CampaignProgress.GetGlobalLevelIndex(), Name = isTutorial ? "Tutorial" : CampaignProgress.GetLevelName(),
             Power = GameUtils.GetCombatPower(), Asked = CampaignProgress.GetCurrentAreaConfig().GetRecommendedCP(CampaignProgress.GetCurrentLevel()),
-        }, GameScene.Play);
+        }, EnterNext);
+    }
+
+    /// <summary>Whom the glove leads there presses what it shows.</summary>
+    void EnterNext()
+    {
+        if (TutorialFlow.GetStep() == TutorialStep.START_GAME) hand.Press(Button("OnStartButton"));
+        else GameScene.Play();
     }
 
     /// <param name="played">has not begun</param>
@@ -217,6 +225,6 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
             if (game.Now > end) throw new StepFailure($"The end of the run does not end.\n{Page.Describe()}");
             if (Array.Find(waysHome, IsUsable) is { } way) hand.Press(way);
         }
-        game.Play(1);
+        home.News.AddRange(homecoming.GoThrough());
     }
 }

@@ -6,6 +6,9 @@ public static partial class PassController
     /// <summary>When the last season of the content is over, nobody knows when the next one comes.</summary>
     const int UnknownSeconds = 3600;
 
+    /// <summary>The level of the first world, from 0.</summary>
+    const int OpensAfter = 6;
+
     static List<PassData> Seasons => Database.Reference.passes;
 
     /// <summary>From 1; -1 while the time is not known. What belongs to an earlier season is forgotten, also what was not taken.</summary>
@@ -57,7 +60,9 @@ public static partial class PassController
 
     public static bool IsPassEndingSoon() => GetTimeRemaining() <= Corvane.gameConfig.pass_ending_notification;
 
-    public static bool IsPassUnlocked() => ShopController.IsShopUnlocked();
+    /// <summary>It comes a level after the shop: each of them is news enough.</summary>
+    public static bool IsPassUnlocked() => ShopController.IsShopUnlocked()
+        && (ShopController.AreAllOffersTested || WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(OpensAfter));
 
     /// <summary>Also while nobody knows the time.</summary>
     public static bool IsPassAvailable() => GetSeasonIndex() - 1 < Seasons.Count && IsPassUnlocked();

@@ -54,7 +54,8 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         Runner.UpdateTotalTimePlayed();
         if (!TryShowUnlock()) EnterAsUsual();
         if (UpgradeTutorialPopup.ShouldShow) Director.AppendPopup<UpgradeTutorialPopup>(withAnimation: true, hideOthers: true);
-        if (ScrapTutorialPopup.ShouldShow()) Director.AppendPopup<ScrapTutorialPopup>(withAnimation: true, hideOthers: true);
+        // It can wait until the player comes home without other news.
+        if (ScrapTutorialPopup.ShouldShow() && Director.GetOpenPopupCount() == 0) Director.AppendPopup<ScrapTutorialPopup>(withAnimation: true, hideOthers: true);
         TryForceShowPopup();
     }
 

@@ -2,7 +2,9 @@ using static Game.LimitedOfferPopup;
 
 namespace Game;
 
-/// <summary>A button at home for each pack that is there for a time. Most players see one or two.</summary>
+/// <summary>
+/// A button at home for each pack that is there for a time. Most players see one or two. Whoever has not been in the shop yet is left alone.
+/// </summary>
 public sealed class MiniOfferLayout : Component
 {
     /// <summary>There is no room for more; the others are in the shop.</summary>
@@ -20,7 +22,7 @@ public sealed class MiniOfferLayout : Component
     ];
 
     Rect cellParent = null!;
-    bool isOnline;
+    bool isOnline, knowsShop;
 
     public static readonly Template<MiniOfferLayout> Template = Recipe.Of<MiniOfferLayout>(static (layout, root) =>
     {
@@ -34,7 +36,7 @@ public sealed class MiniOfferLayout : Component
     public void CheckState()
     {
         isOnline = ServerClock.IsSynchronised;
-        Shown = isOnline ? [.. atHome.Select(static type => Packs.Of(type)!).Where(static pack => pack.IsAvailable).Take(Most)] : [];
+        Shown = isOnline && knowsShop ? [.. atHome.Select(static type => Packs.Of(type)!).Where(static pack => pack.IsAvailable).Take(Most)] : [];
         var areFew = Shown.Count <= Few;
         cellParent.Object.Get<GridLayout>()!.Columns = areFew ? 1 : Columns;
         cellParent.Object.LocalScale = new(areFew ? ScaleOfFew : 1);
@@ -48,6 +50,9 @@ public sealed class MiniOfferLayout : Component
     /// <summary>None while the pack isn't there.</summary>
     public MiniOffer? GetMiniOffer(OfferType type) =>
         cellParent.Object.Children.Where(static child => child.Active).Select(static child => child.Get<MiniOffer>()!).FirstOrDefault(offer => offer.Type == type);
+
+    /// <summary>Who has just discovered it is not met by a pack on his way back.</summary>
+    protected override void Created() => knowsShop = ShopPackOffers.WereSeen || ShopController.AreAllOffersTested;
 
     protected override void Enabled() => CheckState();
 
