@@ -21,7 +21,6 @@ public sealed class GotoShopPopup : DialogPopup
         popup.gotoShopButton = card.Button("to_the_shop", popup.OnGotoShopButton, ButtonLook.Plain, icon: Icon.Of("Shop"), height: 200);
         popup.gotoShopButton.Object.Add<GoKey>();
         card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
-        popup.scaleLaterObjects = [popup.gotoShopButton.Rect];
     });
 
     PriceCurrency kind;

@@ -25,7 +25,6 @@ public sealed class PurchasePopup : DialogPopup
         popup.price = PriceTag.AddTo(popup.buyButton.Rect, 130);
         card.Text("play_money", TextLook.QuietText);
         card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
-        popup.scaleLaterObjects = [popup.buyButton.Rect];
     });
 
     PriceCurrency kind;

@@ -27,7 +27,6 @@ public sealed class DailyPurchasePopup : DialogPopup
         popup.buyButton.Object.Add<GoKey>();
         popup.price = PriceTag.AddTo(popup.buyButton.Rect, 130);
         card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
-        popup.scaleLaterObjects = [popup.buyButton.Rect];
     });
 
     DailyOffers.Offer currentOffer = null!;

@@ -117,11 +117,15 @@ public sealed class KeyFocus : Component
     /// <summary>It lies behind all others and takes every tap that is meant for none of them.</summary>
     static bool IsEverywhere(Selectable control) => control.Rect.FillsWindow;
 
-    /// <summary>All of it lies further that way than the middle of the present one; what is wide and above is not to the right.</summary>
+    /// <summary>
+    /// All of it lies further that way than the middle of the present one; what is wide and above is not to the right. A list is gone
+    /// through to its end, also where that has to be scrolled to.
+    /// </summary>
     Selectable? FindBeside(Selectable from, Vector2 direction)
     {
         var (low, high) = FrameOf(from);
         var start = (low + high) / 2;
+        var list = direction.Y != 0 && from.GetInParents<ScrollView>() is { Vertical: true } around ? around : null;
         return FindNearest(control =>
         {
             var (otherLow, otherHigh) = FrameOf(control);
@@ -129,7 +133,8 @@ public sealed class KeyFocus : Component
             var nearEdge = MathF.Min(Vector2.Dot(otherLow - start, direction), Vector2.Dot(otherHigh - start, direction));
             if (control == from || ahead < Margin || nearEdge < 0) return null;
             var apart = Vector2.Max(Vector2.Max(otherLow - start, start - otherHigh), Vector2.Zero);
-            return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length();
+            var leavesList = list != null && control.GetInParents<ScrollView>() != list;
+            return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length() + (leavesList ? Screen.Height * 12 : 0);
         });
     }
 
