@@ -11,7 +11,7 @@ sealed class Recording : IDisposable
     readonly WaveFile wave;
     readonly SoundDiary diary = new();
     readonly float seconds;
-    float heard;
+    double heard;
     Score? music;
 
     public Recording(string path, float seconds)

@@ -12,7 +12,7 @@ sealed class SoundDiary
 
     /// <param name="Clip">A clip, or the name of a piece of music, which nobody keeps; none when something happened that one should perhaps hear.</param>
     /// <param name="Rest">What was heard before.</param>
-    readonly record struct Entry(float At, string Name, object? Clip = null, float Volume = 0, Bands? Rest = null);
+    readonly record struct Entry(double At, string Name, object? Clip = null, float Volume = 0, Bands? Rest = null);
 
     /// <summary>What a clip is at its full volume.</summary>
     readonly record struct Own(float Loudness, Bands Bands);
@@ -22,7 +22,7 @@ sealed class SoundDiary
     readonly List<Entry> entries = [];
     readonly float[] before = new float[Before];
     int place;
-    float now;
+    double now;
     Bands? rest;
 
     public SoundDiary()
@@ -37,7 +37,7 @@ sealed class SoundDiary
     public void Hear(ReadOnlySpan<float> stereo)
     {
         for (var i = 0; i < stereo.Length; i += 2, place = (place + 1) % Before) before[place] = (stereo[i] + stereo[i + 1]) / 2;
-        now += stereo.Length / 2f / AudioClip.SampleRate;
+        now += stereo.Length / 2.0 / AudioClip.SampleRate;
         rest = null;
     }
 

@@ -186,7 +186,7 @@ public sealed partial class WeaponSelectionItem : Selectable
 
     void ShowReady()
     {
-        SceneReferences.Sounds.uiWeaponReloaded?.Play(1);
+        if (SceneReferences.Player is { alive: true }) SceneReferences.Sounds.uiWeaponReloaded?.Play(1);
         cooldownOverlay.Object.Active = false;
         var content = internalTransform.Object;
         Tween.Sequence(internalTransform)
