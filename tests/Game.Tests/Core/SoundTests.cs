@@ -162,6 +162,15 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
+    public void MusicThatComesAgainGoesOnWhereItWasLeft()
+    {
+        var first = Music.Get("LanternRow");
+        game.Run(20);
+        Assert.Equal(0, Music.Get(Music.Home).Beginning);
+        Assert.Equal(first.SecondsPerBar * 16, Music.Get("LanternRow").Beginning);
+    }
+
+    [Fact]
     public void EverySoundAndEverySlotIsThere()
     {
         Assert.All(ContentLibrary.Game.All<SoundEffect>(), effect => Assert.All(effect.clips, clip => Assert.InRange(clip.Length, 0.01f, 5)));
