@@ -80,8 +80,10 @@ public sealed class OfferTests : IDisposable
         Assert.True(pack.IsAvailable());
         var parts = pack.GetWeaponParts();
         Assert.Equal((3, weapon.GetCategory()), (parts.Distinct().Count(), parts[0].category));
+        Assert.Equal(0, pack.GetRecommended());
         pack.SetSelectedWeaponPart(parts[0]);
         Buy(ProductIds.LimitBreakPacks[0]);
+        Assert.Equal(1, pack.GetRecommended());
         Assert.Equal((1, false), (CurrencyWallet.Get(parts[0]), pack.IsAvailable()));
 
         weapon.AddUpgradeLevels(1);

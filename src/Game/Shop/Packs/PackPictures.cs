@@ -6,7 +6,7 @@ namespace Game;
 public static class PackPictures
 {
     /// <summary>Of a thing, in metres, and how far those at the sides lean outwards, in degrees a metre.</summary>
-    const float ThingSize = 0.86f, Lean = 46;
+    const float ThingSize = 0.86f, BestSize = 1.3f, Lean = 46;
 
     /// <summary>Icons are the same as long as they show the same; the first four tell a picture from others.</summary>
     static readonly ConcurrentDictionary<(string, Icon?, Icon?, Icon?, Icon?), Icon> pictures = new();
@@ -26,7 +26,8 @@ public static class PackPictures
         var model = GameModels.Get(container, detail: 2);
         var parts = new List<IconPart>(empty.Parts);
         for (var place = 0; model.HasPoint($"thing{place}"); place++)
-            parts.AddRange(Place(things[place % things.Count], model.Point($"thing{place}"), ThingSize, Quaternion.Inverse(empty.Turned)));
+            parts.AddRange(Place(things[place % things.Count], model.Point($"thing{place}"),
+                place == 0 && things.Count > 1 ? BestSize : ThingSize, Quaternion.Inverse(empty.Turned)));
         return new(parts, empty.Turned);
     }
 
