@@ -14,6 +14,7 @@ public sealed class WorkshopPanelTests : IDisposable
     [Fact]
     public void RecipesThatCanBeMadeComeFirstAndNewOnesAreMarkedUntilTheyWereOpened()
     {
+        LootElement.Claim(new() { type = LootType.GEAR_FRAGMENTS, amount = 10 });
         Enter(level: 3);
         var all = Workshop.GetAllRecipesCopy().FindAll(static recipe => recipe.category == RecipeCategory.GEAR);
         var shown = Cells.ConvertAll(cell => all.Find(recipe => WorkshopTexts.GetRecipeTitle(recipe.id) == cell.title.Text)!);
@@ -23,9 +24,10 @@ public sealed class WorkshopPanelTests : IDisposable
         Assert.All(Cells.Zip(shown), static one =>
         {
             Assert.Equal(one.Second.unlockLevel > 3, one.First.blockLocked.Object.Active);
-            Assert.Equal(one.Second.unlockLevel <= 3, one.First.newRecipe.Object.Active && one.First.newRecipe.visual.Object.Active);
+            Assert.Equal(one.Second.unlockLevel <= 3 && one.Second.HaveResourcesForCraft(), one.First.newRecipe.Object.Active && one.First.newRecipe.visual.Object.Active);
         });
 
+        Assert.True(Cells[0].newRecipe.visual.Object.Active);
         game.Tap(Cells[0].Get<Button>()!);
         Assert.Equal((true, false), (Panel.viewCraft.Object.Active, Panel.viewRecipes.Object.Active));
         game.Tap(Panel.exitButton);

@@ -41,10 +41,12 @@ public sealed class WorkshopTests : IDisposable
     [Fact]
     public void WhatWasLookedAtIsNoLongerNew()
     {
-        Assert.True(Workshop.AnyNewRecipesInCategory(RecipeCategory.RESOURCES));
+        Assert.False(Workshop.AnyNewRecipes());
+        LootElement.Claim(new() { type = LootType.GEAR_FRAGMENTS, amount = 1000 });
+        Assert.True(Workshop.AnyNewRecipesInCategory(RecipeCategory.GEAR) && !Workshop.AnyNewRecipesInCategory(RecipeCategory.RESOURCES));
         foreach (var recipe in Workshop.GetAllAvailableRecipes()) Workshop.OnRecipeEntered(recipe.id);
         Assert.False(Workshop.AnyNewRecipes());
-        Workshop.DebugGainLevel();
+        while (Workshop.GetCurrentWorkshopLevel() < Workshop.GetRecipeForId(RecipeId.GEAR_GADGET)!.unlockLevel) Workshop.DebugGainLevel();
         Assert.True(Workshop.AnyNewRecipes());
         Assert.True(Workshop.IsRecipeSeen(RecipeId.GEAR_BODY));
     }

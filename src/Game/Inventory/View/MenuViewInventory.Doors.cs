@@ -8,7 +8,7 @@ public sealed partial class MenuViewInventory
     /// <summary>The level of the first world, from 0, after which weapons may be shredded.</summary>
     const int ShredderOpensAfter = 3;
 
-    const float DoorGap = 18, DoorIcon = 116, NarrowDoorIcon = 92;
+    const float DoorGap = 18, DoorIcon = 100, NarrowDoorIcon = 92;
 
     public Rect doors = null!;
     public Button changeAgentButton = null!;
@@ -36,11 +36,11 @@ public sealed partial class MenuViewInventory
     {
         var door = doors.EmptyButton(ButtonLook.Plain, open, LoadoutButton.Size);
         var icon = door.Rect.Icon(picture, DoorIcon).Rect.Loose();
-        var word = door.Rect.Text(key, TextLook.Button with { Size = 60, OutlineColor = ButtonLook.Plain.Line }).Rect.Loose();
+        var word = door.Rect.Text(key, TextLook.Button with { Size = 47, OutlineColor = ButtonLook.Plain.Line }).Rect.Loose();
         door.Rect.Fit(WideWindow, _ =>
         {
-            icon.Pin(Align.Left, 10).Size = new(DoorIcon);
-            word.Pin(Align.Right, 28);
+            icon.Pin(Align.Left, 4).Size = new(DoorIcon);
+            word.Pin(Align.Right, 14);
         }, _ =>
         {
             icon.Pin(Align.Top, 0, 4).Size = new(NarrowDoorIcon);

@@ -74,6 +74,7 @@ public sealed partial class MenuViewInventory : MenuView
         isEntered = false;
         CloseCompareView();
         menuSelectedItem.Close();
+        SceneReferences.UIDirector?.GetPanel<MenuViewer>()?.GetView<MenuViewStartGame>()?.TryClearNewItems();
         AnalyticsEvents.SendEvent_weapon_equipped_status(Equipment.GetActiveLoadoutWithData().weapons);
         AnalyticsEvents.SendEvent_gear_equipped_status(Equipment.GetEquippedGear());
     }

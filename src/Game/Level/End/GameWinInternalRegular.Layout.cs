@@ -15,8 +15,9 @@ public sealed partial class GameWinInternalRegular
     /// <summary>All places for chests are taken.</summary>
     public Label chestNotReceivedWarn;
 
-    /// <summary>Nothing has to be done about it now.</summary>
+    /// <summary>Nothing has to be done about it now: it says what one can look forward to.</summary>
     public Label chestWaits;
+    public Rect chestContents;
 
     public Button buttonOpenNow;
     public Label chestOpenPrice;
@@ -47,9 +48,9 @@ public sealed partial class GameWinInternalRegular
         names.OffsetMax = names.OffsetMax with { X = -Theme.LeastButton };
         chestName = names.Label(TextLook.Button with { Size = 96, LeastSize = 60 });
         chestLevel = names.Pair("lvl_short", TextLook.Number with { Size = 66, Color = Theme.Level });
+        chestWaits = chestLevel.Rect.Parent!.Text("chest_waits", TextLook.QuietText with { Size = 52 });
         chestNotReceivedWarn = names.Text("chest_no_room", TextLook.Small with { Size = 56, Color = Theme.Worse });
-        chestWaits = beside.Text("chest_waits", TextLook.QuietText);
-        chestWaits.Rect.Pin(Align.BottomLeft, 0, 24);
+        chestContents = beside.Row(gap: 20).Pin(Align.BottomLeft);
 
         buttonOpenNow = Open(ButtonLook.Gems, OnOpenNowButton, null);
         buttonOpenNow.Rect.Icon(Icon.Of("Gems"), 90);

@@ -6,6 +6,10 @@ public sealed partial class GameWinInternalRegular : EndScreen
     /// <summary>When the parts of the chest come, after all else is decided.</summary>
     const float ChestComes = 0.15f, NameFalls = 0.6f, OpenComes = 1, NextComes = 1.1f;
 
+    /// <summary>Cash and weapons.</summary>
+    const int ContentsShown = 2;
+    const float ContentWidth = 540;
+
     const float ChestSeconds = 0.35f, ButtonsSeconds = 0.25f, NameSeconds = 0.65f, NameDrop = 100;
 
     /// <summary>A chest that is nearly open needs no help.</summary>
@@ -83,13 +87,19 @@ public sealed partial class GameWinInternalRegular : EndScreen
         chestLevel.Text = $"{chest.difficultyLevel}";
         chestLevel.Rect.Parent!.Object.Active = chestReceived;
         chestNotReceivedWarn.Object.Active = !chestReceived;
+        if (config?.GetLevelData(chest.difficultyLevel) is not { } content) return;
+        chestContents.ShowCells(ChestInfoPopup.ListContents(content).Take(ContentsShown).ToList(), ChestContentLine.Template, static (line, shown) =>
+        {
+            line.Rect.Sized(ContentWidth, OpenHeight);
+            line.Setup(shown);
+        });
     }
 
     void ShowNextButton()
     {
         SpringIn(buttonNext, NextComes, ButtonsSeconds);
         var open = ChooseOpenButton();
-        chestWaits.Object.Active = chestReceived && open == null;
+        chestWaits.Object.Active = chestContents.Object.Active = chestReceived && open == null;
         if (open != null) SpringIn(open, OpenComes, ButtonsSeconds);
         SpringIn(chestBlock, ChestComes, ChestSeconds);
         AfterReal(ChestComes, static () => SceneReferences.Sounds.completeChestApper?.Play());

@@ -66,6 +66,12 @@ public sealed partial class ChestInfoPopup : DialogPopup
 
     void SetupBasic()
     {
+        basicLines.ShowCells(ListContents(content), ChestContentLine.Template, static (line, shown) => line.Setup(shown));
+    }
+
+    /// <summary>What is always in such a chest, the most welcome first.</summary>
+    public static List<ChestContentLine.Content> ListContents(LootConfigData.LootLevelData content)
+    {
         List<ChestContentLine.Content> lines = [];
         Add(Icon.Of("Cash"), content.cashCount.min, content.cashCount.max);
         Add(Icon.OfWeapon("AKM"), content.GetWeaponsMin(), content.GetWeaponsMax());
@@ -73,7 +79,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         Add(Part(Rarity.COMMON), content.partCounts.min, content.partCounts.max);
         var promised = Math.Max(content.guaranteedAgent.count, 0);
         Add(Icon.OfAgentCard(Rarity.COMMON), content.agentCoinCounts.min + promised, content.agentCoinCounts.max + promised);
-        basicLines.ShowCells(lines, ChestContentLine.Template, static (line, shown) => line.Setup(shown));
+        return lines;
 
         void Add(Icon picture, int least, int most)
         {

@@ -22,7 +22,7 @@ public sealed class NotificationBubble : Component
         AGENT_BROAD = 8,
         AGENT_UPGRADE = 9,
 
-        // Recipes that the player has not looked at: any, one, or those of a tab.
+        // Recipes that the player could use and has not looked at: any, one, or those of a tab.
         WORKSHOP_NEW_RECIPE = 10,
         WORKSHOP_NEW_RECIPE_SINGLE = 11,
         WORKSHOP_NEW_RECIPE_CATEGORY = 12,
@@ -70,7 +70,7 @@ public sealed class NotificationBubble : Component
             || AgentUtils.ShouldShowNotificationEnhancementNotSelected(agentID),
         BubbleType.WORKSHOP_NEW_RECIPE => Account.IsWorkshopUnlocked() && Workshop.AnyNewRecipes(),
         BubbleType.WORKSHOP_NEW_RECIPE_SINGLE =>
-            Account.IsWorkshopUnlocked() && workshopRecipeId != RecipeId.UNSET && !Workshop.IsRecipeSeen(workshopRecipeId),
+            Account.IsWorkshopUnlocked() && workshopRecipeId != RecipeId.UNSET && Workshop.IsRecipeNew(workshopRecipeId),
         BubbleType.WORKSHOP_NEW_RECIPE_CATEGORY => Account.IsWorkshopUnlocked() && Workshop.AnyNewRecipesInCategory(workshopRecipeCategory),
         _ => false,
     };
