@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Screens;
 
 /// <summary>The game brought into a state, always with the same seed and at the same hour.</summary>
@@ -16,7 +18,9 @@ sealed class Moment : IDisposable
         {
             if (entry.Level == LogLevel.Error) errors.Add($"{entry.Text} {entry.Error?.GetType().Name}".TrimEnd());
         };
-        foreach (var (key, record) in state.Saved) game.Store.Set(key, record);
+        foreach (var (key, record) in state.Saved)
+            if (int.TryParse(record, CultureInfo.InvariantCulture, out var number)) game.Store.Set(key, number);
+            else game.Store.Set(key, record);
         Become(state.Shapes[0]);
         try
         {

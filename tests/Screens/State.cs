@@ -14,7 +14,7 @@ sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, 
 
     public ProcessSettings Program { get; init; } = Quellmark.Settings(seed: Seed, startsAt: evening);
 
-    /// <summary>Records that the player has on the disk, as JSON by their keys.</summary>
+    /// <summary>Records that the player has on the disk, as JSON by their keys, and plain numbers.</summary>
     public IReadOnlyDictionary<string, string> Saved { get; init; } = new Dictionary<string, string>();
 
     public IReadOnlyList<Shape> Shapes { get; init; } = Shape.Usual;

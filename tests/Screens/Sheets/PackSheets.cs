@@ -80,11 +80,14 @@ sealed class MiniOfferLayoutSheet : Sheet<MiniOfferLayout>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("a newcomer's", static () => Come([]), after: 3) with { Saved = Newcomer, Shapes = Shape.All },
-        State.InMenu("all there are", static () => Come(Enum.GetValues<OfferType>()), after: 3) with { Saved = MenuViewShopSheet.Player(level: 12), Shapes = Shape.All },
+        State.InMenu("all there are", static () => Come(Enum.GetValues<OfferType>()), after: 3) with { Saved = Visitor, Shapes = Shape.All },
         State.InMenu("introduces itself", static () => Come([], seen: false), after: 4) with { Saved = Newcomer },
     ];
 
-    static Dictionary<string, string> Newcomer => new(MenuViewShopSheet.Player()) { ["WORLD_CONTROLLER_DATA_KEY"] = """{"progress":[{"area":1}]}""" };
+    /// <summary>He has been in the shop.</summary>
+    static Dictionary<string, string> Visitor => new(MenuViewShopSheet.Player(level: 12)) { ["SHOP_STARTER_PACK_OFFER_SEEN_IN_VIEW"] = "1" };
+
+    static Dictionary<string, string> Newcomer => new(Visitor) { ["WORLD_CONTROLLER_DATA_KEY"] = """{"progress":[{"area":1}]}""" };
 
     static async void Come(OfferType[] there, bool seen = true)
     {
