@@ -1,0 +1,28 @@
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+
+namespace Game.Tests;
+
+/// <summary>Who follows the pages finds what they name.</summary>
+public sealed partial class PagesTests
+{
+    [Theory]
+    [InlineData("README.md")]
+    [InlineData("docs/architecture.md")]
+    [InlineData("docs/content.md")]
+    [InlineData("tests/Robot/README.md")]
+    public void WhatAPageNamesIsThere(string page)
+    {
+        var root = Root();
+        string[] from = [Path.GetDirectoryName(Path.Combine(root, page))!, root, Path.Combine(root, "src/Game"), Path.Combine(root, "content")];
+        var missing = Named().Matches(File.ReadAllText(Path.Combine(root, page))).Select(static found => found.Groups[1].Value)
+            .Where(path => !from.Any(folder => Path.Exists(Path.Combine(folder, path))));
+        Assert.Empty(missing);
+    }
+
+    static string Root([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../.."));
+
+    /// <summary>Links, and quoted paths with a folder in them; NAME and artifacts stand for what comes later.</summary>
+    [GeneratedRegex(@"(?:\]\(|`)(?!artifacts|\./)((?![^`)]*NAME)[\w.-]+/[\w./-]*)(?=[`)])")]
+    private static partial Regex Named();
+}
