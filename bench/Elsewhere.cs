@@ -34,7 +34,7 @@ static partial class Elsewhere
         Measure.Report("scripted level", began.Elapsed.TotalSeconds, 5, "s");
     }
 
-    static List<string> Run(string project, params ReadOnlySpan<string> arguments) => Start(["run", "-c", "Release", "--project", project, "--", .. arguments]);
+    static List<string> Run(string project, params ReadOnlySpan<string> arguments) => Start(["run", "-c", "Release", "--project", project, "--property:Measures=true", "--", .. arguments]);
 
     static List<string> Start(params string[] arguments)
     {

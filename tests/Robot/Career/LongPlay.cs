@@ -59,7 +59,8 @@ static class LongPlay
             .Select(static world => (Name: world.Key, Sizes: world.ToList())).ToList();
         foreach (var (name, sizes) in memory)
             Console.WriteLine($"  MB in memory between the levels of {name}: {string.Join(' ', sizes.Select(static size => size.ToString("0", CultureInfo.InvariantCulture)))}");
-        var growth = memory.Where(static world => world.Sizes.Count >= LeastLevels)
+        // In the first world the rooms of the menu open one after the other, and what each shows stays.
+        var growth = memory.Skip(1).Where(static world => world.Sizes.Count >= LeastLevels)
             .Select(static world => Middle(world.Sizes.Skip(world.Sizes.Count / 2)) / Middle(world.Sizes.Take(world.Sizes.Count / 2))).DefaultIfEmpty(1).Max();
         return Report("speed", speed, LeastSpeed, "times real time", speed >= LeastSpeed)
             & Report("longest step after the first minute", steps.FirstOrDefault().Took, LongestStep, "ms", steps.FirstOrDefault().Took <= LongestStep)

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Game;
 
 /// <summary>
@@ -14,6 +16,9 @@ public static class GivenBack
     static readonly Color[] awnings = Paints("#FF6B5A", "#3FAE74", "#FFC83D", "#4A86F0", "#FF8AB8", "#FF9A3D", "#8C5BE8");
     static readonly Color[] confetti = Paints("#22E1F2", "#FF8AB8", "#FFC83D", "#6FE08A", "#FFFFFF");
 
+    /// <summary>Kept: after every level of a world the same houses are seen.</summary>
+    static readonly ConcurrentDictionary<WorldType, (Mesh Ground, Mesh Houses)> sceneries = new();
+
     /// <summary>The sun comes from behind the player: nobody stands in the dark now.</summary>
     public static Atmosphere Air(WorldType world) => PlaceLook.Of(world).Atmosphere() with
     {
@@ -24,9 +29,9 @@ public static class GivenBack
     public static SceneObject Build(WorldType world)
     {
         var root = new SceneObject("Given back");
-        var look = PlaceLook.Of(world);
-        Show(root, Ground(look), outline: 0);
-        Show(root, Houses(world), outline: 0.6f);
+        var (ground, houses) = sceneries.GetOrAdd(world, static world => (Ground(PlaceLook.Of(world)), Houses(world)));
+        Show(root, ground, outline: 0);
+        Show(root, houses, outline: 0.6f);
         foreach (var x in (ReadOnlySpan<float>)[-4.6f, -1.9f, 1.9f, 4.6f])
             Prop(root, world, WorldElementType.Lamp, new(x, 0, 2.9f));
         Prop(root, world, WorldElementType.SmallTree_00, new(-3.2f, 0, 2.3f));

@@ -6,7 +6,11 @@ public sealed partial class MenuViewShop : MenuView
 {
     const float ScrollSeconds = 0.35f, FlyingScale = 1.5f, AppearSeconds = 0.3f, FlySeconds = 0.6f;
 
+    /// <summary>Between two parts of the list that get ready while the player still looks at home.</summary>
+    const float PartsApart = 0.05f;
+
     bool isEntered;
+    int ready;
 
     public override MenuTile.MenuTileType Tile => MenuTile.MenuTileType.SHOP;
 
@@ -32,8 +36,15 @@ public sealed partial class MenuViewShop : MenuView
     {
         base.Setup();
         SceneReferences.UIDirector!.OnPopupQueueUpdate += OnPopupQueueUpdated;
-        if (!ShopController.IsShopUnlocked()) return;
-        foreach (var offer in offers) offer.Setup(this);
+        if (ShopController.IsShopUnlocked()) After(PartsApart, PrepareNext);
+    }
+
+    /// <summary>One by one, so that no frame has to build the whole shop.</summary>
+    void PrepareNext()
+    {
+        if (ready == offers.Count) return;
+        offers[ready++].Setup(this);
+        After(PartsApart, PrepareNext);
     }
 
     public override void OnEntered()
@@ -42,6 +53,8 @@ public sealed partial class MenuViewShop : MenuView
         var comes = !isEntered;
         isEntered = true;
         SceneReferences.RoofStage?.Show(BakersStall.Template).Greet();
+        // Whoever comes sooner than they are ready finds them all.
+        while (ready < offers.Count) offers[ready++].Setup(this);
         Refresh();
         ShopPackOffers.SetSeen();
         if (comes) scroll.VerticalPosition = 1;

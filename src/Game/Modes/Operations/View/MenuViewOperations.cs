@@ -9,6 +9,9 @@ public sealed partial class MenuViewOperations : MenuView
 
     const float FirstComes = 0.15f, Apart = 0.15f;
 
+    /// <summary>Home comes first, in frames of its own; then the cards stand ready for who turns the page.</summary>
+    const float CardsStandAfter = 0.5f;
+
     /// <summary>In the order in which they stand.</summary>
     public readonly List<OperationCell> operationCells = [];
 
@@ -25,7 +28,7 @@ public sealed partial class MenuViewOperations : MenuView
     public override void Setup()
     {
         base.Setup();
-        ShowCalls();
+        After(CardsStandAfter, ShowCalls);
     }
 
     public override void OnEntered()
