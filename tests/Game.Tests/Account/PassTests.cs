@@ -58,6 +58,37 @@ public sealed class PassTests : IDisposable
             PassController.IsPassNew(), PassController.IsFreeRewardClaimed(3)));
     }
 
+    /// <summary>A season ends while the player chooses a reward of it, or pays: the new one has neither taken anything, nor is anything lost.</summary>
+    [Fact]
+    public void ASeasonEndsBeforeThePlayersEyes()
+    {
+        ReachLevel(3);
+        Open();
+        game.Tap(Panel.listFree.cells[3]);
+        game.Run(1);
+        var choice = Director.GetPopup<ScrapSelectPopup>()!;
+        choice.GetInChildren<ChoiceCell>()!.cell.OnButtonClicked();
+        Corvane.gameConfig.pass_time_start -= 31 * Day;
+        choice.OnClaimButton();
+        Assert.Equal((false, false, 0), (CurrencyWallet.HasAnyScrap(), PassController.IsFreeRewardClaimed(3), PassController.GetLevel()));
+        PassController.OnPassPurchased();
+        Assert.Equal((2, true), (PassController.GetSeasonIndex(), PassController.IsPassPurchased()));
+    }
+
+    /// <summary>At home the button shows what it showed when the player left, until his new stars have come.</summary>
+    [Fact]
+    public void StarsFlyHome()
+    {
+        PassController.GainExperience(80);
+        PassXpChangedReactor.ForceUpdate();
+        PassController.GainExperience(50);
+        Scenes.Load(GameUtils.MenuSceneName);
+        game.Run(1);
+        var button = Director.GetInChildren<PassButton>()!;
+        Assert.Equal("80/100", button.labelXp.Text);
+        Assert.True(game.Until(() => button.labelXp.Text == "30/100"));
+    }
+
     [Fact]
     public void StarsBringLevelsAndNoneBeyondTheLast()
     {

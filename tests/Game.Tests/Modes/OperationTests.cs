@@ -79,6 +79,24 @@ public sealed class OperationTests : IDisposable
         Assert.InRange(OperationController.GetSecondsTillNextReset(), 8 * Hour, 10 * Hour);
     }
 
+    /// <summary>Whoever the player reads about is the one that he answers. Others wait until he has closed the card.</summary>
+    [Fact]
+    public void NobodyHangsUpOnWhoReads()
+    {
+        game.EnterMenu();
+        var director = SceneReferences.UIDirector!;
+        director.GetPanel<MenuViewer>()!.EnterView<MenuViewOperations>(animated: false);
+        var view = director.GetInChildren<MenuViewOperations>()!;
+        var first = view.operationCells[0].exData.id;
+        view.OnOperationCellClicked(view.operationCells[0]);
+        Wait(25 * Hour);
+        view.CheckCalls();
+        var popup = director.GetPopup<PopupOperationSelected>()!;
+        Assert.Equal((first, Calls[0].id), (popup.exCell.exData.id, Calls[0].id));
+        popup.OnCloseButton();
+        Assert.NotEqual(first, view.operationCells[0].exData.id);
+    }
+
     [Fact]
     public void NobodyCallsWhoCannotBeHelped()
     {

@@ -42,26 +42,25 @@ public sealed class PassButton : Component, IRewardHeader
         if (hasStarted) Refresh();
     }
 
-    /// <summary>Who comes home sees what he had when he left, until the stars arrive.</summary>
     protected override void Started()
     {
         hasStarted = true;
         PassController.OnPassChanged += Refresh;
-        if (SceneReferences.PassXpChangedReactor is { Previous: var before }) ShowValues(before.xp, before.level);
-        else Refresh();
+        Refresh();
     }
 
     /// <summary>The server answers a moment later.</summary>
     protected override void Frame()
     {
-        if (!isOnline && ServerClock.IsSynchronised) ShowValues(shownXp, shownLevel);
+        if (!isOnline && ServerClock.IsSynchronised) Refresh();
     }
 
     protected override void Destroyed() => PassController.OnPassChanged -= Refresh;
 
+    /// <summary>Who comes home sees what he had when he left, until the stars arrive.</summary>
     public void Refresh()
     {
-        if (!isHeld) ShowValues(PassController.GetCurrentXP(), PassController.GetLevel());
+        if (!isHeld && SceneReferences.PassXpChangedReactor is { Shown: var shown }) ShowValues(shown.xp, shown.level);
     }
 
     void ShowValues(int xp, int level)

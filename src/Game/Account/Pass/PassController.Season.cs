@@ -11,33 +11,24 @@ public static partial class PassController
 
     static List<PassData> Seasons => Database.Reference.passes;
 
-    /// <summary>From 1; -1 while the time is not known. What belongs to an earlier season is forgotten, also what was not taken.</summary>
-    public static int GetSeasonIndex()
-    {
-        if (!ServerClock.IsSynchronised) return -1;
-        var season = GetCompletedSeasonCount() + 1;
-        if (Record.seasonIndex != season) BeginSeason(season);
-        return season;
-    }
+    /// <summary>From 1; -1 while the time is not known.</summary>
+    public static int GetSeasonIndex() => ServerClock.IsSynchronised ? GetCompletedSeasonCount() + 1 : -1;
 
-    static void BeginSeason(int season)
+    static Data BeginSeason(int season, Data before)
     {
         // Who has bought the pass before his first season was known keeps it.
         state.Value.data = new()
         {
-            seasonIndex = season, currentActivePassId = GetPassIdForSeason(season), newSeason = true, purchased = Record.purchased && season == 1,
+            seasonIndex = season, currentActivePassId = GetPassIdForSeason(season), newSeason = true, purchased = before.purchased && season == 1,
         };
         SaveData();
+        return state.Value.data;
     }
 
     public static PassId GetPassIdForSeason(int season) => (PassId)Math.Clamp(season - 1, (int)PassId.SEASON_1, (int)PassId.SEASON_9);
 
     /// <summary>The season that is shown; without a clock the one that was known last.</summary>
-    public static PassId GetActivePassId()
-    {
-        GetSeasonIndex();
-        return Record.currentActivePassId;
-    }
+    public static PassId GetActivePassId() => GetPassIdForSeason(Record.seasonIndex);
 
     public static PassData GetActivePass() => Database.GetPassDataForPassId(GetActivePassId());
 

@@ -48,7 +48,15 @@ public static partial class PassController
         remove => state.Value.passChanged -= value;
     }
 
-    static Data Record => state.Value.data ??= GameStorage.LoadOrNew<Data>();
+    /// <summary>Always that of the season which runs: what belongs to an earlier one is forgotten, also what was not taken.</summary>
+    static Data Record
+    {
+        get
+        {
+            var data = state.Value.data ??= GameStorage.LoadOrNew<Data>();
+            return GetSeasonIndex() is > 0 and var season && data.seasonIndex != season ? BeginSeason(season, data) : data;
+        }
+    }
 
     /// <summary>The next question reads the record again.</summary>
     public static void Clear() => state.Value.data = null;
@@ -58,7 +66,6 @@ public static partial class PassController
     {
         state.Value.data = new();
         SaveData();
-        GetSeasonIndex();
     }
 
     public static void SaveData() => GameStorage.Save(Record);
@@ -78,7 +85,8 @@ public static partial class PassController
 
     // ---- Stars
 
-    public static int GetLevel() => Record.level;
+    /// <summary>Never beyond the last one, also when a season has fewer than it had.</summary>
+    public static int GetLevel() => Math.Clamp(Record.level, 0, GetMaxLevel());
 
     public static int GetCurrentXP() => Record.xp;
 
@@ -119,7 +127,7 @@ public static partial class PassController
         if (pass.xp >= goal)
         {
             var (levels, rest) = Math.DivRem(pass.xp, goal);
-            (pass.level, pass.xp) = (pass.level + levels, rest);
+            (pass.level, pass.xp) = (GetLevel() + levels, rest);
             AnalyticsEvents.SendEvent_resource_movement_pass_points(income: false, goal * levels, "pass lvl up");
             if (pass.level >= GetMaxLevel()) (pass.level, pass.xp) = (GetMaxLevel(), goal);
             Marrowind.SendEvent("pass level completed", $"pass level: {pass.level}, game level: {CampaignProgress.GetGlobalLevelIndex()}");

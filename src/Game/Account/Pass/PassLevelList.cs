@@ -94,13 +94,15 @@ public sealed class PassLevelList : Component
 
     void OnBuyLevel()
     {
-        if (GemPayment.HasEnough(buyButton, PassController.GetLevelSkipPrice())) PassSkipConfirmPopup.Open(BuyLevel, PassController.GetLevel());
+        var level = PassController.GetLevel();
+        if (GemPayment.HasEnough(buyButton, PassController.GetLevelSkipPrice())) PassSkipConfirmPopup.Open(() => BuyLevel(level), level);
     }
 
     /// <summary>Paid and gained in one frame. What was bought does not fly home as if it had been won.</summary>
-    void BuyLevel()
+    /// <param name="after">the level that the player was on when he was asked; with a new season he is not</param>
+    void BuyLevel(int after)
     {
-        if (!GemPayment.TryPay(buyButton, PassController.GetLevelSkipPrice(), "pass_skip_level")) return;
+        if (PassController.GetLevel() != after || !GemPayment.TryPay(buyButton, PassController.GetLevelSkipPrice(), "pass_skip_level")) return;
         PassController.SkipLevel();
         PassXpChangedReactor.ForceUpdate();
         owner.PlayUnclaimedLevelAnimationForLevel(PassController.GetLevel());

@@ -7,7 +7,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class PassPanel : DoorPanel
 {
-    const float GlideAfter = 0.1f, GlideSeconds = 0.35f, LevelsApart = 0.15f, PulseSeconds = 0.35f, Pulse = 0.1f, LocksApart = 0.05f, LastSecond = 1.5f;
+    const float GlideAfter = 0.1f, GlideSeconds = 0.35f, LevelsApart = 0.15f, PulseSeconds = 0.35f, Pulse = 0.1f, LocksApart = 0.05f;
 
     const int Sparks = 26;
     const float SparksThrown = 1500;
@@ -26,12 +26,11 @@ public sealed partial class PassPanel : DoorPanel
 
     protected override void OnSetup()
     {
-        PassController.OnPassChanged += OnPassChanged;
-        // The season is over before his eyes. Its last second still counts.
-        seasonCard.timer.OnTimerUp += () => AfterReal(LastSecond, SetupAll);
+        PassController.OnPassChanged += Refresh;
+        seasonCard.OnSeasonOver += Refresh;
     }
 
-    protected override void Destroyed() => PassController.OnPassChanged -= OnPassChanged;
+    protected override void Destroyed() => PassController.OnPassChanged -= Refresh;
 
     /// <summary>Sixty cells are made before anybody asks for them.</summary>
     public void Prepare()
@@ -53,12 +52,12 @@ public sealed partial class PassPanel : DoorPanel
 
     protected override void FocusChanged(bool focused)
     {
-        if (focused && Object.ActiveInTree) seasonCard.Setup();
+        if (focused) Refresh();
     }
 
     // ---- What it shows
 
-    void OnPassChanged()
+    void Refresh()
     {
         if (Object.ActiveInTree) SetupAll();
     }

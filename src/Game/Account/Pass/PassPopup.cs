@@ -17,6 +17,7 @@ public sealed class PassPopup : DialogPopup
     public static readonly Template<PassPopup> Template = Dialog<PassPopup>(static (popup, card) =>
     {
         popup.seasonCard = AddHead(card);
+        popup.seasonCard.OnSeasonOver += popup.Prepare;
         card.Text("elite_pass_word", TextLook.Text);
         popup.labelTitle = card.Label(TextLook.QuietText);
         popup.topRewards = card.Part(PassTopRewards.Template);

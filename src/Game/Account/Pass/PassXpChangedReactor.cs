@@ -17,34 +17,37 @@ public sealed class PassXpChangedReactor : Component
         public int lastLevelUpClaimed = 1;
     }
 
-    Data current = new();
+    /// <summary>As it was when he left, until the new stars set off.</summary>
+    Data previous = new();
 
-    /// <summary>As it was when he left.</summary>
-    public Data Previous { get; private set; } = new();
+    /// <summary>What he sees now.</summary>
+    public Data Shown => GetXpBetween(previous, Now()) > 0 ? previous : Now();
 
     protected override void Created()
     {
-        Previous = GameStorage.HasKey(KEY) ? GameStorage.LoadOrNew<Data>() : Now();
-        current = Now();
-        GameStorage.Save(current);
+        previous = GameStorage.HasKey(KEY) ? GameStorage.LoadOrNew<Data>() : Now();
+        GameStorage.Save(Now());
     }
 
     /// <summary>Called whenever the menu comes up. Only the first time can something have changed.</summary>
     public void CheckForDataChange()
     {
-        var gained = GetXpBetween(Previous, current);
-        Previous = current;
-        if (gained <= 0) return;
-        SceneReferences.UIDirector!.GetHeader<HeaderMenuAll>()!.WhenSeen(
-            () => FlyingUIElement.SpawnCircle(FlyingKind.PASS_XP, gained, Diameter, MostIcons, Height));
+        if (GetXpBetween(previous, Now()) > 0) SceneReferences.UIDirector!.GetHeader<HeaderMenuAll>()!.WhenSeen(Fly);
+    }
+
+    void Fly()
+    {
+        var gained = GetXpBetween(previous, Now());
+        previous = Now();
+        FlyingUIElement.SpawnCircle(FlyingKind.PASS_XP, gained, Diameter, MostIcons, Height);
     }
 
     /// <summary>What was gained here, and not in a level, has been seen.</summary>
     public static void ForceUpdate()
     {
         if (SceneReferences.PassXpChangedReactor is not { } reactor) return;
-        reactor.Previous = reactor.current = Now();
-        GameStorage.Save(reactor.current);
+        reactor.previous = Now();
+        GameStorage.Save(reactor.previous);
     }
 
     static Data Now() => new() { level = PassController.GetLevel(), xp = PassController.GetCurrentXP(), lastLevelUpClaimed = PassController.GetLevel() };

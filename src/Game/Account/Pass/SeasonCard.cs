@@ -5,6 +5,9 @@ public sealed class SeasonCard : Component
 {
     public const float Height = 452;
 
+    /// <summary>A season's last second still counts.</summary>
+    const float LastSecond = 1.5f;
+
     const float SignSize = 400, WordsBegin = 420, RaysSize = 1300, GlowSize = 900, ClockSize = 62, Corner = Theme.PanelCorner;
 
     public Image seasonBackground = null!;
@@ -18,6 +21,9 @@ public sealed class SeasonCard : Component
     public Rect line = null!;
     public UITextTimer timer = null!;
     public CircleClock circleClock = null!;
+
+    /// <summary>Another one has begun before the player's eyes.</summary>
+    public event Action? OnSeasonOver;
 
     /// <summary>Name and time in a column. A screen may put its own lines below them.</summary>
     public Rect words = null!;
@@ -46,6 +52,7 @@ public sealed class SeasonCard : Component
         card.circleClock = CircleClock.AddTo(time, ClockSize);
         card.timer = time.Label(TextLook.Small with { Size = 56 }).Object.Add<UITextTimer>();
         (card.timer.format, card.timer.formattingString) = (TimerFormat.MAJOR_MINOR, "[MJ] [MN]");
+        card.timer.OnTimerUp += () => card.AfterReal(LastSecond, () => card.OnSeasonOver?.Invoke());
     });
 
     public void Setup()

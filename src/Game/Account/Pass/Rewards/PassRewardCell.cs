@@ -17,10 +17,10 @@ public abstract partial class PassRewardCell : Component
 
     public bool IsPaid { get; private set; }
 
-    public bool IsClaimed { get; private set; }
+    public bool IsClaimed => IsPaid ? PassController.IsPaidRewardClaimed(Index) : PassController.IsFreeRewardClaimed(Index);
 
     /// <summary>The player has not come so far, or lacks the elite pass.</summary>
-    public bool IsLocked { get; private set; }
+    public bool IsLocked => !(IsPaid ? PassController.IsPaidRewardAvailable(Index) : PassController.IsFreeRewardAvailable(Index));
 
     public bool IsClaimable => !IsClaimed && !IsLocked;
 
@@ -48,8 +48,6 @@ public abstract partial class PassRewardCell : Component
     public void Setup(PassData.PassReward shown, int level, bool isPaid)
     {
         (reward, Index, IsPaid) = (shown, level, isPaid);
-        IsClaimed = isPaid ? PassController.IsPaidRewardClaimed(level) : PassController.IsFreeRewardClaimed(level);
-        IsLocked = !(isPaid ? PassController.IsPaidRewardAvailable(level) : PassController.IsFreeRewardAvailable(level));
         (ground.Look, ground.IsLocked) = (Look, IsClaimed);
         icon.Icon = Picture;
         label.Text = Words;
@@ -94,9 +92,10 @@ public abstract partial class PassRewardCell : Component
     /// <summary>Gives it, or asks first what it shall be.</summary>
     protected abstract void OnAttemptClaim();
 
-    /// <summary>Gives it and remembers that it was given. One frame keeps both.</summary>
+    /// <summary>Gives it and remembers that it was given. One frame keeps both. While he chose, the season may have ended.</summary>
     protected void Claim(params ReadOnlySpan<LootElement> rewards)
     {
+        if (!this.Exists() || !IsClaimable) return;
         foreach (var loot in rewards) LootElement.Claim(loot with { source = "pass" });
         if (IsPaid) PassController.SetPaidRewardClaimed(Index);
         else PassController.SetFreeRewardClaimed(Index);

@@ -32,7 +32,7 @@ public sealed partial class MenuViewOperations
         view.labelEndsInOperations = view.clockBlock.Text("new_in", TextLook.Small with { Size = 56 });
         view.textTimerOperations = view.clockBlock.Label(TextLook.Number).Object.Add<UITextTimer>();
         (view.textTimerOperations.format, view.textTimerOperations.formattingString) = (TimerFormat.MAJOR_MINOR, "[MJ] [MN]");
-        view.textTimerOperations.OnTimerUp += view.OnTimerUpOperations;
+        view.textTimerOperations.OnTimerUp += view.CheckCalls;
     });
 
     /// <summary>Two in a row, as wide as there is room.</summary>

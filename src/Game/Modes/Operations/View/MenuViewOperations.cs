@@ -51,7 +51,13 @@ public sealed partial class MenuViewOperations : MenuView
     /// <summary>Whoever was away long finds others.</summary>
     protected override void FocusChanged(bool focused)
     {
-        if (focused && IsCurrent) Refresh();
+        if (focused) CheckCalls();
+    }
+
+    /// <summary>Others may call by now. Nobody hangs up while the player reads who it is.</summary>
+    public void CheckCalls()
+    {
+        if (IsCurrent && !Director.IsPopupInQueue<PopupOperationSelected>()) Refresh();
     }
 
     /// <summary>Shows who calls now. Those whom the player has not seen yet spring in.</summary>
@@ -91,11 +97,6 @@ public sealed partial class MenuViewOperations : MenuView
         labelEndsInOperations.Object.Active = next < 0;
     }
 
-    void OnTimerUpOperations()
-    {
-        if (IsCurrent) Refresh();
-    }
-
     /// <summary>The next call hops with its telephone.</summary>
     void Desk_OnRing(OperationDifficulty difficulty)
     {
@@ -104,7 +105,7 @@ public sealed partial class MenuViewOperations : MenuView
 
     public void OnOperationCellClicked(OperationCell cell)
     {
-        Director.GetPopup<PopupOperationSelected>()?.Open(cell);
+        Director.GetPopup<PopupOperationSelected>()?.Open(cell, this);
         SceneReferences.Sounds.menuOpsPopup?.Play();
     }
 

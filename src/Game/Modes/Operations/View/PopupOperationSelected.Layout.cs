@@ -42,7 +42,7 @@ public sealed partial class PopupOperationSelected
         call.gambleList.clickableCells = true;
 
         var numbers = card.Row(gap: 64);
-        call.operationPower = numbers.Pair("cp_short", number with { Color = Theme.Power });
+        call.operationPower = numbers.Pair("their_power", number with { Color = Theme.Power });
         call.operationXpGain = Gain("Experience");
         call.operationPassXpGain = Gain("SeasonStar");
         call.xpPassBlock = call.operationPassXpGain.Rect.Parent!;

@@ -7,9 +7,11 @@ public sealed partial class PopupOperationSelected : DialogPopup
     /// <summary>The card that was tapped.</summary>
     public OperationCell exCell { get; private set; } = null!;
 
-    public void Open(OperationCell cell)
+    MenuViewOperations owner = null!;
+
+    public void Open(OperationCell cell, MenuViewOperations view)
     {
-        exCell = cell;
+        (exCell, owner) = (cell, view);
         Init();
         director.PrependPopup<PopupOperationSelected>(withAnimation: true, hideOthers: true);
     }
@@ -49,6 +51,7 @@ public sealed partial class PopupOperationSelected : DialogPopup
     {
         SceneReferences.MenuSounds.backButton?.Play();
         Hide(withAnimation: true);
+        owner.CheckCalls();
     }
 
     public void OnPlayButton() => MenuViewOperations.OnPopoverClickedStart(exCell);
