@@ -36,15 +36,16 @@ public sealed partial class MenuViewInventory
     {
         var door = doors.EmptyButton(ButtonLook.Plain, open, LoadoutButton.Size);
         var icon = door.Rect.Icon(picture, DoorIcon).Rect.Loose();
-        var word = door.Rect.Text(key, TextLook.Button with { Size = 47, OutlineColor = ButtonLook.Plain.Line }).Rect.Loose();
+        var word = door.Rect.Text(key, TextLook.Button with { Size = 50, LeastSize = 36, OutlineColor = ButtonLook.Plain.Line }).Rect.Loose();
+        word.Get<ContentFit>()!.IsEnabled = false;
         door.Rect.Fit(WideWindow, _ =>
         {
             icon.Pin(Align.Left, 4).Size = new(DoorIcon);
-            word.Pin(Align.Right, 14);
+            word.Stretch(DoorIcon + 8, 14, 0, 0);
         }, _ =>
         {
             icon.Pin(Align.Top, 0, 4).Size = new(NarrowDoorIcon);
-            word.Pin(Align.Bottom, 0, 6);
+            word.Sized(0, 64).Pin(Align.Bottom, 0, 6).Wide(10);
         });
         return door;
     }

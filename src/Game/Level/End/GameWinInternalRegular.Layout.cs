@@ -48,7 +48,7 @@ public sealed partial class GameWinInternalRegular
         names.OffsetMax = names.OffsetMax with { X = -Theme.LeastButton };
         chestName = names.Label(TextLook.Button with { Size = 96, LeastSize = 60 });
         chestLevel = names.Pair("lvl_short", TextLook.Number with { Size = 66, Color = Theme.Level });
-        chestWaits = chestLevel.Rect.Parent!.Text("chest_waits", TextLook.QuietText with { Size = 52 });
+        chestWaits = chestLevel.Rect.Parent!.Text("chest_waits", TextLook.QuietText with { Size = 46 });
         chestNotReceivedWarn = names.Text("chest_no_room", TextLook.Small with { Size = 56, Color = Theme.Worse });
         chestContents = beside.Row(gap: 20).Pin(Align.BottomLeft);
 

@@ -8,7 +8,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
 
     /// <summary>Cash and weapons.</summary>
     const int ContentsShown = 2;
-    const float ContentWidth = 540;
+    const float ContentWidth = 520;
 
     const float ChestSeconds = 0.35f, ButtonsSeconds = 0.25f, NameSeconds = 0.65f, NameDrop = 100;
 
