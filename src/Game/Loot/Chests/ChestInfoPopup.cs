@@ -156,11 +156,14 @@ public sealed partial class ChestInfoPopup : DialogPopup
         OfferToSkip(chest);
     }
 
+    /// <summary>One opens it.</summary>
+    public static bool IsWorthAnAd(ChestController.ChestData chest) => chest.timeTotal <= ChestController.GetChestAdSkipSeconds() + SkipMayMiss
+        && chest.GetRemainingSeconds() > LeastSecondsToSkip && !AdsHelper.AreVideoRewardsRemoved();
+
     /// <summary>Nothing for who is important, an ad if one is enough, gems.</summary>
     void OfferToSkip(ChestController.ChestData chest)
     {
-        var isWorthAnAd = chest.timeTotal <= ChestController.GetChestAdSkipSeconds() + SkipMayMiss && chest.GetRemainingSeconds() > LeastSecondsToSkip
-            && !AdsHelper.AreVideoRewardsRemoved();
+        var isWorthAnAd = IsWorthAnAd(chest);
         var price = Chests.GetInstantUnlockPrice(chest, useDiscount: false);
         iconOpenNowPrice.Object.Active = price >= 1;
         labelOpenNowPrice.Text = price < 1 ? LocalizedUIText.GetString("free") : $"{price}";

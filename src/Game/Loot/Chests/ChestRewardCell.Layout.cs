@@ -28,6 +28,9 @@ public sealed partial class ChestRewardCell
     public Rect regularStateCantOpen;
     public Label cantOpenPrice;
 
+    /// <summary>Nobody need give gems for it.</summary>
+    public Rect regularStateAd;
+
     public UITextTimer labelTimer;
     public CircleClock circleClock;
 
@@ -62,6 +65,10 @@ public sealed partial class ChestRewardCell
         var price = Line(regularStateCantOpen);
         price.Icon(Icon.Of("Gems"), PlateHeight * 0.8f);
         cantOpenPrice = price.Label(plateText with { OutlineColor = ButtonLook.Gems.Line });
+        regularStateAd = Plate(stateRegular, ButtonLook.Pay);
+        var card = Line(regularStateAd);
+        card.Icon(Icon.Of("Television"), PlateHeight * 0.9f);
+        card.Text("open", plateText with { OutlineColor = ButtonLook.Pay.Line });
     }
 
     void AddUnlocking(Rect root)

@@ -162,7 +162,8 @@ public sealed partial class ChestRewardCell : Component
     {
         var canStart = Chests.CanUnlockOneChest();
         regularStateCanOpen.Object.Active = canStart;
-        regularStateCantOpen.Object.Active = !canStart;
+        regularStateAd.Object.Active = !canStart && !ChestController.IsGiftChest(chest.quality) && ChestInfoPopup.IsWorthAnAd(chest);
+        regularStateCantOpen.Object.Active = !canStart && !regularStateAd.Object.Active;
         startLabel.Text = $"{LocalizedUIText.GetString("start")} {GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(chest.timeTotal), "yellow")}";
         var price = ChestController.IsGiftChest(chest.quality)
             ? LocalizedUIText.GetString("free")
