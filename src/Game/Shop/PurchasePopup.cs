@@ -9,6 +9,9 @@ public sealed class PurchasePopup : DialogPopup
     /// <summary>Who lacks more gems than that is offered the next pack.</summary>
     static readonly int[] gemPackReach = [120, 200];
 
+    /// <summary>For analytics.</summary>
+    static readonly string[] gemPackNames = ["gems", "gems_2", "gems_3"];
+
     public Image picture = null!;
     public Label amountLabel = null!;
     public Button buyButton = null!;
@@ -63,7 +66,7 @@ public sealed class PurchasePopup : DialogPopup
 
     public void OnBuyButton()
     {
-        Marrowind.SendEvent("purchase_iap_button", kind == PriceCurrency.CASH ? "cash" : "gems");
+        Marrowind.SendEvent("purchase_iap_button", kind == PriceCurrency.CASH ? "cash" : gemPackNames[Array.IndexOf(ProductIds.GemPacks, productId)]);
         MoneyPurchase.Buy(productId, kind, picture.Rect, () => Hide(withAnimation: true));
     }
 

@@ -14,6 +14,9 @@ public static partial class ShopController
     {
         public Data? data;
         public ShopConfig? config;
+
+        /// <summary>Of which that was made: a newer one may come while the game runs.</summary>
+        public CorvaneGameConfig? balance;
         public bool shopUnlocked;
     }
 
@@ -24,8 +27,12 @@ public static partial class ShopController
 
     public static Data GetData() => state.Value.data ??= GameStorage.LoadOrNew<Data>();
 
-    /// <summary>As it was when somebody first asked.</summary>
-    public static ShopConfig GetConfig() => state.Value.config ??= new(Corvane.gameConfig);
+    public static ShopConfig GetConfig()
+    {
+        var known = state.Value;
+        if (known.config == null || known.balance != Corvane.gameConfig) (known.config, known.balance) = (new(Corvane.gameConfig), Corvane.gameConfig);
+        return known.config;
+    }
 
     public static void SaveData() => GameStorage.Save(GetData());
 

@@ -106,6 +106,35 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
+    public void AfterTwoTapsTheCounterNeverShowsMoreThanThePlayerHas()
+    {
+        InAppStore.Provider = new PlayMoneyStore { course = PlayMoneyStore.Course.Buys };
+        GoHome(area: 1, gems: 100);
+        GoToShop();
+        for (var tap = 0; tap < 2; tap++) Shop.gemOffers.OnClickPurchase(0);
+        var most = 0;
+        for (var step = 0; step < 40; step++)
+        {
+            game.Run(0.1f);
+            most = Math.Max(most, Header.gemLabel.Value);
+        }
+        Assert.Equal((900, 900), (CurrencyWallet.GetGems(), most));
+    }
+
+    [Fact]
+    public void WhatIsNoMoreIsNotOnTheTable()
+    {
+        GameStorage.Save(new DailyOffers.Data
+        {
+            lastResetTimestamp = Utils.GetTimestampOffline(),
+            currenShopOffers = [new() { type = DailyOfferType.WEAPON, weapon = new() { weaponID = (WeaponId)9999 } }, new() { type = DailyOfferType.AGENT_CARDS }],
+        });
+        GoHome(area: 1);
+        GoToShop();
+        Assert.Equal(4, DailyOffers.GetActiveOffers().Count);
+    }
+
+    [Fact]
     public void NobodyPaysForAChestThatHeCannotAfford()
     {
         GoHome(area: 1, gems: 300);

@@ -50,6 +50,9 @@ public static class Purchaser
         foreach (var payment in open) Complete(payment);
     }
 
+    /// <summary>The store is asking or being asked. It sells one thing after the other.</summary>
+    public static bool IsBuying => state.Value.isBuying;
+
     /// <summary>Empty for what the store doesn't sell.</summary>
     public static string GetPrice(string product) => InAppStore.Provider.GetPrice(product) ?? "";
 

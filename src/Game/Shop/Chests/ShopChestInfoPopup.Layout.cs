@@ -4,7 +4,7 @@ public sealed partial class ShopChestInfoPopup
 {
     const float WideWindow = 1600, Sides = 64, TitleRoom = 150, LevelTop = 196, PictureTop = 330, PictureHeight = 740, ChestWidth = 740, NarrowChestWidth = 520;
 
-    const float PossibleTop = 1110, PossibleHeight = 520, PossibleGap = 12, WideScale = 1.2f, TokensTop = 1630;
+    const float PossibleTop = 1110, PossibleHeight = 480, PossibleGap = 12, WideScale = 1.2f, TokensTop = 1650;
 
     const float ButtonsBottom = 70, ButtonWidth = 560, PriceHeight = 200;
 

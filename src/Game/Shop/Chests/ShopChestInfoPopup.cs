@@ -14,18 +14,17 @@ public sealed partial class ShopChestInfoPopup : CardPopup
 
     bool IsOfWeapons => purchaseData.id == ChestQuality.SHOP_WEAPONS;
 
-    public static void Open(ShopChestOffers.ChestPurchaseData chest) => Show(chest, isForSale: true);
+    bool IsForSale => purchaseData.price > 0;
 
-    /// <summary>Only tells what is in it, as of a chest that comes with a pack.</summary>
-    public static void OpenNoPurchase(ChestQuality chest) => Show(new() { id = chest }, isForSale: false);
-
-    static void Show(ShopChestOffers.ChestPurchaseData chest, bool isForSale)
+    public static void Open(ShopChestOffers.ChestPurchaseData chest)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<ShopChestInfoPopup>() is not { } popup) return;
         popup.Setup(chest);
-        popup.blockButtons.Object.Active = isForSale;
-        director.PrependPopup<ShopChestInfoPopup>(withAnimation: true, hideOthers: isForSale);
+        director.PrependPopup<ShopChestInfoPopup>(withAnimation: true, hideOthers: popup.IsForSale);
     }
+
+    /// <summary>Only tells what is in it, as of a chest that comes with a pack.</summary>
+    public static void OpenNoPurchase(ChestQuality chest) => Open(new() { id = chest });
 
     public override void Show(bool withAnimation)
     {
@@ -111,7 +110,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         var tokens = CurrencyWallet.GetWeaponChestTokens();
         var isForTokens = IsOfWeapons && ShopController.IsWeaponChestFree();
         (buttonOpenPaid.Rect.Parent!.Object.Active, buttonOpenSpecialWeaponChest.Rect.Parent!.Object.Active) = (!isForTokens, isForTokens);
-        blockOpenPaidSpecial.Object.Active = IsOfWeapons && !isForTokens;
+        (blockButtons.Object.Active, blockOpenPaidSpecial.Object.Active) = (IsForSale, IsForSale && IsOfWeapons && !isForTokens);
         fillOpenPaidSpecial.FillAmount = tokens / (float)TokensNeeded;
         labelProgressOpenPaidSpecial.Text = $"{tokens}/{TokensNeeded}";
         priceOpenPaid.Show(PriceCurrency.GEMS, purchaseData.price);

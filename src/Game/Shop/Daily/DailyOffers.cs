@@ -65,7 +65,22 @@ public static partial class DailyOffers
         };
     }
 
-    public static Data GetData() => state.Value.data ??= GameStorage.LoadOrNew<Data>();
+    public static Data GetData() => state.Value.data ??= Load();
+
+    /// <summary>A table with something on it that is no more is laid anew.</summary>
+    static Data Load()
+    {
+        var data = GameStorage.LoadOrNew<Data>();
+        return data.currenShopOffers?.All(HasGoods) == false ? new() : data;
+    }
+
+    static bool HasGoods(Offer? offer) => offer?.type switch
+    {
+        null => false,
+        DailyOfferType.WEAPON => offer.weapon?.GetWeaponData() != null,
+        DailyOfferType.AGENT_CARDS => offer.currencies.agentTags is { Count: > 0 },
+        _ => !offer.currencies.IsEmpty(),
+    };
 
     /// <summary>The next question reads the record again.</summary>
     public static void Clear() => state.Value.data = null;

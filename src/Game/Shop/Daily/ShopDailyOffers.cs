@@ -18,7 +18,7 @@ public sealed class ShopDailyOffers : ShopOffer
         offers.cells = CellRow(panel);
         offers.timer = panel.TimeLeft();
         offers.timer.Rect.Pin(Align.TopRight, TitleInset).Loose().Pivot = new(1, 0.5f);
-        offers.timer.OnTimeUp += offers.Recheck;
+        offers.timer.OnTimeUp += offers.OnTimeUp;
     });
 
     IReadOnlyList<DailyOffers.Offer> shown = [];
@@ -40,6 +40,13 @@ public sealed class ShopDailyOffers : ShopOffer
         cell.SetState(isPresent: offer.price == 0, isTaken: offer.purchased);
         cell.button.ForgetCalls();
         cell.button.Calls(OnOfferClicked, cell);
+    }
+
+    /// <summary>He watches as the next table is laid.</summary>
+    void OnTimeUp()
+    {
+        Recheck();
+        AnimateIn();
     }
 
     /// <summary>What the player has not seen yet is laid before him piece by piece.</summary>
