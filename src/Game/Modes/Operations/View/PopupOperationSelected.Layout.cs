@@ -42,7 +42,9 @@ public sealed partial class PopupOperationSelected
         call.gambleList.clickableCells = true;
 
         var numbers = card.Row(gap: 64);
-        call.operationPower = numbers.Pair("their_power", number with { Color = Theme.Power });
+        var power = numbers.Column(gap: 0);
+        power.Text("their_power", TextLook.QuietText with { Color = Color.White.WithAlpha(0.9f) });
+        call.operationPower = power.Label(number with { Color = Theme.Power });
         call.operationXpGain = Gain("Experience");
         call.operationPassXpGain = Gain("SeasonStar");
         call.xpPassBlock = call.operationPassXpGain.Rect.Parent!;
