@@ -73,6 +73,10 @@ public sealed class WorkshopRecipeCell : Component
         rewardCell.Setup(shown.rewards[0]);
         var (isOpen, takesApart) = (shown.IsUnlocked(), shown.id == RecipeId.GEAR_DISSASSEMBLE);
         (craftButton.Object.Active, disassembleButton.Object.Active) = (isOpen && !takesApart, isOpen && takesApart);
+        // One may have a look, but only what can be made now calls.
+        var canMake = shown.HaveResourcesForCraft();
+        craftButton.Get<ButtonFace>()!.Look = canMake ? ButtonLook.Pay : ButtonLook.Plain;
+        disassembleButton.Get<ButtonFace>()!.Look = canMake ? ButtonLook.Gems : ButtonLook.Plain;
         blockLocked.Object.Active = !isOpen;
         lockInfo.Text = LocalizedUIText.GetString("workshop_lvl_n", shown.unlockLevel);
         newRecipe.Object.Active = isOpen;
