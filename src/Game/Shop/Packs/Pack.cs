@@ -22,15 +22,27 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
     /// <summary>What was in its chests, once it is bought.</summary>
     public Func<ChestQuality, List<LootElement>?>? Opened { get; init; }
 
+    /// <summary>For what is no parcel: its sign, and what opens in place of a card.</summary>
+    public Func<Icon>? Sign { get; init; }
+    public Action? Card { get; init; }
+
     public bool IsAvailable => Offer == null || Offer().IsAvailable();
 
     public string Title => LocalizedUIText.GetString(TitleKey);
+
+    /// <param name="onBuy">called when the player has it</param>
+    public void Open(Action onBuy)
+    {
+        if (Card != null) Card();
+        else LimitedOfferPopup.Open(Type, onBuy);
+    }
 
     /// <summary>An open parcel, and what is in it looks out.</summary>
     public Icon Picture
     {
         get
         {
+            if (Sign != null) return Sign();
             if (Type == LimitedOfferPopup.OfferType.TRIPLE_OFFER_PACK) return TripleOfferColumn.PictureOf(TripleOfferSize.Large, ShopController.GetTripleOfferData().GetTheme());
             var things = Goods().Select(static good => good.Picture);
             return Icon.OfFilled("OpenParcel", [.. Choice == null ? things : Choice.From().Select(static choice => Icon.Of(choice))]);

@@ -110,6 +110,14 @@ public static class Packs
         },
     ];
 
+    /// <summary>It stands among the packs of the shop.</summary>
+    public static readonly Pack ElitePass = new(OfferType.UNSET, "elite_season_pass")
+    {
+        Product = static () => ProductIds.ElitePass,
+        Sign = static () => Icon.Of(PassController.GetActivePass().look),
+        Card = PassPopup.Open,
+    };
+
     static ShopConfig Config => ShopController.GetConfig();
 
     /// <summary>None for what is no pack.</summary>

@@ -29,6 +29,7 @@ public sealed class ShopPackOffers : ShopOffer
         List<Pack> packs = [.. timed.Select(static type => Packs.Of(type)!).Where(static pack => pack.IsAvailable)];
         // One that is sold out keeps its place beside the other.
         if (ShopController.IsAvailableResourcePack() || ShopController.IsAvailableUpgradePack()) packs.AddRange([Packs.CurrentResourcePack, Packs.CurrentScrapPack]);
+        if (PassController.IsPassAvailable() && !PassController.IsPassPurchased()) packs.Add(Packs.ElitePass);
         Object.Active = packs.Count > 0;
         this.Rect.ShowCells(packs, PackTile.Template, (tile, pack) => tile.Setup(pack, Recheck));
         Arrange();
@@ -140,7 +141,7 @@ public sealed class PackTile : Component
         var size = isLarge ? PictureSize : SmallPicture;
         picture.Rect.Sized(size, size).Pin(isLarge ? Align.Left : Align.Top, 0, isLarge ? 14 : -30);
         words.Stretch(left: isLarge ? this.Rect.Width * PictureShare : Margin, right: Margin, bottom: Margin);
-        title.Object.Active = isLarge || pack.Product == null;
+        title.Object.Active = isLarge || all.Count == 0;
         title.Rect.Sized(MathF.Max(words.Width, 1), TitleHeight);
         goods.Object.Active = isLarge && isThere && all.Count > 0;
         amount.Object.Active = !isLarge && isThere && all is [{ Loot.amount: > 1 }, ..];
@@ -150,7 +151,7 @@ public sealed class PackTile : Component
         goods.ShowCells([.. all.Where(static good => good.Loot.amount > 1).Take(MostWords)], GoodsWord.Template, static (word, good) => word.Show(good));
     }
 
-    public void OnClick() => LimitedOfferPopup.Open(pack.Type, OnPackBought);
+    public void OnClick() => pack.Open(OnPackBought);
 
     /// <summary>The next size comes in a new parcel.</summary>
     void OnPackBought()
