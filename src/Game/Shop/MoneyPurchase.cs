@@ -13,7 +13,7 @@ public static class MoneyPurchase
     /// <param name="product">one of <see cref="ProductIds"/></param>
     /// <param name="goods">what is in it, and where that is shown</param>
     /// <param name="bought">called when the player has it</param>
-    public static void Buy(string product, IEnumerable<(LootType Type, Rect From)> goods, Action bought)
+    public static void Buy(string product, IReadOnlyList<(LootType Type, Rect From)> goods, Action bought)
     {
         // The second tap of two: the counters wait for the first.
         if (Purchaser.IsBuying) return;
@@ -23,7 +23,7 @@ public static class MoneyPurchase
         Purchaser.BuyProduct(product, isBought =>
         {
             // The player may have left the scene while the store was asking.
-            if (money.Exists(static flight => !flight.From.Exists())) return;
+            if (goods.Any(static good => !good.From.Exists())) return;
             foreach (var (kind, from, before, type) in money)
                 if (isBought) FlyingUIElement.SpawnRectTransform(kind, GetBalance(type) - before, from);
                 else GetCounter(kind)?.Settle(kind);

@@ -76,13 +76,13 @@ public static class PurchaseController
     static void GiveResourcePack(int size)
     {
         var config = ShopController.GetConfig();
-        ShopController.PurchaseResourcePack();
+        ShopController.PurchaseResourcePack(size);
         Credit(new() { cash = config.resourcePackCash[size], gems = config.resourcePackGems[size] }, "shop resource pack", "resource pack");
     }
 
     static void GiveUpgradePack(int size)
     {
-        ShopController.PurchaseUpgradePack();
+        ShopController.PurchaseUpgradePack(size);
         var scrap = new CurrencyData();
         foreach (var category in Enum.GetValues<WeaponCategory>()) scrap.Add(category, ShopController.GetConfig().scrapPackScrap[size]);
         Credit(scrap, "shop upgrade pack");

@@ -50,15 +50,16 @@ public static partial class ShopController
     public static int GetResourcePackIndex() => GetData().purchased_resourcePack_tier;
     public static int GetUpgradePackIndex() => GetData().purchased_upgradePack_tier;
 
-    public static void PurchaseResourcePack()
+    /// <summary>One that was paid for twice makes no other size be skipped.</summary>
+    public static void PurchaseResourcePack(int size)
     {
-        GetData().purchased_resourcePack_tier++;
+        GetData().purchased_resourcePack_tier = Math.Max(GetResourcePackIndex(), size + 1);
         SaveData();
     }
 
-    public static void PurchaseUpgradePack()
+    public static void PurchaseUpgradePack(int size)
     {
-        GetData().purchased_upgradePack_tier++;
+        GetData().purchased_upgradePack_tier = Math.Max(GetUpgradePackIndex(), size + 1);
         SaveData();
     }
 
@@ -68,8 +69,9 @@ public static partial class ShopController
         if (!ServerClock.IsSynchronised) return -1;
         var (data, now) = (GetData(), Utils.GetTimestamp());
         if (data.monthly_offer_start_last < 1) data.monthly_offer_start_last = Epoch;
-        var months = (now - data.monthly_offer_start_last) / Month;
-        if (months > 0)
+        // Less than 0 when the clock was set back.
+        var months = (int)Math.Floor((now - data.monthly_offer_start_last) / (double)Month);
+        if (months != 0)
         {
             data.monthly_offer_start_last += months * Month;
             data.monthly_purchases_current = null;

@@ -51,6 +51,24 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void AClockThatIsSetBackMakesNothingStayForYears()
+    {
+        Wait(400 * Day);
+        Assert.True(ShopController.StarterPack.IsAvailable());
+        ShopController.GetMonthlyOfferSecondsRemaining();
+        Wait(-400 * Day);
+        Assert.InRange(ShopController.StarterPack.GetSecondsRemaining(), 1, 14400);
+        Assert.InRange(ShopController.GetMonthlyOfferSecondsRemaining(), 1, 30 * Day);
+    }
+
+    [Fact]
+    public void ASizeThatIsPaidForTwiceMakesNoOtherBeSkipped()
+    {
+        for (var i = 0; i < 2; i++) Buy(ProductIds.ResourcePacks[0]);
+        Assert.Equal((1, 10000), (ShopController.GetResourcePackIndex(), CurrencyWallet.GetCash()));
+    }
+
+    [Fact]
     public void AToolsPackComesWhenAWeaponWaitsForARankAndAgainAfterAPause()
     {
         var pack = ShopController.ToolsPack;

@@ -36,8 +36,10 @@ public sealed class PackTests : IDisposable
     void ComeHome(int after = 0)
     {
         Clock.Set(Clock.UtcNow.AddSeconds(after));
-        ServerClock.Sync();
+        Marrowind.TimeServer = new LocalTimeServer();
+        Marrowind.GetServerTime();
         game.Run(1);
+        ServerClock.Sync();
         Home.OnEntered();
         game.Run(1);
     }
@@ -83,6 +85,27 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
+    public void PacksIntroduceThemselvesHoursApartAndNeverAgain()
+    {
+        ShopController.StarterPack.SetPurchased();
+        ShopController.ChestPack.Activate();
+        ShopController.ToolsPack.Activate();
+        foreach (var expected in (OfferType[])[OfferType.TOOLS_PACK, OfferType.CHEST_PACK])
+        {
+            ComeHome(after: 3 * 3600);
+            Assert.Equal(expected, Card.Pack.Type);
+            Popup.OnCloseButton();
+            game.Run(1);
+            ComeHome();
+            Assert.Equal(0, Director.GetOpenPopupCount());
+        }
+        ShopController.ToolsPack.Activate();
+        ComeHome(after: Day / 2);
+        Assert.True(ShopController.ToolsPack.IsAvailable());
+        Assert.Equal(0, Director.GetOpenPopupCount());
+    }
+
+    [Fact]
     public void ChestsOfAPackOpenOneAfterTheOther()
     {
         Open(OfferType.CHEST_PACK);
@@ -111,6 +134,37 @@ public sealed class PackTests : IDisposable
         game.Tap(Card.buyButton);
         game.Run(1);
         Assert.Equal((false, 1), (Popup.IsVisible, CurrencyWallet.Get(part.Good.Loot.wpIdentifier)));
+    }
+
+    /// <summary>Sells when the player has thought it over.</summary>
+    sealed class SlowStore : IInAppStore
+    {
+        public readonly TaskCompletionSource<Payment?> Answer = new();
+
+        public Task<IReadOnlyList<Payment>> Connect() => Task.FromResult<IReadOnlyList<Payment>>([]);
+        public string? GetPrice(string product) => null;
+        public Task<Payment?> Buy(string product) => Answer.Task;
+        public void Finish(Payment payment) { }
+    }
+
+    [Fact]
+    public void WhatWasChosenStandsAlsoWhenThePackEndsWhileOnePays()
+    {
+        var store = new SlowStore();
+        InAppStore.Provider = store;
+        Open(OfferType.LIMITBREAK_PACK);
+        var parts = Card.goods.Object.AllInChildren<PackCell>();
+        game.Tap(parts[0].button);
+        game.Tap(Card.buyButton);
+        game.Tap(parts[1].button);
+        game.Tap(Card.buyButton);
+        Card.timer.Show(0);
+        game.Run(1);
+        Assert.False(Popup.IsVisible);
+        store.Answer.SetResult(new Payment { product = ProductIds.LimitBreakPacks[0] });
+        game.Run(1);
+        Assert.Equal((1, 0), (CurrencyWallet.Get(parts[0].Good.Loot.wpIdentifier), CurrencyWallet.Get(parts[1].Good.Loot.wpIdentifier)));
+        Assert.Equal((false, 0), (Popup.IsVisible, Director.GetOpenPopupCount()));
     }
 
     [Fact]

@@ -1,7 +1,7 @@
 namespace Game;
 
-// Packs of the shop introduce themselves to who comes back home: each once, never over anything else, and not to who has just started the
-// game and wants to play. Later on the button of one hops now and then, and that is all.
+// Packs of the shop introduce themselves to who comes back home: each once, hours apart, never over anything else, and not to who has just
+// started the game and wants to play. Later on the button of one hops now and then, and that is all.
 public sealed partial class MenuViewStartGame
 {
     const string LastTimestampKey = "PURCHASE_FORCED_POPUP_LAST_TIMESTAMP", LastIntervalKey = "PURCHASE_FORCED_POPUP_LAST_INTERVAL";
@@ -24,28 +24,25 @@ public sealed partial class MenuViewStartGame
         visits.Value.any = true;
         if (!ShopController.IsShopUnlocked() || !ServerClock.IsSynchronised || ShopController.AreAllOffersTested) return;
         if (!isBack || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading()) return;
-        var (now, starter) = (Utils.GetTimestamp(), ShopController.StarterPack);
+        var starter = ShopController.StarterPack;
         if (starter.IsAvailable() && !starter.WasSeen() && WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(LastLevelForStarters))
         {
             starter.SetPurchased();
             starter.SetSeen();
         }
         miniOffers.CheckState();
+        var last = GameStorage.GetInt(LastTimestampKey);
+        var (interval, balance) = (Math.Max(GameStorage.GetInt(LastIntervalKey), LeastInterval), Corvane.gameConfig);
+        if (miniOffers.Shown.Count == 0 || !Utils.TestResetTimestampSequential(ref last, interval)) return;
         if (miniOffers.Shown.FirstOrDefault(static pack => !pack.Offer!().WasSeen()) is { } unseen)
         {
-            Introduce(unseen.Type);
-            return;
+            LimitedOfferPopup.Open(unseen.Type, miniOffers.CheckState, specialClose: true);
+            SaveForcedPopupPacing(Utils.GetTimestamp(), Math.Max(balance.iap_forcepopup_interval_short, LeastInterval));
         }
-        var last = GameStorage.GetInt(LastTimestampKey);
-        var (interval, longInterval) = (GameStorage.GetInt(LastIntervalKey), Math.Max(Corvane.gameConfig.iap_forcepopup_interval_long, LeastInterval));
-        if (miniOffers.Shown.Count == 0 || !Utils.TestResetTimestampSequential(ref last, interval > 0 ? interval : longInterval)) return;
-        miniOffers.GetMiniOffer(miniOffers.Shown[0].Type)!.Hop();
-        SaveForcedPopupPacing(last, longInterval);
-
-        void Introduce(LimitedOfferPopup.OfferType type)
+        else
         {
-            LimitedOfferPopup.Open(type, miniOffers.CheckState, specialClose: true);
-            SaveForcedPopupPacing(now, Math.Max(Corvane.gameConfig.iap_forcepopup_interval_short, LeastInterval));
+            miniOffers.GetMiniOffer(miniOffers.Shown[0].Type)!.Hop();
+            SaveForcedPopupPacing(last, Math.Max(balance.iap_forcepopup_interval_long, LeastInterval));
         }
     }
 

@@ -14,8 +14,10 @@ public abstract class TimedOffer
     /// <summary>It has come at least once.</summary>
     protected abstract ref bool Enabled { get; }
 
-    // Since it last came.
+    /// <summary>Since it last came.</summary>
     protected abstract ref bool Purchased { get; }
+
+    /// <summary>It has introduced itself.</summary>
     protected abstract ref bool Seen { get; }
 
     /// <summary>Seconds for which it stays.</summary>
@@ -45,7 +47,7 @@ public abstract class TimedOffer
     public virtual void Activate()
     {
         if (!ServerClock.IsSynchronised) return;
-        (TimeStart, Enabled, Purchased, Seen) = (Utils.GetTimestamp(), true, false, false);
+        (TimeStart, Enabled, Purchased) = (Utils.GetTimestamp(), true, false);
         ShopController.SaveData();
     }
 
@@ -59,8 +61,15 @@ public abstract class TimedOffer
 
     bool IsThere()
     {
-        if (!ShopController.IsShopUnlocked()) return false;
-        if (ServerClock.IsSynchronised) CheckForActivation();
+        // Without the time nobody can say whether it is over.
+        if (!ShopController.IsShopUnlocked() || !ServerClock.IsSynchronised) return false;
+        // A clock that was set back makes no offer stay, or stay away, for years.
+        if (TimeStart > Utils.GetTimestamp())
+        {
+            TimeStart = Utils.GetTimestamp();
+            ShopController.SaveData();
+        }
+        CheckForActivation();
         return Enabled && !Purchased;
     }
 
@@ -101,4 +110,11 @@ public abstract class OfferData : TimedOffer
     protected override ref bool Enabled => ref enabled;
     protected override ref bool Purchased => ref purchased;
     protected override ref bool Seen => ref seen;
+
+    /// <summary>There is something new in it each time.</summary>
+    public override void Activate()
+    {
+        if (ServerClock.IsSynchronised) seen = false;
+        base.Activate();
+    }
 }

@@ -113,8 +113,10 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         }
     }
 
+    /// <summary>While the player pays, his choice stands.</summary>
     public void OnCellClicked(PackCell choice)
     {
+        if (Purchaser.IsBuying) return;
         chosen?.SetChosen(false);
         chosen = choice;
         choice.SetChosen(true);
@@ -138,6 +140,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
 
     public void OnBuyButton()
     {
+        if (Purchaser.IsBuying) return;
         if (Pack.Choice is { } choice)
         {
             if (chosen == null)

@@ -77,7 +77,11 @@ public sealed class LimitedOfferPopup : UIPopup
         body.Setup(pack);
     }
 
-    public void OnCloseButton() => Hide(withAnimation: true);
+    /// <summary>A pack may also end while the player pays for it; then it is closed already.</summary>
+    public void OnCloseButton()
+    {
+        if (IsInQueue) Hide(withAnimation: true);
+    }
 
     public override void ShowAnimation(bool withAnimation)
     {

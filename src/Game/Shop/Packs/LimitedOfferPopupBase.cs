@@ -21,13 +21,17 @@ public abstract class LimitedOfferPopupBase : Component
         Pack = pack;
         title.Text = pack.Title;
         timer.Object.Active = pack.Offer != null;
-        if (pack.Offer is { } offer) timer.Show(offer().GetSecondsRemaining());
         Refresh();
         InitPrice();
     }
 
-    /// <summary>The player sees it.</summary>
-    public virtual void ShowAnimation() => Pack.Offer?.Invoke().SetSeen();
+    /// <summary>The player sees it, for the first time or after he looked at something else.</summary>
+    public virtual void ShowAnimation()
+    {
+        if (Pack.Offer?.Invoke() is not { } offer) return;
+        offer.SetSeen();
+        timer.Show(offer.GetSecondsRemaining());
+    }
 
     /// <summary>Shows what is in it now.</summary>
     protected abstract void Refresh();
