@@ -35,7 +35,8 @@ public sealed class GotoShopPopup : DialogPopup
         else FloatingErrorText.Show(button, LocalizedUIText.GetString(words ?? WordsFor(missing)));
     }
 
-    static string WordsFor(PriceCurrency missing) => missing == PriceCurrency.CASH ? "ne_cash" : "ne_gems";
+    /// <summary>The key of "too little of it".</summary>
+    public static string WordsFor(PriceCurrency missing) => missing == PriceCurrency.CASH ? "ne_cash" : "ne_gems";
 
     void Open(PriceCurrency missing)
     {

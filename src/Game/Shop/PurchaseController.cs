@@ -58,11 +58,7 @@ public static class PurchaseController
     static void GiveCashPack() =>
         Credit(new() { cash = Corvane.gameConfig.iap_cash_pack_amount }, "inventory popup buy cash", "purchase popup buy cash");
 
-    static void GiveGemPack(int size)
-    {
-        var amounts = Corvane.gameConfig;
-        GiveGems(ProductIds.GemPacks[size], ((int[])[amounts.iap_gem_pack_amount, amounts.iap_gem_pack_2_amount, amounts.iap_gem_pack_3_amount])[size]);
-    }
+    static void GiveGemPack(int size) => GiveGems(ProductIds.GemPacks[size], ShopController.GetGemPacks()[size]);
 
     static void GiveCashOffer(int size) => Credit(new() { cash = GetAmount(ShopController.GetCashPurchases(), size) });
 

@@ -45,14 +45,12 @@ public sealed class PurchasePopup : DialogPopup
     void Prepare(PriceCurrency money, int wanted)
     {
         kind = money;
-        var config = Corvane.gameConfig;
         var missing = wanted - CurrencyWallet.GetGems();
         var size = gemPackReach.Count(reach => missing > reach);
         var isCash = money == PriceCurrency.CASH;
         productId = isCash ? ProductIds.CashPack : ProductIds.GemPacks[size];
         picture.Icon = Icon.Of(isCash ? "CashPile_2" : $"GemPile_{size + 1}");
-        amountLabel.Text = GameUtils.FormatGroupedNumber(
-            isCash ? config.iap_cash_pack_amount : ((int[])[config.iap_gem_pack_amount, config.iap_gem_pack_2_amount, config.iap_gem_pack_3_amount])[size]);
+        amountLabel.Text = GameUtils.FormatGroupedNumber(isCash ? Corvane.gameConfig.iap_cash_pack_amount : ShopController.GetGemPacks()[size]);
         RefreshPrice();
         var sounds = SceneReferences.MenuSounds;
         (isCash ? sounds.getCashPopup : sounds.getGemsPopup)?.Play();

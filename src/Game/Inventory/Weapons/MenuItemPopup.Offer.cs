@@ -24,8 +24,7 @@ public sealed partial class MenuItemPopup
     public void OnBuyButton()
     {
         if (offer is not { } bought) return;
-        var isCash = bought.PriceType == PriceCurrency.CASH;
-        if ((isCash ? CurrencyWallet.GetCash() : CurrencyWallet.GetGems()) < bought.Price)
+        if (CurrencyWallet.Get(bought.PriceType) < bought.Price)
         {
             GotoShopPopup.Refuse(bottomVisuals.buyButton, bought.PriceType);
             return;

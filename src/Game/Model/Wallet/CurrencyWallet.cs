@@ -81,6 +81,7 @@ public static class CurrencyWallet
     public static void SetCash(int amount) => Balances.cash = amount;
     public static int GetGems() => Balances.gems;
     public static void SetGems(int amount) => Balances.gems = amount;
+    public static int Get(PriceCurrency money) => money == PriceCurrency.CASH ? GetCash() : GetGems();
     public static int GetWrenches() => Balances.wrenches;
     public static void SetWrenches(int amount) => Balances.wrenches = amount;
     public static int GetRaidTickets() => Balances.raidTickets;

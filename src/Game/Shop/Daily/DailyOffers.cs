@@ -123,6 +123,7 @@ public static partial class DailyOffers
         LootElement.Claim(offer.GetGoods());
         offer.purchased = true;
         Save();
+        ItemController.Instance!.inventory.RaiseInventoryChanged();
         CloudController.SetDirtyOffline(true);
     }
 

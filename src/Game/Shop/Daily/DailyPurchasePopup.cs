@@ -47,10 +47,9 @@ public sealed class DailyPurchasePopup : DialogPopup
 
     public void OnBuyButton()
     {
-        var isCash = currentOffer.priceType == PriceCurrency.CASH;
-        if ((isCash ? CurrencyWallet.GetCash() : CurrencyWallet.GetGems()) < currentOffer.price)
+        if (CurrencyWallet.Get(currentOffer.priceType) < currentOffer.price)
         {
-            FloatingErrorText.Show(buyButton, LocalizedUIText.GetString(isCash ? "ne_cash" : "ne_gems"));
+            FloatingErrorText.Show(buyButton, LocalizedUIText.GetString(GotoShopPopup.WordsFor(currentOffer.priceType)));
             return;
         }
         SceneReferences.MenuSounds.buy?.Play();

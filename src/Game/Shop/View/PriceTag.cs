@@ -60,9 +60,7 @@ public sealed class PriceTag : Component
     void Refresh()
     {
         if (price == 0) return;
-        var isCash = currency == PriceCurrency.CASH;
-        var balance = isCash ? CurrencyWallet.GetCash() : CurrencyWallet.GetGems();
-        Write(label.Text, balance < price ? ButtonLook.Off : isCash ? ButtonLook.Pay : ButtonLook.Gems);
+        Write(label.Text, CurrencyWallet.Get(currency) < price ? ButtonLook.Off : currency == PriceCurrency.CASH ? ButtonLook.Pay : ButtonLook.Gems);
     }
 
     void Write(string text, ButtonLook look) => (label.Text, face.Look, label.Outline) = (text, look, look.Line.WithAlpha(0.9f));
