@@ -29,6 +29,8 @@ public sealed partial class ShopChestInfoPopup : CardPopup
     public override void Show(bool withAnimation)
     {
         base.Show(withAnimation);
+        // Who is asked for gems sees how many he has.
+        if (IsForSale) director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
         if (withAnimation) SceneReferences.MenuSounds.chestPopupWhoosh?.Play();
     }
 
