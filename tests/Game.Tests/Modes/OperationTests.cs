@@ -77,6 +77,11 @@ public sealed class OperationTests : IDisposable
         Assert.True(OperationController.HasNewOperations());
         Assert.DoesNotContain(Calls, call => first.Contains(call.id));
         Assert.InRange(OperationController.GetSecondsTillNextReset(), 8 * Hour, 10 * Hour);
+
+        // The device's clock had been ahead.
+        Wait(-100 * Hour);
+        OperationController.CheckGenerateNewOperations();
+        Assert.InRange(OperationController.GetSecondsTillNextReset(), 9 * Hour, 10 * Hour);
     }
 
     /// <summary>Whoever the player reads about is the one that he answers. Others wait until he has closed the card.</summary>

@@ -73,6 +73,8 @@ public sealed partial class OperationController : Component, IGameMode
     {
         var data = Loaded.data!;
         if (!IsUnlocked() || !ServerClock.IsSynchronised || SceneReferences.LevelController != null || SceneReferences.ChestController == null) return;
+        // A clock that was ahead is right again.
+        if (data.lastResetTimestamp > Utils.GetTimestamp()) data.lastResetTimestamp = 0;
         if (!Utils.TestResetTimestampSequential(ref data.lastResetTimestamp, GetOperationResetInterval(), force: data.activeOperations == null)) return;
         data.activeOperations = GenerateNewOperations();
         data.newOperations = true;

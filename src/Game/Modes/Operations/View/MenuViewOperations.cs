@@ -93,7 +93,7 @@ public sealed partial class MenuViewOperations : MenuView
             if (OperationController.HasNewOperations()) operationCells[i].Hide();
         }
         blockTitle.Text = LocalizedUIText.GetString(next < 0 ? "all_helped" : "ring_ring");
-        clockBlock.Object.Active = calls.Count > 0;
+        clockBlock.Object.Active = calls.Count > 0 && ServerClock.IsSynchronised;
         labelEndsInOperations.Object.Active = next < 0;
     }
 
