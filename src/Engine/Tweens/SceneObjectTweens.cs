@@ -27,11 +27,14 @@ public static class SceneObjectTweens
         public Tween ScaleTo(Vector3 scale, float seconds) => Scale.To(target, scale, seconds);
 
         /// <summary>Out of nothing, in real time. Whatever else moved it is over.</summary>
-        public Tween GrowIn(float seconds, float after = 0)
+        public Tween GrowIn(float seconds, float after = 0) => target.SettleFrom(0, seconds).After(after);
+
+        /// <summary>The same from another size.</summary>
+        public Tween SettleFrom(float scale, float seconds)
         {
             Tween.Kill(target);
-            target.LocalScale = default;
-            return target.ScaleTo(1, seconds).After(after).With(Ease.OutBack).RealTime();
+            target.LocalScale = new(scale);
+            return target.ScaleTo(1, seconds).With(Ease.OutBack).RealTime();
         }
 
         public Tween ScaleXTo(float scale, float seconds) => ScaleX.To(target, scale, seconds);

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The way to the season pass, with the stars for its next level. New stars fly here.</summary>
 public sealed class PassButton : Component, IRewardHeader
 {
-    const float BarHeight = 56, BarBelow = -46, ClockSize = 54;
+    const float BarHeight = 56, BarBelow = -46;
 
     public Button button = null!;
     public Rect xpBar = null!;
@@ -14,9 +14,7 @@ public sealed class PassButton : Component, IRewardHeader
     public Rect claimView = null!;
 
     /// <summary>In place of the bar, when what counts is how long the season still lasts.</summary>
-    public Rect blockEndingSoon = null!;
-    public UITextTimer timerEndingSoon = null!;
-    public CircleClock clockEndingSoon = null!;
+    public TimeLeft timerEndingSoon = null!;
 
     int shownXp, shownLevel;
     bool hasStarted, isHeld, isOnline;
@@ -30,11 +28,8 @@ public sealed class PassButton : Component, IRewardHeader
         pass.labelXp = pass.xpBar.Label(TextLook.Number with { Size = 40 });
         pass.claimView = root.Mark();
 
-        pass.blockEndingSoon = root.Row(gap: 8).Padded(16, 4).Pin(Align.Bottom, 0, BarBelow);
-        pass.blockEndingSoon.Object.Add<WellFace>().Corner = 40;
-        pass.clockEndingSoon = CircleClock.AddTo(pass.blockEndingSoon, ClockSize);
-        pass.timerEndingSoon = pass.blockEndingSoon.Label(TextLook.Small with { Size = 46 }).Object.Add<UITextTimer>();
-        (pass.timerEndingSoon.format, pass.timerEndingSoon.formattingString) = (TimerFormat.MAJOR_MINOR, "[MJ] [MN]");
+        pass.timerEndingSoon = root.TimeLeft(46);
+        pass.timerEndingSoon.Rect.Pin(Align.Bottom, 0, BarBelow);
     });
 
     protected override void Enabled()
@@ -73,11 +68,9 @@ public sealed class PassButton : Component, IRewardHeader
         labelXp.Text = $"{xp}/{goal}";
         xpFill.FillAmount = xp / (float)goal;
         claimView.Object.Active = isOnline && (PassController.IsPassNew() || PassController.AnyUnclaimedRewardsForLevel(Math.Min(level, PassController.GetMaxLevel())));
-        blockEndingSoon.Object.Active = isOnline && PassController.IsPassEndingSoon();
-        xpBar.Object.Active = isOnline && !blockEndingSoon.Object.Active && !PassController.IsMaxLevel();
-        if (!blockEndingSoon.Object.Active) return;
-        timerEndingSoon.InitTimer(PassController.GetTimeRemaining());
-        clockEndingSoon.PlayClockArrowAnim();
+        var endsSoon = timerEndingSoon.Object.Active = isOnline && PassController.IsPassEndingSoon();
+        xpBar.Object.Active = isOnline && !endsSoon && !PassController.IsMaxLevel();
+        if (endsSoon) timerEndingSoon.Show(PassController.GetTimeRemaining());
     }
 
     public void OnClicked()

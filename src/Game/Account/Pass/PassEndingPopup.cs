@@ -14,7 +14,7 @@ public sealed class PassEndingPopup : DialogPopup
     {
         popup.title = card.Label(TextLook.PopupTitle);
         popup.seasonCard = PassPopup.AddHead(card);
-        popup.seasonCard.timer.OnTimerUp += popup.OnCloseButton;
+        popup.seasonCard.timer.OnTimeUp += popup.OnCloseButton;
         popup.info = card.Label(TextLook.Text);
         popup.topRewards = card.Part(PassTopRewards.Template);
         popup.getElitePassButton = card.GoButton("go_elite", popup.OnGetElitePassButton);

@@ -8,7 +8,7 @@ public sealed class SeasonCard : Component
     /// <summary>A season's last second still counts.</summary>
     const float LastSecond = 1.5f;
 
-    const float SignSize = 400, WordsBegin = 420, RaysSize = 1300, GlowSize = 900, ClockSize = 62, Corner = Theme.PanelCorner;
+    const float SignSize = 400, WordsBegin = 420, RaysSize = 1300, GlowSize = 900, Corner = Theme.PanelCorner;
 
     public Image seasonBackground = null!;
     public Image seasonGlow = null!;
@@ -19,8 +19,7 @@ public sealed class SeasonCard : Component
 
     /// <summary>Which season it is, and how long it lasts; away while nobody knows the time.</summary>
     public Rect line = null!;
-    public UITextTimer timer = null!;
-    public CircleClock circleClock = null!;
+    public TimeLeft timer = null!;
 
     /// <summary>Another one has begun before the player's eyes.</summary>
     public event Action? OnSeasonOver;
@@ -47,12 +46,8 @@ public sealed class SeasonCard : Component
         card.labelTitle = card.words.Label(TextLook.ScreenTitle with { Size = 158, LeastSize = 70 });
         var line = card.line = card.words.Row(gap: 24);
         card.labelSeason = line.Pill(TextLook.Small with { Size = 56 });
-        var time = line.Row(gap: 12).Padded(26, 4);
-        time.Object.Add<WellFace>().Corner = 50;
-        card.circleClock = CircleClock.AddTo(time, ClockSize);
-        card.timer = time.Label(TextLook.Small with { Size = 56 }).Object.Add<UITextTimer>();
-        (card.timer.format, card.timer.formattingString) = (TimerFormat.MAJOR_MINOR, "[MJ] [MN]");
-        card.timer.OnTimerUp += () => card.AfterReal(LastSecond, () => card.OnSeasonOver?.Invoke());
+        card.timer = line.TimeLeft();
+        card.timer.OnTimeUp += () => card.AfterReal(LastSecond, () => card.OnSeasonOver?.Invoke());
     });
 
     public void Setup()
@@ -65,7 +60,6 @@ public sealed class SeasonCard : Component
         labelTitle.Text = season.title.ToUpperInvariant();
         line.Object.Active = ServerClock.IsSynchronised;
         labelSeason.Text = LocalizedUIText.GetString("season_n", PassController.GetSeasonIndex());
-        timer.InitTimer(PassController.GetTimeRemaining());
-        circleClock.PlayClockArrowAnim();
+        timer.Show(PassController.GetTimeRemaining());
     }
 }

@@ -30,11 +30,6 @@ public sealed class GearInfoPopupPerksBlock : Component
     public void AnimateIn(float delay)
     {
         for (var i = 0; i < cells.Count; i++)
-        {
-            Tween.Kill(cells[i].Rect);
-            cells[i].Object.LocalScale = default;
-            cells[i].Rect.ScaleTo(1, AppearSeconds).After(delay + Apart * i).With(Ease.OutBack).RealTime()
-                .AtStart(static () => SceneReferences.MenuSounds.craftResultBlockApper?.Play(1));
-        }
+            cells[i].Object.GrowIn(AppearSeconds, delay + Apart * i).AtStart(static () => SceneReferences.MenuSounds.craftResultBlockApper?.Play(1));
     }
 }

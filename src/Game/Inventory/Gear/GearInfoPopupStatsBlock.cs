@@ -23,13 +23,8 @@ public sealed class GearInfoPopupStatsBlock : Component
         for (var place = 0; place < Places; place++) places[place].Setup(place < stats.Count ? stats[place] : null, gear.rarity);
     }
 
-    public void AnimateIn(float delay)
-    {
-        Tween.Kill(parentStats);
-        parentStats.Object.LocalScale = default;
-        parentStats.ScaleTo(1, AppearSeconds).After(delay).With(Ease.OutBack).RealTime()
-            .AtStart(static () => SceneReferences.MenuSounds.craftResultBlockApper?.Play(1));
-    }
+    public void AnimateIn(float delay) =>
+        parentStats.Object.GrowIn(AppearSeconds, delay).AtStart(static () => SceneReferences.MenuSounds.craftResultBlockApper?.Play(1));
 
     /// <summary>One value with its picture.</summary>
     sealed class GearValue : Component

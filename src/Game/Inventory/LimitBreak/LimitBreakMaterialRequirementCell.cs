@@ -42,12 +42,7 @@ public sealed class LimitBreakMaterialRequirementCell : Component
         nameLabel.Text = $"{GameUtils.GetRarityName(part.identifier.rarity)} {WeaponPartReference.GetTitleKey(part.identifier).ToLowerInvariant()}";
     }
 
-    public void Show(float delay)
-    {
-        Tween.Kill(Object);
-        Object.LocalScale = default;
-        Object.ScaleTo(1, SpringSeconds).After(delay).With(spring).RealTime();
-    }
+    public void Show(float delay) => Object.GrowIn(SpringSeconds, delay).With(spring);
 
     /// <summary>The picture of the part alone, at its place, ready to fly.</summary>
     public Rect CreateFlyableIcon(Rect parent)

@@ -93,8 +93,7 @@ public sealed partial class MenuLimitBreakPopup
         newStars.Count = weapon.GetLimitBreakCount();
         newStars.Rect.Parent!.Object.Active = true;
         continueButton.Object.Active = true;
-        continueButton.Object.LocalScale = default;
-        continueButton.Object.ScaleTo(1, ButtonSeconds).With(Ease.OutBack).RealTime();
+        continueButton.Object.GrowIn(ButtonSeconds);
         var place = 0;
         foreach (var element in bonuses.GetCells<LimitBreakBonusElement>()) element.AnimateLockedIn(BonusesApart * place, weapon.bonuses![place++]);
 

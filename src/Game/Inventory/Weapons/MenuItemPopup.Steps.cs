@@ -73,10 +73,7 @@ public sealed partial class MenuItemPopup
 
     void OnRankUpAnimFinished()
     {
-        var row = weaponPreview.rankParent.Object;
-        Tween.Kill(row);
-        row.LocalScale = new(RowFrom);
-        row.ScaleTo(1, RowSeconds).With(Ease.OutBack).RealTime();
+        weaponPreview.rankParent.Object.SettleFrom(RowFrom, RowSeconds);
         inputBlocker.Active = rankUpAnim.Object.Active = false;
         weaponPreview.PlayRankUpAnim();
     }

@@ -42,9 +42,7 @@ public sealed class CellGameOver : Component
         if (!IsSame(other)) return false;
         var data = GetData();
         Setup(data with { amount = data.amount + other.GetData().amount });
-        Tween.Kill(visual.Object);
-        visual.Object.LocalScale = new(JoinedScale);
-        visual.Object.ScaleTo(1, JoinSeconds).With(Ease.OutBack).RealTime();
+        visual.Object.SettleFrom(JoinedScale, JoinSeconds);
         return true;
     }
 

@@ -23,8 +23,7 @@ public sealed partial class RunLoot : Component
     /// <param name="delay">seconds until it begins</param>
     public void Show(float delay)
     {
-        yours.Object.LocalScale = default;
-        yours.ScaleTo(1, Spring).After(delay).With(Ease.OutBack).RealTime();
+        yours.Object.GrowIn(Spring, delay);
         labelNothing.Object.Active = !Drops.HasCollectedLoot();
         lootCurrencies.Setup(Drops.Picked, LayoutGameOver.LayoutContent.CURRENCY, delay + BeforeCells);
         lootWeapons.Setup(Drops.Picked, LayoutGameOver.LayoutContent.ITEMS, lootCurrencies.totalDelay);
@@ -62,8 +61,7 @@ public sealed partial class RunLoot : Component
         static void SpringIn(Button button, float after)
         {
             button.Object.Active = true;
-            button.Object.LocalScale = default;
-            button.Object.ScaleTo(1, Spring).After(after).With(Ease.OutBack).RealTime();
+            button.Object.GrowIn(Spring, after);
         }
     }
 

@@ -52,8 +52,7 @@ public sealed partial class RevivePanel : UIPanel
         {
             if (!IsAsking) return;
             noThanksButton.Object.Active = true;
-            noThanksButton.Object.LocalScale = default;
-            noThanksButton.Object.ScaleTo(1, DeclineComes).With(Ease.OutQuint).RealTime();
+            noThanksButton.Object.GrowIn(DeclineComes).With(Ease.OutQuint);
         });
     }
 

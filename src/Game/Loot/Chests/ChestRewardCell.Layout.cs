@@ -31,8 +31,7 @@ public sealed partial class ChestRewardCell
     /// <summary>Nobody need give gems for it.</summary>
     public Rect regularStateAd;
 
-    public UITextTimer labelTimer;
-    public CircleClock circleClock;
+    public TimeLeft timer;
 
     public static readonly Template<ChestRewardCell> Template = Recipe.Of<ChestRewardCell>((cell, root) =>
     {
@@ -76,10 +75,7 @@ public sealed partial class ChestRewardCell
         stateUnlocking = root.Panel().Stretch();
         var well = stateUnlocking.Well(PlateHeight / 2).Pin(Align.Bottom, 0, PlateMargin).Wide(PlateMargin);
         well.Height = PlateHeight;
-        var line = Line(well);
-        circleClock = CircleClock.AddTo(line, PlateHeight * 0.66f);
-        labelTimer = line.Label(TextLook.Number).Object.Add<UITextTimer>();
-        (labelTimer.format, labelTimer.formattingString) = (TimerFormat.MAJOR_MINOR, "[MJ] [MN]");
+        timer = Line(well).EndWithTimeLeft(TextLook.Number, PlateHeight * 0.66f);
     }
 
     void AddUnlocked(Rect root)

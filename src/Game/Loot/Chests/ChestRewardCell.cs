@@ -173,10 +173,8 @@ public sealed partial class ChestRewardCell : Component
 
     void SetupTimer()
     {
-        circleClock.StopClockArrowAnim();
-        if (state != CellState.UNLOCKING) return;
-        circleClock.PlayClockArrowAnim();
-        labelTimer.InitTimer(data!.GetRemainingSeconds());
+        if (state == CellState.UNLOCKING) timer.Show(data!.GetRemainingSeconds());
+        else timer.StopClock();
     }
 
     // ---- A new chest

@@ -15,7 +15,7 @@ public sealed partial class ShopChestInfoPopup
     /// <summary>What is special today, and for how long.</summary>
     public Rect blockSpecial;
     public Rect specialCells;
-    public UITextTimer timerOffer;
+    public TimeLeft timerOffer;
 
     /// <summary>What else may be in it, and how likely.</summary>
     public Label labelPossible;
@@ -70,11 +70,8 @@ public sealed partial class ShopChestInfoPopup
         specialCells = blockSpecial.Row(Theme.CellGap).Stretch(30, 30, 60, 120);
         specialCells.Object.Get<ContentFit>()!.IsEnabled = false;
         specialCells.Object.Get<RowLayout>()!.Spreads = true;
-        var time = blockSpecial.Row(gap: 18).Pin(Align.Bottom, 0, 24);
-        CircleClock.AddTo(time, 80);
-        timerOffer = time.Label(TextLook.Number).Object.Add<UITextTimer>();
-        (timerOffer.format, timerOffer.formattingString) = (TimerFormat.MAJOR_MINOR, "[MJ] [MN]");
-        timerOffer.OnTimerUp += OnTimerEnd;
+        timerOffer = blockSpecial.Row(gap: 18).Pin(Align.Bottom, 0, 24).EndWithTimeLeft(TextLook.Number, clockSize: 80);
+        timerOffer.OnTimeUp += OnTimerEnd;
     }
 
     void AddPossible(Rect card)

@@ -59,7 +59,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         labelPossible.Text = LocalizedUIText.GetString("one_of_these_levels", levels.min, levels.max);
         ShowPossible(weights.GetRarities(includeZeroWeights: false).Where(static rarity => rarity <= Rarity.EPIC)
             .Select(rarity => new ChestPromiseCell.Promise(Icon.OfWeapon("AKM", rarity), rarity, GameUtils.FormatChance(weights.GetChance(rarity)))));
-        timerOffer.InitTimer(ShopController.GetWeaponChestOfferSecondsRemaining());
+        timerOffer.Show(ShopController.GetWeaponChestOfferSecondsRemaining());
         if (ShopController.IsWeaponChestFree()) ShopController.SetCurrentFeaturedWeaponSeen();
     }
 
@@ -75,7 +75,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         // The specials come last.
         ShowPossible(weights.Where(static entry => entry.id.lootElement.type != LootType.WEAPON_PARTS)
             .Select(entry => Describe(entry.id, GameUtils.FormatChance(entry.weight / total))));
-        timerOffer.InitTimer(ShopController.GetUpgradeChestOfferSecondsRemaining());
+        timerOffer.Show(ShopController.GetUpgradeChestOfferSecondsRemaining());
     }
 
     static ChestPromiseCell.Promise Describe(LootIdentifier material, string chance)

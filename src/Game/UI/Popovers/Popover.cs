@@ -62,9 +62,7 @@ public sealed partial class Popover : Component
         bubble.Rebuild();
         shownAt = screen / Screen.Size;
         Place();
-        bubble.Object.LocalScale = Vector3.Zero;
-        Tween.Kill(bubble);
-        bubble.ScaleTo(1, PopSeconds).With(Ease.OutQuint).RealTime();
+        bubble.Object.GrowIn(PopSeconds).With(Ease.OutQuint);
     }
 
     /// <summary>The bubble hangs below a place in the upper half and stands above one in the lower half.</summary>

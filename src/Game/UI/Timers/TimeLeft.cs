@@ -17,21 +17,32 @@ public sealed class TimeLeft : Component
         timer.InitTimer(seconds);
         clock.PlayClockArrowAnim();
     }
+
+    /// <summary>Nobody looks at it any more.</summary>
+    public void StopClock() => clock.StopClockArrowAnim();
 }
 
 public static class TimesLeft
 {
     extension(Rect rect)
     {
+        /// <summary>On a dark ground of its own.</summary>
         /// <param name="size">of the numbers</param>
         public TimeLeft TimeLeft(float size = 54)
         {
-            var time = rect.Row(gap: size * 0.25f).Padded(size * 0.45f, size * 0.15f).Object.Add<TimeLeft>();
-            var face = time.Object.Add<Image>();
+            var row = rect.Row(gap: size * 0.25f).Padded(size * 0.45f, size * 0.15f);
+            var face = row.Object.Add<Image>();
             (face.Color, face.Foot, face.Corner, face.TakesPointer) = (Theme.WellTop, Theme.WellFoot, size * 0.75f, false);
             (face.Edge, face.EdgeWidth) = (Theme.PanelEdge, 4);
-            time.clock = CircleClock.AddTo(time.Rect, size * 1.15f);
-            time.timer = time.Rect.Label(TextLook.Number with { Size = size }).Object.Add<UITextTimer>();
+            return row.EndWithTimeLeft(TextLook.Number with { Size = size }, size * 1.15f);
+        }
+
+        /// <summary>The last two things in a row that is there.</summary>
+        public TimeLeft EndWithTimeLeft(TextLook numbers, float clockSize)
+        {
+            var time = rect.Object.Add<TimeLeft>();
+            time.clock = CircleClock.AddTo(rect, clockSize);
+            time.timer = rect.Label(numbers).Object.Add<UITextTimer>();
             (time.timer.format, time.timer.formattingString) = (TimerFormat.MAJOR_MINOR, "[MJ] [MN]");
             return time;
         }

@@ -57,12 +57,7 @@ public sealed class ScrapItemCell : InventoryCell
             : LocalizedUIText.GetString("equipped_in_loadouts", string.Join(", ", loadoutIndices.Select(static index => index + 1))));
     }
 
-    public void PlayAppearAnimation(float delay)
-    {
-        Tween.Kill(Object);
-        Object.LocalScale = default;
-        Object.ScaleTo(1, AppearSeconds).After(delay).RealTime();
-    }
+    public void PlayAppearAnimation(float delay) => Object.GrowIn(AppearSeconds, delay);
 
     void PlaySelectPulse()
     {

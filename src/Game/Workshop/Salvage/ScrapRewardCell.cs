@@ -77,13 +77,7 @@ public sealed class ScrapRewardCell : Component
     /// <summary>It is new among the rewards.</summary>
     public void PlayAppear(float delay) => Object.GrowIn(AppearSeconds, delay);
 
-    public void PlayValueChange()
-    {
-        var label = reward.amount.Object;
-        Tween.Kill(label);
-        label.LocalScale = new(Swell);
-        label.ScaleTo(1, SwellSeconds).With(Ease.InBack).RealTime();
-    }
+    public void PlayValueChange() => reward.amount.Object.SettleFrom(Swell, SwellSeconds).With(Ease.InBack);
 
     /// <summary>This is what there are too few gems for.</summary>
     public void Hop() => this.Rect.PunchScale(HopStrength, HopSeconds, swingsPerSecond: 6).RealTime();

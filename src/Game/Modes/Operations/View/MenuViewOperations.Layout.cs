@@ -9,11 +9,10 @@ public sealed partial class MenuViewOperations
 
     /// <summary>How long these people call.</summary>
     public Rect clockBlock;
-    public CircleClock operationCircleClock;
 
     /// <summary>Says that new ones come then.</summary>
     public Label labelEndsInOperations;
-    public UITextTimer textTimerOperations;
+    public TimeLeft textTimerOperations;
 
     public static readonly Template<MenuViewOperations> Template = Recipe.Of<MenuViewOperations>((view, root) =>
     {
@@ -28,11 +27,9 @@ public sealed partial class MenuViewOperations
         var ground = view.clockBlock.Object.Add<Image>();
         (ground.Color, ground.Foot, ground.Corner, ground.TakesPointer) = (ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, ClockHeight / 2, false);
         (ground.Edge, ground.EdgeWidth) = (ButtonLook.Quiet.Edge, 5);
-        view.operationCircleClock = CircleClock.AddTo(view.clockBlock, 62);
         view.labelEndsInOperations = view.clockBlock.Text("new_in", TextLook.Small with { Size = 56 });
-        view.textTimerOperations = view.clockBlock.Label(TextLook.Number).Object.Add<UITextTimer>();
-        (view.textTimerOperations.format, view.textTimerOperations.formattingString) = (TimerFormat.MAJOR_MINOR, "[MJ] [MN]");
-        view.textTimerOperations.OnTimerUp += view.CheckCalls;
+        view.textTimerOperations = view.clockBlock.EndWithTimeLeft(TextLook.Number, clockSize: 62);
+        view.textTimerOperations.OnTimeUp += view.CheckCalls;
     });
 
     /// <summary>Two in a row, as wide as there is room.</summary>

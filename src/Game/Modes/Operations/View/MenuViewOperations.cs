@@ -37,7 +37,6 @@ public sealed partial class MenuViewOperations : MenuView
         desk = SceneReferences.RoofStage?.Show(CallDesk.Template);
         if (desk != null) desk.OnRing += Desk_OnRing;
         Refresh();
-        operationCircleClock.PlayClockArrowAnim();
     }
 
     public override void OnExited()
@@ -45,7 +44,7 @@ public sealed partial class MenuViewOperations : MenuView
         if (desk != null) desk.OnRing -= Desk_OnRing;
         desk = null;
         SceneReferences.RoofStage?.Clear();
-        operationCircleClock.StopClockArrowAnim();
+        textTimerOperations.StopClock();
     }
 
     /// <summary>Whoever was away long finds others.</summary>
@@ -72,7 +71,7 @@ public sealed partial class MenuViewOperations : MenuView
             OperationController.SetNewOperationsSeen();
         }
         desk?.Setup(operationCells.Where(static cell => cell.IsOpen).Select(static cell => cell.exData.difficulty));
-        textTimerOperations.InitTimer(OperationController.GetSecondsTillNextReset() + Late);
+        textTimerOperations.Show(OperationController.GetSecondsTillNextReset() + Late);
     }
 
     /// <summary>Who was helped comes last.</summary>

@@ -76,12 +76,9 @@ public sealed partial class OperationGamble : Component
     void PointAt(int place, float scale, float seconds, Ease ease)
     {
         arrowIndex = place;
-        var arrow = selectionArrow.Object;
-        arrow.Active = true;
+        selectionArrow.Object.Active = true;
         selectionArrow.AnchoredPosition = rewardCells[place].Rect.AnchoredPosition;
-        Tween.Kill(arrow);
-        arrow.LocalScale = new(scale);
-        arrow.ScaleTo(1, seconds).With(ease).RealTime();
+        selectionArrow.Object.SettleFrom(scale, seconds).With(ease);
     }
 
     /// <summary>Both halves of the pointer bounce off what was won.</summary>

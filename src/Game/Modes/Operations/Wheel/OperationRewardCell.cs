@@ -53,10 +53,7 @@ public sealed class OperationRewardCell : Component
 
     public void AnimateReceived()
     {
-        var scale = visual.Object;
-        Tween.Kill(scale);
-        scale.LocalScale = new(WonScale);
-        scale.ScaleTo(1, HopSeconds).With(Ease.OutBack).RealTime();
+        visual.Object.SettleFrom(WonScale, HopSeconds);
         SceneReferences.Sounds.spinReward?.Play();
     }
 
