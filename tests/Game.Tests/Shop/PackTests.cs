@@ -106,6 +106,23 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
+    public void TheElitePassIsTheLastOfThePacksUntilItIsBought()
+    {
+        WorldController.GetWorldProgress(WorldType.CITY).completed = true;
+        var menu = Director.GetPanel<MenuViewer>()!;
+        menu.EnterView<MenuViewShop>(animated: false);
+        game.Run(1);
+        var tiles = menu.GetView<MenuViewShop>()!.packOffers.Object;
+        var count = tiles.Children.Count(static tile => tile.Active);
+        tiles.Children.Last(static tile => tile.Active).Get<PackTile>()!.OnClick();
+        game.Run(1);
+        game.Tap(Director.GetPopup<PassPopup>()!.purchaseButton);
+        game.Run(2);
+        Assert.True(PassController.IsPassPurchased());
+        Assert.Equal(count - 1, tiles.Children.Count(static tile => tile.Active));
+    }
+
+    [Fact]
     public void ChestsOfAPackOpenOneAfterTheOther()
     {
         Open(OfferType.CHEST_PACK);

@@ -151,7 +151,11 @@ public sealed class PackTile : Component
         goods.ShowCells([.. all.Where(static good => good.Loot.amount > 1).Take(MostWords)], GoodsWord.Template, static (word, good) => word.Show(good));
     }
 
-    public void OnClick() => pack.Open(OnPackBought);
+    public void OnClick()
+    {
+        if (pack.IsAvailable) pack.Open(OnPackBought);
+        else recheck();
+    }
 
     /// <summary>The next size comes in a new parcel.</summary>
     void OnPackBought()
