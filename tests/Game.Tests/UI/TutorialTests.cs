@@ -61,7 +61,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void TheNewLevelIsCelebratedBeforeThePartsCome()
+    public void ThePartsWaitUntilNothingElseIsNew()
     {
         GameStorage.Save(new Account.Data { level = 2 });
         GameStorage.Save(new XpChangedReactor.Data());
@@ -72,6 +72,8 @@ public sealed class TutorialTests : IDisposable
         Assert.True(Director.IsPopupFirst<LevelUpPopup>() && !PopupShowCounter.WasShown(UpgradeTutorialPopup.Claimed));
         game.Press(Key.Escape);
         game.Run(1.5f);
+        Assert.Equal(0, Director.GetOpenPopupCount());
+        EnterMenu(TutorialStep.MAIN_COMPLETE);
         Assert.True(Director.IsPopupFirst<UpgradeTutorialPopup>() && PopupShowCounter.WasShown(UpgradeTutorialPopup.Claimed));
         // Nobody puts them away unread.
         game.Press(Key.Escape);

@@ -53,8 +53,9 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         Corvane.trackScreen("lobby");
         Runner.UpdateTotalTimePlayed();
         if (!TryShowUnlock()) EnterAsUsual();
-        if (UpgradeTutorialPopup.ShouldShow) Director.AppendPopup<UpgradeTutorialPopup>(withAnimation: true, hideOthers: true);
-        // It can wait until the player comes home without other news.
+        // Lessons can wait until the player comes home without other news.
+        if (UpgradeTutorialPopup.ShouldShow && Director.GetOpenPopupCount() == 0)
+            Director.AppendPopup<UpgradeTutorialPopup>(withAnimation: true, hideOthers: true);
         if (ScrapTutorialPopup.ShouldShow() && Director.GetOpenPopupCount() == 0) Director.AppendPopup<ScrapTutorialPopup>(withAnimation: true, hideOthers: true);
         TryForceShowPopup();
     }
