@@ -45,7 +45,7 @@ public sealed partial class MenuViewInventory
         }, _ =>
         {
             icon.Pin(Align.Top, 0, 4).Size = new(NarrowDoorIcon);
-            word.Sized(0, 64).Pin(Align.Bottom, 0, 6).Wide(10);
+            word.Stretch(10, 10, NarrowDoorIcon, 6);
         });
         return door;
     }
