@@ -47,7 +47,7 @@ public static class Purchaser
         state.Value.isInitialized = true;
         state.Value.initialized?.Invoke();
         await Wait.Until(static () => ItemController.Instance != null);
-        foreach (var payment in open) Complete(payment);
+        foreach (var payment in open) CompleteLate(payment);
     }
 
     /// <summary>The store is asking or being asked. It sells one thing after the other.</summary>
@@ -81,6 +81,19 @@ public static class Purchaser
         InAppStore.Provider.Finish(payment);
         GameStorage.Save(new Data { lastPurchaseTimestamp = Utils.GetTimestamp() is > 0 and var now ? now : Utils.GetTimestampOffline() });
         state.Value.processingEnded?.Invoke(true);
+    }
+
+    /// <summary>One whose goods cannot be given, as they are no more, stays open and keeps no other waiting.</summary>
+    static void CompleteLate(Payment payment)
+    {
+        try
+        {
+            Complete(payment);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The goods of payment {payment.number} ({payment.product}) could not be given.", error);
+        }
     }
 
     public static bool HasMadeAPurchaseLastDays(int days) => GameStorage.LoadOrNew<Data>().lastPurchaseTimestamp is > 0 and var last
