@@ -157,16 +157,6 @@ public sealed class Rect : Component
         return this;
     }
 
-    /// <summary>The corners in the world: lower left, upper left, upper right, lower right.</summary>
-    public void GetCorners(Span<Vector3> corners)
-    {
-        var (min, max) = (Min, Max);
-        corners[0] = Object.TransformPoint(new(min, 0));
-        corners[1] = Object.TransformPoint(new(min.X, max.Y, 0));
-        corners[2] = Object.TransformPoint(new(max, 0));
-        corners[3] = Object.TransformPoint(new(max.X, min.Y, 0));
-    }
-
     /// <summary>A point of the screen, seen from the pivot.</summary>
     public Vector2 FromScreen(Vector2 point) =>
         Canvas.Of(this) is { } canvas ? Flat(Object.InverseTransformPoint(canvas.ToWorld(point))) : point;

@@ -163,9 +163,6 @@ public sealed partial class Body : Component
     /// <summary>A change at once, whatever the body weighs.</summary>
     public void AddVelocity(Vector3 change) => Velocity += change;
 
-    /// <summary>A change of spin at once, about the body's own axes; radians a second.</summary>
-    public void AddRelativeSpin(Vector3 change) => AngularVelocity += Vector3.Transform(change, Rotation);
-
     public void Stop() => (Velocity, AngularVelocity) = (Vector3.Zero, Vector3.Zero);
 
     /// <summary>Physics, not code, decides where it goes.</summary>

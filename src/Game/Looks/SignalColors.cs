@@ -17,7 +17,4 @@ public static class SignalColors
 
     /// <summary>A puddle of the Company, to stay out of.</summary>
     public static readonly Color Puddle = Color.Hex("#C6E03A");
-
-    /// <summary>The Company's electricity; ours is blue.</summary>
-    public static readonly Color Electricity = Color.Hex("#FFF0A0");
 }

@@ -124,7 +124,7 @@ public sealed partial class SceneLoader : Component
             return;
         }
         kitReady = Corvane.isInitialized;
-        // Loads used to stand still here for a moment; the bar does not show it.
+        // A load may stand still here for a moment; the bar does not show it.
         if (loadOperation.Progress is < 0.72f or > 0.73f) shownProgress = loadOperation.Progress;
         kitProgress = kitReady ? 1 : kitWaitTime / kitWaitLimit;
         fillImage.FillAmount = Math.Clamp(kitReady ? shownProgress : (kitProgress + shownProgress) / 2, 0, 1);

@@ -23,7 +23,7 @@ public sealed partial class BuyAgentNowPopup : DialogPopup
 
     /// <summary>For each shard that is missing; who has enough pays with them.</summary>
     public static int GetPrice(AgentId id) =>
-        Math.Max(Corvane.gameConfig.iap_agent_shards_single_price, 1) * Math.Max(AgentUtils.GetShardsToUnlock(id) - CurrencyWallet.GetAgentShards(id), 0);
+        ShopController.GetConfig().agentShardsSinglePrice * Math.Max(AgentUtils.GetShardsToUnlock(id) - CurrencyWallet.GetAgentShards(id), 0);
 
     public void Setup(AgentId id)
     {
