@@ -27,7 +27,12 @@ sealed class Homecoming(Session game)
             var popup = FindPopup();
             if (popup != last && popup != "") seen.Add(popup);
             last = popup;
-            if (popup == "" && !IsLed) continue;
+            if (popup == "" && !IsLed)
+            {
+                // Some popups lead elsewhere.
+                if (SceneReferences.UIDirector?.GetPanel<MenuViewer>() is { IsVisible: false }) Press(Key.Escape);
+                continue;
+            }
             calm = game.Now + Calm;
             // A popup that has no way back has one on.
             if (popup != "" && !IsLed) Press(Key.Escape);
