@@ -30,6 +30,17 @@ public sealed class BackButtonTests : IDisposable
     }
 
     [Fact]
+    public void AScreenOnItsWayOutIsNotSentAwayAgain()
+    {
+        Add("beneath");
+        var leaving = Add("leaving");
+        leaving.dontPopOnPush = true;
+        leaving.Object.Add<CanvasGroup>().Interactable = false;
+        game.PressBackKey();
+        Assert.Empty(heard);
+    }
+
+    [Fact]
     public void LeavingTheGameIsAskedFirst()
     {
         var director = game.Director;

@@ -20,4 +20,17 @@ static class Living
             }
         });
     }
+
+    [Command("fumble T [SEED]", "presses anything at any moment for so many seconds; fails on an error in the log, where no way leads home, and when a balance is below nothing")]
+    static Step Fumble(Words words)
+    {
+        var seconds = words.TakeNumber("the time");
+        var seed = words.AreLeft ? (int)words.TakeNumber("the seed") : 1;
+        return new(game =>
+        {
+            using var fumbler = new Fumbler(game, seed);
+            fumbler.Fumble(seconds);
+            game.Say($"He came through {string.Join(", ", fumbler.Seen)}");
+        });
+    }
 }

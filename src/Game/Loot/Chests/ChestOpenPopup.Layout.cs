@@ -63,6 +63,8 @@ public sealed partial class ChestOpenPopup
         touch.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         open.screenTouch = touch.Object.Add<Button>().Calls(open.OnScreenTouch);
         touch.Object.Add<GoKey>();
+        // Before and after there is something to skip.
+        touch.Object.Add<AndroidBackButton>().dontPopOnPush = true;
 
         var shown = open.shown = root.Cover();
         shown.Object.Add<CanvasGroup>().BlocksPointer = false;

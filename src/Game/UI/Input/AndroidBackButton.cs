@@ -51,6 +51,8 @@ public sealed class AndroidBackButton : Component
         var stack = state.Value.stack;
         if (stack.Count == 0 || !TakePress()) return;
         var top = stack[^1];
+        // Its screen is on its way out: it would begin that way anew.
+        if (!CanvasGroup.AllowUse(top.Button.Object)) return;
         if (!top.By.dontPopOnPush) stack.RemoveAt(stack.Count - 1);
         UIButtonScaleAnim.Sound();
         top.Button.Click();

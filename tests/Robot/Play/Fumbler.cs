@@ -1,0 +1,189 @@
+namespace Robot;
+
+/// <summary>
+/// Somebody who presses whatever there is, at any moment. Now and then he wants to go home, and must get there; wherever he has been,
+/// nothing may have broken.
+/// </summary>
+sealed class Fumbler : IDisposable
+{
+    /// <summary>Seconds between two ways home, and for one of them.</summary>
+    const float Wander = 30, Patience = 20;
+
+    /// <summary>Between two tries to get home.</summary>
+    const float Glance = 0.5f;
+
+    /// <summary>What he did last is told with a fault.</summary>
+    const int Remembered = 25;
+
+    static readonly Key[] keys = Enum.GetValues<Key>()[1..];
+    static readonly Key[] usualKeys = [Key.Enter, Key.Space, Key.Escape, Key.Left, Key.Right, Key.Up, Key.Down, Key.Tab];
+
+    readonly Session game;
+    readonly Random random;
+    readonly Queue<string> done = new();
+    readonly HashSet<string> seen = [];
+    readonly Dictionary<string, int> pressed = [];
+    string? fault;
+
+    /// <summary>The screens that he has come across.</summary>
+    public IEnumerable<string> Seen => seen.Order();
+
+    public Fumbler(Session game, int seed)
+    {
+        (this.game, random) = (game, new(seed));
+        GameProcess.Current.Log.Written += Hear;
+    }
+
+    public void Dispose() => GameProcess.Current.Log.Written -= Hear;
+
+    public void Fumble(float seconds)
+    {
+        for (var end = game.Now + seconds; game.Now < end; GoHome())
+            for (var wander = game.Now + Wander * random.NextSingle(); game.Now < wander;)
+            {
+                Act();
+                Check();
+            }
+    }
+
+    void Act()
+    {
+        // Whoever leaves the game presses nothing any more.
+        if (new Sight().Sees(typeof(ExitPopup))) Tap(Key.Escape);
+        if (random.Next(10) == 0 && new Sight().Sees(typeof(Gameplay)) && SceneReferences.Joystick is { Object.ActiveInTree: true }) Fight();
+        switch (random.Next(20))
+        {
+            case < 10:
+                Press(FindPlace(), PointerEvent.Mouse);
+                break;
+            case < 12:
+                // Two fingers in one frame.
+                var (first, second) = (FindPlace(), FindPlace());
+                Press(first, 1);
+                Press(second, 2);
+                break;
+            case < 15:
+                Tap(Choose(usualKeys));
+                break;
+            case < 16:
+                Tap(Choose(keys));
+                break;
+            case < 17:
+                Note("wheel");
+                Input.Post(new PointerEvent(PointerPhase.Wheel, PointerEvent.Mouse, AnyPlace(), new(random.Next(-3, 4), random.Next(-3, 4))));
+                break;
+            case < 18:
+                Note("drag");
+                new Hand(game).Drag(FindPlace(), AnyPlace(), random.NextSingle() / 2);
+                break;
+            default:
+                game.Play(random.NextSingle());
+                break;
+        }
+        // Often several things fall into one frame, and mostly into some animation.
+        if (random.Next(4) > 0) game.Play(random.NextSingle() * random.NextSingle());
+    }
+
+    /// <summary>Otherwise he would never see how a level goes on, and ends.</summary>
+    void Fight()
+    {
+        Note("fight");
+        try
+        {
+            new Fighter(game, knowsAll: true).Fight(Wander * random.NextSingle());
+        }
+        catch (StepFailure) when (!game.HasEnded)
+        {
+            // The run ended before he had the joystick: what he pressed before has led him away.
+        }
+    }
+
+    void Press(Vector2 place, int pointer)
+    {
+        Note($"press {PageButton.Describe(InterfaceEvents.ElementAt(place))}");
+        Input.Post(new PointerEvent(PointerPhase.Move, pointer, place));
+        Input.Post(new PointerEvent(PointerPhase.Down, pointer, place));
+        if (random.Next(3) > 0) game.Frame();
+        Input.Post(new PointerEvent(PointerPhase.Up, pointer, place));
+    }
+
+    void Tap(Key key)
+    {
+        Note($"key {key}");
+        Input.Post(new KeyEvent(key, IsDown: true));
+        game.Frame();
+        Input.Post(new KeyEvent(key, IsDown: false));
+    }
+
+    /// <summary>On something that can be pressed now, if there is anything; rather on what he hasn't pressed so often.</summary>
+    Vector2 FindPlace()
+    {
+        var usable = PageButton.FindAll().FindAll(static button => button.IsInView && button.Hindrance() == null);
+        if (usable.Count == 0) return AnyPlace();
+        var button = random.GetItems(usable.ToArray(), 3).MinBy(one => pressed.GetValueOrDefault(NameOf(one)))!;
+        pressed[NameOf(button)] = pressed.GetValueOrDefault(NameOf(button)) + 1;
+        return button.FindPoint() ?? AnyPlace();
+
+        static string NameOf(PageButton one) => one.Operations.FirstOrDefault() ?? one.Element.Name;
+    }
+
+    Vector2 AnyPlace() => new(random.NextSingle() * Screen.Width, random.NextSingle() * Screen.Height);
+
+    T Choose<T>(IReadOnlyList<T> all) => all[random.Next(all.Count)];
+
+    /// <summary>Back out of everything, and out of a level by its pause. What has no way back has one on.</summary>
+    void GoHome()
+    {
+        Note("home");
+        if (SceneReferences.LevelController is { runData.tutorial: true }) WinFirstLevel();
+        What[] ways = [new("OnAbandonButton", IsText: false, Screen: null, Number: null), new("OnCompleteButton", IsText: false, Screen: null, Number: null)];
+        var tries = 0;
+        for (var end = game.Now + Patience; !IsHome; Check())
+        {
+            if (game.Now > end) Fail("There is no way home.");
+            if (ways.SelectMany(static way => way.FindButtons()).FirstOrDefault(static button => button.Hindrance() == null)?.FindPoint() is { } place) Press(place, PointerEvent.Mouse);
+            else Tap(++tries % 4 == 0 ? Key.Enter : Key.Escape);
+            game.Play(Glance);
+        }
+        if (!game.Until(static () => !IsHome || IsWhole, Patience)) Fail("Home is only half there.");
+    }
+
+    /// <summary>Nobody leaves it.</summary>
+    void WinFirstLevel()
+    {
+        for (var end = game.Now + Patience; !new Sight().Sees(typeof(Gameplay)); game.Play(Glance))
+        {
+            if (game.Now > end) Fail("There is no way back into the first level.");
+            if (!SceneReferences.LevelController!.runData.finished) Tap(Key.Escape);
+            else return;
+        }
+        new Fighter(game).Fight(seconds: null);
+    }
+
+    static bool IsHome => Scenes.Active.FindAll<MenuViewer>().FirstOrDefault() is { Object.ActiveInTree: true } menu
+        && menu.GetCurrentView() is { Tile: MenuTile.MenuTileType.START_GAME }
+        && !Scenes.Active.FindAll<UIPopup>().Any(static popup => popup.IsInQueue || popup.IsVisible);
+
+    static bool IsWhole => Time.Scale == 1 && !SceneLoader.IsShown
+        && Scenes.Active.FindAll<UIScreen>().Where(static screen => screen is MenuViewer or HeaderMenuAll).All(static screen => screen is { IsInteractable: true, canvasGroup.Alpha: 1 });
+
+    void Check()
+    {
+        if (fault != null) Fail(fault);
+        seen.UnionWith(Scenes.Active.FindAll<UIScreen>().Where(static screen => screen.IsVisible).Select(static screen => screen.GetType().Name));
+        if (GameStorage.Serialize(GameStorage.LoadOrNew<CurrencyData>()) is var wallet && wallet.Contains(":-", StringComparison.Ordinal)) Fail($"A balance is below nothing: {wallet}");
+    }
+
+    void Fail(string what) => throw new StepFailure($"{what}\nHe did: {string.Join(", ", done)}\n{Page.Describe()}");
+
+    void Note(string what)
+    {
+        if (done.Count == Remembered) done.Dequeue();
+        done.Enqueue(what);
+    }
+
+    void Hear(LogEntry entry)
+    {
+        if (entry.Level == LogLevel.Error) fault ??= $"{entry.Text} {entry.Error}";
+    }
+}
