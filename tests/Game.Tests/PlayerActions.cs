@@ -23,6 +23,15 @@ static class PlayerActions
         Assert.True(game.Until(() => SceneReferences.UIDirector?.VisibleScreens.Any(screen => screen is UIPanel) == true));
     }
 
+    /// <summary>The game stands still meanwhile, and the server's clock goes on.</summary>
+    public static void PassTime(this GameProcess game, int seconds)
+    {
+        Clock.Set(Clock.UtcNow.AddSeconds(seconds));
+        Marrowind.TimeServer = new LocalTimeServer();
+        Assert.True(game.Until(static () => Marrowind.GetServerTime() > 0));
+        ServerClock.Sync();
+    }
+
     public static void Press(this GameProcess game, Key key)
     {
         Input.Post(new KeyEvent(key, IsDown: true));

@@ -16,14 +16,6 @@ public sealed class ChestTests : IDisposable
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    void Wait(int seconds)
-    {
-        Clock.Set(Clock.UtcNow.AddSeconds(seconds));
-        Marrowind.TimeServer = new LocalTimeServer();
-        game.Until(() => Marrowind.GetServerTime() > 0);
-        ServerClock.Sync();
-    }
-
     [Fact]
     public void AnOpenedChestLeavesItsSlotToTheNext()
     {
@@ -45,9 +37,9 @@ public sealed class ChestTests : IDisposable
         Assert.Equal(40, Chests.GetInstantUnlockPrice(chest, useDiscount: true));      // a new player's first day
         Chests.OnChestUnlock(chest);
         Assert.Equal((ChestController.ChestState.UNLOCKING, false), (chest.GetState(), Chests.CanUnlockOneChest()));
-        Wait(14400 - 200);
+        game.PassTime(14400 - 200);
         Assert.Equal(2, Chests.GetInstantUnlockPrice(chest, useDiscount: false));
-        Wait(300);
+        game.PassTime(300);
         Assert.Equal((ChestController.ChestState.UNLOCKED, 1), (chest.GetState(), Chests.GetInstantUnlockPrice(chest, useDiscount: false)));
     }
 
@@ -68,7 +60,7 @@ public sealed class ChestTests : IDisposable
         Chests.AddChest(ChestQuality.SILVER, 1);
         var (first, second) = (Chests.data.ownedChests![0], Chests.data.ownedChests[1]);
         Chests.OnChestUnlock(first);
-        Wait(7300);
+        game.PassTime(7300);
         Application.SetFocus(false);
         Application.SetFocus(true);
         game.Frame();
@@ -94,11 +86,11 @@ public sealed class ChestTests : IDisposable
         Vip.Activate(VipPurchaseType.MONTH);
         Assert.Equal(395 * 86400, Vip.GetSecondsRemaining());
         Assert.Equal((tickets + 3, VipPurchaseType.YEAR), (CurrencyWallet.GetRaidTickets(), Vip.GetBiggestVipPurchaseType()));
-        Wait(12 * 3600 + 60);
+        game.PassTime(12 * 3600 + 60);
         Vip.GrantDailies();
         Vip.GrantDailies();
         Assert.Equal(tickets + 6, CurrencyWallet.GetRaidTickets());
-        Wait(400 * 86400);
+        game.PassTime(400 * 86400);
         Assert.Equal((false, 0, true), (Vip.IsActive(), Vip.GetSecondsRemaining(), Vip.HasVipBeenPurchased()));
     }
 }

@@ -16,6 +16,8 @@ sealed class ItemsGame : IDisposable
     public Inventory Inventory => Items.inventory;
     public Equipment Equipment => Items.equipment;
 
+    public void PassTime(int seconds) => process.PassTime(seconds);
+
     /// <summary>The next scene loads everything anew.</summary>
     public void EnterScene()
     {

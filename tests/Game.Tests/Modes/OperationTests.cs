@@ -15,7 +15,7 @@ public sealed class OperationTests : IDisposable
         game = Quellmark.Start(saves, seed: 1);
         GameStorage.Save(new Account.Data { level = UnlockLevel });
         TutorialFlow.ForceMainComplete();
-        Wait(0);
+        game.PassTime(0);
     }
 
     public void Dispose()
@@ -30,17 +30,7 @@ public sealed class OperationTests : IDisposable
     {
         game.Kill();
         game = Quellmark.Start(saves, seed: 2);
-        Wait(0);
-    }
-
-    /// <summary>The game stands still meanwhile, and the server's clock goes on.</summary>
-    void Wait(int seconds)
-    {
-        Clock.Set(Clock.UtcNow.AddSeconds(seconds));
-        Marrowind.TimeServer = new LocalTimeServer();
-        Marrowind.GetServerTime();
-        game.Run(1);
-        ServerClock.Sync();
+        game.PassTime(0);
     }
 
     void Answer(OperationData call)
@@ -66,20 +56,20 @@ public sealed class OperationTests : IDisposable
         OperationController.SetNewOperationsSeen();
 
         var first = Calls.Select(static call => call.id).ToList();
-        Wait(9 * Hour);
+        game.PassTime(9 * Hour);
         OperationController.CheckGenerateNewOperations();
         Assert.Equal(first, Calls.Select(static call => call.id));
         Restart();
         game.EnterMenu();
         Assert.Equal((first.Count, false), (Calls.Select(static call => call.id).Intersect(first).Count(), OperationController.HasNewOperations()));
-        Wait(11 * Hour);
+        game.PassTime(11 * Hour);
         OperationController.CheckGenerateNewOperations();
         Assert.True(OperationController.HasNewOperations());
         Assert.DoesNotContain(Calls, call => first.Contains(call.id));
         Assert.InRange(OperationController.GetSecondsTillNextReset(), 8 * Hour, 10 * Hour);
 
         // The device's clock had been ahead.
-        Wait(-100 * Hour);
+        game.PassTime(-100 * Hour);
         OperationController.CheckGenerateNewOperations();
         Assert.InRange(OperationController.GetSecondsTillNextReset(), 9 * Hour, 10 * Hour);
     }
@@ -94,7 +84,7 @@ public sealed class OperationTests : IDisposable
         var view = director.GetInChildren<MenuViewOperations>()!;
         var first = view.operationCells[0].exData.id;
         view.OnOperationCellClicked(view.operationCells[0]);
-        Wait(25 * Hour);
+        game.PassTime(25 * Hour);
         view.CheckCalls();
         var popup = director.GetPopup<PopupOperationSelected>()!;
         Assert.Equal((first, Calls[0].id), (popup.exCell.exData.id, Calls[0].id));

@@ -11,22 +11,12 @@ public sealed class OfferTests : IDisposable
     {
         game = new(configure: static () => InAppStore.Provider = new PlayMoneyStore { course = PlayMoneyStore.Course.Buys });
         PassFirstArea();
-        Wait(0);
+        game.PassTime(0);
     }
 
     public void Dispose() => game.Dispose();
 
     static void PassFirstArea() => WorldController.GetWorldProgress(WorldType.CITY).area = 1;
-
-    /// <summary>The game stands still meanwhile, and the server's clock goes on.</summary>
-    void Wait(int seconds)
-    {
-        Clock.Set(Clock.UtcNow.AddSeconds(seconds));
-        Marrowind.TimeServer = new LocalTimeServer();
-        Marrowind.GetServerTime();
-        game.Run(1);
-        ServerClock.Sync();
-    }
 
     void Buy(string product)
     {
@@ -46,17 +36,17 @@ public sealed class OfferTests : IDisposable
         Buy(ProductIds.StarterPack);
         Assert.Contains(weapon, game.Inventory.GetWeapons());
         Assert.Equal((5000, 25), (CurrencyWallet.GetCash(), CurrencyWallet.Get(WeaponCategory.ASSAULT_RIFLE)));
-        Wait(30 * Day);
+        game.PassTime(30 * Day);
         Assert.False(pack.IsAvailable());
     }
 
     [Fact]
     public void AClockThatIsSetBackMakesNothingStayForYears()
     {
-        Wait(400 * Day);
+        game.PassTime(400 * Day);
         Assert.True(ShopController.StarterPack.IsAvailable());
         ShopController.GetMonthlyOfferSecondsRemaining();
-        Wait(-400 * Day);
+        game.PassTime(-400 * Day);
         Assert.InRange(ShopController.StarterPack.GetSecondsRemaining(), 1, 14400);
         Assert.InRange(ShopController.GetMonthlyOfferSecondsRemaining(), 1, 30 * Day);
     }
@@ -79,11 +69,11 @@ public sealed class OfferTests : IDisposable
         Buy(ProductIds.ToolsPack);
         Assert.False(pack.IsAvailable());
         Assert.NotEmpty(pack.GetChestRewards()!);
-        Wait(4 * Day);
+        game.PassTime(4 * Day);
         Assert.False(pack.IsAvailable());
-        Wait(Day);
+        game.PassTime(Day);
         Assert.True(pack.IsAvailable());
-        Wait(Day);
+        game.PassTime(Day);
         Assert.False(pack.IsAvailable());
     }
 
@@ -137,7 +127,7 @@ public sealed class OfferTests : IDisposable
         var seen = new List<WeaponId>();
         for (var day = 0; day < 4 + 14; day++)
         {
-            Wait(Day);
+            game.PassTime(Day);
             seen.Add(ShopController.GetWeaponChestFeaturedWeapon().id);
         }
         Assert.Equal([WeaponId.P90, WeaponId.Plasma, WeaponId.Throwable_Grenade_ElectroTubes], seen[..3]);
@@ -154,7 +144,7 @@ public sealed class OfferTests : IDisposable
         var rewards = ShopController.GetUpgradeChestRewards(300).loot;
         Assert.All(parts, part => Assert.Equal(1, Assert.Single(rewards, won => won.Equals(part, compareAmounts: false)).amount));
         Assert.Empty(ShopController.GetUpgradeChestFeaturedOffers());
-        Wait(Day);
+        game.PassTime(Day);
         Assert.NotEmpty(ShopController.GetUpgradeChestFeaturedOffers());
     }
 }

@@ -35,11 +35,7 @@ public sealed class PackTests : IDisposable
     /// <summary>He was away for so long.</summary>
     void ComeHome(int after = 0)
     {
-        Clock.Set(Clock.UtcNow.AddSeconds(after));
-        Marrowind.TimeServer = new LocalTimeServer();
-        Marrowind.GetServerTime();
-        game.Run(1);
-        ServerClock.Sync();
+        game.PassTime(after);
         Home.OnEntered();
         game.Run(1);
     }

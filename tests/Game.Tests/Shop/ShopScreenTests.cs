@@ -97,11 +97,7 @@ public sealed class ShopScreenTests : IDisposable
         game.Run(1);
         Assert.Equal((before + present.GetGoods().amount, true, false), (CurrencyWallet.GetCash() + CurrencyWallet.GetGems(), present.purchased, cell.button.Interactable));
 
-        Clock.Set(Clock.UtcNow.AddSeconds(DailyOffers.GetOfferResetInterval() + 5));
-        Marrowind.TimeServer = new LocalTimeServer();
-        Marrowind.GetServerTime();
-        game.Run(1);
-        ServerClock.Sync();
+        game.PassTime(DailyOffers.GetOfferResetInterval() + 5);
         Assert.False(DailyOffers.GetActiveOffers()[0].purchased);
     }
 
