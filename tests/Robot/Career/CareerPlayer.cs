@@ -77,8 +77,12 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
 
     static readonly What start = Button("OnPlayButton");
 
-    /// <summary>The buttons that lead from a run's end home. A chest without a place he opens now; other offers he leaves.</summary>
-    static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"), Button("OnSpinButton"), Button("OnNextButton"), Button("OnCloseButton")];
+    /// <summary>
+    /// The buttons that lead from a run's end home. A chest without a place he opens now, and so he watches the card before it; other offers
+    /// he leaves.
+    /// </summary>
+    static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"), Button("OnSpinButton"), Button("OnNextButton"),
+        Button("OnCloseButton", nameof(GameLoseInternalOperations))];
 
     readonly Hand hand = new(game);
     readonly AtHome home = new();
@@ -99,7 +103,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
 
     static bool IsUsable(What way) => way.FindButtons().Exists(static button => button.Hindrance() == null);
 
-    static What Button(string operation) => new(operation, IsText: false, Screen: null, Number: null);
+    static What Button(string operation, string? screen = null) => new(operation, IsText: false, screen, Number: null);
 
     /// <summary>Goes on to the last of these levels, unless something keeps him from it.</summary>
     public IEnumerable<PlayedLevel> Play(int first, int last)
@@ -120,8 +124,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
     public IEnumerable<PlayedLevel> AnswerCalls(int after)
     {
         SkipTo(after);
-        // They ask for who has beaten enemies of that level, and for a player's experience.
-        Account.GetStats().RecordMaxNonSkulledClearedEnemyLevel(CampaignProgress.GetCurrentLevelEnemyLevel(), PlayType.STORY);
+        // They ask for a player's experience.
         Account.GainXP(Math.Max(0, Enumerable.Range(1, Account.GetOperationUnlockLevel() - 1).Sum(Account.GetGoalXpForLevel) - Account.GetCurrentXP()));
         GameStorage.DeleteKey(OperationController.KEY);
         OperationController.Clear();

@@ -18,6 +18,7 @@ sealed class AtHome
     /// <summary>The one that is being unlocked, and when it will be open. The menu reads its chests anew each time.</summary>
     (ChestQuality Quality, int Level, float OpensAt)? unlocking;
 
+    readonly Gifts gifts = new();
     readonly Crafts crafts = new();
 
     /// <summary>Played, and gone by on the wall.</summary>
@@ -47,6 +48,7 @@ sealed class AtHome
     public void Look()
     {
         OpenChests();
+        Pass(gifts.Take(Clock));
         for (Dress(); crafts.MakeGear(News) || Train() || Upgrade() || crafts.MakeMissing(); Dress()) Pass(Step);
         Items.SaveAllData();
         CurrencyWallet.Save(raiseEvent: true);

@@ -49,7 +49,10 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
     static void BringHome(EpisodeController.AreaConfig area, int level, AtHome home)
     {
         var strength = area.GetEnemyLevelForLevel(level);
+        Account.GetStats().RecordMaxClearedEnemyLevel(strength, PlayType.STORY);
+        Account.GetStats().RecordMaxNonSkulledClearedEnemyLevel(strength, PlayType.STORY);
         Account.GainXpForLevel(strength, PlayType.STORY, OperationDifficulty.EASY, area.GetStageCount(level));
+        if (PassController.IsPassAvailable()) PassController.GainExperience(PassController.GetXpGainForPlayType(PlayType.STORY));
         var isLastArea = WorldController.GetSelectedWorldProgress().area == WorldController.GetSelectedWorldConfig().areas.Length - 1;
         var chest = ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.STORY, isLastArea, WorldController.IsBossLevel()), strength);
         // One without a place is opened on the spot, if a card is enough for it.

@@ -1,0 +1,73 @@
+namespace Robot;
+
+/// <summary>What somebody takes who never pays: the shop's present of the day, the season's rewards for everybody, and what an easy call brings.</summary>
+sealed class Gifts
+{
+    const float Hour = 3600;
+
+    /// <summary>Hours for a call, and how many foes leave something behind in it.</summary>
+    const float Call = 150 / Hour;
+    const int Callers = 15;
+
+    /// <summary>When there are others, by the clock on the wall.</summary>
+    float nextPresent, nextCall;
+
+    /// <param name="clock">in hours</param>
+    /// <returns>hours that it took</returns>
+    public float Take(float clock)
+    {
+        if (DailyOffers.AreUnlocked && clock >= nextPresent)
+        {
+            nextPresent = clock + DailyOffers.GetOfferResetInterval() / Hour;
+            DailyOffers.GetData().lastResetTimestamp = 0;
+            foreach (var present in DailyOffers.GetActiveOffers().Where(static offer => offer.price == 0)) DailyOffers.Buy(present);
+        }
+        if (PassController.IsPassAvailable()) TakeSeasonRewards();
+        if (!OperationController.IsUnlocked() || clock < nextCall) return 0;
+        nextCall = clock + OperationController.GetOperationResetInterval() / Hour;
+        AnswerCall();
+        return Call;
+    }
+
+    static void TakeSeasonRewards()
+    {
+        var rewards = PassController.GetActivePass().freeRewards;
+        for (var level = 0; level <= PassController.GetLevel(); level++)
+        {
+            if (PassController.IsFreeRewardClaimed(level)) continue;
+            Take(rewards[level], level);
+            PassController.SetFreeRewardClaimed(level);
+        }
+    }
+
+    /// <summary>What he may choose is for the weapon that he likes best. Shards are for others than Tilda.</summary>
+    static void Take(PassData.PassReward reward, int level)
+    {
+        var category = AtHome.Carried.MaxBy(static weapon => weapon.GetCombatPower())!.GetCategory();
+        switch (reward.type)
+        {
+            case PassRewardType.LOOT: LootElement.Claim(reward.loot); break;
+            case PassRewardType.SELECT_SCRAP: LootElement.Claim(new() { type = LootType.WEAPON_SCRAP, scrapType = category, amount = reward.amount }); break;
+            case PassRewardType.SELECT_WEAPON_PART:
+                LootElement.Claim(new() { type = LootType.WEAPON_PARTS, wpIdentifier = new() { category = category, type = 1, rarity = reward.rarity }, amount = reward.amount });
+                break;
+            case PassRewardType.CHEST:
+                LootList.Claim(SceneReferences.ChestController!.GetRewardsForChestQuality(
+                    reward.chestId, level, level - Account.GetMaxClearedEnemyLevel(), allowZeroLevel: true), saveNow: false);
+                break;
+        }
+    }
+
+    /// <summary>The easiest, which everybody wins, and one turn of its wheel.</summary>
+    static void AnswerCall()
+    {
+        GameStorage.DeleteKey(OperationController.KEY);
+        OperationController.Clear();
+        var call = OperationController.GetAvailableOperations()[0];
+        OperationController.SelectOperation(call.id!);
+        OperationController.DrawPrize([.. call.allGambleRewards!]);
+        for (var foe = 0; foe < Callers; foe++) LootList.Claim(LootGenerator.RollEnemyDrop(call.enemyLevel, elite: false), saveNow: false);
+        Account.GainXpForLevel(call.enemyLevel, PlayType.OPERATION, call.difficulty, call.stages!.Length);
+        PassController.GainExperience(PassController.GetXpGainForPlayType(PlayType.OPERATION));
+    }
+}
