@@ -24,6 +24,17 @@ public sealed class ControlsTests
         Assert.True(game.Player.GetVelocity().Length() < 0.2f);
     }
 
+    [Fact]
+    public void AWeaponMayBeFoundWhileAPauseHidesTheBar()
+    {
+        using var game = new PlayerGame();
+        var bar = Engine.Scenes.Active.FindFirst<WeaponSelection>()!;
+        bar.Object.Active = false;
+        bar.Setup();
+        bar.Object.Active = true;
+        Assert.True(bar.Items[0].ThisWeaponSelected());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

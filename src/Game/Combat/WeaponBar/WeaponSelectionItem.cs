@@ -20,12 +20,14 @@ public sealed partial class WeaponSelectionItem : Selectable
     internal bool isPressedByKey;
 
     SelectionItemState state;
-    Player player = null!;
     float reloadDuration;
     float holdTime;
     bool pointerHeld;
     int shownAmmo = -1;
     int slotIndex;
+
+    /// <summary>Asked for before the item wakes too: a weapon may be found while a pause hides the bar.</summary>
+    Player Player => field ??= SceneReferences.Player!;
 
     static DebugUI.Data Rules => SceneReferences.DebugUI!.data;
 
@@ -34,22 +36,20 @@ public sealed partial class WeaponSelectionItem : Selectable
     public bool IsEmptyItem() => weaponInfo == null;
 
     /// <summary>It is the one in the agent's hands.</summary>
-    public bool ThisWeaponSelected() => weaponInfo != null && player.GetSelectedWeaponInfo() == weaponInfo;
+    public bool ThisWeaponSelected() => weaponInfo != null && Player.GetSelectedWeaponInfo() == weaponInfo;
 
     public bool CanSelect() => state == SelectionItemState.Active && !(Rules.autoWeaponSwitch && weaponInfo!.IsReloading)
-        && player.alive && !player.IsWeaponSlotDisabled(slotIndex);
+        && Player.alive && !Player.IsWeaponSlotDisabled(slotIndex);
 
     public bool CanReload() =>
-        player.attackModule is { weaponData: not null } module && !module.IsClipFull() && module.weaponInfo!.ammo > 0;
+        Player.attackModule is { weaponData: not null } module && !module.IsClipFull() && module.weaponInfo!.ammo > 0;
 
-    protected override void Created() => player = SceneReferences.Player!;
-
-    protected override void Enabled() => player.attackModule!.OnStartReloading += AttackModule_OnStartReloading;
+    protected override void Enabled() => Player.attackModule!.OnStartReloading += AttackModule_OnStartReloading;
 
     protected override void Disabled()
     {
         base.Disabled();
-        player.attackModule!.OnStartReloading -= AttackModule_OnStartReloading;
+        Player.attackModule!.OnStartReloading -= AttackModule_OnStartReloading;
     }
 
     public void Setup(WeaponInfo weapon)
@@ -126,7 +126,7 @@ public sealed partial class WeaponSelectionItem : Selectable
             return;
         }
         holdTime = -ExtraHoldAfterSelecting;
-        player.SelectWeapon(weaponInfo!);
+        Player.SelectWeapon(weaponInfo!);
         AnalyticsEvents.SendEvent_weapon_selected(weaponInfo!.weapon!, slotIndex, Context);
         WeaponSelection.RaiseClicked(this);
         SceneReferences.Sounds.uiWeaponSelect?.Play(1);
@@ -147,7 +147,7 @@ public sealed partial class WeaponSelectionItem : Selectable
     void ForceReload()
     {
         if (!CanReload()) return;
-        player.StartReloadingCurrentWeapon();
+        Player.StartReloadingCurrentWeapon();
         AnalyticsEvents.SendEvent_force_reload(weaponInfo!.weapon!.GetWeaponData()!, Context);
         SceneReferences.Sounds.forceReload?.Play(1);
     }
@@ -214,10 +214,10 @@ public sealed partial class WeaponSelectionItem : Selectable
 
     void ShowDisabled()
     {
-        var isDisabled = player.IsWeaponSlotDisabled(slotIndex);
+        var isDisabled = Player.IsWeaponSlotDisabled(slotIndex);
         if (disabledOverlay.Object.Active != isDisabled) disabledOverlay.Object.Active = isDisabled;
         if (!isDisabled) return;
-        var slot = player.GetDisabledWeaponSlot(slotIndex);
+        var slot = Player.GetDisabledWeaponSlot(slotIndex);
         var left = slot.endTime - Time.Now;
         ShowCountdown(disabledTimeText, disabledCircleImage, left, left / slot.duration);
     }
