@@ -74,7 +74,8 @@ sealed class Referee
 
     public void End(float seconds)
     {
-        Expect(stage!.AreAllEnemiesDead(), "the stage ends although somebody is left");
+        var left = string.Join(", ", stage!.enemies.Where(static enemy => enemy.alive).Select(static enemy => enemy.type));
+        Expect(left == "", $"the stage ends although somebody is left: {left}");
         Expect(seconds > 1, $"the stage ends by itself after {seconds:0.00} s");
     }
 

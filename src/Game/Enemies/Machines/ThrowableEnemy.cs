@@ -77,6 +77,13 @@ public sealed class ThrowableEnemy : Component, ITouchListener
     {
         if (!flying) return;
         flying = false;
+        // Whoever threw it was the last one: the fight is over, and nobody expects another.
+        if (SceneReferences.LevelController!.currentStage!.AreAllEnemiesDead())
+        {
+            ShowLanding();
+            Object.Destroy();
+            return;
+        }
         var place = GameUtils.GetGroundPointFromAbove(Object.Position);
         if (Navigation.Nearest(place, NearPlace, out var near) || Navigation.Nearest(place, FarPlace, out near)) place = near;
         body.IsKinematic = true;
@@ -101,6 +108,11 @@ public sealed class ThrowableEnemy : Component, ITouchListener
             bar.Setup();
         }
         enableSelf?.Play(1);
+        ShowLanding();
+    }
+
+    void ShowLanding()
+    {
         if (enableFX != null) ObjectPool.Show(enableFX, Object.Position + enableFX.Sample.LocalPosition);
     }
 }
