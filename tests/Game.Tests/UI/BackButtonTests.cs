@@ -32,12 +32,21 @@ public sealed class BackButtonTests : IDisposable
     [Fact]
     public void AScreenOnItsWayOutIsNotSentAwayAgain()
     {
-        Add("beneath");
-        var leaving = Add("leaving");
-        leaving.dontPopOnPush = true;
-        leaving.Object.Add<CanvasGroup>().Interactable = false;
+        var screen = game.Root.Get<Rect>()!.Child("screen").Object;
+        screen.Add<CanvasGroup>();
+        var panel = screen.Add<Panel>();
+        panel.Setup(game.Director);
+        panel.Show(withAnimation: false);
+        Add("back", panel.Rect).dontPopOnPush = true;
+
+        // A light that leads elsewhere keeps the pointer away, and not the key.
+        game.Root.Add<CanvasGroup>().Interactable = false;
         game.PressBackKey();
-        Assert.Empty(heard);
+        Assert.Equal(["back"], heard);
+
+        panel.Hide(withAnimation: true);
+        game.PressBackKey();
+        Assert.Equal(["back"], heard);
     }
 
     [Fact]
@@ -58,9 +67,11 @@ public sealed class BackButtonTests : IDisposable
         Assert.True(GameProcess.Current.HasEnded);
     }
 
-    AndroidBackButton Add(string says)
+    sealed class Panel : UIPanel;
+
+    AndroidBackButton Add(string says, Rect? on = null)
     {
-        var button = game.Root.Get<Rect>()!.Button("ok").Calls(() => heard.Add(says));
+        var button = (on ?? game.Root.Get<Rect>()!).Button("ok").Calls(() => heard.Add(says));
         button.Object.Wake();
         return button.Object.Add<AndroidBackButton>();
     }

@@ -51,8 +51,8 @@ public sealed class AndroidBackButton : Component
         var stack = state.Value.stack;
         if (stack.Count == 0 || !TakePress()) return;
         var top = stack[^1];
-        // Its screen is on its way out: it would begin that way anew.
-        if (!CanvasGroup.AllowUse(top.Button.Object)) return;
+        // A screen on its way out would begin that way anew. Who is led past a button with the pointer still steps back with the key.
+        if (top.Button.GetInParents<UIScreen>() is { IsInteractable: false }) return;
         if (!top.By.dontPopOnPush) stack.RemoveAt(stack.Count - 1);
         UIButtonScaleAnim.Sound();
         top.Button.Click();
