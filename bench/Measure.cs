@@ -6,13 +6,17 @@ namespace Bench;
 /// <summary>Times a piece of work many times, in milliseconds, and says whether it holds its goal.</summary>
 public sealed class Measure
 {
+    const int LongestWarmUp = 15;
+
     readonly double[] times;
 
     /// <param name="ownTime">counts only what this thread works; for work that leaves nothing to others</param>
     public Measure(Action work, int rounds, int warmUp = 0, Action? before = null, bool ownTime = false)
     {
-        // What is called often gets compiled anew behind the running program. It is warm when that is over, as in a game's second minute.
-        for (var compiled = -1L; warmUp > 0 && compiled != JitInfo.GetCompiledMethodCount(); Thread.Sleep(200))
+        // What is called often gets compiled anew behind the running program. It is warm when that is over, as in a game's second minute;
+        // what happens now and then, such as a gesture of somebody who waits, would keep it going for ever.
+        var compiled = -1L;
+        for (var turn = 0; turn < LongestWarmUp && warmUp > 0 && compiled != JitInfo.GetCompiledMethodCount(); turn++, Thread.Sleep(200))
         {
             compiled = JitInfo.GetCompiledMethodCount();
             for (var i = 0; i < warmUp; i++)
