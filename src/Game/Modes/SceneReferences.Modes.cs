@@ -3,4 +3,5 @@ namespace Game;
 public static partial class SceneReferences
 {
     public static OperationController? OperationController => Find<OperationController>();
+    public static ExpeditionController? ExpeditionController => Find<ExpeditionController>();
 }

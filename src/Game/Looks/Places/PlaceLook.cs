@@ -58,6 +58,9 @@ public sealed class PlaceLook
     /// <summary>What is heard there.</summary>
     public string music = "LanternRow";
 
+    /// <summary>Towers stand here.</summary>
+    public bool expeditionWorld;
+
     public static PlaceLook Of(WorldType world) => ContentLibrary.Game.Get<PlaceLook>(world.ToString())
         ?? ContentLibrary.Game.Get<PlaceLook>(nameof(WorldType.CITY))!;
 

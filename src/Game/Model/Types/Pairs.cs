@@ -26,6 +26,19 @@ public static partial class GameUtils
     {
         public int lvl;
         public int offset;
+
+        /// <summary>Levels to add; 0 outside the list.</summary>
+        public static int At(LevelOffset[] points, int level)
+        {
+            for (var i = points.Length - 1; i >= 0; i--)
+            {
+                var (from, to) = (points[i], points[Math.Min(i + 1, points.Length - 1)]);
+                if (level < from.lvl || level > to.lvl) continue;
+                return from.lvl == to.lvl ? from.offset
+                    : (int)MathF.Round(from.offset + (to.offset - from.offset) * (level - from.lvl) / (float)(to.lvl - from.lvl));
+            }
+            return 0;
+        }
     }
 
     public struct LevelInteger

@@ -41,19 +41,7 @@ public sealed partial class OperationController
             }
         }
 
-        /// <summary>Levels to add; 0 outside the list.</summary>
-        public int GetLevelOffset(int level)
-        {
-            var points = generation_scaling_levelOffsets;
-            for (var i = points.Length - 1; i >= 0; i--)
-            {
-                var (from, to) = (points[i], points[Math.Min(i + 1, points.Length - 1)]);
-                if (level < from.lvl || level > to.lvl) continue;
-                return from.lvl == to.lvl ? from.offset
-                    : (int)MathF.Round(from.offset + (to.offset - from.offset) * (level - from.lvl) / (float)(to.lvl - from.lvl));
-            }
-            return 0;
-        }
+        public int GetLevelOffset(int level) => GameUtils.LevelOffset.At(generation_scaling_levelOffsets, level);
 
         public OperationGenDifficultyConfig GetGenerationConfig(OperationDifficulty difficulty) =>
             Array.Find(generation_config, entry => entry.difficulty == difficulty) ?? generation_config[0];

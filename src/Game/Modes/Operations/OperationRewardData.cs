@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>What the wheels of operations are filled with.</summary>
 [ContentOf("catalogues/operation-rewards.json")]
-public sealed class OperationRewardData
+public class OperationRewardData
 {
     /// <summary>One for each difficulty.</summary>
     public List<GambleRewardData> gamble = [];

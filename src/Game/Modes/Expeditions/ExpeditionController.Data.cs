@@ -1,0 +1,109 @@
+namespace Game;
+
+public sealed partial class ExpeditionController
+{
+    public const string KEY = "EXPEDITION_CONTROLLER_DATA_STORE_";
+
+    [StoredAs(KEY)]
+    public sealed class Data
+    {
+        /// <summary>When this tower came, by the server's clock.</summary>
+        public int timestamp;
+
+        /// <summary>Since when the next keycard is on its way; -1 while there is nothing to wait for.</summary>
+        public int entryTimestamp = -1;
+
+        /// <summary>Keycards that were left at that time.</summary>
+        public int availableEntries;
+
+        public int currentExpeditionId = -1;
+
+        /// <summary>The floor that is played next, from 0; above the roof when all are won.</summary>
+        public int currentLevel;
+
+        /// <summary>Of the floor that is played next; below 1 as long as nobody has asked.</summary>
+        public int currentEnemyLevel = -1;
+
+        /// <summary>Of the floor that was won last.</summary>
+        public int previousEnemyLevel = -1;
+
+        /// <summary>Where the tower stands; UNDEFINED while there is none.</summary>
+        public WorldType worldType = WorldType.UNDEFINED;
+
+        /// <summary>The floor that is being played, or was played last.</summary>
+        public Instance? instance;
+
+        /// <summary>That floor with its random rewards drawn.</summary>
+        public ExpeditionData.ExpeditionLevel activeLevel;
+
+        /// <summary>Floors whose parts were chosen for this tower.</summary>
+        public List<ExpeditionData.ExpeditionLevelRewardSaved>? overrideRewards = [];
+
+        /// <summary>From before 1.2.1.</summary>
+        public List<ExpeditionData.ExpeditionLevelReward>? currentRewards;
+
+        // What came lately and doesn't come again at once, the newest first.
+        public List<GameUtils.WeaponPartIdentifier>? recentWeaponParts = [];
+        public List<WorldType>? previousWorlds = [];
+        public List<int>? previousRewardsIds = [];
+
+        /// <summary>Stages that were played lately, the oldest first.</summary>
+        public List<int>? recentStages = [];
+
+        /// <summary>The player knows that this tower is there.</summary>
+        public bool expeditionSeen;
+    }
+
+    /// <summary>One try at a floor.</summary>
+    public sealed class Instance
+    {
+        public int totalStages;
+
+        /// <summary>The wheel of boosts has come up.</summary>
+        public bool wheelShown;
+
+        /// <summary>What it has given.</summary>
+        public List<BoostReference.BoostSlot>? boosts = [];
+
+        public bool boss;
+
+        /// <summary>Who waits in the last stage of a boss's floor.</summary>
+        public MinibossConfig? minibossConfig;
+    }
+
+    /// <summary>What the reports of a floor tell beside its number.</summary>
+    public sealed class AnalyticsContext
+    {
+        public List<BoostReference.BoostSlot>? boosts;
+
+        public string Json => PlainJson.Write(this);
+    }
+
+    /// <summary>What the towers keep to, from the remote configuration.</summary>
+    public sealed class Config
+    {
+        const int Hour = 3600, LeastRefresh = 30;
+
+        /// <summary>Seconds that a tower stands.</summary>
+        public readonly int availableInterval = Math.Max(Hour, Corvane.gameConfig.expedition_available_interval);
+
+        /// <summary>Seconds until the next keycard.</summary>
+        public readonly int keyRefreshInterval = Math.Max(LeastRefresh, Corvane.gameConfig.expedition_key_refresh_interval);
+
+        /// <summary>So many keycards wait for the player at most.</summary>
+        public readonly int maxEntries = Math.Max(1, Corvane.gameConfig.expedition_max_entries);
+
+        /// <summary>How much easier towers are from a level on.</summary>
+        public readonly GameUtils.LevelOffset[] levelOffsets =
+            Utils.JsonWrap<GameUtils.LevelOffset>.FromJson(Corvane.gameConfig.expedition_generation_scaling_levelOffsets);
+
+        // From floor to floor.
+        public readonly int maxLevelStep = Math.Max(1, Corvane.gameConfig.expedition_max_level_step);
+        public readonly int minLevelStep = Math.Max(1, Corvane.gameConfig.expedition_min_level_step);
+
+        /// <summary>When the first tower came.</summary>
+        public readonly int startTimestamp = Math.Max(0, Corvane.gameConfig.expedition_start_timestamp);
+
+        public int GetLevelOffset(int level) => GameUtils.LevelOffset.At(levelOffsets, level);
+    }
+}

@@ -1,0 +1,101 @@
+namespace Game;
+
+// The way up: keycards, a floor's beginning and its end, and what it pays at once.
+public sealed partial class ExpeditionController
+{
+    const int RecentStages = 20;
+
+    // ---- Keycards
+
+    /// <summary>Counts those that have come meanwhile. While nobody knows the time none come, and none go.</summary>
+    public static int GetAttemptsLeft()
+    {
+        var (data, config) = (GetData(), Loaded.config);
+        if (data.availableEntries >= config.maxEntries || !ServerClock.IsSynchronised) return data.availableEntries;
+        var now = Utils.GetTimestamp();
+        // A clock that was ahead is right again.
+        data.entryTimestamp = Math.Min(data.entryTimestamp, now);
+        var come = (now - data.entryTimestamp) / config.keyRefreshInterval;
+        if (come == 0) return data.availableEntries;
+        data.availableEntries = Math.Min(data.availableEntries + come, config.maxEntries);
+        data.entryTimestamp += come * config.keyRefreshInterval;
+        SaveData();
+        return data.availableEntries;
+    }
+
+    public static int GetMaxAttempts() => Loaded.config.maxEntries;
+
+    // The next one comes at the sum of both.
+    public static int GetAttemptRefreshStartTimestamp() => GetData().entryTimestamp;
+    public static int GetAttemptRefreshInterval() => Loaded.config.keyRefreshInterval;
+
+    public static bool CanStartLevel() => GetAttemptsLeft() > 0;
+
+    // ---- A floor
+
+    /// <summary>The player gives a keycard and is on his way.</summary>
+    public static void LevelStart()
+    {
+        var (data, left) = (GetData(), GetAttemptsLeft());
+        if (left <= 0) return;
+        if (left >= GetMaxAttempts()) data.entryTimestamp = Utils.GetTimestamp();
+        data.availableEntries = left - 1;
+        PrepareRun();
+        SaveData();
+        Report("expedition_start", $"entries:{left}, expedition_id: {data.currentExpeditionId}");
+        SceneLoader.LoadGameScene();
+    }
+
+    /// <summary>A run was won, lost for good, or left. Who has lost a floor tries the same one again.</summary>
+    void OnPlaythroughFinished()
+    {
+        if (GameController.GetData().playType != PlayType.EXPEDITION || GetData().instance is not { } floor) return;
+        var isWon = SceneReferences.LevelController!.data.stageIndex >= floor.totalStages;
+        Report(isWon ? "expedition_win" : "expedition_lose", new AnalyticsContext { boosts = floor.boosts }.Json);
+        if (isWon) CompleteCurrentLevel();
+    }
+
+    static void CompleteCurrentLevel()
+    {
+        var data = GetData();
+        ClaimRegularRewards();
+        (data.previousEnemyLevel, data.currentEnemyLevel) = (data.currentEnemyLevel, -1);
+        data.currentLevel++;
+        SaveData();
+    }
+
+    /// <summary>What needs no choice is the player's with the victory. The rest waits in the tower.</summary>
+    static void ClaimRegularRewards()
+    {
+        var data = GetData();
+        var won = new LootList();
+        foreach (var reward in data.activeLevel.rewards ?? [])
+            switch (reward.type)
+            {
+                case ExpeditionRewardType.LOOT or ExpeditionRewardType.RANDOM_SCRAP or ExpeditionRewardType.AGENT_CARDS:
+                    Add(reward.loot);
+                    break;
+                case ExpeditionRewardType.RANDOM_WEAPON_PART:
+                    Add(new() { type = LootType.WEAPON_PARTS, wpIdentifier = reward.weaponPartIdentifier, amount = reward.amount });
+                    break;
+                case not (ExpeditionRewardType.CHEST or ExpeditionRewardType.RANDOM_SHARDS or ExpeditionRewardType.RANDOM):
+                    Log.Error($"[ExpeditionController.ClaimRegularRewards] Unsupported reward type {reward.type}");
+                    break;
+            }
+        LootList.Claim(won, saveNow: false);
+
+        void Add(LootElement loot) => won.loot.Add(loot with { source = $"expedition_{data.currentExpeditionId}:{data.currentLevel}" });
+    }
+
+    /// <summary>It doesn't come again soon.</summary>
+    public static void AddToRecentStages(int stage)
+    {
+        var recent = GetData().recentStages ??= [];
+        if (recent.Contains(stage)) return;
+        recent.Add(stage);
+        recent.RemoveRange(0, Math.Max(recent.Count - RecentStages, 0));
+        SaveData();
+    }
+
+    static void Report(string name, string text) => Marrowind.SendEvent(name, CampaignProgress.GetGlobalLevelIndex(), GetCurrentLevel() + 1, text);
+}

@@ -1,0 +1,144 @@
+using GambleReward = Game.OperationController.GambleReward;
+using Reward = Game.ExpeditionData.ExpeditionRewardSingle;
+
+namespace Game;
+
+// What is drawn: a new tower, how strong its people are, and what stands behind a floor's random rewards.
+public sealed partial class ExpeditionController
+{
+    const int FirstEntries = 3, RecentPlaces = 3, RecentTowers = 3, RecentParts = 5;
+
+    /// <param name="start">its beginning, by the server's clock</param>
+    static void GenerateNewExpedition(int start)
+    {
+        var (data, towers) = (GetData(), Database.Reference.expeditionRewards);
+        state.Value.tower = null;
+        data.timestamp = start;
+        (data.currentLevel, data.currentEnemyLevel, data.previousEnemyLevel) = (0, -1, -1);
+        (data.availableEntries, data.entryTimestamp) = (FirstEntries, -1);
+        (data.expeditionSeen, data.overrideRewards) = (false, []);
+        if (towers.Count == 0)
+        {
+            (data.currentExpeditionId, data.worldType) = (-1, WorldType.UNDEFINED);
+            return;
+        }
+        data.worldType = WithoutRecent(GetPlaces(), data.previousWorlds ??= []).RandomElement();
+        data.currentExpeditionId = WithoutRecent(towers.ConvertAll(static tower => tower.id), data.previousRewardsIds ??= []).RandomElement(GetExpeditionRandom());
+        ChooseParts(Database.GetExpeditionDataForId(data.currentExpeditionId)!);
+        Remember(data.previousWorlds, data.worldType, RecentPlaces);
+        Remember(data.previousRewardsIds, data.currentExpeditionId, RecentTowers);
+    }
+
+    /// <summary>Everybody has the same tower at the same time.</summary>
+    static MersenneTwister GetExpeditionRandom() => new(GetExpeditionIndex() * 123 + 345);
+
+    static List<WorldType> GetPlaces()
+    {
+        var places = ContentLibrary.Game.All<PlaceLook>().FindAll(static place => place.expeditionWorld).ConvertAll(static place => place.world);
+        return places.Count > 0 ? places : [.. CampaignProgress.GetCompletedWorlds().DefaultIfEmpty(WorldType.CITY)];
+    }
+
+    static void ChooseParts(ExpeditionData tower)
+    {
+        foreach (var floor in GetFloorsWithParts(tower))
+            GetData().overrideRewards!.Add(new()
+            {
+                lvl = floor,
+                rewards = tower.levels[floor].rewards!.ConvertAll(static reward => reward.type == ExpeditionRewardType.RANDOM_WEAPON_PART
+                    ? reward with { weaponPartIdentifier = GetNonRecentWeaponPart(reward.rarity) } : reward),
+            });
+    }
+
+    static GameUtils.WeaponPartIdentifier GetNonRecentWeaponPart(Rarity rarity)
+    {
+        var recent = GetData().recentWeaponParts ??= [];
+        var part = WithoutRecent(GameUtils.GetWeaponPartIdentifiers(WeaponCategory.UNSET, rarity, 0), recent).RandomElement();
+        Remember(recent, part, RecentParts);
+        return part;
+    }
+
+    /// <summary>One at least stays.</summary>
+    static List<T> WithoutRecent<T>(List<T> all, List<T> recent) => [.. all.Except(recent.Take(all.Count - 1))];
+
+    static void Remember<T>(List<T> recent, T latest, int count)
+    {
+        recent.Remove(latest);
+        recent.Insert(0, latest);
+        recent.RemoveRange(Math.Min(count, recent.Count), Math.Max(recent.Count - count, 0));
+    }
+
+    // ---- How strong they are
+
+    /// <summary>Of those on the floor that is played next. It stays the same until that floor is won.</summary>
+    public static int GetCurrentEnemyLevel()
+    {
+        var (data, config) = (GetData(), Loaded.config);
+        if (data.currentEnemyLevel >= 1) return data.currentEnemyLevel;
+        var cleared = Account.GetMaxClearedNonSkulledEnemyLevel();
+        var most = Math.Max(1, cleared + config.GetLevelOffset(cleared));
+        var before = data.previousEnemyLevel;
+        data.currentEnemyLevel = before < 1 ? most
+            : Math.Min(most, before + Math.Clamp(most - before, config.minLevelStep, Math.Max(config.minLevelStep, config.maxLevelStep)));
+        SaveData();
+        return data.currentEnemyLevel;
+    }
+
+    /// <summary>Of those on the floor that was won last.</summary>
+    public static int GetPreviousEnemyLevel() => GetData() is { previousEnemyLevel: >= 1 and var level } ? level : GetData().currentEnemyLevel;
+
+    // ---- One try at a floor
+
+    static void PrepareRun()
+    {
+        GetCurrentEnemyLevel();
+        NewGamePreparation.PrepareNewGame(PlayType.EXPEDITION);
+        GenerateInstance();
+        GetData().activeLevel = GetCurrentLevelData() with { rewards = [.. ResolveRewards(GetCurrentLevelData().rewards ?? [])] };
+    }
+
+    public static void GenerateInstance()
+    {
+        var floor = GetCurrentLevelData();
+        GetData().instance = new() { totalStages = floor.stageCount, boss = floor.boss };
+    }
+
+    /// <summary>Everybody meets the same miniboss on a floor.</summary>
+    public static uint GetLevelSeed(int stage) => unchecked((uint)(stage + GetCurrentLevel() * 112 + GetExpeditionIndex() * 9987));
+
+    /// <summary>Draws what the random rewards of a floor are. Scrap is of another class each time as long as there is one.</summary>
+    static IEnumerable<Reward> ResolveRewards(List<Reward> rewards)
+    {
+        List<WeaponCategory> categories = [.. Enum.GetValues<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET).Order()];
+        foreach (var reward in rewards)
+            switch (reward.type)
+            {
+                case ExpeditionRewardType.AGENT_CARDS when reward.chestId != ChestQuality.UNSET:
+                    foreach (var cards in GetChestLoot(reward).FindAllOfType(LootType.AGENT_CARDS)) yield return new() { type = reward.type, loot = cards };
+                    break;
+                case ExpeditionRewardType.RANDOM_SCRAP:
+                    yield return reward with { loot = new() { type = LootType.WEAPON_SCRAP, scrapType = categories.TakeRandom(keepLast: true), amount = reward.amount } };
+                    break;
+                default:
+                    yield return reward;
+                    break;
+            }
+    }
+
+    static LootList GetChestLoot(Reward reward) =>
+        SceneReferences.ChestController!.GetRewardsForChestQuality(reward.chestId, Math.Max(1, GetCurrentEnemyLevel() + reward.addedChestLevels));
+
+    // ---- Wheels
+
+    /// <summary>What can be won on the wheel of a floor.</summary>
+    public static List<GambleReward> GetGambleRewards(int floor = -1)
+    {
+        var tower = GetCurrentExpeditionData();
+        var wheel = (tower?.levels ?? []).Prepend(GetLevelDataForLevel(floor < 0 ? GetCurrentLevel() : floor))
+            .SelectMany(static level => level.rewards ?? []).Where(static reward => reward.type == ExpeditionRewardType.RANDOM)
+            .Append(new() { type = ExpeditionRewardType.RANDOM, randomType = ExpeditionRandomType.NORMAL }).First();
+        var rules = Database.Reference.expeditionGambleData;
+        var gamble = rules.GetGambles(wheel.randomType == ExpeditionRandomType.NORMAL ? OperationDifficulty.HARD : OperationDifficulty.EXTREME)!;
+        return GameUtils.GenerateGambleRewards(
+            gamble, rules.gambleRewardCount, GetCurrentEnemyLevel(), gamble.nonCurrencyCount.GetRandom(), rules.averageRewardWeight, []);
+    }
+}

@@ -1,0 +1,194 @@
+namespace Game;
+
+/// <summary>
+/// Expeditions, which the player knows as the tower. Every few days another one stands there. A floor costs a keycard and pays when it is
+/// won; the next one is a little harder. It keeps how far the player is; in the game scene it is the game mode of the floor that he plays.
+/// </summary>
+public sealed partial class ExpeditionController : Component
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Data? data;
+        public Config config = null!;
+
+        /// <summary>The tower that stands there now; none when nobody has asked yet.</summary>
+        public ExpeditionData? tower;
+
+        /// <summary>The menu begins in the tower.</summary>
+        public bool entersPanel;
+    }
+
+    static State Loaded
+    {
+        get
+        {
+            EnsureLoaded();
+            return state.Value;
+        }
+    }
+
+    public static void EnsureLoaded()
+    {
+        if (state.Value.data != null) return;
+        state.Value.config = new();
+        LoadData();
+    }
+
+    /// <summary>The next use reads the configuration and the record again.</summary>
+    public static void Clear() => (state.Value.data, state.Value.tower) = (null, null);
+
+    public static Data GetData() => Loaded.data!;
+
+    public static void SaveData() => GameStorage.Save(GetData());
+
+    static void LoadData()
+    {
+        var config = state.Value.config;
+        state.Value.data = GameStorage.HasKey(KEY) ? GameStorage.LoadOrNew<Data>() : new() { timestamp = config.startTimestamp - config.availableInterval };
+        Versioneer.RegisterUpdate(KEY, "1.2.1", UpdateFor121);
+        RefreshExpedition();
+    }
+
+    /// <summary>Every floor had a list of its own; now only those have one whose parts were chosen.</summary>
+    static void UpdateFor121()
+    {
+        var data = GetData();
+        if (data.currentRewards is not { } old) return;
+        data.overrideRewards = [.. GetFloorsWithParts(Database.GetExpeditionDataForId(data.currentExpeditionId))
+            .Where(floor => old.ElementAtOrDefault(floor)?.rewards != null)
+            .Select(floor => new ExpeditionData.ExpeditionLevelRewardSaved { lvl = floor, rewards = [.. old[floor].rewards!] })];
+        data.currentRewards = null;
+        SaveData();
+    }
+
+    protected override void Created()
+    {
+        Clear();
+        if (SceneReferences.LevelController is { } level) level.OnFinishPlaythrough += OnPlaythroughFinished;
+    }
+
+    // ---- Which tower stands there
+
+    /// <summary>There is one, and the player may go up.</summary>
+    public static bool IsAvailable()
+    {
+        if (!Account.IsExpeditionsUnlocked()) return false;
+        RefreshExpedition();
+        return GetData().worldType != WorldType.UNDEFINED;
+    }
+
+    /// <summary>
+    /// Another tower takes the place of one whose time is over. Nobody loses the floor that he is on, nor what he has won and not fetched.
+    /// </summary>
+    public static void RefreshExpedition()
+    {
+        var (data, config) = (GetData(), Loaded.config);
+        if (!Account.IsExpeditionsUnlocked() || !ServerClock.IsSynchronised) return;
+        // A clock that was ahead is right again.
+        if (data.timestamp > Utils.GetTimestamp()) data.timestamp = config.startTimestamp - config.availableInterval;
+        var start = data.timestamp;
+        if (!Utils.TestResetTimestampSequential(ref start, config.availableInterval) && IsSound(data)) return;
+        if (IsFloorPlayed() || HasUnclaimedFloors()) return;
+        GenerateNewExpedition(start);
+        SaveData();
+    }
+
+    /// <summary>Its floors are still those for which parts were chosen.</summary>
+    static bool IsSound(Data data) => data.worldType == WorldType.UNDEFINED
+        || GetFloorsWithParts(Database.GetExpeditionDataForId(data.currentExpeditionId)).Count() == (data.overrideRewards?.Count ?? 0);
+
+    static IEnumerable<int> GetFloorsWithParts(ExpeditionData? tower) => Enumerable.Range(0, tower?.levels.Count ?? 0)
+        .Where(floor => tower!.levels[floor].Has(ExpeditionRewardType.RANDOM_WEAPON_PART));
+
+    static bool IsFloorPlayed() => SceneReferences.LevelController != null
+        || GameController.GetData() is { inProgress: true, playerWasAlive: true, playType: PlayType.EXPEDITION };
+
+    /// <summary>The player does not know yet that this tower is there.</summary>
+    public static bool HasNewExpedition() => ServerClock.IsSynchronised && IsAvailable() && !GetData().expeditionSeen;
+
+    public static void SetExpeditionSeen()
+    {
+        GetData().expeditionSeen = true;
+        SaveData();
+    }
+
+    /// <summary>Counts towers from the first that ever stood.</summary>
+    public static int GetExpeditionIndex() => (GetData().timestamp - Loaded.config.startTimestamp) / Loaded.config.availableInterval + 1;
+
+    // It ends at the sum of both.
+    public static int GetEventStartTimestamp() => GetData().timestamp;
+    public static int GetEventRefreshInterval() => Loaded.config.availableInterval;
+
+    public static WorldType GetCurrentWorld() => GetData().worldType;
+
+    /// <summary>The tower with the parts that were chosen for it; none when there is none at all.</summary>
+    public static ExpeditionData? GetCurrentExpeditionData()
+    {
+        var data = GetData();
+        return state.Value.tower ??= data.overrideRewards is { Count: > 0 } others
+            ? Database.GetExpeditionDataForId(data.currentExpeditionId)?.With(others)
+            : Database.GetExpeditionDataForId(data.currentExpeditionId);
+    }
+
+    // ---- Its floors
+
+    /// <summary>The floor that is played next, from 0.</summary>
+    public static int GetCurrentLevel() => GetData().currentLevel;
+
+    /// <summary>All floors are won.</summary>
+    public static bool IsCompleted() => GetCurrentLevel() >= (GetCurrentExpeditionData()?.levels.Count ?? 0);
+
+    /// <summary>The nearest floor that there is.</summary>
+    public static ExpeditionData.ExpeditionLevel GetLevelDataForLevel(int floor) => GetCurrentExpeditionData()?.GetLevel(floor) ?? default;
+
+    public static ExpeditionData.ExpeditionLevel GetCurrentLevelData() => GetLevelDataForLevel(GetCurrentLevel());
+
+    /// <summary>The floor that is played, with its random rewards drawn.</summary>
+    public static ExpeditionData.ExpeditionLevel GetActiveLevelData() => GetData().activeLevel;
+
+    /// <summary>What waits on the roof.</summary>
+    public static ExpeditionData.ExpeditionRewardSingle GetTopRewardForCurrentExpedition() =>
+        GetLevelDataForLevel(int.MaxValue).rewards?.LastOrDefault() ?? new() { type = ExpeditionRewardType.UNSET };
+
+    /// <summary>Floors are won whose chests and wheels the player has not had yet.</summary>
+    public static bool HasUnclaimedFloors()
+    {
+        var fetched = GameStorage.LoadOrNew<ExpeditionPanel.Data>();
+        return GetCurrentLevel() > (fetched.previousExpeditionIndex == GetExpeditionIndex() ? fetched.lastLevel : 0);
+    }
+
+    /// <summary>There is something to do in the tower.</summary>
+    public static bool CanEnterTower() => IsAvailable() && (!IsCompleted() || HasUnclaimedFloors());
+
+    // ---- The menu begins in the tower after a floor
+
+    public static void SetEnterExpeditionPanel() => state.Value.entersPanel = true;
+    public static void OnEnterExpeditionPanel() => state.Value.entersPanel = false;
+    public static bool ShouldEnterExpeditionPanel() => state.Value.entersPanel;
+
+    // ---- For developers
+
+    public static void SkipTimeToNextExpedition()
+    {
+        GetData().timestamp = 0;
+        GenerateNewExpedition(Utils.GetTimestamp());
+        SaveData();
+    }
+
+    public static void ResetAttempts()
+    {
+        GetData().entryTimestamp = 0;
+        GetAttemptsLeft();
+        SaveData();
+    }
+
+    public static void Test_FinishLevel()
+    {
+        PrepareRun();
+        GameController.GetData().inProgress = false;
+        GameController.SaveData();
+        CompleteCurrentLevel();
+    }
+}

@@ -1,0 +1,135 @@
+namespace Game;
+
+/// <summary>A tower: its floors and what they pay. The same one comes again after some others.</summary>
+[ContentOf("expeditions")]
+public sealed class ExpeditionData
+{
+    /// <summary>Stored with the player's way up: it never changes.</summary>
+    public int id = -1;
+
+    /// <summary>The model of what shines on the roof.</summary>
+    public string rewardIcon = "";
+
+    /// <summary>The lowest first.</summary>
+    public List<ExpeditionLevel> levels = [];
+
+    /// <summary>The nearest that there is.</summary>
+    public ExpeditionLevel GetLevel(int index) => levels.Count == 0 ? default : levels[Math.Clamp(index, 0, levels.Count - 1)];
+
+    /// <summary>The same tower, whose floors pay something else.</summary>
+    public ExpeditionData With(IEnumerable<ExpeditionLevelRewardSaved> others) => new()
+    {
+        id = id, rewardIcon = rewardIcon,
+        levels = [.. levels.Select((level, index) => level with
+        {
+            rewards = [.. others.Where(other => other.lvl == index).Select(static other => other.rewards).FirstOrDefault() ?? level.rewards ?? []],
+        })],
+    };
+
+    /// <summary>A floor.</summary>
+    public struct ExpeditionLevel
+    {
+        public List<ExpeditionRewardSingle>? rewards;
+
+        /// <summary>A miniboss waits in its last stage.</summary>
+        public bool boss;
+
+        public int stageCount;
+
+        public readonly bool ContainsGamble() => Has(ExpeditionRewardType.RANDOM);
+
+        public readonly bool Has(ExpeditionRewardType type) => rewards?.Exists(reward => reward.type == type) ?? false;
+    }
+
+    /// <summary>What belongs to a type is said, the rest is left out.</summary>
+    public struct ExpeditionRewardSingle
+    {
+        public ExpeditionRewardType type;
+
+        /// <summary>The chest, or the one from which agent cards are taken.</summary>
+        public ChestQuality chestId;
+
+        /// <summary>Of a wheel.</summary>
+        public ExpeditionRandomType randomType;
+
+        /// <summary>What the player gets; of a random kind only when he is on his way.</summary>
+        public LootElement loot;
+
+        /// <summary>Whose shards may be chosen.</summary>
+        public List<AgentId>? agents;
+
+        public int amount;
+
+        /// <summary>Agent cards are taken from a chest of so many levels more.</summary>
+        public int addedChestLevels;
+
+        /// <summary>Of a part.</summary>
+        public Rarity rarity;
+
+        /// <summary>The part that was chosen for this tower; its type is 0 before.</summary>
+        public GameUtils.WeaponPartIdentifier weaponPartIdentifier;
+
+        public readonly bool IsRandomResource() =>
+            type is ExpeditionRewardType.RANDOM_SCRAP or ExpeditionRewardType.RANDOM_WEAPON_PART or ExpeditionRewardType.RANDOM_SHARDS;
+    }
+
+    /// <summary>What a floor pays in place of what the tower says.</summary>
+    public sealed class ExpeditionLevelRewardSaved
+    {
+        public int lvl;
+        public List<ExpeditionRewardSingle>? rewards;
+    }
+
+    /// <summary>The same in records from before 1.2.1, which had one for each floor.</summary>
+    public sealed class ExpeditionLevelReward
+    {
+        public List<ExpeditionRewardSingle>? rewards;
+    }
+}
+
+public enum ExpeditionRewardType
+{
+    UNSET = -1,
+    CHEST = 0,
+    LOOT = 1,
+
+    /// <summary>No tower can pay with one.</summary>
+    WEAPON = 2,
+
+    RANDOM_SCRAP = 3,
+    RANDOM_WEAPON_PART = 4,
+
+    /// <summary>The player picks whose.</summary>
+    RANDOM_SHARDS = 5,
+
+    /// <summary>A wheel.</summary>
+    RANDOM = 6,
+
+    AGENT_CARDS = 7,
+}
+
+public enum ExpeditionRandomType
+{
+    UNSET = 0,
+    NORMAL = 1,
+    HARD = 2,
+}
+
+/// <summary>What the wheels of towers are filled with.</summary>
+[ContentOf("catalogues/expedition-rewards.json")]
+public sealed class ExpeditionGambleData : OperationRewardData;
+
+public sealed partial class Reference
+{
+    /// <summary>All towers, in the order of their numbers.</summary>
+    public readonly List<ExpeditionData> expeditionRewards = [.. ContentLibrary.Game.All<ExpeditionData>().OrderBy(static tower => tower.id)];
+
+    public readonly OperationRewardData expeditionGambleData = ContentLibrary.Game.One<ExpeditionGambleData>();
+}
+
+public sealed partial class Database
+{
+    /// <summary>Who is on his way in a tower that no longer exists finds himself in the first one.</summary>
+    public static ExpeditionData? GetExpeditionDataForId(int id) =>
+        Reference.expeditionRewards.Find(tower => tower.id == id) ?? Reference.expeditionRewards.FirstOrDefault();
+}

@@ -1,0 +1,137 @@
+namespace Game.Tests;
+
+/// <summary>Which tower stands there, what it costs to go up, and what each floor pays.</summary>
+public sealed class ExpeditionTests : IDisposable
+{
+    const int Hour = 3600, UnlockLevel = 6;
+
+    readonly string saves = Directory.CreateTempSubdirectory("tower").FullName;
+    GameProcess game;
+
+    public ExpeditionTests()
+    {
+        game = Quellmark.Start(saves, seed: 1);
+        GameStorage.Save(new Account.Data { level = UnlockLevel });
+        GameStorage.Save(new Account.Stats { playType = [new() { playType = PlayType.STORY, maxNonSkulledClearedEnemyLevel = 12 }] });
+        TutorialFlow.ForceMainComplete();
+        game.PassTime(0);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+
+    static ExpeditionController.Data Tower => ExpeditionController.GetData();
+
+    static int Interval => ExpeditionController.GetEventRefreshInterval();
+
+    void Restart()
+    {
+        game.Kill();
+        game = Quellmark.Start(saves, seed: 2);
+        game.PassTime(0);
+    }
+
+    /// <summary>Every tower stands for three days, counted from the first; the next one has another place and other floors.</summary>
+    [Fact]
+    public void ATowerGivesWayToTheNext()
+    {
+        game.EnterMenu();
+        Assert.True(ExpeditionController.IsAvailable() && ExpeditionController.HasNewExpedition());
+        var start = Corvane.gameConfig.expedition_start_timestamp;
+        HashSet<WorldType> places = [];
+        HashSet<int> towers = [];
+        for (var i = 0; i < 4; i++)
+        {
+            var index = ExpeditionController.GetExpeditionIndex();
+            Assert.Equal(start + (index - 1) * Interval, Tower.timestamp);
+            Assert.InRange(Utils.GetTimestamp(), Tower.timestamp, Tower.timestamp + Interval - 1);
+            Assert.True(places.Add(Tower.worldType) && towers.Add(Tower.currentExpeditionId));
+            Assert.All(ExpeditionController.GetCurrentExpeditionData()!.levels.SelectMany(static floor => floor.rewards!)
+                .Where(static reward => reward.type == ExpeditionRewardType.RANDOM_WEAPON_PART), static reward => Assert.True(reward.weaponPartIdentifier.type > 0));
+            ExpeditionController.SetExpeditionSeen();
+            game.PassTime(Tower.timestamp + Interval - 60 - Utils.GetTimestamp());
+            Assert.False(ExpeditionController.HasNewExpedition());
+            game.PassTime(60);
+            Assert.True(ExpeditionController.HasNewExpedition());
+            Assert.Equal(index + 1, ExpeditionController.GetExpeditionIndex());
+        }
+        // The device's clock had been ahead.
+        game.PassTime(-9 * Interval);
+        Assert.True(ExpeditionController.IsAvailable());
+        Assert.InRange(Utils.GetTimestamp(), Tower.timestamp, Tower.timestamp + Interval - 1);
+    }
+
+    [Fact]
+    public void NobodyGoesUpTooEarly()
+    {
+        GameStorage.Save(new Account.Data { level = UnlockLevel - 1 });
+        game.EnterMenu();
+        Assert.False(ExpeditionController.IsAvailable() || ExpeditionController.HasNewExpedition());
+        Assert.Equal(WorldType.UNDEFINED, Tower.worldType);
+    }
+
+    [Fact]
+    public void KeycardsComeBackInTime()
+    {
+        game.EnterMenu();
+        Assert.Equal(3, ExpeditionController.GetAttemptsLeft());
+        var wait = ExpeditionController.GetAttemptRefreshInterval();
+        (Tower.availableEntries, Tower.entryTimestamp) = (0, Utils.GetTimestamp());
+        Assert.False(ExpeditionController.CanStartLevel());
+        game.PassTime(wait - 60);
+        Assert.Equal(0, ExpeditionController.GetAttemptsLeft());
+        game.PassTime(wait + 160);
+        Assert.Equal(2, ExpeditionController.GetAttemptsLeft());
+        Assert.InRange(Utils.GetTimestamp() - ExpeditionController.GetAttemptRefreshStartTimestamp(), 95, 105);
+        game.PassTime(9 * wait);
+        Assert.Equal(3, ExpeditionController.GetAttemptsLeft());
+    }
+
+    /// <summary>From floor to floor by one to three levels, and never above what the player can do.</summary>
+    [Theory]
+    [InlineData(-1, 40, 32)]
+    [InlineData(20, 40, 23)]
+    [InlineData(31, 40, 32)]
+    [InlineData(35, 40, 32)]
+    public void TheWayUpGetsHarder(int before, int cleared, int expected)
+    {
+        game.EnterMenu();
+        Account.GetStats().GetGameplayType(PlayType.STORY).maxNonSkulledClearedEnemyLevel = cleared;
+        (Tower.previousEnemyLevel, Tower.currentEnemyLevel) = (before, -1);
+        Assert.Equal(expected, ExpeditionController.GetCurrentEnemyLevel());
+    }
+
+    /// <summary>What needs no choice is given with the victory, and parts and scrap are those that were drawn before.</summary>
+    [Fact]
+    public void AFloorPaysOnce()
+    {
+        game.EnterMenu();
+        for (var floor = 0; floor < 6; floor++)
+        {
+            var before = Purse();
+            ExpeditionController.Test_FinishLevel();
+            var paid = ExpeditionController.GetActiveLevelData().rewards!;
+            Assert.Equal(
+                [Sum(LootType.CASH), Sum(LootType.GEMS), Sum(LootType.TOOLS), Sum(LootType.GEAR_FRAGMENTS), Sum(LootType.WEAPON_SCRAP), Sum(LootType.AGENT_CARDS)],
+                Purse().Zip(before, static (now, then) => now - then));
+            int Sum(LootType type) => paid.Where(reward => reward.loot.type == type).Sum(static reward => reward.loot.amount);
+        }
+        Assert.True(ExpeditionController.IsCompleted());
+
+        // Its chests and wheels wait, however long it takes.
+        game.Frame();
+        Restart();
+        game.PassTime(2 * Interval);
+        game.EnterMenu();
+        Assert.True(ExpeditionController.CanEnterTower() && ExpeditionController.IsCompleted());
+        GameStorage.Save(new ExpeditionPanel.Data { lastLevel = 6, previousExpeditionIndex = ExpeditionController.GetExpeditionIndex() });
+        Assert.True(ExpeditionController.CanEnterTower());
+        Assert.Equal(0, ExpeditionController.GetCurrentLevel());
+    }
+
+    static int[] Purse() => [CurrencyWallet.GetCash(), CurrencyWallet.GetGems(), CurrencyWallet.GetWrenches(), CurrencyWallet.GetGearFragments(),
+        CurrencyWallet.GetTotalScrap(), CurrencyWallet.GetTotalAgentTags()];
+}
