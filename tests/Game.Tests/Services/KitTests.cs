@@ -81,7 +81,8 @@ public sealed class KitTests : IDisposable
     public void AnAdvertisingIdThatNeverComesDoesNotHoldUpTheGame()
     {
         using var game = new GameProcess(new() { DataFolder = folder });
-        AndroidNativeBridge.SetDevice("hi", () => new TaskCompletionSource<string?>().Task);
+        AndroidNativeBridge.setDeviceLanguage("hi");
+        AndroidNativeBridge.Native = new SlowPlatform();
         CorvaneApp.init();
         Assert.True(game.Until(() => Corvane.isInitialized, within: 6));
         Assert.Equal("hi", Corvane.runtimeInfo.language);
@@ -92,6 +93,15 @@ public sealed class KitTests : IDisposable
         game.Dispose();
         using var next = new GameProcess(new() { DataFolder = folder });
         Assert.Equal((id, true), (KitStorage.instance.idfv, KitStorage.instance.rateAppPopupWasShowed));
+    }
+
+    sealed class SlowPlatform : IKitNative
+    {
+        public Task<string?>? RequestAdvertisingId() => new TaskCompletionSource<string?>().Task;
+
+        public void showRateAppPopup() { }
+
+        public void Tell(string method, params ReadOnlySpan<object> arguments) { }
     }
 
     [Fact]

@@ -1,7 +1,7 @@
 namespace Game;
 
-/// <summary>The kit's door to the device. A test or the settings may say what the device would.</summary>
-public static class AndroidNativeBridge
+/// <summary>The kit's door to the device: here to its language, which a test or the settings may say in its place.</summary>
+public static partial class AndroidNativeBridge
 {
     static readonly PerProcess<State> state = new();
 
@@ -10,7 +10,6 @@ public static class AndroidNativeBridge
         public CorvaneLanguage current = CorvaneLanguage.English;
         public string device = Application.LanguageCode.Split('-')[0];
         public CorvaneLanguage? system;
-        public Func<Task<string?>>? advertisingId;
     }
 
     /// <summary>The language of the kit's texts.</summary>
@@ -30,24 +29,7 @@ public static class AndroidNativeBridge
     /// <summary>Two letters.</summary>
     public static string getDeviceLanguage() => state.Value.device;
 
-    public static void SetDevice(string language, Func<Task<string?>>? advertisingId = null) =>
-        (state.Value.device, state.Value.advertisingId) = (language, advertisingId);
-
-    /// <summary>None where devices have no such id, as here.</summary>
-    public static Task<string?>? RequestAdvertisingId() => state.Value.advertisingId?.Invoke();
-
-    /// <summary>Nothing before the kit has started.</summary>
-    public static string getBuildVersion() => Corvane.isInitialized ? Corvane.buildVersion : "";
-
-    /// <summary>True once for an installation.</summary>
-    public static bool claimCustomRateAppPopup()
-    {
-        var storage = KitStorage.instance;
-        if (storage.rateAppPopupWasShowed) return false;
-        storage.rateAppPopupWasShowed = true;
-        KitStorage.save();
-        return true;
-    }
+    public static void setDeviceLanguage(string code) => state.Value.device = code;
 
     static CorvaneLanguage FromCode(string code) => code switch
     {

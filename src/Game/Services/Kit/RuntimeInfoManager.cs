@@ -50,8 +50,9 @@ public static class RuntimeInfoManager
         info.operatingSystem = RuntimeInformation.OSDescription;
         info.language = getLanguageCode();
         info.deviceId = storage.idfv;
+        AndroidNativeBridge.setDeviceId(info.deviceId);
 
-        if (AndroidNativeBridge.RequestAdvertisingId() is { } request)
+        if (AndroidNativeBridge.Native.RequestAdvertisingId() is { } request)
         {
             var tooLate = Time.RealNow + Patience;
             await Wait.Until(() => request.IsCompleted || Time.RealNow >= tooLate);

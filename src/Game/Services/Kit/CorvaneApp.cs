@@ -12,5 +12,6 @@ public static class CorvaneApp
     {
         appKey = Environment.GetEnvironmentVariable(KeySetting) ?? "",
         host = Environment.GetEnvironmentVariable(HostSetting) ?? "",
+        nativePingFlag = true,
     });
 }

@@ -25,7 +25,9 @@ public static class CorvaneLog
 
     public static void init()
     {
-        state.Value.debug = GameProcess.Current.Store.GetInt(DebugKey) != 0;
+        var flag = GameProcess.Current.Store.GetInt(DebugKey);
+        state.Value.debug = flag != 0;
+        AndroidNativeBridge.Native.Tell("SetDebugFlag", flag);
         if (state.Value.listens) return;
         state.Value.listens = true;
         GameProcess.Current.Log.Written += onLogMessage;

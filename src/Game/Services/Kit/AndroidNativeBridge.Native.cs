@@ -1,0 +1,48 @@
+namespace Game;
+
+// What the kit says to its own part of the platform.
+public static partial class AndroidNativeBridge
+{
+    static readonly PerProcess<NativeState> native = new();
+
+    sealed class NativeState
+    {
+        public IKitNative part = new NoKitNative();
+    }
+
+    public static IKitNative Native
+    {
+        get => native.Value.part;
+        set => native.Value.part = value;
+    }
+
+    /// <summary>Nothing before the kit has started.</summary>
+    public static string getBuildVersion() => Corvane.isInitialized ? Corvane.buildVersion : "";
+
+    public static void setDeviceId(string id) => Native.Tell("setPromoDeviceId", id);
+
+    /// <summary>The networks that bring ads may begin.</summary>
+    public static void startAdNetworks(bool ping)
+    {
+        Native.Tell("pingFacebook", ping ? 1 : 0);
+        Native.Tell("updateAmazonMobileAds");
+    }
+
+    /// <summary>True once for an installation: the platform asks what the player thinks of the game.</summary>
+    public static bool showRateAppPopupOnce()
+    {
+        if (!claimCustomRateAppPopup()) return false;
+        Native.showRateAppPopup();
+        return true;
+    }
+
+    /// <summary>True once for an installation: the game may ask by itself.</summary>
+    public static bool claimCustomRateAppPopup()
+    {
+        var storage = KitStorage.instance;
+        if (storage.rateAppPopupWasShowed) return false;
+        storage.rateAppPopupWasShowed = true;
+        KitStorage.save();
+        return true;
+    }
+}

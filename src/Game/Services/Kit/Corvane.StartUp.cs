@@ -1,0 +1,102 @@
+namespace Game;
+
+// The kit starts by itself when the program loads, step by step beside the first screens. No step fails: what can't be had is done
+// without, and nothing waits for the kit for long.
+public static partial class Corvane
+{
+    const int KitVersion = 2021072200;
+
+    /// <summary>Real seconds between two looks at whether the next step can begin.</summary>
+    const float Pace = 0.1f;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public SdkConfigRecord config = new();
+        public AppInfo runtimeInfo = new();
+        public InitStep step;
+    }
+
+    public enum InitStep
+    {
+        None = 0,
+        Platform = 1,
+        RemoteConfig = 2,
+        IDFA = 3,
+        Gdpr = 4,
+        Done = 5,
+    }
+
+    public static SdkConfigRecord config => state.Value.config;
+    public static AppInfo runtimeInfo => state.Value.runtimeInfo;
+    public static bool isInitialized => state.Value.step == InitStep.Done;
+    public static float initializedProgress => (int)state.Value.step / (float)InitStep.Done;
+    public static int GetVersion() => KitVersion;
+
+    public static void init(SdkConfigRecord config)
+    {
+        CorvaneLog.init();
+        if (state.Value.step != InitStep.None)
+        {
+            CorvaneLog.log("Corvane init was started earlier.");
+            return;
+        }
+        (state.Value.step, state.Value.config) = (InitStep.Platform, config);
+        RemoteConfigManager.initLocal(config.appKey, Application.Version);
+        refreshRemoteConfig();
+        RuntimeInfoManager.initRoutine().Forget();
+        StartUp().Forget();
+    }
+
+    static async Task StartUp()
+    {
+        while (!RuntimeInfoManager.initialized) await Wait.RealSeconds(Pace);
+        state.Value.runtimeInfo = RuntimeInfoManager.info;
+        RemoteConfigManager.initRoutine().Forget();
+        await Enter(InitStep.RemoteConfig, until: () => RemoteConfigManager.ready);
+
+        refreshRemoteConfig();
+        await Enter(InitStep.IDFA, until: () => RuntimeInfoManager.idfaReady);
+
+        trackEvent("app_start", KitVersion);
+        trackEvent("language", runtimeInfo.language);
+        await Enter(InitStep.Gdpr, until: () => true);
+
+        state.Value.step = InitStep.Done;
+        AndroidNativeBridge.startAdNetworks(config.nativePingFlag);
+    }
+
+    static async Task Enter(InitStep step, Func<bool> until)
+    {
+        state.Value.step = step;
+        do await Wait.RealSeconds(Pace);
+        while (!until());
+    }
+
+    public static void refreshRemoteConfig() => configuration.Value.current = RemoteConfigManager.config;
+
+    /// <summary>Asks whether an installation that came from another version needs a fresh configuration at once.</summary>
+    public static void requestConfigMigration(string sourceVersion) => RemoteConfigManager.ReloadConfigManually(sourceVersion).Forget();
+
+    /// <summary>True once for an installation: the platform asks what the player thinks of the game.</summary>
+    public static bool showRateAppPopup() => AndroidNativeBridge.showRateAppPopupOnce();
+
+    /// <summary>True once for an installation: the game may now ask what the player thinks of it.</summary>
+    public static bool showCustomRateAppPopup() => AndroidNativeBridge.claimCustomRateAppPopup();
+}
+
+/// <summary>What the kit starts with. Keys are no part of the program: without one, nothing is asked of the kit's servers.</summary>
+public sealed class SdkConfigRecord
+{
+    public string appKey = "";
+
+    /// <summary>Address of the kit's servers.</summary>
+    public string host = "";
+
+    /// <summary>Whether ad networks hear at the start that they may begin.</summary>
+    public bool nativePingFlag;
+
+    /// <summary>Called when a configuration came that nobody in the game asked for.</summary>
+    public Action? onConfigUpdated;
+}
