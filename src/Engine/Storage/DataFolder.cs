@@ -117,7 +117,8 @@ public sealed class DataFolder : IDisposable
         isWriting = false;
     }
 
-    static void Swap(string path, byte[] content)
+    /// <summary>Replaces any file as a whole, and waits for the disk.</summary>
+    public static void Swap(string path, byte[] content)
     {
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
         using (var file = File.Create(path + ".new"))

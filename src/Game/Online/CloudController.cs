@@ -1,33 +1,122 @@
 namespace Game;
 
-/// <summary>Keeps a copy of the saves on the game's server. It remembers what this device still has to send.</summary>
-public sealed partial class CloudController : Singleton<CloudController>
+/// <summary>
+/// Keeps a copy of the player's records on the game's server, so that he finds them on every device. It knows what the server holds, and
+/// sends what has changed since.
+/// </summary>
+public static partial class CloudController
 {
-    const string KEY = "CLOUD_DATA";
+    public const string KEY = "CLOUD_DATA";
+    public const string SERVER_DATA_COLLECTION = "saves", METADATA_KEY = "metadata", METADATA_COLLECTION = "metadata";
 
     static readonly PerProcess<State> state = new();
 
     sealed class State
     {
+        public ICloudImplementation implementation = new CloudImplementation();
         public Data? data;
+
+        /// <summary>The upload that has yet to begin.</summary>
+        public Task<bool>? upload;
+
+        /// <summary>Done when whoever talks to the server now has finished.</summary>
+        public Task turn = Task.CompletedTask;
     }
 
-    /// <summary>What this device knows of its copy.</summary>
+    /// <summary>What this device knows of its account.</summary>
     [StoredAs(KEY)]
     public sealed class Data
     {
+        /// <summary>None while there is no account.</summary>
+        public string? accountId;
+
+        /// <summary>Logs this device into the account. It never leaves the device but for that.</summary>
+        public string? secret;
+
+        /// <summary>Of the newest cloud save that this device has sent or taken, in seconds.</summary>
+        public int saveTimestamp = -1;
+
         /// <summary>Something changed since the last upload that the server confirmed.</summary>
         public bool dirtyOffline;
+
+        /// <summary>The player signed in, and reaches the account from other devices too.</summary>
+        public bool socialLoggedIn;
+
+        /// <summary>Of the records as the server has them.</summary>
+        public List<ChecksumEntry>? checksums = [];
     }
 
-    public static Data GetData() => state.Value.data ??= GameStorage.LoadOrNew<Data>();
+    public struct ChecksumEntry
+    {
+        public string? key;
+        public int checksum;
+    }
+
+    /// <summary>One record of a save: its key, and its text as it is stored.</summary>
+    public struct SaveEntry
+    {
+        public string key;
+        public string data;
+    }
+
+    /// <summary>What the server holds beside the records.</summary>
+    public sealed class Metadata
+    {
+        public int timestamp;
+
+        /// <summary>Of the game that wrote the save.</summary>
+        public string? version;
+    }
+
+    /// <summary>What the cloud save asks of the game.</summary>
+    public static ICloudImplementation Implementation
+    {
+        get => state.Value.implementation;
+        set => state.Value.implementation = value;
+    }
+
+    public static Data GetData() => state.Value.data ??= Implementation.LoadCloudData();
+
+    public static bool HaveAccountId() => !string.IsNullOrEmpty(GetData().accountId);
+
+    public static string GetAccountId() => GetData().accountId ?? "";
+
+    /// <summary>Of the account that is logged in; empty when none is.</summary>
+    public static string GetUsername() => ServerController.GetSession()?.Username ?? "";
 
     public static bool IsDirtyOffline() => GetData().dirtyOffline;
 
+    /// <summary>Marks that something changed which the server doesn't have yet.</summary>
     public static void SetDirtyOffline(bool value)
     {
         if (GetData().dirtyOffline == value) return;
         GetData().dirtyOffline = value;
-        GameStorage.Save(GetData());
+        SaveCloudData();
+    }
+
+    public static void SetSocialLoggedIn(bool value)
+    {
+        if (GetData().socialLoggedIn == value) return;
+        GetData().socialLoggedIn = value;
+        SaveCloudData();
+    }
+
+    static void SaveCloudData() => Implementation.SaveCloudData(GetData());
+
+    /// <summary>One after the other: nobody sends records while others take their place, and the player is asked one thing at a time.</summary>
+    static async Task<T> InTurn<T>(Func<Task<T>> talk)
+    {
+        var before = state.Value.turn;
+        var own = new TaskCompletionSource();
+        state.Value.turn = own.Task;
+        await before;
+        try
+        {
+            return await talk();
+        }
+        finally
+        {
+            own.SetResult();
+        }
     }
 }

@@ -31,6 +31,7 @@ public sealed class Runner : Component
 
     protected override void Created()
     {
+        GameStorage.BeginScene();
         GameStorage.CheckFirstLaunch();
         Versioneer.Init();
         CurrencyWallet.Load();

@@ -14,9 +14,7 @@ static class Types
     /// <summary>What is stored under a key; none for plain numbers and texts.</summary>
     public static Type? FindRecord(string key) => Records.GetValueOrDefault(key);
 
-    public static IReadOnlyDictionary<string, Type> Records { get; } = typeof(Quellmark).Assembly.GetTypes()
-        .Select(type => (type, key: (Attribute.GetCustomAttribute(type, typeof(StoredAsAttribute)) as StoredAsAttribute)?.Key))
-        .Where(one => one.key != null).ToDictionary(one => one.key!, one => one.type);
+    public static IReadOnlyDictionary<string, Type> Records => StoredAsAttribute.Records;
 
     static Type Find(string name, Func<Type, bool> fits, string kind)
     {

@@ -29,6 +29,9 @@ public static class GameStorage
         public bool isFirstLaunch;
         public bool isStagePlayed;
 
+        /// <summary>Keys of records that came from elsewhere, while some still hold the old ones.</summary>
+        public HashSet<string> replaced = [];
+
         /// <summary>While a change is worked out, saved records go here.</summary>
         public Dictionary<string, SavedRecord>? caught;
     }
@@ -98,7 +101,8 @@ public static class GameStorage
         return (T)record;
     }
 
-    static bool IsDamage(Exception error) => error is JsonException or FormatException or OverflowException or InvalidCastException;
+    /// <summary>Whether reading a record failed because of its text.</summary>
+    public static bool IsDamage(Exception error) => error is JsonException or FormatException or OverflowException or InvalidCastException;
 
     static object? LoadCopy<T>(string key)
     {
@@ -127,6 +131,7 @@ public static class GameStorage
     public static void Save<T>(T record, string? key = null)
     {
         key ??= KeyOf<T>();
+        if (state.Value.replaced.Contains(key)) return;
         if (state.Value.caught is { } caught) caught[key] = new(Serialize(record), static text => Serialize(Deserialize<T>(text)));
         else if (!IsStagePlayed || StoredAsAttribute.Of<T>() is not { WaitsForStageEnd: true }) SetString(key, Serialize(record));
     }
@@ -169,6 +174,25 @@ public static class GameStorage
         get => state.Value.isStagePlayed;
         set => state.Value.isStagePlayed = value;
     }
+
+    /// <summary>
+    /// Puts records that were played elsewhere in the place of what is stored. Nobody can write over them what he still remembers until the
+    /// next scene begins, which reads them.
+    /// </summary>
+    public static void Replace(IEnumerable<(string Key, string Text)> records)
+    {
+        foreach (var (key, text) in records)
+        {
+            SetString(key, text);
+            ForgetDamaged(key);
+            state.Value.replaced.Add(key);
+        }
+        // Whoever played them knows the game, and older records may need what newer versions change.
+        state.Value.isFirstLaunch = false;
+    }
+
+    /// <summary>A scene begins: from now on everybody has read the records as they are.</summary>
+    public static void BeginScene() => state.Value.replaced.Clear();
 
     static string KeyOf<T>() => StoredAsAttribute.Of<T>()?.Key ?? throw new ArgumentException($"{typeof(T)} does not say as what it is stored.");
 

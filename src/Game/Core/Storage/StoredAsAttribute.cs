@@ -13,6 +13,13 @@ public sealed class StoredAsAttribute(string key) : Attribute
     /// </summary>
     public bool WaitsForStageEnd { get; init; }
 
+    /// <summary>The types of all records by their keys.</summary>
+    public static IReadOnlyDictionary<string, Type> Records => records.Value;
+
+    static readonly Lazy<Dictionary<string, Type>> records = new(static () => typeof(StoredAsAttribute).Assembly.GetTypes()
+        .Select(type => (type, stored: type.GetCustomAttribute<StoredAsAttribute>())).Where(one => one.stored != null)
+        .ToDictionary(one => one.stored!.Key, one => one.type));
+
     /// <summary>What a type of records says; none for one whose owner names the key.</summary>
     public static StoredAsAttribute? Of<T>() => typeof(T).GetCustomAttribute<StoredAsAttribute>();
 }

@@ -6,8 +6,8 @@ namespace Game;
 /// </summary>
 public abstract class ServiceCard : Component
 {
-    /// <summary>Above all screens, below the loading screen.</summary>
-    const int CanvasOrder = 900;
+    /// <summary>Above all screens, the loading screen too.</summary>
+    const int CanvasOrder = 2200;
 
     const float Width = 1180;
 

@@ -1,0 +1,113 @@
+using System.Globalization;
+using LoginType = Game.ServerController.LoginType;
+
+namespace Game;
+
+public static partial class CloudController
+{
+    /// <summary>Gives a device without an account one: that of who signs in, or a new one.</summary>
+    /// <returns>whether it has one now that it had not</returns>
+    public static Task<bool> CreateAccount(LoginType loginType) => InTurn(() => Create(loginType));
+
+    /// <summary>Signs the player in and connects this device's account with him, so that he reaches it from everywhere.</summary>
+    /// <returns>whether the account that this device has now is his</returns>
+    public static Task<bool> TryConnectToPlatform(LoginType loginType) => InTurn(async () =>
+    {
+        var isConnected = await Connect(loginType);
+        if (!isConnected) ServerController.LogOutFromPlatform(loginType);
+        SetSocialLoggedIn(isConnected);
+        return isConnected;
+    });
+
+    static async Task<bool> Connect(LoginType loginType)
+    {
+        if (HaveAccountId() && !ServerController.IsLoggedIn())
+        {
+            // What was played offline comes first.
+            if (!ServerController.HasInternetConnection() || await Align(autoSaveToCloud: true) != Comparison.NotLoggedIn) return false;
+            // The server doesn't know the account any more.
+            ForgetAccount();
+        }
+        if (await ServerController.TryAuthenticatePlatform(loginType) is { } his) return await Enter(his, loginType);
+        if (!PlatformSignIn.IsAuthenticated()) return false;
+        if (!HaveAccountId())
+        {
+            if (!await Create(loginType)) return false;
+            await Upload();
+            return true;
+        }
+        if (await ServerController.HasAccountPlatformID(loginType)) return false;
+        await ServerController.LinkPlatformID(loginType);
+        return true;
+    }
+
+    static async Task<bool> Create(LoginType loginType)
+    {
+        if (HaveAccountId() || await ServerController.CreateAccount(loginType) is not { } session) return false;
+        Adopt(session, await ServerController.LinkDevice(session), loginType);
+        return true;
+    }
+
+    /// <summary>
+    /// The player has an account already. It takes the place of this device's, and its save that of what was played here, unless he
+    /// chooses otherwise.
+    /// </summary>
+    static async Task<bool> Enter(ServerSession his, LoginType loginType)
+    {
+        if (his.UserId == GetAccountId()) return true;
+        var metadata = await GetServerMetadata(his);
+        if (IsFromNewerVersion(metadata)) return false;
+        var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), his);
+        var isWorthAsking = !Implementation.HasLittleLocalProgress();
+        if (HaveAccountId())
+        {
+            if (await Implementation.ConfirmAccountSwitch(save)) return false;
+        }
+        else if (save.Count == 0 || isWorthAsking && await Implementation.ResolveDataConflict(save))
+        {
+            Adopt(his, await ServerController.LinkDevice(his), loginType);
+            KeepLocalData(metadata?.timestamp ?? -1);
+            TrySaveToCloud().Forget();
+            return true;
+        }
+        if (isWorthAsking) await CreateLocalBackupAccount(his.Username);
+        var secret = await ServerController.LinkDevice(his);
+        // From here on nothing waits: the device has the one account with its save, or the other.
+        Replace(save, metadata?.timestamp ?? -1);
+        Adopt(his, secret, loginType);
+        Implementation.TrackRestore(his.Username, loginType);
+        return true;
+    }
+
+    static void Adopt(ServerSession session, string secret, LoginType loginType)
+    {
+        ServerController.OverrideSession(session);
+        var data = GetData();
+        (data.accountId, data.secret, data.socialLoggedIn) = (session.UserId, secret, loginType == LoginType.Social);
+        SaveCloudData();
+    }
+
+    /// <summary>The device has no account any more. What is stored in it stays on the server.</summary>
+    public static void ForgetAccount()
+    {
+        ServerController.OverrideSession(null);
+        state.Value.data = new() { dirtyOffline = true };
+        SaveCloudData();
+    }
+
+    /// <summary>Keeps what was played here in an account of its own. Whoever wants to go on is not held up when it can't be done.</summary>
+    static async Task CreateLocalBackupAccount(string username)
+    {
+        try
+        {
+            var today = Clock.UtcNow.ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+            var session = await ServerController.CreateBackupAccount($"{username}-bck-{today}");
+            var metadata = new Metadata { timestamp = Implementation.GetTimestamp(), version = Application.Version };
+            await ServerController.SaveData(Implementation.CollectCloudSave(), metadata, session);
+        }
+        catch (ServerException error)
+        {
+            Log.Warning($"What was played here has no copy: {error.Message}");
+        }
+    }
+}

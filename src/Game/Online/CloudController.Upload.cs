@@ -1,0 +1,85 @@
+namespace Game;
+
+public static partial class CloudController
+{
+    /// <summary>Sends what has changed. What can't be sent now goes with a later call; without an account nothing happens.</summary>
+    /// <returns>whether the server has all of it</returns>
+    public static Task<bool> TrySaveToCloud()
+    {
+        SetDirtyOffline(true);
+        if (Implementation.IsCloudSaveDisabled() || !HaveAccountId() || !ServerController.HasInternetConnection()) return Task.FromResult(false);
+        return state.Value.upload ??= InTurn(Upload);
+    }
+
+    static async Task<bool> Upload()
+    {
+        // Whatever else the present frame changes goes along.
+        await Wait.Frame();
+        state.Value.upload = null;
+        try
+        {
+            return await Send();
+        }
+        catch (ServerException error)
+        {
+            Log.Warning($"The cloud save has to wait: {error.Message}");
+            return false;
+        }
+    }
+
+    static async Task<bool> Send()
+    {
+        if (ServerController.IsLoggedIn() && GetUnsent().Count == 0)
+        {
+            SetDirtyOffline(false);
+            return true;
+        }
+        // Another device may have sent its own since.
+        if (await Compare() != Comparison.MaySend) return false;
+
+        var entries = GetUnsent();
+        // Later than the last one on every device, whatever their clocks say.
+        var timestamp = Math.Max(Implementation.GetTimestamp(), GetData().saveTimestamp + 1);
+        await ServerController.SaveData(entries, new() { timestamp = timestamp, version = Application.Version });
+        SaveConfirmed(entries, timestamp);
+        return true;
+    }
+
+    /// <summary>The server has these records now. What changed on the way is still to be sent.</summary>
+    static void SaveConfirmed(List<SaveEntry> entries, int timestamp)
+    {
+        UpdateChecksums(entries);
+        GetData().saveTimestamp = timestamp;
+        GetData().dirtyOffline = GetUnsent().Count > 0;
+        SaveCloudData();
+    }
+
+    /// <summary>The records that the server doesn't have as they are now.</summary>
+    static List<SaveEntry> GetUnsent()
+    {
+        var entries = Implementation.CollectCloudSave();
+        entries.RemoveAll(static entry => GetData().checksums!.Exists(known => known.key == entry.key && known.checksum == ComputeChecksum(entry.data)));
+        return entries;
+    }
+
+    static void UpdateChecksums(List<SaveEntry> entries)
+    {
+        var known = GetData().checksums!;
+        foreach (var entry in entries)
+        {
+            known.RemoveAll(other => other.key == entry.key);
+            known.Add(new() { key = entry.key, checksum = ComputeChecksum(entry.data) });
+        }
+    }
+
+    /// <summary>The same on every device and in every version. It ends at the first zero.</summary>
+    public static int ComputeChecksum(string text)
+    {
+        const int start = 5381, factor = 1566083941;
+        var (even, odd) = (start, start);
+        for (var i = 0; i < text.Length && text[i] != 0; i++)
+            if (i % 2 == 0) even = even * 33 ^ text[i];
+            else odd = odd * 33 ^ text[i];
+        return even + odd * factor;
+    }
+}

@@ -1,0 +1,135 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using static Game.CloudController;
+
+namespace Game;
+
+/// <summary>
+/// What of this game is kept in the cloud, and how a save from there takes the place of what is here. It also says when else a copy is
+/// sent: after a run and after a purchase.
+/// </summary>
+public sealed partial class CloudImplementation : ICloudImplementation
+{
+    public const string IMPL_KEY = "IMPL_CLOUD_DATA";
+    const string DisabledKey = "CLOUD_SAVE_DISABLED";
+
+    /// <summary>Below this account level nobody would miss what was played.</summary>
+    const int LevelWorthAsking = 3;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public ImplementationData? data;
+        public string? restoreSource;
+    }
+
+    /// <summary>Travels with the save.</summary>
+    [StoredAs(IMPL_KEY)]
+    public sealed class ImplementationData
+    {
+        /// <summary>How far the player had come when he was last invited to sign in.</summary>
+        public int signInPopupLastShownWorldIndex;
+
+        /// <summary>Every device that has played this save.</summary>
+        public List<string>? deviceIds = [];
+    }
+
+    static readonly string[] syncedKeys =
+    [
+        Account.KEY, Account.STATS_KEY, AgentUnlockedPopup.KEY_SHOWN_POPUPS, ChestController.KEY, IMPL_KEY, DropController.KEY,
+        EpisodeController.KEY, "EXPEDITION_CONTROLLER_DATA_STORE_", "EXPEDITION_PANEL_DATA", GameController.DATA_KEY,
+        "INVENTORY_DISPLAY_DATA_STORE", LootGenerator.KEY, MenuViewStartGame.KEY, "NEWS_STORAGE", "NOTIFICATION_MANAGER_STORAGE_KEYS",
+        OperationController.KEY, PassController.KEY, PassXpChangedReactor.KEY, RaidController.KEY, ShopController.KEY, DailyOffers.KEY,
+        TutorialFlow.KEY, "VERSIONEER_VERSION_DATA_STORE", Vip.KEY, Workshop.KEY, WorldController.KEY, XpChangedReactor.KEY,
+        "CURRENCIES_STORAGE", Equipment.KEY, Inventory.KEY, "POPUPS_SHOWN_DATA_STORE", Purchaser.KEY,
+    ];
+
+    /// <summary>The screen on which the player last asked for his account.</summary>
+    public static string restoreSource
+    {
+        get => state.Value.restoreSource ?? "";
+        set => state.Value.restoreSource = value;
+    }
+
+    public Data LoadCloudData()
+    {
+        var data = GameStorage.LoadOrNew<Data>();
+        data.checksums ??= [];
+        return data;
+    }
+
+    public void SaveCloudData(Data data) => GameStorage.Save(data);
+
+    public List<string> GetSyncedKeys() => [.. syncedKeys];
+
+    /// <summary>Without those that replace a damaged one: the cloud's may still be good.</summary>
+    public List<SaveEntry> CollectCloudSave() =>
+        [.. from key in syncedKeys
+            let text = GameStorage.GetString(key)
+            where text.Length > 0 && !GameStorage.ReplacesDamaged(key)
+            select new SaveEntry { key = key, data = text }];
+
+    public void ApplyCloudSave(List<SaveEntry> save)
+    {
+        var known = save.FindAll(static entry => syncedKeys.Contains(entry.key));
+        if (known.Exists(static entry => !IsRecord(entry))) throw new ServerException("A record of the cloud save is damaged.");
+        GameStorage.Replace(known.Select(static entry => (entry.key, entry.data)));
+        ForgetAll();
+    }
+
+    static bool IsRecord(SaveEntry entry)
+    {
+        try
+        {
+            if (StoredAsAttribute.Records.GetValueOrDefault(entry.key) is { } type)
+                return JsonConvert.DeserializeObject(entry.data, type, GameStorage.SerializerSettings()) != null;
+            return JToken.Parse(entry.data) != null;
+        }
+        catch (Exception error) when (GameStorage.IsDamage(error))
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Every model reads its record anew when it is next asked.</summary>
+    static void ForgetAll()
+    {
+        Account.Clear();
+        Clear();
+        EpisodeController.Clear();
+        GameController.Clear();
+        LootGenerator.Clear();
+        OperationController.Clear();
+        PassController.Clear();
+        PopupShowCounter.Clear();
+        ShopController.Clear();
+        DailyOffers.Clear();
+        TutorialFlow.Clear();
+        Vip.Clear();
+        Workshop.Clear();
+        WorldController.Clear();
+    }
+
+    public void ReloadGame()
+    {
+        if (!Scenes.IsLoaded(Quellmark.FirstScene)) Scenes.Load(Quellmark.FirstScene);
+    }
+
+    public int GetTimestamp() => ServerClock.IsSynchronised ? ServerClock.Get() : (int)Clock.UnixSeconds;
+
+    public bool CompareVersions(string? cloud, string app) => Versioneer.IsHigher(cloud, app);
+
+    public bool IsCloudSaveDisabled() => GameStorage.GetInt(DisabledKey) == 1;
+
+    public static void SetCloudSaveDisabled(int disabled) => GameStorage.SetInt(DisabledKey, disabled);
+
+    public bool HasLittleLocalProgress() => !GameStorage.HasKey(Account.KEY) || Account.GetLevel() < LevelWorthAsking;
+
+    /// <summary>A fight is never broken off: the menu asks when it comes up.</summary>
+    public bool MayInterrupt() => !Scenes.IsLoaded(GameUtils.GameSceneName);
+
+    public void TrackRestore(string user, ServerController.LoginType loginType) => AnalyticsEvents.SendEvent_restore(user, loginType, restoreSource);
+
+    public static string GetAccountIdOrEmpty() => GetAccountId();
+}

@@ -1,0 +1,35 @@
+using LoginType = Game.ServerController.LoginType;
+
+namespace Game;
+
+/// <summary>The platform's sign-in as the game uses it: it asks only whom it doesn't know yet, and every step is counted.</summary>
+public static class PlatformSignIn
+{
+    static IPlayerSignIn Platform => PlayerSignIn.Provider;
+
+    public static bool IsAuthenticated() => Platform.IsAuthenticated;
+
+    public static void SignOut()
+    {
+        if (IsAuthenticated()) Platform.SignOut();
+    }
+
+    /// <summary>Signs the player in, first without asking him.</summary>
+    public static async Task<bool> Login()
+    {
+        if (IsAuthenticated() || await Platform.Authenticate(silently: true) == null) return true;
+        if (await Platform.Authenticate(silently: false) is not { } reason) return true;
+        AnalyticsEvents.SendEvent_auth_fail(LoginType.Social, reason);
+        return false;
+    }
+
+    /// <summary>What proves to the game's server who has signed in; empty when nobody has.</summary>
+    public static async Task<string> GetIdToken()
+    {
+        AnalyticsEvents.SendEvent_auth_start(LoginType.Social);
+        if (!await Login()) return "";
+        AnalyticsEvents.SendEvent_auth_success(LoginType.Social);
+        AnalyticsEvents.SendEvent_auth_token(LoginType.Social);
+        return Platform.IdToken;
+    }
+}

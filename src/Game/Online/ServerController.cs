@@ -1,0 +1,99 @@
+using System.Security.Cryptography;
+
+namespace Game;
+
+/// <summary>The game's one line to its server: who is logged in there, and what is stored in his account.</summary>
+public static partial class ServerController
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public ServerSession? session;
+    }
+
+    /// <summary>Ways into an account.</summary>
+    public enum LoginType
+    {
+        /// <summary>This device, by a secret of its own.</summary>
+        AccountId = 0,
+
+        /// <summary>The player, by the platform's sign-in.</summary>
+        Social = 1,
+        Facebook = 2,
+    }
+
+    static IGameServer Server => GameServer.Provider;
+
+    /// <summary>Whether there is a way to the server; answered at once.</summary>
+    public static bool HasInternetConnection() => Server.IsReachable;
+
+    /// <summary>Whether there is a session, over or not.</summary>
+    public static bool IsLoggedIn() => GetSession() != null;
+
+    public static bool IsSessionExpired() => GetSession() is { HasExpired: true };
+
+    public static ServerSession? GetSession() => state.Value.session;
+
+    public static void OverrideSession(ServerSession? session) => state.Value.session = session;
+
+    /// <summary>A session by the secret of a device; none when it leads to no account. The one that is held stays.</summary>
+    public static Task<ServerSession?> TryAuthenticateCustom(string secret) => Server.Authenticate(new(LoginType.AccountId, secret));
+
+    /// <summary>Logs this device in, unless it is.</summary>
+    /// <returns>whether there is a session that holds</returns>
+    public static async Task<bool> CreateSessionIfNeed()
+    {
+        if (IsLoggedIn() && !IsSessionExpired()) return true;
+        if (CloudController.GetData().secret is not { Length: > 0 } secret || await TryAuthenticateCustom(secret) is not { } session) return false;
+        OverrideSession(session);
+        return true;
+    }
+
+    /// <summary>A session of the account of who signs in, or of a new one; none when nobody signs in. The one that is held stays.</summary>
+    public static async Task<ServerSession?> CreateAccount(LoginType loginType) =>
+        await GetLogin(loginType) is { } login ? await Server.Authenticate(login, create: true) : null;
+
+    /// <summary>An account that nobody logs into: it only keeps what is put there.</summary>
+    public static async Task<ServerSession> CreateBackupAccount(string username) =>
+        (await Server.Authenticate(new(LoginType.AccountId, NewSecret()), create: true, username))!;
+
+    /// <summary>From now on this device can log into the session's account.</summary>
+    /// <returns>the secret with which it does</returns>
+    public static async Task<string> LinkDevice(ServerSession session)
+    {
+        var secret = NewSecret();
+        await Server.Link(session, new(LoginType.AccountId, secret));
+        return secret;
+    }
+
+    /// <summary>From now on the player reaches the account from every device on which he signs in.</summary>
+    public static async Task LinkPlatformID(LoginType loginType)
+    {
+        if (loginType == LoginType.Social && await GetLogin(loginType) is { } login) await Server.Link(GetSession()!, login);
+    }
+
+    public static async Task<bool> HasAccountPlatformID(LoginType loginType) =>
+        loginType == LoginType.AccountId || loginType == LoginType.Social && await Server.HasPlatformLogin(GetSession()!);
+
+    /// <summary>
+    /// A session of the account that already belongs to who signs in; none when he has none, or nobody signs in. The one that is held stays.
+    /// </summary>
+    public static async Task<ServerSession?> TryAuthenticatePlatform(LoginType loginType) =>
+        loginType == LoginType.Social && await GetLogin(loginType) is { } login ? await Server.Authenticate(login) : null;
+
+    /// <summary>The account and its session stay.</summary>
+    public static void LogOutFromPlatform(LoginType loginType)
+    {
+        if (loginType == LoginType.Social) PlatformSignIn.SignOut();
+    }
+
+    static async Task<ServerLogin?> GetLogin(LoginType loginType) => loginType switch
+    {
+        LoginType.AccountId => new(loginType, NewSecret()),
+        LoginType.Social when await PlatformSignIn.GetIdToken() is { Length: > 0 } token => new(loginType, token),
+        _ => null,
+    };
+
+    static string NewSecret() => RandomNumberGenerator.GetHexString(64, lowercase: true);
+}

@@ -1,0 +1,42 @@
+using LoginType = Game.ServerController.LoginType;
+
+namespace Game;
+
+/// <summary>Signing in, and the copy of the saves on the server.</summary>
+public static partial class AnalyticsEvents
+{
+    /// <param name="user">the name of the account</param>
+    /// <param name="loginType">how he signed in</param>
+    /// <param name="source">the screen on which he did</param>
+    public static void SendEvent_login(string user, LoginType loginType, string source) => SendLogin("login", loginType, user, source);
+
+    public static void SendEvent_logout(string user) => CorvaneEvents.trackEvent("logout", extra: user);
+
+    /// <summary>A save came from the cloud to a device that had none, or another.</summary>
+    public static void SendEvent_restore(string user, LoginType loginType, string source) => SendLogin("restore", loginType, user, source);
+
+    public static void SendEvent_auth_start(LoginType loginType) => SendLogin("auth_start", loginType);
+
+    public static void SendEvent_auth_success(LoginType loginType) => SendLogin("auth_success", loginType);
+
+    public static void SendEvent_auth_fail(LoginType loginType, string reason) => SendLogin("auth_fail", loginType, reason);
+
+    /// <summary>There is a token. What it says is nobody's business.</summary>
+    public static void SendEvent_auth_token(LoginType loginType) => SendLogin("auth_token", loginType);
+
+    public static void SendEvent_account_id(string account) => CorvaneEvents.trackEvent("account_token", extra: account);
+
+    public static void SendEvent_cloud_exception(string message, string source) =>
+        CorvaneEvents.trackEvent("cloud_exception", extra: message, tag2: source);
+
+    public static void SendEvent_data_conflict(string account) => CorvaneEvents.trackEvent("data_conflict", extra: account);
+
+    public static void SendEvent_data_conflict_local(string account) => CorvaneEvents.trackEvent("data_conflict_local", extra: account);
+
+    public static void SendEvent_data_conflict_cloud(string account) => CorvaneEvents.trackEvent("data_conflict_cloud", extra: account);
+
+    static void SendLogin(string name, LoginType loginType, string extra = "", string source = "") =>
+        CorvaneEvents.trackEvent(name, extra: extra, tag1: GetLoginTypeText(loginType), tag2: source);
+
+    public static string GetLoginTypeText(LoginType loginType) => loginType == LoginType.Social ? "googleplay" : $"{loginType}";
+}

@@ -1,0 +1,94 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Game;
+
+/// <summary>
+/// Stands in for the internet: what servers keep elsewhere lies in a folder, one that the player has named or else one beside his saves.
+/// Computers that share the folder share the accounts in it. No frame waits for it.
+/// </summary>
+public static class CloudFolder
+{
+    const string ChosenKey = "CLOUD_FOLDER";
+    const string UsualName = "cloud";
+
+    /// <summary>Real seconds between two tries while another computer is writing, and between two looks for a folder that is gone.</summary>
+    const float TryAgainAfter = 0.1f, LookAgainAfter = 3;
+    const int MostTries = 30;
+
+    /// <summary>A disk at the other end of a line may never answer.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public bool isGone;
+        public float lookAgainAt;
+    }
+
+    /// <summary>Whether it is there, as far as anybody knows; one that is gone is looked for behind the game.</summary>
+    public static bool IsReachable
+    {
+        get
+        {
+            if (state.Value.isGone && Time.RealNow >= state.Value.lookAgainAt) Look().Forget();
+            return Path != null && !state.Value.isGone;
+        }
+    }
+
+    static string? Path => GameStorage.GetString(ChosenKey) is { Length: > 0 } chosen ? chosen
+        : GameProcess.Current.Data is { } data ? System.IO.Path.Combine(data.Path, UsualName) : null;
+
+    /// <summary>From now on, also after the next start. The accounts that the player knew are not in there.</summary>
+    public static void Choose(string path)
+    {
+        var chosen = Directory.CreateDirectory(path).FullName;
+        if (chosen == Path) return;
+        GameStorage.SetString(ChosenKey, chosen);
+        CloudController.ForgetAccount();
+    }
+
+    /// <summary>Does something with the folder while nobody else does, on another thread: it knows nothing of the game that runs.</summary>
+    public static async Task<T> Use<T>(Func<string, T> work)
+    {
+        var path = Path ?? throw new ServerException("There is no folder for accounts.");
+        var isOwn = GameStorage.GetString(ChosenKey).Length == 0;
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                var result = await Task.Run(() => Own(path, isOwn, work)).WaitAsync(patience);
+                state.Value.isGone = false;
+                return result;
+            }
+            catch (IOException error) when (error is not DirectoryNotFoundException && tries < MostTries)
+            {
+                await Wait.RealSeconds(TryAgainAfter);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException or TimeoutException || GameStorage.IsDamage(error))
+            {
+                (state.Value.isGone, state.Value.lookAgainAt) = (error is DirectoryNotFoundException or TimeoutException, Time.RealNow + LookAgainAfter);
+                throw new ServerException($"The folder of the accounts can't be used: {error.Message}", error);
+            }
+        }
+    }
+
+    /// <summary>A name for a file that nothing can be read from, and that leads nowhere else, whatever the text is.</summary>
+    public static string NameOf(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+
+    static async Task Look()
+    {
+        state.Value.lookAgainAt = Time.RealNow + LookAgainAfter;
+        var path = Path;
+        state.Value.isGone = !await Task.Run(() => Directory.Exists(path));
+    }
+
+    static T Own<T>(string path, bool isOwn, Func<string, T> work)
+    {
+        // A folder that others share is never made anew: its disk may only be away.
+        if (isOwn) Directory.CreateDirectory(path);
+        using var own = new FileStream(System.IO.Path.Combine(path, "in-use.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        return work(path);
+    }
+}

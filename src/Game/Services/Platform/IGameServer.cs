@@ -1,0 +1,70 @@
+namespace Game;
+
+/// <summary>
+/// Keeps the accounts of players, and what the game stores in them. It answers later, never inside the call, and fails with a
+/// <see cref="ServerException"/> when it can't be reached.
+/// </summary>
+public interface IGameServer
+{
+    /// <summary>Whether there is a way to it; answered at once.</summary>
+    bool IsReachable { get; }
+
+    /// <param name="login">leads to one account</param>
+    /// <param name="create">makes an account when the login leads to none</param>
+    /// <param name="username">of a new account; without one the server gives it a name</param>
+    /// <returns>none when the login leads to no account</returns>
+    Task<ServerSession?> Authenticate(ServerLogin login, bool create = false, string? username = null);
+
+    /// <summary>From now on the login leads to the session's account.</summary>
+    Task Link(ServerSession session, ServerLogin login);
+
+    /// <summary>Whether a player of the platform can reach the session's account.</summary>
+    Task<bool> HasPlatformLogin(ServerSession session);
+
+    /// <summary>Stores the objects in the session's account: all of them or, when it fails, none.</summary>
+    Task Write(ServerSession session, IReadOnlyList<ServerObject> objects);
+
+    /// <summary>Those of the objects that the session's account has.</summary>
+    Task<List<ServerObject>> Read(ServerSession session, string collection, IReadOnlyList<string> keys);
+}
+
+/// <summary>What leads to an account. Whoever knows it owns the account, so nobody sees it.</summary>
+/// <param name="Type">a secret that a device made, or a token of the platform's sign-in</param>
+public readonly record struct ServerLogin(ServerController.LoginType Type, string Secret)
+{
+    public override string ToString() => $"{Type}";
+}
+
+/// <summary>The right to use an account for a while.</summary>
+public sealed record ServerSession(string UserId, string Username, DateTime ExpiresAt, string Token)
+{
+    public bool HasExpired => Clock.UtcNow >= ExpiresAt;
+
+    public override string ToString() => Username;
+}
+
+public struct ServerObject
+{
+    public string collection;
+    public string key;
+    public string value;
+}
+
+/// <summary>The server can't be reached, or refuses what it was asked.</summary>
+public sealed class ServerException(string message, Exception? cause = null) : Exception(message, cause);
+
+public static class GameServer
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public IGameServer provider = new FolderServer();
+    }
+
+    public static IGameServer Provider
+    {
+        get => state.Value.provider;
+        set => state.Value.provider = value;
+    }
+}

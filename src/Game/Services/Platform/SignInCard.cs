@@ -1,0 +1,50 @@
+namespace Game;
+
+/// <summary>Asks who sits before the screen: somebody who has been here, or somebody new.</summary>
+public sealed class SignInCard : ServiceCard
+{
+    const int MostKnown = 4, MostLetters = 20;
+
+    public TextInput nameInput = null!;
+    public Button signInButton = null!;
+    public Button closeButton = null!;
+    public Rect known = null!;
+
+    string? chosen;
+
+    static readonly Template<SignInCard> template = Card<SignInCard>(static (card, face) =>
+    {
+        face.Title("who_plays");
+        card.known = face.Column(gap: 30);
+        card.nameInput = face.TextInput("your_name", 900);
+        card.nameInput.MostLetters = MostLetters;
+        card.signInButton = face.GoButton("sign_in", card.OnSignInButton);
+        card.closeButton = face.CloseButton(card.OnCloseButton);
+        card.closeButton.Object.Add<AndroidBackButton>();
+    });
+
+    /// <param name="names">of those who have signed in before, the latest first</param>
+    /// <returns>a name; none when nobody wants to say one</returns>
+    public static async Task<string?> Show(List<string> names)
+    {
+        var card = template.Create();
+        foreach (var name in names.Take(MostKnown))
+        {
+            var button = card.known.EmptyButton(ButtonLook.Plain, () => card.Choose(name));
+            button.Rect.Sized(900, 0).Label(TextLook.Button).Text = name;
+        }
+        card.known.Object.Active = names.Count > 0;
+        return await card.Ask() ? card.chosen : null;
+    }
+
+    public void OnSignInButton() => Choose(nameInput.Text);
+
+    public void OnCloseButton() => End(false);
+
+    void Choose(string name)
+    {
+        if (string.IsNullOrWhiteSpace(name)) return;
+        chosen = name.Trim();
+        End(true);
+    }
+}
