@@ -1,3 +1,5 @@
+using Game;
+
 namespace Desktop;
 
 /// <summary>Tells in a corner what a frame costs, when F3 asks for it.</summary>
@@ -15,7 +17,8 @@ sealed class FrameMeter(Renderer renderer)
     /// <param name="work">what the game took of it</param>
     public void Count(float length, TimeSpan work)
     {
-        if (Input.WentDown(Key.F3)) Toggle();
+        if (Input.WentDown(Key.F3)) FrameCost.IsShown = !FrameCost.IsShown;
+        if (FrameCost.IsShown != (label != null)) Toggle();
         if (label == null) return;
         (seconds, worked, frames) = (seconds + length, worked + work.TotalMilliseconds, frames + 1);
         if (seconds < Pause) return;

@@ -1,16 +1,30 @@
 namespace Game;
 
-/// <summary>What developers have switched on for the menu.</summary>
-public static class DebugMenuUI
+/// <summary>The levers of the menu: what the player owns, how far he has come, what is on offer.</summary>
+public sealed partial class DebugMenuUI : DebugPanel
 {
     public const string KEY = "DEBUGMENU_UI_DATA";
+
+    Data data = new();
 
     [StoredAs(KEY)]
     public sealed class Data
     {
         /// <summary>Arrows at home lead to any level and world.</summary>
         public bool showLevelSelectButtons;
+
+        // What "Give all weapons" gives; the lowest rarity and level are 1.
+        public int weaponRarity;
+        public int weaponLevel;
+
+        /// <summary>Whatever a weapon's step takes comes back at once.</summary>
+        public bool freeWeaponUpgrades;
     }
 
-    public static Data GetData() => GameStorage.LoadOrNew<Data>();
+    /// <summary>As they are at this moment. Outside the menu all is as players have it.</summary>
+    public static Data GetData() => SceneReferences.DebugMenuUI?.data ?? new();
+
+    public override void LoadPrefs() => data = GameStorage.LoadOrNew<Data>();
+
+    protected override void SavePrefs() => GameStorage.Save(data);
 }

@@ -6,7 +6,7 @@ namespace Game;
 /// The panel with which developers change a fight. Its record also holds rules of the shipped game: how weapons reload and take turns,
 /// how the joystick shows, how fast an agent walks. So every game scene has the panel, shown or not.
 /// </summary>
-public sealed partial class DebugUI : Component, IFoundAsleep
+public sealed partial class DebugUI : DebugPanel
 {
     public const string KEY = "DEBUGUI_DATA";
 
@@ -73,7 +73,7 @@ public sealed partial class DebugUI : Component, IFoundAsleep
         public int weaponIndex;
     }
 
-    public void LoadPrefs() => data = GameStorage.LoadOrNew<Data>();
+    public override void LoadPrefs() => data = GameStorage.LoadOrNew<Data>();
 
-    protected override void Disabled() => GameStorage.Save(data);
+    protected override void SavePrefs() => GameStorage.Save(data);
 }

@@ -40,7 +40,8 @@ public static class GameScene
         Add<Runner>(scene);
         Add<Database>(scene);
         Add<ItemsOfScene>(scene);
-        AddRules(scene);
+        // Its settings are rules of the fight: everybody reads them from his first moment on.
+        DebugPanel.AddTo<DebugUI>(scene);
         var sound = Add<Audio>(scene);
         sound.damageControlledMuffle = true;
         Add<Effects>(scene);
@@ -67,14 +68,6 @@ public static class GameScene
         Add<InputController>(scene);
         scene.Add(BattleControls.BuildCanvas());
         UIDirector.Build<UIDirectorGame>(scene, SceneKind.Game);
-    }
-
-    /// <summary>Everybody reads them from his first moment on.</summary>
-    static void AddRules(Scene scene)
-    {
-        var rules = Add<DebugUI>(scene);
-        rules.LoadPrefs();
-        rules.Object.Active = false;
     }
 
     static T Add<T>(Scene scene) where T : Component, new() => scene.Add(new SceneObject(typeof(T).Name)).Add<T>();

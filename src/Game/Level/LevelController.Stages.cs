@@ -38,6 +38,14 @@ public sealed partial class LevelController
         ? StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count]
         : gameMode.GenerateNewStageId(data.stageIndex);
 
+    /// <summary>For developers: to a stage before or behind this one, in the level or in the list of all there are.</summary>
+    public void DebugStage(int way)
+    {
+        if (DebugData is { useMainListIndex: true } debug) debug.mainListIndex = (debug.mainListIndex + way + StageLibrary.Ids.Count) % StageLibrary.Ids.Count;
+        else (data.stageIndex, data.currentStageId) = (Math.Clamp(data.stageIndex + way, 0, runData.totalStages - 1), 0);
+        SceneReferences.GameController!.RestartLevel();
+    }
+
     /// <summary>A recorded stage comes back as it was. One that no longer exists is chosen anew.</summary>
     int? ChooseStage()
     {

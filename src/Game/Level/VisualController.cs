@@ -12,8 +12,14 @@ public sealed class VisualController : Component
     public static PlaceLook GetCurrentVisual()
     {
         if (SceneReferences.DebugUI is not { data: { overrideVisual: true } wanted }) return PlaceLook.Of(SceneReferences.LevelController!.gameMode.GetWorldType());
+        return GetDebugVisual(wanted.worldIndex);
+    }
+
+    /// <summary>For developers: the places by number, round and round.</summary>
+    public static PlaceLook GetDebugVisual(int index)
+    {
         var places = ContentLibrary.Game.All<PlaceLook>();
-        return places[wanted.worldIndex % places.Count];
+        return places[index % places.Count];
     }
 
     void LevelController_OnStageLoaded()

@@ -9,6 +9,7 @@ public static class MenuScene
             typeof(AccountOfScene), typeof(XpChangedReactor), typeof(PassOfScene), typeof(PassXpChangedReactor), typeof(ChestController),
             typeof(OperationController), typeof(Audio)])
             scene.Add(new SceneObject(first.Name)).Add(first);
+        DebugPanel.AddTo<DebugMenuUI>(scene);
         scene.Later(() => BuildRoof(scene));
         scene.Later(() => BuildInterface(scene));
     }

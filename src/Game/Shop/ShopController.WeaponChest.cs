@@ -59,6 +59,9 @@ public static partial class ShopController
         return week[data.weapon_chest_current_featured_index];
     }
 
+    /// <summary>For developers: the next special comes now.</summary>
+    public static void ForceSkipRewardWeaponChest() => SetFeaturedEnd(Utils.GetTimestamp());
+
     /// <summary>-1 while the time is unknown.</summary>
     public static int GetWeaponChestOfferSecondsRemaining() =>
         ServerClock.IsSynchronised ? GetData().weapon_chest_featured_end_timestamp - Utils.GetTimestamp() : -1;

@@ -29,17 +29,90 @@ public sealed class DebugToolsTests : IDisposable
         Assert.True(tool.Active);
     }
 
-    [Fact]
-    public void TheirValuesAreKept()
+    /// <summary>What players have has no key to them, and opens for nobody who asks.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AKeyOpensThemInADebugBuildOnly(bool isDebug)
     {
-        var panel = new SceneObject("Panel");
-        var debug = panel.Add<DebugUI>();
-        Add(panel);
-        Assert.Equal((7, true, true, true), (debug.data.moveSpeed, debug.data.joystickVisible, debug.data.autoWeaponSwitch, debug.data.reloadHold));
-        debug.data.moveSpeed = 9;
-        panel.Active = false;
-        debug.data = new();
-        debug.LoadPrefs();
-        Assert.Equal(9, debug.data.moveSpeed);
+        DisableIfReleaseBuild.IsDebug = isDebug;
+        game.EnterMenu();
+        game.Press(Key.F2);
+        SceneReferences.DebugMenuUI!.Open();
+        Assert.Equal((isDebug, isDebug), (SceneReferences.DebugMenuUI.IsInitialized, GameUtils.IsPaused));
+        game.Press(Key.F2);
+        Assert.False(GameUtils.IsPaused);
     }
+
+    [Fact]
+    public void WhatWasSetIsKeptWhenTheyClose()
+    {
+        game.EnterLevel();
+        var panel = Open(SceneReferences.DebugUI);
+        Assert.Equal((7, true, true, true), (panel.data.moveSpeed, panel.data.joystickVisible, panel.data.autoWeaponSwitch, panel.data.reloadHold));
+        Find<Slider>("Move Speed").Value = 9;
+        panel.Close();
+        panel.LoadPrefs();
+        Assert.Equal(9, panel.data.moveSpeed);
+    }
+
+    /// <summary>Pulls each once, as somebody would who is curious; some of them begin the scene anew.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EveryLeverWorks(bool isFight)
+    {
+        var errors = new List<string>();
+        game.Log.Written += entry =>
+        {
+            if (entry.Level == LogLevel.Error) errors.Add($"{entry.Text} {entry.Error}");
+        };
+        if (isFight) game.EnterLevel();
+        else game.EnterMenu();
+        for (var i = 0; i < Levers().Count; i++)
+        {
+            var lever = Levers()[i];
+            var name = lever.GetInParents<GridLayout>()!.Object.Children.First(row => row.AllInChildren<Selectable>().Contains(lever)).GetInChildren<Label>()!.Text;
+            switch (lever)
+            {
+                case Button button: button.Click(); break;
+                case Toggle toggle: toggle.IsOn = !toggle.IsOn; break;
+                case Slider slider: slider.Value = slider.Max; break;
+            }
+            game.Run(0.1f);
+            Assert.True(errors.Count == 0, $"{name}: {string.Join('\n', errors)}");
+            Assert.True(game.Until(() => !SceneLoader.IsShown, within: 20), name);
+        }
+
+        List<Selectable> Levers() => Open<DebugPanel>(isFight ? SceneReferences.DebugUI : SceneReferences.DebugMenuUI).Object
+            .AllInChildren<GridLayout>(inactiveToo: true).SelectMany(static grid => grid.Object.AllInChildren<Selectable>()).ToList();
+    }
+
+    [Fact]
+    public void ClearedPocketsKeepTicketsTokensAndTheScrapOfMachineGuns()
+    {
+        game.EnterMenu();
+        Open(SceneReferences.DebugMenuUI);
+        CurrencyWallet.Add(WeaponCategory.LIGHT_MACHINE_GUN, 5, raiseEvent: false);
+        foreach (var lever in (string[])["Add 10 All Weapon Parts", "Add 150 All Agent Cards", "Get 5 All Agent Shards", "Add 10 Raid Tickets", "Add 100 Tools",
+            "Add 100 Weapon Chest Tokens", "Add 50 Gear Fragments", "Add 100 All Weapon Scraps"]) Find<Button>(lever).Click();
+        var rich = CurrencyWallet.GetData();
+        Assert.Equal((10, 100, 100, 50, 605, 750), (rich.raidTickets, rich.wrenches, rich.weaponChestTokens, rich.gearFragments, rich.GetTotalScrap(), rich.GetTotalAgentTags()));
+        Find<Button>("Clear Currencies").Click();
+        Assert.Equal(new CurrencyData { raidTickets = 10, weaponChestTokens = 100, lmgParts = 5 }.GetTotalScrap(), CurrencyWallet.GetTotalScrap());
+        Assert.Equal((10, 100, 0, 0, 0, 0), (CurrencyWallet.GetRaidTickets(), CurrencyWallet.GetWeaponChestTokens(), CurrencyWallet.GetWrenches(),
+            CurrencyWallet.GetTotalAgentTags(), CurrencyWallet.GetTotalAgentShards(), CurrencyWallet.GetData().GetTotalWeaponParts()));
+    }
+
+    static T Open<T>(T? panel) where T : DebugPanel
+    {
+        DisableIfReleaseBuild.IsDebug = true;
+        panel!.Open();
+        GameProcess.Current.Frame();
+        return panel;
+    }
+
+    /// <summary>The control in the row that says so.</summary>
+    static T Find<T>(string label) where T : Selectable => Scenes.Active.FindAll<GridLayout>().SelectMany(static grid => grid.Object.Children)
+        .First(row => row.AllInChildren<Label>().Exists(word => word.Text == label)).GetInChildren<T>()!;
 }

@@ -129,6 +129,14 @@ static class Surrounding
     [Command("include FILE", "another script's lines")]
     static Step Include(Words _) => throw new ScriptFault("Here a script is missing.");
 
+    [Command("build debug", "from the next scene on F2 opens the levers for testers, as in a developer's build")]
+    [Command("build release", "the build that players have, as at first")]
+    static Step SetBuild(Words words)
+    {
+        var isDebug = words.TakeOneOf("debug", "release") == "debug";
+        return new(Around: run => run.Change(around => around.IsDebugBuild = isDebug));
+    }
+
     [Command("debug NAME VALUE", "changes one field of the in-battle debug settings")]
     static Step Debug(Words words)
     {

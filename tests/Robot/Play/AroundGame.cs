@@ -18,7 +18,7 @@ sealed class AroundGame
     public Surroundings Now() => new()
     {
         DeviceTime = Clock.UtcNow, ServerTime = ServerTime, IsOnline = around.IsOnline, Ads = around.Ads, Store = around.Store,
-        DebugSettings = around.DebugSettings,
+        IsDebugBuild = around.IsDebugBuild, DebugSettings = around.DebugSettings,
     };
 
     public void Become(Surroundings wanted)
@@ -29,6 +29,7 @@ sealed class AroundGame
         Web.Line = wanted.IsOnline ? line : new DeadLine();
         Ads.Provider = new HouseAds { course = wanted.Ads };
         InAppStore.Provider = new PlayMoneyStore { course = wanted.Store };
+        DisableIfReleaseBuild.IsDebug = wanted.IsDebugBuild;
         SetDebugPanel();
         if (!isNewServerTime) return;
         Marrowind.TimeServer = !wanted.IsOnline || wanted.ServerTime == Surroundings.Unknown ? new SilentServer()

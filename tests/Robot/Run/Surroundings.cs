@@ -19,6 +19,9 @@ sealed class Surroundings
     /// <summary>How purchases go.</summary>
     public PlayMoneyStore.Course Store { get; set; }
 
+    /// <summary>The program was built for developers, as players never have it.</summary>
+    public bool IsDebugBuild { get; set; }
+
     /// <summary>Fields of the debug panel by name, as text.</summary>
     public Dictionary<string, string> DebugSettings { get; init; } = [];
 }

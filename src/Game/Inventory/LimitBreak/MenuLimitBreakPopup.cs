@@ -38,7 +38,8 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         ShowProgress(weapon.GetMaxUpgradeLevel() / LevelsInStep - 1, weapon.UpgradeLevel() / LevelsInStep - 1);
     }
 
-    public bool CanLimitBreak() => requirements != null && weapon.IsLimitBreakNext() && weapon.HasUpgradeRequirements();
+    public bool CanLimitBreak() => requirements != null && weapon.IsLimitBreakNext()
+        && (weapon.HasUpgradeRequirements() || DebugMenuUI.AreUpgradesFree);
 
     public override void Show(bool withAnimation)
     {
@@ -75,6 +76,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
     {
         foreach (var part in requirements!)
             LootElement.Remove(new() { type = LootType.WEAPON_PARTS, wpIdentifier = part.identifier, amount = part.amount, source = Source });
+        if (DebugMenuUI.AreUpgradesFree) DebugMenuUI.GiveBack(requirements);
         Marrowind.SendEvent("limitbreak_weapon", weapon.GetAnalyticsContext().Json());
         AnalyticsEvents.SendEvent_weapon_break_limit(weapon);
         weapon.AddUpgradeLevels(1);

@@ -17,7 +17,7 @@ public sealed partial class MenuItemPopup
     {
         if (steppedInFrame == Time.FrameCount || data!.GetNextUpgradeType() != step || data.IsMaxUpgraded()) return;
         steppedInFrame = Time.FrameCount;
-        if (!data.HasUpgradeRequirements())
+        if (!data.HasUpgradeRequirements() && !DebugMenuUI.AreUpgradesFree)
         {
             ShowMissingRequirements();
             return;
@@ -26,6 +26,7 @@ public sealed partial class MenuItemPopup
         if (price.wrenchPrice > 0 || step == UpgradeType.RANK) LootElement.Remove(new() { type = LootType.TOOLS, amount = price.wrenchPrice, source = source });
         LootElement.Remove(new() { type = LootType.WEAPON_SCRAP, scrapType = category, amount = price.scrapPrice, source = source });
         LootElement.Remove(new() { type = LootType.CASH, amount = price.cashPrice, source = source });
+        if (DebugMenuUI.AreUpgradesFree) DebugMenuUI.GiveBack(price, category);
         data.AddUpgradeLevels(1);
         Items.inventory.Save();
         Items.inventory.RaiseInventoryChanged();

@@ -88,6 +88,13 @@ public sealed partial class GameController : Component
         FastSkipStage();
     }
 
+    /// <summary>For developers: the scene begins anew, with whatever was changed.</summary>
+    public static void HardReset()
+    {
+        SetSavingDisabled(false);
+        SceneLoader.LoadGameScene();
+    }
+
     // ---- While the player is elsewhere
 
     /// <summary>

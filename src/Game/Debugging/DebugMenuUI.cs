@@ -1,0 +1,219 @@
+namespace Game;
+
+// What the levers of the menu do.
+public sealed partial class DebugMenuUI
+{
+    const int MostChestLevel = 100, MostItemLevel = 40, DiscountSpare = 120;
+
+    static readonly Rarity[] agentRarities = [Rarity.COMMON, Rarity.UNCOMMON, Rarity.EXCEPTIONAL, Rarity.RARE, Rarity.EPIC];
+
+    static readonly ChestQuality[] levelChests = [ChestQuality.SILVER, ChestQuality.GREEN, ChestQuality.RED, ChestQuality.PURPLE];
+
+    static IEnumerable<AgentId> AllAgents => Utils.GetEnumList<AgentId>().Where(static agent => agent != AgentId.UNSET);
+
+    // ---- Around a lever
+
+    /// <summary>Every screen begins anew with what has changed.</summary>
+    void Reload(params ReadOnlySpan<Action> changes)
+    {
+        foreach (var change in changes) change();
+        Close();
+        SceneLoader.LoadMenuScene();
+    }
+
+    /// <summary>To something that wants to be looked at.</summary>
+    void Leave(Action<UIDirector> enter)
+    {
+        Close();
+        enter(SceneReferences.UIDirector!);
+    }
+
+    /// <summary>The model begins a new record when it is next asked.</summary>
+    static void Forget(string key, Action clear)
+    {
+        GameStorage.DeleteKey(key);
+        clear();
+    }
+
+    static void ChangeVip(Action<Vip.Data> change)
+    {
+        change(Vip.GetData());
+        Vip.SaveData();
+    }
+
+    static void ChangeStats(Action<Account.Stats> change)
+    {
+        change(Account.GetStats());
+        Account.SaveStats();
+    }
+
+    static void ChangeItems(Action change)
+    {
+        change();
+        ItemController.Instance!.ForceEmitAll();
+        ItemController.Instance.SaveAllData();
+    }
+
+    // ---- Money and materials
+
+    static void Gain(CurrencyData amounts)
+    {
+        CurrencyWallet.Add(amounts, raiseEvent: true);
+        CurrencyWallet.Save(raiseEvent: true);
+    }
+
+    static void GainOfEach<T>(IEnumerable<T> kinds, Action<T> gain)
+    {
+        foreach (var kind in kinds) gain(kind);
+        CurrencyWallet.Save(raiseEvent: true);
+    }
+
+    static void GainWeaponParts()
+    {
+        GainOfEach(GameUtils.GetWeaponPartIdentifiers(WeaponCategory.UNSET, Rarity.UNSET, 0), static part => CurrencyWallet.Add(part, 10, raiseEvent: false));
+        CurrencyWallet.RaiseWeaponPartsChanged();
+    }
+
+    /// <summary>Tickets, chest tokens and the scrap of machine guns stay.</summary>
+    static void ClearCurrencies()
+    {
+        var held = CurrencyWallet.GetData() with { raidTickets = 0, weaponChestTokens = 0, lmgParts = 0 };
+        held.agentTags = [.. held.agentTags ?? []];
+        held.agentShards = [.. held.agentShards ?? []];
+        held.weaponParts = new() { weaponParts = [.. held.weaponParts.weaponParts ?? []] };
+        CurrencyWallet.Remove(held, raiseEvent: true);
+        CurrencyWallet.RaiseAgentTagsChanged();
+        CurrencyWallet.Save(raiseEvent: true);
+    }
+
+    /// <summary>A weapon's step takes its price as ever, and gives it back.</summary>
+    public static bool AreUpgradesFree => GetData().freeWeaponUpgrades;
+
+    public static void GiveBack(GameUtils.UpgradePrice price, WeaponCategory category)
+    {
+        var amounts = new CurrencyData { cash = price.cashPrice, wrenches = price.wrenchPrice };
+        amounts.Add(category, price.scrapPrice);
+        Gain(amounts);
+    }
+
+    public static void GiveBack(IEnumerable<GameUtils.WeaponPart> parts) => GainOfEach(parts, static part => CurrencyWallet.Add(part.identifier, part.amount, raiseEvent: true));
+
+    // ---- Things
+
+    static void GetRandomWeapon()
+    {
+        if (Database.ReferenceItems.weapons.FindAll(static weapon => weapon.IsDroppable()).RandomElement<WeaponData>() is not { } weapon) return;
+        Inventory.AddItemWeapon(LootGenerator.CreateItemWeapon(RandomRarity(), weapon.id, RandomSource.Range(1, MostItemLevel)), raise: true, save: true);
+    }
+
+    static void GetRandomGear()
+    {
+        if (Database.ReferenceItems.gear.FindAll(static gear => gear.obtainable).RandomElement<GearData>() is not { } gear) return;
+        Inventory.AddItemGear(LootGenerator.CreateItemGear(RandomRarity(), gear.id), raise: true, save: true, sendGears: false);
+    }
+
+    static Rarity RandomRarity() => (Rarity)RandomSource.Range((int)Rarity.COMMON, (int)Rarity.LEGENDARY + 1);
+
+    /// <summary>One copy of each, in place of all that no loadout holds.</summary>
+    void GiveAllWeapons()
+    {
+        foreach (var weapon in Inventory.GetWeapons())
+            if (!Equipment.IsItemWeaponEquipped(weapon)) Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
+        foreach (var weapon in Database.ReferenceItems.weapons)
+            Inventory.AddItemWeapon(LootGenerator.CreateItemWeapon((Rarity)(data.weaponRarity - 1), weapon.id, data.weaponLevel - 1), raise: false, save: false);
+        Inventory.RaiseInventoryChanged();
+        Inventory.Save();
+    }
+
+    /// <summary>Where there is no room the first chest gives way.</summary>
+    static void GetRandomChest()
+    {
+        var quality = levelChests.RandomElement<ChestQuality>();
+        if (Chests.AddChest(quality, RandomSource.Range(0, MostChestLevel))) return;
+        Chests.RemoveChest(Chests.data.ownedChests![0]);
+        Chests.AddChest(quality, RandomSource.Range(0, MostChestLevel));
+    }
+
+    static void OpenChests()
+    {
+        foreach (var chest in Chests.data.ownedChests ?? []) chest.timeStarted = 1;
+        Chests.SaveData();
+        Chests.ForceEmit();
+    }
+
+    static void ResetChestDiscount()
+    {
+        Chests.data.discountTimestamp = Utils.GetTimestamp() - ChestController.GetDiscountAvailableSeconds() - DiscountSpare;
+        Chests.SaveData();
+    }
+
+    // ---- Agents
+
+    static void LevelUpAgent()
+    {
+        Equipment.GetActiveAgent()?.LevelUp(notify: true);
+        Inventory.Save();
+    }
+
+    static void ClearAgents()
+    {
+        Inventory.data.agents!.RemoveAll(static agent => agent.agentId != AgentId.VANGUARD);
+        Equipment.SetActiveAgentById(AgentId.VANGUARD, raise: false);
+        Equipment.GetActiveAgent()!.SetLevel(0);
+        AgentUnlockedPopup.ResetShownPopups();
+    }
+
+    static void LockSkins()
+    {
+        Inventory.data.unlockedSkins!.Clear();
+        foreach (var agent in Inventory.data.agents!)
+        {
+            if (agent.GetData()?.GetDefaultSkin() is not { } skin) continue;
+            Inventory.UnlockSkin(skin.id, raise: false);
+            Inventory.SelectSkin(agent.agentId, skin.id, raise: false);
+        }
+    }
+
+    public static SkinId GetCurrentSkinId() => Equipment.GetActiveAgent()?.selectedSkin ?? SkinId.UNSET;
+
+    /// <summary>Any outfit, also one that the player doesn't have.</summary>
+    static void SelectSkin(int way)
+    {
+        if (Equipment.GetActiveAgent() is not { } agent || agent.GetData() is not { skins: { Length: > 0 } skins }) return;
+        var next = Array.FindIndex(skins, skin => skin.id == agent.selectedSkin) + way;
+        agent.selectedSkin = skins[next < 0 ? ^1 : next % skins.Length].id;
+        foreach (var preview in Scenes.Active.FindAll<UIPlayerPreview>()) preview.RefreshSelectedSkin();
+    }
+
+    // ---- Career
+
+    void GainAccountLevels(int count)
+    {
+        for (var i = 0; i < count; i++) Account.GainXP(Account.GetCurrentGoalXP() - Account.GetCurrentXP());
+        Account.SaveData();
+        Reload();
+    }
+
+    /// <summary>The last of them stays selected.</summary>
+    static void CompleteWorlds(params ReadOnlySpan<WorldController.WorldConfig> worlds)
+    {
+        foreach (var world in worlds)
+        {
+            var progress = WorldController.GetWorldProgress(world.type);
+            (progress.completed, progress.area, progress.level) = (true, world.areas.Length - 1, world.areas[^1].levels.Length - 1);
+            WorldController.GetData().selectedWorld = world.type;
+        }
+        WorldController.SaveData();
+    }
+
+    /// <summary>Past all that is shown to a new player, at the start of the third world.</summary>
+    static void SkipStart()
+    {
+        const int skipped = 2;
+        TutorialFlow.ForceMainComplete();
+        TutorialFlow.CompleteUpgradeTutorial();
+        CompleteWorlds([.. WorldController.GetConfig().worlds.Take(skipped)]);
+        WorldController.GetData().selectedWorld = WorldController.GetNextWorld(WorldController.GetSelectedWorldType());
+        WorldController.SaveData();
+    }
+}

@@ -1,0 +1,123 @@
+namespace Game;
+
+/// <summary>
+/// A list of levers for developers and testers, over whatever is on the screen. Time stands while it is open. A lever is a line in
+/// <see cref="CreateLevers"/>; the list is built when the panel is first opened, so that a player's game never carries it.
+/// </summary>
+public abstract partial class DebugPanel : Component, IFoundAsleep
+{
+    /// <summary>Above all screens, below an ad and the loading screen.</summary>
+    const int CanvasOrder = 800;
+
+    /// <summary>A wider window has room for two levers side by side.</summary>
+    const float LeastWindowWidth = 2600;
+
+    const float Padding = 44, HeadHeight = 130, ThumbWidth = 20;
+
+    public bool pauseWhileOpen = true;
+
+    readonly List<SceneObject> pages = [];
+    Rect window = null!;
+    bool hasStoppedTime;
+
+    /// <summary>The list was built.</summary>
+    public bool IsInitialized => pages.Count > 0;
+
+    protected abstract string Title { get; }
+
+    /// <summary>Puts the panel into a scene, closed: others read its settings from their first moment on. Only a debug build has the key to it.</summary>
+    public static void AddTo<T>(Scene scene) where T : DebugPanel, new()
+    {
+        var root = scene.Add(Canvas.Build(typeof(T).Name, CanvasOrder));
+        root.Active = false;
+        var panel = root.Add<T>();
+        panel.LoadPrefs();
+        var key = scene.Add(new SceneObject("Debug key"));
+        key.Add<DisableIfReleaseBuild>();
+        key.Add<DebugKey>().panel = panel;
+    }
+
+    /// <summary>Takes the settings that are stored.</summary>
+    public abstract void LoadPrefs();
+
+    protected abstract void SavePrefs();
+
+    /// <summary>All levers, from the top of the list on.</summary>
+    protected abstract void CreateLevers();
+
+    /// <summary>Never in a build for players, whoever asks.</summary>
+    public void Open() => Object.Active = DisableIfReleaseBuild.IsDebug;
+
+    public void Close() => Object.Active = false;
+
+    protected override void Enabled()
+    {
+        if (!IsInitialized) Build();
+        Turn(pages[0]);
+        hasStoppedTime = pauseWhileOpen && !GameUtils.IsPaused;
+        if (hasStoppedTime) StopTime(true);
+        Refresh();
+    }
+
+    protected override void Disabled()
+    {
+        if (hasStoppedTime) StopTime(false);
+        SavePrefs();
+    }
+
+    /// <summary>A fight that was paused before stays so, and its slow motion goes on where it was.</summary>
+    static void StopTime(bool stop)
+    {
+        if (SceneReferences.TimeScale is { } pace) pace.SetPaused(stop);
+        else Time.Scale = stop ? 0 : 1;
+    }
+
+    void Build()
+    {
+        window = this.Rect.Child("Window").Stretch();
+        window.FillsWindow = true;
+        window.Dim(0.35f);
+        CreatePage(Title, Close);
+        CreateLevers();
+    }
+
+    /// <summary>The levers that are created next stand on a page of their own. One page is there at a time.</summary>
+    /// <param name="title">above them</param>
+    /// <param name="close">what the page's cross does</param>
+    protected SceneObject CreatePage(string title, Action close)
+    {
+        var page = window.Panel();
+        page.Fit(LeastWindowWidth, wide: static page => Place(page, columns: 2, side: 0), narrow: static page => Place(page, columns: 1, side: 0.5f));
+        page.Label(heading, title).Rect.Pin(Align.Top, 0, Padding / 2);
+        page.CloseButton(close).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        var list = page.ScrollList(RowGap);
+        list.Rect.Stretch(Padding, Padding - ThumbWidth, HeadHeight, Padding);
+        itemList = list.Content;
+        section = itemList.Grid(RowWidth, RowHeight, RowGap);
+        pages.Add(page.Object);
+        return page.Object;
+    }
+
+    protected void Turn(SceneObject page) => pages.ForEach(other => other.Active = other == page);
+
+    /// <summary>As high as the window, on its left side or in its middle.</summary>
+    static void Place(Rect page, int columns, float side)
+    {
+        var width = columns * (RowWidth + RowGap) + 2 * Padding;
+        (page.AnchorMin, page.AnchorMax, page.Pivot) = (new(side, 0), new(side, 1), new(side, 0.5f));
+        (page.SizeDelta, page.AnchoredPosition) = (new(width, -2 * Theme.WindowMargin), new(Theme.WindowMargin * (1 - 2 * side), 0));
+    }
+}
+
+/// <summary>F2 opens and closes the scene's panel of levers.</summary>
+public sealed class DebugKey : Component
+{
+    public DebugPanel panel = null!;
+
+    protected override void Frame()
+    {
+        if (!Input.WentDown(Key.F2)) return;
+        if (panel.Object.Active) panel.Close();
+        else panel.Open();
+    }
+}

@@ -1,0 +1,38 @@
+namespace Screens;
+
+sealed class DebugMenuUISheet : Sheet<DebugMenuUI>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("what one can have", static () => Debugging.Open(SceneReferences.DebugMenuUI!)) with { Saved = Campaign.SecondArea, Shapes = Shape.All },
+        State.InMenu("its end", static () => Debugging.Open(SceneReferences.DebugMenuUI!, at: 0)),
+    ];
+}
+
+sealed class DebugUISheet : Sheet<DebugUI>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InLevel("a fight", static () => Debugging.Open(SceneReferences.DebugUI!)) with { Shapes = Shape.All },
+        State.InLevel("its end", static () => Debugging.Open(SceneReferences.DebugUI!, at: 0)),
+        State.InLevel("a miniboss is chosen", static () =>
+        {
+            Debugging.Open(SceneReferences.DebugUI!);
+            Scenes.Active.FindAll<Toggle>().First(static toggle => toggle.Object.Parent!.GetInChildren<Label>()!.Text == "Always Spawn MiniBosses").IsOn = true;
+        }),
+    ];
+}
+
+/// <summary>Only a debug build opens the panels of levers.</summary>
+static class Debugging
+{
+    /// <param name="panel">of the scene</param>
+    /// <param name="at">1 is the top of its list</param>
+    public static void Open(DebugPanel panel, float at = 1)
+    {
+        DisableIfReleaseBuild.IsDebug = true;
+        panel.Open();
+        GameProcess.Current.Frame();
+        panel.GetInChildren<ScrollView>()!.VerticalPosition = at;
+    }
+}
