@@ -85,6 +85,7 @@ public sealed partial class RunLoot
         buttonClaimGems.Rect.Pin(Align.Top).Wide();
         buttonLose = ways.Button("leave_it", OnLoseButton, ButtonLook.Quiet, height: Theme.LeastButton);
         buttonLose.Rect.Pin(Align.Bottom).Wide();
+        buttonLose.Object.Add<AndroidBackButton>();
 
         Button Claim(string key, Action operation, Icon? icon)
         {
