@@ -9,6 +9,7 @@ public sealed class UIDirectorGame : UIDirector
     protected override void Started()
     {
         base.Started();
-        EnterPanel<Gameplay>(withAnimation: true);
+        if (BoostWheel.IsDue) EnterPanel<BoostWheel>(withAnimation: true);
+        else EnterPanel<Gameplay>(withAnimation: true);
     }
 }

@@ -22,6 +22,7 @@ public sealed partial class Improvements
                     if (enhancement.label == EnhancementTierLabel.GLOBAL)
                         EnhancementUtils.ParseEnhancementToImprovement(enhancement, modifiers);
         foreach (var gear in equipment!.GetEquippedGear()) AddGear(gear);
+        foreach (var boost in ExpeditionController.GetBoosts()) ApplyBoost(boost.type, Database.Reference.boostRef.GetValue(boost));
     }
 
     /// <summary>Whether the agent has learnt what charges its ultimate.</summary>

@@ -17,6 +17,9 @@ public sealed partial class HeaderCurrency : UIHeader
 
     public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
 
+    /// <summary>Where only gems are spent, cash is of no use.</summary>
+    public void ShowCash(bool shown) => cashText.Rect.Parent!.Object.Active = shown;
+
     public void UpdateAllValues(bool animated)
     {
         UpdateValueGems(animated);

@@ -2,9 +2,12 @@ namespace Game;
 
 public sealed partial class Pause
 {
-    const float ButtonWidth = 960;
+    const float ButtonWidth = 960, BoostWidth = 825;
 
     public Label title;
+
+    /// <summary>In the tower: what its lift has given.</summary>
+    public Rect boosts;
 
     /// <summary>Reminds of what the hands do.</summary>
     public Rect controls;
@@ -19,6 +22,7 @@ public sealed partial class Pause
         root.Dim(alpha: 0.62f);
         var column = root.Column(gap: 90);
         pause.title = column.Text("pause_title", TextLook.ScreenTitle with { Size = 230 });
+        pause.boosts = column.Row(gap: 32).Fit(1800, wide: static row => row.Object.LocalScale = new(1), narrow: static row => row.Object.LocalScale = new(0.74f));
         pause.controls = column.Column(gap: 36).Padded(70, 40);
         pause.controls.Object.Add<WellFace>().Corner = Theme.PanelCorner;
         pause.controls.RunHint();

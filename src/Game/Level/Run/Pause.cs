@@ -16,10 +16,22 @@ public sealed partial class Pause : UIPanel
         base.Show(withAnimation);
         director.ExitAllHeaders(withAnimation: true);
         Pace.SetPaused(true);
+        ShowBoosts();
         var mayComplete = MayComplete();
         completeButton.Object.Active = mayComplete;
         abandonButton.Object.Active = !mayComplete;
         abandonButton.Get<ButtonFace>()!.Look = AbandonAllowed ? ButtonLook.Quiet : ButtonLook.Off;
+    }
+
+    void ShowBoosts()
+    {
+        var won = ExpeditionController.GetBoosts();
+        boosts.Object.Active = won.Count > 0;
+        boosts.ShowCells(won, BoostWheelBonusItem.Template, static (card, boost) =>
+        {
+            card.Rect.Sized(BoostWidth, BoostWheelBonusItem.Height);
+            card.Setup(boost);
+        });
     }
 
     public override void Hide(bool withAnimation)

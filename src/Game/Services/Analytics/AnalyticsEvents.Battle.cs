@@ -15,4 +15,6 @@ public static partial class AnalyticsEvents
 
     public static void SendEvent_ability_used(Agent agent, string context) =>
         CorvaneEvents.trackEvent("ability_used", extra: agent.GetData()!.ultimateTitleKey, tag1: agent.agentId.ToString(), tag2: context);
+
+    public static void SendEvent_roulette(BoostType boost) => CorvaneEvents.trackEvent("roulette", extra: boost.ToString());
 }

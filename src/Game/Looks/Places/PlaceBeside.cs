@@ -1,0 +1,40 @@
+namespace Game;
+
+/// <summary>
+/// A place far beside the scene, with an eye and an air of its own. As long as it is awake it is all that one sees; then the scene is there
+/// as it was.
+/// </summary>
+public sealed class PlaceBeside : Component
+{
+    /// <summary>Where it lies in the world.</summary>
+    public static readonly Vector3 Origin = new(-1000, 0, 0);
+
+    Atmosphere air = null!, sceneAir = null!;
+    Camera? sceneEye;
+
+    /// <summary>Makes a place of an object, asleep; its eye hangs on it.</summary>
+    public static void Make(SceneObject root, Atmosphere air)
+    {
+        root.LocalPosition = Origin;
+        root.Add<PlaceBeside>().air = air;
+    }
+
+    protected override void Enabled()
+    {
+        sceneEye = Camera.OfScene;
+        sceneEye?.IsEnabled = false;
+        (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);
+    }
+
+    /// <summary>The scene may still be on its way, and bring its own.</summary>
+    protected override void LateFrame()
+    {
+        if (Atmosphere.Current != air) (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);
+    }
+
+    protected override void Disabled()
+    {
+        Atmosphere.Current = sceneAir;
+        if (sceneEye.Exists()) sceneEye.IsEnabled = true;
+    }
+}

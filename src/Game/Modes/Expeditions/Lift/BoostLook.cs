@@ -1,0 +1,18 @@
+namespace Game;
+
+/// <summary>How good a boost is, as a colour: of its slice on the wheel and of the card on which it is won.</summary>
+public sealed record BoostLook(Color Light, Color Deep, Color Line)
+{
+    /// <summary>The best there is.</summary>
+    public const int Best = 2;
+
+    static readonly BoostLook[] looks = [Of("#58B4FF", "#2B62D0", "#173A8C"), Of("#B58BFF", "#6C3FD6", "#3F1F94"), Of("#FF8AD0", "#D93A9C", "#7A1458")];
+
+    /// <param name="rarity">of a boost, from 0</param>
+    public static BoostLook Of(int rarity) => looks[Math.Clamp(rarity, 0, Best)];
+
+    /// <summary>What its signs say for who does not see colours.</summary>
+    public static Rarity GetSigns(int rarity) => Rarity.EXCEPTIONAL + Math.Clamp(rarity, 0, Best);
+
+    static BoostLook Of(string light, string deep, string line) => new(Color.Hex(light), Color.Hex(deep), Color.Hex(line));
+}

@@ -1,0 +1,47 @@
+namespace Game;
+
+/// <summary>What the wheel in the tower's lift can give, and how the wheel is made.</summary>
+[ContentOf("catalogues/boosts.json")]
+public sealed partial class BoostReference
+{
+    /// <summary>One for each <see cref="BoostType"/>.</summary>
+    public List<BoostConfig> boosts = [];
+
+    /// <summary>One for each spin.</summary>
+    public List<BoostWheel.WheelConfig> wheelConfigs = [];
+
+    public struct BoostConfig
+    {
+        public BoostType type;
+
+        /// <summary>A model.</summary>
+        public string icon;
+
+        /// <summary>By how good it is.</summary>
+        public Data[]? data;
+    }
+
+    public struct Data
+    {
+        /// <summary>A factor for what is multiplied, a share for a chance, a number of lives.</summary>
+        public float value;
+
+        /// <summary>It is never as plain, or never as good.</summary>
+        public bool disabled;
+    }
+
+    public BoostConfig GetConfig(BoostType type) => boosts.Find(boost => boost.type == type);
+
+    public float GetValue(BoostType type, int rarity) =>
+        GetConfig(type).data is { Length: > 0 } data ? data[Math.Clamp(rarity, 0, data.Length - 1)].value : 0;
+
+    public float GetValue(BoostSlot slot) => GetValue(slot.type, slot.rarity);
+
+    public bool IsAvailable(BoostType type, int rarity) =>
+        GetConfig(type).data is { } data && rarity >= 0 && rarity < data.Length && !data[rarity].disabled;
+}
+
+public sealed partial class Reference
+{
+    public readonly BoostReference boostRef = ContentLibrary.Game.One<BoostReference>();
+}

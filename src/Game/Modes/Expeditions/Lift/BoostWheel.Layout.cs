@@ -1,0 +1,145 @@
+namespace Game;
+
+public sealed partial class BoostWheel
+{
+    /// <summary>Of the slices; round them lies the rim.</summary>
+    public const float Radius = 662;
+
+    const float Rim = 74, Middle = 1058, NarrowScale = 0.863f, LeastWideCanvas = 1800;
+    const float HubSize = 300, FaceSize = 232, PointerSize = 216;
+    const float CardsTop = 1824, CardsGap = 32, ButtonsTop = 2126, GoWidth = 1060, GoHeight = 222, AgainHeight = 144, EnoughWidth = 700;
+
+    static readonly Color rays = Color.Hex("#FFD8F4"), glow = Color.Hex("#FF9AE0"), pointerTop = Color.Hex("#FFE08A"), brown = Color.Hex("#7A3708");
+    static readonly Color hubTop = Color.Hex("#FFE9A0"), hubFoot = Color.Hex("#D98A2A"), hubEdge = Color.Hex("#FFF8DC"), hubInner = Color.Hex("#3A4AA8"), hubDepth = Color.Hex("#1E2668");
+
+    public Label title;
+
+    /// <summary>The whole wheel, which springs in.</summary>
+    public Rect wheel;
+    public WheelRim rim;
+
+    /// <summary>Turns with the slices.</summary>
+    public WheelSpinner wheelSpinner;
+    public CircularLayout circularLayout;
+    public WheelSpokes spokes;
+    public Rect wheelCenter;
+    public Image face;
+    public Rect pointer;
+    public SparkBurst stars;
+
+    /// <summary>Paper, when the best is won.</summary>
+    public Confetti confetti;
+
+    /// <summary>Places for what is won.</summary>
+    public Rect statsContainer;
+
+    public Button buttonSpin;
+
+    // Once more: for an ad, for who is important, for gems
+    public Button buttonSpinAgainAd;
+    public AdFetchSpinner spinAgainSpinner;
+    public Button buttonSpinAgainVip;
+    public Button buttonSpinAgainGems;
+    public Label textSpinAgainGemsPrice;
+
+    public Button buttonNoThanks;
+    public Button buttonPlay;
+    public Label floorLabel;
+
+    public static readonly Template<BoostWheel> Template = Recipe.Of<BoostWheel>((panel, root) =>
+    {
+        var behind = root.Child("Light").Pin(Align.Top, 0, Middle);
+        behind.Rays(4200).Color = rays.WithAlpha(0.4f);
+        var light = behind.Child().Sized(2 * 1100, 2 * 1100).Object.Add<Image>();
+        (light.Shape, light.Color, light.TakesPointer) = (QuadShape.Glow, glow.WithAlpha(0.6f), false);
+        panel.title = root.Text("lucky_lift", TextLook.ScreenTitle);
+        // In a narrow window the gems stand above it.
+        panel.title.Rect.Fit(2300, wide: static title => title.Pin(Align.Top, 0, 40), narrow: static title => title.Pin(Align.Top, 0, 176));
+
+        panel.AddWheel(root.Child("Wheel place").Pin(Align.Top, 0, Middle));
+        var paper = root.Child("Paper").Stretch();
+        paper.FillsWindow = true;
+        panel.confetti = paper.Object.Add<Confetti>();
+
+        panel.statsContainer = root.Row(CardsGap).Filled().Pin(Align.Top, 0, CardsTop).Wide(Theme.WindowMargin);
+        panel.statsContainer.Get<ContentFit>()!.IsEnabled = false;
+        panel.statsContainer.Height = BoostWheelBonusItem.Height;
+        for (var i = 0; i < 2; i++)
+        {
+            var card = panel.statsContainer.Part(BoostWheelBonusItem.Template);
+            card.Rect.Grow();
+            panel.bonusItems.Add(card);
+        }
+        panel.AddButtons(root);
+    });
+
+    void AddWheel(Rect place)
+    {
+        place.Size = default;
+        place.Fit(0, Scale, Scale);
+        wheel = place.Child().Sized(2 * (Radius + Rim), 2 * (Radius + Rim));
+        rim = wheel.Cover().Object.Add<WheelRim>();
+        var turning = wheel.Cover(Rim);
+        wheelSpinner = turning.Object.Add<WheelSpinner>();
+        wheelSpinner.ease = Ease.OutCubic;
+        var slices = turning.Cover();
+        circularLayout = slices.Object.Add<CircularLayout>();
+        circularLayout.elementTemplate = BoostWheelElement.Template;
+        spokes = turning.Cover().Object.Add<WheelSpokes>();
+
+        wheelCenter = wheel.Child().Sized(HubSize, HubSize);
+        var ring = wheelCenter.Cover().Object.Add<Image>();
+        (ring.Color, ring.Foot, ring.Corner, ring.Edge, ring.EdgeWidth) = (hubTop, hubFoot, HubSize / 2, hubEdge, 8);
+        var inner = wheelCenter.Cover(26).Object.Add<Image>();
+        (inner.Color, inner.Foot, inner.Corner, inner.Edge, inner.EdgeWidth) = (hubInner, hubDepth, HubSize / 2, brown, 8);
+        face = wheelCenter.Icon(null, FaceSize);
+        face.Rect.AnchoredPosition = new(0, 8);
+
+        pointer = wheel.Child().Sized(PointerSize, PointerSize).Pin(Align.Top, 0, -60);
+        var tip = pointer.Cover().Object.Add<Image>();
+        (tip.Shape, tip.Count, tip.Color, tip.Foot, tip.Edge, tip.EdgeWidth) = (QuadShape.Sign, 3, pointerTop, Color.White, brown, 12);
+        tip.Object.LocalEulerAngles = new(0, 0, 180);
+        stars = wheel.Child().Pin(Align.Top, 0, 360).Object.Add<SparkBurst>();
+
+        static void Scale(Rect place) => place.Object.LocalScale = new(Screen.Width >= LeastWideCanvas ? 1 : NarrowScale);
+    }
+
+    void AddButtons(Rect root)
+    {
+        buttonSpin = Go("spin", OnSpinButton);
+        buttonSpinAgainVip = Go("spin_again", OnButtonSpinAgainVip);
+        buttonPlay = root.EmptyButton(ButtonLook.Go, Close, GoHeight);
+        buttonPlay.Rect.Sized(GoWidth, GoHeight).Pin(Align.Top, 0, ButtonsTop);
+        (buttonPlay.Get<ButtonFace>()!.Striped, buttonPlay.Get<ButtonFace>()!.Corner) = (true, Theme.GoCorner);
+        buttonPlay.Object.Add<GoKey>();
+        buttonPlay.Object.Add<AndroidBackButton>();
+        var words = buttonPlay.Rect.Column(gap: -16);
+        words.Text("lift_go_in", TextLook.GoButton with { OutlineColor = ButtonLook.Go.Line });
+        floorLabel = words.Label(TextLook.Small with { Size = 56, Color = ButtonLook.Go.Line, Outline = 0 });
+
+        var again = root.Row(gap: CardsGap).Pin(Align.Top, 0, ButtonsTop - 10);
+        buttonSpinAgainAd = Again(OnButtonSpinAd, ButtonLook.Pay, "Television");
+        buttonSpinAgainAd.Rect.Text("spin_again", TextLook.Button with { OutlineColor = ButtonLook.Pay.Line });
+        buttonSpinAgainAd.Object.Add<GoKey>();
+        spinAgainSpinner = AdFetchSpinner.AddTo(buttonSpinAgainAd, AdPlacements.RewardedExpeditionFortuneWheelAgain);
+        buttonSpinAgainGems = Again(OnButtonSpinGems, ButtonLook.Gems, "Gems");
+        textSpinAgainGemsPrice = buttonSpinAgainGems.Rect.Label(TextLook.Button with { OutlineColor = ButtonLook.Gems.Line });
+        buttonNoThanks = root.Button("that_will_do", OnButtonNoThanks, ButtonLook.Quiet, height: Theme.LeastButton);
+        buttonNoThanks.Rect.Sized(EnoughWidth, Theme.LeastButton).Pin(Align.Top, 0, ButtonsTop + AgainHeight + 8);
+        buttonNoThanks.Object.Add<AndroidBackButton>();
+
+        Button Go(string key, Action operation)
+        {
+            var button = root.GoButton(key, operation);
+            button.Rect.Sized(GoWidth, GoHeight).Pin(Align.Top, 0, ButtonsTop);
+            return button;
+        }
+
+        Button Again(Action operation, ButtonLook look, string picture)
+        {
+            var button = again.EmptyButton(look, operation, AgainHeight);
+            button.Rect.Icon(Icon.Of(picture), AgainHeight * 0.66f);
+            return button;
+        }
+    }
+}

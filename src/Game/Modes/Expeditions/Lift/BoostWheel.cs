@@ -1,0 +1,329 @@
+using BoostSlot = Game.BoostReference.BoostSlot;
+
+namespace Game;
+
+/// <summary>
+/// The lift on the way to a floor of the tower has a wheel. It gives a boost for this floor, and a second one for an ad or for gems. Whatever
+/// is drawn is the player's before anything turns. The fight waits until the lift is there.
+/// </summary>
+[KnownIn(SceneKind.Game)]
+public sealed partial class BoostWheel : UIPanel
+{
+    const float TitleSeconds = 0.2f, FadeSeconds = 0.1f, ShownAfter = 0.35f;
+    const float WheelComes = 0.6f, CardsCome = 1, SpinComes = 1.4f, SpringSeconds = 0.4f, CardsDrop = -927;
+    const float CardFills = 1, AgainComes = 1, GoComes = 0.8f, Settles = 2;
+    const float GemsCome = 0.75f, AdComes = 0.9f, EnoughComes = 2, WheelGoes = 0.5f, HubSmall = 0.85f, HubSeconds = 0.7f;
+    const float TickTilt = 16, TickSeconds = 0.16f;
+
+    /// <summary>The pointer stays off the rods between the slices.</summary>
+    static readonly Vector2 spinAccuracyRange = new(0.1f, 0.9f);
+
+    static readonly Ease spring = Ease.OutElastic.Swing(1, 2.3f), hubSpring = Ease.OutElastic.Swing(1.5f, 0.3f);
+
+    public enum State
+    {
+        None = 0,
+        Idle = 1,
+        Spinning = 2,
+        FinishedSpinning = 3,
+    }
+
+    /// <summary>How a wheel is made.</summary>
+    public struct WheelConfig
+    {
+        /// <summary>How good each slice is.</summary>
+        public int[] slotRarity;
+
+        /// <summary>How often each of them is won.</summary>
+        public int[] spinChanceWeight;
+    }
+
+    readonly List<BoostWheelBonusItem> bonusItems = [];
+
+    /// <summary>They are not on the next wheel.</summary>
+    readonly List<BoostType> wonTypes = [];
+
+    State state;
+
+    /// <summary>What each slice gives.</summary>
+    BoostSlot[] slots = [];
+
+    /// <summary>Spins that are over.</summary>
+    int spinIndex;
+
+    /// <summary>The slice at which the wheel stops.</summary>
+    int resultSlotIndex;
+
+    /// <summary>Under the pointer.</summary>
+    int passedSlice;
+    LiftCage? cage;
+
+    static Sounds Sounds => SceneReferences.Sounds;
+
+    static BoostReference Boosts => Database.Reference.boostRef;
+
+    static ExpeditionController.Instance Floor => ExpeditionController.GetData().instance!;
+
+    Button[] Buttons => [buttonSpin, buttonPlay, buttonSpinAgainAd, buttonSpinAgainGems, buttonSpinAgainVip, buttonNoThanks];
+
+    /// <summary>The player stands in the lift, and hasn't seen its wheel.</summary>
+    public static bool IsDue => GameController.GetData().playType == PlayType.EXPEDITION && ExpeditionController.GetData().instance is { wheelShown: false };
+
+    protected override void OnSetup() => wheelSpinner.OnSpinFinished += OnSpinFinished;
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        Stage.startHolders.Add(this);
+        director.ExitAllHeaders(withAnimation: false);
+        var floor = ExpeditionController.GetCurrentLevel();
+        cage = LiftCage.Open(floor, ExpeditionController.GetCurrentExpeditionData()?.levels.Count ?? 1);
+        floorLabel.Text = LocalizedUIText.GetString("floor_n", floor + 1);
+        face.Icon = Icon.OfFace(SceneReferences.ItemController!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD));
+        confetti.Object.Active = false;
+        state = State.Idle;
+        SetupWheel();
+        wheelSpinner.Object.LocalEulerAngles = new(0, 0, RandomSource.Range(0, 360));
+        foreach (var card in bonusItems) card.SetEmpty();
+        bonusItems[0].SetSelected(true);
+        HideAllButtons();
+        ComeIn(withAnimation);
+        Sounds.showWheel?.Play();
+        Floor.wheelShown = true;
+        ExpeditionController.SaveData();
+    }
+
+    void ComeIn(bool withAnimation)
+    {
+        if (!withAnimation)
+        {
+            buttonSpin.Object.Active = true;
+            return;
+        }
+        SpringIn(wheel.Object, WheelComes);
+        var place = statsContainer.AnchoredPosition;
+        statsContainer.AnchoredPosition = place + new Vector2(0, CardsDrop);
+        statsContainer.AnchorTo(place, SpringSeconds).After(CardsCome).With(Ease.OutBack.Overshoot(1.1f)).RealTime();
+        PopIn(buttonSpin, SpinComes);
+    }
+
+    static void SpringIn(SceneObject thing, float after)
+    {
+        Tween.Kill(thing);
+        thing.LocalScale = default;
+        thing.ScaleTo(1, SpringSeconds).After(after).With(spring).RealTime();
+    }
+
+    static void PopIn(Button button, float after)
+    {
+        button.Object.Active = true;
+        SpringIn(button.Object, after);
+    }
+
+    void HideAllButtons()
+    {
+        foreach (var button in Buttons) button.Object.Active = false;
+    }
+
+    // ---- The wheel
+
+    void SetupWheel()
+    {
+        var rarities = Boosts.wheelConfigs[spinIndex].slotRarity;
+        var candidates = Enum.GetValues<BoostType>().Except(wonTypes).ToList();
+        if (!HasExplosiveWeaponEquipped()) candidates.Remove(BoostType.EXPLOSION_AREA);
+        slots = Array.ConvertAll(rarities, rarity => TakeBoost(candidates, rarity));
+        circularLayout.weights = [.. rarities.Select(static _ => 10)];
+        circularLayout.UpdateElementCount();
+        for (var i = 0; i < slots.Length; i++) ((BoostWheelElement)circularLayout.Elements[i]).Setup(slots[i].rarity, slots[i].type);
+        circularLayout.UpdateLayout();
+        spokes.Count = slots.Length;
+    }
+
+    /// <summary>One that is still free and can be as good; if there is none, one that is nearly as good.</summary>
+    static BoostSlot TakeBoost(List<BoostType> candidates, int rarity)
+    {
+        var nearest = Enumerable.Range(0, BoostLook.Best + 1).OrderBy(other => Math.Abs(other - rarity))
+            .First(other => candidates.Exists(type => Boosts.IsAvailable(type, other)));
+        var type = candidates.FindAll(type => Boosts.IsAvailable(type, nearest)).RandomElement();
+        candidates.Remove(type);
+        return new() { type = type, rarity = nearest };
+    }
+
+    static bool HasExplosiveWeaponEquipped() =>
+        SceneReferences.ItemController!.equipment.GetWeapons().Exists(static weapon => weapon?.GetCategory() == WeaponCategory.EXPLOSIVE);
+
+    public void OnSpinButton() => Spin();
+
+    void Spin()
+    {
+        HideAllButtons();
+        var won = Utils.WeightedRandomIndex(Boosts.wheelConfigs[spinIndex % Boosts.wheelConfigs.Count].spinChanceWeight);
+        var slices = Enumerable.Range(0, slots.Length).Where(slice => slots[slice].rarity == won).ToList();
+        resultSlotIndex = slices.RandomElement();
+        Give(slots[resultSlotIndex]);
+
+        var range = circularLayout.Elements[resultSlotIndex].GetDegreeRange();
+        wheelSpinner.targetDegrees = float.Lerp(range.X, range.Y, RandomSource.Range(spinAccuracyRange.X, spinAccuracyRange.Y));
+        wheelSpinner.Spin();
+        cage?.PullLever();
+        Sounds.wheelSpinInit?.Play();
+        (state, rim.course) = (State.Spinning, LampRim.Course.Running);
+    }
+
+    void Give(BoostSlot boost)
+    {
+        (Floor.boosts ??= []).Add(boost);
+        ExpeditionController.SaveData();
+        wonTypes.Add(boost.type);
+        AnalyticsEvents.SendEvent_roulette(boost.type);
+    }
+
+    void OnSpinFinished()
+    {
+        var (card, won) = (bonusItems[spinIndex], slots[resultSlotIndex]);
+        AfterReal(CardFills, () =>
+        {
+            card.SetSelected(false);
+            card.Setup(won);
+            card.AnimateTransition();
+        });
+        ((BoostWheelElement)circularLayout.Elements[resultSlotIndex]).AnimateFlashSection();
+        Celebrate(won.rarity);
+        if (spinIndex == 0) AfterReal(AgainComes + CardFills, ShowSpinAgainOptions);
+        else PopIn(buttonPlay, GoComes);
+        spinIndex++;
+        (state, rim.course) = (State.FinishedSpinning, LampRim.Course.Blinking);
+        AfterReal(Settles, () =>
+        {
+            if (state == State.FinishedSpinning) (state, rim.course) = (State.Idle, LampRim.Course.Still);
+        });
+    }
+
+    void Celebrate(int rarity)
+    {
+        cage?.Cheer();
+        Sounds.wheelSpinReward?.Play();
+        stars.Play(BoostLook.Of(rarity).Light, 14 + 14 * rarity, 1500);
+        confetti.Object.Active = false;
+        confetti.Object.Active = rarity >= BoostLook.Best;
+    }
+
+    /// <summary>The pointer ticks over every rod.</summary>
+    protected override void Frame()
+    {
+        if (state != State.Spinning) return;
+        var slice = (int)MathF.Floor(wheelSpinner.Object.LocalEulerAngles.Z * slots.Length / 360);
+        if (slice == passedSlice) return;
+        passedSlice = slice;
+        Sounds.spinBleep?.Play();
+        Tween.Kill(pointer.Object);
+        pointer.Object.LocalEulerAngles = new(0, 0, TickTilt);
+        pointer.Object.TurnLocalTo(default, TickSeconds).RealTime();
+    }
+
+    // ---- Once more
+
+    void ShowSpinAgainOptions()
+    {
+        PrepareSecondSpin();
+        director.EnterHeader<HeaderCurrency>(UIDirector.HeaderSide.RIGHT, popover: true, withAnimation: true);
+        director.GetHeader<HeaderCurrency>()?.ShowCash(false);
+        textSpinAgainGemsPrice.Text = $"{GetSpinAgainGemPrice()}";
+        if (!AdsHelper.AreVideoRewardsRemoved() && Vip.IsActive()) PopIn(buttonSpinAgainVip, GemsCome);
+        else
+        {
+            PopIn(buttonSpinAgainGems, GemsCome);
+            if (!AdsHelper.AreVideoRewardsRemoved())
+            {
+                PopIn(buttonSpinAgainAd, AdComes);
+                spinAgainSpinner.Activate();
+            }
+        }
+        PopIn(buttonNoThanks, EnoughComes);
+        Corvane.trackRewardedOffer(AdPlacements.RewardedExpeditionFortuneWheelAgain);
+    }
+
+    /// <summary>Another wheel takes the place of the first one, with better slices.</summary>
+    void PrepareSecondSpin()
+    {
+        bonusItems[spinIndex].SetSelected(true);
+        var slices = wheelSpinner.Object;
+        Tween.Sequence(owner: this).Append(slices.ScaleTo(0, WheelGoes)).Join(wheelCenter.Object.ScaleTo(HubSmall, WheelGoes)).Call(SetupWheel)
+            .Append(slices.ScaleTo(1, SpringSeconds).With(spring)).Join(wheelCenter.Object.ScaleTo(1, HubSeconds).With(hubSpring)).RealTime();
+        Sounds.showWheel?.Play();
+    }
+
+    public void OnButtonSpinGems()
+    {
+        if (GemPayment.TryPay(buttonSpinAgainGems, GetSpinAgainGemPrice(), "spin_again_wheel", staysHere: true)) Spin();
+    }
+
+    static int GetSpinAgainGemPrice() => Corvane.gameConfig.boost_wheel_spin_again_gems;
+
+    public void OnButtonSpinAgainVip() => Spin();
+
+    public void OnButtonSpinAd() => AdsHelper.ShowRewarded(AdPlacements.RewardedExpeditionFortuneWheelAgain, watched =>
+    {
+        // Meanwhile he may have paid.
+        if (watched && this.Exists() && buttonSpinAgainAd.Object.ActiveInTree) Spin();
+    });
+
+    // ---- On the way
+
+    public void OnButtonNoThanks() => Close();
+
+    /// <summary>The doors open, and the fight begins with what was won.</summary>
+    public void Close()
+    {
+        director.GetHeader<HeaderCurrency>()?.ShowCash(true);
+        director.EnterPanel<Gameplay>(withAnimation: true);
+        SceneReferences.Player?.InitImprovements();
+        Stage.startHolders.Remove(this);
+    }
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        Tween.Kill(title.Object, canvasGroup);
+        SceneReferences.Audio?.MuffleGameplay();
+        (canvasGroup.Alpha, title.Object.LocalScale) = (withAnimation ? 0 : 1, new(withAnimation ? 0 : 1));
+        if (!withAnimation)
+        {
+            OnShowFinished();
+            return;
+        }
+        title.Object.ScaleTo(1, TitleSeconds).With(Ease.OutBack).RealTime();
+        canvasGroup.FadeTo(1, FadeSeconds).RealTime();
+        AfterReal(ShownAfter, OnShowFinished);
+    }
+
+    public override void HideAnimation(bool withAnimation)
+    {
+        if (cage != null)
+        {
+            SceneReferences.Audio?.UnmuffleGameplay();
+            cage.Close();
+            cage = null;
+        }
+        base.HideAnimation(withAnimation: false);
+    }
+
+    // ---- What boosts are called
+
+    public static string GetBoostTitle(BoostType type) => LocalizedUIText.GetString($"bwt_{type.ToString().ToLowerInvariant()}");
+
+    public static string GetBoostDescription(BoostSlot slot)
+    {
+        var value = Boosts.GetValue(slot);
+        var name = LocalizedUIText.GetString($"bwd_{slot.type.ToString().ToLowerInvariant()}");
+        return slot.type switch
+        {
+            BoostType.DAMAGE_PERCENT or BoostType.HEALTH_PERCENT or BoostType.EXPLOSION_AREA => Say('+', value - 1),
+            BoostType.RELOAD_COOLDOWN => Say('-', 1 - value),
+            BoostType.EXTRA_LIFE => name,
+            _ => Say('+', value),
+        };
+
+        string Say(char sign, float share) => $"{name} <color=yellow>{sign}{MathF.Round(share * 100)}%</color>";
+    }
+}

@@ -1,0 +1,105 @@
+namespace Game;
+
+/// <summary>
+/// The cage of the tower's lift, in which the wheel hangs: the agent on one side of it, a lever on the other, and a dial that tells the
+/// floor. The eye looks along z.
+/// </summary>
+public sealed class LiftCage : Component
+{
+    const float Feet = 0.86f, Height = 0.56f, Tile = 0.8f, Depth = -0.1f;
+
+    /// <summary>Metres from the middle: in a narrower window they stand nearer to the wheel.</summary>
+    const float Aside = 2.35f, LeastAside = 1.75f, UnitsAMetre = 650, Room = 400;
+
+    const float LeverDown = -62, PullSeconds = 0.22f, BackSeconds = 0.7f, HandReach = 75;
+
+    static readonly Color lamp = Color.Hex("#FFC070");
+
+    static Atmosphere Air => OfficeRoof.Dusk with
+    {
+        SunDirection = new(-0.5f, 0.7f, -0.9f), SunStrength = 1.12f, Sun = Color.Hex("#FFE6C4"), Sky = Color.Hex("#9C8CFF"),
+    };
+
+    Figure agent = null!;
+    SceneObject agentPlace = null!, lever = null!, leverPlace = null!, dial = null!, cat = null!;
+
+    /// <param name="floor">from 0</param>
+    /// <param name="floors">of the whole tower</param>
+    public static LiftCage Open(int floor, int floors)
+    {
+        var root = new SceneObject("Lift cage");
+        PlaceBeside.Make(root, Air);
+        var eye = PortraitView.Build(PlaceBeside.Origin, Feet, Height);
+        (eye.Parent, eye.Tag) = (root, Camera.MainTag);
+        var cage = root.Add<LiftCage>();
+        cage.Build(root, floor / Math.Max(floors - 1f, 1));
+        Scenes.Active.Add(root).Wake();
+        return cage;
+    }
+
+    public void Close() => Object.Destroy();
+
+    /// <summary>Down with it, and slowly back.</summary>
+    public void PullLever()
+    {
+        agent.Clip = "Salute";
+        agent.Object.Get<RepeatsClip>()!.IsEnabled = false;
+        agent.ClipShare = 0.5f;
+        Tween.Sequence(owner: lever).Append(lever.TurnLocalTo(new(0, 0, LeverDown), PullSeconds).With(Ease.InQuad))
+            .Append(lever.TurnLocalTo(default, BackSeconds).With(Ease.OutBack)).RealTime();
+    }
+
+    /// <summary>Something good has come.</summary>
+    public void Cheer()
+    {
+        agent.Clip = "Cheer";
+        agent.Object.Get<RepeatsClip>()!.IsEnabled = true;
+    }
+
+    void Build(SceneObject root, float way)
+    {
+        for (var i = -3; i <= 3; i++) OfficeRoof.Place(root, "LiftWall", new(i * 2, 0, 1.6f), 180);
+        var floor = root.Add<Drawable>();
+        (floor.Mesh, floor.Look.Outline, floor.Look.CastsShadow) = (LayFloor(), 0, false);
+
+        var look = SceneReferences.ItemController?.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
+        agentPlace = new("Agent") { Parent = root };
+        agent = OfficeRoof.Friend(agentPlace, look, "StandUnarmed", default, 155);
+        agent.Object.Add<RepeatsClip>().IsEnabled = false;
+        agentPlace.Mark(EffectKind.AgentRing, 0.75f, SignalColors.Agency, new(0, 0.02f, 0));
+        leverPlace = OfficeRoof.Place(root, "LiftLever", default, 190, 1.1f);
+        lever = leverPlace.Find("lever")!;
+        cat = OfficeRoof.Place(root, "Cat", default, 210, 1.1f);
+        dial = OfficeRoof.Place(root, "LiftDial", default, 180, 0.6f);
+        dial.Find("hand")!.LocalEulerAngles = new(0, 0, float.Lerp(-HandReach, HandReach, way));
+        foreach (var x in (ReadOnlySpan<float>)[-2.4f, 2.62f]) root.Mark(EffectKind.Glow, 1.6f, lamp * 0.13f, new(x, 2.5f, 0.2f)).LightReach = 3.5f;
+    }
+
+    protected override void Enabled()
+    {
+        Screen.Resized += PlaceAside;
+        PlaceAside();
+    }
+
+    protected override void Disabled() => Screen.Resized -= PlaceAside;
+
+    void PlaceAside()
+    {
+        var free = (Screen.WindowSize.X / 2 - Room) / UnitsAMetre;
+        var aside = Math.Clamp(free, LeastAside, Aside);
+        agentPlace.LocalPosition = new(-aside, 0.03f, Depth);
+        leverPlace.LocalPosition = new(aside, 0, 0.3f);
+        dial.LocalPosition = new(aside + 0.25f, 2.72f, 1.4f);
+        cat.LocalPosition = new(aside + 0.55f, 0, -0.4f);
+        cat.Active = free >= Aside;
+    }
+
+    static Mesh LayFloor()
+    {
+        var tiles = new MeshBuilder();
+        for (var x = -8; x <= 8; x++)
+            for (var z = -8; z <= 3; z++)
+                tiles.Next(Matrix4x4.CreateTranslation(x * Tile, 0, z * Tile), Color.Hex((x + z) % 2 == 0 ? "#6A4AA0" : "#8A6AC4").WithAlpha(0)).Slab(Tile, Tile, 0.02f);
+        return tiles.Build();
+    }
+}
