@@ -153,10 +153,10 @@ public sealed class OperationTests : IDisposable
 
         game.Tap(won!.buttonSpin);
         Assert.False(won.buttonSpin.Object.Active);
-        Assert.True(game.Until(() => won.buttonSpinAgainGems.Object is { Active: true, LocalScale.X: 1 }));
+        Assert.True(game.Until(() => won.spinAgain.buttonGems.Object is { ActiveInTree: true, LocalScale.X: 1 }));
         Assert.Equal(first, Scrap());
         CurrencyWallet.SetGems(OperationController.GetSpinAgainGemPrice());
-        game.Tap(won.buttonSpinAgainGems);
+        game.Tap(won.spinAgain.buttonGems);
         Assert.Equal((2, 0), (Scrap().Count(static amount => amount > 0), CurrencyWallet.GetGems()));
         Assert.True(game.Until(() => won.buttonNext.Object is { Active: true, LocalScale.X: 1 }));
         game.Tap(won.buttonNext);

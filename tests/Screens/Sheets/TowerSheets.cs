@@ -33,8 +33,8 @@ sealed class BoostWheelSheet : Sheet<BoostWheel>
         await Wait.Until(() => wheel.buttonSpin.Object.ActiveInTree);
         wheel.OnSpinButton();
         if (!again) return;
-        await Wait.Until(() => wheel.buttonNoThanks.Object.ActiveInTree);
+        await Wait.Until(() => wheel.spinAgain.Object.ActiveInTree);
         await Wait.RealSeconds(1);
-        wheel.OnButtonSpinAgainVip();
+        wheel.spinAgain.OnVipButton();
     }
 }

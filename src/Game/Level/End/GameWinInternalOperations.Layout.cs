@@ -2,20 +2,14 @@ namespace Game;
 
 public sealed partial class GameWinInternalOperations
 {
-    const float WheelTop = WonLootTop + RunLoot.YoursHeight + 56, AgainHeight = 180, EnoughWidth = 700;
+    const float WheelTop = WonLootTop + RunLoot.YoursHeight + 56;
 
     public RunLoot loot;
     public OperationGamble operationGamble;
 
     public Button buttonSpin;
 
-    // Once more: for an ad, for who is important, for gems
-    public Button buttonSpinAgain;
-    public AdFetchSpinner spinAgainSpinner;
-    public Button buttonSpinAgainVip;
-    public Button buttonSpinAgainGems;
-
-    public Button buttonNoThanks;
+    public SpinAgain spinAgain;
     public Button buttonNext;
 
     public static readonly Template<GameWinInternalOperations> Template = Recipe.Of<GameWinInternalOperations>((win, root) =>
@@ -27,32 +21,19 @@ public sealed partial class GameWinInternalOperations
         win.operationGamble.Rect.Pin(Align.Top, 0, WheelTop).Wide(Theme.WindowMargin);
 
         win.buttonSpin = Go("spin", win.OnSpinButton);
-        win.buttonSpinAgainVip = Go("spin_again", win.OnSpinAgainVipButton);
         win.buttonNext = Go("on_we_go", win.OnNextButton);
         win.buttonNext.Object.Add<AndroidBackButton>();
 
-        var again = root.Row(gap: 32).Pin(Align.Bottom, 0, 230);
-        win.buttonSpinAgain = Again(win.OnSpinAgainButton, ButtonLook.Pay, "Television");
-        win.buttonSpinAgain.Rect.Text("spin_again", TextLook.Button with { OutlineColor = ButtonLook.Pay.Line });
-        win.buttonSpinAgain.Object.Add<GoKey>();
-        win.spinAgainSpinner = AdFetchSpinner.AddTo(win.buttonSpinAgain, AdPlacements.RewardedOperationGambleAgain);
-        win.buttonSpinAgainGems = Again(win.OnSpinAgainButtonGems, ButtonLook.Gems, "Gems");
-        win.buttonSpinAgainGems.Rect.Label(TextLook.Button with { OutlineColor = ButtonLook.Gems.Line }, $"{OperationController.GetSpinAgainGemPrice()}");
-        win.buttonNoThanks = root.Button("that_will_do", win.OnNextButton, ButtonLook.Quiet, height: Theme.LeastButton);
-        win.buttonNoThanks.Rect.Sized(EnoughWidth, Theme.LeastButton).Pin(Align.Bottom, 0, 70);
-        win.buttonNoThanks.Object.Add<AndroidBackButton>();
+        win.spinAgain = SpinAgain.AddTo(root, AdPlacements.RewardedOperationGambleAgain, OperationController.GetSpinAgainGemPrice());
+        win.spinAgain.screen = ScreenName;
+        win.spinAgain.Rect.Pin(Align.Bottom, 0, 70).Wide(Theme.WindowMargin);
+        win.spinAgain.OnAgain += win.SpinOnceMore;
+        win.spinAgain.OnEnough += win.OnNextButton;
 
         Button Go(string key, Action operation)
         {
             var button = root.GoButton(key, operation);
             button.Rect.Sized(1010, 250).Pin(Align.Bottom, 0, 80);
-            return button;
-        }
-
-        Button Again(Action operation, ButtonLook look, string picture)
-        {
-            var button = again.EmptyButton(look, operation, AgainHeight);
-            button.Rect.Icon(Icon.Of(picture), AgainHeight * 0.66f);
             return button;
         }
     });

@@ -8,10 +8,6 @@ public sealed partial class GameWinInternalOperations : EndScreen
     /// <summary>Seconds after the loot has been seen.</summary>
     const float WheelSeconds = 0.35f, PointerComes = 1, SpinComes = 1.1f;
 
-    const float AgainComes = 0.2f, EnoughComes = 1;
-
-    Button[] Ways => [buttonSpin, buttonSpinAgain, buttonSpinAgainVip, buttonSpinAgainGems, buttonNoThanks, buttonNext];
-
     public override void Attach(EndPanel panel)
     {
         base.Attach(panel);
@@ -26,7 +22,7 @@ public sealed partial class GameWinInternalOperations : EndScreen
             Account.GetXpForLevel(operation.enemyLevel, PlayType.OPERATION, operation.difficulty, operation.stages?.Length ?? 0));
         operationGamble.Setup(operation.allGambleRewards, operation.firstPrize is >= 0 and var won ? operation.allGambleRewards?[won] : null);
         operationGamble.Object.LocalScale = default;
-        HideGambleButtons();
+        (buttonSpin.Object.Active, buttonNext.Object.Active) = (false, false);
         loot.Show(TitleStands);
     }
 
@@ -36,11 +32,6 @@ public sealed partial class GameWinInternalOperations : EndScreen
         SceneReferences.Sounds.gambleLayoutAppear?.Play();
         operationGamble.PlayIdleAnimation(PointerComes);
         SpringIn(buttonSpin, SpinComes);
-    }
-
-    void HideGambleButtons()
-    {
-        foreach (var way in Ways) way.Object.Active = false;
     }
 
     // ---- The wheel
@@ -53,43 +44,17 @@ public sealed partial class GameWinInternalOperations : EndScreen
 
     void Spin(Action then)
     {
-        HideGambleButtons();
+        buttonSpin.Object.Active = false;
         operationGamble.PlayGambleAnimAndGetReward(then);
     }
 
     void ShowSpinAgainButtons()
     {
         owner.director.EnterHeader<HeaderCurrency>(UIDirector.HeaderSide.RIGHT, popover: true, withAnimation: true);
-        if (Vip.IsActive()) SpringIn(buttonSpinAgainVip, AgainComes);
-        else
-        {
-            SpringIn(buttonSpinAgain, AgainComes);
-            SpringIn(buttonSpinAgainGems);
-            spinAgainSpinner.Activate();
-        }
-        SpringIn(buttonNoThanks, EnoughComes);
-        Corvane.trackRewardedOffer(AdPlacements.RewardedOperationGambleAgain);
+        spinAgain.Come();
     }
 
-    public void OnSpinAgainButton()
-    {
-        Corvane.trackClick(ScreenName, "spinAgain_button");
-        AdsHelper.ShowRewarded(AdPlacements.RewardedOperationGambleAgain, watched =>
-        {
-            // Meanwhile he may have paid.
-            if (watched && this.Exists() && buttonSpinAgain.Object.Active) SpinAgain();
-        });
-    }
-
-    public void OnSpinAgainVipButton() => SpinAgain();
-
-    public void OnSpinAgainButtonGems()
-    {
-        Corvane.trackClick(ScreenName, "spinAgain_button");
-        if (GemPayment.TryPay(buttonSpinAgainGems, OperationController.GetSpinAgainGemPrice(), "spin_again")) SpinAgain();
-    }
-
-    void SpinAgain() => Spin(() => SpringIn(buttonNext));
+    void SpinOnceMore() => Spin(() => SpringIn(buttonNext));
 
     // ---- The way home
 

@@ -7,7 +7,7 @@ public sealed partial class BoostWheel
 
     const float Rim = 74, Middle = 1058, NarrowScale = 0.863f, LeastWideCanvas = 1800;
     const float HubSize = 300, FaceSize = 232, PointerSize = 216;
-    const float CardsTop = 1824, CardsGap = 32, ButtonsTop = 2126, GoWidth = 1060, GoHeight = 222, AgainHeight = 144, EnoughWidth = 700;
+    const float CardsTop = 1824, CardsGap = 32, ButtonsTop = 2126, GoWidth = 1060, GoHeight = 222;
 
     static readonly Color rays = Color.Hex("#FFD8F4"), glow = Color.Hex("#FF9AE0"), pointerTop = Color.Hex("#FFE08A"), brown = Color.Hex("#7A3708");
     static readonly Color hubTop = Color.Hex("#FFE9A0"), hubFoot = Color.Hex("#D98A2A"), hubEdge = Color.Hex("#FFF8DC"), hubInner = Color.Hex("#3A4AA8"), hubDepth = Color.Hex("#1E2668");
@@ -35,14 +35,7 @@ public sealed partial class BoostWheel
 
     public Button buttonSpin;
 
-    // Once more: for an ad, for who is important, for gems
-    public Button buttonSpinAgainAd;
-    public AdFetchSpinner spinAgainSpinner;
-    public Button buttonSpinAgainVip;
-    public Button buttonSpinAgainGems;
-    public Label textSpinAgainGemsPrice;
-
-    public Button buttonNoThanks;
+    public SpinAgain spinAgain;
     public Button buttonPlay;
     public Label floorLabel;
 
@@ -106,8 +99,8 @@ public sealed partial class BoostWheel
 
     void AddButtons(Rect root)
     {
-        buttonSpin = Go("spin", OnSpinButton);
-        buttonSpinAgainVip = Go("spin_again", OnButtonSpinAgainVip);
+        buttonSpin = root.GoButton("spin", OnSpinButton);
+        buttonSpin.Rect.Sized(GoWidth, GoHeight).Pin(Align.Top, 0, ButtonsTop);
         buttonPlay = root.EmptyButton(ButtonLook.Go, Close, GoHeight);
         buttonPlay.Rect.Sized(GoWidth, GoHeight).Pin(Align.Top, 0, ButtonsTop);
         (buttonPlay.Get<ButtonFace>()!.Striped, buttonPlay.Get<ButtonFace>()!.Corner) = (true, Theme.GoCorner);
@@ -117,29 +110,10 @@ public sealed partial class BoostWheel
         words.Text("lift_go_in", TextLook.GoButton with { OutlineColor = ButtonLook.Go.Line });
         floorLabel = words.Label(TextLook.Small with { Size = 56, Color = ButtonLook.Go.Line, Outline = 0 });
 
-        var again = root.Row(gap: CardsGap).Pin(Align.Top, 0, ButtonsTop - 10);
-        buttonSpinAgainAd = Again(OnButtonSpinAd, ButtonLook.Pay, "Television");
-        buttonSpinAgainAd.Rect.Text("spin_again", TextLook.Button with { OutlineColor = ButtonLook.Pay.Line });
-        buttonSpinAgainAd.Object.Add<GoKey>();
-        spinAgainSpinner = AdFetchSpinner.AddTo(buttonSpinAgainAd, AdPlacements.RewardedExpeditionFortuneWheelAgain);
-        buttonSpinAgainGems = Again(OnButtonSpinGems, ButtonLook.Gems, "Gems");
-        textSpinAgainGemsPrice = buttonSpinAgainGems.Rect.Label(TextLook.Button with { OutlineColor = ButtonLook.Gems.Line });
-        buttonNoThanks = root.Button("that_will_do", OnButtonNoThanks, ButtonLook.Quiet, height: Theme.LeastButton);
-        buttonNoThanks.Rect.Sized(EnoughWidth, Theme.LeastButton).Pin(Align.Top, 0, ButtonsTop + AgainHeight + 8);
-        buttonNoThanks.Object.Add<AndroidBackButton>();
-
-        Button Go(string key, Action operation)
-        {
-            var button = root.GoButton(key, operation);
-            button.Rect.Sized(GoWidth, GoHeight).Pin(Align.Top, 0, ButtonsTop);
-            return button;
-        }
-
-        Button Again(Action operation, ButtonLook look, string picture)
-        {
-            var button = again.EmptyButton(look, operation, AgainHeight);
-            button.Rect.Icon(Icon.Of(picture), AgainHeight * 0.66f);
-            return button;
-        }
+        spinAgain = SpinAgain.AddTo(root, AdPlacements.RewardedExpeditionFortuneWheelAgain, Corvane.gameConfig.boost_wheel_spin_again_gems);
+        (spinAgain.screen, spinAgain.source, spinAgain.staysHere) = ("boost_wheel", "spin_again_wheel", true);
+        spinAgain.Rect.Pin(Align.Top, 0, ButtonsTop - 12).Wide(Theme.WindowMargin);
+        spinAgain.OnAgain += Spin;
+        spinAgain.OnEnough += Close;
     }
 }

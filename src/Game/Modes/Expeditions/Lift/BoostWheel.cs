@@ -12,7 +12,7 @@ public sealed partial class BoostWheel : UIPanel
     const float TitleSeconds = 0.2f, FadeSeconds = 0.1f, ShownAfter = 0.35f;
     const float WheelComes = 0.6f, CardsCome = 1, SpinComes = 1.4f, SpringSeconds = 0.4f, CardsDrop = -927;
     const float CardFills = 1, AgainComes = 1, GoComes = 0.8f, Settles = 2;
-    const float GemsCome = 0.75f, AdComes = 0.9f, EnoughComes = 2, WheelGoes = 0.5f, HubSmall = 0.85f, HubSeconds = 0.7f;
+    const float ChoiceComes = 0.75f, WheelGoes = 0.5f, HubSmall = 0.85f, HubSeconds = 0.7f;
     const float TickTilt = 16, TickSeconds = 0.16f;
 
     /// <summary>The pointer stays off the rods between the slices.</summary>
@@ -64,8 +64,6 @@ public sealed partial class BoostWheel : UIPanel
 
     static ExpeditionController.Instance Floor => ExpeditionController.GetData().instance!;
 
-    Button[] Buttons => [buttonSpin, buttonPlay, buttonSpinAgainAd, buttonSpinAgainGems, buttonSpinAgainVip, buttonNoThanks];
-
     /// <summary>The player stands in the lift, and hasn't seen its wheel.</summary>
     public static bool IsDue => GameController.GetData().playType == PlayType.EXPEDITION && ExpeditionController.GetData().instance is { wheelShown: false };
 
@@ -86,7 +84,7 @@ public sealed partial class BoostWheel : UIPanel
         wheelSpinner.Object.LocalEulerAngles = new(0, 0, RandomSource.Range(0, 360));
         foreach (var card in bonusItems) card.SetEmpty();
         bonusItems[0].SetSelected(true);
-        HideAllButtons();
+        (buttonSpin.Object.Active, buttonPlay.Object.Active) = (false, false);
         ComeIn(withAnimation);
         Sounds.showWheel?.Play();
         Floor.wheelShown = true;
@@ -118,11 +116,6 @@ public sealed partial class BoostWheel : UIPanel
     {
         button.Object.Active = true;
         SpringIn(button.Object, after);
-    }
-
-    void HideAllButtons()
-    {
-        foreach (var button in Buttons) button.Object.Active = false;
     }
 
     // ---- The wheel
@@ -157,7 +150,7 @@ public sealed partial class BoostWheel : UIPanel
 
     void Spin()
     {
-        HideAllButtons();
+        buttonSpin.Object.Active = false;
         var won = Utils.WeightedRandomIndex(Boosts.wheelConfigs[spinIndex % Boosts.wheelConfigs.Count].spinChanceWeight);
         var slices = Enumerable.Range(0, slots.Length).Where(slice => slots[slice].rarity == won).ToList();
         resultSlotIndex = slices.RandomElement();
@@ -229,19 +222,7 @@ public sealed partial class BoostWheel : UIPanel
         PrepareSecondSpin();
         director.EnterHeader<HeaderCurrency>(UIDirector.HeaderSide.RIGHT, popover: true, withAnimation: true);
         director.GetHeader<HeaderCurrency>()?.ShowCash(false);
-        textSpinAgainGemsPrice.Text = $"{GetSpinAgainGemPrice()}";
-        if (!AdsHelper.AreVideoRewardsRemoved() && Vip.IsActive()) PopIn(buttonSpinAgainVip, GemsCome);
-        else
-        {
-            PopIn(buttonSpinAgainGems, GemsCome);
-            if (!AdsHelper.AreVideoRewardsRemoved())
-            {
-                PopIn(buttonSpinAgainAd, AdComes);
-                spinAgainSpinner.Activate();
-            }
-        }
-        PopIn(buttonNoThanks, EnoughComes);
-        Corvane.trackRewardedOffer(AdPlacements.RewardedExpeditionFortuneWheelAgain);
+        spinAgain.Come(ChoiceComes);
     }
 
     /// <summary>Another wheel takes the place of the first one, with better slices.</summary>
@@ -254,24 +235,7 @@ public sealed partial class BoostWheel : UIPanel
         Sounds.showWheel?.Play();
     }
 
-    public void OnButtonSpinGems()
-    {
-        if (GemPayment.TryPay(buttonSpinAgainGems, GetSpinAgainGemPrice(), "spin_again_wheel", staysHere: true)) Spin();
-    }
-
-    static int GetSpinAgainGemPrice() => Corvane.gameConfig.boost_wheel_spin_again_gems;
-
-    public void OnButtonSpinAgainVip() => Spin();
-
-    public void OnButtonSpinAd() => AdsHelper.ShowRewarded(AdPlacements.RewardedExpeditionFortuneWheelAgain, watched =>
-    {
-        // Meanwhile he may have paid.
-        if (watched && this.Exists() && buttonSpinAgainAd.Object.ActiveInTree) Spin();
-    });
-
     // ---- On the way
-
-    public void OnButtonNoThanks() => Close();
 
     /// <summary>The doors open, and the fight begins with what was won.</summary>
     public void Close()

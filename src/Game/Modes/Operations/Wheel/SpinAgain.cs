@@ -1,0 +1,114 @@
+namespace Game;
+
+/// <summary>A wheel has stopped. It can be spun once more: for an ad or for gems, and by who is important for nothing. Or that will do.</summary>
+public sealed class SpinAgain : Component
+{
+    public const float Height = ButtonHeight + Gap + Theme.LeastButton;
+
+    const float ButtonHeight = 154, Gap = 18, EnoughWidth = 700, FreeWidth = 960;
+    const float AdComes = 0.15f, EnoughComes = 1, Seconds = 0.275f;
+
+    public Button buttonAd = null!;
+    public AdFetchSpinner adSpinner = null!;
+    public Button buttonVip = null!;
+    public Button buttonGems = null!;
+    public Button buttonNoThanks = null!;
+
+    /// <summary>What asks, and what is paid for, for analytics.</summary>
+    public string screen = "", source = "spin_again";
+
+    /// <summary>Who lacks gems may buy some, but is not led to the shop.</summary>
+    public bool staysHere;
+
+    string placement = "";
+    int price;
+
+    /// <summary>It is paid for.</summary>
+    public event Action? OnAgain;
+    public event Action? OnEnough;
+
+    static readonly Template<SpinAgain> template = Recipe.Of<SpinAgain>(static (again, root) =>
+    {
+        root.Sized(0, Height);
+        var row = root.Row(gap: 32).Pin(Align.Top);
+        again.buttonAd = Button(again.OnAdButton, ButtonLook.Pay, "Television");
+        again.buttonAd.Rect.Text("spin_again", TextLook.Button with { OutlineColor = ButtonLook.Pay.Line });
+        again.buttonAd.Object.Add<GoKey>();
+        again.buttonGems = Button(again.OnGemsButton, ButtonLook.Gems, "Gems");
+        again.buttonVip = row.Button("spin_again", again.OnVipButton, ButtonLook.Go, height: ButtonHeight);
+        again.buttonVip.Rect.Sized(FreeWidth, ButtonHeight);
+        again.buttonVip.Object.Add<GoKey>();
+        again.buttonNoThanks = root.Button("that_will_do", again.OnNoThanksButton, ButtonLook.Quiet, height: Theme.LeastButton);
+        again.buttonNoThanks.Rect.Sized(EnoughWidth, Theme.LeastButton).Pin(Align.Bottom);
+        again.buttonNoThanks.Object.Add<AndroidBackButton>();
+
+        Button Button(Action operation, ButtonLook look, string picture)
+        {
+            var button = row.EmptyButton(look, operation, ButtonHeight);
+            button.Rect.Icon(Icon.Of(picture), ButtonHeight * 0.66f);
+            return button;
+        }
+    });
+
+    /// <param name="root">on which it stands; the caller says where</param>
+    /// <param name="placement">of the ad</param>
+    /// <param name="price">in gems</param>
+    public static SpinAgain AddTo(Rect root, string placement, int price)
+    {
+        var again = root.Part(template);
+        (again.placement, again.price) = (placement, price);
+        again.adSpinner = AdFetchSpinner.AddTo(again.buttonAd, placement);
+        again.buttonGems.Rect.Label(TextLook.Button with { OutlineColor = ButtonLook.Gems.Line }, $"{price}");
+        again.Object.Active = false;
+        return again;
+    }
+
+    /// <summary>Its buttons spring in one after the other.</summary>
+    public void Come(float after = 0)
+    {
+        Object.Active = true;
+        var (hasAds, isFree) = (!AdsHelper.AreVideoRewardsRemoved(), Vip.IsActive());
+        SpringIn(buttonVip, hasAds && isFree, after);
+        SpringIn(buttonGems, !hasAds || !isFree, after);
+        SpringIn(buttonAd, hasAds && !isFree, after + AdComes);
+        SpringIn(buttonNoThanks, true, after + EnoughComes);
+        if (buttonAd.Object.Active) adSpinner.Activate();
+        Corvane.trackRewardedOffer(placement);
+    }
+
+    static void SpringIn(Button button, bool isOffered, float after)
+    {
+        button.Object.Active = isOffered;
+        if (isOffered) button.Object.GrowIn(Seconds, after);
+    }
+
+    void Spin()
+    {
+        Object.Active = false;
+        OnAgain?.Invoke();
+    }
+
+    public void OnAdButton()
+    {
+        Corvane.trackClick(screen, "spinAgain_button");
+        AdsHelper.ShowRewarded(placement, watched =>
+        {
+            // Meanwhile he may have paid.
+            if (watched && this.Exists() && Object.ActiveInTree) Spin();
+        });
+    }
+
+    public void OnVipButton() => Spin();
+
+    public void OnGemsButton()
+    {
+        Corvane.trackClick(screen, "spinAgain_button");
+        if (GemPayment.TryPay(buttonGems, price, source, staysHere)) Spin();
+    }
+
+    public void OnNoThanksButton()
+    {
+        Object.Active = false;
+        OnEnough?.Invoke();
+    }
+}
