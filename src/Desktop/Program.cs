@@ -10,6 +10,11 @@ return args switch
         Shell.Run("Quellmark", Quellmark.Settings(Path.Combine(saves, "single level")), () => GameScene.Play(number)),
     ["--stage", var text] when int.TryParse(text, CultureInfo.InvariantCulture, out var stage) =>
         Shell.Run("Quellmark", Quellmark.Settings(Path.Combine(saves, "single stage")), () => GameScene.PlayStage(stage)),
+    ["--cloud", var folder] => Shell.Run("Quellmark", Quellmark.Settings(saves), () =>
+    {
+        CloudFolder.Choose(folder);
+        Scenes.Load(Quellmark.FirstScene);
+    }),
     ["--range"] => Shell.Run("Quellmark", TestGround.Settings(), () => Scenes.Load(GameUtils.GameSceneName)),
     ["--gallery"] => Shell.Run("Quellmark", Gallery.Settings(), () => Scenes.Load(Gallery.FirstPage)),
     _ => Shell.Run("Quellmark", Quellmark.Settings(saves), () => Scenes.Load(Quellmark.FirstScene)),

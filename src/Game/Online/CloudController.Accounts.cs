@@ -56,7 +56,11 @@ public static partial class CloudController
     {
         if (his.UserId == GetAccountId()) return true;
         var metadata = await GetServerMetadata(his);
-        if (IsFromNewerVersion(metadata)) return false;
+        if (NeedsUpdate(metadata))
+        {
+            Implementation.ShowUpdateVersionPopup(metadata!.version!);
+            return false;
+        }
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), his);
         var isWorthAsking = !Implementation.HasLittleLocalProgress();
         if (HaveAccountId())

@@ -40,38 +40,37 @@ public static partial class CloudController
     {
         if (!await ServerController.CreateSessionIfNeed()) return Comparison.NotLoggedIn;
         var metadata = await GetServerMetadata();
-        if (IsFromNewerVersion(metadata)) return Comparison.NeedsUpdate;
-        if (metadata == null || metadata.timestamp <= GetData().saveTimestamp)
+        var damaged = Implementation.GetSyncedKeys().FindAll(GameStorage.ReplacesDamaged);
+        var isNewer = metadata?.timestamp > GetData().saveTimestamp;
+        if ((isNewer || damaged.Count > 0 || NeedsUpdate(metadata)) && !Implementation.MayInterrupt()) return Comparison.NotNow;
+        if (NeedsUpdate(metadata))
+        {
+            Implementation.ShowUpdateVersionPopup(metadata!.version!);
+            return Comparison.NeedsUpdate;
+        }
+        if (!isNewer)
         {
             // The server has lost what this device knew it to have.
             if (metadata?.timestamp != GetData().saveTimestamp) GetData().checksums!.Clear();
-            return await TakeForDamaged();
+            return damaged.Count > 0 ? await TakeForDamaged(damaged) : Comparison.MaySend;
         }
-        if (!Implementation.MayInterrupt()) return Comparison.NotNow;
 
         var cloudSave = await ServerController.LoadSaveData(Implementation.GetSyncedKeys());
         if (IsDirtyOffline() && await Implementation.ResolveDataConflict(cloudSave))
         {
-            KeepLocalData(metadata.timestamp);
+            KeepLocalData(metadata!.timestamp);
             return Comparison.MaySend;
         }
-        Replace(cloudSave, metadata.timestamp);
+        Replace(cloudSave, metadata!.timestamp);
         return Comparison.Replaced;
     }
 
-    static bool IsFromNewerVersion(Metadata? metadata)
-    {
-        if (!Implementation.CompareVersions(metadata?.version, Application.Version)) return false;
-        Implementation.ShowUpdateVersionPopup(metadata!.version!);
-        return true;
-    }
+    /// <summary>The cloud save comes from a newer version of the game, and this one can't read it.</summary>
+    static bool NeedsUpdate(Metadata? metadata) => Implementation.CompareVersions(metadata?.version, Application.Version);
 
     /// <summary>Where a record here was damaged and a new one took its place, the cloud's is better.</summary>
-    static async Task<Comparison> TakeForDamaged()
+    static async Task<Comparison> TakeForDamaged(List<string> damaged)
     {
-        var damaged = Implementation.GetSyncedKeys().FindAll(GameStorage.ReplacesDamaged);
-        if (damaged.Count == 0) return Comparison.MaySend;
-        if (!Implementation.MayInterrupt()) return Comparison.NotNow;
         var good = await ServerController.LoadSaveData(damaged);
         Implementation.ApplyCloudSave(good);
         UpdateChecksums(good);

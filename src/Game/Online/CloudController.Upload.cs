@@ -2,13 +2,27 @@ namespace Game;
 
 public static partial class CloudController
 {
+    /// <summary>Real seconds without another change after which a change is sent.</summary>
+    const float Calm = 3;
+
     /// <summary>Sends what has changed. What can't be sent now goes with a later call; without an account nothing happens.</summary>
     /// <returns>whether the server has all of it</returns>
     public static Task<bool> TrySaveToCloud()
     {
-        SetDirtyOffline(true);
+        MarkDirty(true);
         if (Implementation.IsCloudSaveDisabled() || !HaveAccountId() || !ServerController.HasInternetConnection()) return Task.FromResult(false);
         return state.Value.upload ??= InTurn(Upload);
+    }
+
+    static async Task SendSoon()
+    {
+        var known = state.Value;
+        var isWaiting = known.sendsAt != null;
+        known.sendsAt = Time.RealNow + Calm;
+        if (isWaiting) return;
+        await Wait.Until(() => Time.RealNow >= known.sendsAt);
+        known.sendsAt = null;
+        if (IsDirtyOffline()) TrySaveToCloud().Forget();
     }
 
     static async Task<bool> Upload()
@@ -31,7 +45,7 @@ public static partial class CloudController
     {
         if (ServerController.IsLoggedIn() && GetUnsent().Count == 0)
         {
-            SetDirtyOffline(false);
+            MarkDirty(false);
             return true;
         }
         // Another device may have sent its own since.

@@ -16,6 +16,9 @@ public static partial class CloudController
         public ICloudImplementation implementation = new CloudImplementation();
         public Data? data;
 
+        /// <summary>Real seconds from the start, while a change waits to be sent.</summary>
+        public float? sendsAt;
+
         /// <summary>The upload that has yet to begin.</summary>
         public Task<bool>? upload;
 
@@ -86,8 +89,14 @@ public static partial class CloudController
 
     public static bool IsDirtyOffline() => GetData().dirtyOffline;
 
-    /// <summary>Marks that something changed which the server doesn't have yet.</summary>
+    /// <summary>Marks that something changed which the server doesn't have yet. It is sent when the player has come to rest.</summary>
     public static void SetDirtyOffline(bool value)
+    {
+        MarkDirty(value);
+        if (value && HaveAccountId()) SendSoon().Forget();
+    }
+
+    static void MarkDirty(bool value)
     {
         if (GetData().dirtyOffline == value) return;
         GetData().dirtyOffline = value;

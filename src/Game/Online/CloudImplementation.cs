@@ -1,3 +1,4 @@
+using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using static Game.CloudController;
@@ -92,23 +93,14 @@ public sealed partial class CloudImplementation : ICloudImplementation
         }
     }
 
-    /// <summary>Every model reads its record anew when it is next asked.</summary>
+    /// <summary>Every model reads its record anew when it is next asked. A run that was broken off here is none of these records'.</summary>
     static void ForgetAll()
     {
-        Account.Clear();
-        Clear();
-        EpisodeController.Clear();
-        GameController.Clear();
-        LootGenerator.Clear();
-        OperationController.Clear();
-        PassController.Clear();
+        var owners = syncedKeys.Select(static key => StoredAsAttribute.Records.GetValueOrDefault(key)?.DeclaringType).Distinct();
+        foreach (var owner in owners) owner?.GetMethod("Clear", BindingFlags.Public | BindingFlags.Static, [])?.Invoke(null, null);
         PopupShowCounter.Clear();
-        ShopController.Clear();
-        DailyOffers.Clear();
-        TutorialFlow.Clear();
-        Vip.Clear();
-        Workshop.Clear();
-        WorldController.Clear();
+        LevelController.ClearData();
+        Player.ClearData();
     }
 
     public void ReloadGame()

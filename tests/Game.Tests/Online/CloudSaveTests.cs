@@ -1,3 +1,5 @@
+using static Game.Tests.Online.TwoComputers;
+
 namespace Game.Tests.Online;
 
 public sealed class CloudSaveTests : IDisposable
@@ -9,28 +11,150 @@ public sealed class CloudSaveTests : IDisposable
     [Fact]
     public void WhatIsPlayedOnOneComputerGoesOnOnTheOther()
     {
-        using (var desk = computers.Start("desk"))
+        using (var desk = computers.StartAtHome("desk", level: 7))
         {
-            Play(desk, level: 7);
-            Assert.True(TwoComputers.SignIn(desk));
+            Assert.True(SignIn(desk));
             Assert.False(CloudController.IsDirtyOffline());
         }
         using (var laptop = computers.Start("laptop"))
         {
-            Assert.True(TwoComputers.SignIn(laptop));
-            TwoComputers.Play(laptop, static () => Scenes.IsLoaded(GameUtils.MenuSceneName));
+            Assert.True(SignIn(laptop));
+            Play(laptop, IsHome);
             Assert.Equal(7, Account.GetLevel());
+            Noted = "from the laptop";
+            Assert.True(Send(laptop));
+        }
+        using (computers.StartAtHome("desk")) Assert.Contains("from the laptop", Noted);
+    }
+
+    [Theory]
+    [InlineData(true, "desk")]
+    [InlineData(false, "laptop")]
+    public void WhenBothWerePlayedThePlayerChooses(bool keepsLocal, string kept)
+    {
+        using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
+        using (var laptop = computers.StartAtHome("laptop", level: 1))
+        {
+            SignIn(laptop);
+            Play(laptop, IsHome);
+            Noted = "laptop";
+            Assert.True(Send(laptop));
+        }
+        using (var desk = computers.Start("desk"))
+        {
+            Noted = "desk";
+            CloudController.SetDirtyOffline(true);
+            Scenes.Load(Quellmark.FirstScene);
+            Answer(desk, keepsLocal);
+            Play(desk, static () => IsHome() && !CloudController.IsDirtyOffline());
+            Assert.Contains(kept, Noted);
+        }
+        using (computers.StartAtHome("laptop")) Assert.Contains(kept, Noted);
+    }
+
+    [Fact]
+    public void WhatHadNoAccountIsKeptInOneWhenAnotherSaveTakesItsPlace()
+    {
+        using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
+        using var laptop = computers.StartAtHome("laptop", level: 5);
+        var connected = BeginSignIn(laptop);
+        Answer(laptop, keepsLocal: false);
+        Assert.True(Wait(laptop, connected));
+        Play(laptop, IsHome);
+        Assert.Equal(9, Account.GetLevel());
+
+        var backup = Directory.GetFiles(Path.Combine(computers.Shared, "accounts")).Select(File.ReadAllText).Single(text => text.Contains("-bck-"));
+        Assert.Contains("\\\"level\\\":5", backup);
+    }
+
+    [Fact]
+    public void AnOlderGameLeavesTheSavesOfANewerOneAlone()
+    {
+        using (var desk = computers.Start("desk", version: "9.0.0"))
+        {
+            Noted = "newer";
+            SignIn(desk);
+        }
+        using var laptop = computers.StartAtHome("laptop", level: 1);
+        Noted = "older";
+        Assert.False(SignIn(laptop));
+        Assert.True(UpdateVersionPopup.IsShown);
+        Assert.Contains("older", Noted);
+        Assert.False(CloudController.HaveAccountId());
+    }
+
+    [Fact]
+    public void ADamagedCloudSaveReplacesNothing()
+    {
+        using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
+        using (var laptop = computers.StartAtHome("laptop", level: 1)) SignIn(laptop);
+        using (var desk = computers.StartAtHome("desk"))
+        {
+            GameStorage.SetString(Account.KEY, """{"level":10""");
+            Noted = "good";
+            Assert.True(Send(desk));
+        }
+        using (computers.StartAtHome("laptop"))
+        {
+            Assert.Equal(9, Account.GetLevel());
+            Assert.DoesNotContain("good", Noted);
         }
     }
 
-    /// <summary>Somebody who knows the game comes home.</summary>
-    static void Play(GameProcess game, int level)
+    [Fact]
+    public void WhatCouldNotBeSentIsSentLater()
     {
-        GameStorage.Save(new TutorialFlow.Data { step = TutorialStep.MAIN_COMPLETE });
-        GameStorage.Save(new Account.Data { level = level });
-        GameStorage.CheckFirstLaunch();
-        Versioneer.Init();
-        Scenes.Load(Quellmark.FirstScene);
-        TwoComputers.Play(game, static () => Scenes.IsLoaded(GameUtils.MenuSceneName));
+        using var desk = computers.Start("desk");
+        SignIn(desk);
+        var line = new CountingLine(GameServer.Provider);
+        GameServer.Provider = line;
+        Noted = "1";
+        Assert.True(Send(desk));
+        Assert.Equal(["EXPEDITION_PANEL_DATA", "metadata"], line.Written);
+
+        // Nothing changed, or it changed back.
+        line.Written.Clear();
+        Noted = "2";
+        Noted = "1";
+        Assert.True(Send(desk));
+        Assert.Empty(line.Written);
+
+        line.IsCut = true;
+        Noted = "3";
+        Assert.False(Send(desk));
+        Assert.True(CloudController.IsDirtyOffline());
+
+        line.IsCut = false;
+        line.Writes = static () => Noted = "4";
+        Assert.True(Send(desk));
+        Assert.True(CloudController.IsDirtyOffline());       // 3 is there, 4 came too late
+        line.Writes = null;
+        Assert.True(Send(desk));
+        Assert.False(CloudController.IsDirtyOffline());
+        Assert.Equal(4, line.Written.Count);
     }
+
+    [Fact]
+    public void WhatChangesIsSentWhenThePlayerHasComeToRest()
+    {
+        using var desk = computers.Start("desk");
+        SignIn(desk);
+        var line = new CountingLine(GameServer.Provider);
+        GameServer.Provider = line;
+        for (var second = 0; second < 5; second++)
+        {
+            Noted = $"{second}";
+            CloudController.SetDirtyOffline(true);
+            desk.Run(1);
+        }
+        Assert.Empty(line.Written);
+        Play(desk, static () => !CloudController.IsDirtyOffline());
+        Assert.Equal(2, line.Written.Count);
+    }
+
+    [Theory]
+    [InlineData("", 371857150)]
+    [InlineData("abc", 1099313834)]
+    [InlineData("abc\0d", 1099313834)]
+    public void EveryDeviceCountsTheSameSum(string text, int sum) => Assert.Equal(sum, CloudController.ComputeChecksum(text));
 }

@@ -3,24 +3,46 @@ using LoginType = Game.ServerController.LoginType;
 
 namespace Game.Tests.Online;
 
-/// <summary>Computers that share a folder, each with saves of its own. Whoever signs in is always the same player.</summary>
+/// <summary>Computers that share a folder, each with saves of its own. Whoever signs in is always Mara.</summary>
 sealed class TwoComputers : IDisposable
 {
+    /// <summary>A record that no screen changes by itself.</summary>
+    const string Note = "EXPEDITION_PANEL_DATA";
+
     readonly string root = Directory.CreateTempSubdirectory("cloud").FullName;
-    readonly List<GameProcess> games = [];
 
     public string Shared => Path.Combine(root, "shared");
 
     public GameProcess Start(string computer, string version = Quellmark.Version)
     {
-        var game = new GameProcess(Quellmark.Settings(Path.Combine(root, computer)) with { Version = version });
-        games.Add(game);
+        var game = new GameProcess(Quellmark.Settings(Path.Combine(root, computer), seed: 1) with { Version = version });
         CloudFolder.Choose(Shared);
         return game;
     }
 
-    /// <summary>Signs in, as "Mara".</summary>
-    public static bool SignIn(GameProcess game)
+    /// <summary>Somebody who knows the game opens it, and comes home.</summary>
+    public GameProcess StartAtHome(string computer, int level = 0)
+    {
+        var game = Start(computer);
+        if (level > 0)
+        {
+            GameStorage.Save(new TutorialFlow.Data { step = TutorialStep.MAIN_COMPLETE });
+            GameStorage.Save(new Account.Data { level = level });
+        }
+        Scenes.Load(Quellmark.FirstScene);
+        Play(game, IsHome);
+        return game;
+    }
+
+    public static bool IsHome() => Scenes.IsLoaded(GameUtils.MenuSceneName);
+
+    public static string? Noted
+    {
+        get => GameStorage.GetString(Note);
+        set => GameStorage.SetString(Note, $"{{\"text\":\"{value}\"}}");
+    }
+
+    public static Task<bool> BeginSignIn(GameProcess game)
     {
         var connected = CloudController.TryConnectToPlatform(LoginType.Social);
         Play(game, () => connected.IsCompleted || ServiceCard.Shown != null);
@@ -29,8 +51,22 @@ sealed class TwoComputers : IDisposable
             card.nameInput.Text = "Mara";
             card.OnSignInButton();
         }
-        return Wait(game, connected);
+        return connected;
     }
+
+    public static bool SignIn(GameProcess game) => Wait(game, BeginSignIn(game));
+
+    public static bool Send(GameProcess game) => Wait(game, CloudController.TrySaveToCloud());
+
+    /// <summary>Waits for the question which of two saves to keep, and answers it.</summary>
+    public static void Answer(GameProcess game, bool keepsLocal)
+    {
+        Play(game, static () => Question() != null);
+        if (keepsLocal) Question()!.OnButtonKeepLocal();
+        else Question()!.OnButtonUseCloud();
+    }
+
+    static DataConflictPopup? Question() => Scenes.Active.FindFirst<DataConflictPopup>();
 
     /// <summary>Disks take real time, however fast the game is played.</summary>
     public static T Wait<T>(GameProcess game, Task<T> task)
@@ -43,14 +79,9 @@ sealed class TwoComputers : IDisposable
     {
         var watch = Stopwatch.StartNew();
         do game.Frame();
-        while (!until() && watch.Elapsed.TotalSeconds < 20);
+        while (!until() && watch.Elapsed.TotalSeconds < 30);
         Assert.True(until());
     }
 
-    public void Dispose()
-    {
-        games.Reverse();
-        games.ForEach(game => game.Dispose());
-        Directory.Delete(root, recursive: true);
-    }
+    public void Dispose() => Directory.Delete(root, recursive: true);
 }

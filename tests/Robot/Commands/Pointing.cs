@@ -74,6 +74,18 @@ static class Pointing
         });
     }
 
+    [Command("write TEXT", "types into the line that was pressed last")]
+    static Step Write(Words words)
+    {
+        var text = words.TakeRest("a text");
+        return new(game =>
+        {
+            if (!Input.WantsText) throw new StepFailure("There is no line to write in: press it first.");
+            Input.PostText(text);
+            game.Frame();
+        });
+    }
+
     [Command("fight [T]", "plays the level until the run ends, or for a time")]
     static Step Fight(Words words)
     {

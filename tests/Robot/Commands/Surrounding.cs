@@ -18,6 +18,13 @@ static class Surrounding
     [Command("start", "starts the program after its end")]
     static Step Start(Words words) => new(Around: run => run.Start());
 
+    [Command("computer NAME", "ends the program; from now on the player sits at another computer, that shares accounts with all that the script names")]
+    static Step Computer(Words words)
+    {
+        var name = words.Take("a name");
+        return new(Around: run => run.SitDownAt(name));
+    }
+
     [Command("window", "from the next start on the game runs in a real window, at real speed; nobody sees it without --window")]
     static Step Window(Words words) => new(Around: run => run.NeedWindow());
 

@@ -3,16 +3,28 @@ namespace Robot;
 /// <summary>Plays one script: reads it whole, then does line by line, and starts the game when it is first needed.</summary>
 sealed class ScriptRun(Options options, string file, TextWriter output) : IDisposable
 {
-    readonly string dataFolder = options.DataFolder ?? Directory.CreateTempSubdirectory("quellmark-robot-").FullName;
+    readonly string folder = options.DataFolder ?? Directory.CreateTempSubdirectory("quellmark-robot-").FullName;
     readonly Surroundings around = new() { DeviceTime = DateTime.UtcNow };
     GameProgram? program;
     bool needsWindow;
     bool hasEnded;
+    string computer = "";
 
     /// <summary>The data, for who changes them behind the game's back.</summary>
     public string EndedData => program == null
-        ? dataFolder
+        ? DataFolder
         : throw new StepFailure("The game is running: put \"quit\" before this line, \"start\" after it.");
+
+    string DataFolder => Path.Combine(folder, computer);
+
+    /// <summary>The player sits down at another computer, with saves of its own. All that are named share a folder for accounts.</summary>
+    public void SitDownAt(string name)
+    {
+        if (program != null) Quit();
+        (computer, hasEnded) = (name, false);
+        var shared = Directory.CreateDirectory(Path.Combine(folder, "shared")).FullName;
+        StoredRecord.Read(CloudFolder.ChosenKey, shared).Store(DataFolder);
+    }
 
     /// <returns>whether all went well</returns>
     public bool Play()
@@ -41,7 +53,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
     {
         if (program != null) throw new StepFailure("The game is running already.");
         var pictures = options.PictureFolder ?? Path.GetDirectoryName(Path.GetFullPath(file))!;
-        var start = new GameStart(dataFolder, pictures, options.Seed, options.Width, options.Height, options.HasWindow || needsWindow, around);
+        var start = new GameStart(DataFolder, pictures, options.Seed, options.Width, options.Height, options.HasWindow || needsWindow, around);
         program = new(start, isSeen: options.HasWindow);
         hasEnded = false;
         Take(program.First);
@@ -74,7 +86,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         // A film that still runs is saved.
         program?.Quit();
         program?.Dispose();
-        if (options.DataFolder == null) Directory.Delete(dataFolder, recursive: true);
+        if (options.DataFolder == null) Directory.Delete(folder, recursive: true);
     }
 
     GameProgram Running => program ?? throw new StepFailure("The game has ended; \"start\" begins it again.");

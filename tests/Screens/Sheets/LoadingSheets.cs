@@ -3,7 +3,11 @@ namespace Screens;
 /// <summary>The first seconds of the program.</summary>
 sealed class LoadingControllerSheet : Sheet<LoadingController>
 {
-    public override IReadOnlyList<State> States => [State.AtStart("the first start") with { Shapes = Shape.All }];
+    public override IReadOnlyList<State> States =>
+    [
+        State.AtStart("the first start") with { Shapes = Shape.All },
+        State.AtStart("others share a folder") with { Saved = new Dictionary<string, string> { ["CLOUD_FOLDER"] = "shared" } },
+    ];
 }
 
 sealed class SceneLoaderSheet : Sheet<SceneLoader>

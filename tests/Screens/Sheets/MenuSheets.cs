@@ -37,6 +37,13 @@ sealed class SettingsPopupSheet : Sheet<SettingsPopup>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("in the menu", Open) with { Shapes = Shape.All },
+        State.InMenu("signed in", static () =>
+        {
+            var data = CloudController.GetData();
+            (data.accountId, data.socialLoggedIn) = ("1", true);
+            ServerController.OverrideSession(new("1", "brisk-4827", Clock.UtcNow.AddHours(1), ""));
+            Open();
+        }),
         State.InLevel("in a level, with a pad", static () =>
         {
             HapticFeedback.Asked += static _ => { };

@@ -15,7 +15,8 @@ public sealed partial class SettingsPopup
     public Rect blockMusic, blockSounds, blockHaptic, blockLeftHanded, qualityButton, blockKeys;
     public Slider musicSlider, soundsSlider;
     public Toggle hapticToggle, leftHandedToggle, qualityToggle;
-    public Label versionLabel;
+    public Button signInButton, signOutButton, cloudIdButton;
+    public Label cloudIdText, versionLabel;
 
     public List<SceneObject> notes = [];
     public AnimationFloating cat;
@@ -33,11 +34,22 @@ public sealed partial class SettingsPopup
         (settings.blockLeftHanded, settings.leftHandedToggle) = Switch(rows, "Glove", "left_hand", OnLeftHandedToggle);
         (settings.qualityButton, settings.qualityToggle) = Switch(rows, "Television", "fine_picture", OnQualityToggle);
         settings.blockKeys = Keys(rows);
-        settings.versionLabel = rows.Label(TextLook.QuietText.Right);
+        settings.AddAccount(rows);
         settings.backButton = card.CloseButton(settings.OnBackButton);
         settings.backButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         card.Fit(LeastWindowWidth, wide: card => settings.Fit(card, WideCard, hasKeys: true), narrow: card => settings.Fit(card, NarrowCard, hasKeys: false));
     });
+
+    void AddAccount(Rect rows)
+    {
+        signInButton = rows.Button("sign_in", OnSocialButton, height: RowHeight);
+        signOutButton = rows.Button("sign_out", OnLogoutSocialButton, ButtonLook.Quiet, height: RowHeight);
+        var foot = rows.Row();
+        cloudIdButton = foot.EmptyButton(ButtonLook.Quiet, OnCopyIDButton, height: 110);
+        cloudIdText = cloudIdButton.Rect.Label(TextLook.QuietText);
+        foot.Spring();
+        versionLabel = foot.Label(TextLook.QuietText.Right);
+    }
 
     void Fit(Rect card, float width, bool hasKeys)
     {

@@ -23,6 +23,7 @@ public sealed partial class SettingsPopup : UIPopup
         AudioManager.Play(SceneReferences.MenuSounds.settingsOpen);
         blockHaptic.Object.Active = HapticFeedback.IsPossible;
         qualityButton.Object.Active = IsInLevel;
+        RefreshCloudSection();
         versionLabel.Text = GameUtils.GetVersionText();
         base.Show(withAnimation);
     }
@@ -72,7 +73,7 @@ public sealed partial class SettingsPopup : UIPopup
 
     public override void ShowAnimation(bool withAnimation)
     {
-        Rect[] parts = [title.Rect, blockMusic, blockSounds, blockHaptic, blockLeftHanded, qualityButton, blockKeys, backButton.Rect];
+        Rect[] parts = [title.Rect, blockMusic, blockSounds, blockHaptic, blockLeftHanded, qualityButton, blockKeys, signInButton.Rect, signOutButton.Rect, backButton.Rect];
         Tween.Kill([canvasGroup, .. parts]);
         canvasGroup.Alpha = withAnimation ? 0 : 1;
         foreach (var part in parts) part.Object.LocalScale = new(withAnimation ? 0 : 1);

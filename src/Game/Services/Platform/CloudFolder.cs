@@ -9,7 +9,8 @@ namespace Game;
 /// </summary>
 public static class CloudFolder
 {
-    const string ChosenKey = "CLOUD_FOLDER";
+    /// <summary>The folder that the player has named.</summary>
+    public const string ChosenKey = "CLOUD_FOLDER";
     const string UsualName = "cloud";
 
     /// <summary>Real seconds between two tries while another computer is writing, and between two looks for a folder that is gone.</summary>
@@ -37,6 +38,9 @@ public static class CloudFolder
         }
     }
 
+    /// <summary>Whether the player has named a folder, which other computers may know too.</summary>
+    public static bool IsShared => GameStorage.GetString(ChosenKey).Length > 0;
+
     static string? Path => GameStorage.GetString(ChosenKey) is { Length: > 0 } chosen ? chosen
         : GameProcess.Current.Data is { } data ? System.IO.Path.Combine(data.Path, UsualName) : null;
 
@@ -53,7 +57,7 @@ public static class CloudFolder
     public static async Task<T> Use<T>(Func<string, T> work)
     {
         var path = Path ?? throw new ServerException("There is no folder for accounts.");
-        var isOwn = GameStorage.GetString(ChosenKey).Length == 0;
+        var isOwn = !IsShared;
         for (var tries = 1; ; tries++)
         {
             try

@@ -11,6 +11,8 @@ public sealed class FolderServer : IGameServer
 {
     const int SessionHours = 1;
 
+    static readonly string[] manners = ["brisk", "calm", "daring", "gentle", "honest", "merry", "plucky", "quiet", "sly", "stubborn", "sunny", "swift"];
+
     /// <summary>Accounts by the tokens of their sessions.</summary>
     readonly Dictionary<string, string> sessions = [];
 
@@ -86,7 +88,7 @@ public sealed class FolderServer : IGameServer
     static Account Create(string folder, ServerLogin login, string? username)
     {
         var id = NewId();
-        var account = new Account { id = id, username = username ?? $"agent-{id[..8]}", hasPlatformLogin = login.Type == ServerController.LoginType.Social };
+        var account = new Account { id = id, username = username ?? NewName(), hasPlatformLogin = login.Type == ServerController.LoginType.Social };
         Save(folder, account);
         DataFolder.Swap(LoginFile(folder, login), Encoding.UTF8.GetBytes(id));
         return account;
@@ -102,6 +104,9 @@ public sealed class FolderServer : IGameServer
         id.All(char.IsAsciiHexDigit) ? Path.Combine(folder, "accounts", id + ".json") : throw new InvalidDataException("This is no account's id.");
 
     static string LoginFile(string folder, ServerLogin login) => Path.Combine(folder, "logins", CloudFolder.NameOf($"{login.Type} {login.Secret}"));
+
+    /// <summary>Easily said on a telephone.</summary>
+    static string NewName() => $"{manners[RandomNumberGenerator.GetInt32(manners.Length)]}-{RandomNumberGenerator.GetInt32(1000, 10000)}";
 
     static string NewId() => RandomNumberGenerator.GetHexString(32, lowercase: true);
 }

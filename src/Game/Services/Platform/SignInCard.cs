@@ -27,7 +27,7 @@ public sealed class SignInCard : ServiceCard
     /// <returns>a name; none when nobody wants to say one</returns>
     public static async Task<string?> Show(List<string> names)
     {
-        var card = template.Create();
+        var card = template.Build().Get<SignInCard>()!;
         foreach (var name in names.Take(MostKnown))
         {
             var button = card.known.EmptyButton(ButtonLook.Plain, () => card.Choose(name));

@@ -3,6 +3,7 @@ namespace Game;
 public sealed partial class LoadingController
 {
     public Rect firstStartPanel;
+    public Button signInButton;
 
     /// <summary>The first scene, which only shows the loading screen and, to a new player, the way in.</summary>
     public static void BuildScene(Scene scene)
@@ -13,10 +14,14 @@ public sealed partial class LoadingController
         var controller = canvas.Add<LoadingController>();
         controller.firstStartPanel = canvas.Get<Rect>()!.Cover();
         controller.firstStartPanel.Logo();
-        var panel = controller.firstStartPanel.Column(gap: 60).Pin(Align.Bottom, 0, 250);
+        // Nobody has played on a computer that shares nothing with this one.
+        var mayBeKnown = CloudFolder.IsShared;
+        var panel = controller.firstStartPanel.Column(gap: 60).Pin(Align.Bottom, 0, mayBeKnown ? 140 : 250);
         panel.Text("welcome", TextLook.PopupTitle);
-        panel.Text("welcome_explanation", TextLook.QuietText);
+        if (!mayBeKnown) panel.Text("welcome_explanation", TextLook.QuietText);
         panel.GoButton("play", controller.OnPlayButton).Rect.Sized(860, 0);
+        controller.signInButton = panel.Button("played_elsewhere", controller.OnSocialLoginButton, ButtonLook.Quiet);
+        controller.signInButton.Object.Active = mayBeKnown;
         scene.Add(canvas);
     }
 }

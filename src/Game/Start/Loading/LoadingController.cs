@@ -22,7 +22,7 @@ public sealed partial class LoadingController : Component
     {
         SceneLoader.Instance.Show();
         ShowFirstStartPanel(IsFirstStart);
-        if (!IsFirstStart) LoadNextScene();
+        if (!IsFirstStart) LoginOrLoadLocal().Forget();
     }
 
     protected override void Started() =>

@@ -21,7 +21,8 @@ public sealed class GoKey : Component
 
     protected override void Frame()
     {
-        if (!Input.WentDown(Key.Enter) && !Input.WentDown(Key.Space)) return;
+        // Who writes a name may need a blank in it.
+        if (!Input.WentDown(Key.Enter) && (Input.WantsText || !Input.WentDown(Key.Space))) return;
         var isCalm = Time.Now >= lastPress + Calm;
         lastPress = Time.Now;
         if (!isCalm || !button.IsUsable || !IsOnTop() || GetInParents<KeyFocus>()?.Chosen is not (null or Slider)) return;

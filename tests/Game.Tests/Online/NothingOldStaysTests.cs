@@ -1,0 +1,59 @@
+using static Game.Tests.Online.TwoComputers;
+
+namespace Game.Tests.Online;
+
+/// <summary>Whoever takes a save from the cloud plays on as if he had always played it here.</summary>
+public sealed class NothingOldStaysTests : IDisposable
+{
+    readonly TwoComputers computers = new();
+
+    public void Dispose() => computers.Dispose();
+
+    [Fact]
+    public void ASaveFromTheCloudTakesThePlaceOfEverything()
+    {
+        Dictionary<string, string> taken, always;
+        using (var desk = StartAsOldHand("desk", level: 34, AgentId.NINJA)) SignIn(desk);
+        using (var laptop = StartAsOldHand("laptop", level: 27, AgentId.COWBOY))
+        {
+            var connected = BeginSignIn(laptop);
+            Answer(laptop, keepsLocal: false);
+            Wait(laptop, connected);
+            Play(laptop, static () => Scenes.IsLoaded(Quellmark.FirstScene));
+            taken = LiveAtHome(laptop);
+        }
+        using (var desk = computers.Start("desk"))
+        {
+            Scenes.Load(Quellmark.FirstScene);
+            always = LiveAtHome(desk);
+        }
+        Assert.Equal(always.Keys.Order(), taken.Keys.Order());
+        // Which computers have played a save is written in it.
+        Assert.All(always.Keys.Where(static key => key != CloudImplementation.IMPL_KEY), key => Assert.Equal((key, always[key]), (key, taken[key])));
+    }
+
+    GameProcess StartAsOldHand(string computer, int level, AgentId friend)
+    {
+        var game = computers.StartAtHome(computer, level);
+        GameController.SetSavingDisabled(false);
+        foreach (var type in Utils.GetEnumList<LootType>())
+            LootElement.Claim(new()
+            {
+                type = type, amount = level, agentId = friend, rarity = Rarity.RARE, scrapType = WeaponCategory.SNIPER,
+                weapon = LootGenerator.CreateItemWeapon(Rarity.RARE, WeaponId.UZI, level), gear = LootGenerator.CreateItemGear(Rarity.COMMON, GearId.CAP),
+                wpIdentifier = new() { category = WeaponCategory.SNIPER, rarity = Rarity.RARE, type = 2 },
+            });
+        ItemController.Instance!.equipment.EquipGear(ItemController.Instance.inventory.GetGear()[0], raise: true);
+        PassController.GainExperience(level * 10);
+        Workshop.GainExperience(level * 10);
+        game.Run(2);
+        return game;
+    }
+
+    static Dictionary<string, string> LiveAtHome(GameProcess game)
+    {
+        Play(game, IsHome);
+        game.Run(3);
+        return CloudController.Implementation.CollectCloudSave().ToDictionary(one => one.key, one => one.data);
+    }
+}

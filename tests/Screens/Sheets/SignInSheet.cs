@@ -1,0 +1,13 @@
+namespace Screens;
+
+/// <summary>Who plays?</summary>
+sealed class SignInSheet : Sheet
+{
+    public override Type Shows => typeof(SignInCard);
+
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("somebody new", static () => SignInCard.Show([]).Forget()),
+        State.InMenu("somebody who was here", static () => SignInCard.Show(["Mara", "Ezekiel the Unstoppable", "Jo"]).Forget()) with { Shapes = Shape.All },
+    ];
+}
