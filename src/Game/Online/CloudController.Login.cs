@@ -40,6 +40,9 @@ public static partial class CloudController
     {
         if (!await ServerController.CreateSessionIfNeed()) return Comparison.NotLoggedIn;
         var metadata = await GetServerMetadata();
+        // The program was killed, or the line broke, while this device sent it.
+        if (metadata != null && metadata.timestamp == GetData().sentTimestamp) GetData().saveTimestamp = metadata.timestamp;
+
         var damaged = Implementation.GetSyncedKeys().FindAll(GameStorage.ReplacesDamaged);
         var isNewer = metadata?.timestamp > GetData().saveTimestamp;
         if ((isNewer || damaged.Count > 0 || NeedsUpdate(metadata)) && !Implementation.MayInterrupt()) return Comparison.NotNow;

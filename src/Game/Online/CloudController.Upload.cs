@@ -54,6 +54,8 @@ public static partial class CloudController
         var entries = GetUnsent();
         // Later than the last one on every device, whatever their clocks say.
         var timestamp = Math.Max(Implementation.GetTimestamp(), GetData().saveTimestamp + 1);
+        GetData().sentTimestamp = timestamp;
+        SaveCloudData();
         await ServerController.SaveData(entries, new() { timestamp = timestamp, version = Application.Version });
         SaveConfirmed(entries, timestamp);
         return true;

@@ -39,6 +39,9 @@ public static partial class CloudController
         /// <summary>Of the newest cloud save that this device has sent or taken, in seconds.</summary>
         public int saveTimestamp = -1;
 
+        /// <summary>Of the newest upload that this device has begun. Its answer may have been lost.</summary>
+        public int sentTimestamp = -1;
+
         /// <summary>Something changed since the last upload that the server confirmed.</summary>
         public bool dirtyOffline;
 

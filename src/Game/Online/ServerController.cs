@@ -5,6 +5,9 @@ namespace Game;
 /// <summary>The game's one line to its server: who is logged in there, and what is stored in his account.</summary>
 public static partial class ServerController
 {
+    /// <summary>Letters of the secret by which a device logs in.</summary>
+    public const int SecretLength = 36;
+
     static readonly PerProcess<State> state = new();
 
     sealed class State
@@ -95,5 +98,5 @@ public static partial class ServerController
         _ => null,
     };
 
-    static string NewSecret() => RandomNumberGenerator.GetHexString(64, lowercase: true);
+    static string NewSecret() => RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
 }

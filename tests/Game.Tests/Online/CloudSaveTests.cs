@@ -18,7 +18,11 @@ public sealed class CloudSaveTests : IDisposable
         }
         using (var laptop = computers.Start("laptop"))
         {
-            Assert.True(SignIn(laptop));
+            // On his first day here he says that he has played before.
+            Scenes.Load(Quellmark.FirstScene);
+            laptop.Frame();
+            Scenes.Active.FindFirst<LoadingController>()!.OnSocialLoginButton();
+            SayName(laptop, static () => ServiceCard.Shown != null);
             Play(laptop, IsHome);
             Assert.Equal(7, Account.GetLevel());
             Noted = "from the laptop";
@@ -65,6 +69,26 @@ public sealed class CloudSaveTests : IDisposable
 
         var backup = Directory.GetFiles(Path.Combine(computers.Shared, "accounts")).Select(File.ReadAllText).Single(text => text.Contains("-bck-"));
         Assert.Contains("\\\"level\\\":5", backup);
+    }
+
+    [Fact]
+    public void WhoSignsInAsSomebodyElseIsAskedFirst()
+    {
+        using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
+        using var laptop = computers.StartAtHome("laptop", level: 5);
+        Assert.True(Wait(laptop, BeginSignIn(laptop, "Jo")));
+        var his = CloudController.GetAccountId();
+
+        foreach (var stays in (bool[])[true, false])
+        {
+            ServerController.LogOutFromPlatform(ServerController.LoginType.Social);
+            var connected = BeginSignIn(laptop);
+            Answer(laptop, keepsLocal: stays);
+            Assert.Equal(!stays, Wait(laptop, connected));
+            Assert.Equal(stays, his == CloudController.GetAccountId());
+            Assert.Equal(!stays, CloudController.GetData().socialLoggedIn);
+        }
+        Play(laptop, static () => IsHome() && Account.GetLevel() == 9);
     }
 
     [Fact]
@@ -132,6 +156,23 @@ public sealed class CloudSaveTests : IDisposable
         Assert.True(Send(desk));
         Assert.False(CloudController.IsDirtyOffline());
         Assert.Equal(4, line.Written.Count);
+    }
+
+    [Fact]
+    public void ALostAnswerIsNoOtherSave()
+    {
+        using (var desk = computers.StartAtHome("desk", level: 7))
+        {
+            SignIn(desk);
+            GameServer.Provider = new CountingLine(GameServer.Provider) { LosesAnswers = true };
+            Noted = "mine";
+            Assert.False(Send(desk));
+        }
+        using (var desk = computers.StartAtHome("desk"))
+        {
+            Play(desk, static () => !CloudController.IsDirtyOffline());
+            Assert.Contains("mine", Noted);
+        }
     }
 
     [Fact]

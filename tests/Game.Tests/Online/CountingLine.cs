@@ -5,6 +5,9 @@ sealed class CountingLine(IGameServer server) : IGameServer
 {
     public bool IsCut;
 
+    /// <summary>What is written arrives, but nobody hears of it.</summary>
+    public bool LosesAnswers;
+
     /// <summary>Happens while a write is on its way.</summary>
     public Action? Writes;
 
@@ -27,6 +30,7 @@ sealed class CountingLine(IGameServer server) : IGameServer
             await server.Write(session, objects);
             return true;
         });
+        if (LosesAnswers) throw new ServerException("The line broke.");
         Written.AddRange(objects.Select(static one => one.key));
     }
 

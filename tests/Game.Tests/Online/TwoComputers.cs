@@ -3,7 +3,7 @@ using LoginType = Game.ServerController.LoginType;
 
 namespace Game.Tests.Online;
 
-/// <summary>Computers that share a folder, each with saves of its own. Whoever signs in is always Mara.</summary>
+/// <summary>Computers that share a folder, each with saves of its own.</summary>
 sealed class TwoComputers : IDisposable
 {
     /// <summary>A record that no screen changes by itself.</summary>
@@ -42,16 +42,19 @@ sealed class TwoComputers : IDisposable
         set => GameStorage.SetString(Note, $"{{\"text\":\"{value}\"}}");
     }
 
-    public static Task<bool> BeginSignIn(GameProcess game)
+    public static Task<bool> BeginSignIn(GameProcess game, string name = "Mara")
     {
         var connected = CloudController.TryConnectToPlatform(LoginType.Social);
-        Play(game, () => connected.IsCompleted || ServiceCard.Shown != null);
-        if (ServiceCard.Shown is SignInCard card)
-        {
-            card.nameInput.Text = "Mara";
-            card.OnSignInButton();
-        }
+        SayName(game, () => connected.IsCompleted || ServiceCard.Shown != null, name);
         return connected;
+    }
+
+    public static void SayName(GameProcess game, Func<bool> isAsked, string name = "Mara")
+    {
+        Play(game, isAsked);
+        if (ServiceCard.Shown is not SignInCard card) return;
+        card.nameInput.Text = name;
+        card.OnSignInButton();
     }
 
     public static bool SignIn(GameProcess game) => Wait(game, BeginSignIn(game));

@@ -30,6 +30,7 @@ public sealed partial class SettingsPopup
         {
             if (await CloudController.TryConnectToPlatform(LoginType.Social))
                 AnalyticsEvents.SendEvent_login(CloudController.GetUsername(), LoginType.Social, "settings");
+            else if (this.Exists()) Say("cloud_not_signed_in", signInButton);
         }
         catch (Exception error)
         {

@@ -13,9 +13,12 @@ public static class CloudFolder
     public const string ChosenKey = "CLOUD_FOLDER";
     const string UsualName = "cloud";
 
-    /// <summary>Real seconds between two tries while another computer is writing, and between two looks for a folder that is gone.</summary>
-    const float TryAgainAfter = 0.1f, LookAgainAfter = 3;
-    const int MostTries = 30;
+    /// <summary>Real seconds between two looks for a folder that is gone.</summary>
+    const float LookAgainAfter = 3;
+
+    /// <summary>Another computer writes for a moment only.</summary>
+    const int MostTries = 100;
+    static readonly TimeSpan tryAgainAfter = TimeSpan.FromMilliseconds(50);
 
     /// <summary>A disk at the other end of a line may never answer.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
@@ -56,25 +59,17 @@ public static class CloudFolder
     /// <summary>Does something with the folder while nobody else does, on another thread: it knows nothing of the game that runs.</summary>
     public static async Task<T> Use<T>(Func<string, T> work)
     {
-        var path = Path ?? throw new ServerException("There is no folder for accounts.");
-        var isOwn = !IsShared;
-        for (var tries = 1; ; tries++)
+        var (path, isOwn) = (Path ?? throw new ServerException("There is no folder for accounts."), !IsShared);
+        try
         {
-            try
-            {
-                var result = await Task.Run(() => Own(path, isOwn, work)).WaitAsync(patience);
-                state.Value.isGone = false;
-                return result;
-            }
-            catch (IOException error) when (error is not DirectoryNotFoundException && tries < MostTries)
-            {
-                await Wait.RealSeconds(TryAgainAfter);
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException or TimeoutException || GameStorage.IsDamage(error))
-            {
-                (state.Value.isGone, state.Value.lookAgainAt) = (error is DirectoryNotFoundException or TimeoutException, Time.RealNow + LookAgainAfter);
-                throw new ServerException($"The folder of the accounts can't be used: {error.Message}", error);
-            }
+            var result = await Task.Run(() => Own(path, isOwn, work)).WaitAsync(patience);
+            state.Value.isGone = false;
+            return result;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or TimeoutException || GameStorage.IsDamage(error))
+        {
+            (state.Value.isGone, state.Value.lookAgainAt) = (error is DirectoryNotFoundException or TimeoutException, Time.RealNow + LookAgainAfter);
+            throw new ServerException($"The folder of the accounts can't be used: {error.Message}", error);
         }
     }
 
@@ -92,7 +87,22 @@ public static class CloudFolder
     {
         // A folder that others share is never made anew: its disk may only be away.
         if (isOwn) Directory.CreateDirectory(path);
-        using var own = new FileStream(System.IO.Path.Combine(path, "in-use.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        using var own = Lock(System.IO.Path.Combine(path, "in-use.lock"));
         return work(path);
+    }
+
+    static FileStream Lock(string file)
+    {
+        for (var tries = 1; ; tries++)
+            try
+            {
+                return new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException error) when (error is not DirectoryNotFoundException && tries < MostTries)
+            {
+#pragma warning disable RS0030 // this is not the game's thread
+                Thread.Sleep(tryAgainAfter);
+#pragma warning restore RS0030
+            }
     }
 }

@@ -101,7 +101,7 @@ public sealed class FolderServer : IGameServer
 
     /// <summary>Another computer may have written the id: it leads to no other place.</summary>
     static string AccountFile(string folder, string id) =>
-        id.All(char.IsAsciiHexDigit) ? Path.Combine(folder, "accounts", id + ".json") : throw new InvalidDataException("This is no account's id.");
+        id.All(char.IsAsciiHexDigit) ? Path.Combine(folder, "accounts", id + ".json") : throw new FormatException("This is no account's id.");
 
     static string LoginFile(string folder, ServerLogin login) => Path.Combine(folder, "logins", CloudFolder.NameOf($"{login.Type} {login.Secret}"));
 

@@ -1,0 +1,51 @@
+using LoginType = Game.ServerController.LoginType;
+
+namespace Game.Tests.Online;
+
+public sealed class FolderServerTests : IDisposable
+{
+    static readonly ServerLogin mara = new(LoginType.AccountId, "a secret");
+
+    readonly TwoComputers computers = new();
+
+    public void Dispose() => computers.Dispose();
+
+    [Fact]
+    public void ManyComputersWriteToOneAccount()
+    {
+        const int many = 4, times = 8;
+        Parallel.For(0, many, number =>
+        {
+            using var game = computers.Start($"{number}");
+            var session = TwoComputers.Wait(game, GameServer.Provider.Authenticate(mara, create: true))!;
+            for (var time = 1; time <= times; time++) TwoComputers.Wait(game, Write(session, $"{number}", $"{time}"));
+        });
+        using var last = computers.Start("last");
+        var known = TwoComputers.Wait(last, GameServer.Provider.Authenticate(mara))!;
+        var stored = TwoComputers.Wait(last, GameServer.Provider.Read(known, "saves", [.. Enumerable.Range(0, many).Select(number => $"{number}")]));
+        Assert.Equal(Enumerable.Repeat($"{times}", many), stored.Select(one => one.value));
+    }
+
+    [Fact]
+    public void NobodyEntersAnAccountThatIsNotHis()
+    {
+        using var game = computers.Start("desk");
+        var server = GameServer.Provider;
+        Assert.Null(TwoComputers.Wait(game, server.Authenticate(mara)));
+        var session = TwoComputers.Wait(game, server.Authenticate(mara, create: true))!;
+        Assert.Null(TwoComputers.Wait(game, server.Authenticate(mara with { Secret = session.UserId })));
+        Assert.Throws<ServerException>(() => TwoComputers.Wait(game, Write(session with { Token = session.UserId }, "saves", "")));
+        Clock.Set(Clock.UtcNow.AddDays(1));
+        Assert.Throws<ServerException>(() => TwoComputers.Wait(game, Write(session, "saves", "")));
+
+        // Somebody has written into the folder what leads out of it.
+        File.WriteAllText(Directory.GetFiles(Path.Combine(computers.Shared, "logins")).Single(), "../../secret");
+        Assert.Throws<ServerException>(() => TwoComputers.Wait(game, server.Authenticate(mara)));
+    }
+
+    static async Task<bool> Write(ServerSession session, string key, string value)
+    {
+        await GameServer.Provider.Write(session, [new() { collection = "saves", key = key, value = value }]);
+        return true;
+    }
+}
