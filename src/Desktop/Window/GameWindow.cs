@@ -67,6 +67,16 @@ sealed unsafe class GameWindow : IDisposable
         }
     }
 
+    public static string IconFile => Path.Combine(AppContext.BaseDirectory, "icon.png");
+
+    public string Title
+    {
+        set => SDL_SetWindowTitle(window, value);
+    }
+
+    /// <summary>Without coming to the front.</summary>
+    public void AskForLook() => SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_BRIEFLY);
+
     public void ShowPicture() => SDL_GL_SwapWindow(window);
 
     /// <summary>Hands everything that the player did since the last call to the game.</summary>
@@ -99,7 +109,7 @@ sealed unsafe class GameWindow : IDisposable
     /// <summary>What the system shows for the window in its lists.</summary>
     void SetIcon()
     {
-        var picture = SDL_LoadPNG(Path.Combine(AppContext.BaseDirectory, "icon.png"));
+        var picture = SDL_LoadPNG(IconFile);
         SDL_SetWindowIcon(window, picture);
         SDL_DestroySurface(picture);
     }

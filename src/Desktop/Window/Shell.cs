@@ -1,3 +1,4 @@
+using Game;
 using Newtonsoft.Json;
 
 namespace Desktop;
@@ -49,6 +50,8 @@ static class Shell
             return 1;
         }
         using var live = new LiveWindow(window, game);
+        Opener.Provider = new SystemOpener();
+        if (AndroidNotificationScheduler.Service is DeskNotifications reminders) reminders.Due += new SystemNotices(window, title).Show;
         CrashLog.Offer(title, folder);
         CrashLog.KeepFor(game, folder);
         if (game.Store.WasDamaged)

@@ -60,6 +60,13 @@ public sealed class Runner : Component
         if (Time.Now - state.Value.lastPlayTimeUpdate > SavesTimeEvery) UpdateTotalTimePlayed();
     }
 
+    /// <summary>Who leaves the window is reminded of what gets ready meanwhile.</summary>
+    protected override void FocusChanged(bool focused)
+    {
+        if (focused) NotificationManager.OnFocusGained();
+        else NotificationManager.OnFocusLost();
+    }
+
     public static void LoadTotalTimePlayed() => state.Value.totalSecondsPlayed = GameProcess.Current.Store.GetFloat(TotalTimeKey);
 
     /// <summary>Adds the game's time since the last call. While the game stands still no time is played.</summary>

@@ -158,6 +158,7 @@ public sealed class PackTests : IDisposable
         public string? GetPrice(string product) => null;
         public Task<Payment?> Buy(string product) => Answer.Task;
         public void Finish(Payment payment) { }
+        public void ShowPage() { }
     }
 
     [Fact]

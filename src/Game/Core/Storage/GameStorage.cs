@@ -65,6 +65,7 @@ public static class GameStorage
     public static void SetLeftHanded(int on) => SetInt(LeftHandedKey, on);
     public static bool IsLeftHanded() => GetInt(LeftHandedKey) == 1;
     public static void SetNotificationsSetting(int on) => SetInt(NotificationsKey, on);
+    public static bool AreNotificationsOn() => GetInt(NotificationsKey) == 1;
 
     public static JsonSerializerSettings SerializerSettings() => StoredJson.Settings();
     public static string Serialize<T>(T record) => StoredJson.Write(record);

@@ -34,6 +34,9 @@ public sealed partial class MenuViewStartGame
     public Rect doors;
     public Button settingsButton;
 
+    /// <summary>For who knows the game: all of it is new to the others.</summary>
+    public Button newsButton;
+
     /// <summary>The same at the left edge: the season, for who has come so far, and packs of the shop that are there for a time.</summary>
     public Rect doorsLeft;
     public PassButton passButton;
@@ -53,6 +56,7 @@ public sealed partial class MenuViewStartGame
         home.AddCampaign(root);
         home.doors = root.Column(gap: 28).Pin(Align.TopRight, Margin, DoorsTop);
         home.settingsButton = home.doors.IconButton(Icon.Of("Setup"), home.OnSettingsButton, ButtonLook.Plain, DoorSize, "setup");
+        home.newsButton = home.doors.IconButton(Icon.Of("News"), home.OnNewsButton, ButtonLook.Plain, DoorSize, "news");
         home.doorsLeft = root.Column(BelowPass, Align.Left).Pin(Align.TopLeft, Margin, DoorsTop);
         home.passButton = home.doorsLeft.Part(PassButton.Template);
         home.passButton.Rect.Sized(DoorSize, DoorSize);

@@ -25,6 +25,9 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     /// <summary>Chests came or went while a popup was open.</summary>
     bool chestsDirty;
 
+    /// <summary>One message is enough for each time that he comes home.</summary>
+    bool wasTold;
+
     /// <summary>Raised after the places for chests were filled anew.</summary>
     public event Action? OnChestsSetup;
 
@@ -57,6 +60,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         if (UpgradeTutorialPopup.ShouldShow && Director.GetOpenPopupCount() == 0)
             Director.AppendPopup<UpgradeTutorialPopup>(withAnimation: true, hideOthers: true);
         if (ScrapTutorialPopup.ShouldShow() && Director.GetOpenPopupCount() == 0) Director.AppendPopup<ScrapTutorialPopup>(withAnimation: true, hideOthers: true);
+        wasTold = wasTold || PlayerMessages.ShowNext(Director);
         TryForceShowPopup();
     }
 
@@ -68,6 +72,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         worldIconImage.Rect.Parent!.Object.Active = !isEpisode;
         episodesBlock.Object.Active = isEpisode && !isOver;
         lootButton.Object.Active = startBlock.Object.Active = !isOver;
+        newsButton.Object.Active = PlayerMessages.KnowsTheGame;
         worldInfoBlock.Object.Active = !isOver || DebugMenuUI.GetData().showLevelSelectButtons;
         episodesCompletedBlock.Object.Active = isOver;
         if (isEpisode) SetupEpisode();
@@ -145,6 +150,8 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     }
 
     public void OnButtonLevelInfo() => MenuPossibleLootPopup.OpenForRegular();
+
+    public void OnNewsButton() => Director.PrependPopup<NewsPopup>(withAnimation: true, hideOthers: true);
 
     public void OnSettingsButton() => Director.PrependPopup<SettingsPopup>(withAnimation: true, hideOthers: true);
 

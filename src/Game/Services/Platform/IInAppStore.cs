@@ -14,6 +14,9 @@ public interface IInAppStore
 
     /// <summary>To be said in the frame in which the goods are given: then both are kept, or neither.</summary>
     void Finish(Payment payment);
+
+    /// <summary>Where players rate the game, and get a newer one.</summary>
+    void ShowPage();
 }
 
 public struct Payment

@@ -3,6 +3,8 @@ namespace Game;
 /// <summary>Stands in for a platform's store: it has prices and asks before it sells, but nothing is ever charged.</summary>
 public sealed class PlayMoneyStore : IInAppStore
 {
+    public const int MostStars = 5;
+
     const float AnswersAfter = 0.2f;
 
     /// <summary>How purchases go when nobody sits before the screen.</summary>
@@ -24,6 +26,9 @@ public sealed class PlayMoneyStore : IInAppStore
 
         /// <summary>Paid, and not yet given.</summary>
         public List<Payment>? open;
+
+        /// <summary>That the player gives the game; 0 while he has not said.</summary>
+        public int stars;
     }
 
     public Course course;
@@ -51,6 +56,20 @@ public sealed class PlayMoneyStore : IInAppStore
     {
         var book = GameStorage.LoadOrNew<Data>();
         book.open?.RemoveAll(open => open.number == payment.number);
+        GameStorage.Save(book);
+    }
+
+    public void ShowPage()
+    {
+        if (ContentLibrary.Game.One<StoreCatalogue>().page is { Length: > 0 } page) Opener.Open(page);
+        else Rate().Forget();
+    }
+
+    static async Task Rate()
+    {
+        var stars = await StorePageCard.Show(GameStorage.LoadOrNew<Data>().stars);
+        var book = GameStorage.LoadOrNew<Data>();
+        book.stars = stars;
         GameStorage.Save(book);
     }
 

@@ -4,6 +4,9 @@ namespace Game;
 [ContentOf("catalogues/store.json")]
 public sealed class StoreCatalogue
 {
+    /// <summary>Address of the game's page. Without one the store here shows a page of its own.</summary>
+    public string page = "";
+
     public List<StoreProduct> products = [];
 
     public static StoreProduct? Find(string product) => ContentLibrary.Game.One<StoreCatalogue>().products.Find(sold => sold.id == product);

@@ -1,0 +1,46 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using Game;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>Opens pages and letters in the programs that the player has for them.</summary>
+sealed class SystemOpener : IOpener
+{
+    public bool Open(Uri address) => SDL_OpenURL(address.AbsoluteUri);
+}
+
+/// <summary>
+/// Shows reminders while the player is in another window: in the system's own notices where a command for them is there, else the window asks
+/// for a look. Its title tells them in any case.
+/// </summary>
+sealed class SystemNotices(GameWindow window, string title)
+{
+    /// <param name="due">none takes back what the title says</param>
+    public void Show(Reminder? due)
+    {
+        window.Title = due?.Title ?? title;
+        if (due is { } reminder && !TryNotify(reminder)) window.AskForLook();
+    }
+
+    bool TryNotify(Reminder reminder)
+    {
+        ProcessStartInfo? notice = OperatingSystem.IsLinux()
+            ? new("notify-send", ["--app-name", title, "--icon", GameWindow.IconFile, "--", reminder.Title, reminder.Text])
+            : OperatingSystem.IsMacOS()
+                ? new("osascript", ["-e", "on run said", "-e", "display notification (item 2 of said) with title (item 1 of said)", "-e", "end run", reminder.Title, reminder.Text])
+                : null;
+        if (notice == null) return false;
+        try
+        {
+            using var shown = Process.Start(notice);
+            return shown != null;
+        }
+        catch (Win32Exception)
+        {
+            // The machine has no such command.
+            return false;
+        }
+    }
+}

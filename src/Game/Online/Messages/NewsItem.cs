@@ -1,0 +1,36 @@
+namespace Game;
+
+/// <summary>A piece of news, as the configuration and the catalogue have it.</summary>
+public sealed class NewsEntry
+{
+    /// <summary>From 1 it is shown once; without one it comes along with others.</summary>
+    public int id;
+    public string title = "";
+    public string message = "";
+
+    /// <summary>The model that stands beside it.</summary>
+    public string icon = "News";
+}
+
+/// <summary>Shows it on a card.</summary>
+public sealed class NewsItem : Component
+{
+    const float IconSize = 190;
+
+    public Image picture = null!;
+    public Label title = null!;
+    public Label content = null!;
+
+    public static readonly Template<NewsItem> Template = Recipe.Of<NewsItem>(static (item, root) =>
+    {
+        var line = root.Object.Add<RowLayout>();
+        (line.Gap, line.Padding) = (36, new(30, 26));
+        root.Object.Add<WellFace>().Corner = Theme.CellCorner;
+        item.picture = root.Icon(null, IconSize);
+        var words = root.Column(gap: 10, Align.Left).Filled().Grow();
+        item.title = words.Label(TextLook.Number.Left);
+        item.content = words.Label(TextLook.Text.Left with { Color = Theme.Quiet });
+    });
+
+    public void Setup(NewsEntry entry) => (picture.Icon, title.Text, content.Text) = (Icon.Of(entry.icon), entry.title, entry.message);
+}

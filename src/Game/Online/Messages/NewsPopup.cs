@@ -1,0 +1,72 @@
+namespace Game;
+
+/// <summary>What is new in this version of the game. It stands behind a button at home, and comes to nobody by itself.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed class NewsPopup : DialogPopup
+{
+    public const float CardWidth = 1290;
+
+    const string KEY = "NEWS_STORAGE";
+
+    [StoredAs(KEY)]
+    public sealed class Data
+    {
+        /// <summary>Nobody has looked since the game has another version.</summary>
+        public bool newVersion;
+    }
+
+    public Rect layout = null!;
+    public Button kitButton = null!;
+
+    Data? data;
+
+    public static readonly Template<NewsPopup> Template = Dialog<NewsPopup>(static (popup, card) =>
+    {
+        card.Title("whats_new");
+        popup.layout = card.Column().Filled();
+        popup.kitButton = card.Button("news_kit", popup.OnGotoInventory, height: 180);
+        card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        popup.scaleLaterObjects = [popup.kitButton.Rect];
+    }, CardWidth);
+
+    protected override void OnSetup()
+    {
+        EnsureInitialized();
+        layout.ShowCells(ContentLibrary.Game.One<News>().items, NewsItem.Template, static (item, entry) => item.Setup(entry));
+    }
+
+    public void EnsureInitialized()
+    {
+        if (data != null) return;
+        data = GameStorage.LoadOrNew<Data>();
+        if (!data.newVersion) Versioneer.RegisterUpdateAnyVersion(KEY, MarkNewVersion);
+    }
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        AudioManager.Play(SceneReferences.MenuSounds.whatsNewPupup);
+        data!.newVersion = false;
+        GameStorage.Save(data);
+    }
+
+    public void OnCloseButton() => Hide(withAnimation: true);
+
+    public void OnGotoInventory()
+    {
+        Hide(withAnimation: true);
+        director.GetPanel<MenuViewer>()!.EnterView<MenuViewInventory>(animated: true);
+    }
+
+    void MarkNewVersion()
+    {
+        data!.newVersion = true;
+        GameStorage.Save(data);
+    }
+}
+
+[ContentOf("catalogues/news.json")]
+public sealed class News
+{
+    public List<NewsEntry> items = [];
+}

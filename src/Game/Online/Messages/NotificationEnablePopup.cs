@@ -1,0 +1,85 @@
+namespace Game;
+
+/// <summary>Asks once whether the player wants to be reminded while he is elsewhere: when a chest of his is opening, and he knows the game.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed class NotificationEnablePopup : DialogPopup
+{
+    const float ClockSize = 460, ArrowLength = 130, ArrowWidth = 26;
+
+    /// <summary>The hand goes on by a quarter, and rests.</summary>
+    const float QuarterSeconds = 0.5f, RestSeconds = 0.5f, StartsAfter = 0.15f;
+    const int Quarters = 4;
+
+    /// <summary>Nobody answers before he has read.</summary>
+    const float AnswersAfter = 1, AnswersApart = 0.1f, AnswerSeconds = 0.25f;
+
+    static readonly Ease tick = Ease.OutBack.Overshoot(2);
+
+    public Label headerTitle = null!;
+    public Label labelInfo = null!;
+    public Button laterButton = null!;
+    public Button yesButton = null!;
+    public Rect clockArrow = null!;
+
+    public static readonly Template<NotificationEnablePopup> Template = Dialog<NotificationEnablePopup>(static (popup, card) =>
+    {
+        popup.headerTitle = card.Title("remind_question");
+        popup.AddClock(card);
+        popup.labelInfo = card.Text("remind_explanation", TextLook.Text);
+        var answers = card.Row(gap: 40);
+        popup.laterButton = answers.Button("later", popup.OnLaterButton, ButtonLook.Quiet, height: 180);
+        popup.yesButton = answers.Button("yes", popup.OnYesButton, ButtonLook.Pay, height: 180);
+        foreach (var answer in (Button[])[popup.laterButton, popup.yesButton]) answer.Rect.Sized(460, 0);
+        popup.laterButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+    });
+
+    void AddClock(Rect card)
+    {
+        var face = card.Child("Clock").Sized(ClockSize, ClockSize);
+        face.Icon(Icon.Of("Alarm"), ClockSize);
+        clockArrow = face.Child();
+        clockArrow.Size = new(ArrowWidth, ArrowLength);
+        clockArrow.Pivot = new(0.5f, 0);
+        var hand = clockArrow.Object.Add<Image>();
+        (hand.Color, hand.Corner, hand.TakesPointer) = (Theme.Ink, ArrowWidth / 2, false);
+    }
+
+    public static bool ShouldShow() => !NotificationManager.WasPermissionRequested() && !AndroidNotificationScheduler.IsPermissionGranted()
+        && SceneReferences.ChestController?.CanUnlockOneChest() == false;
+
+    public override void Show(bool withAnimation)
+    {
+        NotificationManager.MarkPermissionRequested();
+        base.Show(withAnimation);
+    }
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        SceneReferences.MenuSounds.defaultPopup?.Play();
+        base.ShowAnimation(withAnimation);
+        if (withAnimation)
+        {
+            laterButton.Object.GrowIn(AnswerSeconds, AnswersAfter);
+            yesButton.Object.GrowIn(AnswerSeconds, AnswersAfter + AnswersApart);
+        }
+        AnimateClock();
+    }
+
+    public void OnLaterButton() => Hide(withAnimation: true);
+
+    public void OnYesButton()
+    {
+        GameStorage.SetNotificationsSetting(1);
+        Hide(withAnimation: true);
+    }
+
+    void AnimateClock()
+    {
+        Tween.Kill(clockArrow);
+        clockArrow.Object.LocalEulerAngles = default;
+        var round = Tween.Sequence(clockArrow);
+        for (var quarter = 1; quarter <= Quarters; quarter++)
+            round.Wait(RestSeconds).Append(clockArrow.Object.TurnLocalTo(new(0, 0, -360f / Quarters * quarter), QuarterSeconds).With(tick));
+        round.After(StartsAfter).Repeat().RealTime();
+    }
+}

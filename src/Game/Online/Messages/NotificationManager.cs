@@ -1,0 +1,57 @@
+namespace Game;
+
+/// <summary>
+/// Reminds the player of what gets ready while he is elsewhere: a chest, people who call, what lies on the shop's table. It is asked for when
+/// he leaves the window, and taken back when he returns.
+/// </summary>
+public static class NotificationManager
+{
+    const string KEY = "NOTIFICATION_MANAGER_STORAGE_KEYS";
+
+    const int SecondsAMinute = 60;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Data? data;
+    }
+
+    [StoredAs(KEY)]
+    public sealed class Data
+    {
+        /// <summary>The player has been asked whether he wants to be reminded.</summary>
+        public bool iosRequested;
+        public int iosChestOpenTries;
+    }
+
+    static Data Loaded => state.Value.data ??= GameStorage.LoadOrNew<Data>();
+
+    public static void OnFocusGained() => AndroidNotificationScheduler.CancelAll();
+
+    public static void OnFocusLost() => ScheduleAll();
+
+    public static void ScheduleAll()
+    {
+        AndroidNotificationScheduler.CancelAll();
+        if (!AndroidNotificationScheduler.IsPermissionGranted() || !ServerClock.IsSynchronised) return;
+        if (SceneReferences.ChestController?.data.ownedChests?.Find(static chest => chest?.IsUnlocking() == true) is { } chest)
+            Schedule("open_chest", chest.GetRemainingSeconds());
+        if (OperationController.IsUnlocked()) Schedule("new_operations", OperationController.GetSecondsTillNextReset());
+        if (DailyOffers.AreUnlocked) Schedule("new_daily_offers", DailyOffers.GetSecondsTillNextReset());
+    }
+
+    public static bool WasPermissionRequested() => Loaded.iosRequested;
+
+    public static void MarkPermissionRequested()
+    {
+        Loaded.iosRequested = true;
+        GameStorage.Save(Loaded);
+    }
+
+    /// <summary>The next question reads the record again.</summary>
+    public static void Clear() => state.Value.data = null;
+
+    static void Schedule(string what, int seconds) => AndroidNotificationScheduler.Schedule(
+        LocalizedUIText.GetString($"nt_{what}"), LocalizedUIText.GetString($"nd_{what}"), (seconds + SecondsAMinute - 1) / SecondsAMinute);
+}

@@ -1,0 +1,50 @@
+namespace Game;
+
+/// <summary>Asks once what the player thinks of the game, when he knows it.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed class RateUs : DialogPopup
+{
+    const string Shown = "STORE_RATEUS_SHOWN";
+
+    /// <summary>The level of the first world after which it comes, from 0.</summary>
+    const int AfterLevel = 9;
+
+    const int Stars = 5;
+    const float StarSize = 210;
+
+    public List<Rect> stars = [];
+    public Button rateButton = null!;
+    public Button closeButton = null!;
+
+    public static readonly Template<RateUs> Template = Dialog<RateUs>(static (popup, card) =>
+    {
+        card.Title("rate_question");
+        var row = card.Row(gap: 6);
+        for (var i = 0; i < Stars; i++) popup.stars.Add(row.Icon(Icon.Of("RatingStar"), StarSize).Rect);
+        card.Text("rate_explanation", TextLook.Text);
+        popup.rateButton = card.Button("rate", popup.OnRateButton, ButtonLook.Pay, height: 180);
+        popup.rateButton.Rect.Sized(620, 0);
+        popup.rateButton.Object.Add<GoKey>();
+        popup.closeButton = card.CloseButton(popup.OnCloseButton);
+        popup.closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        popup.scaleLaterObjects = [.. popup.stars, popup.rateButton.Rect];
+    });
+
+    public static bool ShouldShow() => !PopupShowCounter.WasShown(Shown) && WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(AfterLevel);
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        PopupShowCounter.Increment(Shown);
+        Corvane.showCustomRateAppPopup();
+        AudioManager.Play(SceneReferences.MenuSounds.ratePupup);
+    }
+
+    public void OnRateButton()
+    {
+        InAppStore.Provider.ShowPage();
+        Hide(withAnimation: true);
+    }
+
+    public void OnCloseButton() => Hide(withAnimation: true);
+}

@@ -1,0 +1,41 @@
+namespace Game;
+
+/// <summary>
+/// Stands in for a device's notification service: it reminds for as long as the game runs behind other windows. Nothing of it stays on the
+/// machine when the game has ended.
+/// </summary>
+public sealed class DeskNotifications : INotificationService
+{
+    const int SecondsAMinute = 60;
+
+    readonly Dictionary<int, Reminder> pending = [];
+    int lastId;
+
+    /// <summary>Whoever has a window shows it; none takes back what stands there.</summary>
+    public event Action<Reminder?>? Due;
+
+    /// <summary>Still to come.</summary>
+    public IReadOnlyCollection<Reminder> Pending => pending.Values;
+
+    public int Send(Reminder reminder)
+    {
+        pending.Add(++lastId, reminder);
+        Remind(lastId, reminder.Minutes * SecondsAMinute).Forget();
+        return lastId;
+    }
+
+    public void Cancel(int id) => pending.Remove(id);
+
+    public void CancelAll()
+    {
+        pending.Clear();
+        Due?.Invoke(null);
+    }
+
+    async Task Remind(int id, int seconds)
+    {
+        var at = Time.RealNow + seconds;
+        await Wait.Until(() => Time.RealNow >= at || !pending.ContainsKey(id));
+        if (pending.Remove(id, out var reminder)) Due?.Invoke(reminder);
+    }
+}

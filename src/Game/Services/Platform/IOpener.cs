@@ -1,0 +1,51 @@
+namespace Game;
+
+/// <summary>Opens a page, or a letter to be written, in the program that the player has for it.</summary>
+public interface IOpener
+{
+    /// <returns>whether the system has taken it</returns>
+    bool Open(Uri address);
+}
+
+public static class Opener
+{
+    /// <summary>Some addresses come from servers. Of any other kind they could start whatever is on the machine.</summary>
+    static readonly string[] allowed = [Uri.UriSchemeHttps, Uri.UriSchemeHttp, Uri.UriSchemeMailto];
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public IOpener provider = new NoOpener();
+        public Uri? last;
+    }
+
+    public static IOpener Provider
+    {
+        get => state.Value.provider;
+        set => state.Value.provider = value;
+    }
+
+    /// <summary>What this run has opened last.</summary>
+    public static Uri? Last => state.Value.last;
+
+    public static bool CanOpen(string address) => Uri.TryCreate(address, UriKind.Absolute, out var found) && allowed.Contains(found.Scheme);
+
+    /// <returns>whether it is open now; never for anything but pages and letters</returns>
+    public static bool Open(string address)
+    {
+        if (!CanOpen(address))
+        {
+            Log.Warning("An address is not opened: it is neither a page nor a letter.");
+            return false;
+        }
+        state.Value.last = new(address);
+        return Provider.Open(state.Value.last);
+    }
+}
+
+/// <summary>Where there is no window there is nobody to read a page.</summary>
+sealed class NoOpener : IOpener
+{
+    public bool Open(Uri address) => true;
+}

@@ -1,0 +1,64 @@
+namespace Screens;
+
+/// <summary>What the makers say to players.</summary>
+static class Letters
+{
+    /// <summary>Opens a popup as if it were due.</summary>
+    public static void Open<T>() where T : UIPopup => SceneReferences.UIDirector!.PrependPopup<T>(withAnimation: true, hideOthers: true);
+
+    public const string Announcements = """
+        [{"title":"Long evening","message":"On Friday the lanterns stay on, and every chest opens twice as fast.","id":1,"icon":"Clock"},
+         {"title":"Lost and found","message":"Somebody left a blue umbrella on the roof. It is Hollis who has it."}]
+        """;
+}
+
+sealed class NewsPopupSheet : Sheet<NewsPopup>
+{
+    public override IReadOnlyList<State> States => [State.InMenu("what is new", Letters.Open<NewsPopup>) with { Shapes = Shape.All }];
+}
+
+sealed class GlobalAnnouncementPopupSheet : Sheet<GlobalAnnouncementPopup>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("two notes", static () =>
+        {
+            Corvane.gameConfig.global_announcement = Letters.Announcements;
+            Letters.Open<GlobalAnnouncementPopup>();
+        }) with { Shapes = Shape.All },
+    ];
+}
+
+sealed class RateUsSheet : Sheet<RateUs>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("stars come", Letters.Open<RateUs>, after: 0.5f) with { Shapes = [Shape.Wide] },
+        State.InMenu("asks", Letters.Open<RateUs>) with { Shapes = Shape.All },
+    ];
+}
+
+sealed class StorePageSheet : Sheet
+{
+    public override Type Shows => typeof(StorePageCard);
+
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("asks", static () => StorePageCard.Show(0).Forget()) with { Shapes = Shape.All },
+        State.InMenu("four stars", static () => StorePageCard.Show(4).Forget()),
+    ];
+}
+
+sealed class NewVersionPopupSheet : Sheet<NewVersionPopup>
+{
+    public override IReadOnlyList<State> States => [State.InMenu("tells of it", Letters.Open<NewVersionPopup>) with { Shapes = Shape.All }];
+}
+
+sealed class NotificationEnablePopupSheet : Sheet<NotificationEnablePopup>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("can be read first", Letters.Open<NotificationEnablePopup>, after: 0.9f) with { Shapes = [Shape.Wide] },
+        State.InMenu("asks", Letters.Open<NotificationEnablePopup>, after: 2.5f) with { Shapes = Shape.All },
+    ];
+}
