@@ -4,7 +4,8 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed class RateUs : DialogPopup
 {
-    const string Shown = "STORE_RATEUS_SHOWN";
+    /// <summary>Counted with it, so that it comes once.</summary>
+    public const string Shown = "STORE_RATEUS_SHOWN";
 
     /// <summary>The level of the first world after which it comes, from 0.</summary>
     const int AfterLevel = 9;
