@@ -19,19 +19,6 @@ public static partial class CloudController
         return isConnected;
     });
 
-    /// <summary>Enters the account of another device by that one's secret, for who looks into a player's trouble. The game begins anew with its save.</summary>
-    /// <returns>whether there is such an account</returns>
-    public static Task<bool> TakeOver(string secret) => InTurn(async () =>
-    {
-        if (await ServerController.TryAuthenticateCustom(secret) is not { } session) return false;
-        ServerController.LogOutFromPlatform(LoginType.Social);
-        Adopt(session, secret, LoginType.AccountId);
-        (GetData().saveTimestamp, GetData().dirtyOffline) = (0, false);
-        SaveCloudData();
-        Implementation.ReloadGame();
-        return true;
-    });
-
     static async Task<bool> Connect(LoginType loginType)
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())

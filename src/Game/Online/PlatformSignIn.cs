@@ -9,10 +9,8 @@ public static class PlatformSignIn
 
     public static bool IsAuthenticated() => Platform.IsAuthenticated;
 
-    public static void SignOut()
-    {
-        if (IsAuthenticated()) Platform.SignOut();
-    }
+    /// <summary>Also one whom the platform only remembers: he is asked the next time.</summary>
+    public static void SignOut() => Platform.SignOut();
 
     /// <summary>Signs the player in, first without asking him.</summary>
     public static async Task<bool> Login()

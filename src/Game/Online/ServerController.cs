@@ -5,8 +5,8 @@ namespace Game;
 /// <summary>The game's one line to its server: who is logged in there, and what is stored in his account.</summary>
 public static partial class ServerController
 {
-    /// <summary>Letters of the secret by which a device logs in.</summary>
-    public const int SecretLength = 36;
+    /// <summary>Of the text with which a device logs in.</summary>
+    public const int SecretLength = 64;
 
     static readonly PerProcess<State> state = new();
 
