@@ -75,11 +75,11 @@ public static partial class CloudController
     static async Task<Comparison> TakeForDamaged(List<string> damaged)
     {
         var good = await ServerController.LoadSaveData(damaged);
+        damaged.ForEach(GameStorage.ForgetDamaged);
+        if (good.Count == 0) return Comparison.MaySend;
         Implementation.ApplyCloudSave(good);
         UpdateChecksums(good);
         SaveCloudData();
-        damaged.ForEach(GameStorage.ForgetDamaged);
-        if (good.Count == 0) return Comparison.MaySend;
         Implementation.ReloadGame();
         return Comparison.Replaced;
     }

@@ -2,8 +2,8 @@ namespace Game;
 
 public static partial class CloudController
 {
-    /// <summary>Real seconds without another change after which a change is sent.</summary>
-    const float Calm = 3;
+    /// <summary>Real seconds without another change after which a change is sent. Whoever leaves the game then leaves nothing behind.</summary>
+    const float Calm = 1;
 
     /// <summary>Sends what has changed. What can't be sent now goes with a later call; without an account nothing happens.</summary>
     /// <returns>whether the server has all of it</returns>

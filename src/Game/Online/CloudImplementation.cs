@@ -39,7 +39,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
     static readonly string[] syncedKeys =
     [
         Account.KEY, Account.STATS_KEY, AgentUnlockedPopup.KEY_SHOWN_POPUPS, ChestController.KEY, IMPL_KEY, DropController.KEY,
-        EpisodeController.KEY, "EXPEDITION_CONTROLLER_DATA_STORE_", "EXPEDITION_PANEL_DATA", GameController.DATA_KEY,
+        EpisodeController.KEY, ExpeditionController.KEY, ExpeditionPanel.KEY, GameController.DATA_KEY,
         "INVENTORY_DISPLAY_DATA_STORE", LootGenerator.KEY, MenuViewStartGame.KEY, "NEWS_STORAGE", "NOTIFICATION_MANAGER_STORAGE_KEYS",
         OperationController.KEY, PassController.KEY, PassXpChangedReactor.KEY, RaidController.KEY, ShopController.KEY, DailyOffers.KEY,
         TutorialFlow.KEY, "VERSIONEER_VERSION_DATA_STORE", Vip.KEY, Workshop.KEY, WorldController.KEY, XpChangedReactor.KEY,

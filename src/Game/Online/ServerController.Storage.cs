@@ -21,8 +21,18 @@ public static partial class ServerController
             select new SaveEntry { key = stored.key, data = Compact(stored.value) }];
 
     /// <summary>One object of the account as a record; none when the account hasn't got it.</summary>
-    public static async Task<T?> LoadJsonData<T>(string key, string collection, ServerSession? forceSession = null) where T : class =>
-        await Server.Read(forceSession ?? await NeedSession(), collection, [key]) is [var stored, ..] ? PlainJson.Read<T>(stored.value) : null;
+    public static async Task<T?> LoadJsonData<T>(string key, string collection, ServerSession? forceSession = null) where T : class
+    {
+        if (await Server.Read(forceSession ?? await NeedSession(), collection, [key]) is not [var stored, ..]) return null;
+        try
+        {
+            return PlainJson.Read<T>(stored.value);
+        }
+        catch (Exception error) when (GameStorage.IsDamage(error))
+        {
+            throw new ServerException($"The server's {key} can't be read.", error);
+        }
+    }
 
     static async Task<ServerSession> NeedSession() => await CreateSessionIfNeed() ? GetSession()! : throw new ServerException("Nobody is logged in.");
 

@@ -108,6 +108,23 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void WhereARecordBrokeHereTheCloudsTakesItsPlace()
+    {
+        using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
+        using (var store = new DataFolder(computers.FolderOf("desk"))) File.Delete(Path.Combine(store.Path, "save.db.copy"));
+        using (var desk = computers.Start("desk"))
+        {
+            GameStorage.SetString(Account.KEY, """{"level":""");
+            Assert.Equal(1, Account.GetLevel());
+            Noted = "still mine";
+            Assert.False(Send(desk));       // the game begins anew instead
+            Play(desk, static () => Scenes.IsLoaded(GameUtils.MenuSceneName));
+            Assert.Equal(7, Account.GetLevel());
+            Assert.Contains("still mine", Noted);
+        }
+    }
+
+    [Fact]
     public void ADamagedCloudSaveReplacesNothing()
     {
         using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
@@ -134,7 +151,7 @@ public sealed class CloudSaveTests : IDisposable
         GameServer.Provider = line;
         Noted = "1";
         Assert.True(Send(desk));
-        Assert.Equal(["EXPEDITION_PANEL_DATA", "metadata"], line.Written);
+        Assert.Equal(["INVENTORY_DISPLAY_DATA_STORE", "metadata"], line.Written);
 
         // Nothing changed, or it changed back.
         line.Written.Clear();
@@ -182,11 +199,11 @@ public sealed class CloudSaveTests : IDisposable
         SignIn(desk);
         var line = new CountingLine(GameServer.Provider);
         GameServer.Provider = line;
-        for (var second = 0; second < 5; second++)
+        for (var change = 0; change < 5; change++)
         {
-            Noted = $"{second}";
+            Noted = $"{change}";
             CloudController.SetDirtyOffline(true);
-            desk.Run(1);
+            desk.Run(0.5f);
         }
         Assert.Empty(line.Written);
         Play(desk, static () => !CloudController.IsDirtyOffline());

@@ -7,15 +7,17 @@ namespace Game.Tests.Online;
 sealed class TwoComputers : IDisposable
 {
     /// <summary>A record that no screen changes by itself.</summary>
-    const string Note = "EXPEDITION_PANEL_DATA";
+    const string Note = "INVENTORY_DISPLAY_DATA_STORE";
 
     readonly string root = Directory.CreateTempSubdirectory("cloud").FullName;
 
     public string Shared => Path.Combine(root, "shared");
 
+    public string FolderOf(string computer) => Path.Combine(root, computer);
+
     public GameProcess Start(string computer, string version = Quellmark.Version)
     {
-        var game = new GameProcess(Quellmark.Settings(Path.Combine(root, computer), seed: 1) with { Version = version });
+        var game = new GameProcess(Quellmark.Settings(FolderOf(computer), seed: 1) with { Version = version });
         CloudFolder.Choose(Shared);
         return game;
     }

@@ -21,7 +21,7 @@ public static class CloudFolder
     static readonly TimeSpan tryAgainAfter = TimeSpan.FromMilliseconds(50);
 
     /// <summary>A disk at the other end of a line may never answer.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(6);
 
     static readonly PerProcess<State> state = new();
 
