@@ -19,10 +19,11 @@ static unsafe class CrashLog
     }
 
     /// <summary>Offers to open the folder of a log that the last run left.</summary>
-    public static void Offer(string title, string folder)
+    public static void Offer(GameProcess game, string title, string folder)
     {
         var file = Path.Combine(folder, NewFile);
         if (!File.Exists(file)) return;
+        game.CrashReports.Enqueue((File.GetLastWriteTimeUtc(file), File.ReadAllText(file)));
         File.Move(file, Path.Combine(folder, $"crash {File.GetLastWriteTime(file):yyyy-MM-dd HH.mm.ss}.log"), overwrite: true);
         if (Ask(title, "The last game ended with an error. What happened is written in a file beside your saves.")) SDL_OpenURL(new Uri(folder).AbsoluteUri);
     }

@@ -52,7 +52,7 @@ static class Shell
         using var live = new LiveWindow(window, game);
         Opener.Provider = new SystemOpener();
         if (AndroidNotificationScheduler.Service is DeskNotifications reminders) reminders.Due += new SystemNotices(window, title).Show;
-        CrashLog.Offer(title, folder);
+        CrashLog.Offer(game, title, folder);
         CrashLog.KeepFor(game, folder);
         if (game.Store.WasDamaged)
             Notice.Show(title, "The file with your progress was damaged. What could be read is there again, and what was lost comes from the last copy.");

@@ -62,6 +62,9 @@ public sealed partial class GameProcess : IDisposable
     /// <summary>See <see cref="Engine.CrashMetadata"/>. Whatever thread fails reads it.</summary>
     public ConcurrentDictionary<string, string> CrashMetadata { get; } = new();
 
+    /// <summary>What earlier runs wrote down when they broke, for whoever reports it.</summary>
+    public Queue<(DateTime At, string Text)> CrashReports { get; } = new();
+
     internal ProcessTime Time { get; } = new();
 
     internal ProcessClock Clock { get; }

@@ -31,6 +31,13 @@ public static class CollectionExtensions
         return array;
     }
 
+    /// <summary>Adds to a queue that holds only so many: the oldest goes.</summary>
+    public static void Keep<T>(this Queue<T> queue, T item, int most)
+    {
+        if (queue.Count == most) queue.Dequeue();
+        queue.Enqueue(item);
+    }
+
     /// <summary>The declared members that a flags value contains; one of value 0 always counts.</summary>
     public static List<T> GetFlags<T>(this T value) where T : struct, Enum => [.. Enum.GetValues<T>().Where(member => value.HasFlag(member))];
 

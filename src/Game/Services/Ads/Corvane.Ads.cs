@@ -3,10 +3,6 @@ namespace Game;
 // The kit shows ads, and tells what became of them.
 public static partial class Corvane
 {
-    const int OfferPause = 5;
-
-    static readonly PerProcess<Dictionary<string, int>> offers = new();
-
     public static bool isRewardedAvailable(string place) => isInitialized && Ads.Provider.IsRewardedAvailable(place);
 
     public static bool isInterstitialAvailable(string place) => isInitialized && Ads.Provider.IsInterstitialAvailable(place);
@@ -49,17 +45,7 @@ public static partial class Corvane
         closed?.Invoke();
     }
 
-    /// <summary>A screen offers an ad that pays. Many offers of one place at once count as one.</summary>
-    public static void trackRewardedOffer(string place) => TrackOffer("rewarded_offer", place, isRewardedAvailable);
+    public static void trackRewardedOffer(string place) => CorvaneEvents.trackRewardedOffer(place);
 
-    public static void trackInterstitialOffer(string place) => TrackOffer("interstitial_offer", place, isInterstitialAvailable);
-
-    static void TrackOffer(string name, string place, Func<string, bool> isAvailable)
-    {
-        var now = CorvaneClock.now();
-        if (offers.Value.TryGetValue(place, out var last) && now - last < OfferPause) return;
-        offers.Value[place] = now;
-        var available = isAvailable(place) ? 1 : 0;
-        trackEvent(name, available, available, place);
-    }
+    public static void trackInterstitialOffer(string place) => CorvaneEvents.trackInterstitialOffer(place);
 }

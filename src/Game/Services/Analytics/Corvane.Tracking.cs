@@ -8,24 +8,28 @@ public static partial class Corvane
 
     public static void trackEvent(string name, string extra, string tag1 = "") => CorvaneEvents.trackEvent(name, extra: extra, tag1: tag1);
 
-    public static void trackScreen(string screen) => trackEvent("screen", screen);
+    public static void trackScreen(string screen)
+    {
+        trackEvent("screen", screen);
+        CorvaneScreenFpsSampler.Show(screen);
+    }
 
     public static void trackClick(string context, string button) =>
         trackEvent("click", context.Length == 0 ? button : $"{context}:{button}");
 
     public static void trackSoftIncome(int amount, int balance, string source = "") =>
-        CorvaneEvents.trackCurrency("soft_income", amount, balance, source);
+        CorvaneEvents.trackSoftIncome("soft_income", amount, balance, source);
 
     public static void trackSoftOutcome(int amount, int balance, string source = "") =>
-        CorvaneEvents.trackCurrency("soft_outcome", amount, balance, source);
+        CorvaneEvents.trackSoftOutcome("soft_outcome", amount, balance, source);
 
     public static void trackHardIncome(int amount, int balance, string source = "") =>
-        CorvaneEvents.trackCurrency("hard_income", amount, balance, source);
+        CorvaneEvents.trackHardIncome("hard_income", amount, balance, source);
 
     public static void trackHardOutcome(int amount, int balance, string source = "") =>
-        CorvaneEvents.trackCurrency("hard_outcome", amount, balance, source);
+        CorvaneEvents.trackHardOutcome("hard_outcome", amount, balance, source);
 
-    public static void trackAplicationLoaded() => trackEvent("app_loaded");
+    public static void trackAplicationLoaded() => CorvaneEvents.trackApplicationLoaded();
 
     // Levels and their parts. A tag says where in the game they are.
 

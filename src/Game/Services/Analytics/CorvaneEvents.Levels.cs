@@ -16,18 +16,21 @@ public static partial class CorvaneEvents
 
     public static void trackLevelStarted(string tag2, int level, int value2 = 0, string extra = "", int value3 = 0, string tag1 = "")
     {
+        setLevel(level);
         clocks.Value.level = (level, CorvaneClock.now());
         trackEvent("level_started", 0, value2, extra, value3, tag1: tag1, tag2: tag2);
     }
 
     public static void trackLevelCompleted(string tag2, int level, int value2, string extra = "", int value3 = 0, string tag1 = "")
     {
+        setLevel(level);
         trackEvent("level_completed", SecondsSince(clocks.Value.level, level), value2, extra, value3, tag1: tag1, tag2: tag2);
         trackChunkCompleted();
     }
 
     public static void trackLevelFailed(string tag2, int level, int value2, string extra = "", int value3 = 0, string tag1 = "")
     {
+        setLevel(level);
         trackEvent("level_failed", SecondsSince(clocks.Value.level, level), value2, extra, value3, tag1: tag1, tag2: tag2);
         trackChunkFailed();
     }
@@ -87,8 +90,6 @@ public static partial class CorvaneEvents
         clocks.Value.chunk.Number = NoChunk;
     }
 
-    /// <summary>0 for something else than what was begun last.</summary>
-    static int SecondsSince<T>((T What, int Since) begun, T ended) => Equals(begun.What, ended) ? CorvaneClock.now() - begun.Since : 0;
-
-    static string Write(Dictionary<string, object>? parameters) => parameters == null ? "" : PlainJson.Write(parameters);
+    /// <summary>0 for something else than what was begun last, and for what another run has begun.</summary>
+    static int SecondsSince<T>((T What, int Since) begun, T ended) => begun.Since > 0 && Equals(begun.What, ended) ? CorvaneClock.now() - begun.Since : 0;
 }

@@ -1,43 +1,133 @@
+using System.Runtime.InteropServices;
+
 namespace Game;
 
-/// <summary>One thing that happened, as the kit hears of it. What the numbers and texts mean is the event's own matter.</summary>
-public readonly record struct KitEvent(
-    string Name, int Value1, int Value2, string Extra, int Value3, int Value4, string Tag1, string Tag2);
-
 /// <summary>
-/// Where all events end. The last ones are kept for the log of a crash and for tests; nothing leaves this machine.
+/// The bridge that every event crosses. It adds who says it and how the player stands, and hands it on at once; what happens before
+/// the kit knows the device is not counted.
 /// </summary>
 public static partial class CorvaneEvents
 {
-    const int Kept = 500;
+    const string LevelKey = "CORVANE_ANALYTIC_LEVEL", SoftKey = "CORVANE_ANALYTIC_SCURRENCY", HardKey = "CORVANE_ANALYTIC_HCURRENCY";
+    const string StartCountKey = "CORVANE_ANALYTIC_START_COUNT";
+    const string TutorialHistoryKey = "CORVANE_TUTORIAL_HISTORY", TutorialStepKey = "CORVANE_TUTORIAL_STEP";
 
     static readonly PerProcess<State> state = new();
 
     sealed class State
     {
-        public readonly Queue<KitEvent> events = new();
+        public readonly KeptAnalytics here = new();
+        public IAnalytics? elsewhere;
     }
 
-    /// <summary>The newest events, oldest first.</summary>
-    public static IReadOnlyCollection<KitEvent> Events => state.Value.events;
+    /// <summary>Who sends the events on.</summary>
+    public static IAnalytics Service
+    {
+        get => state.Value.elsewhere ?? state.Value.here;
+        set => state.Value.elsewhere = value;
+    }
 
-    /// <summary>What happens before the kit knows the device is not counted.</summary>
+    /// <summary>The newest events that stayed here, oldest first.</summary>
+    public static IReadOnlyCollection<KitEvent> Events => state.Value.here.Events;
+
+    static KeyValueStore Store => GameProcess.Current.Store;
+    static bool IsOpen => RuntimeInfoManager.initialized;
+
+    /// <summary>Once a run.</summary>
+    public static void init(string appKey, string kitVersion, string configVersion, int trackWaterfall)
+    {
+        Store.Set(StartCountKey, Store.GetInt(StartCountKey) + 1);
+        Service.init(appKey, kitVersion, configVersion, trackWaterfall);
+    }
+
+    // Events
+
     public static void trackEvent(string name, int value1 = 0, int value2 = 0, string extra = "", int value3 = 0, int value4 = 0,
         string tag1 = "", string tag2 = "")
     {
-        if (RuntimeInfoManager.initialized) Keep(new(name, value1, value2, extra, value3, value4, tag1, tag2));
+        var info = RuntimeInfoManager.info;
+        if (IsOpen) Send(info.operatingSystem, info.deviceModel, info.appVersion, name, value1, value2, extra, value3, value4, tag1, tag2);
     }
 
-    public static void trackEventWithoutInit(string name, string extra) => Keep(new(name, 0, 0, extra, 0, 0, "", ""));
+    /// <summary>For what can't wait until the kit knows the device.</summary>
+    public static void trackEventWithoutInit(string name, string extra) =>
+        Send(RuntimeInformation.OSDescription, RuntimeInformation.OSArchitecture.ToString(), Application.Version, name, 0, 0, extra, 0, 0, "", "");
 
-    /// <param name="balance">Before the change.</param>
-    public static void trackCurrency(string name, int amount, int balance, string source) =>
-        trackEvent(name, amount, balance, source);
-
-    static void Keep(KitEvent happened)
+    static void Send(string system, string model, string version,
+        string name, int value1, int value2, string extra, int value3, int value4, string tag1, string tag2)
     {
-        var events = state.Value.events;
-        if (events.Count == Kept) events.Dequeue();
-        events.Enqueue(happened);
+        var (config, info) = (Corvane.config, RuntimeInfoManager.info);
+        var segment = config.segmentOverride >= 0 ? config.segmentOverride : Corvane.remoteConfig.runtime.segment;
+        Service.trackFull(new(config.appKey, info.advertisingId, info.deviceId, system, model, version, segment,
+            name, value1, value2, extra, value3, value4, tag1, tag2, getLevel(), getSoftCurrency(), getHardCurrency()));
     }
+
+    public static void trackTagEvent(string name, string tag2, int value1, int value2, int value3 = 0, string extra = "", string tag1 = "") =>
+        trackEvent(name, value1, value2, extra, value3, tag1: tag1, tag2: tag2);
+
+    public static void trackItem(string item, int value1 = 0, int value2 = 0, Dictionary<string, object>? parameters = null) =>
+        trackEvent("item", value1, value2, item, tag1: Write(parameters));
+
+    public static void trackItemLoss(string item, int value1, int value2, Dictionary<string, object>? parameters) =>
+        trackEvent("item_loss", value1, value2, item, tag1: Write(parameters));
+
+    /// <summary>Each step once in the life of an installation.</summary>
+    public static void trackTutorialStep(string step, string subStep)
+    {
+        var (key, history) = ($"{step}_{subStep}", Store.GetText(TutorialHistoryKey) ?? "");
+        if (history.Contains(key, StringComparison.Ordinal)) return;
+        var count = Store.GetInt(TutorialStepKey) + 1;
+        trackEvent("tutorial_step", count, extra: step, tag1: subStep);
+        Store.Set(TutorialHistoryKey, $"{history}{key}, ");
+        Store.Set(TutorialStepKey, count);
+    }
+
+    // How the player stands. Every event says it.
+
+    public static int getLevel() => Store.GetInt(LevelKey);
+    public static int getSoftCurrency() => Store.GetInt(SoftKey);
+    public static int getHardCurrency() => Store.GetInt(HardKey);
+    public static void setLevel(int level) => Store.Set(LevelKey, level);
+    public static void overrideTrackLevel(int level) => setLevel(level);
+    public static void setSoftCurrency(int amount) => Store.Set(SoftKey, amount);
+    public static void setHardCurrency(int amount) => Store.Set(HardKey, amount);
+
+    // The balance is the one before the change.
+
+    public static void trackSoftIncome(string name, int amount, int balance, string source) => TrackCurrency(SoftKey, name, amount, balance, balance + amount, source);
+    public static void trackSoftOutcome(string name, int amount, int balance, string source) => TrackCurrency(SoftKey, name, amount, balance, balance - amount, source);
+    public static void trackHardIncome(string name, int amount, int balance, string source) => TrackCurrency(HardKey, name, amount, balance, balance + amount, source);
+    public static void trackHardOutcome(string name, int amount, int balance, string source) => TrackCurrency(HardKey, name, amount, balance, balance - amount, source);
+
+    static void TrackCurrency(string key, string name, int amount, int balance, int after, string source)
+    {
+        Store.Set(key, after);
+        trackEvent(name, amount, balance, source);
+    }
+
+    // The program
+
+    /// <summary>When it was started, in Unix seconds.</summary>
+    static int Start => CorvaneClock.now() - (int)Time.RealNow;
+
+    public static void trackApplicationLoaded() => trackEvent("app_loaded", CorvaneClock.now() - Start, Store.GetInt(StartCountKey));
+
+    public static void trackKitLoaded()
+    {
+        var now = CorvaneClock.now();
+        Log.Info($"CorvaneTest: {Start} ||| now: {now} ||| duration: {now - Start}");
+        trackEvent("corvane_loaded", now - Start, Store.GetInt(StartCountKey));
+    }
+
+    /// <summary>What earlier runs left behind when they broke down; each is told once.</summary>
+    public static void trackCrashReports()
+    {
+        while (GameProcess.Current.CrashReports.TryDequeue(out var report))
+        {
+            CorvaneLog.log($"tracking crash {report.At}");
+            trackEvent("crash_report", extra: report.Text);
+        }
+    }
+
+    static string Write(Dictionary<string, object>? parameters) => parameters == null ? "" : PlainJson.Write(parameters);
 }

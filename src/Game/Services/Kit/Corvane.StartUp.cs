@@ -59,12 +59,19 @@ public static partial class Corvane
         refreshRemoteConfig();
         await Enter(InitStep.IDFA, until: () => RuntimeInfoManager.idfaReady);
 
+        CorvaneEvents.init(config.appKey, $"{KitVersion}", buildVersion, remoteConfig.ads_settings?.track_waterfall ?? 0);
         trackEvent("app_start", KitVersion);
         trackEvent("language", runtimeInfo.language);
+        CorvaneEvents.trackCrashReports();
         await Enter(InitStep.Gdpr, until: () => true);
 
         state.Value.step = InitStep.Done;
+        CorvaneFpsSampler.Start();
+        CorvaneScreenFpsSampler.Start();
         AndroidNativeBridge.startAdNetworks(config.nativePingFlag);
+        CorvaneEvents.trackKitLoaded();
+        CorvaneEvents.trackSDKVersions();
+        CorvaneEvents.trackFirebaseId();
     }
 
     static async Task Enter(InitStep step, Func<bool> until)
@@ -93,6 +100,9 @@ public sealed class SdkConfigRecord
 
     /// <summary>Address of the kit's servers.</summary>
     public string host = "";
+
+    /// <summary>The group of players that events name in place of the configuration's; -1 for none.</summary>
+    public int segmentOverride = -1;
 
     /// <summary>Whether ad networks hear at the start that they may begin.</summary>
     public bool nativePingFlag;

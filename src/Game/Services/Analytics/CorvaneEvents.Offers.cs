@@ -1,0 +1,31 @@
+namespace Game;
+
+// Screens offer ads. Many offers of one place at once count as one.
+public static partial class CorvaneEvents
+{
+    const int OfferPause = 5;
+
+    static readonly PerProcess<Dictionary<string, int>> offers = new();
+
+    public static void trackRewardedOffer(string place)
+    {
+        if (IsNewOffer(place))
+            trackEvent("rewarded_offer", ToInt(Corvane.isRewardedAvailable(place)), ToInt(Ads.Provider.IsRewardedAvailable(place)), place);
+    }
+
+    public static void trackInterstitialOffer(string place)
+    {
+        if (IsNewOffer(place))
+            trackEvent("interstitial_offer", ToInt(Corvane.isInterstitialAvailable(place)), ToInt(Ads.Provider.IsInterstitialAvailable(place)), place);
+    }
+
+    static bool IsNewOffer(string place)
+    {
+        var now = CorvaneClock.now();
+        if (offers.Value.TryGetValue(place, out var last) && now - last < OfferPause) return false;
+        offers.Value[place] = now;
+        return true;
+    }
+
+    static int ToInt(bool holds) => holds ? 1 : 0;
+}

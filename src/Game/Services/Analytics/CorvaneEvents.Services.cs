@@ -1,0 +1,64 @@
+using System.Globalization;
+using System.Text;
+
+namespace Game;
+
+// What goes past the kit's own events, to services beside it. All of it waits until the kit knows the device.
+public static partial class CorvaneEvents
+{
+    public static void logFirebaseEvent(string name, string text) => Tell("trackFirebaseEvent", name, text);
+
+    public static void logFirebaseEventWithValue(string name, float value) => Tell("trackFirebaseEventWithValue", name, value);
+
+    public static void trackFullFirebaseEvent(string name, float? value, Dictionary<string, object>? parameters) =>
+        Tell("trackFullFirebaseEvent", name, value ?? 0, ConvertDictionaryToJSPN(parameters));
+
+    public static void logFacebookEvent(string name, string text) => Tell("trackFacebookEvent", name, text);
+
+    public static void trackFullFacebookEvent(string name, float? value, Dictionary<string, object>? parameters) =>
+        Tell("trackFullFacebookEvent", name, value ?? 0, ConvertDictionaryToJSPN(parameters));
+
+    public static void trackAvailableMemory() => Tell("trackAvailableMemory");
+
+    public static void trackSDKVersions() => Tell("trackSDKVersions");
+
+    public static void trackFirebaseId() => Tell("trackFirebaseId");
+
+    /// <summary>Stands in the log of a crash.</summary>
+    public static void setCrashlyticsParam(string key, string value)
+    {
+        if (IsOpen) CrashMetadata.Set(key, value);
+    }
+
+    static void Tell(string method, params ReadOnlySpan<object> arguments)
+    {
+        if (IsOpen) AndroidNativeBridge.Native.Tell(method, arguments);
+    }
+
+    /// <summary>Parameters as one text: key, value and kind of each. It ends before one that can't be written.</summary>
+    static string ConvertDictionaryToJSPN(Dictionary<string, object>? parameters)
+    {
+        var text = new StringBuilder();
+        try
+        {
+            foreach (var (key, value) in parameters ?? [])
+            {
+                var (written, kind) = value switch
+                {
+                    string => (value, "string"),
+                    bool => (value, "bool"),
+                    int or long => (value, "int"),
+                    float or double => (value, "float"),
+                    null => throw new ArgumentNullException(key),
+                    _ => (PlainJson.Write(value), "json"),
+                };
+                text.Append(CultureInfo.InvariantCulture, $"{key}%|%{written}%|%{kind}}}&%&{{");
+            }
+        }
+        catch (Exception error)
+        {
+            CorvaneLog.log($"ConvertDictionaryToJSPN:{error.Message}");
+        }
+        return text.ToString();
+    }
+}

@@ -1,0 +1,40 @@
+namespace Game;
+
+/// <summary>Tells every 20 seconds how many frames the player saw in a second of the game.</summary>
+public static class CorvaneFpsSampler
+{
+    const float Every = 20;
+
+    /// <summary>In so many of them the memory is told too.</summary>
+    const int MemoryEvery = 3;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public int frames, ticks;
+        public float since, next;
+    }
+
+    public static void Start()
+    {
+        (state.Value.since, state.Value.next) = (Time.Now, Time.RealNow + Every);
+        GameProcess.Current.On(FrameStep.End, OnFrame);
+    }
+
+    static void OnFrame()
+    {
+        var counted = state.Value;
+        counted.frames++;
+        if (Time.RealNow < counted.next) return;
+        counted.next = Time.RealNow + Every;
+        var seconds = Time.Now - counted.since;
+        // A game that stands still goes on counting.
+        if (seconds > 1)
+        {
+            CorvaneEvents.trackEvent("fps", (int)(counted.frames / seconds));
+            (counted.frames, counted.since) = (0, Time.Now);
+        }
+        if (++counted.ticks % MemoryEvery == 0) CorvaneEvents.trackAvailableMemory();
+    }
+}

@@ -1,0 +1,35 @@
+namespace Game;
+
+/// <summary>
+/// One thing that happened: who says it, what it is, and how the player stands. What the numbers and texts mean is the event's own
+/// matter.
+/// </summary>
+public readonly record struct KitEvent(
+    string AppKey, string? AdvertisingId, string DeviceId, string OperatingSystem, string DeviceModel, string AppVersion, int Segment,
+    string Name, int Value1, int Value2, string Extra, int Value3, int Value4, string Tag1, string Tag2,
+    int Level, int SoftCurrency, int HardCurrency);
+
+/// <summary>Who sends events on. A call hands something over and forgets it: none may wait or fail.</summary>
+public interface IAnalytics
+{
+    void init(string appKey, string kitVersion, string configVersion, int trackWaterfall);
+    void trackFull(in KitEvent happened);
+}
+
+/// <summary>Stands in for it: keeps the newest events, for tests and testers. Nothing leaves this machine.</summary>
+public sealed class KeptAnalytics : IAnalytics
+{
+    const int Most = 500;
+
+    readonly Queue<KitEvent> events = new();
+
+    /// <summary>Oldest first.</summary>
+    public IReadOnlyCollection<KitEvent> Events => events;
+
+    /// <summary>The group of players is in it.</summary>
+    public string ConfigVersion { get; private set; } = "";
+
+    public void init(string appKey, string kitVersion, string configVersion, int trackWaterfall) => ConfigVersion = configVersion;
+
+    public void trackFull(in KitEvent happened) => events.Keep(happened, Most);
+}

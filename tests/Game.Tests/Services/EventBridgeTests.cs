@@ -1,0 +1,92 @@
+using System.Globalization;
+
+namespace Game.Tests;
+
+/// <summary>What becomes of an event on its way out of the game.</summary>
+public sealed class EventBridgeTests : IDisposable
+{
+    readonly GameProcess game = Quellmark.Start(seed: 1, startsAt: DateTime.UnixEpoch.AddYears(56));
+
+    public EventBridgeTests() => game.Until(static () => Corvane.isInitialized);
+
+    public void Dispose() => game.Dispose();
+
+    static KitEvent Last => CorvaneEvents.Events.Last();
+
+    static IEnumerable<string> Since(int count) => CorvaneEvents.Events.Skip(count).Select(static happened => happened.Name);
+
+    [Fact]
+    public void EveryEventSaysWhoSendsItAndHowThePlayerStands()
+    {
+        Corvane.trackLevelStarted("story", 4);
+        game.Run(3);
+        Corvane.trackLevelCompleted("story", 4, 0);
+        Assert.Equal(("level_completed", 3, 4), (Last.Name, Last.Value1, Last.Level));
+        Corvane.trackLevelCompleted("story", 5, 0);
+        Assert.Equal((0, 5), (Last.Value1, Last.Level));
+
+        Corvane.trackSoftIncome(50, 100, "chest");
+        Assert.Equal((50, 100, "chest", 150), (Last.Value1, Last.Value2, Last.Extra, Last.SoftCurrency));
+        Corvane.trackHardOutcome(30, 100);
+        Assert.Equal((150, 70), (Last.SoftCurrency, Last.HardCurrency));
+        Assert.Equal((RuntimeInfoManager.info.deviceId, Quellmark.Version), (Last.DeviceId, Last.AppVersion));
+    }
+
+    [Fact]
+    public void WhatIsToldOnceIsToldOnce()
+    {
+        var count = CorvaneEvents.Events.Count;
+        Corvane.trackChunkStarted("12", 1);
+        Corvane.trackChunkCompleted();
+        Corvane.trackChunkCompleted();
+        Corvane.trackRewardedOffer("here");
+        game.Run(3);
+        Corvane.trackRewardedOffer("here");
+        Corvane.trackRewardedOffer("there");
+        CorvaneEvents.trackTutorialStep("11", "1");
+        CorvaneEvents.trackTutorialStep("11", "1");
+        Assert.Equal(["chunk_started", "chunk_completed", "rewarded_offer", "rewarded_offer", "tutorial_step"], Since(count));
+        game.Run(3);
+        Corvane.trackRewardedOffer("here");
+        Assert.Equal(("rewarded_offer", "here"), (Last.Name, Last.Extra));
+    }
+
+    [Fact]
+    public void ServicesHearOfParametersAsOneText()
+    {
+        var told = new List<string>();
+        AndroidNativeBridge.Native = new Listener(told);
+        CorvaneEvents.trackFullFirebaseEvent("Donate", 0.5f, new() { ["a"] = 1, ["b"] = "x", ["c"] = 1.5f, ["d"] = true, ["e"] = new[] { 1, 2 }, ["f"] = null! });
+        Assert.Equal(["trackFullFirebaseEvent Donate 0.5 a%|%1%|%int}&%&{b%|%x%|%string}&%&{c%|%1.5%|%float}&%&{d%|%True%|%bool}&%&{e%|%[1,2]%|%json}&%&{"], told);
+    }
+
+    /// <summary>The kit's part of a platform, which writes down what it is told.</summary>
+    sealed class Listener(List<string> told) : IKitNative
+    {
+        public Task<string?>? RequestAdvertisingId() => null;
+        public void showRateAppPopup() => Tell(nameof(showRateAppPopup));
+        public void Tell(string method, params ReadOnlySpan<object> arguments) =>
+            told.Add(string.Create(CultureInfo.InvariantCulture, $"{method} {string.Join(' ', arguments!)}"));
+    }
+
+    [Fact]
+    public void FramesAreCountedWhileTheGameMoves()
+    {
+        game.Run(21);
+        Assert.Equal(("fps", 60), (Last.Name, Last.Value1));
+        Corvane.trackScreen("slow");
+        for (var frame = 0; frame < 100; frame++) game.Frame(0.1f);
+        Corvane.trackScreen("next");
+        Assert.Equal(("fps_screen", "slow", 10), (Last.Name, Last.Extra, Last.Value2));
+        Assert.InRange(Last.Value1, 6, 10);
+    }
+
+    [Fact]
+    public void WhatBrokeAnEarlierRunIsReportedByTheNext()
+    {
+        game.CrashReports.Enqueue((DateTime.UnixEpoch, "at the end of the world"));
+        CorvaneEvents.trackCrashReports();
+        CorvaneEvents.trackCrashReports();
+        Assert.Equal("at the end of the world", Assert.Single(CorvaneEvents.Events, static happened => happened.Name == "crash_report").Extra);
+    }
+}
