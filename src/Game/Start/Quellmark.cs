@@ -16,7 +16,7 @@ public static class Quellmark
     };
 
     /// <summary>Runs in this order when the program has loaded, before the first scene.</summary>
-    static readonly Action[] atStart = [CorvaneApp.init, Layers.SetRules, PurchaseController.Register, CloudImplementation.Attach];
+    static readonly Action[] atStart = [CorvaneApp.init, Marrowind.Init, Layers.SetRules, PurchaseController.Register, CloudImplementation.Attach];
 
     public static ProcessSettings Settings(string? dataFolder = null, int? seed = null, DateTime? startsAt = null) => new()
     {

@@ -29,6 +29,6 @@ public sealed class LevelReportTests : IDisposable
         Assert.Equal(["level_started", "chunk_started", "level_start_info", "chunk_completed", "chunk_started", "chunk_failed", "level_failed", "level_finish_info"], Heard);
         Assert.Equal(0, CorvaneEvents.Events.Last(static happened => happened.Name == "level_finish_info").Value3);
         Assert.Equal(["level_start", "stage_complete", "stage_start", "stage_fail", "level_fail", "finish_playthrough"],
-            Marrowind.Events.Select(static happened => happened.Name).SkipWhile(static name => name != "level_start"));
+            Marrowind.Events.Select(static happened => happened.Name).Where(static name => name != "ping").SkipWhile(static name => name != "level_start"));
     }
 }

@@ -18,3 +18,20 @@ public sealed class LocalTimeServer : ITimeServer
         return (int)Clock.UnixSeconds;
     }
 }
+
+/// <summary>The studio's server. It answers only whoever has the build's token.</summary>
+public sealed class StudioTimeServer(string host, string token) : ITimeServer
+{
+    const float TimeOut = 3;
+
+    public async Task<int> Ask()
+    {
+        var reply = await Web.Get($"{host}/mobile/info", TimeOut, token);
+        return reply.Status == 200 && PlainJson.Read<MarrowindServerTime>(reply.Text) is { } answer ? answer.ts_int : -1;
+    }
+
+    public sealed class MarrowindServerTime
+    {
+        public int ts_int = -1;
+    }
+}

@@ -13,6 +13,9 @@ public interface IWeb
 {
     /// <param name="body">None asks for something, a text sends it as JSON.</param>
     Task<WebReply> Send(string address, string? body, float timeOut);
+
+    /// <summary>The same for a server that wants to know who asks.</summary>
+    Task<WebReply> Send(string address, string? body, float timeOut, string token) => Send(address, body, timeOut);
 }
 
 public static class Web
@@ -32,6 +35,7 @@ public static class Web
     }
 
     public static Task<WebReply> Get(string address, float timeOut) => state.Value.web.Send(address, null, timeOut);
+    public static Task<WebReply> Get(string address, float timeOut, string token) => state.Value.web.Send(address, null, timeOut, token);
     public static Task<WebReply> Post(string address, string body, float timeOut) => state.Value.web.Send(address, body, timeOut);
 }
 
@@ -39,13 +43,16 @@ sealed class HttpWeb : IWeb
 {
     static readonly HttpClient client = new();
 
-    public async Task<WebReply> Send(string address, string? body, float timeOut)
+    public Task<WebReply> Send(string address, string? body, float timeOut) => Send(address, body, timeOut, "");
+
+    public async Task<WebReply> Send(string address, string? body, float timeOut, string token)
     {
         using var tooLate = new CancellationTokenSource(TimeSpan.FromSeconds(timeOut));
         try
         {
             using var request = new HttpRequestMessage(body == null ? HttpMethod.Get : HttpMethod.Post, address);
             if (body != null) request.Content = new StringContent(body, Encoding.UTF8, "application/json");
+            if (token.Length > 0) request.Headers.Authorization = new("Bearer", token);
             using var reply = await client.SendAsync(request, tooLate.Token);
             return new((int)reply.StatusCode, await reply.Content.ReadAsStringAsync(tooLate.Token));
         }

@@ -1,48 +1,75 @@
 namespace Game;
 
-/// <summary>One thing that the studio's kit heard of. What the text means is the event's own matter.</summary>
-public readonly record struct StudioEvent(string Name, int Level, int Stage, string Text);
+/// <summary>One thing that the studio's kit heard of, and who says it. What the text means is the event's own matter.</summary>
+public readonly record struct StudioEvent(string Name, int Level, int Stage, string Text,
+    string AppVersion, string DeviceModel, string DeviceId, string AdvertisingId, string OperatingSystem, string FrameRates);
 
-// The last events are kept for tests and for the log of a crash; nothing leaves this machine.
+/// <summary>Who sends the studio's events on. Told, not waited for.</summary>
+public interface IStudioNative
+{
+    void Init(string token, string applicationId);
+    void SendEvent(in StudioEvent happened);
+}
+
+/// <summary>Stands in for it: keeps the newest events, for tests and testers. Nothing leaves this machine.</summary>
+public sealed class KeptStudioEvents : IStudioNative
+{
+    const int Most = 200;
+
+    readonly Queue<StudioEvent> events = new();
+
+    /// <summary>Oldest first.</summary>
+    public IReadOnlyCollection<StudioEvent> Events => events;
+
+    /// <summary>How often the kit has begun to send.</summary>
+    public int Begun { get; private set; }
+
+    public void Init(string token, string applicationId) => Begun++;
+
+    public void SendEvent(in StudioEvent happened) => events.Keep(happened, Most);
+}
+
+// What the studio hears.
 public static partial class Marrowind
 {
-    const int Kept = 200;
-
-    static readonly PerProcess<Heard> heard = new();
-
-    sealed class Heard
-    {
-        public readonly Queue<StudioEvent> events = new();
-        public int level, stage;
-    }
-
-    /// <summary>The newest events, oldest first.</summary>
-    public static IReadOnlyCollection<StudioEvent> Events => heard.Value.events;
-
     /// <summary>With the level and stage that were begun last.</summary>
-    public static void SendEvent(string name, string text) => SendEvent(name, heard.Value.level, heard.Value.stage, text);
+    public static void SendEvent(string name, string text) => SendEvent(name, Settings.level, Settings.stage, text);
 
-    public static void SendEvent(string name, int level, int stage, string text)
+    public static void SendEvent(string name, int level, int stage, string text) => Send(name, level, stage, text, "");
+
+    /// <param name="frameRates">a list of them, one a second</param>
+    public static void SendFPSEvent(string name, int level, int stage, string frameRates) => Send(name, level, stage, "", frameRates);
+
+    static void Send(string name, int level, int stage, string text, string frameRates)
     {
-        var events = heard.Value.events;
-        if (events.Count == Kept) events.Dequeue();
-        events.Enqueue(new(name, level, stage, text));
+        var info = RuntimeInfoManager.info;
+        var advertisingId = string.IsNullOrEmpty(info.advertisingId) ? $"{Guid.Empty}" : info.advertisingId;
+        Native.SendEvent(new(name, level, stage, text, kit.Value.appVersion, info.deviceModel, Settings.deviceId, advertisingId, info.operatingSystem, frameRates));
     }
 
     public static void LevelStart(int level)
     {
         SendEvent("level_start", level, 0, "");
-        heard.Value.level = level;
+        Settings.level = level;
+        SaveSettings();
+        kit.Value.inLevel = true;
     }
 
-    public static void LevelComplete(int level, string text) => SendEvent("level_complete", level, 0, text);
+    public static void LevelComplete(int level, string text) => EndLevel("level_complete", level, text);
 
-    public static void LevelFail(int level, string text) => SendEvent("level_fail", level, 0, text);
+    public static void LevelFail(int level, string text) => EndLevel("level_fail", level, text);
+
+    static void EndLevel(string name, int level, string text)
+    {
+        SendEvent(name, level, 0, text);
+        kit.Value.inLevel = false;
+    }
 
     public static void StageStart(int level, int stage)
     {
         SendEvent("stage_start", level, stage, "");
-        heard.Value.stage = stage;
+        Settings.stage = stage;
+        SaveSettings();
     }
 
     public static void StageComplete(int level, int stage, string text) => SendEvent("stage_complete", level, stage, text);

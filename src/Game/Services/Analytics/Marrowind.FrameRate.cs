@@ -1,0 +1,42 @@
+namespace Game;
+
+// How smoothly the game runs: a sample a second, told every 20 of them, and whenever the player comes into a level or out of it.
+public static partial class Marrowind
+{
+    const int SamplesTold = 20;
+
+    static readonly PerProcess<FrameRate> frameRate = new();
+
+    sealed class FrameRate
+    {
+        public readonly List<int> samples = [];
+        public int frames, ticks;
+        public float since;
+        public bool wasInLevel;
+    }
+
+    static void StartCountingFrames()
+    {
+        (frameRate.Value.since, frameRate.Value.wasInLevel) = (Time.RealNow, kit.Value.inLevel);
+        GameProcess.Current.On(FrameStep.End, CountFrame);
+    }
+
+    static void CountFrame()
+    {
+        var rate = frameRate.Value;
+        rate.frames++;
+        var seconds = Time.RealNow - rate.since;
+        if (seconds < 1) return;
+        var isSame = rate.wasInLevel == kit.Value.inLevel;
+        if (++rate.ticks == SamplesTold || !isSame)
+        {
+            var (level, stage) = rate.wasInLevel ? (Settings.level, Settings.stage) : (0, 0);
+            SendFPSEvent("ping", level, stage, $"[{string.Join(",", rate.samples)}]");
+            rate.samples.Clear();
+            rate.ticks = 0;
+        }
+        // A second that belongs to both tells of neither.
+        if (isSame) rate.samples.Add((int)(rate.frames / seconds));
+        (rate.frames, rate.since, rate.wasInLevel) = (0, Time.RealNow, kit.Value.inLevel);
+    }
+}

@@ -1,0 +1,99 @@
+using Newtonsoft.Json;
+
+namespace Game;
+
+/// <summary>What the studio's kit remembers over the runs.</summary>
+public sealed class MarrowindSavedSettings
+{
+    public string deviceId = "";
+
+    // Begun last.
+    public int level;
+    public int stage;
+}
+
+// How the studio's kit starts, and starts again after a long absence.
+public static partial class Marrowind
+{
+    const string SettingsFile = "MarrowindSettings.json";
+    const string ApplicationId = "278";
+
+    // Set by whoever runs the studio's server. Without it the game's clock is the device's.
+    const string HostSetting = "QUELLMARK_STUDIO_HOST", TokenSetting = "QUELLMARK_STUDIO_TOKEN";
+
+    /// <summary>Seconds after which a player who comes back has started anew.</summary>
+    const int Absence = 120;
+
+    static readonly PerProcess<Kit> kit = new();
+
+    sealed class Kit
+    {
+        public readonly KeptStudioEvents here = new();
+        public IStudioNative? elsewhere;
+        public MarrowindSavedSettings settings = new();
+        public string appVersion = "", appToken = "";
+        public int backgroundTime;
+        public bool inLevel;
+    }
+
+    public static IStudioNative Native
+    {
+        get => kit.Value.elsewhere ?? kit.Value.here;
+        set => kit.Value.elsewhere = value;
+    }
+
+    /// <summary>The newest events that stayed here, oldest first.</summary>
+    public static IReadOnlyCollection<StudioEvent> Events => kit.Value.here.Events;
+
+    static MarrowindSavedSettings Settings => kit.Value.settings;
+
+    /// <summary>Runs when the program has loaded, after the publisher's kit.</summary>
+    public static void Init()
+    {
+        LoadSettings();
+        if (Settings.deviceId.Length == 0)
+        {
+            Settings.deviceId = KitStorage.instance.idfv;
+            SaveSettings();
+        }
+        (kit.Value.appVersion, kit.Value.appToken) = (Application.Version, Environment.GetEnvironmentVariable(TokenSetting) ?? "");
+        if (Environment.GetEnvironmentVariable(HostSetting) is { Length: > 0 } host) TimeServer = new StudioTimeServer(host, kit.Value.appToken);
+        Application.FocusChanged += OnFocusChanged;
+        InitRoutine().Forget();
+    }
+
+    static async Task InitRoutine()
+    {
+        await Wait.Until(static () => Corvane.runtimeInfo.appVersion.Length > 0);
+        kit.Value.appVersion = $"{Corvane.runtimeInfo.appVersion}.{Corvane.remoteConfig.runtime.segment}";
+        Begin();
+        StartCountingFrames();
+    }
+
+    static void Begin()
+    {
+        Native.Init(kit.Value.appToken, ApplicationId);
+        SendEvent("app_start", "");
+    }
+
+    static void OnFocusChanged(bool focused)
+    {
+        var (now, left) = ((int)Clock.UnixSeconds, kit.Value.backgroundTime);
+        if (!focused) kit.Value.backgroundTime = now;
+        else if (left > 0 && now - left >= Absence) Begin();
+    }
+
+    static void LoadSettings()
+    {
+        try
+        {
+            kit.Value.settings = PlainJson.Read<MarrowindSavedSettings>(GameProcess.Current.Data?.ReadText(SettingsFile)) ?? new();
+        }
+        catch (JsonException error)
+        {
+            Log.Error("Marrowind save file was invalid!", error);
+        }
+    }
+
+    static void SaveSettings() => GameProcess.Current.Data?.Write(SettingsFile, PlainJson.Write(Settings));
+}
