@@ -43,6 +43,7 @@ public static partial class Corvane
             return;
         }
         (state.Value.step, state.Value.config) = (InitStep.Platform, config);
+        ImpressionStateChecker.init();
         RemoteConfigManager.initLocal(config.appKey, Application.Version);
         refreshRemoteConfig();
         RuntimeInfoManager.initRoutine().Forget();
@@ -69,6 +70,7 @@ public static partial class Corvane
         CorvaneFpsSampler.Start();
         CorvaneScreenFpsSampler.Start();
         AndroidNativeBridge.startAdNetworks(config.nativePingFlag);
+        AttributionManager.RunAttribution();
         CorvaneEvents.trackKitLoaded();
         CorvaneEvents.trackSDKVersions();
         CorvaneEvents.trackFirebaseId();
@@ -100,6 +102,9 @@ public sealed class SdkConfigRecord
 
     /// <summary>Address of the kit's servers.</summary>
     public string host = "";
+
+    /// <summary>Whether the kit's servers hear what brought a new player.</summary>
+    public bool attributionWaitEnabled;
 
     /// <summary>The group of players that events name in place of the configuration's; -1 for none.</summary>
     public int segmentOverride = -1;

@@ -13,5 +13,6 @@ public static class CorvaneApp
         appKey = Environment.GetEnvironmentVariable(KeySetting) ?? "",
         host = Environment.GetEnvironmentVariable(HostSetting) ?? "",
         nativePingFlag = true,
+        attributionWaitEnabled = true,
     });
 }

@@ -65,16 +65,16 @@ public static class RemoteConfigManager
     /// <summary>Asks whether the configuration must be loaded anew at once, and does it.</summary>
     public static async Task ReloadConfigManually(string sourceVersion)
     {
-        var settings = Corvane.config;
-        if (settings.host.Length == 0 || settings.appKey.Length == 0) return;
-        var info = RuntimeInfoManager.info;
-        var reply = await Web.Post($"{settings.host}/live/migrate?idfa={info.advertisingId}&idfv={info.deviceId}&appKey={settings.appKey}"
-            + $"&version={info.appVersion}&ts={CorvaneClock.now()}&corvane={Corvane.GetVersion()}"
-            + $"&config_version={AndroidNativeBridge.getBuildVersion()}", $"{{\"source\": {JsonConvert.ToString(sourceVersion)}}}", TimeOut);
-        if (!reply.IsSuccess || !TryRead<ConfigMigrationResponseData>(reply.Text, out var answer, out _) || answer.reloadConfig != 1) return;
+        var reply = await KitServers.Post("migrate", $"&config_version={Corvane.buildVersion}", $"{{\"source\": {JsonConvert.ToString(sourceVersion)}}}");
+        if (reply.IsSuccess && KitServers.Read<ConfigMigrationResponseData>(reply)?.reloadConfig == 1) await Reload();
+    }
+
+    /// <summary>The game goes on with a newer configuration at once.</summary>
+    public static async Task Reload()
+    {
         await initRoutine();
         Corvane.refreshRemoteConfig();
-        settings.onConfigUpdated?.Invoke();
+        Corvane.config.onConfigUpdated?.Invoke();
     }
 
     public sealed class ConfigMigrationResponseData

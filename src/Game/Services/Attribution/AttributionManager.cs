@@ -1,0 +1,120 @@
+namespace Game;
+
+/// <summary>
+/// Starts the attribution service that the build's settings name, none without settings. On an installation's first run the kit's
+/// servers hear what it found out: they may have another configuration for players of that campaign.
+/// </summary>
+public static class AttributionManager
+{
+    const string SettingsFile = "corvane_attribution_settings";
+    const string FirstStartKey = "CORVANE_ATTRIBUTION_FIRST_START", RequestCountKey = "CORVANE_ATTRIBUTION_REQUEST_COUNT";
+    const string WithPosts = "adjust", WithoutPosts = "tenjin";
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public IAttributionSdk sdk = new OrganicAttribution();
+
+        /// <summary>Seconds that the servers want to be left alone.</summary>
+        public int retryCount;
+
+        public bool done;
+    }
+
+    public sealed class AttributionData
+    {
+        public string Attribution = "";
+        public string AttributionToken = "";
+    }
+
+    public sealed class AttributionResponseData
+    {
+        public string error = "";
+        public int reloadConfig;
+        public int success;
+        public int retry;
+    }
+
+    public static IAttributionSdk Sdk
+    {
+        get => state.Value.sdk;
+        set => state.Value.sdk = value;
+    }
+
+    static KeyValueStore Store => GameProcess.Current.Store;
+
+    /// <summary>Once a run.</summary>
+    public static void RunAttribution()
+    {
+        CorvaneLog.log("Corvane: AttributionManager RunAttribution");
+        try
+        {
+            var text = GameProcess.Current.Data?.ReadText(SettingsFile) ?? ContentLibrary.Game.ReadText(SettingsFile);
+            if (text is not ['{', ..]) return;
+            var settings = PlainJson.Read<AttributionData>(text)!;
+            Run(settings.Attribution, settings.AttributionToken);
+        }
+        catch (Exception error)
+        {
+            CorvaneLog.log($"Corvane: AttributionManager exception - {error.Message}");
+            Corvane.trackEvent("attribution_error", error.Message);
+        }
+    }
+
+    static void Run(string service, string token)
+    {
+        if (service is not (WithPosts or WithoutPosts))
+        {
+            Log.Error($"Corvane: Attribution is not selected. Name: {service}");
+            Corvane.trackEvent("attribution_error", $"Attribution is not selected. Name: {service}");
+            return;
+        }
+        var isNewPlayer = CorvaneEvents.getLevel() == 0 && Store.GetInt(FirstStartKey) == 0;
+        if (service == WithPosts && isNewPlayer && Corvane.config.attributionWaitEnabled && KitServers.AreKnown)
+        {
+            Store.Set(FirstStartKey, 1);
+            WaitingForAttribution().Forget();
+        }
+        if (service == WithPosts) Application.FocusChanged += static focused => OnPause(!focused);
+        Sdk.Start(service, token);
+        Corvane.trackEvent("attribution", service);
+        CorvaneLog.log($"Corvane: AttributionManager {service} selected.");
+    }
+
+    static void OnPause(bool paused)
+    {
+        CorvaneLog.log("Corvane: AttributionManager OnPause.");
+        Sdk.OnPause(paused);
+    }
+
+    /// <summary>Asks the service every second, and tells the servers until they have heard enough.</summary>
+    static async Task WaitingForAttribution()
+    {
+        var waiting = state.Value;
+        while (!waiting.done)
+        {
+            await Wait.RealSeconds(waiting.retryCount);
+            waiting.retryCount = 0;
+            if (Sdk.GetAttribution() is { } found) await CheckConfig(PlainJson.Write(found));
+            await Wait.RealSeconds(1);
+        }
+    }
+
+    static async Task CheckConfig(string body)
+    {
+        var attempt = Store.GetInt(RequestCountKey) + 1;
+        Store.Set(RequestCountKey, attempt);
+        var reply = await KitServers.Post("attribution", $"&config_version={Corvane.buildVersion}&attempt={attempt}", body);
+        if (reply.Status == 0)
+        {
+            CorvaneLog.log(reply.Error);
+            return;
+        }
+        var answer = KitServers.Read<AttributionResponseData>(reply) ?? new();
+        state.Value.retryCount = answer.retry;
+        state.Value.done = answer.retry < 1 || answer.reloadConfig == 1;
+        if (answer.reloadConfig == 1) await RemoteConfigManager.Reload();
+        else if (answer.success == 0) CorvaneLog.log($"Attribution: Error: {answer.error}");
+    }
+}

@@ -1,0 +1,43 @@
+namespace Game;
+
+/// <summary>Where a player came from, as the service that watches a campaign tells it.</summary>
+public sealed class AttributionRequestData
+{
+    public string adid = "";
+    public string network = "";
+    public string adgroup = "";
+    public string campaign = "";
+    public string creative = "";
+    public string clickLabel = "";
+    public string trackerName = "";
+    public string trackerToken = "";
+}
+
+/// <summary>A service that knows which campaign brought a player.</summary>
+public interface IAttributionSdk
+{
+    /// <param name="service">which one the settings name</param>
+    /// <param name="token">the game's name there</param>
+    void Start(string service, string token);
+
+    /// <summary>None until the service knows it.</summary>
+    AttributionRequestData? GetAttribution();
+
+    void OnPause(bool paused);
+}
+
+/// <summary>Stands in for one: whoever plays here came by himself.</summary>
+public sealed class OrganicAttribution : IAttributionSdk
+{
+    const float AnswersAfter = 0.2f;
+
+    float? answersAt;
+
+    public bool IsPaused { get; private set; }
+
+    public void Start(string service, string token) => answersAt = Time.RealNow + AnswersAfter;
+
+    public AttributionRequestData? GetAttribution() => Time.RealNow >= answersAt ? new() { network = "Organic" } : null;
+
+    public void OnPause(bool paused) => IsPaused = paused;
+}

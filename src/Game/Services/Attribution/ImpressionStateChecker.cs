@@ -1,0 +1,103 @@
+using Newtonsoft.Json;
+
+namespace Game;
+
+/// <summary>An ad that the player saw.</summary>
+public sealed class ImpressionObject
+{
+    /// <summary>"r" when it paid the player, "i" otherwise.</summary>
+    public string Type = "";
+
+    public int Timestamp;
+
+    /// <summary>What it earned.</summary>
+    public float CPM;
+}
+
+/// <summary>
+/// Remembers the ads of a player's first week and what they earned. Marketing hears once of each state that the configuration asks
+/// for, as "imp_d2_3" for the third ad by the second day, "ltv_d1_12" for the twelfth cent on the first.
+/// </summary>
+public static class ImpressionStateChecker
+{
+    const string FileName = "corvane_impression_log.txt";
+    const int Day = 24 * 3600, Days = 7;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public ImpressionData log = new();
+    }
+
+    public sealed class ImpressionData
+    {
+        public int FirstStartTimestamp;
+        public List<ImpressionObject> Data = [];
+
+        /// <summary>The states that were told.</summary>
+        public List<string> AnalyzedEvents = [];
+    }
+
+    public static int FirstStartTimestamp => state.Value.log.FirstStartTimestamp;
+
+    /// <summary>Once a run.</summary>
+    public static void init()
+    {
+        if (GameProcess.Current.Data?.ReadText(FileName) is not { } text)
+        {
+            state.Value.log.FirstStartTimestamp = CorvaneClock.now();
+            saveLog();
+            return;
+        }
+        try
+        {
+            state.Value.log = PlainJson.Read<ImpressionData>(text) ?? new();
+        }
+        catch (JsonException error)
+        {
+            CorvaneLog.log($"ReadAllImpressions error: {error.Message}");
+        }
+    }
+
+    /// <param name="revenue">nothing known when it is not above 0</param>
+    public static void RecordImpression(ImpressionObject impression, float revenue)
+    {
+        if (revenue > 0)
+        {
+            impression.CPM = revenue;
+            CorvaneEvents.logFirebaseEventWithValue("ads_earnings", revenue);
+            CorvaneEvents.trackFullFacebookEvent("Donate", revenue, new() { ["extra"] = "ads_earnings", ["ads_earnings"] = revenue });
+        }
+        if ((CorvaneClock.now() - FirstStartTimestamp) / Day >= Days) return;
+        state.Value.log.Data.Add(impression);
+        CheckImpressionStates();
+        saveLog();
+    }
+
+    static void CheckImpressionStates()
+    {
+        var wanted = Corvane.remoteConfig.ads_settings?.ping_events.Split(',') ?? [];
+        var told = state.Value.log.AnalyzedEvents;
+        foreach (var reached in GetStates(state.Value.log).Where(reached => wanted.Contains(reached) && !told.Contains(reached)))
+        {
+            CorvaneEvents.logFirebaseEvent(reached, "");
+            CorvaneEvents.logFacebookEvent(reached, "");
+            CorvaneEvents.trackEvent(reached);
+            told.Add(reached);
+        }
+    }
+
+    static IEnumerable<string> GetStates(ImpressionData log)
+    {
+        var (first, last) = (log.Data.Min(static ad => ad.Timestamp), log.Data.Max(static ad => ad.Timestamp));
+        if (log.FirstStartTimestamp == 0) log.FirstStartTimestamp = first - 1;
+        var day = (int)Math.Ceiling((last - log.FirstStartTimestamp) / (double)Day);
+        // Who waited for his pay watched to the end: that counts twice.
+        var ads = log.Data.Sum(static ad => ad.Type == "r" ? 2 : 1);
+        var cents = (int)((double)log.Data.Sum(static ad => ad.CPM) * 100);
+        return Enumerable.Range(1, ads).Select(number => $"imp_d{day}_{number}").Concat(Enumerable.Range(1, cents).Select(number => $"ltv_d{day}_{number}"));
+    }
+
+    static void saveLog() => GameProcess.Current.Data?.Write(FileName, PlainJson.Write(state.Value.log));
+}

@@ -1,0 +1,43 @@
+using Newtonsoft.Json;
+
+namespace Game;
+
+/// <summary>
+/// Questions to the kit's servers, each with who asks. Unless a build's settings name the servers, none leaves this machine: it is
+/// answered at once as if there were no network.
+/// </summary>
+static class KitServers
+{
+    const float TimeOut = 5;
+
+    public static bool AreKnown => Corvane.config is { host.Length: > 0, appKey.Length: > 0 };
+
+    /// <param name="path">what is asked</param>
+    /// <param name="more">further parts of the question, each as "&amp;name=value"</param>
+    public static Task<WebReply> Get(string path, string more) => AreKnown ? Web.Get(GetAddress(path, more), TimeOut) : Nobody;
+
+    public static Task<WebReply> Post(string path, string more, string body) => AreKnown ? Web.Post(GetAddress(path, more), body, TimeOut) : Nobody;
+
+    static Task<WebReply> Nobody => Task.FromResult(new WebReply(0, "", "No servers are set."));
+
+    static string GetAddress(string path, string more)
+    {
+        var (config, info) = (Corvane.config, RuntimeInfoManager.info);
+        return $"{config.host}/live/{path}?idfa={info.advertisingId}&idfv={info.deviceId}&appKey={config.appKey}&version={info.appVersion}"
+            + $"&ts={CorvaneClock.now()}&installTs={ImpressionStateChecker.FirstStartTimestamp}&corvane={Corvane.GetVersion()}{more}";
+    }
+
+    /// <summary>None for an answer that is no such record.</summary>
+    public static T? Read<T>(WebReply reply) where T : class
+    {
+        try
+        {
+            return PlainJson.Read<T>(reply.Text);
+        }
+        catch (JsonException error)
+        {
+            CorvaneLog.log($"{typeof(T).Name} error: {error.Message}");
+            return null;
+        }
+    }
+}

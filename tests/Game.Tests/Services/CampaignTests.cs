@@ -1,0 +1,100 @@
+namespace Game.Tests;
+
+/// <summary>What marketing may learn: what brought a player, and what the ads he sees earn.</summary>
+public sealed class CampaignTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("campaign").FullName;
+    readonly Servers servers = new();
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>A start with servers that the build's settings name, or without.</summary>
+    GameProcess Start(string host = "https://kit.example", string pingEvents = "")
+    {
+        var game = new GameProcess(new() { DataFolder = folder, Version = Quellmark.Version, StartsAt = DateTime.UnixEpoch.AddYears(56) });
+        Web.Line = servers;
+        servers.configuration = $$"""{ "ads_settings": { "ping_events": "{{pingEvents}}" } }""";
+        Corvane.init(new() { appKey = "key", host = host, attributionWaitEnabled = true });
+        Assert.True(game.Until(static () => Corvane.isInitialized, within: 6));
+        return game;
+    }
+
+    sealed class Servers : IWeb
+    {
+        public readonly List<string> asked = [];
+        public readonly Queue<string> answers = new();
+        public string configuration = "{}";
+
+        public Task<WebReply> Send(string address, string? body, float timeOut)
+        {
+            if (!address.Contains("/live/", StringComparison.Ordinal)) return Task.FromResult(new WebReply(200, configuration));
+            asked.Add($"{address} {body}");
+            return Task.FromResult(answers.TryDequeue(out var answer) ? new WebReply(200, answer) : new(0, "", "no network"));
+        }
+    }
+
+    void Choose(string service) => File.WriteAllText(Path.Combine(folder, "corvane_attribution_settings"), $$"""{ "Attribution": "{{service}}" }""");
+
+    [Fact]
+    public void TheServersHearOnceWhatBroughtANewPlayer()
+    {
+        Choose("adjust");
+        servers.answers.Enqueue("""{ "retry": 30, "success": 1 }""");
+        servers.answers.Enqueue("""{ "retry": 0, "success": 1 }""");
+        using (var game = Start())
+        {
+            game.Run(20);
+            Assert.Contains("&attempt=1 {\"adid\":\"\",\"network\":\"Organic\"", Assert.Single(servers.asked), StringComparison.Ordinal);
+            game.Run(40);
+            Assert.Contains("&attempt=2 ", servers.asked[^1], StringComparison.Ordinal);
+            Assert.Equal(2, servers.asked.Count);
+        }
+        using (var game = Start()) game.Run(5);
+        Assert.Equal(2, servers.asked.Count);
+    }
+
+    [Theory]
+    [InlineData("adjust", "", "attribution", "adjust")]
+    [InlineData("tenjin", "https://kit.example", "attribution", "tenjin")]
+    [InlineData("another", "https://kit.example", "attribution_error", "Attribution is not selected. Name: another")]
+    public void NobodyElseIsAsked(string service, string host, string told, string extra)
+    {
+        Choose(service);
+        using var game = Start(host);
+        game.Run(5);
+        Assert.Empty(servers.asked);
+        Assert.Equal(extra, Assert.Single(CorvaneEvents.Events, happened => happened.Name == told).Extra);
+    }
+
+    [Fact]
+    public void EachStateOfTheFirstWeekIsToldOnce()
+    {
+        using var game = Start(pingEvents: "imp_d1_1,imp_d1_2, imp_d1_3,ltv_d1_1,ltv_d1_2,imp_d8_1");
+        void See(string type, float revenue) => ImpressionStateChecker.RecordImpression(new() { Type = type, Timestamp = CorvaneClock.now() }, revenue);
+        string[] Told() => [.. CorvaneEvents.Events.Select(static happened => happened.Name).Where(static name => name.Contains("_d", StringComparison.Ordinal))];
+
+        game.Run(5);
+        See("r", 0.01f);
+        Assert.Equal(["imp_d1_1", "imp_d1_2"], Told());
+        See("i", 0.005f);
+        See("i", 0);
+        Assert.Equal(["imp_d1_1", "imp_d1_2", "ltv_d1_1"], Told());
+        game.Frame(7 * 24 * 3600);
+        See("i", 1);
+        Assert.Equal(3, Told().Length);
+    }
+
+    [Fact]
+    public void ServersMayAskForValuesOfTheirOwn()
+    {
+        using var game = Start();
+        ConversionManager.init();
+        servers.answers.Enqueue("""{ "config": { "enabled": 0, "timer": 9 }, "skadValues": [{ "id": "a", "value": 3 }, { "id": "a", "value": 4 }] }""");
+        game.Until(ConversionManager.requestConversionData("start"));
+        Assert.Equal([3], ConversionManager.Known.skadValues.Select(static said => said.value));
+        servers.answers.Enqueue("""{ "config": { "enabled": 1, "timer": 9 } }""");
+        game.Until(ConversionManager.requestConversionData("start"));
+        game.Run(10);
+        Assert.Equal(["start", "start", "timer", "timer"], servers.asked.Select(static asked => asked.Trim().Split("&kind=")[1]));
+    }
+}
