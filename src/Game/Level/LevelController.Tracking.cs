@@ -80,6 +80,11 @@ public sealed partial class LevelController
         UpdateLoadoutTracking();
         ref var tracking = ref data.tracking;
         (tracking.playType, tracking.agentId) = (PlayType, ItemController.Instance?.equipment.GetActiveLoadout().agentId ?? default);
+        if (PlayType == PlayType.OPERATION)
+        {
+            var call = OperationController.GetCurrentOperation();
+            (tracking.worldID, tracking.challengeID, tracking.recommendedCP) = ((int)call.worldType, (int)call.difficulty, call.GetRecommendedCP());
+        }
         if (PlayType == PlayType.STORY)
         {
             tracking.worldID = CampaignProgress.AreEpisodesActive() ? FirstEpisode + runData.episodeIndex : (int)runData.worldType;
@@ -140,8 +145,15 @@ public sealed partial class LevelController
         if (data.analyticsSent) return;
         data.analyticsSent = true;
         SaveData();
-        if (data.stageIndex == 0) AnalyticsEvents.SendEvent_level_start_info(data.tracking, GetCurrentAnalyticsContext());
+        var context = GetCurrentAnalyticsContext();
+        if (PlayType == PlayType.EXPEDITION) AnalyticsEvents.SendEvent_level_start_info_Expedition(data.tracking, context, Boosts);
+        else if (data.stageIndex > 0) return;
+        else if (PlayType == PlayType.RAID) AnalyticsEvents.SendEvent_level_start_info_Raid(data.tracking, context, byTicket: false);
+        else AnalyticsEvents.SendEvent_level_start_info(data.tracking, context);
     }
+
+    /// <summary>What the lucky lift has given for this floor.</summary>
+    static IEnumerable<BoostType> Boosts => (ExpeditionController.GetData().instance?.boosts ?? []).Select(static boost => boost.type);
 
     /// <param name="damage">Never more than the enemy had, and it still has it.</param>
     void OnEnemyDamaged(Enemy enemy, float damage, HitInfo hit)
@@ -174,6 +186,8 @@ public sealed partial class LevelController
 
     void ReportLevelCompleted()
     {
+        if (PlayType == PlayType.OPERATION) Marrowind.SendEvent("operation_completed", GetAnalyticsContextJson());
+        if (PlayType == PlayType.EXPEDITION) AnalyticsEvents.SendEvent_expedition(GetCurrentAnalyticsContext());
         if (!IsStoryLevel) return;
         var level = CampaignProgress.GetGlobalLevelIndex();
         Marrowind.LevelComplete(level, GetAnalyticsContextJson());
@@ -199,6 +213,11 @@ public sealed partial class LevelController
         if (!runData.win) ReportLevelFailed();
         var (level, stage) = PlayType == PlayType.STORY ? (CampaignProgress.GetGlobalLevelIndex(), data.stageIndex + (runData.win ? 0 : 1)) : (0, 0);
         Marrowind.SendEvent("finish_playthrough", level, stage, PlainJson.Write(data.tracking));
-        AnalyticsEvents.SendEvent_level_finish_info(data.tracking, data.tracking.completed, data.revivesUsed, GetCurrentAnalyticsContext());
+        var (report, context) = (data.tracking, GetCurrentAnalyticsContext());
+        if (PlayType == PlayType.EXPEDITION)
+            AnalyticsEvents.SendEvent_level_finish_info_Expedition(report, report.completed, data.revivesUsed, context, Boosts);
+        else if (PlayType == PlayType.RAID)
+            AnalyticsEvents.SendEvent_level_finish_info_Raid(report, report.completed, data.revivesUsed, context, byTicket: false);
+        else AnalyticsEvents.SendEvent_level_finish_info(report, report.completed, data.revivesUsed, context);
     }
 }

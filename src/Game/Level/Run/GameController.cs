@@ -130,6 +130,7 @@ public sealed partial class GameController : Component
         if (Level.fastSwitching) AfterReal(Fast, Level.StartLevel);
         else After(BetweenStages, () =>
         {
+            AnalyticsEvents.TrackInterstitialOffer(AdPlacements.InterstitialStageCompleted);
             AdsHelper.TryShowInterstitial(AdPlacements.InterstitialStageCompleted);
             Level.StartLevel();
         });
@@ -139,6 +140,7 @@ public sealed partial class GameController : Component
     {
         SetSavingDisabled(false);
         GetData().inProgress = false;
+        AnalyticsEvents.SendEvent_userState();
         AddLevelChest();
         if (Level.runData.tutorial) TutorialFlow.OnTutorialLevelCompleted();
         SaveData();

@@ -10,6 +10,42 @@ public static partial class AnalyticsEvents
     public static void SendEvent_level_finish_info(in LevelController.TrackingData level, int completed, int revives, string context, string tag = "") =>
         CorvaneEvents.trackEvent("level_finish_info", level.playerCP, level.recommendedCP, GetLoadoutJson(level), completed + 1, revives, tag, context);
 
+    // A raid is fought, or cleared with a ticket. In a tower the lucky lift's boosts are told.
+
+    public static void SendEvent_level_start_info_Raid(in LevelController.TrackingData level, string context, bool byTicket) =>
+        SendEvent_level_start_info(level, context, GetRaidTag(byTicket));
+
+    public static void SendEvent_level_finish_info_Raid(in LevelController.TrackingData level, int completed, int revives, string context, bool byTicket) =>
+        SendEvent_level_finish_info(level, completed, revives, context, GetRaidTag(byTicket));
+
+    static string GetRaidTag(bool byTicket) => byTicket ? "ticket" : "manual";
+
+    public static void SendEvent_level_start_info_Expedition(in LevelController.TrackingData level, string context, IEnumerable<BoostType> boosts) =>
+        SendEvent_level_start_info(level, context, string.Join(",", boosts));
+
+    public static void SendEvent_level_finish_info_Expedition(
+        in LevelController.TrackingData level, int completed, int revives, string context, IEnumerable<BoostType> boosts) =>
+        SendEvent_level_finish_info(level, completed, revives, context, string.Join(",", boosts));
+
+    /// <summary>A tower's floor is won: what it pays, and what waits on the roof.</summary>
+    public static void SendEvent_expedition(string context)
+    {
+        const int version = 15;
+        CorvaneEvents.trackEvent("expedition", version, extra: DescribeFloor(ExpeditionController.GetCurrentLevel()), tag1: DescribeFloor(int.MaxValue), tag2: context);
+    }
+
+    static string DescribeFloor(int floor) =>
+        $"{{{string.Join(",", (ExpeditionController.GetLevelDataForLevel(floor).rewards ?? []).Select(DescribeExpeditionReward))}}}";
+
+    /// <summary>How far the player has come, when he has won a level: all he holds, and the best of his weapons.</summary>
+    public static void SendEvent_userState()
+    {
+        if (ItemController.Instance?.inventory.GetWeapons() is not { Count: > 0 } weapons) return;
+        var (stars, upgrade, level) = (weapons.Max(static weapon => (int)weapon.rarity), weapons.Max(static weapon => weapon.UpgradeLevel()), weapons.Max(static weapon => weapon.itemLevel));
+        CorvaneEvents.trackEvent("user_state", extra: PlainJson.Write(CurrencyWallet.GetData()), tag1: $"{{\"rank\":{Account.GetLevel()},"
+            + $"\"workshop_level\":{Workshop.GetCurrentWorkshopLevel()},\"max_weapon_stars\":{stars},\"max_weapon_upgrade\":{upgrade},\"max_weapon_leve\":{level}}}");
+    }
+
     /// <param name="kind">what it was paid with</param>
     public static void SendEvent_revive(string context, string kind) => CorvaneEvents.trackEvent("revive", extra: kind, tag2: context);
 

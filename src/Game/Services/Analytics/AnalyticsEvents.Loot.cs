@@ -16,10 +16,11 @@ public static partial class AnalyticsEvents
             tag1: string.Join(";", loot.loot.Select(element => DescribeLootElement(element, quoted: false))), tag2: context.ToLowerInvariant());
 
     /// <summary>One of the shop's chests was looked at.</summary>
+    /// <param name="action">what the player did then</param>
     /// <param name="specials">what was special in it, each with this chance</param>
     public static void SendEvent_screen_chest(ChestQuality chest, string action, IEnumerable<LootElement> specials, float chance) =>
-        CorvaneEvents.trackEvent(chest == ChestQuality.SHOP_WEAPONS ? "screen_weapon_chest" : "screen_resource_chest", extra: action,
-            tag1: string.Join(";", specials.Select(special => string.Create(CultureInfo.InvariantCulture, $"{DescribeLootElement(special, quoted: false)},{chance:0.00}"))));
+        CorvaneEvents.trackEvent(chest == ChestQuality.SHOP_WEAPONS ? "screen_weapon_chest" : "screen_resource_chest", tag1: action,
+            extra: string.Join(";", specials.Select(special => string.Create(CultureInfo.InvariantCulture, $"{LootElementToText(special, withAmount: false, ",")},{chance:0.00}"))));
 
     public static void SendEvent_rank_up(int level) => CorvaneEvents.trackEvent("rank_up", level);
 
@@ -64,4 +65,32 @@ public static partial class AnalyticsEvents
         var amount = element.type is LootType.AGENT or LootType.WEAPON ? 1 : element.amount;
         return quoted ? $"\"{name}\":{amount}" : $"{name}:{amount}";
     }
+
+    /// <summary>What it is, part by part.</summary>
+    public static string LootElementToText(LootElement element, bool withAmount, string separator)
+    {
+        object[] parts = element.type switch
+        {
+            LootType.AGENT or LootType.AGENT_SHARDS => [element.agentId],
+            LootType.WEAPON => [element.weapon!.weaponID, element.weapon.GetCategory(), (int)element.weapon.rarity],
+            LootType.WEAPON_SCRAP => [element.scrapType],
+            LootType.WEAPON_PARTS => [element.wpIdentifier.category, element.wpIdentifier.rarity, element.wpIdentifier.type],
+            LootType.AGENT_CARDS => [element.rarity],
+            LootType.GEAR => [element.gear!.id, (int)element.rarity],
+            _ => [],
+        };
+        return string.Join(separator, [Lower(element.type), .. parts, .. withAmount ? [element.amount] : Array.Empty<object>()]);
+    }
+
+    /// <summary>Empty for what no tower pays.</summary>
+    public static string DescribeExpeditionReward(ExpeditionData.ExpeditionRewardSingle reward) => reward.type switch
+    {
+        ExpeditionRewardType.CHEST => $"\"chest_{Lower(reward.chestId)}\":1",
+        ExpeditionRewardType.LOOT => DescribeLootElement(reward.loot, quoted: true),
+        ExpeditionRewardType.RANDOM_SCRAP or ExpeditionRewardType.RANDOM_SHARDS => $"\"{Lower(reward.type)}\":{reward.amount}",
+        ExpeditionRewardType.RANDOM_WEAPON_PART => $"\"{Lower(reward.type)}_{Lower(reward.rarity)}\":{reward.amount}",
+        ExpeditionRewardType.RANDOM => $"\"{Lower(reward.randomType)}\":1",
+        ExpeditionRewardType.AGENT_CARDS => $"\"agent_cards_{Lower(reward.rarity)}\":{reward.amount}",
+        _ => "",
+    };
 }

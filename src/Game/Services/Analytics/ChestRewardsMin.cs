@@ -21,6 +21,8 @@ public struct ChestRewardsMin
         public Rarity rarity;
         public int itemLevel;
         public WeaponId weaponId;
+
+        public static ItemWeaponMin GetFrom(ItemWeapon weapon) => new() { rarity = weapon.rarity, itemLevel = weapon.itemLevel, weaponId = weapon.weaponID };
     }
 
     public struct WeaponPartMin
@@ -43,17 +45,15 @@ public struct ChestRewardsMin
             chestId = chest, chestIdStr = chest.ToString().ToUpperInvariant(),
             cash = Count(LootType.CASH), gems = Count(LootType.GEMS), raidTickets = Count(LootType.RAID_TICKET), tools = Count(LootType.TOOLS),
             agents = All(LootType.AGENT, loot => new GameUtils.AgentIdWithCount { id = loot.agentId, count = loot.amount }),
-            weapons = All(LootType.WEAPON, loot => new ItemWeaponMin
-            {
-                rarity = loot.weapon!.rarity, itemLevel = loot.weapon.itemLevel, weaponId = loot.weapon.weaponID,
-            }),
+            weapons = All(LootType.WEAPON, static loot => ItemWeaponMin.GetFrom(loot.weapon!)),
             weaponParts = All(LootType.WEAPON_PARTS, loot => new WeaponPartMin
             {
                 rarity = loot.wpIdentifier.rarity, type = loot.wpIdentifier.type, category = loot.wpIdentifier.category, amount = loot.amount,
             }),
             weaponScraps = All(LootType.WEAPON_SCRAP, loot => new GameUtils.WeaponCategoryWithCount { category = loot.scrapType, count = loot.amount }),
-            agentTags = All(LootType.AGENT_CARDS, loot => new GameUtils.RarityNumber { rarity = loot.rarity, amount = loot.amount }),
-            agentShards = All(LootType.AGENT_SHARDS, loot => new GameUtils.AgentIdWithCount { id = loot.agentId, count = loot.amount }),
+            // Cards and shards are told one by one.
+            agentTags = list.FindAllOfType(LootType.AGENT_CARDS).ConvertAll(static loot => new GameUtils.RarityNumber { rarity = loot.rarity, amount = loot.amount }),
+            agentShards = list.FindAllOfType(LootType.AGENT_SHARDS).ConvertAll(static loot => new GameUtils.AgentIdWithCount { id = loot.agentId, count = loot.amount }),
         };
     }
 

@@ -17,7 +17,7 @@ public static partial class DailyOffers
 
     const int Hour = 3600;
 
-    const string Source = "daily offer";
+    const string Source = "daily_offer", PriceSource = "daily offer";
 
     static readonly PerProcess<State> state = new();
 
@@ -119,7 +119,7 @@ public static partial class DailyOffers
     {
         if (offer.purchased) return;
         if (offer.price > 0)
-            LootElement.Remove(new() { type = offer.priceType == PriceCurrency.CASH ? LootType.CASH : LootType.GEMS, amount = offer.price, source = Source });
+            LootElement.Remove(new() { type = offer.priceType == PriceCurrency.CASH ? LootType.CASH : LootType.GEMS, amount = offer.price, source = PriceSource });
         LootElement.Claim(offer.GetGoods());
         offer.purchased = true;
         Save();
