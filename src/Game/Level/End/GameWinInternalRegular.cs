@@ -152,9 +152,10 @@ public sealed partial class GameWinInternalRegular : EndScreen
     public void OnOpenNowButton()
     {
         var isDiscounted = !ChestController.IsGiftChest(chest.quality) && Chests.IsOpenDiscountAvailable();
-        if (GemPayment.TryPay(buttonOpenNow, Chests.GetInstantUnlockPrice(chest, useDiscount: true), isDiscounted ? "open_now_discounted" : "open_now",
-            staysHere: true))
-            OpenChest(isDiscounted ? "gems_discount" : "gems");
+        if (!GemPayment.TryPay(buttonOpenNow, Chests.GetInstantUnlockPrice(chest, useDiscount: true), isDiscounted ? "open_now_discounted" : "open_now",
+            staysHere: true)) return;
+        Marrowind.SendEvent("chest_open_instant_win", chest.GetAnalyticsContext().Json());
+        OpenChest(isDiscounted ? "gems_discount" : "gems");
     }
 
     public void OnOpenButtonAd() => AdsHelper.ShowRewarded(AdPlacements.RewardedOpenNowChestWin, watched =>
