@@ -1,9 +1,7 @@
-using System.Text.RegularExpressions;
-
 namespace Game.Tests;
 
 /// <summary>What each event says.</summary>
-public sealed partial class EventTextTests : IDisposable
+public sealed class EventTextTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);
 
@@ -25,33 +23,37 @@ public sealed partial class EventTextTests : IDisposable
 
     const string Loadout = """{"w1":"UZI,SUBMACHINE_GUN,3,7,2,50,3,1","agent":""}""";
 
-    /// <summary>Name and first numbers, the payload, further numbers, the two tags; what is empty at the end is left out.</summary>
+    /// <summary>Name and first numbers, the payload, further numbers, the two tags.</summary>
     static readonly (string Says, Action Send)[] rows =
     [
-        ($"level_start_info 120 100 | {Loadout} | 0 0 | | here", static () => AnalyticsEvents.SendEvent_level_start_info(level, "here")),
+        ($"level_start_info 120 100 | {Loadout} | 0 0 |  | here", static () => AnalyticsEvents.SendEvent_level_start_info(level, "here")),
         ($"level_start_info 120 100 | {Loadout} | 0 0 | manual | here", static () => AnalyticsEvents.SendEvent_level_start_info_Raid(level, "here", byTicket: false)),
         ($"level_finish_info 120 100 | {Loadout} | 2 1 | ticket | here", static () => AnalyticsEvents.SendEvent_level_finish_info_Raid(level, 1, 1, "here", byTicket: true)),
         ($"level_finish_info 120 100 | {Loadout} | 0 0 | EXTRA_LIFE,CRIT_CHANCE | here",
             static () => AnalyticsEvents.SendEvent_level_finish_info_Expedition(level, -1, 0, "here", [BoostType.EXTRA_LIFE, BoostType.CRIT_CHANCE])),
         ("""death 30 0 | 1002 | 0 0 | {"killer":"Pistol", "agent":"NINJA", "cp":120,"rcp":100 } | here""",
             static () => AnalyticsEvents.SendEvent_death("here", "1002", EnemyType.Pistol, AgentId.NINJA, 120, 100, 30)),
-        ("revive 0 0 | ads | 0 0 | | here", static () => AnalyticsEvents.SendEvent_revive("here", "ads")),
-        ("tutorial_step 4 0 | 100_upgrade_complete", static () => AnalyticsEvents.SendEvent_tutorial_step(TutorialStep.UPGRADE_COMPLETE, 0, 4)),
+        ("revive 0 0 | ads | 0 0 |  | here", static () => AnalyticsEvents.SendEvent_revive("here", "ads")),
+        ("tutorial_step 4 0 | 100_upgrade_complete | 0 0", static () => AnalyticsEvents.SendEvent_tutorial_step(TutorialStep.UPGRADE_COMPLETE, 0, 4)),
+
+        ("account_token 0 0 | 2bd806c97f0e00af | 0 0", static () => AnalyticsEvents.SendEvent_account_id("alice")),
+        ("data_conflict 0 0 |  | 0 0", static () => AnalyticsEvents.SendEvent_data_conflict("")),
+        ("login 0 0 | Alice | 0 0 | googleplay | settings", static () => AnalyticsEvents.SendEvent_login("Alice", ServerController.LoginType.Social, "settings")),
 
         ("weapon_obtained 3 7 | UZI | 0 0 | SUBMACHINE_GUN | drop", static () => AnalyticsEvents.SendEvent_weapon_obtained(uzi, "drop")),
         ("weapon_salvaged 3 7 | UZI | 0 90 | SUBMACHINE_GUN", static () => AnalyticsEvents.SendEvent_weapon_salvaged(uzi, 90)),
-        ("weapons 18 0 | UZI,SUBMACHINE_GUN,3,7,0;UZI,SUBMACHINE_GUN,3,7,0", static () => AnalyticsEvents.SendEvent_weapons([uzi, uzi], 20)),
+        ("weapons 18 0 | UZI,SUBMACHINE_GUN,3,7,0;UZI,SUBMACHINE_GUN,3,7,0 | 0 0", static () => AnalyticsEvents.SendEvent_weapons([uzi, uzi], 20)),
         ("""weapon_equipped 1 0 | { "prev_weapon":"", "new_weapon":"UZI,SUBMACHINE_GUN,3,7,0" } | 0 0 | ;UZI,SUBMACHINE_GUN,3,7,0""",
             static () => AnalyticsEvents.SendEvent_weapon_equipped(null, uzi, [null, uzi], 1)),
-        ("""weapon_order_changed 0 0 | "w1":"UZI,SUBMACHINE_GUN,3,7,0","w2":"","w2":"UZI,SUBMACHINE_GUN,3,7,0" | 0 0 | "w1":"" """,
-            static () => AnalyticsEvents.SendEvent_weapon_order_changed([uzi, null, uzi], [null])),
-        ("""gear_equipped_status 0 0 | {"head":"epic"}""", static () => AnalyticsEvents.SendEvent_gear_equipped_status([cap])),
+        ("""weapon_order_changed 0 0 | "w1":"UZI,SUBMACHINE_GUN,3,7,0","w2":"","w2":"UZI,SUBMACHINE_GUN,3,7,0" | 0 0 | "w1":"UZI,SUBMACHINE_GUN,3,7,0","w2":"" """.Trim(),
+            static () => AnalyticsEvents.SendEvent_weapon_order_changed([uzi, null, uzi], [uzi, null])),
+        ("""gear_equipped_status 0 0 | {"head":"epic"} | 0 0""", static () => AnalyticsEvents.SendEvent_gear_equipped_status([cap])),
 
-        ("""resource_movement 0 0 | {"movement":"income","resource":"gems","class":"gems","amount":10, "amount_total":110,"source":"drop"}""",
+        ("""resource_movement 0 0 | {"movement":"income","resource":"gems","class":"gems","amount":10, "amount_total":110,"source":"drop"} | 0 0""",
             static () => AnalyticsEvents.SendEvent_resource_movement_gems(income: true, 10, "drop")),
-        ("""resource_movement 0 0 | {"movement":"outcome","resource":"part_2:1","class":"weapon_part","amount":3, "amount_total":0,"source":"craft"}""",
+        ("""resource_movement 0 0 | {"movement":"outcome","resource":"part_2:1","class":"weapon_part","amount":3, "amount_total":0,"source":"craft"} | 0 0""",
             static () => AnalyticsEvents.SendEvent_resource_movement_weapon_part(income: false, 3, part, "craft")),
-        ("""resource_movement 0 0 | {"movement":"income","resource":"gear_head","class":"epic","amount":1, "amount_total":0,"source":"pass"}""",
+        ("""resource_movement 0 0 | {"movement":"income","resource":"gear_head","class":"epic","amount":1, "amount_total":0,"source":"pass"} | 0 0""",
             static () => AnalyticsEvents.SendEvent_resource_movement_gear(income: true, cap, "pass")),
 
         ("chest_opened 0 0 | silver | 0 0 | cash:250;weapon UZI 3 7:1;agent NINJA:1;unknwn.:1 | here", static () => AnalyticsEvents.SendEvent_chest_opened("SILVER",
@@ -65,7 +67,7 @@ public sealed partial class EventTextTests : IDisposable
             }, "HERE")),
         ("screen_weapon_chest 0 0 | weapon,UZI,SUBMACHINE_GUN,3,0.30 | 0 0 | open_x1", static () =>
             AnalyticsEvents.SendEvent_screen_chest(ChestQuality.SHOP_WEAPONS, "open_x1", [new() { type = LootType.WEAPON, weapon = uzi }], 0.3f)),
-        ("screen_resource_chest 0 0 | | 0 0 | close", static () => AnalyticsEvents.SendEvent_screen_chest(ChestQuality.SHOP_UPGRADE, "close", [], 1)),
+        ("screen_resource_chest 0 0 |  | 0 0 | close", static () => AnalyticsEvents.SendEvent_screen_chest(ChestQuality.SHOP_UPGRADE, "close", [], 1)),
     ];
 
     [Fact]
@@ -77,14 +79,10 @@ public sealed partial class EventTextTests : IDisposable
         {
             send();
             var sent = CorvaneEvents.Events.Last();
-            var told = $"{sent.Name} {sent.Value1} {sent.Value2} | {sent.Extra} | {sent.Value3} {sent.Value4} | {sent.Tag1} | {sent.Tag2}";
-            Assert.Equal(says.Trim(), NothingMore().Replace(told, "").Replace("|  |", "| |", StringComparison.Ordinal));
+            Assert.Equal(says, $"{sent.Name} {sent.Value1} {sent.Value2} | {sent.Extra} | {sent.Value3} {sent.Value4} | {sent.Tag1} | {sent.Tag2}".TrimEnd(' ', '|'));
         }
         Assert.Equal((110, "drop"), CorvaneEvents.Events.Where(static sent => sent.Name == "hard_income").Select(static sent => (sent.Value2, sent.Extra)).Last());
     }
-
-    [GeneratedRegex(@"( \| 0 0)?( \| ?)*$")]
-    private static partial Regex NothingMore();
 
     [Fact]
     public void ARecordOfCurrenciesIsToldPartByPart()

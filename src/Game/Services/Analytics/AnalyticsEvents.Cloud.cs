@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using LoginType = Game.ServerController.LoginType;
 
 namespace Game;
@@ -24,16 +26,20 @@ public static partial class AnalyticsEvents
     /// <summary>There is a token. What it says is nobody's business.</summary>
     public static void SendEvent_auth_token(LoginType loginType) => SendLogin("auth_token", loginType);
 
-    public static void SendEvent_account_id(string account) => CorvaneEvents.trackEvent("account_token", extra: account);
+    public static void SendEvent_account_id(string account) => CorvaneEvents.trackEvent("account_token", extra: Digest(account));
 
     public static void SendEvent_cloud_exception(string message, string source) =>
         CorvaneEvents.trackEvent("cloud_exception", extra: message, tag2: source);
 
-    public static void SendEvent_data_conflict(string account) => CorvaneEvents.trackEvent("data_conflict", extra: account);
+    public static void SendEvent_data_conflict(string account) => CorvaneEvents.trackEvent("data_conflict", extra: Digest(account));
 
-    public static void SendEvent_data_conflict_local(string account) => CorvaneEvents.trackEvent("data_conflict_local", extra: account);
+    public static void SendEvent_data_conflict_local(string account) => CorvaneEvents.trackEvent("data_conflict_local", extra: Digest(account));
 
-    public static void SendEvent_data_conflict_cloud(string account) => CorvaneEvents.trackEvent("data_conflict_cloud", extra: account);
+    public static void SendEvent_data_conflict_cloud(string account) => CorvaneEvents.trackEvent("data_conflict_cloud", extra: Digest(account));
+
+    /// <summary>Tells accounts apart, and leads to none.</summary>
+    static string Digest(string account) =>
+        account.Length == 0 ? "" : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(account)))[..16];
 
     static void SendLogin(string name, LoginType loginType, string extra = "", string source = "") =>
         CorvaneEvents.trackEvent(name, extra: extra, tag1: GetLoginTypeText(loginType), tag2: source);
