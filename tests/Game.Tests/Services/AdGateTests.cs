@@ -1,0 +1,53 @@
+namespace Game.Tests;
+
+/// <summary>Whom the game spares ads that nobody asked for.</summary>
+public sealed class AdGateTests
+{
+    const int Day = 24 * 3600;
+
+    static CorvaneGameConfig Rules => Corvane.gameConfig;
+
+    static readonly (string Player, bool Sees, Action Become)[] players =
+    [
+        ("anybody", true, static () => { }),
+        ("anybody while they are off", false, static () => Rules.show_interstitials = 0),
+        ("who began with an older version", false, static () => Rules.no_interstitials_if_first_version_lower_than = "99.0"),
+        ("who began with this one", true, static () => Rules.no_interstitials_if_first_version_lower_than = Quellmark.Version),
+        ("a newcomer", false, static () => Rules.no_interstitials_before_global_level_index = CampaignProgress.GetGlobalLevelIndex() + 1),
+        ("who has come just that far", true, static () => Rules.no_interstitials_before_global_level_index = CampaignProgress.GetGlobalLevelIndex()),
+        ("who paid lately", false, static () => Pay(daysAgo: 2)),
+        ("who paid long ago", true, static () => Pay(daysAgo: 4)),
+        ("a VIP", false, static () => Vip.GetData().endTimestamp = Utils.GetTimestamp() + Day),
+    ];
+
+    static void Pay(int daysAgo) => GameStorage.Save(new Purchaser.Data { lastPurchaseTimestamp = Utils.GetTimestamp() - daysAgo * Day });
+
+    [Fact]
+    public void AdsBetweenLevelsSpareSomePlayers()
+    {
+        foreach (var (player, sees, become) in players)
+        {
+            using var game = Quellmark.Start(seed: 1);
+            game.EnterMenu();
+            Assert.True(game.Until(static () => Corvane.isInitialized && ServerClock.IsSynchronised));
+            (Rules.show_interstitials, Rules.no_interstitials_since_last_purchase, Rules.no_interstitials_before_global_level_index) = (1, 3, 0);
+            AdsHelper.TryShowInterstitial("in the tutorial");
+            TutorialFlow.ForceMainComplete();
+            become();
+            AdsHelper.TryShowInterstitial("here");
+            var offers = CorvaneEvents.Events.Where(static happened => happened.Name == "interstitial_offer").Select(static happened => happened.Extra);
+            Assert.True(offers.SequenceEqual(sees ? ["here"] : []), player);
+        }
+    }
+
+    [Fact]
+    public void ADeveloperIsPaidWithoutWatching()
+    {
+        using var game = Quellmark.Start(seed: 1);
+        AdsHelper.SetSkipAds(true);
+        var paid = false;
+        Assert.True(AdsHelper.IsRewardedAvailable("anywhere"));
+        AdsHelper.ShowRewarded("anywhere", pays => paid = pays);
+        Assert.True(paid);
+    }
+}
