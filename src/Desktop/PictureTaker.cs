@@ -32,6 +32,12 @@ public sealed class PictureTaker : IDisposable
         set => renderer.Quality = value ? PictureQuality.Finest : null;
     }
 
+    /// <summary>Behind an interface without a scene; a clear one leaves the picture clear there.</summary>
+    public Color Ground
+    {
+        set => renderer.Ground = value;
+    }
+
     /// <summary>Milliseconds that the last picture took outside the graphics driver.</summary>
     public double OwnTime => renderer.OwnTime;
     public int DrawCalls => renderer.DrawCalls;

@@ -15,6 +15,7 @@ return args switch
         CloudFolder.Choose(folder);
         Scenes.Load(Quellmark.FirstScene);
     }),
+    ["--photograph", var weapon] => WeaponScreenshotter.Run(weapon),
     ["--range"] => Shell.Run("Quellmark", TestGround.Settings(), () => Scenes.Load(GameUtils.GameSceneName)),
     ["--gallery"] => Shell.Run("Quellmark", Gallery.Settings(), () => Scenes.Load(Gallery.FirstPage)),
     _ => Shell.Run("Quellmark", Quellmark.Settings(saves), () => Scenes.Load(Quellmark.FirstScene)),

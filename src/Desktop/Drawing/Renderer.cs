@@ -45,6 +45,9 @@ sealed unsafe class Renderer
     /// <summary>Replaces the quality that the machine and the game's settings ask for.</summary>
     public PictureQuality? Quality { get; set; }
 
+    /// <summary>What is seen where there is no scene behind the interface.</summary>
+    public Color Ground { get; set; } = new(0.08f, 0.09f, 0.23f);
+
     /// <summary>Milliseconds that our own code took for the last picture; the rest is the graphics driver's.</summary>
     public double OwnTime => gathering.Milliseconds + meshes.Packing.Milliseconds + canvas.Packing.Milliseconds;
 
@@ -77,7 +80,7 @@ sealed unsafe class Renderer
         else
         {
             UseTarget();
-            gl.ClearColor(0.08f, 0.09f, 0.23f, 1);
+            gl.ClearColor(Ground.R, Ground.G, Ground.B, Ground.A);
             gl.Clear(ClearBufferMask.ColorBufferBit);
         }
         canvas.Draw(quads, Camera.Interface, width, height, MathF.Max(1, quality.Scale), useTarget);

@@ -65,6 +65,7 @@ public sealed class LiveWindow : IDisposable
         usualPicture += (MathF.Min(seconds, MostCounted) - usualPicture) / 10;
         isBehind = renderer.DrawsInSoftware && usualPicture > (isBehind ? AmplePicture : LongestPicture);
         if (!isBehind) window.ShowPicture();
+        SimpleScreenshot.TakeIfAsked(this);
         rest.MoveNext();
         if (!isBehind) Rest();
     }

@@ -34,6 +34,10 @@ static class Shell
             if (entry.Level == LogLevel.Error) Console.Error.WriteLine(entry.Error is ContentException fault ? fault.Message : $"{entry.Text} {entry.Error}");
         };
 #if DEBUG
+        game.Log.Written += static entry =>
+        {
+            if (entry.Level != LogLevel.Error) Console.WriteLine(entry.Text);
+        };
         ContentLibrary.Game.Watch();
 #endif
         GlyphAtlas.Prepare();

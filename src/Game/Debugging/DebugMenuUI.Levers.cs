@@ -16,6 +16,13 @@ public sealed partial class DebugMenuUI
 
     protected override void CreateLevers()
     {
+        CreateSection("The account on the server");
+        CreateButton("Cloud{0}", value: GetCloudStatus);
+        CreateToggle("Cloud Saving Disabled", CloudController.Implementation.IsCloudSaveDisabled, static isOn => CloudImplementation.SetCloudSaveDisabled(isOn ? 1 : 0));
+        CreateTextInput("Inject Account: Enter Full Secret", OnSecretEntered);
+        CreateButton("Try Save to Cloud", static () => CloudController.TrySaveToCloud().Forget());
+        CreateButton("Set Local Data Dirty", static () => CloudController.SetDirtyOffline(true));
+
         CreateSection("Grants and unlocks");
         CreateButton("Add 100 Gems", () => Gain(new() { gems = 100 }));
         CreateButton("Add 10000 Cash", () => Gain(new() { cash = 10000 }));
@@ -29,11 +36,13 @@ public sealed partial class DebugMenuUI
         CreateButton("Add 100 Weapon Chest Tokens", () => Gain(new() { weaponChestTokens = 100 }));
         CreateButton("Add 50 Gear Fragments", () => Gain(new() { gearFragments = 50 }));
         CreateButton("Gain 500 Pass Experience", () => PassController.GainExperience(500));
+        CreateButton("Reset Expedition Tries", ExpeditionController.ResetAttempts);
         CreateButton("Get Random Chest", GetRandomChest);
         CreateButton("Get Random Droppable Item", GetRandomWeapon);
         CreateButton("Get Random Gear Item", GetRandomGear);
         CreateButton("Workshop Level Up", Workshop.DebugGainLevel);
         CreateButton("Unlock All Agents", () => Database.ReferenceItems.agents.ForEach(static agent => agent.UnlockInInventory()));
+        CreateButton("Complete level in expeditions", ExpeditionController.Test_FinishLevel);
         CreateButton("LevelUp Current Agent", LevelUpAgent);
         CreateLeftRightButton("Skin: {0}", () => GetCurrentSkinId(), SelectSkin);
         CreateSlider("Weapon Rarity", () => ref data.weaponRarity, 1, 7);
@@ -44,6 +53,7 @@ public sealed partial class DebugMenuUI
         CreateButton("Skip Weapon Chest Generated weapon", ShopController.ForceSkipRewardWeaponChest);
         CreateButton("Deactivate Vip", () => ChangeVip(static vip => vip.endTimestamp = Utils.GetTimestamp()), reset);
         CreateButton("Reset Vip Daily Grant", () => ChangeVip(static vip => vip.lastDailyGrantedTimestamp = 0), reset);
+        CreateButton("Skip Expedition", ExpeditionController.SkipTimeToNextExpedition, reset);
         CreateButton("Reset Workshop", Workshop.ResetData, reset);
         CreateButton("Reset Operations", () => Reload(static () => Forget(OperationController.KEY, OperationController.Clear)), reset);
         CreateButton("Reset Pass", () => Reload(PassController.ResetData), reset);

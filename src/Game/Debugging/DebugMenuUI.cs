@@ -54,6 +54,17 @@ public sealed partial class DebugMenuUI
         ItemController.Instance.SaveAllData();
     }
 
+    // ---- The account on the server
+
+    static object GetCloudStatus() => !ServerController.IsLoggedIn() ? ": Not connected"
+        : ServerController.IsSessionExpired() ? ": Session expired" : $" User: {CloudController.GetUsername()}";
+
+    /// <summary>Anything else is no secret of a device.</summary>
+    static void OnSecretEntered(string text)
+    {
+        if (text.Length == ServerController.SecretLength) CloudController.InjectAccount(text).Forget();
+    }
+
     // ---- Money and materials
 
     static void Gain(CurrencyData amounts)

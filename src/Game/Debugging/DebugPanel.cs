@@ -26,15 +26,17 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
     protected abstract string Title { get; }
 
     /// <summary>Puts the panel into a scene, closed: others read its settings from their first moment on. Only a debug build has the key to it.</summary>
-    public static void AddTo<T>(Scene scene) where T : DebugPanel, new()
+    /// <returns>what carries the keys of developers</returns>
+    public static SceneObject AddTo<T>(Scene scene) where T : DebugPanel, new()
     {
         var root = scene.Add(Canvas.Build(typeof(T).Name, CanvasOrder));
         root.Active = false;
         var panel = root.Add<T>();
         panel.LoadPrefs();
-        var key = scene.Add(new SceneObject("Debug key"));
-        key.Add<DisableIfReleaseBuild>();
-        key.Add<DebugKey>().panel = panel;
+        var keys = scene.Add(new SceneObject("Debug keys"));
+        keys.Add<DisableIfReleaseBuild>();
+        keys.Add<DebugKey>().panel = panel;
+        return keys;
     }
 
     /// <summary>Takes the settings that are stored.</summary>

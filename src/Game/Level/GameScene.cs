@@ -41,7 +41,7 @@ public static class GameScene
         Add<Database>(scene);
         Add<ItemsOfScene>(scene);
         // Its settings are rules of the fight: everybody reads them from his first moment on.
-        DebugPanel.AddTo<DebugUI>(scene);
+        DebugPanel.AddTo<DebugUI>(scene).Add<StageLines>();
         var sound = Add<Audio>(scene);
         sound.damageControlledMuffle = true;
         Add<Effects>(scene);

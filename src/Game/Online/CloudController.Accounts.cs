@@ -91,6 +91,23 @@ public static partial class CloudController
         SaveCloudData();
     }
 
+    /// <summary>For developers: this device gets the account that another one logs into, and begins anew with its save.</summary>
+    public static Task<bool> InjectAccount(string secret) => InTurn(async () =>
+    {
+        if (!DisableIfReleaseBuild.IsDebug) return false;
+        if (await ServerController.TryAuthenticateCustom(secret) is not { } session)
+        {
+            Log.Warning("Injecting account FAILED, account not found");
+            return false;
+        }
+        Log.Info($"Injecting account: {session.UserId}");
+        ServerController.LogOutFromPlatform(LoginType.Social);
+        state.Value.data = new() { saveTimestamp = 0 };
+        Adopt(session, secret, LoginType.AccountId);
+        if (await Align(autoSaveToCloud: false) != Comparison.Replaced) Implementation.ReloadGame();
+        return true;
+    });
+
     /// <summary>The device has no account any more. What is stored in it stays on the server.</summary>
     public static void ForgetAccount()
     {

@@ -175,6 +175,24 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(4, line.Written.Count);
     }
 
+    /// <summary>What a player writes of then goes wrong on the tester's desk too. Players' own builds take nobody's account.</summary>
+    [Fact]
+    public void ATesterPlaysOnInAnAccountByTheSecretOfItsComputer()
+    {
+        string secret;
+        using (var players = computers.StartAtHome("player's", level: 7))
+        {
+            SignIn(players);
+            secret = CloudController.GetData().secret!;
+        }
+        using var testers = computers.StartAtHome("tester's", level: 2);
+        Assert.False(Wait(testers, CloudController.InjectAccount(secret)));
+        DisableIfReleaseBuild.IsDebug = true;
+        Assert.False(Wait(testers, CloudController.InjectAccount(new('0', ServerController.SecretLength))));
+        Assert.True(Wait(testers, CloudController.InjectAccount(secret)));
+        Play(testers, static () => IsHome() && Account.GetLevel() == 7);
+    }
+
     [Fact]
     public void ALostAnswerIsNoOtherSave()
     {

@@ -52,6 +52,9 @@ public sealed partial class AttackModule : Component
 
     public Actor Owner { get; private set; } = null!;
 
+    /// <summary>Seconds for which it has done what it does.</summary>
+    public float StateTime => timer;
+
     /// <summary>0 and 1 in turns: the hand that fires.</summary>
     public int ShotIndex => shotIndex;
 

@@ -186,6 +186,7 @@ public sealed partial class ExpeditionController : Component
 
     public static void Test_FinishLevel()
     {
+        if (!IsAvailable() || IsCompleted()) return;
         PrepareRun();
         GameController.GetData().inProgress = false;
         GameController.SaveData();

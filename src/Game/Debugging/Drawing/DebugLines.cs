@@ -1,0 +1,40 @@
+namespace Game;
+
+/// <summary>Lines in the world, for whoever looks for a fault there. Builds for players draw none.</summary>
+public static class DebugLines
+{
+    const float HalfWidth = 0.025f;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Drawing? drawing;
+    }
+
+    readonly record struct Line(Vector3 From, Vector3 To, Color Color, float Until, int Frame);
+
+    /// <param name="from">in the world</param>
+    /// <param name="to">in the world</param>
+    /// <param name="color">of the line</param>
+    /// <param name="seconds">of the game; 0 is this one picture</param>
+    public static void Add(Vector3 from, Vector3 to, Color color, float seconds = 0)
+    {
+        if (!DisableIfReleaseBuild.IsDebug) return;
+        if (!state.Value.drawing.Exists()) state.Value.drawing = SceneObject.New("Debug lines").Add<Drawing>();
+        state.Value.drawing.Lines.Add(new(from, to, color, Time.Now + seconds, Time.FrameCount));
+    }
+
+    sealed class Drawing : Visual
+    {
+        public readonly List<Line> Lines = [];
+
+        public override void Draw(SceneDrawing drawing)
+        {
+            foreach (var line in Lines) drawing.AddRibbon([new(line.From, HalfWidth, line.Color), new(line.To, HalfWidth, line.Color)]);
+        }
+
+        /// <summary>What others have added in this frame already is still to be seen.</summary>
+        protected override void Frame() => Lines.RemoveAll(static line => line.Frame < Time.FrameCount && line.Until <= Time.Now);
+    }
+}

@@ -1,0 +1,32 @@
+using System.Reflection;
+
+namespace Game;
+
+/// <summary>Writes all that its object is made of into the log, with every value. A template gets it by naming it.</summary>
+[AddOn]
+public sealed class ScriptSetter : Component
+{
+    protected override void Started()
+    {
+        foreach (var component in Object.Components)
+        {
+            Log.Info($"Comp {component}, name: {Name}");
+            foreach (var property in component.GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance)) Tell(property, component);
+        }
+    }
+
+    /// <summary>One that cannot be read now is passed over.</summary>
+    void Tell(PropertyInfo property, Component component)
+    {
+        object? value;
+        try
+        {
+            value = property.GetValue(component);
+        }
+        catch (TargetInvocationException)
+        {
+            return;
+        }
+        Log.Info($"Component:  {Name}        Var Name:  {property.Name}         Type:  {property.PropertyType}       Value:  {value}\n");
+    }
+}
