@@ -106,7 +106,8 @@ public abstract partial class DebugPanel
     Rect CreateRow()
     {
         var row = section.Child();
-        row.Object.Add<WellFace>().Corner = Theme.ButtonCorner;
+        var ground = row.Object.Add<WellFace>();
+        (ground.Corner, ground.Strength) = (Theme.ButtonCorner, 0.35f);
         return row;
     }
 
