@@ -28,12 +28,17 @@ public sealed class UIDirectorMenu : UIDirector
         largeThings.Enqueue(GetPanel<PassPanel>()!.Prepare);
     }
 
+    /// <summary>Not before a new world has been celebrated, and not where it would lead nowhere.</summary>
+    static bool IsTimeToSignIn =>
+        CloudFolder.IsShared && !WorldController.GetSelectedWorldProgress().newlyUnlocked && CloudImplementation.ShouldShowSignInPopup();
+
     protected override void Started()
     {
         base.Started();
         // First, for the panel brings rewards.
         GameController.SetSavingDisabled(false);
-        EnterPanel<MenuViewer>(withAnimation: true);
+        if (IsTimeToSignIn) EnterPanel<CloudSignInPanel>(withAnimation: true);
+        else EnterPanel<MenuViewer>(withAnimation: true);
         Vip.GrantDailies();
         AgentUnlockedPopup.WelcomeNew();
         PassEndingPopup.ShowIfDue().Forget();

@@ -40,7 +40,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
     [
         Account.KEY, Account.STATS_KEY, AgentUnlockedPopup.KEY_SHOWN_POPUPS, ChestController.KEY, IMPL_KEY, DropController.KEY,
         EpisodeController.KEY, ExpeditionController.KEY, ExpeditionPanel.KEY, GameController.DATA_KEY,
-        "INVENTORY_DISPLAY_DATA_STORE", LootGenerator.KEY, MenuViewStartGame.KEY, "NEWS_STORAGE", "NOTIFICATION_MANAGER_STORAGE_KEYS",
+        "INVENTORY_DISPLAY_DATA_STORE", LootGenerator.KEY, MenuViewStartGame.KEY, NewsPopup.KEY, NotificationManager.KEY,
         OperationController.KEY, PassController.KEY, PassXpChangedReactor.KEY, RaidController.KEY, ShopController.KEY, DailyOffers.KEY,
         TutorialFlow.KEY, "VERSIONEER_VERSION_DATA_STORE", Vip.KEY, Workshop.KEY, WorldController.KEY, XpChangedReactor.KEY,
         "CURRENCIES_STORAGE", Equipment.KEY, Inventory.KEY, "POPUPS_SHOWN_DATA_STORE", Purchaser.KEY,

@@ -71,7 +71,7 @@ sealed class TwoComputers : IDisposable
         else Question()!.OnButtonUseCloud();
     }
 
-    static DataConflictPopup? Question() => Scenes.Active.FindFirst<DataConflictPopup>();
+    static DataConflictPopup? Question() => ServiceCard.Shown as DataConflictPopup;
 
     /// <summary>Disks take real time, however fast the game is played.</summary>
     public static T Wait<T>(GameProcess game, Task<T> task)

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class HeaderMenuAll
 {
-    const float Top = 36, Height = 120, Sides = 40, Gap = 48, CashWidth = 410, GemsWidth = 360, BadgeSize = 148, BarInset = 18, WideWindow = 1600;
+    const float Top = 36, Height = 120, Sides = 40, Gap = 48, CashWidth = 410, GemsWidth = 360, WideWindow = 1600;
 
     /// <summary>Holds the level; rewards for the account fly here.</summary>
     public Rect rectPlayerLevel;
@@ -24,7 +24,7 @@ public sealed partial class HeaderMenuAll
 
         var row = root.Row(Gap).Pin(Align.Top, 0, Top).Wide(Sides);
         header.levelBlock = row.Child().Sized(0, Height).Grow().Object.Add<CanvasGroup>();
-        header.AddLevel(header.levelBlock.Rect);
+        (header.rectPlayerLevel, header.levelLabel, header.levelProgressFill, header.xpLabel) = LevelBar.AddTo(header.levelBlock.Rect);
         header.cashLabel = row.Counter(Icon.Of("Cash"), CashWidth, header.OnCashClicked).Object.Add<RollingNumber>();
         header.gemLabel = row.Counter(Icon.Of("Gems"), GemsWidth, header.OnGemsClicked).Object.Add<RollingNumber>();
         root.Fit(WideWindow, _ => header.FitXp(hasRoom: true), _ => header.FitXp(hasRoom: false));
@@ -34,21 +34,5 @@ public sealed partial class HeaderMenuAll
     {
         this.hasRoom = hasRoom;
         if (shownLevel > 0) ShowXp();
-    }
-
-    void AddLevel(Rect block)
-    {
-        var well = block.Child().Stretch(left: BadgeSize / 4);
-        well.Object.Add<WellFace>().Corner = Height / 2;
-        levelProgressFill = well.Bar(0, 0, Theme.ExperienceTop, Theme.ExperienceFoot);
-        levelProgressFill.Rect.Stretch(BadgeSize / 3, BarInset, BarInset, BarInset);
-        xpLabel = levelProgressFill.Rect.Label(TextLook.Number with { Size = 54, LeastSize = 40 });
-        xpLabel.Get<ContentFit>()!.IsEnabled = false;
-        xpLabel.Rect.Stretch(left: BadgeSize / 2, right: BarInset);
-        rectPlayerLevel = block.Child().Sized(BadgeSize, BadgeSize).Pin(Align.Left, -14);
-        var badge = rectPlayerLevel.Object.Add<Image>();
-        (badge.Color, badge.Foot, badge.Corner) = (Theme.PanelTop, Theme.PanelFoot, BadgeSize / 2);
-        (badge.Edge, badge.EdgeWidth, badge.TakesPointer) = (SignalColors.Agency, 15, false);
-        levelLabel = rectPlayerLevel.Label(new(Typeface.Loud, 86, Color.White, 0.09f));
     }
 }

@@ -1,5 +1,3 @@
-using LoginType = Game.ServerController.LoginType;
-
 namespace Game;
 
 /// <summary>The player's account: he signs in to play on elsewhere, and reads by which name the agency knows him.</summary>
@@ -15,39 +13,19 @@ public sealed partial class SettingsPopup
         cloudIdText.Text = LocalizedUIText.GetString("cloud_your_id", CloudController.GetUsername());
     }
 
-    public void OnSocialButton()
-    {
-        Corvane.trackClick("settings", "login");
-        CloudImplementation.restoreSource = "settings";
-        if (ServerController.HasInternetConnection()) SignIn().Forget();
-        else Say("cloud_no_internet", signInButton);
-    }
+    public void OnSocialButton() => SignIn().Forget();
 
     async Task SignIn()
     {
-        signInButton.Interactable = false;
-        try
-        {
-            if (await CloudController.TryConnectToPlatform(LoginType.Social))
-                AnalyticsEvents.SendEvent_login(CloudController.GetUsername(), LoginType.Social, "settings");
-            else if (this.Exists()) Say("cloud_not_signed_in", signInButton);
-        }
-        catch (Exception error)
-        {
-            Log.Warning($"Nobody could sign in: {error.Message}", error);
-            AnalyticsEvents.SendEvent_cloud_exception(error.Message, "settings");
-            if (this.Exists()) Say("cloud_sign_in_failed", signInButton);
-        }
-        if (!this.Exists()) return;
-        signInButton.Interactable = true;
-        RefreshCloudSection();
+        await SignInFlow.SignIn("settings", signInButton);
+        if (this.Exists()) RefreshCloudSection();
     }
 
     /// <summary>What is played here still goes to the account; other computers ask anew who plays.</summary>
     public void OnLogoutSocialButton()
     {
         AnalyticsEvents.SendEvent_logout(CloudController.GetUsername());
-        ServerController.LogOutFromPlatform(LoginType.Social);
+        ServerController.LogOutFromPlatform(ServerController.LoginType.Social);
         CloudController.SetSocialLoggedIn(false);
         RefreshCloudSection();
     }
@@ -55,8 +33,6 @@ public sealed partial class SettingsPopup
     public void OnCopyIDButton()
     {
         Input.Clipboard = CloudController.GetUsername();
-        Say("text_copied", cloudIdButton);
+        FloatingErrorText.Show(cloudIdButton, LocalizedUIText.GetString("text_copied"));
     }
-
-    static void Say(string key, Component above) => FloatingErrorText.Show(above, LocalizedUIText.GetString(key));
 }

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class SettingsPopup
 {
-    const float PictureHeight = 600, RowHeight = 150, IconSize = 136, WordWidth = 330;
+    const float PictureHeight = 600, RowHeight = 150, IconSize = 110, WordWidth = 330, RowGap = 18, RowSides = 44, DoorWidth = 400, RowWord = 76, HalfRowWord = 54;
 
     /// <summary>A narrower window has no keyboard before it.</summary>
     const float LeastWindowWidth = 1600, WideCard = 1660, NarrowCard = 1290;
@@ -12,11 +12,18 @@ public sealed partial class SettingsPopup
 
     public Label title;
     public Button backButton;
-    public Rect blockMusic, blockSounds, blockHaptic, blockLeftHanded, qualityButton, blockKeys;
+    public Rect blockMusic, blockSounds, blockHaptic, blockLeftHanded, notificationButton, qualityButton, blockKeys;
     public Slider musicSlider, soundsSlider;
-    public Toggle hapticToggle, leftHandedToggle, qualityToggle;
-    public Button signInButton, signOutButton, cloudIdButton;
-    public Label cloudIdText, versionLabel;
+    public Toggle hapticToggle, leftHandedToggle, notificationToggle, qualityToggle;
+    public GridLayout switches;
+
+    /// <summary>Who plays, in the menu, and whom he can ask.</summary>
+    public Button signInButton, signOutButton, supportButton;
+
+    /// <summary>A tap copies it.</summary>
+    public Button cloudIdButton;
+    public Label cloudIdText;
+    public Label versionLabel;
 
     public List<SceneObject> notes = [];
     public AnimationFloating cat;
@@ -27,34 +34,44 @@ public sealed partial class SettingsPopup
         var card = root.Column(gap: 0).Filled();
         card.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
         settings.AddPicture(card.Child("Picture").Sized(0, PictureHeight));
-        var rows = card.Column(gap: 18).Filled().Padded(44, 30);
+        var rows = card.Column(RowGap).Filled().Padded(RowSides, 30);
         (settings.blockMusic, settings.musicSlider) = Volume(rows, "Note", "music", settings.OnMusicSlider);
         (settings.blockSounds, settings.soundsSlider) = Volume(rows, "Horn", "sounds", OnSoundSlider);
-        (settings.blockHaptic, settings.hapticToggle) = Switch(rows, "Pad", "rumble", OnHapticToggle);
-        (settings.blockLeftHanded, settings.leftHandedToggle) = Switch(rows, "Glove", "left_hand", OnLeftHandedToggle);
-        (settings.qualityButton, settings.qualityToggle) = Switch(rows, "Television", "fine_picture", OnQualityToggle);
+        var switches = rows.Grid(0, RowHeight, RowGap);
+        settings.switches = switches.Object.Get<GridLayout>()!;
+        (settings.blockLeftHanded, settings.leftHandedToggle) = Switch(switches, "Glove", "left_hand", OnLeftHandedToggle);
+        (settings.blockHaptic, settings.hapticToggle) = Switch(switches, "Pad", "rumble", OnHapticToggle);
+        (settings.notificationButton, settings.notificationToggle) = Switch(switches, "Alarm", "reminders", OnNotificationToggle);
+        (settings.qualityButton, settings.qualityToggle) = Switch(switches, "Television", "fine_picture", OnQualityToggle);
         settings.blockKeys = Keys(rows);
-        settings.AddAccount(rows);
+        settings.AddFoot(rows);
         settings.backButton = card.CloseButton(settings.OnBackButton);
         settings.backButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         card.Fit(LeastWindowWidth, wide: card => settings.Fit(card, WideCard, hasKeys: true), narrow: card => settings.Fit(card, NarrowCard, hasKeys: false));
     });
 
-    void AddAccount(Rect rows)
-    {
-        signInButton = rows.Button("sign_in", OnSocialButton, height: RowHeight);
-        signOutButton = rows.Button("sign_out", OnLogoutSocialButton, ButtonLook.Quiet, height: RowHeight);
-        var foot = rows.Row();
-        cloudIdButton = foot.EmptyButton(ButtonLook.Quiet, OnCopyIDButton, height: 110);
-        cloudIdText = cloudIdButton.Rect.Label(TextLook.QuietText);
-        foot.Spring();
-        versionLabel = foot.Label(TextLook.QuietText.Right);
-    }
-
     void Fit(Rect card, float width, bool hasKeys)
     {
         card.Sized(width, 0);
         blockKeys.Object.Active = hasKeys;
+        var room = width - 2 * RowSides;
+        switches.CellSize = new(hasKeys ? (room - RowGap) / 2 : room, RowHeight);
+        foreach (var word in switches.Object.AllInChildren<Label>()) word.FontSize = hasKeys ? HalfRowWord : RowWord;
+    }
+
+    void AddFoot(Rect rows)
+    {
+        var doors = rows.Row(RowGap);
+        signInButton = doors.Button("sign_in", OnSocialButton);
+        signOutButton = doors.Button("sign_out", OnLogoutSocialButton, ButtonLook.Quiet);
+        supportButton = doors.Button("help", look: ButtonLook.Quiet);
+        supportButton.Calls(supportButton.Object.Add<SupportButton>().OnClick);
+        foreach (var door in (Button[])[signInButton, signOutButton, supportButton]) door.Rect.Sized(DoorWidth, 0).Grow();
+        var foot = rows.Row();
+        cloudIdButton = foot.EmptyButton(ButtonLook.Quiet, OnCopyIDButton, Theme.LeastButton);
+        cloudIdText = cloudIdButton.Rect.Label(TextLook.QuietText);
+        foot.Spring();
+        versionLabel = foot.Label(TextLook.QuietText.Right);
     }
 
     /// <summary>The office radio on its shelf, and who listens to it.</summary>
@@ -111,9 +128,9 @@ public sealed partial class SettingsPopup
 
     static Rect Row(Rect rows, string icon, string key, float wordWidth)
     {
-        var row = rows.Row(gap: 24).Sized(0, RowHeight).Padded(16, 0);
+        var row = rows.Row(gap: 14).Sized(0, RowHeight).Padded(16, 0);
         row.Icon(Icon.Of(icon), IconSize);
-        row.Text(key, TextLook.Button.Left with { Size = 76 }).Rect.Sized(wordWidth, 0);
+        row.Text(key, TextLook.Button.Left with { Size = RowWord }).Rect.Sized(wordWidth, 0);
         return row;
     }
 

@@ -15,6 +15,7 @@ public sealed partial class SettingsPopup : UIPopup
         Corvane.trackScreen("settings");
         hapticToggle.SetQuietly(GameStorage.IsHapticOn());
         leftHandedToggle.SetQuietly(GameStorage.IsLeftHanded());
+        notificationToggle.SetQuietly(AndroidNotificationScheduler.IsPermissionGranted());
         qualityToggle.SetQuietly(GraphicsQuality.Level == 1);
         musicSlider.Value = Loudness.data.musicVolume;
         ShowMusic(musicSlider.Value);
@@ -23,6 +24,7 @@ public sealed partial class SettingsPopup : UIPopup
         AudioManager.Play(SceneReferences.MenuSounds.settingsOpen);
         blockHaptic.Object.Active = HapticFeedback.IsPossible;
         qualityButton.Object.Active = IsInLevel;
+        notificationButton.Object.Active = !IsInLevel;
         RefreshCloudSection();
         versionLabel.Text = GameUtils.GetVersionText();
         base.Show(withAnimation);
@@ -65,6 +67,12 @@ public sealed partial class SettingsPopup : UIPopup
 
     static void OnLeftHandedToggle(bool isOn) => GameStorage.SetLeftHanded(isOn ? 1 : 0);
 
+    static void OnNotificationToggle(bool isOn)
+    {
+        NotificationManager.MarkPermissionRequested();
+        GameStorage.SetNotificationsSetting(isOn ? 1 : 0);
+    }
+
     static void OnQualityToggle(bool isOn)
     {
         GraphicsQuality.SetLevel(isOn ? 1 : 0);
@@ -73,7 +81,8 @@ public sealed partial class SettingsPopup : UIPopup
 
     public override void ShowAnimation(bool withAnimation)
     {
-        Rect[] parts = [title.Rect, blockMusic, blockSounds, blockHaptic, blockLeftHanded, qualityButton, blockKeys, signInButton.Rect, signOutButton.Rect, backButton.Rect];
+        Rect[] parts = [title.Rect, blockMusic, blockSounds, blockLeftHanded, blockHaptic, notificationButton, qualityButton, blockKeys,
+            signInButton.Rect, signOutButton.Rect, cloudIdButton.Rect, supportButton.Rect, backButton.Rect];
         Tween.Kill([canvasGroup, .. parts]);
         canvasGroup.Alpha = withAnimation ? 0 : 1;
         foreach (var part in parts) part.Object.LocalScale = new(withAnimation ? 0 : 1);

@@ -6,7 +6,7 @@ public sealed class NewsPopup : DialogPopup
 {
     public const float CardWidth = 1290;
 
-    const string KEY = "NEWS_STORAGE";
+    public const string KEY = "NEWS_STORAGE";
 
     [StoredAs(KEY)]
     public sealed class Data

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public static class NotificationManager
 {
-    const string KEY = "NOTIFICATION_MANAGER_STORAGE_KEYS";
+    public const string KEY = "NOTIFICATION_MANAGER_STORAGE_KEYS";
 
     const int SecondsAMinute = 60;
 

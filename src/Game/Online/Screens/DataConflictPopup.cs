@@ -3,58 +3,64 @@ using static Game.CloudController;
 namespace Game;
 
 /// <summary>Shows what was played here beside what was played elsewhere, and lets the player keep one of them.</summary>
-public sealed class DataConflictPopup : Component
+public sealed class DataConflictPopup : ServiceCard
 {
-    /// <summary>Above the loading screen too: a game that begins may have to ask first.</summary>
-    const int CanvasOrder = 2100;
+    const float CardWidth = 1290, SidesApart = 50;
 
-    readonly TaskCompletionSource<bool> choiceResult = new();
-
+    public Label title = null!;
+    public Label explanation = null!;
+    public DataView localDataView = null!;
+    public DataView cloudDataView = null!;
     public Button keepLocalButton = null!;
     public Button useCloudButton = null!;
 
-    static readonly Template<DataConflictPopup> template = new(nameof(DataConflictPopup), static () =>
+    static readonly Template<DataConflictPopup> template = Card<DataConflictPopup>(static (popup, card) =>
     {
-        var canvas = Canvas.Build(nameof(DataConflictPopup), CanvasOrder);
-        var popup = canvas.Add<DataConflictPopup>();
-        var root = canvas.Get<Rect>()!;
-        root.Dim(0.92f);
-        var card = root.Column(gap: 50).Sized(1180, 0).Padded(60, 60);
-        card.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
-        card.Title("two_saves");
-        popup.keepLocalButton = card.Button("keep_this_save", popup.OnButtonKeepLocal);
-        popup.useCloudButton = card.Button("take_other_save", popup.OnButtonUseCloud);
-        Recipe.NameElements(popup);
-        return canvas;
-    });
+        popup.title = card.Label(TextLook.PopupTitle);
+        popup.explanation = card.Label(TextLook.Text);
+        var sides = card.Row(SidesApart);
+        (popup.localDataView, popup.keepLocalButton) = AddSide(sides, popup.OnButtonKeepLocal);
+        (popup.cloudDataView, popup.useCloudButton) = AddSide(sides, popup.OnButtonUseCloud);
+    }, CardWidth);
+
+    static (DataView View, Button Button) AddSide(Rect sides, Action keep)
+    {
+        var side = sides.Column(gap: 40).Filled();
+        return (side.Part(DataView.Template), side.Button("keep_save", keep, ButtonLook.Plain, height: 180));
+    }
 
     /// <param name="local">this device's records</param>
     /// <param name="other">the cloud's, or another account's</param>
     /// <param name="isAccountSwitch">whether the other ones belong to another account</param>
     /// <returns>whether this device's are kept</returns>
-    public static Task<bool> Ask(List<SaveEntry> local, List<SaveEntry> other, bool isAccountSwitch)
+    public static async Task<bool> Ask(List<SaveEntry> local, List<SaveEntry> other, bool isAccountSwitch)
     {
         var popup = template.Create();
-        popup.Object.Wake();
+        popup.Setup(local, other, isAccountSwitch ? "account_switch" : "data_conflict");
+        // Whatever puts the card away, nothing is replaced unless the player says so.
+        return !await popup.Ask();
+    }
+
+    void Setup(List<SaveEntry> local, List<SaveEntry> other, string texts)
+    {
+        title.Text = LocalizedUIText.GetString(texts);
+        explanation.Text = LocalizedUIText.GetString($"{texts}_explanation");
+        localDataView.title.Text = LocalizedUIText.GetString($"{texts}_local");
+        cloudDataView.title.Text = LocalizedUIText.GetString($"{texts}_other");
+        localDataView.Setup(local);
+        cloudDataView.Setup(other);
         AnalyticsEvents.SendEvent_data_conflict(CloudImplementation.GetAccountIdOrEmpty());
-        return popup.choiceResult.Task;
     }
 
     public void OnButtonKeepLocal()
     {
         AnalyticsEvents.SendEvent_data_conflict_local(CloudImplementation.GetAccountIdOrEmpty());
-        Close(keepsLocal: true);
+        End(false);
     }
 
     public void OnButtonUseCloud()
     {
         AnalyticsEvents.SendEvent_data_conflict_cloud(CloudImplementation.GetAccountIdOrEmpty());
-        Close(keepsLocal: false);
-    }
-
-    void Close(bool keepsLocal)
-    {
-        Object.Destroy();
-        choiceResult.TrySetResult(keepsLocal);
+        End(true);
     }
 }

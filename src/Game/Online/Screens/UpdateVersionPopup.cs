@@ -1,18 +1,19 @@
 namespace Game;
 
-/// <summary>The cloud save comes from a newer version of the game: with this one the player goes no further.</summary>
-public sealed class UpdateVersionPopup : Component
+/// <summary>The cloud save comes from a newer version of the game: with this one the player goes no further. It stays until the scene changes.</summary>
+public sealed class UpdateVersionPopup : ServiceCard
 {
-    const int CanvasOrder = 2100;
+    const float PictureSize = 420;
 
-    static readonly Template<UpdateVersionPopup> template = new(nameof(UpdateVersionPopup), static () =>
+    public Button updateButton = null!;
+
+    static readonly Template<UpdateVersionPopup> template = Card<UpdateVersionPopup>(static (popup, card) =>
     {
-        var canvas = Canvas.Build(nameof(UpdateVersionPopup), CanvasOrder);
-        canvas.Add<UpdateVersionPopup>();
-        var root = canvas.Get<Rect>()!;
-        root.Dim(0.92f);
-        root.Text("newer_version_needed", TextLook.Text);
-        return canvas;
+        card.Title("newer_version_needed");
+        card.Icon(Icon.Of("OpenParcel"), PictureSize);
+        card.Text("newer_version_explanation", TextLook.Text);
+        popup.updateButton = card.GoButton("new_version_get", popup.OnUpdateButton);
+        popup.updateButton.Rect.Sized(620, 0);
     });
 
     /// <summary>Whether it stands in the way.</summary>
@@ -22,4 +23,6 @@ public sealed class UpdateVersionPopup : Component
     {
         if (!IsShown) template.Create().Object.Wake();
     }
+
+    public void OnUpdateButton() => InAppStore.Provider.ShowPage();
 }

@@ -24,13 +24,13 @@ public abstract class ServiceCard : Component
     public static ServiceCard? Shown => state.Value.shown;
 
     /// <summary>The recipe puts what it tells onto the card, one thing below the other.</summary>
-    protected static Template<T> Card<T>(Action<T, Rect> build) where T : ServiceCard, new() => new(typeof(T).Name, () =>
+    protected static Template<T> Card<T>(Action<T, Rect> build, float width = Width) where T : ServiceCard, new() => new(typeof(T).Name, () =>
     {
         var canvas = Canvas.Build(typeof(T).Name, CanvasOrder);
         var card = canvas.Add<T>();
         var root = canvas.Get<Rect>()!;
         root.Dim(0.92f);
-        var face = root.Column(gap: 50).Sized(Width, 0).Padded(60, 60);
+        var face = root.Column(gap: 50).Sized(width, 0).Padded(60, 60);
         face.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
         build(card, face);
         Recipe.NameElements(card);

@@ -1,0 +1,71 @@
+using static Game.CloudController;
+
+namespace Game;
+
+/// <summary>How far a save has come: its agent with the best of three loadouts, level and power.</summary>
+public sealed class DataView : Component
+{
+    public const float Width = 560;
+
+    const float StageHeight = 660, AgentHeight = 520, LevelHeight = 120;
+
+    public Label title = null!;
+    public RarityGround agentGround = null!;
+    public UIPlayerPreview agentPreview = null!;
+    public Label levelText = null!;
+    public FillBar levelProgressFill = null!;
+    public Label xpText = null!;
+    public Label combatPowerText = null!;
+
+    public static readonly Template<DataView> Template = Recipe.Of<DataView>(static (view, root) =>
+    {
+        var column = root.Object.Add<ColumnLayout>();
+        (column.Gap, column.Fills) = (30, true);
+        view.title = root.Label(TextLook.Number);
+        view.agentGround = root.RarityCell(Rarity.COMMON, Width, StageHeight);
+        view.agentPreview = view.agentGround.Rect.Child().Pin(Align.Bottom, 0, 70).Agent(AgentHeight);
+        (_, view.levelText, view.levelProgressFill, view.xpText) = LevelBar.AddTo(root.Child().Sized(Width, LevelHeight));
+        view.combatPowerText = root.Label(TextLook.Number);
+    });
+
+    /// <summary>What a save lacks is as in a new one.</summary>
+    public void Setup(List<SaveEntry> save)
+    {
+        var (account, inventory) = (Read<Account.Data>(save, Account.KEY), Read<Inventory.Data>(save, Inventory.KEY));
+        var (loadout, power) = FindStrongest(Read<Equipment.Data>(save, Equipment.KEY), inventory);
+
+        var agent = inventory.agents?.Find(owned => owned.agentId == loadout.agentId) ?? new();
+        agentGround.Rarity = agent.GetData()?.rarity ?? Rarity.COMMON;
+        agentPreview.Setup(agent, loadWeapon: false);
+        if (loadout.weapons?.Find(static uuid => !string.IsNullOrEmpty(uuid)) is { } first && inventory.weapons?.Find(owned => owned.uuid == first) is { } weapon)
+            agentPreview.LoadWeapon(weapon);
+
+        var goal = Account.GetGoalXpForLevel(account.level);
+        xpText.Text = $"{Utils.GetNumberExpression(account.xp)} / {Utils.GetNumberExpression(goal)}";
+        levelText.Text = Utils.GetNumberExpression(account.level);
+        if (goal > 0) levelProgressFill.FillAmount = account.xp / (float)goal;
+        combatPowerText.Text = LocalizedUIText.GetString("total_cp_n", $"<color=yellow>{Utils.GetNumberExpression(power)}</color>");
+    }
+
+    /// <summary>The first of the strongest; the active one where all are equally weak.</summary>
+    static (Loadout Loadout, int Power) FindStrongest(Equipment.Data equipment, Inventory.Data inventory)
+    {
+        var (strongest, most) = (equipment.GetActiveLoadout(), 0);
+        foreach (var loadout in equipment.HasValidActiveLoadout() ? equipment.loadouts! : [strongest])
+            if (CalculatePlayerCombatPowerForInventory(inventory, loadout) is var power && power > most) (strongest, most) = (loadout, power);
+        return (strongest, most);
+    }
+
+    static T Read<T>(List<SaveEntry> save, string key) where T : new()
+    {
+        if (save.Find(entry => entry.key == key).data is not { } text) return new();
+        try
+        {
+            return GameStorage.Deserialize<T>(text);
+        }
+        catch (Exception error) when (GameStorage.IsDamage(error))
+        {
+            return new();
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using LoginType = Game.ServerController.LoginType;
+
+namespace Game;
+
+/// <summary>Signs the player in from a screen that offers it.</summary>
+public static class SignInFlow
+{
+    /// <param name="screen">its name for whoever counts</param>
+    /// <param name="button">that he has pressed: it rests meanwhile, and what goes wrong is said above it</param>
+    /// <returns>whether his progress goes with him now</returns>
+    public static async Task<bool> SignIn(string screen, Button button)
+    {
+        Corvane.trackClick(screen, "login");
+        CloudImplementation.restoreSource = screen;
+        if (!ServerController.HasInternetConnection())
+        {
+            Say("cloud_no_internet");
+            return false;
+        }
+        button.Interactable = false;
+        try
+        {
+            var isConnected = await CloudController.TryConnectToPlatform(LoginType.Social);
+            if (isConnected) AnalyticsEvents.SendEvent_login(CloudController.GetUsername(), LoginType.Social, screen);
+            else Say("cloud_not_signed_in");
+            return isConnected;
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"Nobody could sign in: {error.Message}", error);
+            AnalyticsEvents.SendEvent_cloud_exception(error.Message, screen);
+            Say("cloud_sign_in_failed");
+            return false;
+        }
+        finally
+        {
+            if (button.Exists()) button.Interactable = true;
+        }
+
+        // His other save may have come, and the game begun anew.
+        void Say(string key)
+        {
+            if (button.Exists()) FloatingErrorText.Show(button, LocalizedUIText.GetString(key));
+        }
+    }
+}

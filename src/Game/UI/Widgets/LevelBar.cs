@@ -1,0 +1,27 @@
+namespace Game;
+
+/// <summary>The level of an account in its ring, and the way to the next one.</summary>
+/// <param name="Badge">the ring</param>
+/// <param name="Xp">is written on the bar</param>
+public readonly record struct LevelBar(Rect Badge, Label Level, FillBar Fill, Label Xp)
+{
+    const float BadgeSize = 148, Inset = 18;
+
+    /// <summary>Fills a block that is a little lower than the ring.</summary>
+    public static LevelBar AddTo(Rect block)
+    {
+        var well = block.Child().Stretch(left: BadgeSize / 4);
+        well.Object.Add<WellFace>().Corner = block.Height / 2;
+        var fill = well.Bar(0, 0, Theme.ExperienceTop, Theme.ExperienceFoot);
+        fill.Rect.Stretch(BadgeSize / 3, Inset, Inset, Inset);
+        var xp = fill.Rect.Label(TextLook.Number with { Size = 54, LeastSize = 40 });
+        xp.Get<ContentFit>()!.IsEnabled = false;
+        xp.Rect.Stretch(left: BadgeSize / 2, right: Inset);
+
+        var badge = block.Child().Sized(BadgeSize, BadgeSize).Pin(Align.Left, -14);
+        var face = badge.Object.Add<Image>();
+        (face.Color, face.Foot, face.Corner) = (Theme.PanelTop, Theme.PanelFoot, BadgeSize / 2);
+        (face.Edge, face.EdgeWidth, face.TakesPointer) = (SignalColors.Agency, 15, false);
+        return new(badge, badge.Label(new(Typeface.Loud, 86, Color.White, 0.09f)), fill, xp);
+    }
+}

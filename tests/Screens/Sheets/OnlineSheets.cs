@@ -1,0 +1,50 @@
+using static Game.CloudController;
+
+namespace Screens;
+
+/// <summary>Two players who have come so far.</summary>
+static class Saves
+{
+    public static readonly List<SaveEntry> Early = Of(level: 2, xp: 240, AgentId.VANGUARD, WeaponId.UZI, weaponLevel: 4, Rarity.COMMON);
+
+    public static readonly List<SaveEntry> Late = Of(level: 11, xp: 9800, AgentId.NINJA, WeaponId.AKM, weaponLevel: 30, Rarity.RARE);
+
+    static List<SaveEntry> Of(int level, int xp, AgentId agent, WeaponId weapon, int weaponLevel, Rarity rarity) =>
+    [
+        Entry(Account.KEY, new Account.Data { level = level, xp = xp }),
+        Entry(Inventory.KEY, new Inventory.Data
+        {
+            agents = [new() { agentId = agent }], weapons = [new() { uuid = "a", weaponID = weapon, itemLevel = weaponLevel, rarity = rarity }],
+        }),
+        Entry(Equipment.KEY, new Equipment.Data { loadouts = [new() { agentId = agent, weapons = ["", "a"] }] }),
+    ];
+
+    static SaveEntry Entry<T>(string key, T record) => new() { key = key, data = StoredJson.Write(record) };
+}
+
+sealed class DataConflictSheet : Sheet
+{
+    public override Type Shows => typeof(DataConflictPopup);
+
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("two computers", static () => Ask(isAccountSwitch: false)) with { Shapes = Shape.All },
+        State.InMenu("two players", static () => Ask(isAccountSwitch: true)),
+        State.AtStart("before the menu, an empty save") with { Open = static () => DataConflictPopup.Ask(Saves.Late, [], isAccountSwitch: false).Forget() },
+    ];
+
+    static void Ask(bool isAccountSwitch) => DataConflictPopup.Ask(Saves.Early, Saves.Late, isAccountSwitch).Forget();
+}
+
+sealed class UpdateVersionSheet : Sheet
+{
+    public override Type Shows => typeof(UpdateVersionPopup);
+
+    public override IReadOnlyList<State> States => [State.AtStart("before the menu") with { Open = UpdateVersionPopup.Open, Shapes = Shape.All }];
+}
+
+sealed class CloudSignInPanelSheet : Sheet<CloudSignInPanel>
+{
+    public override IReadOnlyList<State> States =>
+        [State.InMenu("invites", static () => Director.EnterPanel<CloudSignInPanel>(withAnimation: true)) with { Shapes = Shape.All }];
+}
