@@ -27,6 +27,18 @@ public sealed class FolderServerTests : IDisposable
     }
 
     [Fact]
+    public void AHalfOfAFileHidesNobody()
+    {
+        using var game = computers.Start("desk");
+        TwoComputers.SignIn(game);
+        File.WriteAllText(Path.Combine(computers.Shared, "players", "half.json"), """{"name":"J""");
+        ServerController.LogOutFromPlatform(LoginType.Social);
+        PlayerSignIn.Provider.Authenticate(silently: false).Forget();
+        TwoComputers.Play(game, static () => ServiceCard.Shown != null);
+        Assert.Equal("Mara", ((SignInCard)ServiceCard.Shown!).known.Object.GetInChildren<Label>()!.Text);
+    }
+
+    [Fact]
     public void NobodyEntersAnAccountThatIsNotHis()
     {
         using var game = computers.Start("desk");

@@ -88,5 +88,19 @@ sealed class TwoComputers : IDisposable
         Assert.True(until());
     }
 
-    public void Dispose() => Directory.Delete(root, recursive: true);
+    /// <summary>What a game had begun to write when it ended is written first.</summary>
+    public void Dispose() => Assert.True(SpinWait.SpinUntil(TryDelete, TimeSpan.FromSeconds(10)));
+
+    bool TryDelete()
+    {
+        try
+        {
+            Directory.Delete(root, recursive: true);
+            return true;
+        }
+        catch (IOException)
+        {
+            return !Directory.Exists(root);
+        }
+    }
 }

@@ -21,7 +21,7 @@ public static class CloudFolder
     static readonly TimeSpan tryAgainAfter = TimeSpan.FromMilliseconds(50);
 
     /// <summary>A disk at the other end of a line may never answer.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(6);
+    const int SecondsOfPatience = 6;
 
     static readonly PerProcess<State> state = new();
 
@@ -62,7 +62,7 @@ public static class CloudFolder
         var (path, isOwn) = (Path ?? throw new ServerException("There is no folder for accounts."), !IsShared);
         try
         {
-            var result = await Task.Run(() => Own(path, isOwn, work)).WaitAsync(patience);
+            var result = await BePatient(Task.Run(() => Own(path, isOwn, work)));
             state.Value.isGone = false;
             return result;
         }
@@ -76,11 +76,26 @@ public static class CloudFolder
     /// <summary>A name for a file that nothing can be read from, and that leads nowhere else, whatever the text is.</summary>
     public static string NameOf(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
+    /// <summary>Second by second: a computer that fell asleep meanwhile has lost one of them, and not all.</summary>
+    static async Task<T> BePatient<T>(Task<T> work)
+    {
+        for (var second = 1; ; second++)
+            try
+            {
+                return await work.WaitAsync(TimeSpan.FromSeconds(1));
+            }
+            catch (TimeoutException) when (second < SecondsOfPatience)
+            {
+                // It may still come.
+            }
+    }
+
     static async Task Look()
     {
-        state.Value.lookAgainAt = Time.RealNow + LookAgainAfter;
         var path = Path;
+        state.Value.lookAgainAt = float.PositiveInfinity;
         state.Value.isGone = !await Task.Run(() => Directory.Exists(path));
+        state.Value.lookAgainAt = Time.RealNow + LookAgainAfter;
     }
 
     static T Own<T>(string path, bool isOwn, Func<string, T> work)

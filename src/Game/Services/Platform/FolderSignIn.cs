@@ -51,8 +51,21 @@ public sealed class FolderSignIn : IPlayerSignIn
         GameStorage.Save(new Data());
     }
 
+    /// <summary>Whoever shares folders between computers may leave copies and halves of files in them.</summary>
     static List<string> ReadNames(string folder) => !Directory.Exists(Players(folder)) ? []
-        : [.. Directory.GetFiles(Players(folder), "*.json").OrderByDescending(File.GetLastWriteTimeUtc).Select(file => Read(file).name)];
+        : [.. Directory.GetFiles(Players(folder), "*.json").OrderByDescending(File.GetLastWriteTimeUtc).Select(TryReadName).OfType<string>().Distinct()];
+
+    static string? TryReadName(string file)
+    {
+        try
+        {
+            return Read(file).name;
+        }
+        catch (Exception error) when (GameStorage.IsDamage(error))
+        {
+            return null;
+        }
+    }
 
     static Player? Find(string folder, string name) => File.Exists(FileOf(folder, name)) ? Read(FileOf(folder, name)) : null;
 
