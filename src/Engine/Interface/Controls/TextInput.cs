@@ -37,6 +37,12 @@ public sealed class TextInput : Selectable
     public override void PointerDown(PointerGesture gesture)
     {
         base.PointerDown(gesture);
+        Begin();
+    }
+
+    /// <summary>What is typed goes here from now on.</summary>
+    public void Begin()
+    {
         if (!IsUsable || IsWriting) return;
         Input.Writer?.End();
         Input.Writer = this;
@@ -88,7 +94,7 @@ public sealed class TextInput : Selectable
 
     void Show()
     {
-        if (Placeholder.Exists()) Placeholder.Active = text.Length == 0 && !IsWriting;
+        if (Placeholder.Exists()) Placeholder.Active = text.Length == 0;
         if (!Label.Exists()) return;
         var showsCaret = IsWriting && (int)((Time.RealNow - writingSince) / BlinkSeconds) % 2 == 0;
         if (!showsCaret) Label.Text = text;

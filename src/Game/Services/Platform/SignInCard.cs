@@ -34,7 +34,9 @@ public sealed class SignInCard : ServiceCard
             button.Rect.Sized(900, 0).Label(TextLook.Button).Text = name;
         }
         card.known.Object.Active = names.Count > 0;
-        return await card.Ask() ? card.chosen : null;
+        var answer = card.Ask();
+        card.nameInput.Begin();
+        return await answer ? card.chosen : null;
     }
 
     public void OnSignInButton() => Choose(nameInput.Text);
