@@ -55,6 +55,7 @@ public static class GameScene
         run.Object.Add<WorldController>();
         run.Object.Add<EpisodeController>();
         run.Object.Add<OperationController>();
+        run.Object.Add<RaidController>();
         Add<ChestController>(scene);
         Add<AccountOfScene>(scene);
         Add<PassOfScene>(scene);

@@ -11,6 +11,7 @@ public sealed partial class LevelController
     const int BuildFrames = 6;
 
     Stage? lastStage;
+    int? nextStageId;
 
     public static bool DoesStageExist(int id) => StageLibrary.Ids.Contains(id);
 
@@ -33,10 +34,10 @@ public sealed partial class LevelController
         }
     }
 
-    /// <summary>The stage that will be chosen when the next one begins; nothing is recorded before.</summary>
+    /// <summary>The stage that will be chosen when the next one begins: the eye flies there before. Nothing is recorded yet.</summary>
     public int GetNextStageId() => DebugData is { useMainListIndex: true } debug
         ? StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count]
-        : gameMode.GenerateNewStageId(data.stageIndex);
+        : nextStageId ??= gameMode.GenerateNewStageId(data.stageIndex);
 
     /// <summary>For developers: to a stage before or behind this one, in the level or in the list of all there are.</summary>
     public void DebugStage(int way)
@@ -53,7 +54,7 @@ public sealed partial class LevelController
         if (DebugData is { useMainListIndex: true } debug) return StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count];
         for (var choices = 0; !DoesStageExist(data.currentStageId); choices++)
         {
-            data.currentStageId = gameMode.GenerateNewStageId(data.stageIndex);
+            (data.currentStageId, nextStageId) = (GetNextStageId(), null);
             data.stageSeed = gameMode.GetSeed(data.stageIndex);
             if (choices >= MostChoices)
             {

@@ -89,6 +89,7 @@ public sealed partial class LevelController : Component
         PlayType.STORY when IsTutorial || !CampaignProgress.AreEpisodesActive() => SceneReferences.WorldController!,
         PlayType.STORY => SceneReferences.EpisodeController!,
         PlayType.OPERATION => SceneReferences.OperationController!,
+        PlayType.RAID => SceneReferences.RaidController!,
         var other => throw new NotSupportedException($"There is no game mode for {other}."),
     };
 
@@ -128,6 +129,7 @@ public sealed partial class LevelController : Component
         currentStageCompleted = true;
         if (gameMode is EpisodeController) EpisodeController.AddToCompletedStages(data.currentStageId);
         else if (PlayType == PlayType.STORY) WorldController.AddToCompletedStages(data.currentStageId);
+        else if (PlayType == PlayType.RAID) RaidController.AddToRecentStages(data.currentStageId);
         ReportStageCompleted();
         CountLootboxes(isStageDone: true);
         data.stageIndex++;

@@ -49,11 +49,9 @@ public sealed partial class GameWinInternalRegular : EndScreen
     {
         var run = Level.runData;
         if (isTutorial) return LocalizedUIText.GetString("tutorial");
-        return run switch
-        {
-            { bossStage: true } => LocalizedUIText.GetString("boss_fight_no_excl"),
-            _ => string.Format(null, LocalizedUIText.GetString("area_n"), $"{run.areaIndex + 1}-{run.levelIndex + 1}"),
-        };
+        if (PlayType == PlayType.RAID) return RaidController.GetPlayedDifficultyConfig().GetTitle();
+        return run.bossStage ? LocalizedUIText.GetString("boss_fight_no_excl")
+            : string.Format(null, LocalizedUIText.GetString("area_n"), $"{run.areaIndex + 1}-{run.levelIndex + 1}");
     }
 
     static int GetLootLevel() => PlayType == PlayType.STORY ? Level.runData.GetStoryEnemyLevel() : Level.GetEnemyLevelForCurrentStage();

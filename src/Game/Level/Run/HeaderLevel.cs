@@ -60,11 +60,15 @@ public sealed partial class HeaderLevel : UIHeader
 
     public void Init()
     {
-        var run = SceneReferences.LevelController!.runData;
-        var isBoss = !run.tutorial && !IsOperation && CampaignProgress.IsBossLevel();
+        var (run, playType) = (SceneReferences.LevelController!.runData, GameController.GetData().playType);
+        var isBoss = !run.tutorial && playType == PlayType.STORY && CampaignProgress.IsBossLevel();
         worldLabel.Text = WorldController.GetWorldName(run.worldType);
-        labelLevel.Text = run.tutorial ? LocalizedUIText.GetString("tutorial")
-            : IsOperation ? OperationController.GetCurrentOperation().title ?? "" : CampaignProgress.GetLevelName();
+        labelLevel.Text = run.tutorial ? LocalizedUIText.GetString("tutorial") : playType switch
+        {
+            PlayType.OPERATION => OperationController.GetCurrentOperation().title ?? "",
+            PlayType.RAID => RaidController.GetPlayedDifficultyConfig().GetTitle(),
+            _ => CampaignProgress.GetLevelName(),
+        };
         stageCellParent.Object.DestroyChildrenImmediate();
         stageCells.Clear();
         if (isBoss) return;

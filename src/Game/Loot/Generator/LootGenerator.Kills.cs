@@ -3,9 +3,6 @@ namespace Game;
 // What somebody who falls leaves behind.
 public static partial class LootGenerator
 {
-    /// <summary>Who falls in a raid leaves so much more cash, and so many more weapons.</summary>
-    const float RaidFactor = 2;
-
     static readonly int[] scrapAmounts = [1, 2, 3], scrapAmountWeights = [60, 30, 10];
 
     static readonly WeaponCategory[] scrapCategories =
@@ -74,7 +71,7 @@ public static partial class LootGenerator
 
     static float Draw(MersenneTwister random) => Utils.RandomExclusive(random);
 
-    static float GetCashFactor() => PlayType == PlayType.RAID ? RaidFactor : 1;
+    static float GetCashFactor() => PlayType == PlayType.RAID ? 1 + RaidController.GetCurrentBonusMultiplierCash() : 1;
 
     // ---- May it drop?
 
@@ -138,7 +135,8 @@ public static partial class LootGenerator
     {
         DropState.BLOCKED => 0,
         DropState.GUARANTEED => 1,
-        _ => Math.Clamp(Corvane.gameConfig.loot_item_drop_percent, 0, 1) * GetEliteFactor(elite) * (PlayType == PlayType.RAID ? RaidFactor : 1) * GetPassFactor(),
+        _ => Math.Clamp(Corvane.gameConfig.loot_item_drop_percent, 0, 1) * GetEliteFactor(elite) * GetPassFactor()
+            * (PlayType == PlayType.RAID ? 1 + RaidController.GetCurrentBonusMultiplierGuns() : 1),
     };
 
     static float Chance(LootType type, float chance) => IsLootTypeDroppable(type) ? Math.Clamp(chance, 0, 1) * GetPassFactor() : 0;

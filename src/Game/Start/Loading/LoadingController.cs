@@ -43,13 +43,13 @@ public sealed partial class LoadingController : Component
         else SceneLoader.LoadMenuScene();
     }
 
-    /// <summary>A run goes on if its player was alive and something of it had been played.</summary>
+    /// <summary>A run goes on if its player was alive. A level of the story that had only begun begins again from the menu.</summary>
     static bool ShouldResume()
     {
         if (GameController.GetData() is not { inProgress: true, playerWasAlive: true } run) return false;
         return run.playType switch
         {
-            PlayType.STORY or PlayType.RAID => LevelController.LoadDataCopy().stageIndex != 0,
+            PlayType.STORY => LevelController.LoadDataCopy().stageIndex != 0,
             PlayType.OPERATION => false,
             _ => true,
         };

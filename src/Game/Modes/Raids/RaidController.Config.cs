@@ -1,0 +1,86 @@
+using Newtonsoft.Json;
+
+namespace Game;
+
+/// <summary>The tiers of the ladder. Their names are part of reports and text keys.</summary>
+public enum RaidDifficultyType
+{
+    Recruit = 0,
+    Mercenary = 1,
+    Guerilla = 2,
+}
+
+public sealed partial class RaidController
+{
+    /// <summary>What raids are made of, from the remote configuration. What can't be read or played there is the game's own.</summary>
+    public sealed class Config
+    {
+        /// <summary>The easiest first.</summary>
+        public Difficulty[] difficulties = [];
+
+        public int[] stages = [];
+        public EnemyCount enemyCount;
+
+        /// <summary>They never come along.</summary>
+        public EnemyType[] blockedEnemies = [];
+
+        /// <summary>From so many, up to but not so many; two equal numbers say it exactly.</summary>
+        public int[] numStages = [];
+
+        /// <summary>Where a miniboss has room. They stand in a field of their own.</summary>
+        [JsonIgnore]
+        public int[] minibossStages = [];
+
+        public static Config Parse(CorvaneGameConfig remote)
+        {
+            var config = Read(remote.raid) ?? Read(new CorvaneGameConfig().raid)!;
+            for (var i = 1; i < config.difficulties.Length; i++)
+                if (config.difficulties[i].type == config.difficulties[i - 1].type)
+                    config.difficulties[i].index = config.difficulties[i - 1].index + 1;
+            config.minibossStages = [.. Utils.JsonWrap<int>.FromJson(remote.miniboss_stages).Where(LevelController.DoesStageExist)];
+            if (config.minibossStages.Length == 0) config.minibossStages = config.stages;
+            return config;
+        }
+
+        static Config? Read(string text)
+        {
+            try
+            {
+                if (PlainJson.Read<Config>(text) is { difficulties.Length: > 0, numStages: [> 0, _] } read
+                    && Array.TrueForAll(read.difficulties, static difficulty => difficulty.enemyLevel is { Length: 2 }))
+                {
+                    read.stages = Array.FindAll(read.stages, LevelController.DoesStageExist);
+                    if (read.stages.Length > 0) return read;
+                }
+                Log.Warning($"The raids lack what they are played with ({text}); the game's own hold.");
+            }
+            catch (JsonException error)
+            {
+                Log.Warning($"The raids can't be read ({text}); the game's own hold.", error);
+            }
+            return null;
+        }
+
+        /// <summary>A step of the ladder; it is known by its place there.</summary>
+        public struct Difficulty
+        {
+            public RaidDifficultyType type;
+
+            /// <summary>Its place among those of its tier, from 0.</summary>
+            [JsonIgnore]
+            public int index;
+
+            /// <summary>Of the first enemies, and of the last.</summary>
+            public int[] enemyLevel;
+
+            public readonly int MaxLevel => enemyLevel[1];
+
+            /// <summary>By the strongest whom one may meet there.</summary>
+            public readonly int GetRecommendedCP() => EnemyStats.GetCombatPower(EnemyType.ShieldBully, MaxLevel, offset: 1);
+
+            public readonly string GetTitle() => LocalizedUIText.GetString($"{type}_n".ToLowerInvariant(), index + 1);
+
+            public override readonly string ToString() => $"Type: [{type}], index: {index}, enemyLevel: [{enemyLevel[0]}, {enemyLevel[1]}]";
+        }
+    }
+}

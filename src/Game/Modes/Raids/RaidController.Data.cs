@@ -1,0 +1,41 @@
+namespace Game;
+
+public sealed partial class RaidController
+{
+    public const string KEY = "RAID_CONTROLLER_DATA_KEY";
+
+    const int RECENT_STAGES_COUNT = 20;
+
+    [StoredAs(KEY)]
+    public sealed class Data
+    {
+        public int selectedDifficultyIndex;
+
+        /// <summary>The run that was begun last, also when it is over.</summary>
+        public Instance? instance;
+
+        /// <summary>Stages that were played lately, the oldest first.</summary>
+        public List<int>? recentStages = [];
+
+        public int maxCompletedDifficultyIndex = -1;
+
+        /// <summary>He knows best: nothing is chosen for him any more.</summary>
+        public bool hasPlayerChangedDifficulty;
+    }
+
+    /// <summary>One run.</summary>
+    public sealed class Instance
+    {
+        public int totalStages;
+        public int playedDifficultyIndex;
+        public WorldType worldType = WorldType.CITY;
+
+        /// <summary>A ticket was paid for better chests.</summary>
+        public bool doubleBonuses;
+
+        /// <summary>Somebody great waits in the last stage, if the player comes there in good health.</summary>
+        public bool bossChanceSuccessful;
+
+        public MinibossConfig? minibossConfig;
+    }
+}

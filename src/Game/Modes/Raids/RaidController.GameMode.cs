@@ -1,0 +1,74 @@
+namespace Game;
+
+// What a run is made of, read from the one that was begun last.
+public sealed partial class RaidController
+{
+    static LevelController Level => SceneReferences.LevelController!;
+
+    static Instance Run
+    {
+        get
+        {
+            // A damaged record may have lost it.
+            if (GetData().instance == null) GenerateInstance(boosted: false);
+            return GetData().instance!;
+        }
+    }
+
+    public MinibossConfig? GetMinibossConfig()
+    {
+        if (!HaveMinibossConfig() && ShouldStageHaveMiniboss()) GenerateMinibossConfig();
+        return HaveMinibossConfig() ? Run.minibossConfig : null;
+    }
+
+    /// <summary>He fights only whoever comes to him in good health.</summary>
+    public bool ShouldStageHaveMiniboss() => Level.IsLastStage() && Run.bossChanceSuccessful
+        && SceneReferences.Player is { } player && player.health / player.maxHealth >= Corvane.gameConfig.raid_boss_player_min_health;
+
+    public WorldType GetWorldType() => Run.worldType;
+
+    public int GetNumStages() => Run.totalStages;
+
+    /// <summary>Every place may be taken.</summary>
+    public float GetDensity(int stageIndex) => float.MaxValue;
+
+    public EnemyCount GetEnemyCount(int stageIndex) => GetConfig().enemyCount;
+
+    public int GetEnemyLevel(int stageIndex)
+    {
+        var levels = GetSelectedDifficultyConfig().enemyLevel;
+        return GetLevelBetween(levels, Level.GetNormalizedLevelProgress());
+    }
+
+    /// <summary>One that was not played lately.</summary>
+    public int GenerateNewStageId(int stageIndex)
+    {
+        // Whether he is there is settled with the place: a wound that heals on the way doesn't bring him into one without room for him.
+        var hasMiniboss = GetMinibossConfig() != null;
+        if (Level.IsLastStage()) Run.bossChanceSuccessful = hasMiniboss;
+        var stages = hasMiniboss ? GetConfig().minibossStages : GetConfig().stages;
+        var fresh = stages.Except(GetData().recentStages ?? []).ToList();
+        if (fresh.Count == 0)
+        {
+            GetData().recentStages = [];
+            fresh.AddRange(stages);
+        }
+        SaveData();
+        return fresh.RandomElement();
+    }
+
+    public uint GetSeed(int stageIndex) => (uint)RandomSource.Range(1, int.MaxValue);
+
+    public bool IsEnemyTypeAllowed(EnemyType type) => GetAllowedEnemyTypes().Contains(type);
+
+    public float GetEliteChance(int stageIndex) => Corvane.gameConfig.enemy_convert_elite_chance;
+
+    public int GetEliteLevelAdd(int stageIndex) => 0;
+
+    public string GetAnalyticsContext() => $"hunt:{Describe(GetSelectedDifficultyConfig())}";
+
+    /// <summary>As reports name a difficulty.</summary>
+    static string Describe(Config.Difficulty difficulty) => $"{difficulty.type}_{difficulty.index}";
+
+    static int GetLevelBetween(int[] levels, float share) => (int)MathF.Round(float.Lerp(levels[0], levels[1], Math.Clamp(share, 0, 1)));
+}

@@ -1,0 +1,42 @@
+namespace Game;
+
+// What a raid pays besides the usual.
+public sealed partial class RaidController
+{
+    const int MostElites = 2;
+
+    public static bool IsBonusLootActive() => GetData().instance is { doubleBonuses: true };
+
+    /// <summary>So much more cash falls, as a share: 1 doubles it. Neither the level nor a ticket changes it.</summary>
+    public static float GetBonusMultiplierCash(int enemyLevel, bool boosted) => 1;
+
+    /// <summary>So many more weapons.</summary>
+    public static float GetBonusMultiplierGuns(int enemyLevel, bool boosted) => 1;
+
+    public static float GetCurrentBonusMultiplierCash() =>
+        GetData().instance is { } run ? GetBonusMultiplierCash(GetPlayedDifficultyConfig().MaxLevel, run.doubleBonuses) : 0;
+
+    public static float GetCurrentBonusMultiplierGuns() =>
+        GetData().instance is { } run ? GetBonusMultiplierGuns(GetPlayedDifficultyConfig().MaxLevel, run.doubleBonuses) : 0;
+
+    /// <summary>How likely each kind of chest is at the end.</summary>
+    public static (ChestQuality Quality, int Weight)[] GetChestWeights(bool boosted) => boosted
+        ? [(ChestQuality.GREEN, 75), (ChestQuality.RED, 20), (ChestQuality.PURPLE, 5)]
+        : [(ChestQuality.SILVER, 60), (ChestQuality.GREEN, 30), (ChestQuality.RED, 10)];
+
+    /// <summary>What a run of the selected difficulty might have left, for whoever sends somebody else. It makes a new run.</summary>
+    public static DropController.DropsCollection GetAutoClearLootForSelectedDifficulty(bool boosted)
+    {
+        LootGenerator.SetWeaponDropsAllowed(true);
+        GenerateInstance(boosted);
+        var (loot, levels, most) = (new DropController.DropsCollection(), GetPlayedDifficultyConfig().enemyLevel, (float)GetConfig().enemyCount.min);
+        for (var stage = 0; stage < Run.totalStages; stage++)
+        {
+            var count = (int)MathF.Round(RandomSource.Range(most / 2, most));
+            var elites = RandomSource.Range(0, MostElites + 1);
+            for (var i = 0; i < count; i++)
+                LootGenerator.RollEnemyDrop(GetLevelBetween(levels, (i + 1f) / count), elite: i >= count - elites).loot.ForEach(loot.Add);
+        }
+        return loot;
+    }
+}

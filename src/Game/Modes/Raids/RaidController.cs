@@ -1,0 +1,147 @@
+namespace Game;
+
+/// <summary>
+/// Raids: three stages beside the story, against those whom the player knows already, and a chest at their end. The player climbs a ladder
+/// of difficulties. It keeps how far he is and the run that he began last; in the game scene it is the game mode of that run.
+/// </summary>
+public sealed partial class RaidController : Component, IGameMode
+{
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Data? data;
+        public Config config = null!;
+    }
+
+    static State Loaded
+    {
+        get
+        {
+            if (state.Value.data == null)
+            {
+                state.Value.config = Config.Parse(Corvane.gameConfig);
+                LoadData();
+                Versioneer.RegisterUpdate(KEY, "1.0.6", MigrateRecord106);
+            }
+            return state.Value;
+        }
+    }
+
+    public static Data GetData() => Loaded.data!;
+
+    public static Config GetConfig() => Loaded.config;
+
+    /// <summary>The next use reads the configuration and the record again.</summary>
+    public static void Clear() => state.Value.data = null;
+
+    static void LoadData()
+    {
+        var data = state.Value.data = GameStorage.LoadOrNew<Data>();
+        data.selectedDifficultyIndex = Math.Clamp(data.selectedDifficultyIndex, 0, state.Value.config.difficulties.Length - 1);
+    }
+
+    public static void SaveData() => GameStorage.Save(GetData());
+
+    protected override void Created()
+    {
+        if (SceneReferences.LevelController is { } level) level.OnLevelCompleted += LevelController_OnLevelCompleted;
+    }
+
+    // ---- The ladder
+
+    public static int GetSelectedDifficultyIndex() => GetData().selectedDifficultyIndex;
+
+    public static Config.Difficulty GetSelectedDifficultyConfig() => GetDifficulty(GetSelectedDifficultyIndex());
+
+    public static Config.Difficulty GetDifficulty(int index) => GetConfig().difficulties[Math.Clamp(index, 0, GetConfig().difficulties.Length - 1)];
+
+    /// <summary>Of the run that was begun last.</summary>
+    public static Config.Difficulty GetPlayedDifficultyConfig() => GetDifficulty(Run.playedDifficultyIndex);
+
+    public static bool IsDifficultyUnlocked(int index) => index <= GetData().maxCompletedDifficultyIndex + 1;
+
+    /// <summary>Until the player has chosen for himself, the one that suits him is chosen. The caller saves.</summary>
+    public static void CheckAutoSelectDifficulty()
+    {
+        if (!GetData().hasPlayerChangedDifficulty) GetData().selectedDifficultyIndex = GetRecommendedDifficulty();
+    }
+
+    /// <summary>Of those that are done, the one whose power is nearest to the player's.</summary>
+    public static int GetRecommendedDifficulty()
+    {
+        var power = GameUtils.GetCombatPower();
+        return GetConfig().difficulties.Take(GetData().maxCompletedDifficultyIndex + 1)
+            .Select((difficulty, index) => (Index: index, Distance: Math.Abs(power - difficulty.GetRecommendedCP())))
+            .DefaultIfEmpty().MinBy(static candidate => candidate.Distance).Index;
+    }
+
+    /// <summary>A won raid is done. So is one above whose next the story has come already.</summary>
+    void LevelController_OnLevelCompleted()
+    {
+        var (data, before) = (GetData(), GetData().maxCompletedDifficultyIndex);
+        var done = GameController.GetData().playType switch
+        {
+            PlayType.STORY => CountDifficultiesBelow(SceneReferences.LevelController!.currentStage?.GetMaxNonSkulledKilledEnemyLevel() ?? 0) - 2,
+            PlayType.RAID => data.selectedDifficultyIndex,
+            _ => before,
+        };
+        if (done <= before) return;
+        data.maxCompletedDifficultyIndex = done;
+        SaveData();
+    }
+
+    /// <summary>How many begin below a level.</summary>
+    static int CountDifficultiesBelow(int enemyLevel) => GetConfig().difficulties.TakeWhile(difficulty => difficulty.enemyLevel[0] < enemyLevel).Count();
+
+    /// <summary>Who was far in the story before there were raids has their first ones behind him.</summary>
+    static void MigrateRecord106()
+    {
+        var reached = 0;
+        foreach (var world in WorldController.GetConfig().worlds)
+        {
+            if (WorldController.GetWorldProgress(world.type).challenges is not { Count: > 0 } challenges) continue;
+            var (area, level) = WorldController.GetAreaAndLevelFromOldLevel(challenges[0].maxLevelCompleted + 1, world.type);
+            reached = world.areas[area].GetEnemyLevelForLevel(level);
+        }
+        var (data, before) = (GetData(), GetData().maxCompletedDifficultyIndex);
+        data.maxCompletedDifficultyIndex = Math.Max(CountDifficultiesBelow(reached) - 2, -1);
+        if (data.maxCompletedDifficultyIndex <= before) return;
+        data.selectedDifficultyIndex = Math.Min(data.maxCompletedDifficultyIndex + 1, GetConfig().difficulties.Length - 1);
+        SaveData();
+    }
+
+    // ---- A run
+
+    /// <summary>A new run of the selected difficulty. The caller saves.</summary>
+    /// <param name="boosted">A ticket was paid for better chests.</param>
+    public static void GenerateInstance(bool boosted)
+    {
+        var (data, config) = (GetData(), GetConfig());
+        data.instance = new()
+        {
+            totalStages = RandomSource.Range(config.numStages[0], Math.Max(config.numStages[1], config.numStages[0] + 1)),
+            playedDifficultyIndex = data.selectedDifficultyIndex,
+            doubleBonuses = boosted,
+            bossChanceSuccessful = RandomSource.Value < Corvane.gameConfig.raid_boss_chance,
+        };
+        var worlds = CampaignProgress.GetCompletedWorlds().Where(static world => world != WorldType.CITY).ToList();
+        if (worlds.Count > 0) data.instance.worldType = worlds.RandomElement();
+    }
+
+    /// <summary>Whom the player has met; raids bring nobody new.</summary>
+    public static List<EnemyType> GetAllowedEnemyTypes() =>
+        [.. (Account.GetStats().enemyKills ?? []).Select(static kill => kill.type).Except(GetConfig().blockedEnemies)];
+
+    /// <summary>It does not come again soon.</summary>
+    public static void AddToRecentStages(int id)
+    {
+        var recent = GetData().recentStages ??= [];
+        if (!recent.Contains(id))
+        {
+            recent.Add(id);
+            SaveData();
+        }
+        if (recent.Count > RECENT_STAGES_COUNT) recent.RemoveRange(0, recent.Count - RECENT_STAGES_COUNT);
+    }
+}

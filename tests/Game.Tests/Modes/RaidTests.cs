@@ -1,0 +1,148 @@
+namespace Game.Tests;
+
+/// <summary>The ladder of raids, what a run is made of, and what it brings.</summary>
+public sealed class RaidTests : IDisposable
+{
+    readonly string saves = Directory.CreateTempSubdirectory("raids").FullName;
+    GameProcess game;
+
+    public RaidTests()
+    {
+        game = Quellmark.Start(saves, seed: 1);
+        GameStorage.Save(new Account.Data { level = 7 });
+        TutorialFlow.ForceMainComplete();
+        Account.GetStats().AddEnemyKills(EnemyType.Pistol, 5);
+        Account.GetStats().AddEnemyKills(EnemyType.RollerRobot, 5);
+        Account.GetStats().AddEnemyKills(EnemyType.Bat, 5);
+        game.PassTime(0);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+
+    void Begin(bool boosted = false)
+    {
+        NewGamePreparation.PrepareNewGame(PlayType.RAID);
+        RaidController.GenerateInstance(boosted);
+        RaidController.SaveData();
+        game.EnterLevel();
+    }
+
+    static RaidController.Config.Difficulty[] Ladder => RaidController.GetConfig().difficulties;
+
+    [Fact]
+    public void TheLadderCountsEachTierAndAsksForMoreAndMore()
+    {
+        Assert.Equal(["Recruit 1", "Recruit 2"], Ladder.Take(2).Select(static step => step.GetTitle()));
+        Assert.All(Ladder.GroupBy(static step => step.type), static tier => Assert.Equal(Enumerable.Range(0, tier.Count()), tier.Select(static step => step.index)));
+        Assert.Equal(Ladder.Select(static step => step.GetRecommendedCP()).Order(), Ladder.Select(static step => step.GetRecommendedCP()));
+        Assert.Equal([EnemyType.Pistol, EnemyType.Bat], RaidController.GetAllowedEnemyTypes());
+    }
+
+    [Theory]
+    [InlineData("no table")]
+    [InlineData("""{"difficulties": [], "stages": [108], "numStages": [3, 3]}""")]
+    [InlineData("""{"difficulties": [{"enemyLevel": [1, 2]}], "stages": [5000], "numStages": [3, 3]}""")]
+    public void WhatCannotBePlayedIsNotOffered(string raid)
+    {
+        var config = RaidController.Config.Parse(new() { raid = raid, miniboss_stages = "nothing" });
+        Assert.Equal((Ladder.Length, config.stages), (config.difficulties.Length, config.minibossStages));
+    }
+
+    /// <summary>Three stages, nobody whom he doesn't know, a chest, and the next step of the ladder.</summary>
+    [Fact]
+    public void AWonRaidOpensTheNext()
+    {
+        Begin();
+        var level = SceneReferences.LevelController!;
+        Assert.Same(SceneReferences.RaidController, level.gameMode);
+        Assert.Equal(("hunt:Recruit_0", 3), (level.GetCurrentAnalyticsContext(), level.runData.totalStages));
+        List<int> stages = [];
+        for (var stage = 0; stage < 3; stage++)
+        {
+            Assert.True(game.Until(() => level.stageLoaded));
+            stages.Add(level.currentStage!.GetID());
+            Assert.All(level.currentStage.enemies.Where(static enemy => enemy.Get<Miniboss>() == null), static enemy =>
+            {
+                Assert.Contains(EnemySpot.ToBaseType(enemy.type), RaidController.GetAllowedEnemyTypes());
+                Assert.InRange(enemy.level, Ladder[0].enemyLevel[0], Ladder[0].MaxLevel);
+            });
+            Assert.False(RaidController.IsDifficultyUnlocked(1));
+            SceneReferences.GameController!.QuickCompleteStageWithLoot();
+            game.Run(0.5f);
+        }
+        Assert.Equal(stages, RaidController.GetData().recentStages);
+        Assert.Equal((true, false), (RaidController.IsDifficultyUnlocked(1), RaidController.IsDifficultyUnlocked(2)));
+        Assert.Equal(Ladder[0].MaxLevel, Assert.Single(SceneReferences.ChestController!.data.ownedChests!, static chest => chest.quality != ChestQuality.UNSET).difficultyLevel);
+    }
+
+    /// <summary>A raid that was paid for goes on where it was, also from its first stage.</summary>
+    [Fact]
+    public void AKilledGameComesBackIntoTheRaid()
+    {
+        Begin(boosted: true);
+        var stage = SceneReferences.LevelController!.currentStage!.GetID();
+        game.Kill();
+        game = Quellmark.Start(saves, seed: 2);
+        Scenes.Load(Quellmark.FirstScene);
+        Assert.True(game.Until(static () => SceneReferences.LevelController is { stageLoaded: true }));
+        Assert.Equal((stage, true), (SceneReferences.LevelController!.currentStage!.GetID(), RaidController.IsBonusLootActive()));
+    }
+
+    /// <summary>Somebody waits in a place made for him; a wound keeps him away, and healing on the way doesn't bring him back.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0.5f, false)]
+    public void TheLastStageMayHaveAMiniboss(float health, bool comes)
+    {
+        Begin();
+        var level = SceneReferences.LevelController!;
+        RaidController.GetData().instance!.bossChanceSuccessful = true;
+        level.data.stageIndex = 2;
+        SceneReferences.Player!.health = SceneReferences.Player.maxHealth * health;
+        var stage = level.gameMode.GenerateNewStageId(2);
+        SceneReferences.Player.health = SceneReferences.Player.maxHealth;
+        Assert.Equal(comes, RaidController.GetConfig().minibossStages.Contains(stage));
+        Assert.Equal(comes, level.IsMinibossStage());
+    }
+
+    [Fact]
+    public void TheStoryAndHisPowerChooseWhereHeBegins()
+    {
+        var data = RaidController.GetData();
+        data.maxCompletedDifficultyIndex = 3;
+        RaidController.CheckAutoSelectDifficulty();
+        Assert.Equal(0, data.selectedDifficultyIndex);
+        data.hasPlayerChangedDifficulty = true;
+        data.selectedDifficultyIndex = 2;
+        RaidController.CheckAutoSelectDifficulty();
+        Assert.Equal(2, data.selectedDifficultyIndex);
+    }
+
+    [Theory]
+    [InlineData(15, 1)]
+    [InlineData(16, 2)]
+    [InlineData(54, 3)]
+    [InlineData(121, 4)]
+    public void GreaterMinibossesHaveMoreTraits(int level, int traits)
+    {
+        var miniboss = RaidController.GenerateMinibossConfigForLevel(level, seed: 7);
+        var again = RaidController.GenerateMinibossConfigForLevel(level, seed: 7);
+        Assert.Equal((miniboss.type, miniboss.name, traits), (again.type, again.name, miniboss.affixes!.Distinct().Count()));
+        Assert.Equal(miniboss.affixes, again.affixes);
+        Assert.Contains((miniboss.type, true), RaidController.MINIBOSS_LEVELS.Select(entry => (entry.Type, entry.Level <= level)));
+    }
+
+    [Fact]
+    public void WhoSendsSomebodyElseGetsWhatARunMightLeave()
+    {
+        game.EnterMenu();
+        GameController.GetData().playType = PlayType.RAID;
+        var loot = RaidController.GetAutoClearLootForSelectedDifficulty(boosted: true);
+        Assert.True(loot.currencyData.cash > 0);
+        Assert.True(RaidController.IsBonusLootActive());
+    }
+}
