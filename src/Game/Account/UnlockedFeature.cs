@@ -26,6 +26,11 @@ public sealed record UnlockedFeature(
             Enter = static director => director.EnterPanel<WorkshopPanel>(withAnimation: true),
             Gift = static () => new() { type = LootType.GEAR_FRAGMENTS, amount = Account.GetWorkshopUnlockFragmentReward() },
         },
+        new("Raid", "new_raids", null, static level => !Account.IsRaidsUnlockedAtLevel(level) && Account.IsRaidsUnlocked(), "have_a_look")
+        {
+            Enter = static director => director.AppendPopup<RaidStartPopup>(withAnimation: true, hideOthers: true),
+            Gift = static () => new() { type = LootType.RAID_TICKET, amount = Account.GetRaidUnlockTicketReward() },
+        },
     ];
 
     public static List<UnlockedFeature> Since(int level) =>

@@ -48,6 +48,13 @@ public sealed partial class LevelController
             public int elitesKilled;
             public BonusType[]? bonuses;
             public float[]? bonusRolls;
+
+            public void Describe(ItemWeapon weapon)
+            {
+                (weaponId, rarity, itemLevel, upgradeLevel) = (weapon.weaponID, weapon.rarity, weapon.itemLevel, weapon.UpgradeLevel());
+                bonuses = [.. (weapon.bonuses ?? []).Select(static bonus => bonus.type)];
+                bonusRolls = [.. (weapon.bonuses ?? []).Select(static bonus => bonus.GetValue())];
+            }
         }
     }
 
@@ -101,12 +108,7 @@ public sealed partial class LevelController
         if (SceneReferences.Player is not { weapons: { Count: > 0 } weapons }) return;
         if (data.tracking.loadout is not { Length: > 0 }) data.tracking.loadout = [.. weapons.Select(static _ => new TrackingData.Loadout())];
         foreach (var (entry, slot) in data.tracking.loadout.Zip(weapons))
-        {
-            if (entry.weaponId != WeaponId.Invalid || slot.weapon is not { } weapon || slot.IsEmpty) continue;
-            (entry.weaponId, entry.rarity, entry.itemLevel, entry.upgradeLevel) = (weapon.weaponID, weapon.rarity, weapon.itemLevel, weapon.UpgradeLevel());
-            entry.bonuses = [.. (weapon.bonuses ?? []).Select(static bonus => bonus.type)];
-            entry.bonusRolls = [.. (weapon.bonuses ?? []).Select(static bonus => bonus.GetValue())];
-        }
+            if (entry.weaponId == WeaponId.Invalid && slot is { IsEmpty: false, weapon: { } weapon }) entry.Describe(weapon);
     }
 
     // ---- A stage

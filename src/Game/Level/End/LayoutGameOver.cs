@@ -34,6 +34,17 @@ public sealed class LayoutGameOver : Component
     /// <summary>When one more cell would appear.</summary>
     public float totalDelay { get; private set; }
 
+    /// <param name="shelf">has the cells</param>
+    /// <param name="whole">opens and closes with them, if more does than the cells</param>
+    public static LayoutGameOver AddTo(LootShelf shelf, Rect? whole = null)
+    {
+        var cells = shelf.Rect.Cover();
+        var row = (whole ?? cells).Object.Add<LayoutGameOver>();
+        row.cellParent = cells;
+        shelf.rows.Add(row);
+        return row;
+    }
+
     public void Setup(DropController.DropsCollection drops, LayoutContent content, float startTime)
     {
         var list = new LootList { source = SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? "gameover_lootclaim" };
@@ -122,7 +133,9 @@ public sealed class LayoutGameOver : Component
         });
     }
 
-    void AddCell(LootElement element, float time)
+    /// <param name="element">what is shown</param>
+    /// <param name="time">seconds until it springs in</param>
+    public void AddCell(LootElement element, float time)
     {
         var cell = CellGameOver.Template.Create(cellParent.Object);
         cells.Add(cell);

@@ -39,14 +39,14 @@ public sealed partial class RunLoot
         loot.yours = block.Panel().Pin(Align.Top).Wide();
         loot.yours.Height = YoursHeight;
         var shelf = AddShelf(loot.yours, 1);
-        loot.lootCurrencies = AddRow(shelf, shelf.Rect);
-        loot.lootWeapons = AddRow(shelf, shelf.Rect);
+        loot.lootCurrencies = LayoutGameOver.AddTo(shelf);
+        loot.lootWeapons = LayoutGameOver.AddTo(shelf);
         loot.labelNothing = loot.yours.Text("loot_nothing", TextLook.QuietText with { Size = 64 });
         loot.yours.Chip(LocalizedUIText.GetString("loot_yours"));
 
         var left = block.Panel().Pin(Align.Bottom).Wide();
         left.Height = LeftHeight;
-        loot.lootNotPicked = AddRow(AddShelf(left, CellsShare), left);
+        loot.lootNotPicked = LayoutGameOver.AddTo(AddShelf(left, CellsShare), left);
         left.Chip(LocalizedUIText.GetString("loot_left_behind"));
         loot.AddButtons(left);
         return loot;
@@ -57,17 +57,6 @@ public sealed partial class RunLoot
         var shelf = card.Child("Shelf").Stretch(Sides, Sides, UnderWord, Sides);
         shelf.AnchorMax = new(share, 1);
         return shelf.Object.Add<LootShelf>();
-    }
-
-    /// <param name="shelf">has the cells</param>
-    /// <param name="whole">opens and closes with them</param>
-    static LayoutGameOver AddRow(LootShelf shelf, Rect whole)
-    {
-        var cells = shelf.Rect.Cover();
-        var row = (whole == shelf.Rect ? cells : whole).Object.Add<LayoutGameOver>();
-        row.cellParent = cells;
-        shelf.rows.Add(row);
-        return row;
     }
 
     /// <summary>One way to take it at a time, and one to leave it.</summary>

@@ -1,21 +1,40 @@
 namespace Game;
 
-/// <summary>What the next level of the story brings for the account, and the weapons that can turn up in it, as good as they can be there.</summary>
+/// <summary>What the next level of the story, or a raid, brings for the account, and the weapons that can turn up in it, as good as they can be there.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuPossibleLootPopup : DialogPopup
 {
     const int MaxWeapons = 2 * CellsPerRow;
 
-    public static void OpenForRegular() => SceneReferences.UIDirector?.PrependPopup<MenuPossibleLootPopup>(withAnimation: true, hideOthers: true);
+    PlayType playType;
+
+    public static void OpenForRegular() => Open(PlayType.STORY, hideOthers: true);
+
+    /// <summary>Of the difficulty that is selected.</summary>
+    public static void OpenForRaid() => Open(PlayType.RAID, hideOthers: false);
+
+    static void Open(PlayType playType, bool hideOthers)
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<MenuPossibleLootPopup>() is not { } popup) return;
+        popup.playType = playType;
+        director.PrependPopup<MenuPossibleLootPopup>(withAnimation: true, hideOthers);
+    }
 
     public override void Show(bool withAnimation)
     {
         base.Show(withAnimation);
         SceneReferences.MenuSounds.defaultPopupQuick?.Play();
         director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
+        if (playType == PlayType.RAID)
+        {
+            var difficulty = RaidController.GetSelectedDifficultyConfig();
+            labelWorldName.Text = difficulty.GetTitle();
+            Setup(difficulty.MaxLevel, RaidController.GetConfig().numStages[1]);
+            return;
+        }
         var (area, level) = CampaignProgress.GetCurrentAreaAndLevel();
         labelWorldName.Text = WorldController.GetWorldName(area.type);
-        Setup(PlayType.STORY, area.GetEnemyLevelForLevel(level), area.GetStageCount(level));
+        Setup(area.GetEnemyLevelForLevel(level), area.GetStageCount(level));
     }
 
     public void OnExitButton()
@@ -24,7 +43,7 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
         Hide(withAnimation: true);
     }
 
-    void Setup(PlayType playType, int lootLevel, int stages)
+    void Setup(int lootLevel, int stages)
     {
         labelLootLevel.Text = $"{lootLevel}";
         labelXp.Text = $"+{Account.GetXpForLevel(lootLevel, playType, OperationDifficulty.EASY, stages)}";

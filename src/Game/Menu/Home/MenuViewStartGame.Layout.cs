@@ -37,6 +37,9 @@ public sealed partial class MenuViewStartGame
     /// <summary>For who knows the game: all of it is new to the others.</summary>
     public Button newsButton;
 
+    /// <summary>For who has come so far.</summary>
+    public Button raidButton;
+
     /// <summary>The same at the left edge: the season, for who has come so far, and packs of the shop that are there for a time.</summary>
     public Rect doorsLeft;
     public PassButton passButton;
@@ -57,6 +60,7 @@ public sealed partial class MenuViewStartGame
         home.doors = root.Column(gap: 28).Pin(Align.TopRight, Margin, DoorsTop);
         home.settingsButton = home.doors.IconButton(Icon.Of("Setup"), home.OnSettingsButton, ButtonLook.Plain, DoorSize, "setup");
         home.newsButton = home.doors.IconButton(Icon.Of("News"), home.OnNewsButton, ButtonLook.Plain, DoorSize, "news");
+        home.raidButton = home.doors.IconButton(Icon.Of("Raid"), home.OnRaidButton, ButtonLook.Plain, DoorSize, "raid");
         home.doorsLeft = root.Column(BelowPass, Align.Left).Pin(Align.TopLeft, Margin, DoorsTop);
         home.passButton = home.doorsLeft.Part(PassButton.Template);
         home.passButton.Rect.Sized(DoorSize, DoorSize);

@@ -75,6 +75,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         newsButton.Object.Active = PlayerMessages.KnowsTheGame;
         worldInfoBlock.Object.Active = !isOver || DebugMenuUI.GetData().showLevelSelectButtons;
         episodesCompletedBlock.Object.Active = isOver;
+        raidButton.Object.Active = Account.IsRaidsUnlocked();
         if (isEpisode) SetupEpisode();
         else
         {
@@ -152,6 +153,8 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     public void OnButtonLevelInfo() => MenuPossibleLootPopup.OpenForRegular();
 
     public void OnNewsButton() => Director.PrependPopup<NewsPopup>(withAnimation: true, hideOthers: true);
+
+    public void OnRaidButton() => Director.AppendPopup<RaidStartPopup>(withAnimation: true, hideOthers: true);
 
     public void OnSettingsButton() => Director.PrependPopup<SettingsPopup>(withAnimation: true, hideOthers: true);
 

@@ -68,7 +68,7 @@ public sealed partial class RaidController
     public string GetAnalyticsContext() => $"hunt:{Describe(GetSelectedDifficultyConfig())}";
 
     /// <summary>As reports name a difficulty.</summary>
-    static string Describe(Config.Difficulty difficulty) => $"{difficulty.type}_{difficulty.index}";
+    public static string Describe(Config.Difficulty difficulty) => $"{difficulty.type}_{difficulty.index}";
 
     static int GetLevelBetween(int[] levels, float share) => (int)MathF.Round(float.Lerp(levels[0], levels[1], Math.Clamp(share, 0, 1)));
 }

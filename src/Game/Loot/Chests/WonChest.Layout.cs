@@ -1,0 +1,79 @@
+namespace Game;
+
+public sealed partial class WonChest
+{
+    public const float Height = 420;
+
+    const float ChestSize = 460, OpenWidth = 700, OpenHeight = 140;
+
+    public Image chestIconImage;
+    public Label chestName;
+    public Label chestLevel;
+    public Rect chestTitleBlock;
+
+    /// <summary>All places for chests are taken.</summary>
+    public Label chestNotReceivedWarn;
+
+    /// <summary>Nothing has to be done about it now: it says what one can look forward to.</summary>
+    public Label chestWaits;
+    public Rect chestContents;
+
+    public Button buttonOpenNow;
+    public Label chestOpenPrice;
+    public Button buttonOpenNowAd;
+    public Button buttonOpenNowVip;
+    public AdFetchSpinner openNowSpinner;
+
+    Vector2 nameStands;
+
+    /// <param name="screen">that it stands on; it says where</param>
+    /// <param name="placement">of the ad that opens it</param>
+    /// <param name="source">of a payment in gems, for reports</param>
+    /// <param name="discountedSource">the same for a smaller price</param>
+    public static WonChest AddTo(Rect screen, string placement, string source, string discountedSource)
+    {
+        var block = screen.Panel();
+        block.Height = Height;
+        var won = block.Object.Add<WonChest>();
+        (won.placement, won.source, won.discountedSource) = (placement, source, discountedSource);
+        won.AddPicture(block);
+        won.AddWays(block);
+        Recipe.NameElements(won);
+        return won;
+    }
+
+    void AddPicture(Rect block)
+    {
+        chestIconImage = block.Icon(null, ChestSize);
+        chestIconImage.Rect.Pin(Align.Left, 20, 36);
+        block.LetterButton("i", OnInfoButton).Rect.Pin(Align.TopRight, 28, 34);
+    }
+
+    void AddWays(Rect block)
+    {
+        var beside = block.Child("Beside").Stretch(ChestSize + 50, 40, 20, 36);
+        var names = chestTitleBlock = beside.Column(gap: 0, Align.Left).Pin(Align.TopLeft).Wide();
+        names.OffsetMax = names.OffsetMax with { X = -Theme.LeastButton };
+        nameStands = names.AnchoredPosition;
+        chestName = names.Label(TextLook.Button with { Size = 96, LeastSize = 60 });
+        chestLevel = names.Pair("lvl_short", TextLook.Number with { Size = 66, Color = Theme.Level });
+        chestWaits = chestLevel.Rect.Parent!.Text("chest_waits", TextLook.QuietText with { Size = 46 });
+        chestNotReceivedWarn = names.Text("chest_no_room", TextLook.Small with { Size = 56, Color = Theme.Worse });
+        chestContents = beside.Row(gap: 20).Pin(Align.BottomLeft);
+        beside.SizeChanged += () => chestContents.Object.LocalScale = new(MathF.Min(1, beside.Width / (ContentsShown * ContentWidth)));
+
+        buttonOpenNow = Open(ButtonLook.Gems, OnOpenNowButton, null);
+        buttonOpenNow.Rect.Icon(Icon.Of("Gems"), 90);
+        chestOpenPrice = buttonOpenNow.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Gems.Line });
+        buttonOpenNowAd = Open(ButtonLook.Pay, OnOpenButtonAd, Icon.Of("Television"));
+        openNowSpinner = AdFetchSpinner.AddTo(buttonOpenNowAd, placement);
+        buttonOpenNowVip = Open(ButtonLook.Pay, OnOpenButtonVip, null);
+
+        Button Open(ButtonLook look, Action operation, Icon? icon)
+        {
+            var button = beside.Button("open", operation, look, icon: icon, height: OpenHeight);
+            button.Rect.Sized(OpenWidth, OpenHeight).Pin(Align.BottomLeft);
+            return button;
+        }
+    }
+}

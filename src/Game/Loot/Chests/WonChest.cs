@@ -1,0 +1,125 @@
+namespace Game;
+
+/// <summary>
+/// The chest that a run has brought. In its slot it can wait; for one without a place there is only now: an ad opens it if that is enough,
+/// else gems.
+/// </summary>
+public sealed partial class WonChest : Component
+{
+    /// <summary>When its parts come.</summary>
+    const float BlockComes = 0.15f, NameFalls = 0.6f, OpenComes = 1;
+
+    /// <summary>Cash and weapons.</summary>
+    const int ContentsShown = 2;
+    const float ContentWidth = 520;
+
+    const float BlockSeconds = 0.35f, ButtonSeconds = 0.25f, NameSeconds = 0.65f, NameDrop = 100;
+
+    /// <summary>A chest that is nearly open needs no help.</summary>
+    const int LeastSecondsToSkip = 11;
+
+    public ChestController.ChestData data { get; private set; } = null!;
+
+    bool isReceived;
+    string placement = "", source = "", discountedSource = "";
+
+    /// <summary>It is paid for, and to be opened.</summary>
+    public event Action? OnOpened;
+
+    static ChestController Chests => SceneReferences.ChestController!;
+
+    /// <summary>It has no place and costs nothing: nobody leaves it lying.</summary>
+    public bool IsOpenedForNothing => !isReceived && buttonOpenNowVip.Object.Active;
+
+    /// <summary>It is there, but not to be seen before it appears.</summary>
+    /// <param name="chest">what was won</param>
+    /// <param name="isReceived">It has a place.</param>
+    public void Show(ChestController.ChestData chest, bool isReceived)
+    {
+        (data, this.isReceived) = (chest, isReceived);
+        Object.Active = false;
+        var config = Database.GetChestDataForQuality(chest.quality);
+        chestIconImage.Icon = config == null ? null : Icon.Of(config.look);
+        chestIconImage.Greyed = isReceived ? 0 : 1;
+        chestName.Text = config?.title ?? "";
+        chestLevel.Text = $"{chest.difficultyLevel}";
+        chestLevel.Rect.Parent!.Object.Active = isReceived;
+        chestNotReceivedWarn.Object.Active = !isReceived;
+        foreach (var button in (Button[])[buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip]) button.Object.Active = false;
+        if (config?.GetLevelData(chest.difficultyLevel) is not { } content) return;
+        chestContents.ShowCells(ChestInfoPopup.ListContents(content).Take(ContentsShown).ToList(), ChestContentLine.Template, static (line, shown) =>
+        {
+            line.Rect.Sized(ContentWidth, OpenHeight);
+            line.Setup(shown);
+        });
+    }
+
+    public void Appear()
+    {
+        Object.Active = true;
+        Object.GrowIn(BlockSeconds, BlockComes);
+        AfterReal(BlockComes, static () => SceneReferences.Sounds.completeChestApper?.Play());
+        var open = ChooseOpenButton();
+        chestWaits.Object.Active = chestContents.Object.Active = isReceived && open == null;
+        if (open != null)
+        {
+            open.Object.Active = true;
+            open.Object.GrowIn(ButtonSeconds, OpenComes);
+        }
+
+        var name = chestTitleBlock;
+        name.AnchoredPosition = nameStands + new Vector2(0, NameDrop);
+        name.Object.Active = false;
+        AfterReal(NameFalls, () =>
+        {
+            name.Object.Active = true;
+            name.AnchorTo(nameStands, NameSeconds).With(Ease.OutBounce).RealTime();
+        });
+    }
+
+    Button? ChooseOpenButton()
+    {
+        var left = data.GetRemainingSeconds();
+        var isWorthAnAd = !AdsHelper.AreVideoRewardsRemoved() && left >= LeastSecondsToSkip && left <= ChestController.GetChestAdSkipSeconds();
+        if (isWorthAnAd && Vip.IsActive()) return buttonOpenNowVip;
+        if (isReceived) return null;
+        if (isWorthAnAd)
+        {
+            if (!AdsHelper.IsRewardedAvailable(placement)) return null;
+            Corvane.trackRewardedOffer(placement);
+            openNowSpinner.Activate();
+            return buttonOpenNowAd;
+        }
+        var (price, usual) = (Chests.GetInstantUnlockPrice(data, useDiscount: true), Chests.GetInstantUnlockPrice(data, useDiscount: false));
+        chestOpenPrice.Text = price == 0 ? LocalizedUIText.GetString("free")
+            : price < usual ? $"<color=#0B4274>{usual}</color> {price}" : $"{price}";
+        return buttonOpenNow;
+    }
+
+    public void OnInfoButton() => ChestInfoPopup.OpenGameplay(data, showBest: false);
+
+    public void OnOpenNowButton()
+    {
+        var isDiscounted = !ChestController.IsGiftChest(data.quality) && Chests.IsOpenDiscountAvailable();
+        if (!GemPayment.TryPay(buttonOpenNow, Chests.GetInstantUnlockPrice(data, useDiscount: true), isDiscounted ? discountedSource : source, staysHere: true)) return;
+        Marrowind.SendEvent("chest_open_instant_win", data.GetAnalyticsContext().Json());
+        Open(isDiscounted ? "gems_discount" : "gems");
+    }
+
+    public void OnOpenButtonAd() => AdsHelper.ShowRewarded(placement, watched =>
+    {
+        if (watched && this.Exists()) Open("ad");
+    });
+
+    public void OnOpenButtonVip()
+    {
+        if (isReceived) Chests.RemoveChest(data);
+        Open("ad");
+    }
+
+    void Open(string paidBy)
+    {
+        AnalyticsEvents.SendEvent_chest_obtained(data.quality.ToString(), paidBy);
+        OnOpened?.Invoke();
+    }
+}

@@ -1,0 +1,47 @@
+namespace Game;
+
+public sealed partial class LootReceivedPopup
+{
+    const float CardWidth = 1660, NarrowCard = 1290, LeastWideWindow = 1740, ShelfHeight = 500, HeadHeight = 260, FaceSize = 300;
+
+    /// <summary>What is said when he is back.</summary>
+    public Rect header;
+
+    /// <summary>What is seen until then.</summary>
+    public Rect hunting;
+    public FillBar progressBar;
+
+    public LayoutGameOver layoutCurrencies;
+    public LayoutGameOver layoutWeapons;
+    public WonChest chest;
+    public Button buttonNext;
+
+    public static readonly Template<LootReceivedPopup> Template = Dialog<LootReceivedPopup>((loot, card) =>
+    {
+        card.Padded(44, 44).Filled().Get<ColumnLayout>()!.Gap = 44;
+        card.Fit(LeastWideWindow, wide: static rect => rect.Sized(CardWidth, 0), narrow: static rect => rect.Sized(NarrowCard, 0));
+        loot.AddHead(card.Child("Head").Sized(0, HeadHeight));
+        var finds = card.Well(Theme.PanelCorner).Sized(0, ShelfHeight);
+        var shelf = finds.Cover(36).Object.Add<LootShelf>();
+        loot.layoutCurrencies = LayoutGameOver.AddTo(shelf);
+        loot.layoutWeapons = LayoutGameOver.AddTo(shelf);
+        loot.chest = WonChest.AddTo(card, AdPlacements.RewardedSkipChestTime, "chest open now", "chest open discount");
+        loot.chest.Rect.Sized(0, WonChest.Height);
+        loot.chest.OnOpened += loot.OpenChest;
+        var foot = card.Child("Foot").Sized(0, 220);
+        loot.buttonNext = foot.GoButton("thanks", loot.OnCloseButton);
+        loot.buttonNext.Rect.Sized(900, 210);
+        loot.buttonNext.Object.Add<AndroidBackButton>();
+    }, CardWidth);
+
+    void AddHead(Rect head)
+    {
+        head.Icon(Icon.OfFace("COWBOY"), FaceSize).Rect.Pin(Align.BottomLeft, 20);
+        var beside = head.Child("Beside").Stretch(left: FaceSize + 50);
+        header = beside.Text("hollis_is_back", TextLook.PopupTitle).Rect.Pin(Align.Center).Wide();
+        hunting = beside.Cover();
+        hunting.Text("hollis_is_there", TextLook.Number with { Size = 70, LeastSize = 50 }).Rect.Pin(Align.Center, 0, 50).Wide();
+        progressBar = hunting.Bar(0, 70, Theme.UpgradeTop, Theme.UpgradeFoot);
+        progressBar.Rect.Pin(Align.Center, 0, -50).Wide(20);
+    }
+}

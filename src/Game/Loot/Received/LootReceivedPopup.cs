@@ -1,0 +1,81 @@
+namespace Game;
+
+/// <summary>
+/// Somebody went in the player's place. A bar tells how far he is, what he finds springs in, and last comes the chest. All of it is the
+/// player's before he sees it.
+/// </summary>
+[KnownIn(SceneKind.Menu)]
+public sealed partial class LootReceivedPopup : DialogPopup
+{
+    const float FindsSeconds = 3, Jitter = 0.1f, AfterFinds = 0.5f, ChestComes = 0.7f, TitleComes = 1, TitleSeconds = 0.35f, NextComes = 1.3f, NextSeconds = 0.25f;
+
+    /// <summary>The bar runs and stands still: in so many parts, each at its own pace.</summary>
+    const int LeastParts = 3, MostParts = 8;
+
+    static ChestController Chests => SceneReferences.ChestController!;
+
+    public static void OpenWithAnimation(DropController.DropsCollection loot)
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<LootReceivedPopup>() is not { } popup) return;
+        director.PrependPopup<LootReceivedPopup>(withAnimation: true, hideOthers: false);
+        var time = popup.ShowFinds(loot);
+        popup.RunBar(time + AfterFinds);
+        popup.AddChest(time + ChestComes);
+        popup.header.Object.GrowIn(TitleSeconds, time + TitleComes);
+    }
+
+    /// <returns>when the last one comes</returns>
+    float ShowFinds(DropController.DropsCollection loot)
+    {
+        var list = new LootList { source = "autoclear" };
+        list.AddDropsCollection(loot);
+        layoutCurrencies.ClearCells();
+        layoutWeapons.ClearCells();
+        var time = 0f;
+        foreach (var element in list.loot.Shuffle())
+        {
+            time += FindsSeconds / list.loot.Count * RandomSource.Range(1 - Jitter, 1 + Jitter);
+            (element.type == LootType.WEAPON ? layoutWeapons : layoutCurrencies).AddCell(element, time);
+        }
+        return time;
+    }
+
+    void RunBar(float seconds)
+    {
+        hunting.Object.Active = true;
+        hunting.Object.LocalScale = new(1);
+        Tween.Kill(progressBar, hunting.Object);
+        progressBar.FillAmount = 0;
+        var parts = RandomSource.Range(LeastParts, MostParts + 1);
+        var run = Tween.Sequence(owner: progressBar);
+        for (var part = 1; part <= parts; part++)
+            run.Append(progressBar.FillTo(part == parts ? 1 : (part - RandomSource.Range(0, 0.9f)) / parts, seconds / parts));
+        run.Append(hunting.ScaleTo(0, NextSeconds).With(Ease.InCubic)).RealTime();
+    }
+
+    void AddChest(float delay)
+    {
+        var level = RaidController.GetSelectedDifficultyConfig().MaxLevel;
+        var isReceived = Chests.AddLevelCompleteChestCustomPlayType(level, bossStage: false, PlayType.RAID);
+        var won = isReceived ? Chests.data.ownedChests!.MaxBy(static owned => owned.timeReceived)!
+            : ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.RAID, isLastArea: false, bossStage: false), level);
+        if (isReceived) AnalyticsEvents.SendEvent_chest_obtained(won.quality.ToString(), "raid_auto");
+        chest.Show(won, isReceived);
+        buttonNext.Object.Active = false;
+        Tween.Delay(chest, delay, () =>
+        {
+            chest.Appear();
+            if (chest.IsOpenedForNothing) return;
+            buttonNext.Object.Active = true;
+            buttonNext.Object.GrowIn(NextSeconds, NextComes);
+        }).RealTime();
+    }
+
+    void OpenChest()
+    {
+        Hide(withAnimation: true);
+        ChestOpenPopup.OpenForward(chest.data);
+    }
+
+    public void OnCloseButton() => Hide(withAnimation: true);
+}

@@ -1,0 +1,243 @@
+namespace Game;
+
+/// <summary>
+/// A raid before it begins: the player chooses how hard it is, sees which chest may wait at its end, and pays tickets for better ones or
+/// for somebody who goes in his place.
+/// </summary>
+[KnownIn(SceneKind.Menu)]
+public sealed partial class RaidStartPopup : DialogPopup
+{
+    /// <summary>With so small a share of the enemies' power one is warned.</summary>
+    const float TooWeak = 0.8f;
+
+    const float BarSeconds = 0.35f;
+
+    static readonly ChestQuality[] chests = [ChestQuality.SILVER, ChestQuality.GREEN, ChestQuality.RED, ChestQuality.PURPLE];
+
+    bool boosterOn;
+    bool autoClearOn;
+
+    static RaidController.Data Raids => RaidController.GetData();
+
+    static MenuSounds Sounds => SceneReferences.MenuSounds;
+
+    public int GetTicketCost() => (boosterOn ? 1 : 0) + (autoClearOn ? 1 : 0);
+
+    public override void Show(bool withAnimation)
+    {
+        Corvane.trackScreen("hunt");
+        base.Show(withAnimation);
+        RaidController.CheckAutoSelectDifficulty();
+        guards.Show(Raids.selectedDifficultyIndex, from: 0);
+        UpdateRaidDisplay(animated: false);
+    }
+
+    /// <summary>Both options are off the next time, but not while another popup only covers this one.</summary>
+    public override void Hide(bool withAnimation)
+    {
+        base.Hide(withAnimation);
+        toggleBooster.IsOn = toggleAuto.IsOn = false;
+    }
+
+    public override void EnterView()
+    {
+        base.EnterView();
+        director.ExitAllHeaders(withAnimation: true);
+        UpdateTicketCount();
+    }
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        base.ShowAnimation(withAnimation);
+        if (withAnimation) Sounds.huntOpen?.Play();
+    }
+
+    // ---- What there is to see
+
+    void UpdateRaidDisplay(bool animated)
+    {
+        var difficulty = RaidController.GetSelectedDifficultyConfig();
+        UpdateTicketCount();
+        raidBlockBg.Look = GetLook(difficulty.type);
+        raidTitle.Text = difficulty.GetTitle();
+        raidTitle.Outline = GetLine(difficulty.type);
+        var power = difficulty.GetRecommendedCP();
+        var share = GameUtils.GetCombatPower() / (float)power;
+        raidRecommendedCp.Text = LocalizedUIText.GetString("rec_cp_n", $"<color={GameUtils.GetComparisonColor(share)}>{Utils.GetNumberExpression(power)}</color>");
+        skull.Object.Active = share <= TooWeak;
+        ShowArrow(buttonLeft, Raids.selectedDifficultyIndex > 0);
+        ShowArrow(buttonRight, CanSelectNextDifficulty());
+        labelCashDropChance.Set(ToPercent(RaidController.GetBonusMultiplierCash(difficulty.MaxLevel, boosterOn)), animated);
+        labelGunDropChance.Set(ToPercent(RaidController.GetBonusMultiplierGuns(difficulty.MaxLevel, boosterOn)), animated);
+        UpdatePriceDisplay();
+        InitChestValues(animated);
+
+        static int ToPercent(float share) => (int)MathF.Floor(share * 100);
+    }
+
+    void UpdateTicketCount() => labelTicketCount.Text = $"{CurrencyWallet.GetRaidTickets()}";
+
+    static bool CanSelectNextDifficulty()
+    {
+        var next = Raids.selectedDifficultyIndex + 1;
+        return next < RaidController.GetConfig().difficulties.Length
+            && (RaidController.IsDifficultyUnlocked(next) || DebugMenuUI.GetData().showLevelSelectButtons);
+    }
+
+    void UpdatePriceDisplay()
+    {
+        paidBlockRaid.Object.Active = GetTicketCost() > 0;
+        labelPriceRaid.Text = $"{GetTicketCost()}";
+    }
+
+    /// <summary>How likely each chest is, in numbers and as a bar.</summary>
+    void InitChestValues(bool animated)
+    {
+        chestFrame.IsBoosted = boosterOn;
+        labelChestLevel.Text = LocalizedUIText.GetString("chest_level_n", RaidController.GetSelectedDifficultyConfig().MaxLevel);
+        var weights = RaidController.GetChestWeights(boosterOn);
+        var total = (float)weights.Sum(static entry => entry.Weight);
+        var shares = Array.ConvertAll(chests, quality => weights.Where(entry => entry.Quality == quality).Sum(static entry => entry.Weight) / total);
+        for (var i = 0; i < chests.Length; i++)
+        {
+            labelChances[i].Set((int)MathF.Round(shares[i] * 100), animated);
+            chestIcons[i].Greyed = shares[i] > 0 ? 0 : 1;
+        }
+        Tween.Kill(bar);
+        if (animated) bar.DOSizes(shares, BarSeconds).With(Ease.InOutSine).RealTime();
+        else bar.SetSizes(shares);
+    }
+
+    // ---- Choosing
+
+    public void OnButtonLeft()
+    {
+        if (Raids.selectedDifficultyIndex > 0) Select(-1);
+    }
+
+    public void OnButtonRight()
+    {
+        if (CanSelectNextDifficulty()) Select(1);
+        else FloatingErrorText.Show(popup, LocalizedUIText.GetString(
+            Raids.selectedDifficultyIndex < RaidController.GetConfig().difficulties.Length - 1 ? "complete_current_progress" : "more_raids_soon"));
+    }
+
+    void Select(int step)
+    {
+        Raids.selectedDifficultyIndex += step;
+        guards.Show(Raids.selectedDifficultyIndex, step);
+        UpdateRaidDisplay(animated: true);
+    }
+
+    public void OnToggleBooster(bool on)
+    {
+        boosterOn = on;
+        ChangeOption();
+        InitChestValues(animated: true);
+    }
+
+    public void OnToggleAutoClear(bool on)
+    {
+        autoClearOn = on;
+        ChangeOption();
+    }
+
+    void ChangeOption()
+    {
+        if (IsInQueue) Sounds.huntCheckmark?.Play();
+        UpdatePriceDisplay();
+    }
+
+    public void OnClickChest(int index) => ChestInfoPopup.OpenGameplay(
+        ChestController.ChestData.Create(chests[index], RaidController.GetSelectedDifficultyConfig().MaxLevel), showBest: false);
+
+    public void OnInfoButton() => MenuPossibleLootPopup.OpenForRaid();
+
+    public void OnCloseButton()
+    {
+        Sounds.backButton?.Play();
+        Hide(withAnimation: true);
+    }
+
+    // ---- Going in
+
+    public void OnStartButton()
+    {
+        if (!Raids.hasPlayerChangedDifficulty && Raids.selectedDifficultyIndex != RaidController.GetRecommendedDifficulty())
+        {
+            Raids.hasPlayerChangedDifficulty = true;
+            RaidController.SaveData();
+        }
+        if (GetTicketCost() > CurrencyWallet.GetRaidTickets())
+        {
+            FloatingErrorText.Show(startButton, LocalizedUIText.GetString("ne_tickets"));
+            return;
+        }
+        if (autoClearOn)
+        {
+            Pay();
+            AutoClear();
+        }
+        else if (ItemController.Instance!.inventory.IsFull(ItemKind.WEAPONS) && PopupInventoryFull.Open(PayAndStart, ItemKind.WEAPONS)) Hide(withAnimation: true);
+        else PayAndStart();
+    }
+
+    void PayAndStart()
+    {
+        Pay();
+        StartRaid();
+    }
+
+    void Pay()
+    {
+        var cost = GetTicketCost();
+        AnalyticsEvents.SendEvent_resource_movement_raid_tickets(income: false, cost, "raid start");
+        CurrencyWallet.SetRaidTickets(CurrencyWallet.GetRaidTickets() - cost);
+        CurrencyWallet.Save(raiseEvent: true);
+        UpdateTicketCount();
+    }
+
+    void StartRaid()
+    {
+        NewGamePreparation.PrepareNewGame(PlayType.RAID);
+        RaidController.GenerateInstance(boosterOn);
+        RaidController.SaveData();
+        director.GetPanel<MenuViewer>()?.GetView<MenuViewStartGame>()?.TryClearNewItems();
+        Sounds.huntStart?.Play();
+        SceneLoader.LoadGameScene();
+        CountRaid();
+        Marrowind.SendEvent("hunt started", $"tickets left: {CurrencyWallet.GetRaidTickets()}, boosted: {boosterOn}");
+    }
+
+    /// <summary>Somebody else goes, and brings what such a run might have left.</summary>
+    void AutoClear()
+    {
+        GameController.GetData().playType = PlayType.RAID;
+        var loot = RaidController.GetAutoClearLootForSelectedDifficulty(boosterOn);
+        Sounds.huntStart?.Play();
+        ReportAutoClear();
+        if (SceneReferences.ChestController!.CanGetChest()) Hide(withAnimation: true);
+        DropController.AddDropCollectionToInventory(loot);
+        LootReceivedPopup.OpenWithAnimation(loot);
+        CountRaid();
+        Marrowind.SendEvent("hunt autocompleted", $"tickets left: {CurrencyWallet.GetRaidTickets()}");
+    }
+
+    static void ReportAutoClear()
+    {
+        var weapons = ItemController.Instance!.equipment.GetWeapons().OfType<ItemWeapon>().Select(static weapon =>
+        {
+            var entry = new LevelController.TrackingData.Loadout();
+            entry.Describe(weapon);
+            return entry;
+        });
+        AnalyticsEvents.SendEvent_level_finish_info(new() { loadout = [.. weapons] }, completed: 1, revives: 0,
+            $"raid:{RaidController.Describe(RaidController.GetSelectedDifficultyConfig())}", tag: "ticket");
+    }
+
+    static void CountRaid()
+    {
+        Account.GetStats().raidsEntered++;
+        Account.SaveStats();
+    }
+}

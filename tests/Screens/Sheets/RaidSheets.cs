@@ -1,0 +1,52 @@
+namespace Screens;
+
+/// <summary>Players who may go on raids.</summary>
+static class Raider
+{
+    /// <param name="done">the last difficulty that is done, from 0</param>
+    public static IReadOnlyDictionary<string, string> After(int done) => new Dictionary<string, string>(Caller.AtLevel(8))
+    {
+        [Account.STATS_KEY] = StoredJson.Write(new Account.Stats
+        {
+            enemyKills = [.. known.Select(static type => new Account.Stats.EnemyKill { type = type, amount = 20 })],
+        }),
+        ["CURRENCIES_STORAGE"] = """{"cash":3480,"gems":165,"raidTickets":5}""",
+        [RaidController.KEY] = StoredJson.Write(new RaidController.Data { maxCompletedDifficultyIndex = done, selectedDifficultyIndex = done, hasPlayerChangedDifficulty = true }),
+    };
+
+    static readonly EnemyType[] known = [EnemyType.Pistol, EnemyType.Bat, EnemyType.UziUser, EnemyType.Shotgun, EnemyType.OfficeRifle, EnemyType.Katana];
+
+    public static async void Open(Action<RaidStartPopup>? then = null)
+    {
+        var director = SceneReferences.UIDirector!;
+        director.AppendPopup<RaidStartPopup>(withAnimation: true, hideOthers: true);
+        await Wait.RealSeconds(0.8f);
+        then?.Invoke(director.GetPopup<RaidStartPopup>()!);
+    }
+}
+
+sealed class RaidStartPopupSheet : Sheet<RaidStartPopup>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("the first", static () => Raider.Open(), after: 2) with { Saved = Raider.After(0), Shapes = Shape.All },
+        State.InMenu("better chests", static () => Raider.Open(static raid => raid.toggleBooster.IsOn = true), after: 2) with { Saved = Raider.After(14) },
+        State.InMenu("the next come in", static () => Raider.Open(static raid => raid.OnButtonRight()), after: 0.95f) with { Saved = Raider.After(14), Shapes = [Shape.Wide] },
+        State.InMenu("Hollis goes", static () => Raider.Open(static raid => raid.toggleBooster.IsOn = raid.toggleAuto.IsOn = true), after: 2) with { Saved = Raider.After(24) },
+    ];
+}
+
+sealed class LootReceivedPopupSheet : Sheet<LootReceivedPopup>
+{
+    static void Send() => Raider.Open(static raid =>
+    {
+        raid.toggleAuto.IsOn = true;
+        raid.OnStartButton();
+    });
+
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("he is on his way", Send, after: 2.8f) with { Saved = Raider.After(14) },
+        State.InMenu("he is back", Send, after: 7) with { Saved = Raider.After(14), Shapes = Shape.All },
+    ];
+}
