@@ -14,7 +14,7 @@ static class Career
 
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
 
-    const string Spared = "spared", Calls = "calls";
+    const string Spared = "spared", Calls = "calls", Raids = "raids";
     const int UsualPlayers = 8, UsualLevels = 12;
 
     const string Help = """
@@ -23,15 +23,15 @@ static class Career
         ./test --career 80-84           only these; what comes before is fought on paper, as the test of growth does
         ./test --career 1-210 2 spared  as two who are well again before they fall: how hard is each level?
         ./test --career 12 4 calls      four answer everybody who calls once they are at level 12
+        ./test --career 1-30 2 raids    two go on the first thirty raids, each as soon as they have the power that it asks for
         """;
 
     public static int Run(string[] arguments)
     {
         var ends = Array.ConvertAll((arguments.ElementAtOrDefault(0) ?? $"1-{UsualLevels}").Split('-'), Number);
         var players = Number(arguments.ElementAtOrDefault(1) ?? $"{UsualPlayers}");
-        var areSpared = arguments.Length == 3 && arguments[2] == Spared;
-        var answersCalls = arguments.Length == 3 && arguments[2] == Calls;
-        if (arguments.Length > 3 || arguments.Length == 3 && !areSpared && !answersCalls || ends.Length > 2 || ends[0] < 1 || ends[^1] < ends[0] || players < 1)
+        var kind = arguments.ElementAtOrDefault(2);
+        if (arguments.Length > 3 || kind is not (null or Spared or Calls or Raids) || ends.Length > 2 || ends[0] < 1 || ends[^1] < ends[0] || players < 1)
         {
             Console.Error.WriteLine(Help);
             return 1;
@@ -42,9 +42,14 @@ static class Career
         {
             using var game = new Session(new(null, "", seed + 1, 1280, 720, HasWindow: false, new() { DeviceTime = someDay }));
             game.Open();
-            var player = new CareerPlayer(game, seed + 1, areSpared);
+            var player = new CareerPlayer(game, seed + 1, isSpared: kind == Spared);
             player.Arrive();
-            foreach (var level in answersCalls ? player.AnswerCalls(ends[0]) : player.Play(ends[0], ends[^1])) played.Add(level);
+            foreach (var level in kind switch
+            {
+                Calls => player.AnswerCalls(ends[0]),
+                Raids => player.GoOnRaids(ends[0], ends[^1]),
+                _ => player.Play(ends[0], ends[^1]),
+            }) played.Add(level);
         });
         return Write(played) ? 0 : 1;
     }

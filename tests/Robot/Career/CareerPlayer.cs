@@ -138,6 +138,33 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
             });
     }
 
+    /// <summary>From one step of their ladder to another, each as soon as he has the power that it asks for.</summary>
+    public IEnumerable<PlayedLevel> GoOnRaids(int first, int last)
+    {
+        SkipTo(1);
+        var level = 1;
+        for (var step = first - 1; step < last; step++)
+        {
+            var difficulty = RaidController.GetDifficulty(step);
+            for (; GameUtils.GetCombatPower() < difficulty.GetRecommendedCP() && level < WorldController.GetTotalLevelCount(); level++)
+            {
+                WorldController.SelectLevel(level);
+                PaperLevel.Win(home);
+            }
+            RaidController.GetData().selectedDifficultyIndex = step;
+            yield return PlayLevel(new()
+            {
+                Player = number, Number = step + 1, Name = difficulty.GetTitle(), Power = GameUtils.GetCombatPower(), Asked = difficulty.GetRecommendedCP(),
+            }, static () =>
+            {
+                NewGamePreparation.PrepareNewGame(PlayType.RAID);
+                RaidController.GenerateInstance(boosted: false);
+                RaidController.SaveData();
+                SceneLoader.LoadGameScene();
+            });
+        }
+    }
+
     /// <summary>He fights on paper what comes before.</summary>
     void SkipTo(int first)
     {
