@@ -107,7 +107,6 @@ public sealed class AgentGrowthTests : IDisposable
         CurrencyWallet.SetGems(500);
         Panel.OnSkinsButton();
         var cells = Panel.skinsCover.Object.AllInChildren<AgentSkinCell>();
-        Assert.DoesNotContain(cells, static cell => cell.Skin?.unlockType == SkinUnlockType.VIP);
 
         var suit = cells.Find(static cell => cell.Skin is { unlockType: SkinUnlockType.GEMS, unlockPrice: 500 })!;
         suit.OnClicked();

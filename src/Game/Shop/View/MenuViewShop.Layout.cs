@@ -14,6 +14,7 @@ public sealed partial class MenuViewShop
     public ShopMonthlyOffers monthlyOffers;
     public ShopCashOffers cashOffers;
     public ShopGemOffers gemOffers;
+    public ShopVipOffer vipOffer;
 
     /// <summary>All that is in the list, from the top.</summary>
     public List<ShopOffer> offers = [];
@@ -31,6 +32,7 @@ public sealed partial class MenuViewShop
             shop.monthlyOffers = list.Part(ShopMonthlyOffers.Template),
             shop.cashOffers = list.Part(ShopCashOffers.Template),
             shop.gemOffers = list.Part(ShopGemOffers.Template),
+            shop.vipOffer = list.Part(ShopVipOffer.Template),
         ];
         // The chosen tile stands above its bar.
         list.Space(1);

@@ -18,6 +18,7 @@ public sealed partial class AgentPanelSkinsCover
     public Label labelPrice_Cash;
     public Button buttonUnlock_RealMoney;
     public Label labelPrice_RealMoney;
+    public Button buttonVip;
 
     public static readonly Template<AgentPanelSkinsCover> Template = Recipe.Of<AgentPanelSkinsCover>((cover, root) =>
     {
@@ -39,6 +40,8 @@ public sealed partial class AgentPanelSkinsCover
         (cover.buttonUnlock_Gems, cover.labelPrice_Gems) = AddPrice(foot, ButtonLook.Gems, Icon.Of("Gems"), cover.OnUnlockGemsButton);
         (cover.buttonUnlock_Cash, cover.labelPrice_Cash) = AddPrice(foot, ButtonLook.Pay, Icon.Of("Cash"), cover.OnUnlockCashButton);
         (cover.buttonUnlock_RealMoney, cover.labelPrice_RealMoney) = AddPrice(foot, ButtonLook.Pay, null, cover.OnUnlockRealMoneyButton);
+        cover.buttonVip = foot.GoButton("very_important", cover.OnVipButton);
+        cover.buttonVip.Rect.Grow();
     });
 
     static (Button, Label) AddPrice(Rect foot, ButtonLook look, Icon? icon, Action operation)

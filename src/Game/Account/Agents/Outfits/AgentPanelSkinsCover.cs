@@ -81,6 +81,13 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         });
     }
 
+    /// <summary>It comes with being very important.</summary>
+    public void OnVipButton()
+    {
+        if (ServerClock.IsSynchronised) VipPopup.Open();
+        else NoInternetPopover.Open();
+    }
+
     bool MayBuy(SkinUnlockType way) => tried!.unlockType == way && !Inventory.IsSkinUnlocked(tried.id);
 
     bool IsWorn(SkinData skin) => agent.GetSkinData() == skin;
@@ -104,12 +111,12 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     static void TryOn(Agent dressed) => SceneReferences.Podium!.Invite(dressed);
 
     /// <summary>What can be had here, and what the player has already; the rest waits for its day.</summary>
-    bool IsOffered(SkinData skin) => Inventory.IsSkinUnlocked(skin.id) || skin is { available: true, unlockType: SkinUnlockType.GEMS or SkinUnlockType.CASH or SkinUnlockType.REAL_MONEY };
+    bool IsOffered(SkinData skin) => Inventory.IsSkinUnlocked(skin.id) || skin is { available: true, unlockType: SkinUnlockType.GEMS or SkinUnlockType.CASH or SkinUnlockType.REAL_MONEY or SkinUnlockType.VIP };
 
     void ShowOutfits()
     {
         List<SkinData?> skins = [.. agent.GetData()!.skins.Where(IsOffered)];
-        while (skins.Count % CellsInView != 0) skins.Add(null);
+        while (skins.Count < CellsInView || skins.Count % Columns != 0) skins.Add(null);
         skinsParent.ShowCells(skins, AgentSkinCell.Template, (cell, skin) => cell.Setup(this, agent, skin));
         Refresh();
     }
@@ -127,6 +134,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         Offer(buttonUnlock_Gems, MayBuy(SkinUnlockType.GEMS));
         Offer(buttonUnlock_Cash, MayBuy(SkinUnlockType.CASH));
         Offer(buttonUnlock_RealMoney, MayBuy(SkinUnlockType.REAL_MONEY));
+        Offer(buttonVip, MayBuy(SkinUnlockType.VIP));
     }
 
     /// <summary>The one thing to do with the outfit springs in.</summary>

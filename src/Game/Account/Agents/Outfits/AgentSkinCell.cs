@@ -65,10 +65,14 @@ public sealed class AgentSkinCell : Component
         // Small or tall, all look out of the cell at the same height.
         preview.Object.Parent!.LocalScale = new(1 / preview.Object.GetInChildren<Figure>()!.Body!.Measures.Size);
         preview.SetupPosing(ContentLibrary.Game.Get<AnimatorController>("Posing")!, skin);
-        var isInStore = skin.unlockType == SkinUnlockType.REAL_MONEY;
-        priceIcon.Object.Active = !isInStore;
+        priceIcon.Object.Active = skin.unlockType is SkinUnlockType.GEMS or SkinUnlockType.CASH;
         priceIcon.Icon = Icon.Of(skin.unlockType == SkinUnlockType.CASH ? "Cash" : "Gems");
-        labelPrice.Text = isInStore ? Purchaser.GetPrice(skin.purchaseId) : GameUtils.FormatGroupedNumber(skin.unlockPrice);
+        labelPrice.Text = skin.unlockType switch
+        {
+            SkinUnlockType.REAL_MONEY => Purchaser.GetPrice(skin.purchaseId),
+            SkinUnlockType.VIP => LocalizedUIText.GetString("vip"),
+            _ => GameUtils.FormatGroupedNumber(skin.unlockPrice),
+        };
     }
 
     /// <param name="tried">that the agent has on</param>

@@ -22,8 +22,6 @@ public static class Vip
     sealed class State
     {
         public Data? data;
-        public Action? dailyTicketsGranted;
-        public Action<AgentData, SkinId>? skinsUnlocked;
     }
 
     [StoredAs(KEY)]
@@ -43,20 +41,6 @@ public static class Vip
     public struct Config
     {
         public int daily_ticket_count;
-    }
-
-    /// <summary>The player got his tickets of the day.</summary>
-    public static event Action OnDailyTicketsGranted
-    {
-        add => state.Value.dailyTicketsGranted += value;
-        remove => state.Value.dailyTicketsGranted -= value;
-    }
-
-    /// <summary>New outfits came; the agent wears the first of them.</summary>
-    public static event Action<AgentData, SkinId> OnSkinsUnlocked
-    {
-        add => state.Value.skinsUnlocked += value;
-        remove => state.Value.skinsUnlocked -= value;
     }
 
     public static Data GetData() => state.Value.data ??= GameStorage.LoadOrNew<Data>();
@@ -105,7 +89,7 @@ public static class Vip
         if (!TryGrantDailies()) return;
         CurrencyWallet.SetRaidTickets(CurrencyWallet.GetRaidTickets() + DailyTickets);
         CurrencyWallet.Save(raiseEvent: true);
-        state.Value.dailyTicketsGranted?.Invoke();
+        FreeRaidTicketsPopup.Open();
     }
 
     /// <summary>Whether the gifts of this day are due. They count as given then: the caller gives them.</summary>
@@ -130,7 +114,7 @@ public static class Vip
         foreach (var skin in skins) isNew |= inventory.UnlockSkin(skin.id, raise: true);
         var agent = Database.GetAgentForSkinId(skins[0].id)!;
         inventory.SelectSkin(agent.id, skins[0].id, raise: true);
-        if (isNew) state.Value.skinsUnlocked?.Invoke(agent, skins[0].id);
+        if (isNew) AgentSkinUnlockedPopup.Open(agent.id, skins[0].id);
     }
 
     static int GetDuration(VipPurchaseType type)

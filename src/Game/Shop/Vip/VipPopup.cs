@@ -1,0 +1,63 @@
+namespace Game;
+
+/// <summary>What it means to be a very important player, and two passes to become one. While one runs it only tells how long.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed partial class VipPopup : DialogPopup
+{
+    const int MonthDays = 30;
+
+    VipPass[] Passes => [passShort, passLong];
+
+    public static void Open() => SceneReferences.UIDirector?.PrependPopup<VipPopup>(withAnimation: true, hideOthers: true);
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        SceneReferences.MenuSounds.vipPopupSeq?.Play();
+        Init();
+    }
+
+    public override void Hide(bool withAnimation)
+    {
+        base.Hide(withAnimation);
+        SceneReferences.MenuSounds.vipPopupSeq?.StopAll();
+    }
+
+    protected override void Enabled() => Purchaser.OnPurchaserInitialized += Init;
+
+    protected override void Disabled() => Purchaser.OnPurchaserInitialized -= Init;
+
+    protected override void FocusChanged(bool focused)
+    {
+        if (focused && Object.ActiveInTree) Init();
+    }
+
+    /// <summary>The first week costs less. Whoever was here for longer is offered longer ones.</summary>
+    void Init()
+    {
+        var isActive = Vip.IsActive();
+        (activeBlock.Object.Active, buttonBlock.Object.Active) = (isActive, !isActive);
+        if (isActive)
+        {
+            activeTimer.Show(Vip.GetSecondsRemaining());
+            return;
+        }
+        if (Vip.GetBiggestVipPurchaseType() != VipPurchaseType.WEEK)
+        {
+            passShort.Show(ProductIds.VipMonthPass, MonthDays);
+            passLong.Show(ProductIds.VipYearPass, 365);
+            return;
+        }
+        if (Vip.HasVipBeenPurchased()) passShort.Show(ProductIds.VipWeekPass, 7);
+        else passShort.Show(ProductIds.VipWeekDiscountPass, 7, usual: ProductIds.VipWeekPass);
+        passLong.Show(ProductIds.VipMonthPass, MonthDays);
+    }
+
+    /// <param name="index">of the pass, from the left</param>
+    public void OnBuy(int index) => Purchaser.BuyProduct(Passes[index].Product, bought =>
+    {
+        if (bought && this.Exists() && IsInQueue) Hide(withAnimation: true);
+    });
+
+    public void OnCloseButton() => Hide(withAnimation: true);
+}
