@@ -28,7 +28,7 @@ public sealed record UnlockedFeature(
         },
         new("Raid", "new_raids", null, static level => !Account.IsRaidsUnlockedAtLevel(level) && Account.IsRaidsUnlocked(), "have_a_look")
         {
-            Enter = static director => director.AppendPopup<RaidStartPopup>(withAnimation: true, hideOthers: true),
+            Enter = static _ => RaidStartPopup.Open(),
             Gift = static () => new() { type = LootType.RAID_TICKET, amount = Account.GetRaidUnlockTicketReward() },
         },
     ];

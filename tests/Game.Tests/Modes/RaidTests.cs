@@ -10,6 +10,7 @@ public sealed class RaidTests : IDisposable
     {
         game = Quellmark.Start(saves, seed: 1);
         GameStorage.Save(new Account.Data { level = 7 });
+        GameStorage.Save(new XpChangedReactor.Data { level = 7, lastLevelUpClaimed = 7 });
         TutorialFlow.ForceMainComplete();
         Account.GetStats().AddEnemyKills(EnemyType.Pistol, 5);
         Account.GetStats().AddEnemyKills(EnemyType.RollerRobot, 5);
@@ -136,13 +137,50 @@ public sealed class RaidTests : IDisposable
         Assert.Contains((miniboss.type, true), RaidController.MINIBOSS_LEVELS.Select(entry => (entry.Type, entry.Level <= level)));
     }
 
-    [Fact]
-    public void WhoSendsSomebodyElseGetsWhatARunMightLeave()
+    RaidStartPopup OpenCard(int tickets)
     {
         game.EnterMenu();
-        GameController.GetData().playType = PlayType.RAID;
-        var loot = RaidController.GetAutoClearLootForSelectedDifficulty(boosted: true);
-        Assert.True(loot.currencyData.cash > 0);
-        Assert.True(RaidController.IsBonusLootActive());
+        CurrencyWallet.SetRaidTickets(tickets);
+        RaidStartPopup.Open();
+        return SceneReferences.UIDirector!.GetPopup<RaidStartPopup>()!;
+    }
+
+    /// <summary>Nothing is paid for what doesn't begin.</summary>
+    [Fact]
+    public void BothOptionsCostTwoTickets()
+    {
+        var card = OpenCard(tickets: 1);
+        card.toggleBooster.IsOn = card.toggleAuto.IsOn = true;
+        card.OnStartButton();
+        Assert.Equal((2, 1, true), (card.GetTicketCost(), CurrencyWallet.GetRaidTickets(), card.IsInQueue));
+        card.OnCloseButton();
+        Assert.Equal(0, card.GetTicketCost());
+    }
+
+    [Fact]
+    public void WhoHasNoRoomForWeaponsIsAskedAndPaysWhenHeGoesAllTheSame()
+    {
+        var card = OpenCard(tickets: 3);
+        var inventory = ItemController.Instance!.inventory;
+        while (!inventory.IsFull(ItemKind.WEAPONS)) inventory.AddItemWeapon(LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.Crossbow, 1), raise: false, save: false);
+        card.toggleBooster.IsOn = true;
+        card.OnStartButton();
+        Assert.Equal((3, false), (CurrencyWallet.GetRaidTickets(), card.IsInQueue));
+        SceneReferences.UIDirector!.GetPopup<PopupInventoryFull>()!.OnIgnoreButton();
+        Assert.Equal((2, true), (CurrencyWallet.GetRaidTickets(), RaidController.IsBonusLootActive()));
+    }
+
+    /// <summary>What he brings is the player's at once, with a chest.</summary>
+    [Fact]
+    public void SomebodyElseGoesForATicket()
+    {
+        var card = OpenCard(tickets: 1);
+        var cash = CurrencyWallet.GetCash();
+        card.toggleAuto.IsOn = true;
+        card.OnStartButton();
+        Assert.Equal((0, true), (CurrencyWallet.GetRaidTickets(), CurrencyWallet.GetCash() > cash));
+        Assert.Single(SceneReferences.ChestController!.data.ownedChests!, static chest => chest.quality != ChestQuality.UNSET);
+        Assert.True(SceneReferences.UIDirector!.IsPopupFirst<LootReceivedPopup>());
+        Assert.False(RaidController.IsDifficultyUnlocked(1));
     }
 }

@@ -19,7 +19,7 @@ static class Raider
     public static async void Open(Action<RaidStartPopup>? then = null)
     {
         var director = SceneReferences.UIDirector!;
-        director.AppendPopup<RaidStartPopup>(withAnimation: true, hideOthers: true);
+        RaidStartPopup.Open();
         await Wait.RealSeconds(0.8f);
         then?.Invoke(director.GetPopup<RaidStartPopup>()!);
     }

@@ -14,6 +14,9 @@ public sealed partial class PopupCurrencyInfo
     public Label labelGetFrom;
     public Label labelUseFor;
 
+    /// <summary>Tickets can be used at once.</summary>
+    public Button buttonRaid;
+
     public static readonly Template<PopupCurrencyInfo> Template = Dialog<PopupCurrencyInfo>((info, card) =>
     {
         card.Padded(56, 0);
@@ -32,6 +35,7 @@ public sealed partial class PopupCurrencyInfo
         info.labelTitle.Rect.Sized(Width - 2 * 56, 0);
         info.labelGetFrom = Line("comes_from");
         info.labelUseFor = Line("good_for");
+        info.buttonRaid = card.Button("have_a_look", info.OnRaidButton, ButtonLook.Go);
         card.Space(20);
         info.scaleLaterObjects = [info.labelTitle.Rect, info.labelGetFrom.Rect.Parent!, info.labelUseFor.Rect.Parent!];
 

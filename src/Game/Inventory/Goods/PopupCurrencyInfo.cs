@@ -12,7 +12,7 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
         Open(new() { type = LootType.TOOLS }, List("elite_pass", "expeditions", "scrap_chests"), List("weapon_rank_up"));
 
     public static void OpenForRaidTicket() =>
-        Open(new() { type = LootType.RAID_TICKET }, List("shop_and_rare_op_rw"), List("ac_raid_or_boost_rw"));
+        Open(new() { type = LootType.RAID_TICKET }, List("shop_and_rare_op_rw"), List("ac_raid_or_boost_rw"), leadsToRaids: Account.IsRaidsUnlocked());
 
     public static void OpenForGearFragmets() =>
         Open(new() { type = LootType.GEAR_FRAGMENTS }, List("operations_and_enemy_drop"), List("use_for_gear_crafting"));
@@ -46,10 +46,11 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
         }
     }
 
-    static void Open(LootElement goods, string getFrom, string useFor)
+    static void Open(LootElement goods, string getFrom, string useFor, bool leadsToRaids = false)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<PopupCurrencyInfo>() is not { } info) return;
         info.Fill(goods, getFrom, useFor);
+        info.buttonRaid.Object.Active = leadsToRaids;
         director.PrependPopup<PopupCurrencyInfo>(withAnimation: true, hideOthers: false);
     }
 
@@ -78,6 +79,12 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
     {
         SceneReferences.MenuSounds.defaultPopupWhoosh?.Play(1);
         base.ShowAnimation(withAnimation);
+    }
+
+    public void OnRaidButton()
+    {
+        director.CloseAllPopups(withAnimation: true);
+        RaidStartPopup.Open();
     }
 
     public void OnHideButton() => Hide(withAnimation: true);

@@ -154,7 +154,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     public void OnNewsButton() => Director.PrependPopup<NewsPopup>(withAnimation: true, hideOthers: true);
 
-    public void OnRaidButton() => Director.AppendPopup<RaidStartPopup>(withAnimation: true, hideOthers: true);
+    public void OnRaidButton() => RaidStartPopup.Open();
 
     public void OnSettingsButton() => Director.PrependPopup<SettingsPopup>(withAnimation: true, hideOthers: true);
 

@@ -21,6 +21,8 @@ public sealed partial class RaidStartPopup : DialogPopup
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
+    public static void Open() => SceneReferences.UIDirector?.AppendPopup<RaidStartPopup>(withAnimation: true, hideOthers: true);
+
     public int GetTicketCost() => (boosterOn ? 1 : 0) + (autoClearOn ? 1 : 0);
 
     public override void Show(bool withAnimation)
@@ -168,45 +170,46 @@ public sealed partial class RaidStartPopup : DialogPopup
             Raids.hasPlayerChangedDifficulty = true;
             RaidController.SaveData();
         }
-        if (GetTicketCost() > CurrencyWallet.GetRaidTickets())
+        // Both options are off again as soon as this popup closes.
+        var (cost, boosted) = (GetTicketCost(), boosterOn);
+        if (cost > CurrencyWallet.GetRaidTickets())
         {
             FloatingErrorText.Show(startButton, LocalizedUIText.GetString("ne_tickets"));
             return;
         }
         if (autoClearOn)
         {
-            Pay();
+            Pay(cost);
             AutoClear();
         }
         else if (ItemController.Instance!.inventory.IsFull(ItemKind.WEAPONS) && PopupInventoryFull.Open(PayAndStart, ItemKind.WEAPONS)) Hide(withAnimation: true);
         else PayAndStart();
+
+        void PayAndStart()
+        {
+            Pay(cost);
+            StartRaid(boosted);
+        }
     }
 
-    void PayAndStart()
+    void Pay(int cost)
     {
-        Pay();
-        StartRaid();
-    }
-
-    void Pay()
-    {
-        var cost = GetTicketCost();
         AnalyticsEvents.SendEvent_resource_movement_raid_tickets(income: false, cost, "raid start");
         CurrencyWallet.SetRaidTickets(CurrencyWallet.GetRaidTickets() - cost);
         CurrencyWallet.Save(raiseEvent: true);
         UpdateTicketCount();
     }
 
-    void StartRaid()
+    void StartRaid(bool boosted)
     {
         NewGamePreparation.PrepareNewGame(PlayType.RAID);
-        RaidController.GenerateInstance(boosterOn);
+        RaidController.GenerateInstance(boosted);
         RaidController.SaveData();
         director.GetPanel<MenuViewer>()?.GetView<MenuViewStartGame>()?.TryClearNewItems();
         Sounds.huntStart?.Play();
         SceneLoader.LoadGameScene();
         CountRaid();
-        Marrowind.SendEvent("hunt started", $"tickets left: {CurrencyWallet.GetRaidTickets()}, boosted: {boosterOn}");
+        Marrowind.SendEvent("hunt started", $"tickets left: {CurrencyWallet.GetRaidTickets()}, boosted: {boosted}");
     }
 
     /// <summary>Somebody else goes, and brings what such a run might have left.</summary>
@@ -220,6 +223,7 @@ public sealed partial class RaidStartPopup : DialogPopup
         DropController.AddDropCollectionToInventory(loot);
         LootReceivedPopup.OpenWithAnimation(loot);
         CountRaid();
+        CloudController.SetDirtyOffline(true);
         Marrowind.SendEvent("hunt autocompleted", $"tickets left: {CurrencyWallet.GetRaidTickets()}");
     }
 
