@@ -235,8 +235,8 @@ public sealed partial class RaidStartPopup : DialogPopup
             entry.Describe(weapon);
             return entry;
         });
-        AnalyticsEvents.SendEvent_level_finish_info(new() { loadout = [.. weapons] }, completed: 1, revives: 0,
-            $"raid:{RaidController.Describe(RaidController.GetSelectedDifficultyConfig())}", tag: "ticket");
+        AnalyticsEvents.SendEvent_level_finish_info_Raid(new() { loadout = [.. weapons] }, completed: 1, revives: 0,
+            $"raid:{RaidController.Describe(RaidController.GetSelectedDifficultyConfig())}", byTicket: true);
     }
 
     static void CountRaid()
