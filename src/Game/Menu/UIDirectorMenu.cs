@@ -6,7 +6,7 @@ public sealed class UIDirectorMenu : UIDirector
     /// <summary>They are made while the loading screen fades, one a frame, and not when somebody asks for them.</summary>
     readonly Queue<Action> largeThings;
 
-    public UIDirectorMenu() => largeThings = new([() => GetPopup<MenuItemPopup>(), () => GetPopup<MenuGearPopup>(), PrepareShop, PrepareWorkshop, PreparePass]);
+    public UIDirectorMenu() => largeThings = new([() => GetPopup<MenuItemPopup>(), () => GetPopup<MenuGearPopup>(), PrepareShop, PrepareWorkshop, PreparePass, PrepareRaids]);
 
     static void PrepareShop()
     {
@@ -26,6 +26,11 @@ public sealed class UIDirectorMenu : UIDirector
         if (!PassController.IsPassAvailable()) return;
         largeThings.Enqueue(static () => SceneReferences.RoofStage?.Prepare(SeasonLuggage.Template));
         largeThings.Enqueue(GetPanel<PassPanel>()!.Prepare);
+    }
+
+    void PrepareRaids()
+    {
+        if (Account.IsRaidsUnlocked()) GetPopup<RaidStartPopup>()!.Prepare();
     }
 
     /// <summary>Not before a new world has been celebrated, and not where it would lead nowhere.</summary>

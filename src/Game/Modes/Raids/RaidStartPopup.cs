@@ -25,12 +25,15 @@ public sealed partial class RaidStartPopup : DialogPopup
 
     public int GetTicketCost() => (boosterOn ? 1 : 0) + (autoClearOn ? 1 : 0);
 
+    /// <summary>The guards take longest.</summary>
+    public void Prepare() => guards.Show(Raids.selectedDifficultyIndex, from: 0);
+
     public override void Show(bool withAnimation)
     {
         Corvane.trackScreen("hunt");
         base.Show(withAnimation);
         RaidController.CheckAutoSelectDifficulty();
-        guards.Show(Raids.selectedDifficultyIndex, from: 0);
+        Prepare();
         UpdateRaidDisplay(animated: false);
     }
 
