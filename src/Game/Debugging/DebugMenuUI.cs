@@ -125,12 +125,12 @@ public sealed partial class DebugMenuUI
 
     static Rarity RandomRarity() => (Rarity)RandomSource.Range((int)Rarity.COMMON, (int)Rarity.LEGENDARY + 1);
 
-    /// <summary>One copy of each, in place of all that no loadout holds.</summary>
+    /// <summary>One copy of each that a player can have, in place of all that no loadout holds.</summary>
     void GiveAllWeapons()
     {
         foreach (var weapon in Inventory.GetWeapons())
             if (!Equipment.IsItemWeaponEquipped(weapon)) Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
-        foreach (var weapon in Database.ReferenceItems.weapons)
+        foreach (var weapon in Database.ReferenceItems.weapons.Where(static weapon => weapon.droppable || ItemController.GetAgentForWeapon(weapon) != null))
             Inventory.AddItemWeapon(LootGenerator.CreateItemWeapon((Rarity)(data.weaponRarity - 1), weapon.id, data.weaponLevel - 1), raise: false, save: false);
         Inventory.RaiseInventoryChanged();
         Inventory.Save();

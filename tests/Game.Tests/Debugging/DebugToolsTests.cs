@@ -88,6 +88,42 @@ public sealed class DebugToolsTests : IDisposable
             .AllInChildren<GridLayout>(inactiveToo: true).SelectMany(static grid => grid.Object.AllInChildren<Selectable>()).ToList();
     }
 
+    static Stage Stage => SceneReferences.LevelController!.currentStage!;
+
+    static readonly Dictionary<string, (DebugUI.Data Settings, Func<bool> Holds)> settings = new()
+    {
+        ["the level of the enemies"] = (new() { enemyLevel = 33 }, static () => Stage.enemies.TrueForAll(static enemy => enemy.level >= 33)),
+        ["the seed"] = (new() { stageSeed = 5 }, static () => Stage.GetStageSeed() == 5),
+        ["enemies on every spot, of any kind"] = (new() { enemyCountOverride = true, allowAllEnemies = true },
+            static () => Array.TrueForAll(Stage.enemySpots, static spot => spot.HasSpawned() || spot.densityLevel > 1)),
+        ["elites"] = (new() { alwaysSpawnElites = true }, static () => Array.TrueForAll(Stage.enemySpots, static spot => !spot.HasSpawned() || spot.isElite == spot.canBeElite)),
+        ["who is the miniboss"] = (new() { alwaysSpawnMiniBosses = true, miniboss = EnemyType.SumoMiniBoss, affixes = [AffixType.Fast], minibossBreakpoints = 2 },
+            static () => Stage.GetMiniboss()?.GetBreakpoints() == 2 && Stage.enemies.Exists(static enemy => enemy.type == EnemyType.SumoMiniBoss)),
+        ["boxes, and what is in them"] = (new() { forceLootboxes = true, forceGemLootboxes = true, forceAgentLootboxes = true, forceScrapLootboxes = true },
+            static () => Stage.lootboxes is { Count: > 0 } boxes && boxes.TrueForAll(static box => box.kind == LootboxKind.AGENT_CARDS)),
+        ["the stage"] = (new() { useMainListIndex = true, mainListIndex = StageLibrary.Ids.Count + 3 }, static () => Stage.GetID() == StageLibrary.Ids[3]),
+        ["the place"] = (new() { overrideVisual = true, worldIndex = 2 }, static () => VisualController.GetCurrentVisual() == VisualController.GetDebugVisual(2)),
+        ["an ultimate"] = (new() { forceHaveUltimate = true }, static () => SceneReferences.Player!.ultimate != null),
+        ["the joystick"] = (new() { joystickForceMax = true, joystickVisible = false }, static () => SceneReferences.Joystick is { forceMax: true, visible: false }),
+        ["the pace"] = (new() { moveSpeed = 12 }, static () => SceneReferences.Player!.movementController.MaxStableMoveSpeed == 12),
+        ["who is hurt"] = (new() { playerInvulnerable = true, enemiesInvulnerable = true }, static () => SceneReferences.Player!.IsDebugInvulnerable()
+            && Stage.enemies.TrueForAll(static enemy => enemy.IsDebugInvulnerable())),
+        ["who can be hit"] = (new() { friendlyFire = true }, static () => Stage.enemies[0].CanHit(Stage.enemies[^1])),
+    };
+
+    public static TheoryData<string> Settings => [.. settings.Keys];
+
+    [Theory]
+    [MemberData(nameof(Settings))]
+    public void AFightGoesByWhatIsSet(string about)
+    {
+        DisableIfReleaseBuild.IsDebug = true;
+        GameStorage.Save(settings[about].Settings);
+        game.EnterLevel();
+        game.Run(0.5f);
+        Assert.True(settings[about].Holds());
+    }
+
     [Fact]
     public void ClearedPocketsKeepTicketsTokensAndTheScrapOfMachineGuns()
     {
