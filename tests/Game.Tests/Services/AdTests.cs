@@ -2,7 +2,7 @@ namespace Game.Tests;
 
 public sealed class AdTests : IDisposable
 {
-    readonly GameProcess game = Quellmark.Start(seed: 1);
+    readonly GameProcess game = Quellmark.Start(seed: 1, startsAt: DateTime.UnixEpoch.AddYears(56));
 
     public AdTests()
     {
@@ -41,5 +41,90 @@ public sealed class AdTests : IDisposable
         game.Run(0.5f);
         Assert.Equal(pays, answer);
         Assert.Null(ServiceCard.Shown);
+    }
+
+    /// <summary>A network whose ads come or fail as the test says.</summary>
+    sealed class Network : IAds
+    {
+        public readonly List<float> asked = [];
+        public bool has;
+
+        public Task Start(AdsAccount account) => Task.CompletedTask;
+
+        public void SetConsent(bool given) { }
+
+        public bool IsReady(AdFormat format) => has;
+
+        public Task<string?> Load(AdFormat format)
+        {
+            if (format == AdFormat.Rewarded) asked.Add(Time.RealNow);
+            return Task.FromResult(has ? null : "None today.");
+        }
+
+        public Task<string?> Show(AdFormat format, Action<AdMoment> happened)
+        {
+            happened(AdMoment.Displayed);
+            return Task.FromResult<string?>(null);
+        }
+
+        public AdInfo Describe(AdFormat format) => new("{}", 0);
+    }
+
+    [Fact]
+    public void ANetworkWithoutAdsIsAskedLessAndLessOften()
+    {
+        var network = new Network { has = true };
+        Ads.Provider = network;
+        AdsHelper.ShowRewarded(AdPlacements.RewardedRevivePlayer, static _ => { });
+        network.has = false;
+        game.Run(60);
+        Assert.InRange(network.asked[^1] - network.asked[^2], 9.9f, 10.1f);
+    }
+
+    /// <summary>A second question while an ad is seen is refused, and the first still gets its answer.</summary>
+    [Fact]
+    public void WhoeverAsksForAnAdIsAnsweredOnce()
+    {
+        var answers = new List<string>();
+        AdsHelper.ShowRewarded(AdPlacements.RewardedRevivePlayer, paid => answers.Add($"first {paid}"));
+        AdsHelper.ShowRewarded(AdPlacements.RewardedSkipChestTime, paid => answers.Add($"second {paid}"));
+        game.Run(5);
+        game.Tap(((AdCard)ServiceCard.Shown!).thanksButton);
+        game.Run(0.5f);
+        Assert.Equal(["second False", "first True"], answers);
+    }
+
+    /// <summary>Looks every three seconds whether an ad may come, and shows it when it may.</summary>
+    [Theory]
+    [InlineData("off", "----------")]
+    [InlineData("always", "++++++++++")]
+    [InlineData("sometimes", "----------")]
+    [InlineData("skip", "++++++++++")]
+    [InlineData("skip", "---+++++++", "start 10")]
+    [InlineData("skip", "+---+---+-", "between 10")]
+    [InlineData("skip", "++----++--", "limit 2", "period 17")]
+    [InlineData("skip", "+--+--+--+", "between 1000", "force 3")]
+    [InlineData("another group", "----------")]
+    public void AdsKeepToThePaceOfTheirGroup(string status, string expected, params string[] rules)
+    {
+        Ads.Provider = new Network { has = true };
+        int Rule(string name) => rules.Where(rule => rule.StartsWith(name)).Select(static rule => int.Parse(rule.Split(' ')[1])).FirstOrDefault(-1);
+        var group = status == "another group" ? "unknown" : "some";
+        Corvane.remoteConfig.ads_places = [new() { place = "here", group = group, status = group == "unknown" ? "skip" : status }];
+        Corvane.remoteConfig.ads_groups =
+        [
+            new()
+            {
+                group = "some", skip_after_start = Rule("start"), skip_after_interstitial = Rule("between"), skip_after_rewarded = -1,
+                skip_period_duration = Rule("period"), skip_period_limit = Rule("limit"), force_impression_every = Rule("force"),
+            },
+        ];
+        var seen = "";
+        for (var look = 0; look < expected.Length; look++)
+        {
+            game.Run(3);
+            seen += Corvane.showInterstitial("here") ? '+' : '-';
+        }
+        Assert.Equal(expected, seen);
     }
 }

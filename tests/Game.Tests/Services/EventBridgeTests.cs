@@ -39,16 +39,16 @@ public sealed class EventBridgeTests : IDisposable
         Corvane.trackChunkStarted("12", 1);
         Corvane.trackChunkCompleted();
         Corvane.trackChunkCompleted();
-        Corvane.trackRewardedOffer("here");
+        Corvane.trackRewardedOffer(AdPlacements.RewardedRevivePlayer);
         game.Run(3);
-        Corvane.trackRewardedOffer("here");
-        Corvane.trackRewardedOffer("there");
+        Corvane.trackRewardedOffer(AdPlacements.RewardedRevivePlayer);
+        Corvane.trackRewardedOffer(AdPlacements.RewardedSkipChestTime);
         CorvaneEvents.trackTutorialStep("11", "1");
         CorvaneEvents.trackTutorialStep("11", "1");
         Assert.Equal(["chunk_started", "chunk_completed", "rewarded_offer", "rewarded_offer", "tutorial_step"], Since(count));
         game.Run(3);
-        Corvane.trackRewardedOffer("here");
-        Assert.Equal(("rewarded_offer", "here"), (Last.Name, Last.Extra));
+        Corvane.trackRewardedOffer(AdPlacements.RewardedRevivePlayer);
+        Assert.Equal(("rewarded_offer", AdPlacements.RewardedRevivePlayer), (Last.Name, Last.Extra));
     }
 
     [Fact]

@@ -117,6 +117,24 @@ public sealed class KitTests : IDisposable
             .Select(happened => PlainJson.Read<CorvaneLog.ExceptionRecord>(happened.Extra).exception));
     }
 
+    /// <summary>Where the law applies no ad comes before the player has agreed, to the terms as they are now.</summary>
+    [Fact]
+    public void ConsentIsAskedOnceAndAgainForNewTerms()
+    {
+        static WebReply Terms(int since) => new(200, $$"""{ "runtime": { "status": 1, "gdpr_applicable": {{since}} } }""");
+        static bool HasAds() => Corvane.isRewardedAvailable(AdPlacements.RewardedRevivePlayer);
+        using (var game = Start(Terms(1)))
+        {
+            Assert.Equal((true, false), (CorvaneUI.IsPopupShowed, HasAds()));
+            ((CorvaneUI)ServiceCard.Shown!).ClickOk();
+            game.Run(0.1f);
+            Assert.Equal((false, true), (CorvaneUI.IsPopupShowed, HasAds()));
+        }
+        using (Start(Terms(1))) Assert.Equal((false, true), (CorvaneUI.IsPopupShowed, HasAds()));
+        using (Start(Terms((int)(DateTime.UnixEpoch.AddYears(57) - DateTime.UnixEpoch).TotalSeconds)))
+            Assert.Equal((true, false), (CorvaneUI.IsPopupShowed, HasAds()));
+    }
+
     static Dictionary<string, object?> Values(CorvaneGameConfig config) =>
         typeof(CorvaneGameConfig).GetFields().ToDictionary(field => field.Name, field => field.GetValue(config));
 }

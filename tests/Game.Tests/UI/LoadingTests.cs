@@ -38,12 +38,12 @@ public sealed class LoadingTests : IDisposable
     public void AConsentScreenHoldsTheSceneUntilItIsClosed()
     {
         Start();
-        var consent = SceneLoader.Instance.gdprUI = SceneObject.New("Consent", SceneLoader.Instance.Object);
+        CorvaneUI.ShowPopup().Forget();
         SceneLoader.LoadMenuScene();
         game.Run(6);
         Assert.False(Scenes.IsLoaded(GameUtils.MenuSceneName));
 
-        consent.Active = false;
+        ((CorvaneUI)ServiceCard.Shown!).ClickOk();
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName), within: 1));
     }
 

@@ -85,15 +85,20 @@ public sealed class RemoteConfigAdsGroup
     public int force_impression_every;
 }
 
-public sealed partial class RemoteConfigAdsSettings
+public sealed class RemoteConfigAdsSettings
 {
+    /// <summary>Seconds after which an ad that never came is asked for again; 0 for never.</summary>
+    public int watchdog_interstitial, watchdog_rewarded;
+
+    // As whom the game asks a network for ads.
+    public string sdk_key = "";
+    public string interstitial_unit_id = "";
+    public string rewarded_unit_id = "";
+
     public int track_waterfall;
 
     /// <summary>Impression states to report, with commas between them.</summary>
     public string ping_events = "";
-
-    public string banner_bg_color = "";
-    public int banner_bg_padding;
 }
 
 /// <summary>Switches of the kit itself.</summary>

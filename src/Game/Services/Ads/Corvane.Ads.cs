@@ -1,51 +1,46 @@
 namespace Game;
 
-// The kit shows ads, and tells what became of them.
+// The kit shows ads. Who has premium sees none that he did not ask for.
 public static partial class Corvane
 {
-    public static bool isRewardedAvailable(string place) => isInitialized && Ads.Provider.IsRewardedAvailable(place);
-
-    public static bool isInterstitialAvailable(string place) => isInitialized && Ads.Provider.IsInterstitialAvailable(place);
+    public static bool isRewardedAvailable(string? place) => AdsManager.isRewardedAvailable(place);
+    public static bool isInterstitialAvailable(string? place) => AdsManager.isInterstitialAvailable(place);
 
     /// <param name="place">where it is shown</param>
     /// <param name="closed">Hears once, and never at once, whether the ad was watched and pays.</param>
-    public static void showRewarded(string place, Action<bool> closed) => PlayRewarded(place, closed).Forget();
-
-    static async Task PlayRewarded(string place, Action<bool> closed)
-    {
-        var pays = false;
-        if (isRewardedAvailable(place))
-        {
-            trackEvent("rewarded_imp", place);
-            pays = await Ads.Provider.ShowRewarded(place);
-            if (pays) trackEvent("rewarded_received", place);
-            trackEvent("rewarded_close", place);
-        }
-        else
-        {
-            trackEvent("rewarded_error", "showRewarded: NotLoaded.");
-            await Wait.Frame();
-        }
-        closed(pays);
-    }
+    public static void showRewarded(string? place, Action<bool>? closed) => AdsManager.showRewarded(place, closed);
 
     /// <returns>whether one is shown</returns>
-    public static bool showInterstitial(string place, Action? closed = null)
-    {
-        if (!isInterstitialAvailable(place)) return false;
-        PlayInterstitial(place, closed).Forget();
-        return true;
-    }
-
-    static async Task PlayInterstitial(string place, Action? closed)
-    {
-        trackEvent("interstitial_imp", place);
-        await Ads.Provider.ShowInterstitial(place);
-        trackEvent("interstitial_close", place);
-        closed?.Invoke();
-    }
+    public static bool showInterstitial(string? place, Action? closed = null) => AdsManager.showInterstitial(place, closed);
 
     public static void trackRewardedOffer(string place) => CorvaneEvents.trackRewardedOffer(place);
-
     public static void trackInterstitialOffer(string place) => CorvaneEvents.trackInterstitialOffer(place);
+
+    public static bool isPremium() => KitStorage.instance.isPremium;
+
+    public static void enablePremium() => SetPremium(true, "premium_enabled");
+
+    public static void disablePremium() => SetPremium(false, "premium_disabled");
+
+    static void SetPremium(bool on, string tracked)
+    {
+        KitStorage.instance.isPremium = on;
+        KitStorage.save();
+        trackEvent(tracked);
+    }
+
+    /// <summary>Whether the law asks for the player's consent.</summary>
+    public static bool isGdprApplicable() => AdsManager.isGdprApplicable();
+
+    public static void grantGdprConsent()
+    {
+        trackEvent("gdpr_grant_consent");
+        AdsManager.grantGdprConsent();
+    }
+
+    public static void revokeGdprConsent()
+    {
+        trackEvent("gdpr_revoke_consent");
+        AdsManager.revokeGdprConsent();
+    }
 }

@@ -10,13 +10,13 @@ public static partial class CorvaneEvents
     public static void trackRewardedOffer(string place)
     {
         if (IsNewOffer(place))
-            trackEvent("rewarded_offer", ToInt(Corvane.isRewardedAvailable(place)), ToInt(Ads.Provider.IsRewardedAvailable(place)), place);
+            trackEvent("rewarded_offer", ToInt(Corvane.isRewardedAvailable(place)), ToInt(AdsManager.isRewardedReady()), place);
     }
 
     public static void trackInterstitialOffer(string place)
     {
         if (IsNewOffer(place))
-            trackEvent("interstitial_offer", ToInt(Corvane.isInterstitialAvailable(place)), ToInt(Ads.Provider.IsInterstitialAvailable(place)), place);
+            trackEvent("interstitial_offer", ToInt(Corvane.isInterstitialAvailable(place)), ToInt(AdsManager.isInterstitialReady()), place);
     }
 
     static bool IsNewOffer(string place)

@@ -46,6 +46,7 @@ public static partial class Corvane
         ImpressionStateChecker.init();
         RemoteConfigManager.initLocal(config.appKey, Application.Version);
         refreshRemoteConfig();
+        CorvaneReachabilityProbe.Run().Forget();
         RuntimeInfoManager.initRoutine().Forget();
         StartUp().Forget();
     }
@@ -60,6 +61,7 @@ public static partial class Corvane
         refreshRemoteConfig();
         await Enter(InitStep.IDFA, until: () => RuntimeInfoManager.idfaReady);
 
+        AdsManager.initRoutine().Forget();
         CorvaneEvents.init(config.appKey, $"{KitVersion}", buildVersion, remoteConfig.ads_settings?.track_waterfall ?? 0);
         trackEvent("app_start", KitVersion);
         trackEvent("language", runtimeInfo.language);
@@ -67,6 +69,7 @@ public static partial class Corvane
         await Enter(InitStep.Gdpr, until: () => true);
 
         state.Value.step = InitStep.Done;
+        AdsManager.watchdogRoutine().Forget();
         CorvaneFpsSampler.Start();
         CorvaneScreenFpsSampler.Start();
         AndroidNativeBridge.startAdNetworks(config.nativePingFlag);
@@ -105,6 +108,10 @@ public sealed class SdkConfigRecord
 
     /// <summary>Whether the kit's servers hear what brought a new player.</summary>
     public bool attributionWaitEnabled;
+
+    // In place of the configuration's, where they are not empty.
+    public string interstitialUnitId = "";
+    public string rewardedUnitId = "";
 
     /// <summary>The group of players that events name in place of the configuration's; -1 for none.</summary>
     public int segmentOverride = -1;

@@ -20,29 +20,33 @@ public sealed class HouseAds : IAds
 
     public Course course;
 
-    public bool IsRewardedAvailable(string place) => course != Course.NoneToBeHad;
+    public Task Start(AdsAccount account) => Task.CompletedTask;
 
-    public bool IsInterstitialAvailable(string place) => course != Course.NoneToBeHad;
+    /// <summary>The neighbours know everybody anyway.</summary>
+    public void SetConsent(bool given) { }
 
-    public async Task<bool> ShowRewarded(string place)
+    public bool IsReady(AdFormat format) => course != Course.NoneToBeHad;
+
+    public async Task<string?> Load(AdFormat format)
     {
         await Wait.RealSeconds(AnswersAfter);
-        return course switch
+        return IsReady(format) ? null : "The neighbours have nothing to say.";
+    }
+
+    public async Task<string?> Show(AdFormat format, Action<AdMoment> happened)
+    {
+        await Wait.RealSeconds(AnswersAfter);
+        if (!IsReady(format)) return "The neighbours have nothing to say.";
+        var watched = AdCard.Show();
+        happened(AdMoment.Displayed);
+        if (course != Course.Played)
         {
-            Course.Played => await AdCard.Show(),
-            Course.NoneToBeHad => false,
-            _ => await ShowBriefly() && course == Course.Pays,
-        };
+            await Wait.RealSeconds(AnswersAfter);
+            ServiceCard.Close();
+        }
+        if (await watched || course == Course.Pays) happened(AdMoment.Rewarded);
+        return null;
     }
 
-    public Task ShowInterstitial(string place) => ShowRewarded(place);
-
-    static async Task<bool> ShowBriefly()
-    {
-        var shown = AdCard.Show();
-        await Wait.RealSeconds(AnswersAfter);
-        ServiceCard.Close();
-        await shown;
-        return true;
-    }
+    public AdInfo Describe(AdFormat format) => new("""{"network":"neighbours"}""", 0);
 }

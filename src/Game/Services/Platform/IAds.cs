@@ -1,17 +1,50 @@
 namespace Game;
 
-/// <summary>Who shows ads. A place is the name of the moment at which one is offered.</summary>
+public enum AdFormat
+{
+    /// <summary>Comes between two screens.</summary>
+    Interstitial,
+
+    /// <summary>Is asked for, and pays who watches it to its end.</summary>
+    Rewarded,
+}
+
+/// <summary>What comes of an ad while it is on the screen.</summary>
+public enum AdMoment
+{
+    Displayed,
+    Clicked,
+    Rewarded,
+}
+
+/// <summary>What a network tells of an ad: a record of its own, and what the ad brings in.</summary>
+public readonly record struct AdInfo(string Json, double Revenue);
+
+/// <summary>As whom the game asks a network for ads.</summary>
+public readonly record struct AdsAccount(string Key, string UserId, string InterstitialUnit, string RewardedUnit);
+
+/// <summary>Who has ads and shows them. When one may come is not its business but that of the <see cref="AdsManager"/>.</summary>
 public interface IAds
 {
-    /// <summary>An ad that pays could be shown at once.</summary>
-    bool IsRewardedAvailable(string place);
+    /// <summary>Ends when ads can be asked for.</summary>
+    Task Start(AdsAccount account);
 
-    /// <returns>whether it was watched, and pays</returns>
-    Task<bool> ShowRewarded(string place);
+    /// <summary>Whether the player agrees that his data helps to choose them.</summary>
+    void SetConsent(bool given);
 
-    bool IsInterstitialAvailable(string place);
+    /// <summary>One could be shown at once.</summary>
+    bool IsReady(AdFormat format);
 
-    Task ShowInterstitial(string place);
+    /// <returns>what went wrong; nothing when one is ready now</returns>
+    Task<string?> Load(AdFormat format);
+
+    /// <param name="format">of the ad that is ready</param>
+    /// <param name="happened">hears what comes of it</param>
+    /// <returns>what went wrong; nothing when it was seen and is gone again</returns>
+    Task<string?> Show(AdFormat format, Action<AdMoment> happened);
+
+    /// <summary>Of the ad that is ready, or that is seen now.</summary>
+    AdInfo Describe(AdFormat format);
 }
 
 public static class Ads

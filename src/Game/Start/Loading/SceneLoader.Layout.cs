@@ -16,9 +16,6 @@ public sealed partial class SceneLoader
 
     public CanvasGroup group;
     public FillBar fillImage;
-
-    /// <summary>The consent screen, while it is asked.</summary>
-    public SceneObject? gdprUI;
     public Rect tipsPanel;
     public Rect logo;
     public Rect loadingPanel;

@@ -135,7 +135,7 @@ public sealed partial class SceneLoader : Component
             if (kitWaitTime <= kitWaitLimit) return;
             kitReady = true;
         }
-        if (!isLoaded || group.Alpha < 1 || gdprUI is { IsDestroyed: false, Active: true }) return;
+        if (!isLoaded || group.Alpha < 1 || CorvaneUI.IsPopupShowed) return;
         loadOperation.MayEnter = true;
         isLoading = false;
     }

@@ -1,0 +1,56 @@
+namespace Game;
+
+// Where the law asks for it, no ad comes before the player has agreed that his data helps to choose them.
+public static partial class AdsManager
+{
+    /// <summary>When he agreed last, by the kit's clock; 0 for never.</summary>
+    const string ConsentTimeKey = "CORVANE_GDPR_TIMESTAMP";
+
+    /// <summary>Counts for those who agreed before the time was kept.</summary>
+    const int defaultConsentTimestamp = 1584621000;
+
+    static RemoteConfigRuntime Rules => Corvane.remoteConfig.runtime;
+
+    public static bool isGdprApplicable() => Rules is { status: not 0, gdpr_applicable: not 0 };
+
+    static async Task SettleConsent()
+    {
+        await Wait.Until(static () => CorvaneReachabilityProbe.isDone);
+        if (MustAsk()) await AskForConsent();
+    }
+
+    /// <summary>Without a network nobody knows whether the law applies: then who has never agreed is asked to be sure.</summary>
+    static bool MustAsk()
+    {
+        if (Rules.status != 1) return false;
+        if (!KitStorage.instance.consetWasGranted) return !CorvaneReachabilityProbe.isReachable || isGdprApplicable();
+        var agreed = GameProcess.Current.Store.GetInt(ConsentTimeKey);
+        return CorvaneReachabilityProbe.isReachable && (agreed == 0 ? defaultConsentTimestamp : agreed) < Rules.gdpr_applicable;
+    }
+
+    static async Task AskForConsent()
+    {
+        SetConsent(false);
+        while (!KitStorage.instance.consetWasGranted)
+        {
+            await Wait.Until(static () => ServiceCard.Shown == null);
+            await CorvaneUI.ShowPopup();
+        }
+    }
+
+    public static void grantGdprConsent() => SetConsent(true);
+
+    /// <summary>The player may think again, and is asked again.</summary>
+    public static void revokeGdprConsent()
+    {
+        if (Rules.status != 0) AskForConsent().Forget();
+    }
+
+    static void SetConsent(bool given)
+    {
+        KitStorage.instance.consetWasGranted = given;
+        KitStorage.save();
+        GameProcess.Current.Store.Set(ConsentTimeKey, given ? CorvaneClock.now() : 0);
+        Ads.Provider.SetConsent(given);
+    }
+}

@@ -1,0 +1,207 @@
+namespace Game;
+
+/// <summary>
+/// Keeps an ad of each kind at hand, shows one when its pace allows it, and tells the kit what came of it. Who asks for an ad always
+/// gets an answer.
+/// </summary>
+public static partial class AdsManager
+{
+    const string LevelName = "mediation";
+    const int FetchSpacing = 1;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public bool adsInitialized;
+        public int adsStartTime;
+        public bool isShowing;
+        public readonly Slot interstitial = new(AdFormat.Interstitial, "interstitial", loadFailed: "interstitial_error", showFailed: "interstitial_failed");
+        public readonly Slot rewarded = new(AdFormat.Rewarded, "rewarded", loadFailed: "rewarded_failed", showFailed: "rewarded_show_failed");
+        public readonly RetryDelay delay = new();
+    }
+
+    /// <summary>The ad of one kind, and the words in which the kit speaks of it. Times are the kit's.</summary>
+    sealed class Slot(AdFormat format, string name, string loadFailed, string showFailed)
+    {
+        public readonly AdFormat Format = format;
+        public readonly string Name = name, LoadFailed = loadFailed, ShowFailed = showFailed;
+        public bool needsFetch;
+        public int lastFetch, lastShown;
+
+        public bool IsLoaded => Ads.Provider.IsReady(Format);
+    }
+
+    /// <summary>Real seconds until the next look for missing ads: twice as long after each failure.</summary>
+    sealed class RetryDelay
+    {
+        const float First = 0.5f, Longest = 10, Step = 0.25f;
+
+        int counter = 2;
+
+        public float Seconds { get; private set; } = First;
+
+        public void Clean() => (Seconds, counter) = (First, 1);
+
+        public void Increment()
+        {
+            if (Seconds < Longest) counter *= 2;
+            Seconds = Math.Min((counter - 1) * Step, Longest);
+        }
+    }
+
+    /// <summary>Ads begin once the player's consent is settled.</summary>
+    public static async Task initRoutine()
+    {
+        await SettleConsent();
+        var (own, received) = (Corvane.config, Corvane.remoteConfig.ads_settings ?? new());
+        await Ads.Provider.Start(new(received.sdk_key, Corvane.runtimeInfo.deviceId,
+            Choose(own.interstitialUnitId, received.interstitial_unit_id), Choose(own.rewardedUnitId, received.rewarded_unit_id)));
+        if (KitStorage.instance.consetWasGranted) Ads.Provider.SetConsent(true);
+        var ads = state.Value;
+        (ads.adsStartTime, ads.adsInitialized) = (CorvaneClock.now(), true);
+        ads.interstitial.needsFetch = ads.rewarded.needsFetch = true;
+    }
+
+    static string Choose(string own, string received) => own.Length > 0 ? own : received;
+
+    /// <summary>Looks for missing ads as long as the program runs.</summary>
+    public static async Task watchdogRoutine()
+    {
+        while (true)
+        {
+            if (state.Value.adsInitialized)
+            {
+                var settings = Corvane.remoteConfig.ads_settings;
+                if (!Corvane.isPremium()) Watch(state.Value.interstitial, settings?.watchdog_interstitial ?? 0);
+                Watch(state.Value.rewarded, settings?.watchdog_rewarded ?? 0);
+            }
+            await Wait.RealSeconds(state.Value.delay.Seconds);
+        }
+    }
+
+    /// <param name="slot">is filled when it is time</param>
+    /// <param name="limit">Seconds after which an ad that never came is asked for again; 0 for never.</param>
+    static void Watch(Slot slot, int limit)
+    {
+        var waited = CorvaneClock.now() - slot.lastFetch;
+        if (limit > 0 && waited > limit && !slot.IsLoaded)
+        {
+            Corvane.trackEvent($"{slot.Name}_watchdog");
+            slot.needsFetch = true;
+        }
+        if (!slot.needsFetch || waited < FetchSpacing) return;
+        Corvane.trackEvent($"{slot.Name}_fetch");
+        (slot.needsFetch, slot.lastFetch) = (false, CorvaneClock.now());
+        if (!slot.IsLoaded) Load(slot).Forget();
+    }
+
+    static async Task Load(Slot slot)
+    {
+        if (await Ads.Provider.Load(slot.Format) is { } error)
+        {
+            Corvane.trackEvent(slot.LoadFailed, error);
+            slot.needsFetch = true;
+            state.Value.delay.Increment();
+            return;
+        }
+        Corvane.trackEvent($"{slot.Name}_loaded", CorvaneClock.now() - slot.lastFetch, 0, Ads.Provider.Describe(slot.Format).Json);
+        state.Value.delay.Clean();
+    }
+
+    public static bool isInterstitialAvailable(string? place) =>
+        state.Value.adsInitialized && !Corvane.isPremium() && !isAdSkipped(NameOf(place, "ad_interstitial"), rewarded: false)
+        && isInterstitialReady();
+
+    public static bool isRewardedAvailable(string? place)
+    {
+        var name = NameOf(place, "ad_rewarded");
+        if (!state.Value.adsInitialized || isAdSkipped(name, rewarded: true)) return false;
+        if (isRewardedReady()) return true;
+        trackAdDecision(name, "rewarded_not_loaded");
+        return false;
+    }
+
+    public static bool isInterstitialReady() => state.Value.interstitial.IsLoaded;
+    public static bool isRewardedReady() => state.Value.rewarded.IsLoaded;
+
+    /// <returns>Whether one is shown. Only then, or at once for who has paid not to see any, is <paramref name="closed"/> called.</returns>
+    public static bool showInterstitial(string? place, Action? closed = null)
+    {
+        var ads = state.Value;
+        if (!ads.adsInitialized || ads.isShowing) return false;
+        if (Corvane.isPremium())
+        {
+            closed?.Invoke();
+            return false;
+        }
+        var name = NameOf(place, "ad_interstitial");
+        if (isAdSkipped(name, rewarded: false)) return false;
+        trackAdDecision(name, ads.interstitial.IsLoaded ? "interstitial_tag" : "interstitial_not_loaded");
+        if (!ads.interstitial.IsLoaded) return false;
+        Show(ads.interstitial, name, _ => closed?.Invoke()).Forget();
+        return true;
+    }
+
+    /// <param name="place">where it is shown</param>
+    /// <param name="closed">Hears once, and never at once, whether the ad was watched and pays.</param>
+    public static void showRewarded(string? place, Action<bool>? closed)
+    {
+        var ads = state.Value;
+        var name = NameOf(place, "ad_rewarded");
+        if (!ads.adsInitialized) Corvane.trackEvent("rewarded_error", "showRewarded: Not initialized.");
+        else if (!ads.isShowing && !isAdSkipped(name, rewarded: true))
+        {
+            if (ads.rewarded.IsLoaded)
+            {
+                trackAdDecision(name, "rewarded_tag");
+                Show(ads.rewarded, name, closed).Forget();
+                return;
+            }
+            Corvane.trackEvent("rewarded_error", "showRewarded: NotLoaded.");
+            ads.rewarded.needsFetch = true;
+        }
+        Refuse(closed).Forget();
+    }
+
+    static async Task Refuse(Action<bool>? closed)
+    {
+        await Wait.Frame();
+        closed?.Invoke(false);
+    }
+
+    static async Task Show(Slot slot, string place, Action<bool>? closed)
+    {
+        state.Value.isShowing = true;
+        var (pays, ad) = (false, Ads.Provider.Describe(slot.Format));
+        var error = await Ads.Provider.Show(slot.Format, moment =>
+        {
+            switch (moment)
+            {
+                case AdMoment.Displayed:
+                    slot.lastShown = CorvaneClock.now();
+                    Corvane.trackEvent($"{slot.Name}_imp", ad.Json);
+                    countGroupImpression(place);
+                    break;
+                case AdMoment.Clicked:
+                    Corvane.trackEvent($"{slot.Name}_click", ad.Json);
+                    break;
+                case AdMoment.Rewarded:
+                    pays = true;
+                    Corvane.trackEvent($"{slot.Name}_received", ad.Json);
+                    break;
+            }
+        });
+        (state.Value.isShowing, slot.needsFetch) = (false, true);
+        if (error == null) Corvane.trackEvent($"{slot.Name}_close", ad.Json);
+        else Corvane.trackEvent(slot.ShowFailed, error, ad.Json);
+        closed?.Invoke(pays && error == null);
+    }
+
+    static string NameOf(string? place, string kind) => place switch
+    {
+        null => $"{kind}_null",
+        "" => $"{kind}_empty",
+        _ => place,
+    };
+}

@@ -1,0 +1,19 @@
+namespace Screens;
+
+/// <summary>Asks before the first ad where the law wants it.</summary>
+sealed class ConsentSheet : Sheet
+{
+    public override Type Shows => typeof(CorvaneUI);
+
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("asks", static () => CorvaneUI.ShowPopup().Forget()) with { Shapes = Shape.All },
+        State.InMenu("has heard yes", static () =>
+        {
+            CorvaneUI.ShowPopup().Forget();
+            var card = (CorvaneUI)ServiceCard.Shown!;
+            card.buttonTerms.Object.Active = true;
+            card.accept.IsOn = true;
+        }),
+    ];
+}
