@@ -49,6 +49,8 @@ public sealed class AdTests : IDisposable
         public readonly List<float> asked = [];
         public bool has;
 
+        public string Name => "test";
+
         public Task Start(AdsAccount account) => Task.CompletedTask;
 
         public void SetConsent(bool given) { }

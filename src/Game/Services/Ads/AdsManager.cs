@@ -6,7 +6,6 @@ namespace Game;
 /// </summary>
 public static partial class AdsManager
 {
-    const string LevelName = "mediation";
     const int FetchSpacing = 1;
 
     static readonly PerProcess<State> state = new();
@@ -54,6 +53,7 @@ public static partial class AdsManager
     public static async Task initRoutine()
     {
         await SettleConsent();
+        CorvaneEvents.setCrashlyticsParam("mediation", Ads.Provider.Name);
         var (own, received) = (Corvane.config, Corvane.remoteConfig.ads_settings ?? new());
         await Ads.Provider.Start(new(received.sdk_key, Corvane.runtimeInfo.deviceId,
             Choose(own.interstitialUnitId, received.interstitial_unit_id), Choose(own.rewardedUnitId, received.rewarded_unit_id)));
@@ -182,6 +182,7 @@ public static partial class AdsManager
                     slot.lastShown = CorvaneClock.now();
                     Corvane.trackEvent($"{slot.Name}_imp", ad.Json);
                     countGroupImpression(place);
+                    recordImpression(slot, ad.Revenue);
                     break;
                 case AdMoment.Clicked:
                     Corvane.trackEvent($"{slot.Name}_click", ad.Json);
@@ -196,6 +197,12 @@ public static partial class AdsManager
         if (error == null) Corvane.trackEvent($"{slot.Name}_close", ad.Json);
         else Corvane.trackEvent(slot.ShowFailed, error, ad.Json);
         closed?.Invoke(pays && error == null);
+    }
+
+    static void recordImpression(Slot slot, double revenue)
+    {
+        if (Corvane.remoteConfig.runtime.disable_imp_manager == 0)
+            ImpressionStateChecker.RecordImpression(new() { Type = slot.Name[..1], Timestamp = slot.lastShown }, (float)revenue);
     }
 
     static string NameOf(string? place, string kind) => place switch

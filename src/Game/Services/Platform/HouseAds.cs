@@ -20,6 +20,8 @@ public sealed class HouseAds : IAds
 
     public Course course;
 
+    public string Name => "neighbours";
+
     public Task Start(AdsAccount account) => Task.CompletedTask;
 
     /// <summary>The neighbours know everybody anyway.</summary>
@@ -48,5 +50,5 @@ public sealed class HouseAds : IAds
         return null;
     }
 
-    public AdInfo Describe(AdFormat format) => new("""{"network":"neighbours"}""", 0);
+    public AdInfo Describe(AdFormat format) => new($$"""{"network":"{{Name}}"}""", 0);
 }

@@ -26,6 +26,9 @@ public readonly record struct AdsAccount(string Key, string UserId, string Inter
 /// <summary>Who has ads and shows them. When one may come is not its business but that of the <see cref="AdsManager"/>.</summary>
 public interface IAds
 {
+    /// <summary>Stands in the log of a crash.</summary>
+    string Name { get; }
+
     /// <summary>Ends when ads can be asked for.</summary>
     Task Start(AdsAccount account);
 
