@@ -46,6 +46,8 @@ public sealed class DataFolder : IDisposable
         return File.Exists(Find(name)) ? File.ReadAllBytes(Find(name)) : null;
     }
 
+    public bool Has(string name) => unwritten.ContainsKey(name) || File.Exists(Find(name));
+
     public string? ReadText(string name) => Read(name) is { } content ? System.Text.Encoding.UTF8.GetString(content) : null;
 
     /// <summary>

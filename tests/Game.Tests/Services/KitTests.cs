@@ -9,23 +9,23 @@ public sealed class KitTests : IDisposable
     string Cache => Path.Combine(folder, $"corvane_key_{Quellmark.Version}");
 
     /// <summary>A start with servers that answer so.</summary>
-    GameProcess Start(WebReply reply)
+    GameProcess Start(WebReply reply) => StartWith(_ => reply);
+
+    GameProcess StartWith(Func<string, WebReply> answer)
     {
         var game = new GameProcess(new() { DataFolder = folder, Version = Quellmark.Version, StartsAt = DateTime.UnixEpoch.AddYears(56) });
-        Web.Line = new Servers { reply = reply };
-        Corvane.init(new() { appKey = "key", host = "https://kit.example" });
+        Web.Line = new Servers(answer);
+        Corvane.init(new() { appKey = "key", appSecret = "secret", host = "https://kit.example" });
         Assert.True(game.Until(() => Corvane.isInitialized, within: 6));
         return game;
     }
 
-    sealed class Servers : IWeb
+    sealed class Servers(Func<string, WebReply> answer) : IWeb
     {
-        public WebReply reply;
-
         public async Task<WebReply> Send(string address, string? body, float timeOut)
         {
             await Wait.RealSeconds(0.2f);
-            return reply;
+            return answer(address);
         }
     }
 
@@ -51,6 +51,8 @@ public sealed class KitTests : IDisposable
     [InlineData("{ \"game_settings\": { \"general_revive_price\"")]
     [InlineData("not even that")]
     [InlineData("{ \"game_settings\": 12 }")]
+    [InlineData("{ \"game_settings\": { \"loot_drop_table\": \"[[1, 2\" } }")]
+    [InlineData("{ \"error\": \"Nobody knows this key.\" }")]
     public void ADamagedCopyGivesWayToThePackagedOne(string damaged)
     {
         File.WriteAllText(Cache, damaged);
@@ -133,6 +135,44 @@ public sealed class KitTests : IDisposable
         using (Start(Terms(1))) Assert.Equal((false, true), (CorvaneUI.IsPopupShowed, HasAds()));
         using (Start(Terms((int)(DateTime.UnixEpoch.AddYears(57) - DateTime.UnixEpoch).TotalSeconds)))
             Assert.Equal((true, false), (CorvaneUI.IsPopupShowed, HasAds()));
+    }
+
+    /// <summary>Films of other games come long after the start, each once, and take turns.</summary>
+    [Fact]
+    public void OtherGamesOfTheHouseTakeTurns()
+    {
+        static WebReply Answer(string address) => address switch
+        {
+            _ when address.Contains("/promo/", StringComparison.Ordinal) => new(200, """
+                { "lines": [ { "app_title": "A", "creative_url": "https://films.example/lost" },
+                    { "app_title": "B", "creative_url": "https://films.example/b", "creative_type": "video", "click_url": "https://kit.example/click?b" },
+                    { "app_title": "C", "creative_url": "https://films.example/c", "creative_type": "video" } ] }
+                """),
+            _ when address.EndsWith("lost", StringComparison.Ordinal) => new(404, "Not here"),
+            _ => new(200, "{ \"runtime\": {} }"),
+        };
+        using (var game = StartWith(Answer))
+        {
+            Assert.False(CorvanePromo.isAvailable());
+            game.Run(25);
+            Assert.Equal(["B", "C", "B"], Enumerable.Range(0, 3).Select(static _ => CorvanePromo.show()!.app_title));
+            CorvanePromo.click().Forget();
+            CorvanePromo.click().Forget();
+            game.Run(1);
+            Assert.Single(CorvaneEvents.Events, static happened => happened.Name == "cross_click");
+            Corvane.enablePremium();
+            Assert.Null(CorvanePromo.show());
+        }
+        Assert.True(File.Exists(Path.Combine(folder, "corvanepromo_" + CorvanePromo.createMD5("https://films.example/b") + ".mp4")));
+    }
+
+    [Fact]
+    public void WhoKnowsTheSecretLearnsTheGamesNames()
+    {
+        using var game = Start(new(200, """{ "runtime": {}, "Configuration": [ { "Name": "admob_app_id", "Data": "1" }, { "Name": "admob_app_id", "Data": "2" }, { "Name": "other" } ] }"""));
+        var settings = CorvaneSettings.Load();
+        game.Run(1);
+        Assert.Equal(("2", ""), (settings.Result.admob_app_id, settings.Result.facebook_app_id));
     }
 
     static Dictionary<string, object?> Values(CorvaneGameConfig config) =>

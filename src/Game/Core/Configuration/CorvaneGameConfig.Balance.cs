@@ -3,6 +3,7 @@ using System.Reflection;
 using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Game;
 
@@ -15,6 +16,27 @@ public sealed partial class CorvaneGameConfig
     static readonly ContentPart<Action<CorvaneGameConfig>[]> balance = new(Folder, ReadBalance, saved => Set(Corvane.gameConfig, saved));
 
     public CorvaneGameConfig() => Set(this, balance.Value);
+
+    /// <summary>The name of a table that a server has sent and that can't be read; none when all of them can.</summary>
+    public string? FindBrokenTable()
+    {
+        var own = new CorvaneGameConfig();
+        return typeof(CorvaneGameConfig).GetFields(BindingFlags.Public | BindingFlags.Instance).FirstOrDefault(field =>
+            field.GetValue(own) is string and ['[' or '{', ..] && field.GetValue(this) is string { Length: > 0 } received
+            && !field.GetValue(own)!.Equals(received) && !IsTable(received))?.Name;
+    }
+
+    static bool IsTable(string text)
+    {
+        try
+        {
+            return JToken.Parse(text) is JContainer;
+        }
+        catch (Newtonsoft.Json.JsonException)
+        {
+            return false;
+        }
+    }
 
     static void Set(CorvaneGameConfig record, Action<CorvaneGameConfig>[] values)
     {

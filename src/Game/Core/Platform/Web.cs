@@ -3,8 +3,12 @@ using System.Text;
 namespace Game;
 
 /// <summary>What a server answered. A reply that never came has the status 0.</summary>
-public readonly record struct WebReply(int Status, string Text, string Error = "")
+public readonly record struct WebReply(int Status, byte[] Content, string Error = "")
 {
+    public WebReply(int status, string text, string error = "") : this(status, Encoding.UTF8.GetBytes(text), error) { }
+
+    public string Text => Encoding.UTF8.GetString(Content).TrimStart('\uFEFF');
+
     public bool IsSuccess => Status is >= 200 and < 300;
 }
 
@@ -54,7 +58,7 @@ sealed class HttpWeb : IWeb
             if (body != null) request.Content = new StringContent(body, Encoding.UTF8, "application/json");
             if (token.Length > 0) request.Headers.Authorization = new("Bearer", token);
             using var reply = await client.SendAsync(request, tooLate.Token);
-            return new((int)reply.StatusCode, await reply.Content.ReadAsStringAsync(tooLate.Token));
+            return new((int)reply.StatusCode, await reply.Content.ReadAsByteArrayAsync(tooLate.Token));
         }
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException or UriFormatException)
         {

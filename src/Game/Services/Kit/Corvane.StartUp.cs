@@ -72,6 +72,7 @@ public static partial class Corvane
         AdsManager.watchdogRoutine().Forget();
         CorvaneFpsSampler.Start();
         CorvaneScreenFpsSampler.Start();
+        CorvanePromo.init();
         AndroidNativeBridge.startAdNetworks(config.nativePingFlag);
         AttributionManager.RunAttribution();
         CorvaneEvents.trackKitLoaded();
@@ -103,8 +104,14 @@ public sealed class SdkConfigRecord
 {
     public string appKey = "";
 
+    /// <summary>Proves to the kit's servers that it is this game that asks. It is shown to nobody else.</summary>
+    public string appSecret = "";
+
     /// <summary>Address of the kit's servers.</summary>
     public string host = "";
+
+    /// <summary>Address of an application's page in the platform's store, up to the application's name.</summary>
+    public string storePage = "";
 
     /// <summary>Whether the kit's servers hear what brought a new player.</summary>
     public bool attributionWaitEnabled;

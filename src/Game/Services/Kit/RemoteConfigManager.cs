@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Game;
 
@@ -83,34 +84,31 @@ public static class RemoteConfigManager
         public int success;
     }
 
+    /// <summary>A text that is no configuration is told, and changes nothing.</summary>
     static bool TryUse(string? text, string origin)
     {
         if (string.IsNullOrEmpty(text)) return false;
-        if (!TryRead<RemoteConfig>(text, out var config, out var error))
-        {
-            CorvaneEvents.trackEventWithoutInit(origin == "network" ? "rcm_remote_exc" : "rcm_local_exc", $"{error} Data size: {text.Length}");
-            Log.Warning($"The {origin} configuration can't be read: {error}");
-            return false;
-        }
-        config.init();
-        state.Value.config = config;
-        Corvane.trackEvent("config_loaded", origin);
-        return true;
-    }
-
-    static bool TryRead<T>(string text, out T record, out string error) where T : class
-    {
         try
         {
-            record = PlainJson.Read<T>(text)!;
-            error = "";
-            return record != null;
+            var config = Read(text);
+            config.init();
+            state.Value.config = config;
+            Corvane.trackEvent("config_loaded", origin);
+            return true;
         }
-        catch (JsonException exception)
+        catch (JsonException error)
         {
-            record = null!;
-            error = exception.Message;
+            CorvaneEvents.trackEventWithoutInit(origin == "network" ? "rcm_remote_exc" : "rcm_local_exc", $"{error.Message} Data size: {text.Length}");
+            Log.Warning($"The {origin} configuration can't be read: {error.Message}");
             return false;
         }
+    }
+
+    static RemoteConfig Read(string text)
+    {
+        if (!JObject.Parse(text).Properties().Any(static member => typeof(RemoteConfig).GetField(member.Name) != null))
+            throw new JsonException("Nothing in it belongs to a configuration.");
+        var config = PlainJson.Read<RemoteConfig>(text)!;
+        return config.game_settings.FindBrokenTable() is { } name ? throw new JsonException($"{name} is no table.") : config;
     }
 }

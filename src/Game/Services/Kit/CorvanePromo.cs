@@ -1,0 +1,135 @@
+using System.Security.Cryptography;
+using System.Text;
+using Newtonsoft.Json;
+
+namespace Game;
+
+/// <summary>Another game of the same house, as the kit's servers recommend it, and the film that does so.</summary>
+public sealed class CorvanePromoResponseLine
+{
+    public string app_title = "";
+    public string app_store_id = "";
+    public string app_scheme = "";
+    public string click_url = "";
+    public string impression_url = "";
+    public string creative_text = "";
+    public string creative_button = "";
+    public string creative_type = "";
+    public string creative_url = "";
+
+    /// <summary>The film is on this machine.</summary>
+    [NonSerialized] public bool _wasLoaded;
+
+    /// <summary>The name of the film beside the saves.</summary>
+    public string localPath() => $"corvanepromo_{CorvanePromo.createMD5(creative_url)}{(creative_type == "video" ? ".mp4" : "")}";
+}
+
+/// <summary>
+/// Keeps films about other games of the house at hand for a screen that would show one. They are fetched once a run, one after the
+/// other, long after the start.
+/// </summary>
+public static class CorvanePromo
+{
+    /// <summary>Seconds of the game before anything is fetched.</summary>
+    const float StartDelay = 20;
+
+    const float ReportTimeOut = 5, FetchTimeOut = 120;
+    const string ClickAlphabet = "0123456789qwertyuiopasdfghjklzxcvbnmQWERTYUIOPASDFGHJKLZXCVBNM";
+    const int ClickLength = 10;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public bool started, clicked;
+        public CorvanePromoResponseLine[] lines = [];
+        public int currentIndex = -1;
+    }
+
+    public sealed class CorvanePromoResponse
+    {
+        public CorvanePromoResponseLine[]? lines;
+    }
+
+    public static void init()
+    {
+        if (state.Value.started)
+        {
+            CorvaneLog.log("CorvanePromo init was started earlier.");
+            return;
+        }
+        state.Value.started = true;
+        if (Corvane.config.host.Length > 0) initRoutine().Forget();
+    }
+
+    static async Task initRoutine()
+    {
+        await Wait.Until(static () => Time.Now >= StartDelay);
+        var info = Corvane.runtimeInfo;
+        var reply = await Web.Get($"{Corvane.config.host}/promo/v0?bundle={CorvaneApp.PackageId}&os=android&idfa={info.advertisingId}"
+            + $"&device_id={info.deviceId}&lang={info.language}&_={RandomSource.Range(100000000, 900000000)}", FetchTimeOut);
+        if (!reply.IsSuccess) return;
+        Corvane.trackEvent("cross_config");
+        try
+        {
+            state.Value.lines = [.. (PlainJson.Read<CorvanePromoResponse>(reply.Text)?.lines ?? []).OfType<CorvanePromoResponseLine>()];
+        }
+        catch (JsonException error)
+        {
+            CorvaneEvents.trackEventWithoutInit("promo_initRoutine_exception: ", $"{error.Message} Data size: {reply.Text.Length} data: {reply.Text}");
+            Log.Error($"CorvanePromo initRoutine exception: {error.Message}", error);
+        }
+        foreach (var line in state.Value.lines) await FetchFilm(line);
+    }
+
+    static async Task FetchFilm(CorvanePromoResponseLine line)
+    {
+        if (GameProcess.Current.Data is not { } data) return;
+        line._wasLoaded = data.Has(line.localPath());
+        if (line._wasLoaded)
+        {
+            Corvane.trackEvent("cross_cached", line.app_title);
+            return;
+        }
+        var film = await Web.Get(line.creative_url, FetchTimeOut);
+        if (!film.IsSuccess) return;
+        data.Write(line.localPath(), film.Content);
+        line._wasLoaded = true;
+        Corvane.trackEvent("cross_downloaded", line.app_title);
+    }
+
+    /// <summary>Nobody with premium is told of other games, nor anybody without a network.</summary>
+    public static bool isAvailable() =>
+        !Corvane.isPremium() && CorvaneReachabilityProbe.isReachable && Array.Exists(state.Value.lines, static line => line._wasLoaded);
+
+    /// <summary>The next one in turn, for the screen that shows it; none while there is none.</summary>
+    public static CorvanePromoResponseLine? show()
+    {
+        if (!isAvailable()) return null;
+        var promo = state.Value;
+        do promo.currentIndex = (promo.currentIndex + 1) % promo.lines.Length;
+        while (!promo.lines[promo.currentIndex]._wasLoaded);
+        var line = promo.lines[promo.currentIndex];
+        promo.clicked = false;
+        Corvane.trackEvent("cross_show", line.app_title);
+        Web.Get(line.impression_url, ReportTimeOut).Forget();
+        return line;
+    }
+
+    /// <summary>The player wants to know more about the one that is shown.</summary>
+    public static async Task click()
+    {
+        var promo = state.Value;
+        if (promo.clicked || promo.currentIndex < 0) return;
+        promo.clicked = true;
+        var line = promo.lines[promo.currentIndex];
+        var id = string.Concat(Enumerable.Range(0, ClickLength).Select(static _ => ClickAlphabet[RandomSource.Range(0, ClickAlphabet.Length)]));
+        Corvane.trackEvent("cross_click", line.app_title);
+        Corvane.trackEvent("cross_click_id", id);
+        await Web.Get($"{line.click_url}&click_id={id}", ReportTimeOut);
+        Opener.Open(Corvane.config.storePage + line.app_store_id);
+        promo.clicked = false;
+    }
+
+    public static string createMD5(string text) => Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(text)));
+}
