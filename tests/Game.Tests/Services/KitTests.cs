@@ -170,9 +170,12 @@ public sealed class KitTests : IDisposable
     public void WhoKnowsTheSecretLearnsTheGamesNames()
     {
         using var game = Start(new(200, """{ "runtime": {}, "Configuration": [ { "Name": "admob_app_id", "Data": "1" }, { "Name": "admob_app_id", "Data": "2" }, { "Name": "other" } ] }"""));
-        var settings = CorvaneSettings.Load();
+        CorvaneSettings? learned = null;
+        Learn().Forget();
         game.Run(1);
-        Assert.Equal(("2", ""), (settings.Result.admob_app_id, settings.Result.facebook_app_id));
+        Assert.Equal(("2", ""), (learned?.admob_app_id, learned?.facebook_app_id));
+
+        async Task Learn() => learned = await CorvaneSettings.Load();
     }
 
     static Dictionary<string, object?> Values(CorvaneGameConfig config) =>

@@ -131,5 +131,7 @@ public static class CorvanePromo
         promo.clicked = false;
     }
 
+#pragma warning disable CA5351 // it names a file and keeps no secret
     public static string createMD5(string text) => Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(text)));
+#pragma warning restore CA5351
 }
