@@ -44,6 +44,12 @@ sealed class SettingsPopupSheet : Sheet<SettingsPopup>
             ServerController.OverrideSession(new("1", "brisk-4827", Clock.UtcNow.AddHours(1), ""));
             Open();
         }),
+        State.InMenu("where ads need a consent", static () =>
+        {
+            (Corvane.remoteConfig.runtime.status, Corvane.remoteConfig.runtime.gdpr_applicable) = (1, 1);
+            Corvane.grantGdprConsent();
+            Open();
+        }),
         State.InLevel("in a level, with a pad", static () =>
         {
             HapticFeedback.Asked += static _ => { };

@@ -17,6 +17,9 @@ public sealed partial class SettingsPopup
     public Toggle hapticToggle, leftHandedToggle, notificationToggle, qualityToggle;
     public GridLayout switches;
 
+    /// <summary>Only where the law asks for his consent.</summary>
+    public Button gdprButton;
+
     /// <summary>Who plays, in the menu, and whom he can ask.</summary>
     public Button signInButton, signOutButton, supportButton;
 
@@ -44,6 +47,7 @@ public sealed partial class SettingsPopup
         (settings.notificationButton, settings.notificationToggle) = Switch(switches, "Alarm", "reminders", OnNotificationToggle);
         (settings.qualityButton, settings.qualityToggle) = Switch(switches, "Television", "fine_picture", OnQualityToggle);
         settings.blockKeys = Keys(rows);
+        settings.gdprButton = rows.Button("withdraw_consent", OnWithdrawConsent, ButtonLook.Quiet);
         settings.AddFoot(rows);
         settings.backButton = card.CloseButton(settings.OnBackButton);
         settings.backButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;

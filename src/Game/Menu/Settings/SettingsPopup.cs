@@ -25,6 +25,7 @@ public sealed partial class SettingsPopup : UIPopup
         blockHaptic.Object.Active = HapticFeedback.IsPossible;
         qualityButton.Object.Active = IsInLevel;
         notificationButton.Object.Active = !IsInLevel;
+        gdprButton.Object.Active = Corvane.isGdprApplicable();
         RefreshCloudSection();
         versionLabel.Text = GameUtils.GetVersionText();
         base.Show(withAnimation);
@@ -67,6 +68,8 @@ public sealed partial class SettingsPopup : UIPopup
 
     static void OnLeftHandedToggle(bool isOn) => GameStorage.SetLeftHanded(isOn ? 1 : 0);
 
+    static void OnWithdrawConsent() => Corvane.revokeGdprConsent();
+
     static void OnNotificationToggle(bool isOn)
     {
         NotificationManager.MarkPermissionRequested();
@@ -82,7 +85,7 @@ public sealed partial class SettingsPopup : UIPopup
     public override void ShowAnimation(bool withAnimation)
     {
         Rect[] parts = [title.Rect, blockMusic, blockSounds, blockLeftHanded, blockHaptic, notificationButton, qualityButton, blockKeys,
-            signInButton.Rect, signOutButton.Rect, cloudIdButton.Rect, supportButton.Rect, backButton.Rect];
+            gdprButton.Rect, signInButton.Rect, signOutButton.Rect, cloudIdButton.Rect, supportButton.Rect, backButton.Rect];
         Tween.Kill([canvasGroup, .. parts]);
         canvasGroup.Alpha = withAnimation ? 0 : 1;
         foreach (var part in parts) part.Object.LocalScale = new(withAnimation ? 0 : 1);

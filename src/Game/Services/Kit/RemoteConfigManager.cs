@@ -32,7 +32,7 @@ public static class RemoteConfigManager
     public static void initLocal(string appKey, string version)
     {
         if (!TryUse(GameProcess.Current.Data?.ReadText(CacheName(appKey, version)), "cached")
-            && !TryUse(ContentLibrary.Game.ReadText(PackagedCopy), "embedded"))
+            && !TryUse(ContentLibrary.Game.ReadText(PackagedCopy), "embedded", isOwn: true))
             state.Value.config.init();
         GameProcess.Current.Store.Set(CorvaneLog.DebugKey, config.runtime.debug);
         CorvaneLog.init();
@@ -85,12 +85,12 @@ public static class RemoteConfigManager
     }
 
     /// <summary>A text that is no configuration is told, and changes nothing.</summary>
-    static bool TryUse(string? text, string origin)
+    static bool TryUse(string? text, string origin, bool isOwn = false)
     {
         if (string.IsNullOrEmpty(text)) return false;
         try
         {
-            var config = Read(text);
+            var config = isOwn ? PlainJson.Read<RemoteConfig>(text)! : ReadReceived(text);
             config.init();
             state.Value.config = config;
             Corvane.trackEvent("config_loaded", origin);
@@ -104,7 +104,7 @@ public static class RemoteConfigManager
         }
     }
 
-    static RemoteConfig Read(string text)
+    static RemoteConfig ReadReceived(string text)
     {
         if (!JObject.Parse(text).Properties().Any(static member => typeof(RemoteConfig).GetField(member.Name) != null))
             throw new JsonException("Nothing in it belongs to a configuration.");
