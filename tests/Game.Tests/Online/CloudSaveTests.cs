@@ -194,6 +194,24 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void WithoutTheSharedDiskTheGameGoesOnUntilItIsBack()
+    {
+        using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
+        Directory.Move(computers.Shared, computers.Shared + " away");
+        using (var desk = computers.StartAtHome("desk"))
+        {
+            Assert.False(ServerController.HasInternetConnection());
+            Noted = "alone";
+            Assert.False(Send(desk));
+            Assert.False(Directory.Exists(computers.Shared));
+
+            Directory.Move(computers.Shared + " away", computers.Shared);
+            Play(desk, ServerController.HasInternetConnection);
+            Assert.True(Send(desk));
+        }
+    }
+
+    [Fact]
     public void ALostAnswerIsNoOtherSave()
     {
         using (var desk = computers.StartAtHome("desk", level: 7))

@@ -18,7 +18,7 @@ sealed class TwoComputers : IDisposable
     public GameProcess Start(string computer, string version = Quellmark.Version)
     {
         var game = new GameProcess(Quellmark.Settings(FolderOf(computer), seed: 1) with { Version = version });
-        CloudFolder.Choose(Shared);
+        if (!CloudFolder.IsShared) CloudFolder.Choose(Shared);
         return game;
     }
 
