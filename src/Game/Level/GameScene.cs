@@ -56,6 +56,7 @@ public static class GameScene
         run.Object.Add<EpisodeController>();
         run.Object.Add<OperationController>();
         run.Object.Add<RaidController>();
+        run.Object.Add<ExpeditionController>();
         Add<ChestController>(scene);
         Add<AccountOfScene>(scene);
         Add<PassOfScene>(scene);

@@ -90,6 +90,7 @@ public sealed partial class LevelController : Component
         PlayType.STORY => SceneReferences.EpisodeController!,
         PlayType.OPERATION => SceneReferences.OperationController!,
         PlayType.RAID => SceneReferences.RaidController!,
+        PlayType.EXPEDITION => SceneReferences.ExpeditionController!,
         var other => throw new NotSupportedException($"There is no game mode for {other}."),
     };
 
@@ -130,6 +131,7 @@ public sealed partial class LevelController : Component
         if (gameMode is EpisodeController) EpisodeController.AddToCompletedStages(data.currentStageId);
         else if (PlayType == PlayType.STORY) WorldController.AddToCompletedStages(data.currentStageId);
         else if (PlayType == PlayType.RAID) RaidController.AddToRecentStages(data.currentStageId);
+        else if (PlayType == PlayType.EXPEDITION) ExpeditionController.AddToRecentStages(data.currentStageId);
         ReportStageCompleted();
         CountLootboxes(isStageDone: true);
         data.stageIndex++;

@@ -109,7 +109,7 @@ public sealed class ExpeditionTests : IDisposable
     public void AFloorPaysOnce()
     {
         game.EnterMenu();
-        for (var floor = 0; floor < 6; floor++)
+        for (var floor = 0; floor < 10; floor++)
         {
             var before = Purse();
             ExpeditionController.Test_FinishLevel();
@@ -127,9 +127,45 @@ public sealed class ExpeditionTests : IDisposable
         game.PassTime(2 * Interval);
         game.EnterMenu();
         Assert.True(ExpeditionController.CanEnterTower() && ExpeditionController.IsCompleted());
-        GameStorage.Save(new ExpeditionPanel.Data { lastLevel = 6, previousExpeditionIndex = ExpeditionController.GetExpeditionIndex() });
+        GameStorage.Save(new ExpeditionPanel.Data { lastLevel = 10, previousExpeditionIndex = ExpeditionController.GetExpeditionIndex() });
         Assert.True(ExpeditionController.CanEnterTower());
         Assert.Equal(0, ExpeditionController.GetCurrentLevel());
+    }
+
+    /// <summary>A floor costs a keycard; whoever loses tries it again, and whoever is killed comes back to it.</summary>
+    [Fact]
+    public void AFloorIsWonStageByStage()
+    {
+        game.EnterMenu();
+        (Tower.currentLevel, Account.GetStats().enemyKills) = (4, [new() { type = EnemyType.Pistol, amount = 9 }]);
+        Start();
+        Assert.Equal(("expedition:5", 2), (SceneReferences.LevelController!.GetCurrentAnalyticsContext(), Tower.availableEntries));
+        Assert.False(SceneReferences.LevelController.IsMinibossStage());
+        SceneReferences.GameController!.AbandonWorld();
+        Assert.True(game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName)));
+        Assert.Equal((4, 2), (ExpeditionController.GetCurrentLevel(), ExpeditionController.GetAttemptsLeft()));
+
+        Start();
+        var level = Tower.currentEnemyLevel;
+        SceneReferences.GameController!.FastSkipStage();
+        Assert.True(game.Until(static () => SceneReferences.LevelController is { stageLoaded: true } playing && playing.currentStage?.GetMiniboss() != null));
+        var (miniboss, place) = (SceneReferences.LevelController!.currentStage!.GetMiniboss()!.Get<Enemy>()!.type, Tower.worldType);
+        game.Frame();
+        Restart();
+        game.PassTime(Interval);
+        game.EnterLevel();
+        Assert.Equal((1, miniboss, place), (SceneReferences.LevelController!.data.stageIndex, SceneReferences.LevelController.currentStage!.GetMiniboss()!.Get<Enemy>()!.type, Tower.worldType));
+
+        SceneReferences.GameController!.FastSkipStage();
+        Assert.True(game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName)));
+        Assert.Equal((5, 1, level), (ExpeditionController.GetCurrentLevel(), Tower.availableEntries, ExpeditionController.GetPreviousEnemyLevel()));
+        Assert.True(ExpeditionController.HasUnclaimedFloors());
+
+        void Start()
+        {
+            ExpeditionController.LevelStart();
+            Assert.True(game.Until(static () => SceneReferences.LevelController is { stageLoaded: true }));
+        }
     }
 
     static int[] Purse() => [CurrencyWallet.GetCash(), CurrencyWallet.GetGems(), CurrencyWallet.GetWrenches(), CurrencyWallet.GetGearFragments(),

@@ -11,6 +11,7 @@ public sealed class GameWin : EndPanel
         [PlayType.STORY] = GameWinInternalRegular.Template,
         [PlayType.RAID] = GameWinInternalRegular.Template,
         [PlayType.OPERATION] = GameWinInternalOperations.Template,
+        [PlayType.EXPEDITION] = GameWinInternalExpeditions.Template,
     }.ToFrozenDictionary();
 
     public static readonly Template<GameWin> Template = Panel<GameWin>();

@@ -67,6 +67,7 @@ public sealed partial class HeaderLevel : UIHeader
         {
             PlayType.OPERATION => OperationController.GetCurrentOperation().title ?? "",
             PlayType.RAID => RaidController.GetPlayedDifficultyConfig().GetTitle(),
+            PlayType.EXPEDITION => $"{LocalizedUIText.GetString("level")} {ExpeditionController.GetCurrentLevel() + 1}",
             _ => CampaignProgress.GetLevelName(),
         };
         stageCellParent.Object.DestroyChildrenImmediate();

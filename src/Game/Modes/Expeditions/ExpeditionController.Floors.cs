@@ -3,8 +3,6 @@ namespace Game;
 // The way up: keycards, a floor's beginning and its end, and what it pays at once.
 public sealed partial class ExpeditionController
 {
-    const int RecentStages = 20;
-
     // ---- Keycards
 
     /// <summary>Counts those that have come meanwhile. While nobody knows the time none come, and none go.</summary>
@@ -90,10 +88,7 @@ public sealed partial class ExpeditionController
     /// <summary>It doesn't come again soon.</summary>
     public static void AddToRecentStages(int stage)
     {
-        var recent = GetData().recentStages ??= [];
-        if (recent.Contains(stage)) return;
-        recent.Add(stage);
-        recent.RemoveRange(0, Math.Max(recent.Count - RecentStages, 0));
+        (GetData().recentStages ??= []).AddPlayed(stage);
         SaveData();
     }
 

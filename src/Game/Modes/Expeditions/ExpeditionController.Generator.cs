@@ -99,7 +99,11 @@ public sealed partial class ExpeditionController
     public static void GenerateInstance()
     {
         var floor = GetCurrentLevelData();
-        GetData().instance = new() { totalStages = floor.stageCount, boss = floor.boss };
+        GetData().instance = new()
+        {
+            totalStages = floor.stageCount, boss = floor.boss,
+            minibossConfig = floor.boss ? RaidController.GenerateMinibossConfigForLevel(GetCurrentEnemyLevel(), GetLevelSeed(0)) : null,
+        };
     }
 
     /// <summary>Everybody meets the same miniboss on a floor.</summary>

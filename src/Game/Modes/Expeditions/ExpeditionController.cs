@@ -4,7 +4,7 @@ namespace Game;
 /// Expeditions, which the player knows as the tower. Every few days another one stands there. A floor costs a keycard and pays when it is
 /// won; the next one is a little harder. It keeps how far the player is; in the game scene it is the game mode of the floor that he plays.
 /// </summary>
-public sealed partial class ExpeditionController : Component
+public sealed partial class ExpeditionController : Component, IGameMode
 {
     static readonly PerProcess<State> state = new();
 

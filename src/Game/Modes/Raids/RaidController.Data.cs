@@ -4,8 +4,6 @@ public sealed partial class RaidController
 {
     public const string KEY = "RAID_CONTROLLER_DATA_KEY";
 
-    const int RECENT_STAGES_COUNT = 20;
-
     [StoredAs(KEY)]
     public sealed class Data
     {

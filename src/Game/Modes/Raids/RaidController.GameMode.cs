@@ -46,15 +46,9 @@ public sealed partial class RaidController
         // Whether he is there is settled with the place: a wound that heals on the way doesn't bring him into one without room for him.
         var hasMiniboss = GetMinibossConfig() != null;
         if (Level.IsLastStage()) Run.bossChanceSuccessful = hasMiniboss;
-        var stages = hasMiniboss ? GetConfig().minibossStages : GetConfig().stages;
-        var fresh = stages.Except(GetData().recentStages ?? []).ToList();
-        if (fresh.Count == 0)
-        {
-            GetData().recentStages = [];
-            fresh.AddRange(stages);
-        }
+        var stage = (GetData().recentStages ??= []).DrawOther(hasMiniboss ? GetConfig().minibossStages : GetConfig().stages);
         SaveData();
-        return fresh.RandomElement();
+        return stage;
     }
 
     public uint GetSeed(int stageIndex) => (uint)RandomSource.Range(1, int.MaxValue);

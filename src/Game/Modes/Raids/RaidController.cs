@@ -136,12 +136,7 @@ public sealed partial class RaidController : Component, IGameMode
     /// <summary>It does not come again soon.</summary>
     public static void AddToRecentStages(int id)
     {
-        var recent = GetData().recentStages ??= [];
-        if (!recent.Contains(id))
-        {
-            recent.Add(id);
-            SaveData();
-        }
-        if (recent.Count > RECENT_STAGES_COUNT) recent.RemoveRange(0, recent.Count - RECENT_STAGES_COUNT);
+        (GetData().recentStages ??= []).AddPlayed(id);
+        SaveData();
     }
 }

@@ -1,0 +1,13 @@
+namespace Game;
+
+/// <summary>Whoever has won a floor of the tower goes on up at once: what it pays waits there.</summary>
+public sealed class GameWinInternalExpeditions : EndScreen
+{
+    public static readonly Template<GameWinInternalExpeditions> Template = Recipe.Of<GameWinInternalExpeditions>(static (_, _) => { });
+
+    public override void Setup()
+    {
+        AdsHelper.TryShowInterstitial(AdPlacements.InterstitialGameWin);
+        owner.ExitScreen();
+    }
+}
