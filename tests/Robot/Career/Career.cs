@@ -14,7 +14,10 @@ static class Career
 
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
 
-    const string Spared = "spared", Calls = "calls", Raids = "raids";
+    /// <summary>The first tower stands then.</summary>
+    static readonly DateTime dayOfTowers = new(2026, 12, 15, 12, 0, 0, DateTimeKind.Utc);
+
+    const string Spared = "spared", Calls = "calls", Raids = "raids", Tower = "tower";
     const int UsualPlayers = 8, UsualLevels = 12;
 
     const string Help = """
@@ -24,6 +27,7 @@ static class Career
         ./test --career 1-210 2 spared  as two who are well again before they fall: how hard is each level?
         ./test --career 12 4 calls      four answer everybody who calls once they are at level 12
         ./test --career 1-30 2 raids    two go on the first thirty raids, each as soon as they have the power that it asks for
+        ./test --career 12 4 tower      four climb a whole tower then
         """;
 
     public static int Run(string[] arguments)
@@ -31,7 +35,7 @@ static class Career
         var ends = Array.ConvertAll((arguments.ElementAtOrDefault(0) ?? $"1-{UsualLevels}").Split('-'), Number);
         var players = Number(arguments.ElementAtOrDefault(1) ?? $"{UsualPlayers}");
         var kind = arguments.ElementAtOrDefault(2);
-        if (arguments.Length > 3 || kind is not (null or Spared or Calls or Raids) || ends.Length > 2 || ends[0] < 1 || ends[^1] < ends[0] || players < 1)
+        if (arguments.Length > 3 || kind is not (null or Spared or Calls or Raids or Tower) || ends.Length > 2 || ends[0] < 1 || ends[^1] < ends[0] || players < 1)
         {
             Console.Error.WriteLine(Help);
             return 1;
@@ -40,7 +44,7 @@ static class Career
         var atOnce = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 4) };
         Parallel.For(0, players, atOnce, seed =>
         {
-            using var game = new Session(new(null, "", seed + 1, 1280, 720, HasWindow: false, new() { DeviceTime = someDay }));
+            using var game = new Session(new(null, "", seed + 1, 1280, 720, HasWindow: false, new() { DeviceTime = kind == Tower ? dayOfTowers : someDay }));
             game.Open();
             var player = new CareerPlayer(game, seed + 1, isSpared: kind == Spared);
             player.Arrive();
@@ -48,6 +52,7 @@ static class Career
             {
                 Calls => player.AnswerCalls(ends[0]),
                 Raids => player.GoOnRaids(ends[0], ends[^1]),
+                Tower => player.Climb(ends[0]),
                 _ => player.Play(ends[0], ends[^1]),
             }) played.Add(level);
         });

@@ -82,7 +82,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
     /// he leaves.
     /// </summary>
     static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"), Button("OnSpinButton"), Button("OnNextButton"),
-        Button("OnCloseButton", nameof(GameLoseInternalOperations))];
+        Button("OnCloseButton", nameof(GameLoseInternalOperations)), Button("OnCloseButton", nameof(GameLoseInternalExpeditions))];
 
     readonly Hand hand = new(game);
     readonly AtHome home = new();
@@ -123,9 +123,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
     /// <summary>Answers everybody who calls after a level of the campaign.</summary>
     public IEnumerable<PlayedLevel> AnswerCalls(int after)
     {
-        SkipTo(after);
-        // They ask for a player's experience.
-        Account.GainXP(Math.Max(0, Enumerable.Range(1, Account.GetOperationUnlockLevel() - 1).Sum(Account.GetGoalXpForLevel) - Account.GetCurrentXP()));
+        SkipTo(after, Account.GetOperationUnlockLevel());
         GameStorage.DeleteKey(OperationController.KEY);
         OperationController.Clear();
         foreach (var call in OperationController.GetAvailableOperations())
@@ -165,8 +163,30 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         }
     }
 
+    /// <summary>Goes up to the roof of a tower after a level of the campaign, with as many keycards as it takes.</summary>
+    public IEnumerable<PlayedLevel> Climb(int after)
+    {
+        SkipTo(after, Account.GetExpeditionsUnlockLevel());
+        while (ExpeditionController.IsAvailable() && !ExpeditionController.IsCompleted())
+        {
+            var (floor, level) = (ExpeditionController.GetCurrentLevel(), ExpeditionController.GetCurrentEnemyLevel());
+            yield return PlayLevel(new()
+            {
+                Player = number, Number = floor + 1, Name = $"Floor of {level}", Power = GameUtils.GetCombatPower(),
+                Asked = EnemyStats.GetCombatPower(EnemyType.ShieldBully, level, offset: 1),
+            }, static () =>
+            {
+                ExpeditionController.GetData().availableEntries = 1;
+                ExpeditionController.LevelStart();
+            });
+            if (ExpeditionController.GetCurrentLevel() == floor) ExpeditionController.Test_FinishLevel();
+        }
+    }
+
     /// <summary>He fights on paper what comes before.</summary>
-    void SkipTo(int first)
+    /// <param name="first">level of the campaign</param>
+    /// <param name="accountLevel">What comes then asks for a player's experience.</param>
+    void SkipTo(int first, int accountLevel = 1)
     {
         TutorialFlow.ForceMainComplete();
         GameController.LoadMenuScene();
@@ -177,6 +197,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
             if (number < first) PaperLevel.Win(home);
         }
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        while (Account.GetLevel() < accountLevel) Account.GainXP(Account.GetCurrentGoalXP());
     }
 
     public PlayedLevel PlayLevel()
