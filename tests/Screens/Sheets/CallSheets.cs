@@ -37,7 +37,7 @@ sealed class MenuViewOperationsSheet : Sheet<MenuViewOperations>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("four ring", static () => Caller.Visit(), after: 3.5f) with { Saved = Caller.AtLevel(5), Shapes = Shape.All },
-        State.InMenu("one was helped", static () => Caller.Visit(null, OperationDifficulty.EASY), after: 3.5f) with { Saved = Caller.AtLevel(6) },
+        State.InMenu("one was helped, and there is a tower", static () => Caller.Visit(null, OperationDifficulty.EASY), after: 3.5f) with { Saved = Caller.AtLevel(6), Shapes = Shape.All },
         State.InMenu("all were helped", static () => Caller.Visit(null, everybody), after: 3.5f) with { Saved = Caller.AtLevel(6) },
         State.InMenu("they spring in", static () => Caller.Visit(), after: 0.9f) with { Saved = Caller.AtLevel(5), Shapes = [Shape.Wide] },
     ];

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Calls: four people who need help at a time, each on a card, and the time until others ring.</summary>
+/// <summary>Calls: four people who need help at a time, each on a card, and the time until others ring. Below them stands the tower.</summary>
 [KnownIn(SceneKind.Menu, Order = 4)]
 public sealed partial class MenuViewOperations : MenuView
 {
@@ -45,6 +45,7 @@ public sealed partial class MenuViewOperations : MenuView
         desk = null;
         SceneReferences.RoofStage?.Clear();
         textTimerOperations.StopClock();
+        expeditionButton.timerEnd.StopClock();
     }
 
     /// <summary>Whoever was away long finds others.</summary>
@@ -65,6 +66,7 @@ public sealed partial class MenuViewOperations : MenuView
         OperationController.CheckGenerateNewOperations();
         var areNew = OperationController.HasNewOperations();
         ShowCalls();
+        if (ExpeditionController.HasNewExpedition()) ExpeditionController.SetExpeditionSeen();
         if (areNew)
         {
             for (var i = 0; i < operationCells.Count; i++) operationCells[i].AnimateIn(FirstComes + Apart * i);
@@ -77,6 +79,9 @@ public sealed partial class MenuViewOperations : MenuView
     /// <summary>Who was helped comes last.</summary>
     void ShowCalls()
     {
+        expeditionButton.Object.Active = ExpeditionController.IsAvailable();
+        if (expeditionButton.Object.Active) expeditionButton.Setup();
+        FitCards();
         var calls = OperationController.GetAvailableOperations()
             .OrderBy(static call => call.completed).ThenBy(static call => call.difficulty).ThenBy(static call => call.GetHighestRewardRarity()).ToList();
         var next = calls.FindIndex(static call => !call.completed && OperationController.IsOperationDifficultyUnlocked(call.difficulty));

@@ -2,13 +2,17 @@ namespace Game;
 
 public sealed partial class OperationCell
 {
-    public const float Height = 580;
+    /// <summary>Cards are lower where the tower has its place below them.</summary>
+    public const float Height = 580, LowHeight = 408;
 
     const float Corner = 64, Side = 42, ChestSize = 380, ChestMiddle = 214, ChestHeight = -30, BellSize = 88, BellGap = -18;
     const float NumbersAt = 408, NumbersTop = 148, PrizeScale = 0.88f;
 
     /// <summary>On a narrower card the chest is smaller, and the prize stands below the numbers.</summary>
     const float LeastWideWindow = 1700, SmallChest = 280, SmallChestMiddle = 156, SmallNumbersAt = 304, SmallNumbers = 0.78f;
+
+    /// <summary>On a lower one all of it is so large, and its numbers begin higher.</summary>
+    const float LowScale = 0.78f, LowNumbersTop = 114;
 
     /// <summary>What a call has brought, below its tick: so many things, so large.</summary>
     const int MostRewards = 5;
@@ -53,6 +57,8 @@ public sealed partial class OperationCell
 
     public Label unlockLevel;
 
+    bool isNarrow;
+
     public static readonly Template<OperationCell> Template = Recipe.Of<OperationCell>((cell, root) =>
     {
         root.Pin(Align.Center).Sized(0, Height);
@@ -85,7 +91,14 @@ public sealed partial class OperationCell
         (check.Color, check.Outline, check.OutlineWidth) = (Theme.Better, helpedLine, 10);
         word.Text("helped", TextLook.Button with { Size = 96, OutlineColor = helpedLine });
         rewardList = completedBlock.Grid(LootCell.Width * RewardScale, LootCell.Height * RewardScale, RewardGap, MostRewards).Pin(Align.Bottom, 0, 52);
-        completedBlock.SizeChanged += () => rewardList.Object.LocalScale = new(MathF.Min(1, (completedBlock.Width - 2 * Side) / RewardsWidth));
+        completedBlock.SizeChanged += () =>
+        {
+            var size = IsLow ? LowScale : 1;
+            rewardList.Object.LocalScale = new(MathF.Min(size, (completedBlock.Width - 2 * Side) / RewardsWidth));
+            rewardList.AnchoredPosition = new(0, IsLow ? 24 : 52);
+            word.Object.LocalScale = new(size);
+            word.AnchoredPosition = new(0, IsLow ? 30 : 58);
+        };
     }
 
     void AddCall(Rect root)
@@ -106,10 +119,8 @@ public sealed partial class OperationCell
         passXpBlock = labelPassXp.Rect.Parent!;
         gambleCell = viewRegular.Part(OperationRewardCellRandom.Template);
 
-        viewRegular.Fit(LeastWideWindow,
-            wide: _ => Place(ChestMiddle, ChestSize, NumbersAt, 1),
-            narrow: _ => Place(SmallChestMiddle, SmallChest, SmallNumbersAt, SmallNumbers));
-        root.SizeChanged += () => ground.Light = new(picture.AnchoredPosition.X - root.Width / 2, ChestHeight);
+        viewRegular.Fit(LeastWideWindow, wide: _ => Arrange(narrow: false), narrow: _ => Arrange(narrow: true));
+        root.SizeChanged += () => Arrange(isNarrow);
 
         Label Gain(string look)
         {
@@ -118,13 +129,20 @@ public sealed partial class OperationCell
             return gain.Label(TextLook.Number with { Size = 56 });
         }
 
-        void Place(float chestMiddle, float chest, float numbersAt, float scale)
+        void Arrange(bool narrow)
         {
-            picture.AnchoredPosition = new(chestMiddle, ChestHeight);
-            picture.Object.LocalScale = new(chest / ChestSize);
-            numbers.Pin(Align.TopLeft, numbersAt, NumbersTop);
-            gambleCell.Rect.Pin(Align.BottomRight, 30, 36);
-            (numbers.Object.LocalScale, gambleCell.Object.LocalScale) = (new(scale), new(PrizeScale * scale));
+            isNarrow = narrow;
+            var (chestMiddle, chest, numbersAt, scale) =
+                narrow ? (SmallChestMiddle, SmallChest, SmallNumbersAt, SmallNumbers) : (ChestMiddle, ChestSize, NumbersAt, 1);
+            var size = IsLow ? LowScale : 1;
+            picture.AnchoredPosition = new(chestMiddle * size, ChestHeight);
+            picture.Object.LocalScale = new(chest / ChestSize * size);
+            numbers.Pin(Align.TopLeft, numbersAt * size, IsLow ? LowNumbersTop : NumbersTop);
+            gambleCell.Rect.Pin(Align.BottomRight, 30, 36 * size);
+            (numbers.Object.LocalScale, gambleCell.Object.LocalScale) = (new(scale * size), new(PrizeScale * scale * size));
+            ground.Light = new(picture.AnchoredPosition.X - root.Width / 2, ChestHeight);
         }
     }
+
+    bool IsLow => this.Rect.Height < Height;
 }

@@ -1,0 +1,38 @@
+namespace Game;
+
+/// <summary>The tower among the calls: how far up the player is, what waits on the next floor and on the roof, and his keycards.</summary>
+public sealed partial class ExpeditionButton : Component
+{
+    const string Highlight = "#ffec1e";
+
+    public void Setup()
+    {
+        var (floor, floors) = (ExpeditionController.GetCurrentLevel(), ExpeditionController.GetCurrentExpeditionData()?.levels.Count ?? 0);
+        var share = floors == 0 ? 0 : Math.Clamp(floor / (float)floors, 0, 1);
+        labelProgress.Text = LocalizedUIText.GetString("progress_n", FormattableString.Invariant($"<color={Highlight}>{share * 100:0}%</color>"));
+        fillProgress.FillAmount = share;
+        worldPhoto.Icon = Icon.Of(ExpeditionController.GetCurrentWorld());
+        var isCompleted = ExpeditionController.IsCompleted();
+        (viewRegular.Object.Active, viewCompleted.Object.Active) = (!isCompleted, isCompleted);
+        button.Interactable = ExpeditionController.CanEnterTower();
+        SetupTimers();
+    }
+
+    public void SetupTimers()
+    {
+        var now = Utils.GetTimestamp();
+        timerEnd.Show(ExpeditionController.GetEventStartTimestamp() + ExpeditionController.GetEventRefreshInterval() - now);
+        triesRemaining.Show();
+        timerTries.Object.Active = ExpeditionController.GetAttemptsLeft() < ExpeditionController.GetMaxAttempts();
+        timerTries.InitTimer(ExpeditionController.GetAttemptRefreshStartTimestamp() + ExpeditionController.GetAttemptRefreshInterval() - now);
+    }
+
+    protected override void FocusChanged(bool focused)
+    {
+        if (focused) SetupTimers();
+    }
+
+    public void OnClick()
+    {
+    }
+}
