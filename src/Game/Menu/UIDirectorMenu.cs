@@ -43,7 +43,11 @@ public sealed class UIDirectorMenu : UIDirector
         // First, for the panel brings rewards.
         GameController.SetSavingDisabled(false);
         if (IsTimeToSignIn) EnterPanel<CloudSignInPanel>(withAnimation: true);
-        else EnterPanel<MenuViewer>(withAnimation: true);
+        else
+        {
+            EnterPanel<MenuViewer>(withAnimation: true);
+            if (ExpeditionController.ShouldEnterExpeditionPanel() && ExpeditionController.CanEnterTower()) EnterPanel<ExpeditionPanel>(withAnimation: true);
+        }
         Vip.GrantDailies();
         AgentUnlockedPopup.WelcomeNew();
         PassEndingPopup.ShowIfDue().Forget();

@@ -5,16 +5,70 @@ static class Climber
 {
     /// <summary>In the lift, before the first stage of a floor.</summary>
     /// <param name="floor">from 0</param>
-    /// <param name="boss">a director waits up there</param>
-    public static IReadOnlyDictionary<string, string> InLift(int floor, bool boss = false, params BoostReference.BoostSlot[] boosts) => new Dictionary<string, string>(Caller.AtLevel(8))
+    /// <param name="boosts">None: the wheel has not been seen.</param>
+    public static IReadOnlyDictionary<string, string> InLift(int floor, params BoostReference.BoostSlot[] boosts) => new Dictionary<string, string>(Caller.AtLevel(8))
     {
         [GameController.DATA_KEY] = """{"inProgress":true,"playerWasAlive":true,"playType":3}""",
         [ExpeditionController.KEY] = StoredJson.Write(new ExpeditionController.Data
         {
             timestamp = 1800000000, currentExpeditionId = 1, worldType = WorldType.CASINO, currentLevel = floor, currentEnemyLevel = 6,
-            instance = new() { totalStages = 2, boss = boss, wheelShown = boosts.Length > 0, boosts = [.. boosts] },
+            instance = new() { totalStages = 2, wheelShown = boosts.Length > 0, boosts = [.. boosts] },
         }),
     };
+
+    /// <summary>Opens the tower as soon as the server's time is known.</summary>
+    /// <param name="floor">the one that comes next, from 0; the floor above the first wheel when not said</param>
+    /// <param name="unfetched">so many floors below it still have what they pay</param>
+    /// <param name="keycards">that are left</param>
+    /// <param name="isNew">nobody has been there</param>
+    public static async Task<ExpeditionPanel> Visit(int floor = -1, int unfetched = 0, int keycards = 2, bool isNew = false)
+    {
+        await Wait.Until(static () => ServerClock.IsSynchronised);
+        ExpeditionController.RefreshExpedition();
+        var tower = ExpeditionController.GetData();
+        if (floor < 0) floor = 1 + ExpeditionController.GetCurrentExpeditionData()!.levels.FindIndex(static level => level.ContainsGamble());
+        (tower.currentLevel, tower.availableEntries, tower.entryTimestamp, tower.previousEnemyLevel) = (floor, keycards, Utils.GetTimestamp() - 2800, 5);
+        GameStorage.Save(new ExpeditionPanel.Data
+        {
+            lastLevel = floor - unfetched, introAnimationPlayed = !isNew, previousExpeditionIndex = ExpeditionController.GetExpeditionIndex(),
+        });
+        SceneReferences.UIDirector!.EnterPanel<ExpeditionPanel>(withAnimation: true);
+        return SceneReferences.UIDirector.GetPanel<ExpeditionPanel>()!;
+    }
+}
+
+sealed class ExpeditionPanelSheet : Sheet<ExpeditionPanel>
+{
+    static readonly IReadOnlyDictionary<string, string> player = Caller.AtLevel(8);
+
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("on the way", static () => Climber.Visit(4).Forget(), after: 2.5f) with { Saved = player, Shapes = Shape.All },
+        State.InMenu("the way begins", static () => Climber.Visit(0, keycards: 0).Forget(), after: 2.5f) with { Saved = player, Shapes = Shape.All },
+        State.InMenu("a new tower", static () => Climber.Visit(0, keycards: 3, isNew: true).Forget(), after: 1) with { Saved = player },
+        State.InMenu("below the roof", static () => Climber.Visit(9).Forget(), after: 2.5f) with { Saved = player },
+        State.InMenu("rewards fly to her", static () => Climber.Visit(3, unfetched: 1).Forget(), after: 1.3f) with { Saved = player, Shapes = [Shape.Wide] },
+        State.InMenu("up she goes", static () => Climber.Visit(3, unfetched: 1).Forget(), after: 3.1f) with { Saved = player, Shapes = [Shape.Wide] },
+        State.InMenu("a floor has a wheel", static () => Climber.Visit(unfetched: 1).Forget(), after: 4) with { Saved = player, Shapes = [Shape.Wide] },
+        State.InMenu("at the top", static async () => (await Climber.Visit(9)).ShowCompletePopup(), after: 2.5f) with { Saved = player, Shapes = Shape.All },
+    ];
+}
+
+sealed class GamblePopupSheet : Sheet<GamblePopup>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("before", static () => Open().Forget(), after: 3) with { Saved = Caller.AtLevel(8), Shapes = Shape.All },
+        State.InMenu("once more?", static async () => (await Open()).OnSpinButton(), after: 17) with { Saved = Caller.AtLevel(8), Shapes = Shape.All },
+    ];
+
+    static async Task<GamblePopup> Open()
+    {
+        await Wait.Until(static () => ServerClock.IsSynchronised);
+        ExpeditionController.RefreshExpedition();
+        GamblePopup.OpenAppend(ExpeditionController.GetGambleRewards(), static () => { }, static () => { });
+        return Director.GetPopup<GamblePopup>()!;
+    }
 }
 
 sealed class BoostWheelSheet : Sheet<BoostWheel>

@@ -43,6 +43,14 @@ public sealed class UICurrencyElement : LootCell
         SetAmountShown(true);
     }
 
+    /// <summary>The same for what is not known exactly: some scrap, somebody's shards. One is no number.</summary>
+    public void Setup(GoodsLook look, Icon picture, int count)
+    {
+        (goods.Look, goods.IsEnabled, rarity.IsEnabled) = (look, true, false);
+        (icon.Icon, amount.Text) = (picture, GameUtils.FormatGroupedNumber(count));
+        SetAmountShown(count > 1);
+    }
+
     /// <summary>A single shard is just its agent. Without a number below it the picture stands in the middle.</summary>
     public override void SetAmountShown(bool shown)
     {

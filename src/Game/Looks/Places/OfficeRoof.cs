@@ -49,8 +49,7 @@ public static class OfficeRoof
     {
         var root = new SceneObject("Office roof");
         Show(root, "Floor", view.Value.Floor, outline: 0, castsShadow: false);
-        Show(root, "Town", view.Value.Town, outline: 0, castsShadow: false);
-        foreach (var mast in view.Value.Masts) root.Mark(EffectKind.Glow, 0.35f, new(0.9f, 0.18f, 0.12f), mast);
+        AddTown(root);
         Lights(root);
         new SceneObject("Air") { Parent = root, LocalPosition = new(0, 1.4f, -1) }.Add<Particles>().Style =
             PlaceAir.Motes(SignalColors.Agency * 0.5f, Color.Hex("#FFD9A8") * 0.6f);
@@ -82,6 +81,15 @@ public static class OfficeRoof
         friends.Add(Friend(root, "SCIENTIST", "HandsFolded", new(-3.75f, 0, 0.15f), 200));
         friends.Add(Friend(root, "COWBOY", "HandsFolded", new(2.85f, 0, 0.6f), 168));
         friends.Add(Friend(root, "WINTER", "StandUnarmed", new(4.3f, 0, 0.1f), 165));
+    }
+
+    /// <summary>The town around, for whatever stands in it.</summary>
+    public static SceneObject AddTown(SceneObject root)
+    {
+        var town = new SceneObject("Town") { Parent = root };
+        Show(town, "Houses", view.Value.Town, outline: 0, castsShadow: false);
+        foreach (var mast in view.Value.Masts) town.Mark(EffectKind.Glow, 0.35f, new(0.9f, 0.18f, 0.12f), mast);
+        return town;
     }
 
     /// <summary>Somebody near the eye: an agent, a friend.</summary>

@@ -18,11 +18,13 @@ public sealed class FragmentSelectPopup : ChoicePopup
     /// <param name="amount">of shards</param>
     /// <param name="candidates">who may get them</param>
     /// <param name="onClaim">hears who; not called when the player picks nobody</param>
-    public static void OpenPrepend(int amount, IReadOnlyList<AgentId> candidates, Action<AgentId> onClaim)
+    /// <param name="mustChoose">There is no way back without a choice.</param>
+    public static void OpenPrepend(int amount, IReadOnlyList<AgentId> candidates, Action<AgentId> onClaim, bool mustChoose = false)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<FragmentSelectPopup>() is not { } popup) return;
         (popup.shardAmount, popup.candidates, popup.onClaim, popup.selectedAgent) = (amount, candidates, onClaim, AgentId.UNSET);
         popup.labelTitle.Text = LocalizedUIText.GetString(amount > 1 ? "n_selected_shard_plural" : "n_selected_shard", amount);
+        popup.closeButton.Object.Active = !mustChoose;
         popup.Refresh();
         director.PrependPopup<FragmentSelectPopup>(withAnimation: true, hideOthers: true);
         SceneReferences.MenuSounds.agentShardsSelectionOpen?.Play();

@@ -32,7 +32,5 @@ public sealed partial class ExpeditionButton : Component
         if (focused) SetupTimers();
     }
 
-    public void OnClick()
-    {
-    }
+    public void OnClick() => SceneReferences.UIDirector!.EnterPanel<ExpeditionPanel>(withAnimation: true);
 }

@@ -7,7 +7,7 @@ public sealed class Keycards : Component
 
     public static Template<Keycards> TemplateFor(float size) => Recipe.Of<Keycards>((cards, root) =>
     {
-        root.Object.Add<RowLayout>().Gap = size * 0.1f;
+        root.Object.Add<RowLayout>().Gap = size * 0.18f;
         root.Object.Add<ContentFit>();
         cards.triesRemaining = root.Object.Add<UIElementFill>();
         cards.triesRemaining.FilledElement = Recipe.Of<Image>((image, rect) =>

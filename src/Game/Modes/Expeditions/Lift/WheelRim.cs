@@ -21,6 +21,7 @@ public sealed class WheelRim : Graphic
         painter.Box(default, painter.Size, Tone(goldTop), Tone(goldFoot), wheel, Tone(goldEdge), 8);
         painter.Box(default, painter.Size - new Vector2(32), Tone(plumTop), Tone(plumFoot), wheel);
         painter.Box(default, new(2 * BoostWheel.Radius + 16), Tone(innerTop), Tone(innerFoot), wheel);
+        painter.Box(default, new(2 * BoostWheel.Radius - 4), Tone(plumFoot), Tone(plumTop), wheel);
         for (var i = 0; i < Lamps; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * (i + 0.5f) / Lamps);

@@ -29,7 +29,7 @@ public sealed class SpinAgain : Component
 
     static readonly Template<SpinAgain> template = Recipe.Of<SpinAgain>(static (again, root) =>
     {
-        root.Sized(0, Height);
+        root.Pin(Align.Center).Sized(0, Height);
         var row = root.Row(gap: 32).Pin(Align.Top);
         again.buttonAd = Button(again.OnAdButton, ButtonLook.Pay, "Television");
         again.buttonAd.Rect.Text("spin_again", TextLook.Button with { OutlineColor = ButtonLook.Pay.Line });
@@ -103,7 +103,9 @@ public sealed class SpinAgain : Component
     public void OnGemsButton()
     {
         Corvane.trackClick(screen, "spinAgain_button");
-        if (GemPayment.TryPay(buttonGems, price, source, staysHere)) Spin();
+        var isPaid = false;
+        GameController.WithSaving(() => isPaid = GemPayment.TryPay(buttonGems, price, source, staysHere));
+        if (isPaid) Spin();
     }
 
     public void OnNoThanksButton()

@@ -1,0 +1,215 @@
+namespace Game;
+
+/// <summary>
+/// The tower: the player sees how far up he is, what each floor pays, and goes on from there. Who comes back with a victory fetches what the
+/// floor pays, and rides to the next one.
+/// </summary>
+[KnownIn(SceneKind.Menu, Order = 1)]
+public sealed partial class ExpeditionPanel : DoorPanel
+{
+    /// <summary>Metres below the street and above the roof that can be seen.</summary>
+    const float BelowStreet = 2.27f, AboveRoof = 2.13f;
+
+    /// <summary>The middle of the picture is so far above the agent's feet.</summary>
+    const float AboveFeet = 3.03f;
+
+    const float FirstLook = 0.5f, WayDown = 2.5f, CardGrows = 0.6f, CardSwell = 3.5f, CardFades = 0.5f, ButtonSeconds = 0.25f, Leaves = 0.375f;
+
+    /// <summary>So far below the canvas's top the words of a floor come and go: above stands the title, below the keycards.</summary>
+    const float WordsBegin = 310, WordsEnd = 2030, WordsFade = 110;
+
+    /// <summary>The lowest first.</summary>
+    readonly List<ExpeditionLevelCell> cells = [];
+
+    Data data = null!;
+    TowerHouse? house;
+
+    /// <summary>The eye goes where the agent goes.</summary>
+    bool followsAgent;
+
+    protected override SoundEffect? OpenSound => Sounds.openExpeditions;
+
+    /// <summary>The floor on which the agent stands: the first that has not paid everything, or the next to play.</summary>
+    int AgentFloor => Math.Min(data.lastLevel, ExpeditionController.GetCurrentLevel());
+
+    protected override void OnSetup()
+    {
+        labelNextAttempt.OnTimeUp += RefreshHeader;
+        labelEventEnd.OnTimeUp += Refresh;
+    }
+
+    public override void Show(bool withAnimation)
+    {
+        base.Show(withAnimation);
+        Sounds.MuffleMusicDeep();
+        Corvane.trackScreen("expeditions");
+        ExpeditionController.OnEnterExpeditionPanel();
+        ExpeditionController.SetExpeditionSeen();
+        Refresh();
+    }
+
+    protected override void OnClosed()
+    {
+        house?.Close();
+        house = null;
+    }
+
+    protected override void FocusChanged(bool focused)
+    {
+        if (focused && IsOpen) RefreshHeader();
+    }
+
+    bool IsOpen => this.Exists() && house != null;
+
+    void SavePanelData() => GameStorage.Save(data);
+
+    void Refresh()
+    {
+        if (!IsVisible) return;
+        data = GameStorage.LoadOrNew<Data>();
+        ExpeditionController.RefreshExpedition();
+        var index = ExpeditionController.GetExpeditionIndex();
+        if (data.previousExpeditionIndex != index || ExpeditionController.GetCurrentLevel() < data.lastLevel) data = new() { previousExpeditionIndex = index };
+        popupCompleted.Object.Active = inputBlocker.Object.Active = false;
+        BuildTower();
+        RefreshHeader();
+        if (!data.introAnimationPlayed) LookDown();
+        else
+        {
+            ShowFloor(AgentFloor);
+            if (ExpeditionController.HasUnclaimedFloors()) ClaimFloors().Forget();
+            else if (ExpeditionController.IsCompleted()) AfterReal(Leaves, OnExitButton);
+        }
+    }
+
+    void RefreshHeader()
+    {
+        var (left, most) = (ExpeditionController.GetAttemptsLeft(), ExpeditionController.GetMaxAttempts());
+        var isFull = left >= most;
+        layoutTries.Show();
+        labelFullAttempts.Object.Active = isFull;
+        nextAttempt.Object.Active = !isFull;
+        var now = Utils.GetTimestamp();
+        if (!isFull) labelNextAttempt.Show(ExpeditionController.GetAttemptRefreshStartTimestamp() + ExpeditionController.GetAttemptRefreshInterval() - now);
+        labelEventEnd.Show(SecondsTillNextTower);
+        startButton.Get<ButtonFace>()!.Look = ExpeditionController.CanStartLevel() ? ButtonLook.Go : ButtonLook.Off;
+    }
+
+    static int SecondsTillNextTower => ExpeditionController.GetEventStartTimestamp() + ExpeditionController.GetEventRefreshInterval() - Utils.GetTimestamp();
+
+    // ---- The house
+
+    void BuildTower()
+    {
+        var tower = ExpeditionController.GetCurrentExpeditionData()!;
+        var states = tower.levels.Select((_, floor) => DetermineState(floor)).ToArray();
+        house?.Close();
+        house = TowerHouse.Open(states, ExpeditionController.GetCurrentWorld(), AgentFloor, tower.rewardIcon);
+        while (cells.Count < states.Length) cells.Add(ExpeditionLevelCell.Template.Create(cellsParent.Object));
+        for (var i = 0; i < cells.Count; i++) cells[i].Object.Active = i < states.Length;
+        SetupCells();
+        startButton.Object.MoveToFront();
+    }
+
+    ExpeditionLevelState DetermineState(int floor)
+    {
+        if (floor < AgentFloor) return ExpeditionLevelState.COMPLETED;
+        if (floor == AgentFloor) return floor < ExpeditionController.GetCurrentLevel() ? ExpeditionLevelState.CLAIMING : ExpeditionLevelState.CURRENT;
+        return ExpeditionController.GetLevelDataForLevel(floor).boss ? ExpeditionLevelState.BOSS : ExpeditionLevelState.LOCKED;
+    }
+
+    void SetupCells()
+    {
+        for (var i = 0; i < cells.Count; i++)
+            if (cells[i].Object.Active) cells[i].Setup(i, DetermineState(i), i == data.lastLevel ? data.claimedRewards : 0);
+        startButton.Object.Active = AgentFloor == ExpeditionController.GetCurrentLevel() && !ExpeditionController.IsCompleted();
+    }
+
+    protected override void LateFrame() => Place();
+
+    /// <summary>Puts what belongs to the floors before them, and the eye where the player has scrolled to.</summary>
+    void Place()
+    {
+        if (house == null) return;
+        cellsParent.Size = new(Screen.Width, (house.Top + BelowStreet + AboveRoof) * TowerHouse.Metre);
+        if (followsAgent) LookAt(house.AgentFoot);
+        var middle = cellsParent.FromScreen(Screen.Size / 2).Y / TowerHouse.Metre - BelowStreet;
+        for (var i = 0; i < cells.Count; i++)
+        {
+            if (!cells[i].Object.Active) continue;
+            var (foot, height) = (house.GetFoot(i), house.GetHeight(i));
+            cells[i].Rect.AnchoredPosition = new(0, (foot + BelowStreet) * TowerHouse.Metre);
+            cells[i].Rect.Height = height * TowerHouse.Metre;
+            var fromTop = Screen.Height / 2 - (foot + height - middle) * TowerHouse.Metre;
+            cells[i].group.Alpha = Math.Clamp(MathF.Min(fromTop - WordsBegin, WordsEnd - fromTop) / WordsFade, 0, 1);
+        }
+        startButton.Rect.AnchoredPosition = new(-GoSide, (house.AgentFoot + BelowStreet) * TowerHouse.Metre + GoAbove);
+        house.Look(middle);
+    }
+
+    /// <summary>Where the content stands when a height is seen as that of the agent.</summary>
+    float GetScroll(float foot)
+    {
+        var half = scroll.Rect.Height / 2;
+        var middle = Math.Clamp(foot + AboveFeet, AboveFeet, Math.Max(house!.Top + AboveRoof - half / TowerHouse.Metre, AboveFeet));
+        return half - (middle + BelowStreet) * TowerHouse.Metre;
+    }
+
+    void LookAt(float foot) => cellsParent.AnchoredPosition = new(0, GetScroll(foot));
+
+    void ShowFloor(int floor)
+    {
+        scroll.StopMovement();
+        LookAt(house!.GetFoot(floor));
+        Place();
+    }
+
+    /// <summary>A new tower is seen from its roof, where the great prize waits, down to where the way begins.</summary>
+    void LookDown()
+    {
+        data.introAnimationPlayed = true;
+        SavePanelData();
+        inputBlocker.Object.Active = true;
+        ShowFloor(cells.Count(static cell => cell.Object.Active));
+        startButton.Object.LocalScale = default;
+        cellsParent.AnchorYTo(GetScroll(house!.GetFoot(AgentFloor)), WayDown).After(FirstLook).With(Ease.InOutQuint).RealTime().Then(() =>
+        {
+            inputBlocker.Object.Active = false;
+            startButton.Object.GrowIn(ButtonSeconds);
+        });
+    }
+
+    // ---- Buttons
+
+    public void OnStartButton()
+    {
+        if (!ExpeditionController.CanStartLevel())
+        {
+            keycardBlock.PunchScale(0.08f, 0.45f, swingsPerSecond: 4).RealTime();
+            var seconds = ExpeditionController.GetAttemptRefreshStartTimestamp() + ExpeditionController.GetAttemptRefreshInterval() - Utils.GetTimestamp();
+            FloatingErrorText.Show(startButton, $"{LocalizedUIText.GetString("free_keycard_in")} {TimeSpan.FromSeconds(Math.Max(seconds, 0)):h\\:mm\\:ss}");
+            return;
+        }
+        inputBlocker.Object.Active = true;
+        Sounds.startExpedition?.Play();
+        house!.StepIntoLift();
+        var spent = layoutTries.triesRemaining.GetElementByIterator(ExpeditionController.GetAttemptsLeft() - 1);
+        spent.ScaleTo(CardSwell, CardGrows).RealTime();
+        spent.Children[0].Get<Image>()!.FadeTo(0, CardFades).After(CardGrows - CardFades).RealTime();
+        AfterReal(CardGrows, static () =>
+        {
+            ExpeditionController.LevelStart();
+            ExpeditionController.SetEnterExpeditionPanel();
+        });
+    }
+
+    /// <summary>Back to who calls, beside whom the tower's door is.</summary>
+    public override void OnExitButton()
+    {
+        if (inputBlocker.Object.Active) return;
+        base.OnExitButton();
+        director.GetPanel<MenuViewer>()!.EnterView<MenuViewOperations>(animated: false);
+    }
+
+    public void OnCompletePopupOkButton() => OnExitButton();
+}

@@ -1,0 +1,83 @@
+using GambleReward = Game.OperationController.GambleReward;
+
+namespace Game;
+
+/// <summary>A wheel of prizes on a card. It is spun once, and once more for an ad or for gems; nobody closes it before he has won something.</summary>
+[KnownIn(SceneKind.Menu)]
+public sealed class GamblePopup : DialogPopup
+{
+    const float CardWidth = 1300, Inside = 1200, PointerComes = 1.1f, ButtonSeconds = 0.275f;
+
+    public OperationGamble gamble = null!;
+    public Button spinButton = null!;
+    public SpinAgain spinAgain = null!;
+    public Button closeButton = null!;
+
+    Action? onWon, onClose;
+
+    public static readonly Template<GamblePopup> Template = Dialog<GamblePopup>((popup, card) =>
+    {
+        card.Title("tower_wheel");
+        popup.gamble = card.Part(OperationGamble.Template);
+        popup.gamble.Rect.Sized(Inside, OperationGamble.Height);
+        popup.gamble.clickableCells = true;
+        var foot = card.Child("Foot").Sized(Inside, SpinAgain.Height);
+        popup.spinButton = Go("spin", popup.OnSpinButton);
+        popup.closeButton = Go("on_we_go", popup.OnCloseButton);
+        popup.closeButton.Object.Add<AndroidBackButton>();
+        popup.spinAgain = SpinAgain.AddTo(foot, AdPlacements.RewardedExpeditionGambleAgain, OperationController.GetSpinAgainGemPrice());
+        popup.spinAgain.Rect.Wide();
+        (popup.spinAgain.screen, popup.spinAgain.staysHere) = ("gamble_popup", true);
+        popup.spinAgain.OnAgain += popup.SpinOnceMore;
+        popup.spinAgain.OnEnough += popup.OnCloseButton;
+
+        Button Go(string key, Action operation)
+        {
+            var button = foot.GoButton(key, operation);
+            button.Rect.Sized(900, 210);
+            return button;
+        }
+    }, CardWidth);
+
+    /// <param name="rewards">what can be won</param>
+    /// <param name="onWon">called when the first prize is the player's, before he sees which it is</param>
+    /// <param name="onClose">called when he has seen enough; at once where no wheel can be shown</param>
+    public static void OpenAppend(IEnumerable<GambleReward> rewards, Action onWon, Action onClose)
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<GamblePopup>() is not { } popup)
+        {
+            onClose();
+            return;
+        }
+        (popup.onWon, popup.onClose) = (onWon, onClose);
+        popup.gamble.Setup([.. rewards]);
+        (popup.spinButton.Object.Active, popup.closeButton.Object.Active, popup.spinAgain.Object.Active) = (true, false, false);
+        director.AppendPopup<GamblePopup>(withAnimation: true, hideOthers: true);
+    }
+
+    public override void ShowAnimation(bool withAnimation)
+    {
+        base.ShowAnimation(withAnimation);
+        SceneReferences.Sounds.gambleLayoutAppear?.Play();
+        if (spinButton.Object.Active) gamble.PlayIdleAnimation(PointerComes);
+    }
+
+    public void OnSpinButton()
+    {
+        spinButton.Object.Active = false;
+        gamble.PlayGambleAnimAndGetReward(() => spinAgain.Come());
+        onWon?.Invoke();
+    }
+
+    void SpinOnceMore() => gamble.PlayGambleAnimAndGetReward(() =>
+    {
+        closeButton.Object.Active = true;
+        closeButton.Object.GrowIn(ButtonSeconds);
+    });
+
+    public void OnCloseButton()
+    {
+        Hide(withAnimation: true);
+        onClose?.Invoke();
+    }
+}

@@ -1,0 +1,80 @@
+namespace Game.Tests;
+
+/// <summary>What a floor of the tower pays is fetched in the tower, a chest and a wheel among it.</summary>
+public sealed class TowerTests
+{
+    const int Moments = 9;
+    const float Seconds = 22, Step = 0.4f;
+
+    /// <summary>Whenever the game dies meanwhile: all of it comes, and nothing twice.</summary>
+    [Fact]
+    public void EverythingIsFetchedOnce()
+    {
+        for (var moment = 0; moment < Moments; moment++)
+        {
+            var saves = Directory.CreateTempSubdirectory("tower").FullName;
+            var spins = 0;
+            int floor;
+            ChestQuality chest;
+            using (var game = Enter(saves))
+            {
+                floor = ExpeditionController.GetCurrentExpeditionData()!.levels.FindIndex(static level => level.ContainsGamble() && level.Has(ExpeditionRewardType.CHEST));
+                chest = ExpeditionController.GetLevelDataForLevel(floor).rewards!.Find(static reward => reward.type == ExpeditionRewardType.CHEST).chestId;
+                ExpeditionController.GetData().currentLevel = floor;
+                ExpeditionController.Test_FinishLevel();
+                GameStorage.Save(new ExpeditionPanel.Data { lastLevel = floor, introAnimationPlayed = true, previousExpeditionIndex = ExpeditionController.GetExpeditionIndex() });
+                game.Frame();
+                Fetch(game, moment * Seconds / Moments, ref spins);
+                game.Kill();
+            }
+            using (var again = Enter(saves))
+            {
+                Assert.Equal(spins > 0, GameStorage.LoadOrNew<ExpeditionPanel.Data>() is var data && (data.lastLevel > floor || data.claimedRewards > 0));
+                if (ExpeditionController.HasUnclaimedFloors()) Fetch(again, 60, ref spins);
+                Assert.False(ExpeditionController.HasUnclaimedFloors());
+                Assert.Equal(1, spins);
+                Assert.Equal(1, SceneReferences.ChestController!.data.chestsOpened!.Single(opened => opened.quality == chest).number);
+                again.Kill();
+            }
+            Directory.Delete(saves, recursive: true);
+        }
+    }
+
+    static GameProcess Enter(string saves)
+    {
+        var game = Quellmark.Start(saves, seed: 4);
+        GameStorage.Save(new Account.Data { level = 7 });
+        TutorialFlow.ForceMainComplete();
+        game.PassTime(0);
+        game.EnterMenu();
+        Assert.True(ExpeditionController.IsAvailable());
+        return game;
+    }
+
+    /// <summary>Presses whatever leads on, for so long or until the agent stands on the next floor.</summary>
+    static void Fetch(GameProcess game, float seconds, ref int spins)
+    {
+        var director = SceneReferences.UIDirector!;
+        director.EnterPanel<ExpeditionPanel>(withAnimation: true);
+        var panel = director.GetPanel<ExpeditionPanel>()!;
+        for (; seconds > 0 && (panel.inputBlocker.Object.Active || ExpeditionController.HasUnclaimedFloors()); seconds -= Step)
+        {
+            game.Run(Step);
+            if (director.GetLivePopup<GamblePopup>() is { IsInteractable: true } wheel)
+            {
+                if (wheel.spinButton.Object.Active)
+                {
+                    wheel.OnSpinButton();
+                    spins++;
+                    game.Frame();
+                }
+                else if (wheel.spinAgain.Object.Active) wheel.spinAgain.OnNoThanksButton();
+            }
+            if (director.GetLivePopup<ChestOpenPopup>() is { IsInteractable: true } chest)
+            {
+                chest.OnScreenTouch();
+                if (chest.okButton.Object.ActiveInTree) chest.OnOKButton();
+            }
+        }
+    }
+}
