@@ -15,6 +15,11 @@ public sealed partial class ExpeditionButton : Component
         var isCompleted = ExpeditionController.IsCompleted();
         (viewRegular.Object.Active, viewCompleted.Object.Active) = (!isCompleted, isCompleted);
         button.Interactable = ExpeditionController.CanEnterTower();
+        if (!isCompleted)
+        {
+            nextRewards.Setup(ExpeditionController.GetCurrentLevelData());
+            topReward.Setup(new() { rewards = [ExpeditionController.GetTopRewardForCurrentExpedition()] });
+        }
         SetupTimers();
     }
 
