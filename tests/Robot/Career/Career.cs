@@ -14,11 +14,11 @@ static class Career
 
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>The first tower stands then.</summary>
+    /// <summary>The first tower stands then, and each player comes to another.</summary>
     static readonly DateTime dayOfTowers = new(2026, 12, 15, 12, 0, 0, DateTimeKind.Utc);
 
     const string Spared = "spared", Calls = "calls", Raids = "raids", Tower = "tower";
-    const int UsualPlayers = 8, UsualLevels = 12;
+    const int UsualPlayers = 8, UsualLevels = 12, DaysOfATower = 3;
 
     const string Help = """
         ./test --career                 the first world from an empty save, as eight newcomers
@@ -44,7 +44,7 @@ static class Career
         var atOnce = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 4) };
         Parallel.For(0, players, atOnce, seed =>
         {
-            using var game = new Session(new(null, "", seed + 1, 1280, 720, HasWindow: false, new() { DeviceTime = kind == Tower ? dayOfTowers : someDay }));
+            using var game = new Session(new(null, "", seed + 1, 1280, 720, HasWindow: false, new() { DeviceTime = kind == Tower ? dayOfTowers.AddDays(DaysOfATower * seed) : someDay }));
             game.Open();
             var player = new CareerPlayer(game, seed + 1, isSpared: kind == Spared);
             player.Arrive();

@@ -84,6 +84,9 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
     static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"), Button("OnSpinButton"), Button("OnNextButton"),
         Button("OnCloseButton", nameof(GameLoseInternalOperations)), Button("OnCloseButton", nameof(GameLoseInternalExpeditions))];
 
+    /// <summary>The buttons that lead out of the lift of a tower, with one boost.</summary>
+    static readonly What[] waysIn = [Button("OnSpinButton", nameof(BoostWheel)), Button("OnNoThanksButton", nameof(BoostWheel))];
+
     readonly Hand hand = new(game);
     readonly AtHome home = new();
     readonly Homecoming homecoming = new(game);
@@ -246,6 +249,11 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         var scrap = CurrencyWallet.GetTotalScrap();
         if (!Scenes.IsLoaded(GameUtils.GameSceneName)) enter();
         if (!game.Until(static () => SceneReferences.LevelController is { stageLoaded: true }, within: 10)) throw new StepFailure("The level does not begin.");
+        game.Until(() =>
+        {
+            if (Stage.startHolders.Count > 0 && Array.Find(waysIn, IsUsable) is { } way) hand.Press(way);
+            return Stage.startHolders.Count == 0;
+        }, within: 30);
         var player = SceneReferences.Player!;
         if (isSpared) player.preHitHandlers.Add(this);
         player.OnClampedDamageTaken += (damage, hit, _) => played.Hurt(damage / player.maxHealth, hit.owner);
