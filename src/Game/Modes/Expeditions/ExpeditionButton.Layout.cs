@@ -68,7 +68,7 @@ public sealed partial class ExpeditionButton
         tile.AddRewards(rewards);
 
         tile.viewCompleted = way.Cover();
-        tile.viewCompleted.Text("top_reached", TextLook.Small with { Size = 62 }).Rect.Pin(Align.BottomLeft, 0, 30);
+        tile.viewCompleted.Text("at_the_top", TextLook.Small with { Size = 62 }).Rect.Pin(Align.BottomLeft, 0, 30);
 
         root.Fit(LeastWideWindow, wide: _ => Arrange(hasRoom: true), narrow: _ => Arrange(hasRoom: false));
 
