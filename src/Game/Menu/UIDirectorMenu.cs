@@ -6,7 +6,7 @@ public sealed class UIDirectorMenu : UIDirector
     /// <summary>They are made while the loading screen fades, one a frame, and not when somebody asks for them.</summary>
     readonly Queue<Action> largeThings;
 
-    public UIDirectorMenu() => largeThings = new([() => GetPopup<MenuItemPopup>(), () => GetPopup<MenuGearPopup>(), PrepareShop, PrepareWorkshop, PreparePass, PrepareRaids]);
+    public UIDirectorMenu() => largeThings = new([() => GetPopup<MenuItemPopup>(), () => GetPopup<MenuGearPopup>(), PrepareShop, PrepareWorkshop, PreparePass, PrepareRaids, PrepareTower]);
 
     static void PrepareShop()
     {
@@ -31,6 +31,12 @@ public sealed class UIDirectorMenu : UIDirector
     void PrepareRaids()
     {
         if (Account.IsRaidsUnlocked()) GetPopup<RaidStartPopup>()!.Prepare();
+    }
+
+    void PrepareTower()
+    {
+        if (!Account.IsExpeditionsUnlocked()) return;
+        foreach (var look in TowerRoom.Inhabitants) largeThings.Enqueue(() => People.Body(look, detail: People.NearEye));
     }
 
     /// <summary>Not before a new world has been celebrated, and not where it would lead nowhere.</summary>

@@ -20,6 +20,9 @@ public sealed class TowerRoom : Component
     static readonly string[] directors = ["FancyJacket", "Katana", "EgyptSMG", "Scimitar"];
     static readonly string[] neighbours = ["Florist", "Paperboy", "Baker"];
 
+    /// <summary>How those look who may stand in a tower.</summary>
+    public static IEnumerable<string> Inhabitants => [.. neighbours, .. guards];
+
     static readonly Color edge = Color.Hex("#E8C27A"), post = Color.Hex("#9A78D0"), side = Color.Hex("#7A5AA8"), lamp = Color.Hex("#FFF0B8").WithAlpha(0.9f);
 
     int number;
