@@ -7,7 +7,7 @@ public static class MenuScene
     {
         foreach (var first in (ReadOnlySpan<Type>)[typeof(Runner), typeof(Database), typeof(ItemsOfScene), typeof(EquipmentSounds),
             typeof(AccountOfScene), typeof(XpChangedReactor), typeof(PassOfScene), typeof(PassXpChangedReactor), typeof(ChestController),
-            typeof(OperationController), typeof(Audio)])
+            typeof(OperationController), typeof(ExpeditionController), typeof(Audio)])
             scene.Add(new SceneObject(first.Name)).Add(first);
         DebugPanel.AddTo<DebugMenuUI>(scene);
         scene.Later(() => BuildRoof(scene));
