@@ -45,6 +45,7 @@ sealed class ExpeditionPanelSheet : Sheet<ExpeditionPanel>
     [
         State.InMenu("on the way", static () => Climber.Visit(4).Forget(), after: 2.5f) with { Saved = player, Shapes = Shape.All },
         State.InMenu("the way begins", static () => Climber.Visit(0, keycards: 0).Forget(), after: 2.5f) with { Saved = player, Shapes = Shape.All },
+        State.InMenu("no keycard left", static async () => (await Climber.Visit(0, keycards: 0)).OnStartButton(), after: 1.2f) with { Saved = player, Shapes = [Shape.Wide] },
         State.InMenu("a new tower", static () => Climber.Visit(0, keycards: 3, isNew: true).Forget(), after: 1) with { Saved = player },
         State.InMenu("below the roof", static () => Climber.Visit(9).Forget(), after: 2.5f) with { Saved = player },
         State.InMenu("rewards fly to her", static () => Climber.Visit(3, unfetched: 1).Forget(), after: 1.3f) with { Saved = player, Shapes = [Shape.Wide] },

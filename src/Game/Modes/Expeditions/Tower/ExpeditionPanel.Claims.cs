@@ -9,29 +9,34 @@ public sealed partial class ExpeditionPanel
     const float BeforeFirst = 0.6f, Apart = 0.25f, AfterChest = 0.4f, FlySeconds = 0.3f, FlyHeight = 0.35f, SmallScale = 0.3f;
     const int MostNewAgents = 2, Stars = 12;
 
-    async Task ClaimFloors()
+    /// <summary>Another visit begins anew, and this one ends.</summary>
+    bool IsStillIn(TowerHouse tower) => this.Exists() && house == tower;
+
+    async Task ClaimFloors(TowerHouse tower)
     {
         inputBlocker.Object.Active = true;
         startButton.Object.Active = false;
         await Wait.RealSeconds(BeforeFirst);
-        while (IsOpen && data.lastLevel < ExpeditionController.GetCurrentLevel())
+        while (IsStillIn(tower) && data.lastLevel < ExpeditionController.GetCurrentLevel())
         {
             foreach (var (reward, cell) in cells[data.lastLevel].rewardsList.RewardCells.Skip(data.claimedRewards).ToArray())
             {
-                await FlyTowardsPlayer(cell);
-                if (IsOpen) await Claim(reward);
-                if (!IsOpen) return;
+                // Whoever comes home may have more to look at.
+                await Wait.Until(() => !IsStillIn(tower) || director.GetOpenPopupCount() == 0);
+                if (IsStillIn(tower)) await FlyTowardsPlayer(cell, tower);
+                if (IsStillIn(tower)) await Claim(reward, tower);
+                if (!IsStillIn(tower)) return;
                 await Wait.RealSeconds(Apart);
             }
-            if (IsOpen) await GoUp();
+            if (IsStillIn(tower)) await GoUp(tower);
         }
-        if (!IsOpen) return;
+        if (!IsStillIn(tower)) return;
         inputBlocker.Object.Active = false;
         if (ExpeditionController.IsCompleted()) ShowCompletePopup();
         else startButton.Object.GrowIn(ButtonSeconds);
     }
 
-    async Task Claim(Reward reward)
+    async Task Claim(Reward reward, TowerHouse tower)
     {
         switch (reward.type)
         {
@@ -40,12 +45,12 @@ public sealed partial class ExpeditionPanel
                 SceneReferences.ChestController!.AddChestAsOpened(reward.chestId, ExpeditionController.GetPreviousEnemyLevel());
                 ChestController.TryOpenNewChest();
                 OnClaimed();
-                await Closed<ChestOpenPopup>();
+                await Closed<ChestOpenPopup>(tower);
                 await Wait.RealSeconds(AfterChest);
                 break;
             case ExpeditionRewardType.RANDOM:
                 GamblePopup.OpenAppend(ExpeditionController.GetGambleRewards(data.lastLevel), OnClaimed, static () => { });
-                await Closed<GamblePopup>();
+                await Closed<GamblePopup>(tower);
                 break;
             case ExpeditionRewardType.RANDOM_SHARDS:
                 var agents = reward.agents ?? [];
@@ -55,7 +60,7 @@ public sealed partial class ExpeditionPanel
                     LootElement.Claim(new() { type = LootType.AGENT_SHARDS, agentId = agent, amount = reward.amount, source = "expedition" });
                     OnClaimed();
                 }, mustChoose: true);
-                await Closed<FragmentSelectPopup>();
+                await Closed<FragmentSelectPopup>(tower);
                 break;
             default:
                 // It came with the victory.
@@ -70,18 +75,18 @@ public sealed partial class ExpeditionPanel
         SavePanelData();
     }
 
-    Task Closed<T>() where T : UIPopup => Wait.Until(() => !IsOpen || !director.IsPopupInQueue<T>());
+    Task Closed<T>(TowerHouse tower) where T : UIPopup => Wait.Until(() => !IsStillIn(tower) || !director.IsPopupInQueue<T>());
 
     /// <summary>It jumps off the wall, and into her hands.</summary>
-    async Task FlyTowardsPlayer(Rect cell)
+    async Task FlyTowardsPlayer(Rect cell, TowerHouse tower)
     {
         var thing = cell.Object.Children[0];
-        var target = Canvas.Of(this)!.ToWorld(house!.AgentOnScreen);
+        var target = Canvas.Of(this)!.ToWorld(tower.AgentOnScreen);
         Sounds.expeditionsRewardFlyStart?.Play();
         thing.JumpTo(target, FlyHeight, FlySeconds).RealTime();
         thing.ScaleTo(SmallScale, FlySeconds).With(Ease.InBack).RealTime();
         await Wait.RealSeconds(FlySeconds);
-        if (!IsOpen) return;
+        if (!IsStillIn(tower)) return;
         thing.Active = false;
         stars.Object.Position = target;
         stars.Play(SignalColors.Agency, Stars, 2200);
@@ -89,17 +94,18 @@ public sealed partial class ExpeditionPanel
     }
 
     /// <summary>The next padlock opens, and the lift takes her there.</summary>
-    async Task GoUp()
+    async Task GoUp(TowerHouse tower)
     {
         (data.lastLevel, data.claimedRewards) = (data.lastLevel + 1, 0);
         SavePanelData();
         if (data.lastLevel < cells.Count && cells[data.lastLevel].Object.Active) await cells[data.lastLevel].AnimateUnlock();
-        if (!IsOpen) return;
+        if (!IsStillIn(tower)) return;
         Sounds.expeditionsElevate?.Play();
         followsAgent = true;
-        await house!.Ride();
+        await tower.Ride();
+        if (!IsStillIn(tower)) return;
         followsAgent = false;
-        if (IsOpen) SetupCells();
+        SetupCells();
     }
 
     public void ShowCompletePopup()

@@ -56,10 +56,8 @@ public sealed partial class ExpeditionPanel : DoorPanel
 
     protected override void FocusChanged(bool focused)
     {
-        if (focused && IsOpen) RefreshHeader();
+        if (focused && house != null) RefreshHeader();
     }
-
-    bool IsOpen => this.Exists() && house != null;
 
     void SavePanelData() => GameStorage.Save(data);
 
@@ -70,14 +68,14 @@ public sealed partial class ExpeditionPanel : DoorPanel
         ExpeditionController.RefreshExpedition();
         var index = ExpeditionController.GetExpeditionIndex();
         if (data.previousExpeditionIndex != index || ExpeditionController.GetCurrentLevel() < data.lastLevel) data = new() { previousExpeditionIndex = index };
-        popupCompleted.Object.Active = inputBlocker.Object.Active = false;
+        popupCompleted.Object.Active = inputBlocker.Object.Active = followsAgent = false;
         BuildTower();
         RefreshHeader();
         if (!data.introAnimationPlayed) LookDown();
         else
         {
             ShowFloor(AgentFloor);
-            if (ExpeditionController.HasUnclaimedFloors()) ClaimFloors().Forget();
+            if (ExpeditionController.HasUnclaimedFloors()) ClaimFloors(house!).Forget();
             else if (ExpeditionController.IsCompleted()) AfterReal(Leaves, OnExitButton);
         }
     }
