@@ -1,0 +1,51 @@
+using BoostSlot = Game.BoostReference.BoostSlot;
+
+namespace Game.Tests;
+
+/// <summary>What the wheel in the lift gives for a floor of the tower.</summary>
+public sealed class BoostTests : IDisposable
+{
+    readonly GameProcess game = Quellmark.Start(seed: 5);
+
+    public void Dispose() => game.Dispose();
+
+    static BoostReference Boosts => Database.Reference.boostRef;
+
+    [Theory]
+    [InlineData(BoostType.DAMAGE_PERCENT, 1, "Damage <color=yellow>+20%</color>")]
+    [InlineData(BoostType.RELOAD_COOLDOWN, 0, "Reload <color=yellow>-8%</color>")]
+    [InlineData(BoostType.CRIT_CHANCE, 2, "Critical hits <color=yellow>+18%</color>")]
+    [InlineData(BoostType.CRIT_CHANCE, 9, "Critical hits <color=yellow>+18%</color>")]
+    [InlineData(BoostType.EXTRA_LIFE, 2, "Get up once")]
+    public void ItSaysWhatItDoes(BoostType type, int rarity, string text) =>
+        Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
+
+    /// <summary>A type is on a wheel only once, and two may be missing: the one that was won, and larger blasts for who carries nothing that blows up.</summary>
+    [Fact]
+    public void ThereIsABoostForEverySlice()
+    {
+        var types = Enum.GetValues<BoostType>();
+        Assert.All(types, static type => Assert.True(GameModels.All.Has(Boosts.GetConfig(type).icon)));
+        foreach (var wheel in Boosts.wheelConfigs)
+            Assert.All(wheel.slotRarity, rarity => Assert.True(types.Count(type => Boosts.IsAvailable(type, rarity)) >= wheel.slotRarity.Length + 2));
+    }
+
+    [Fact]
+    public void TheyCountForThisFloorOnly()
+    {
+        game.EnterMenu();
+        var usual = Damage();
+        GameController.GetData().playType = PlayType.EXPEDITION;
+        ExpeditionController.GetData().instance = new() { boosts = [new BoostSlot { type = BoostType.DAMAGE_PERCENT, rarity = 2 }] };
+        Assert.Equal(usual * 1.35f, Damage(), 0.001f);
+        GameController.GetData().playType = PlayType.STORY;
+        Assert.Equal(usual, Damage());
+
+        static float Damage()
+        {
+            var agent = new Improvements(null!);
+            agent.CalculatePlayer();
+            return agent.modifiers.Get(StatModifierType.DAMAGE_MUL);
+        }
+    }
+}
