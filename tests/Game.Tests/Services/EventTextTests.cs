@@ -81,6 +81,11 @@ public sealed class EventTextTests : IDisposable
             var sent = CorvaneEvents.Events.Last();
             Assert.Equal(says, $"{sent.Name} {sent.Value1} {sent.Value2} | {sent.Extra} | {sent.Value3} {sent.Value4} | {sent.Tag1} | {sent.Tag2}".TrimEnd(' ', '|'));
         }
+
+        AnalyticsEvents.SendEvent_userState();
+        var state = CorvaneEvents.Events.Last();
+        Assert.StartsWith("{\"cash\":0,\"gems\":110,\"wrenches\":0,", state.Extra);
+        Assert.Equal("""{"rank":1,"workshop_level":1,"max_weapon_stars":0,"max_weapon_upgrade":0,"max_weapon_leve":1}""", state.Tag1);
         Assert.Equal((110, "drop"), CorvaneEvents.Events.Where(static sent => sent.Name == "hard_income").Select(static sent => (sent.Value2, sent.Extra)).Last());
     }
 
