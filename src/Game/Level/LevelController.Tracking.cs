@@ -18,6 +18,7 @@ public sealed partial class LevelController
         /// <summary>A story's area, an operation's difficulty.</summary>
         public int challengeID;
 
+        /// <summary>A raid's difficulty.</summary>
         public int levelIndex;
 
         /// <summary>The last one.</summary>
@@ -87,16 +88,21 @@ public sealed partial class LevelController
         UpdateLoadoutTracking();
         ref var tracking = ref data.tracking;
         (tracking.playType, tracking.agentId) = (PlayType, ItemController.Instance?.equipment.GetActiveLoadout().agentId ?? default);
-        if (PlayType == PlayType.OPERATION)
+        switch (PlayType)
         {
-            var call = OperationController.GetCurrentOperation();
-            (tracking.worldID, tracking.challengeID, tracking.recommendedCP) = ((int)call.worldType, (int)call.difficulty, call.GetRecommendedCP());
-        }
-        if (PlayType == PlayType.STORY)
-        {
-            tracking.worldID = CampaignProgress.AreEpisodesActive() ? FirstEpisode + runData.episodeIndex : (int)runData.worldType;
-            (tracking.challengeID, tracking.levelIndex) = (runData.areaIndex, runData.levelIndex);
-            tracking.recommendedCP = runData.GetAreaConfig()?.GetRecommendedCP(runData.levelIndex) ?? 0;
+            case PlayType.STORY:
+                tracking.worldID = CampaignProgress.AreEpisodesActive() ? FirstEpisode + runData.episodeIndex : (int)runData.worldType;
+                (tracking.challengeID, tracking.levelIndex) = (runData.areaIndex, runData.levelIndex);
+                tracking.recommendedCP = runData.GetAreaConfig()?.GetRecommendedCP(runData.levelIndex) ?? 0;
+                break;
+            case PlayType.OPERATION:
+                var call = OperationController.GetCurrentOperation();
+                (tracking.worldID, tracking.challengeID, tracking.recommendedCP) = ((int)call.worldType, (int)call.difficulty, call.GetRecommendedCP());
+                break;
+            case PlayType.RAID:
+                (tracking.worldID, tracking.levelIndex) = ((int)runData.worldType, RaidController.GetSelectedDifficultyIndex());
+                tracking.recommendedCP = RaidController.GetSelectedDifficultyConfig().GetRecommendedCP();
+                break;
         }
         tracking.playerCP = GameUtils.GetCombatPower();
         tracking.healthStart = (int)MathF.Round(SceneReferences.Player?.maxHealth ?? 0);
@@ -188,12 +194,23 @@ public sealed partial class LevelController
 
     void ReportLevelCompleted()
     {
-        if (PlayType == PlayType.OPERATION) Marrowind.SendEvent("operation_completed", GetAnalyticsContextJson());
-        if (PlayType == PlayType.EXPEDITION) AnalyticsEvents.SendEvent_expedition(GetCurrentAnalyticsContext());
-        if (!IsStoryLevel) return;
         var level = CampaignProgress.GetGlobalLevelIndex();
-        Marrowind.LevelComplete(level, GetAnalyticsContextJson());
-        Corvane.trackLevelCompleted(CampaignProgress.GetAnalyticsContext(), level, 0);
+        switch (PlayType)
+        {
+            case PlayType.STORY when !runData.tutorial:
+                Marrowind.LevelComplete(level, GetAnalyticsContextJson());
+                Corvane.trackLevelCompleted(CampaignProgress.GetAnalyticsContext(), level, 0);
+                break;
+            case PlayType.OPERATION:
+                Marrowind.SendEvent("operation_completed", GetAnalyticsContextJson());
+                break;
+            case PlayType.RAID:
+                Marrowind.SendEvent("raid_completed", level, RaidController.GetSelectedDifficultyIndex() + 1, "");
+                break;
+            case PlayType.EXPEDITION:
+                AnalyticsEvents.SendEvent_expedition(GetCurrentAnalyticsContext());
+                break;
+        }
     }
 
     void ReportLevelFailed()

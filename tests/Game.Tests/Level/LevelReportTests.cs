@@ -31,4 +31,17 @@ public sealed class LevelReportTests : IDisposable
         Assert.Equal(["level_start", "stage_complete", "stage_start", "stage_fail", "level_fail", "finish_playthrough"],
             Marrowind.Events.Select(static happened => happened.Name).Where(static name => name != "ping").SkipWhile(static name => name != "level_start"));
     }
+
+    [Fact]
+    public void ARaidSaysHowHardItWas()
+    {
+        game.Until(static () => RuntimeInfoManager.initialized);
+        NewGamePreparation.PrepareNewGame(PlayType.RAID);
+        RaidController.GenerateInstance(boosted: false);
+        game.EnterLevel();
+        Level.LevelCompleted(raiseCompletedEvent: true);
+        Assert.Equal(RaidController.GetSelectedDifficultyIndex() + 1, Assert.Single(Marrowind.Events, static happened => happened.Name == "raid_completed").Stage);
+        var report = CorvaneEvents.Events.Last(static happened => happened.Name == "level_finish_info");
+        Assert.Equal((RaidController.GetSelectedDifficultyConfig().GetRecommendedCP(), 2, "manual"), (report.Value2, report.Value3, report.Tag1));
+    }
 }

@@ -77,8 +77,7 @@ public sealed partial class Player
             AnalyticsEvents.SendEvent_death("NO_CONTEXT", "", killer, agent.agentId, cp: 0, rcp: 0, seconds: 0);
         else
             AnalyticsEvents.SendEvent_death(level.GetCurrentAnalyticsContext(), level.data.currentStageId.ToString(), killer,
-                agent.agentId, cp: GameUtils.GetCombatPower(),
-                rcp: level.runData.GetAreaConfig()?.GetRecommendedCP(level.runData.levelIndex) ?? 0,
+                agent.agentId, level.data.tracking.playerCP, level.data.tracking.recommendedCP,
                 seconds: (int)(Clock.UnixSeconds - level.runData.startTimestamp));
     }
 
