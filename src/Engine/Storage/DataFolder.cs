@@ -23,7 +23,7 @@ public sealed class DataFolder : IDisposable
     {
         try
         {
-            Path = Directory.CreateDirectory(path).FullName;
+            Path = CreatePrivate(path).FullName;
             // The system lets go of it when the game ends, however it ends.
             runs = new(Find("running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
@@ -93,6 +93,10 @@ public sealed class DataFolder : IDisposable
         unwritten.Clear();
         runs.Dispose();
     }
+
+    /// <summary>Other users of the machine have no business in it: what logs the player in is among his saves.</summary>
+    static DirectoryInfo CreatePrivate(string path) => OperatingSystem.IsWindows() ? Directory.CreateDirectory(path)
+        : Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
 
     string Find(string name) => System.IO.Path.Combine(Path, name);
 
