@@ -109,6 +109,19 @@ public sealed partial class DebugMenuUI
 
     public static void GiveBack(IEnumerable<GameUtils.WeaponPart> parts) => GainOfEach(parts, static part => CurrencyWallet.Add(part.identifier, part.amount, raiseEvent: true));
 
+    /// <summary>What they might leave where the player stands in the story. He only sees it.</summary>
+    void GetLootOfEnemies()
+    {
+        const int enemies = 100;
+        var level = CampaignProgress.GetCurrentLevelEnemyLevel();
+        Log.Info($"Generating loot from 100 enemies, loot level: {level}");
+        GameController.GetData().playType = PlayType.STORY;
+        var total = new DropController.DropsCollection();
+        for (var i = 0; i < enemies; i++) LootGenerator.RollEnemyDrop(level, elite: false).loot.ForEach(total.Add);
+        Log.Info($"Total cash: {total.currencyData.cash}");
+        Leave(_ => LootReceivedPopup.Open(total));
+    }
+
     // ---- Things
 
     static void GetRandomWeapon()

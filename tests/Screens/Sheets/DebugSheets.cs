@@ -15,11 +15,7 @@ sealed class DebugUISheet : Sheet<DebugUI>
     [
         State.InLevel("a fight", static () => Debugging.Open(SceneReferences.DebugUI!)) with { Shapes = Shape.All },
         State.InLevel("its end", static () => Debugging.Open(SceneReferences.DebugUI!, at: 0)),
-        State.InLevel("a miniboss is chosen", static () =>
-        {
-            Debugging.Open(SceneReferences.DebugUI!);
-            Scenes.Active.FindAll<Toggle>().First(static toggle => toggle.Object.Parent!.GetInChildren<Label>()!.Text == "Always Spawn MiniBosses").IsOn = true;
-        }),
+        State.InLevel("a miniboss is chosen", static () => Debugging.Pull<Toggle>(SceneReferences.DebugUI!, "Always Spawn MiniBosses").IsOn = true),
     ];
 }
 
@@ -34,5 +30,13 @@ static class Debugging
         panel.Open();
         GameProcess.Current.Frame();
         panel.GetInChildren<ScrollView>()!.VerticalPosition = at;
+    }
+
+    /// <summary>The lever of that name.</summary>
+    public static T Pull<T>(DebugPanel panel, string label) where T : Selectable
+    {
+        Open(panel);
+        return panel.Object.AllInChildren<GridLayout>().SelectMany(static grid => grid.Object.Children)
+            .First(row => row.AllInChildren<Label>().Exists(word => word.Text == label)).GetInChildren<T>()!;
     }
 }

@@ -48,5 +48,6 @@ sealed class LootReceivedPopupSheet : Sheet<LootReceivedPopup>
     [
         State.InMenu("he is on his way", Send, after: 2.8f) with { Saved = Raider.After(14) },
         State.InMenu("he is back", Send, after: 7) with { Saved = Raider.After(14), Shapes = Shape.All },
+        State.InMenu("what a hundred might leave", static () => Debugging.Pull<Button>(SceneReferences.DebugMenuUI!, "Get Loot 100 Enemies").Click(), after: 4) with { Saved = Raider.After(14) },
     ];
 }

@@ -14,10 +14,26 @@ public sealed partial class LootReceivedPopup : DialogPopup
 
     static ChestController Chests => SceneReferences.ChestController!;
 
+    /// <summary>Only shows it, without a chest.</summary>
+    public static void Open(DropController.DropsCollection loot)
+    {
+        if (Queue() is not { } popup) return;
+        popup.ShowFinds(loot);
+        popup.chest.Object.Active = popup.hunting.Object.Active = false;
+        popup.buttonNext.Object.Active = true;
+    }
+
+    static LootReceivedPopup? Queue()
+    {
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<LootReceivedPopup>() is not { } popup) return null;
+        director.PrependPopup<LootReceivedPopup>(withAnimation: true, hideOthers: false);
+        return popup;
+    }
+
     public static void OpenWithAnimation(DropController.DropsCollection loot)
     {
-        if (SceneReferences.UIDirector is not { } director || director.GetPopup<LootReceivedPopup>() is not { } popup) return;
-        director.PrependPopup<LootReceivedPopup>(withAnimation: true, hideOthers: false);
+        if (Queue() is not { } popup) return;
+        popup.chest.Object.Active = true;
         var time = popup.ShowFinds(loot);
         popup.RunBar(time + AfterFinds);
         popup.AddChest(time + ChestComes);
