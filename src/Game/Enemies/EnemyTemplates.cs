@@ -128,7 +128,7 @@ public static class EnemyTemplates
             }
     }
 
-    static EnemyType GetOrdinaryKind(EnemyType type) =>
+    public static EnemyType GetOrdinaryKind(EnemyType type) =>
         EnemySpot.IsMiniboss(type) ? type - MinibossNumber : EnemySpot.ToBaseType(type);
 
     static EnemyIndicator BuildIndicator(SceneObject root, float size)

@@ -92,10 +92,10 @@ public sealed class ExpeditionTests : IDisposable
 
     /// <summary>From floor to floor by one to three levels, and never above what the player can do.</summary>
     [Theory]
-    [InlineData(-1, 40, 32)]
+    [InlineData(-1, 40, 40)]
     [InlineData(20, 40, 23)]
-    [InlineData(31, 40, 32)]
-    [InlineData(35, 40, 32)]
+    [InlineData(39, 40, 40)]
+    [InlineData(45, 40, 40)]
     public void TheWayUpGetsHarder(int before, int cleared, int expected)
     {
         game.EnterMenu();
@@ -146,7 +146,8 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal((4, 2), (ExpeditionController.GetCurrentLevel(), ExpeditionController.GetAttemptsLeft()));
 
         Start();
-        var level = Tower.currentEnemyLevel;
+        var (level, last) = (Tower.currentEnemyLevel, Tower.instance!.totalStages - 1);
+        SceneReferences.LevelController!.data.stageIndex = last - 1;
         SceneReferences.GameController!.FastSkipStage();
         Assert.True(game.Until(static () => SceneReferences.LevelController is { stageLoaded: true } playing && playing.currentStage?.GetMiniboss() != null));
         var (miniboss, place) = (SceneReferences.LevelController!.currentStage!.GetMiniboss()!.Get<Enemy>()!.type, Tower.worldType);
@@ -154,7 +155,7 @@ public sealed class ExpeditionTests : IDisposable
         Restart();
         game.PassTime(Interval);
         game.EnterLevel();
-        Assert.Equal((1, miniboss, place), (SceneReferences.LevelController!.data.stageIndex, SceneReferences.LevelController.currentStage!.GetMiniboss()!.Get<Enemy>()!.type, Tower.worldType));
+        Assert.Equal((last, miniboss, place), (SceneReferences.LevelController!.data.stageIndex, SceneReferences.LevelController.currentStage!.GetMiniboss()!.Get<Enemy>()!.type, Tower.worldType));
 
         SceneReferences.GameController!.FastSkipStage();
         Assert.True(game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName)));

@@ -35,8 +35,11 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         stick.Release();
     }
 
-    static bool IsOver =>
-        !Scenes.IsLoaded(GameUtils.GameSceneName) || SceneReferences.LevelController is { runData.finished: true };
+    static bool IsOver => !Scenes.IsLoaded(GameUtils.GameSceneName)
+        || SceneReferences.LevelController is { runData: { finished: true } run } && (run.win || !HasSpareLife);
+
+    /// <summary>Who has fallen gets up again by himself.</summary>
+    static bool HasSpareLife => SceneReferences.Player?.improvements.GetExtraLives() > GameController.GetData().extraLivesUsed;
 
     /// <summary>Metres that he keeps from the edge of a haze.</summary>
     const float BesideHaze = 0.4f;

@@ -43,7 +43,15 @@ public sealed partial class RaidController
         var kinds = MINIBOSS_LEVELS.Where(entry => entry.Level <= enemyLevel).Select(static entry => entry.Type).ToList();
         var pool = AFFIX_LEVELS.Where(entry => entry.Level <= enemyLevel).Select(static entry => entry.Affix).Order().ToList();
         var affixes = new AffixType[enemyLevel switch { < 16 => 1, < 54 => 2, < 121 => 3, _ => 4 }];
-        for (var i = 0; i < affixes.Length; i++) pool.Remove(affixes[i] = Draw(pool));
+        for (var i = 0; i < affixes.Length; i++)
+        {
+            pool.Remove(affixes[i] = Draw(pool));
+            // A haze round somebody who lives on it, or who is suddenly near, is too much.
+            if (affixes[i] == AffixType.DecayAura) pool.RemoveAll(static affix => affix is AffixType.Lifesteal or AffixType.Teleporter);
+            else if (affixes[i] is AffixType.Lifesteal or AffixType.Teleporter) pool.Remove(AffixType.DecayAura);
+        }
+        // Nobody escapes from one that runs after him.
+        if (affixes.Contains(AffixType.DecayAura)) kinds.RemoveAll(static kind => EnemyMap.Loaded.GetCategory(EnemyTemplates.GetOrdinaryKind(kind)) == EnemyCategory.Melee);
         return new()
         {
             affixes = affixes,
