@@ -26,7 +26,10 @@ public sealed partial class ExpeditionButton : Component
     public void SetupTimers()
     {
         var now = Utils.GetTimestamp();
-        timerEnd.Show(ExpeditionController.GetEventStartTimestamp() + ExpeditionController.GetEventRefreshInterval() - now);
+        var left = ExpeditionController.GetEventStartTimestamp() + ExpeditionController.GetEventRefreshInterval() - now;
+        // One whose time is over stands until all that it pays was fetched.
+        timerEnd.Object.Active = left > 0;
+        if (left > 0) timerEnd.Show(left);
         triesRemaining.Show();
         timerTries.Object.Active = ExpeditionController.GetAttemptsLeft() < ExpeditionController.GetMaxAttempts();
         timerTries.InitTimer(ExpeditionController.GetAttemptRefreshStartTimestamp() + ExpeditionController.GetAttemptRefreshInterval() - now);

@@ -51,6 +51,8 @@ public sealed partial class ExpeditionController
         var isWon = SceneReferences.LevelController!.data.stageIndex >= floor.totalStages;
         Report(isWon ? "expedition_win" : "expedition_lose", new AnalyticsContext { boosts = floor.boosts }.Json);
         if (isWon) CompleteCurrentLevel();
+        // Also who was killed on the way comes back to the tower.
+        SetEnterExpeditionPanel();
     }
 
     static void CompleteCurrentLevel()

@@ -33,6 +33,7 @@ public sealed partial class ExpeditionPanel
         if (!IsStillIn(tower)) return;
         inputBlocker.Object.Active = false;
         if (ExpeditionController.IsCompleted()) ShowCompletePopup();
+        else if (SecondsTillNextTower <= 0) Refresh();
         else startButton.Object.GrowIn(ButtonSeconds);
     }
 
@@ -111,6 +112,7 @@ public sealed partial class ExpeditionPanel
     public void ShowCompletePopup()
     {
         popupCompleted.Object.Active = true;
+        labelPopupCompletedEventEnd.Rect.Parent!.Object.Active = SecondsTillNextTower > 0;
         labelPopupCompletedEventEnd.Show(SecondsTillNextTower);
         popupCompletedRect.Object.LocalScale = default;
         popupCompletedRect.ScaleTo(1, 0.5f).With(Theme.Spring).RealTime();

@@ -89,7 +89,9 @@ public sealed partial class ExpeditionPanel : DoorPanel
         nextAttempt.Object.Active = !isFull;
         var now = Utils.GetTimestamp();
         if (!isFull) labelNextAttempt.Show(ExpeditionController.GetAttemptRefreshStartTimestamp() + ExpeditionController.GetAttemptRefreshInterval() - now);
-        labelEventEnd.Show(SecondsTillNextTower);
+        // One whose time is over stands until all that it pays was fetched.
+        labelEventEnd.Object.Active = SecondsTillNextTower > 0;
+        if (SecondsTillNextTower > 0) labelEventEnd.Show(SecondsTillNextTower);
         startButton.Get<ButtonFace>()!.Look = ExpeditionController.CanStartLevel() ? ButtonLook.Go : ButtonLook.Off;
     }
 
