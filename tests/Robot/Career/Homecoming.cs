@@ -12,6 +12,9 @@ sealed class Homecoming(Session game)
     /// <summary>Between two keys, and until he gives up.</summary>
     const float Glance = 0.4f, Patience = 90;
 
+    /// <summary>Whose shards they are, he must say: the first will do.</summary>
+    static readonly What anybody = new("OnButtonClicked", IsText: false, nameof(FragmentSelectPopup), Number: 1);
+
     HashSet<string> known = [];
 
     /// <summary>Whom the glove leads to the next level is there afterwards.</summary>
@@ -34,6 +37,7 @@ sealed class Homecoming(Session game)
                 continue;
             }
             calm = game.Now + Calm;
+            if (popup == nameof(FragmentSelectPopup) && anybody.FindButtons().Exists(static button => button.Hindrance() == null)) new Hand(game).Press(anybody);
             // A popup that has no way back has one on.
             if (popup != "" && !IsLed) Press(Key.Escape);
             if (IsLed || FindPopup() == popup) Press(Key.Enter);
