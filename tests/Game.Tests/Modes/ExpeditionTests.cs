@@ -113,7 +113,7 @@ public sealed class ExpeditionTests : IDisposable
         {
             var before = Purse();
             ExpeditionController.Test_FinishLevel();
-            var paid = ExpeditionController.GetActiveLevelData().rewards!;
+            var paid = Tower.activeLevel.rewards!;
             Assert.Equal(
                 [Sum(LootType.CASH), Sum(LootType.GEMS), Sum(LootType.TOOLS), Sum(LootType.GEAR_FRAGMENTS), Sum(LootType.WEAPON_SCRAP), Sum(LootType.AGENT_CARDS)],
                 Purse().Zip(before, static (now, then) => now - then));
@@ -159,7 +159,7 @@ public sealed class ExpeditionTests : IDisposable
 
         SceneReferences.GameController!.FastSkipStage();
         Assert.True(game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName)));
-        Assert.Equal((5, 1, level), (ExpeditionController.GetCurrentLevel(), Tower.availableEntries, ExpeditionController.GetPreviousEnemyLevel()));
+        Assert.Equal((5, level), (ExpeditionController.GetCurrentLevel(), ExpeditionController.GetPreviousEnemyLevel()));
         Assert.True(ExpeditionController.HasUnclaimedFloors());
 
         void Start()

@@ -145,9 +145,6 @@ public sealed partial class ExpeditionController : Component, IGameMode
 
     public static ExpeditionData.ExpeditionLevel GetCurrentLevelData() => GetLevelDataForLevel(GetCurrentLevel());
 
-    /// <summary>The floor that is played, with its random rewards drawn.</summary>
-    public static ExpeditionData.ExpeditionLevel GetActiveLevelData() => GetData().activeLevel;
-
     /// <summary>What waits on the roof.</summary>
     public static ExpeditionData.ExpeditionRewardSingle GetTopRewardForCurrentExpedition() =>
         GetLevelDataForLevel(int.MaxValue).rewards?.LastOrDefault() ?? new() { type = ExpeditionRewardType.UNSET };
@@ -172,7 +169,6 @@ public sealed partial class ExpeditionController : Component, IGameMode
 
     public static void SkipTimeToNextExpedition()
     {
-        GetData().timestamp = 0;
         GenerateNewExpedition(Utils.GetTimestamp());
         SaveData();
     }

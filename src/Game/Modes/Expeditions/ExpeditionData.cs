@@ -68,9 +68,6 @@ public sealed class ExpeditionData
 
         /// <summary>The part that was chosen for this tower; its type is 0 before.</summary>
         public GameUtils.WeaponPartIdentifier weaponPartIdentifier;
-
-        public readonly bool IsRandomResource() =>
-            type is ExpeditionRewardType.RANDOM_SCRAP or ExpeditionRewardType.RANDOM_WEAPON_PART or ExpeditionRewardType.RANDOM_SHARDS;
     }
 
     /// <summary>What a floor pays in place of what the tower says.</summary>
