@@ -161,6 +161,9 @@ public sealed class ExpeditionTests : IDisposable
         Assert.True(game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName)));
         Assert.Equal((5, level), (ExpeditionController.GetCurrentLevel(), ExpeditionController.GetPreviousEnemyLevel()));
         Assert.True(ExpeditionController.HasUnclaimedFloors());
+        var report = Assert.Single(CorvaneEvents.Events, static happened => happened.Name == "expedition");
+        string Describe(int floor) => string.Join(",", ExpeditionController.GetLevelDataForLevel(floor).rewards!.Select(AnalyticsEvents.DescribeExpeditionReward));
+        Assert.Equal(($"{{{Describe(4)}}}", $"{{{Describe(int.MaxValue)}}}"), (report.Extra, report.Tag1));
 
         void Start()
         {
