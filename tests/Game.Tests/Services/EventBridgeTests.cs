@@ -29,6 +29,12 @@ public sealed class EventBridgeTests : IDisposable
         Assert.Equal((50, 100, "chest", 150), (Last.Value1, Last.Value2, Last.Extra, Last.SoftCurrency));
         Corvane.trackHardOutcome(30, 100);
         Assert.Equal((150, 70), (Last.SoftCurrency, Last.HardCurrency));
+        GameStorage.IsStagePlayed = true;
+        Corvane.trackSoftIncome(5, 150, "drop");
+        Assert.Equal((155, 150), (Last.SoftCurrency, game.Store.GetInt("CORVANE_ANALYTIC_SCURRENCY")));
+        GameStorage.IsStagePlayed = false;
+        Corvane.trackScreen("home");
+        Assert.Equal(155, game.Store.GetInt("CORVANE_ANALYTIC_SCURRENCY"));
         Assert.Equal((RuntimeInfoManager.info.deviceId, Quellmark.Version), (Last.DeviceId, Last.AppVersion));
     }
 

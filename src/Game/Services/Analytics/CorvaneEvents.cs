@@ -18,6 +18,7 @@ public static partial class CorvaneEvents
     {
         public readonly KeptAnalytics here = new();
         public IAnalytics? elsewhere;
+        public int? soft, hard;
     }
 
     /// <summary>Who sends the events on.</summary>
@@ -60,6 +61,7 @@ public static partial class CorvaneEvents
         var segment = config.segmentOverride >= 0 ? config.segmentOverride : Corvane.remoteConfig.runtime.segment;
         Service.trackFull(new(config.appKey, info.advertisingId, info.deviceId, system, model, version, segment,
             name, value1, value2, extra, value3, value4, tag1, tag2, getLevel(), getSoftCurrency(), getHardCurrency()));
+        if (!GameStorage.IsStagePlayed) KeepBalances();
     }
 
     public static void trackTagEvent(string name, string tag2, int value1, int value2, int value3 = 0, string extra = "", string tag1 = "") =>
@@ -85,23 +87,30 @@ public static partial class CorvaneEvents
     // How the player stands. Every event says it.
 
     public static int getLevel() => Store.GetInt(LevelKey);
-    public static int getSoftCurrency() => Store.GetInt(SoftKey);
-    public static int getHardCurrency() => Store.GetInt(HardKey);
+    public static int getSoftCurrency() => state.Value.soft ??= Store.GetInt(SoftKey);
+    public static int getHardCurrency() => state.Value.hard ??= Store.GetInt(HardKey);
     public static void setLevel(int level) => Store.Set(LevelKey, level);
     public static void overrideTrackLevel(int level) => setLevel(level);
-    public static void setSoftCurrency(int amount) => Store.Set(SoftKey, amount);
-    public static void setHardCurrency(int amount) => Store.Set(HardKey, amount);
+    public static void setSoftCurrency(int amount) => state.Value.soft = amount;
+    public static void setHardCurrency(int amount) => state.Value.hard = amount;
+
+    /// <summary>What is found in a stage waits for its end, as the wallet does: a fight writes nothing.</summary>
+    static void KeepBalances()
+    {
+        Store.Set(SoftKey, getSoftCurrency());
+        Store.Set(HardKey, getHardCurrency());
+    }
 
     // The balance is the one before the change.
 
-    public static void trackSoftIncome(string name, int amount, int balance, string source) => TrackCurrency(SoftKey, name, amount, balance, balance + amount, source);
-    public static void trackSoftOutcome(string name, int amount, int balance, string source) => TrackCurrency(SoftKey, name, amount, balance, balance - amount, source);
-    public static void trackHardIncome(string name, int amount, int balance, string source) => TrackCurrency(HardKey, name, amount, balance, balance + amount, source);
-    public static void trackHardOutcome(string name, int amount, int balance, string source) => TrackCurrency(HardKey, name, amount, balance, balance - amount, source);
+    public static void trackSoftIncome(string name, int amount, int balance, string source) => TrackCurrency(ref state.Value.soft, name, amount, balance, balance + amount, source);
+    public static void trackSoftOutcome(string name, int amount, int balance, string source) => TrackCurrency(ref state.Value.soft, name, amount, balance, balance - amount, source);
+    public static void trackHardIncome(string name, int amount, int balance, string source) => TrackCurrency(ref state.Value.hard, name, amount, balance, balance + amount, source);
+    public static void trackHardOutcome(string name, int amount, int balance, string source) => TrackCurrency(ref state.Value.hard, name, amount, balance, balance - amount, source);
 
-    static void TrackCurrency(string key, string name, int amount, int balance, int after, string source)
+    static void TrackCurrency(ref int? held, string name, int amount, int balance, int after, string source)
     {
-        Store.Set(key, after);
+        held = after;
         trackEvent(name, amount, balance, source);
     }
 
