@@ -39,6 +39,26 @@ public sealed class OnlineScreenTests : IDisposable
         Assert.Equal(250f / Account.GetGoalXpForLevel(3), view.levelProgressFill.FillAmount, 0.001f);
     }
 
+    [Theory]
+    [InlineData(Key.Left, true)]
+    [InlineData(Key.Right, false)]
+    public void TheArrowKeysChooseASaveToo(Key side, bool keepsLocal)
+    {
+        bool? kept = null;
+        Ask();
+        foreach (var key in (Key[])[side, side, Key.Enter])
+        {
+            game.Run(0.3f);
+            Input.Post(new KeyEvent(key, IsDown: true));
+            game.Frame();
+            Input.Post(new KeyEvent(key, IsDown: false));
+        }
+        game.Run(0.3f);
+        Assert.Equal(keepsLocal, kept);
+
+        async void Ask() => kept = await DataConflictPopup.Ask([], [], isAccountSwitch: false);
+    }
+
     [Fact]
     public void ALetterForHelpSaysWhoWritesAndOnWhat()
     {

@@ -34,6 +34,7 @@ public abstract class ServiceCard : Component
         var face = root.Column(gap: 50).Sized(width, 0).Padded(60, 60);
         face.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
         build(card, face);
+        canvas.Add<KeyFocus>();
         Recipe.NameElements(card);
         return canvas;
     });

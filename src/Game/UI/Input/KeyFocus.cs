@@ -15,7 +15,7 @@ public sealed class KeyFocus : Component
     const int FramesBetweenLooks = 5;
 
     readonly List<Selectable> controls = [];
-    UIDirector director = null!;
+    UIDirector? director;
     FrameFace frame = null!;
     Vector2 place;
     bool isOn;
@@ -25,7 +25,7 @@ public sealed class KeyFocus : Component
 
     protected override void Created()
     {
-        director = Get<UIDirector>()!;
+        director = Get<UIDirector>();
         frame = this.Rect.Child("Key focus").Pin(Align.Center).Object.Add<FrameFace>();
         (frame.Color, frame.Corner) = (Theme.Power, Theme.CellCorner + Margin);
         frame.Object.Add<OwnOrder>().Order = 90;
@@ -37,8 +37,9 @@ public sealed class KeyFocus : Component
 
     protected override void Frame()
     {
-        if (Input.Writer != null || !director.KeysChoose || HasMovedPointer()) TurnOff();
-        if (Input.Writer != null || !director.KeysChoose) return;
+        var isNeededElsewhere = Input.Writer != null || director is { KeysChoose: false };
+        if (isNeededElsewhere || HasMovedPointer()) TurnOff();
+        if (isNeededElsewhere) return;
         foreach (var key in Input.Keys)
             if (key.IsDown && GetDirection(key.Key) is { } direction) Go(direction);
         if (Chosen.Exists() && (Input.WentDown(Key.Enter) || Input.WentDown(Key.Space))) Press(Chosen);
