@@ -18,6 +18,9 @@ sealed class Moment : IDisposable
         {
             if (entry.Level == LogLevel.Error) errors.Add($"{entry.Text} {entry.Error?.GetType().Name}".TrimEnd());
         };
+        // What the makers say would stand before the screen.
+        game.Store.Set(RateUs.Shown, 1);
+        game.Store.Set(GlobalAnnouncementPopup.KEY, """{"seenIndexes":[1]}""");
         foreach (var (key, record) in state.Saved)
             if (int.TryParse(record, CultureInfo.InvariantCulture, out var number)) game.Store.Set(key, number);
             else game.Store.Set(key, record);

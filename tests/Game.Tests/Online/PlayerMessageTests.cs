@@ -34,7 +34,7 @@ public sealed class PlayerMessageTests : IDisposable
     [Fact]
     public void AnAnnouncementIsReadOnceAndWhatHasNoNumberComesAlong()
     {
-        const string three = """[{"title":"a","id":0},{"title":"b","id":3},{"title":"c","id":5}]""";
+        const string three = """[{"title":"a","id":0,"icon":"of a later version"},{"title":"b","id":3},{"title":"c","id":5}]""";
         GameStorage.Save(new GlobalAnnouncementPopup.Data { seenIndexes = [5] });
         Assert.Equal(["a", "b"], Read(three));
         Start();

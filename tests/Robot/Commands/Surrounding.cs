@@ -125,13 +125,14 @@ static class Surrounding
         return new(Around: run => record.Store(run.EndedData));
     }
 
-    [Command("experienced", "the player knows his way: nobody leads him through the first level and the menu, or asks how he likes it")]
+    [Command("experienced", "the player knows his way: nobody leads him through the first level and the menu, or tells him anything")]
     static Step BeExperienced(Words words)
     {
         StoredRecord[] known =
         [
             StoredRecord.Read(TutorialFlow.KEY, """{"step": "UPGRADE_COMPLETE"}"""),
             StoredRecord.Read(UpgradeTutorialPopup.Claimed, "1"), StoredRecord.Read(RateUs.Shown, "1"),
+            StoredRecord.Read(GlobalAnnouncementPopup.KEY, """{"seenIndexes": [1]}"""),
         ];
         return new(Around: run => Array.ForEach(known, record => record.Store(run.EndedData)));
     }

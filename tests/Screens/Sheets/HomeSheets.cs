@@ -13,7 +13,7 @@ static class Campaign
 
     static Dictionary<string, string> In(WorldController.WorldProgress progress) => new()
     {
-        ["POPUPS_SHOWN_DATA_STORE"] = $$"""{"{{UpgradeTutorialPopup.Claimed}}":1,"SCRAP_TUTORIAL_POPUP_SHOWN":1,"STORE_RATEUS_SHOWN":1}""",
+        ["POPUPS_SHOWN_DATA_STORE"] = $$"""{"{{UpgradeTutorialPopup.Claimed}}":1,"SCRAP_TUTORIAL_POPUP_SHOWN":1}""",
         [WorldController.KEY] = StoredJson.Write(new WorldController.Data { selectedWorld = progress.type, progress = [progress] }),
         [ChestController.KEY] = StoredJson.Write(new ChestController.Data { ownedChests = [Chest(ChestQuality.SILVER), Chest(ChestQuality.GREEN), Chest(ChestQuality.RED, isOpen: true)] }),
     };

@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed class GlobalAnnouncementPopup : DialogPopup
 {
-    const string KEY = "GLOBAL_ANNOUNCEMENT_POPUP";
+    public const string KEY = "GLOBAL_ANNOUNCEMENT_POPUP";
 
     static readonly PerProcess<State> state = new();
 

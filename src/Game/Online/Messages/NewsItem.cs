@@ -5,17 +5,17 @@ public sealed class NewsEntry
 {
     /// <summary>From 1 it is shown once; without one it comes along with others.</summary>
     public int id;
-    public string title = "";
-    public string message = "";
+    public string? title, message;
 
-    /// <summary>The model that stands beside it.</summary>
-    public string icon = "News";
+    /// <summary>The model that stands beside it; none for a letter.</summary>
+    public string? icon;
 }
 
 /// <summary>Shows it on a card.</summary>
 public sealed class NewsItem : Component
 {
     const float IconSize = 190;
+    const string Letter = "News";
 
     public Image picture = null!;
     public Label title = null!;
@@ -32,5 +32,10 @@ public sealed class NewsItem : Component
         item.content = words.Label(TextLook.Text.Left with { Color = Theme.Quiet });
     });
 
-    public void Setup(NewsEntry entry) => (picture.Icon, title.Text, content.Text) = (Icon.Of(entry.icon), entry.title, entry.message);
+    public void Setup(NewsEntry entry)
+    {
+        // A server may know pictures that this version has not.
+        picture.Icon = Icon.Of(entry.icon is { } known && GameModels.All.Has(known) ? known : Letter);
+        (title.Text, content.Text) = (entry.title ?? "", entry.message ?? "");
+    }
 }
