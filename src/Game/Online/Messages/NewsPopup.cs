@@ -32,7 +32,8 @@ public sealed class NewsPopup : DialogPopup
     protected override void OnSetup()
     {
         EnsureInitialized();
-        layout.ShowCells(ContentLibrary.Game.One<News>().items, NewsItem.Template, static (item, entry) => item.Setup(entry));
+        layout.ShowCells(ContentLibrary.Game.One<News>().items, NewsItem.Template, static (item, news) =>
+            item.Setup(new() { icon = news.icon, title = LocalizedUIText.GetString(news.titleKey), message = LocalizedUIText.GetString(news.messageKey) }));
     }
 
     public void EnsureInitialized()
@@ -68,5 +69,12 @@ public sealed class NewsPopup : DialogPopup
 [ContentOf("catalogues/news.json")]
 public sealed class News
 {
-    public List<NewsEntry> items = [];
+    public List<Item> items = [];
+
+    public sealed class Item
+    {
+        public string icon = "";
+        [TextKey] public string titleKey = "";
+        [TextKey] public string messageKey = "";
+    }
 }
