@@ -67,11 +67,11 @@ public abstract partial class DebugPanel
         var slider = row.Slider(SliderWidth);
         slider.Rect.Pin(Align.Right, ValueWidth);
         (slider.WholeNumbers, slider.Min, slider.Max) = (wholeNumbers, min, max);
-        Write(row, label, value, Inset, SliderWidth + ValueWidth + Inset, setting);
-        Write(row, "{0}", () => slider.Value.ToString("0.##", CultureInfo.InvariantCulture), RowWidth - ValueWidth, right: 12, words);
         slider.Changed += changed;
         slider.Changed += _ => Refresh();
-        shows.Insert(0, () => slider.Value = read());
+        shows.Add(() => slider.Value = read());
+        Write(row, label, value, Inset, SliderWidth + ValueWidth + Inset, setting);
+        Write(row, "{0}", () => slider.Value.ToString("0.##", CultureInfo.InvariantCulture), RowWidth - ValueWidth, right: 12, words);
     }
 
     /// <param name="label">with a {0} for the value</param>
