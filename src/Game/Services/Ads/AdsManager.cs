@@ -174,7 +174,7 @@ public static partial class AdsManager
     {
         state.Value.isShowing = true;
         var (pays, ad) = (false, Ads.Provider.Describe(slot.Format));
-        var error = await Ads.Provider.Show(slot.Format, moment =>
+        var error = await Play(slot.Format, moment =>
         {
             switch (moment)
             {
@@ -197,6 +197,20 @@ public static partial class AdsManager
         if (error == null) Corvane.trackEvent($"{slot.Name}_close", ad.Json);
         else Corvane.trackEvent(slot.ShowFailed, error, ad.Json);
         closed?.Invoke(pays && error == null);
+    }
+
+    /// <summary>A network that breaks down has shown nothing.</summary>
+    static async Task<string?> Play(AdFormat format, Action<AdMoment> happened)
+    {
+        try
+        {
+            return await Ads.Provider.Show(format, happened);
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"The ad broke off: {failure.Message}", failure);
+            return failure.Message;
+        }
     }
 
     static void recordImpression(Slot slot, double revenue)

@@ -65,6 +65,7 @@ public static partial class Corvane
         CorvaneEvents.init(config.appKey, $"{KitVersion}", buildVersion, remoteConfig.ads_settings?.track_waterfall ?? 0);
         trackEvent("app_start", KitVersion);
         trackEvent("language", runtimeInfo.language);
+        trackEvent("engine_version", $"{Environment.Version}");
         CorvaneEvents.trackCrashReports();
         await Enter(InitStep.Gdpr, until: () => true);
 

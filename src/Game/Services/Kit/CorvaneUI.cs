@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Asks whether the player's data may help to choose his ads. It comes only where the law wants it, and waits for a yes.</summary>
+/// <summary>
+/// Asks whether the player's data may help to choose his ads. It comes only where the law wants it, and waits for a yes; the loading
+/// screen waits behind it.
+/// </summary>
 public sealed class CorvaneUI : ServiceCard
 {
-    /// <summary>The loading screen waits behind it.</summary>
-    const int AboveLoading = 1100;
-
     public Toggle accept = null!;
     public Button buttonOk = null!;
     public Button buttonTerms = null!;
@@ -21,7 +21,7 @@ public sealed class CorvaneUI : ServiceCard
         ui.accept = row.Toggle(ui.ClickAccept);
         ui.buttonOk = card.GoButton("gdpr_popup_button_ok", ui.ClickOk);
         ui.buttonTerms = card.Button("gdpr_popup_text_bottom", ui.ClickTerms);
-    }, order: AboveLoading);
+    });
 
     public static bool IsPopupShowed => Shown is CorvaneUI;
 

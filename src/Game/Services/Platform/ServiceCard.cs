@@ -24,10 +24,9 @@ public abstract class ServiceCard : Component
     public static ServiceCard? Shown => state.Value.shown;
 
     /// <summary>The recipe puts what it tells onto the card, one thing below the other.</summary>
-    protected static Template<T> Card<T>(Action<T, Rect> build, float width = Width, int order = CanvasOrder)
-        where T : ServiceCard, new() => new(typeof(T).Name, () =>
+    protected static Template<T> Card<T>(Action<T, Rect> build, float width = Width) where T : ServiceCard, new() => new(typeof(T).Name, () =>
     {
-        var canvas = Canvas.Build(typeof(T).Name, order);
+        var canvas = Canvas.Build(typeof(T).Name, CanvasOrder);
         var card = canvas.Add<T>();
         var root = canvas.Get<Rect>()!;
         root.Dim(0.92f);
