@@ -13,6 +13,11 @@ sealed class LevelUpPopupSheet : Sheet<LevelUpPopup>
         [Account.KEY] = """{"level":4,"xp":620}""", [XpChangedReactor.KEY] = """{"level":3,"xp":1000,"lastLevelUpClaimed":3}""",
     };
 
+    static readonly IReadOnlyDictionary<string, string> opensRaids = new Dictionary<string, string>
+    {
+        [Account.KEY] = """{"level":7,"xp":620}""", [XpChangedReactor.KEY] = """{"level":6,"xp":1000,"lastLevelUpClaimed":6}""",
+    };
+
     /// <summary>Two levels at once.</summary>
     static readonly IReadOnlyDictionary<string, string> opensTwo = new Dictionary<string, string>
     {
@@ -25,5 +30,6 @@ sealed class LevelUpPopupSheet : Sheet<LevelUpPopup>
         State.InMenu("the party, somebody calls", after: 5) with { Saved = hasGrown },
         State.InMenu("with two new things", after: 5) with { Saved = opensTwo },
         State.InMenu("the workshop opens", after: 5) with { Saved = opensWorkshop, Shapes = Shape.All },
+        State.InMenu("raids begin", after: 5) with { Saved = opensRaids },
     ];
 }

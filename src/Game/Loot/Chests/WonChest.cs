@@ -54,12 +54,13 @@ public sealed partial class WonChest : Component
         });
     }
 
-    public void Appear()
+    /// <param name="canBeOpened">At home one that has a place is opened there.</param>
+    public void Appear(bool canBeOpened = true)
     {
         Object.Active = true;
         Object.GrowIn(BlockSeconds, BlockComes);
         AfterReal(BlockComes, static () => SceneReferences.Sounds.completeChestApper?.Play());
-        var open = ChooseOpenButton();
+        var open = canBeOpened ? ChooseOpenButton() : null;
         chestWaits.Object.Active = chestContents.Object.Active = isReceived && open == null;
         if (open != null)
         {

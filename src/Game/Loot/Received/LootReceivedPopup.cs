@@ -80,7 +80,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
         buttonNext.Object.Active = false;
         Tween.Delay(chest, delay, () =>
         {
-            chest.Appear();
+            chest.Appear(canBeOpened: !isReceived);
             if (chest.IsOpenedForNothing) return;
             buttonNext.Object.Active = true;
             buttonNext.Object.GrowIn(NextSeconds, NextComes);

@@ -21,7 +21,14 @@ public sealed partial class RaidStartPopup : DialogPopup
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    public static void Open() => SceneReferences.UIDirector?.AppendPopup<RaidStartPopup>(withAnimation: true, hideOthers: true);
+    /// <summary>From anywhere in the menu.</summary>
+    public static void Open()
+    {
+        if (SceneReferences.UIDirector is not { } director) return;
+        if (director.GetPanel<MenuViewer>() is { IsVisible: false }) director.EnterPanel<MenuViewer>(withAnimation: true);
+        RaidController.CheckAutoSelectDifficulty();
+        director.AppendPopup<RaidStartPopup>(withAnimation: true, hideOthers: true);
+    }
 
     public int GetTicketCost() => (boosterOn ? 1 : 0) + (autoClearOn ? 1 : 0);
 
@@ -32,7 +39,6 @@ public sealed partial class RaidStartPopup : DialogPopup
     {
         Corvane.trackScreen("hunt");
         base.Show(withAnimation);
-        RaidController.CheckAutoSelectDifficulty();
         Prepare();
         UpdateRaidDisplay(animated: false);
     }
