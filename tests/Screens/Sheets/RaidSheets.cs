@@ -38,6 +38,11 @@ sealed class RaidStartPopupSheet : Sheet<RaidStartPopup>
 
 sealed class LootReceivedPopupSheet : Sheet<LootReceivedPopup>
 {
+    static readonly IReadOnlyDictionary<string, string> withoutRoom = new Dictionary<string, string>(Raider.After(14))
+    {
+        [ChestController.KEY] = Campaign.SecondArea[ChestController.KEY],
+    };
+
     static void Send() => Raider.Open(static raid =>
     {
         raid.toggleAuto.IsOn = true;
@@ -49,5 +54,6 @@ sealed class LootReceivedPopupSheet : Sheet<LootReceivedPopup>
         State.InMenu("he is on his way", Send, after: 2.8f) with { Saved = Raider.After(14) },
         State.InMenu("he is back", Send, after: 7) with { Saved = Raider.After(14), Shapes = Shape.All },
         State.InMenu("what a hundred might leave", static () => Debugging.Pull<Button>(SceneReferences.DebugMenuUI!, "Get Loot 100 Enemies").Click(), after: 4) with { Saved = Raider.After(14) },
+        State.InMenu("no room for the chest", Send, after: 7) with { Saved = withoutRoom },
     ];
 }

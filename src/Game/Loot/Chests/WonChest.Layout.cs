@@ -60,7 +60,6 @@ public sealed partial class WonChest
         chestWaits = chestLevel.Rect.Parent!.Text("chest_waits", TextLook.QuietText with { Size = 46 });
         chestNotReceivedWarn = names.Text("chest_no_room", TextLook.Small with { Size = 56, Color = Theme.Worse });
         chestContents = beside.Row(gap: 20).Pin(Align.BottomLeft);
-        beside.SizeChanged += () => chestContents.Object.LocalScale = new(MathF.Min(1, beside.Width / (ContentsShown * ContentWidth)));
 
         buttonOpenNow = Open(ButtonLook.Gems, OnOpenNowButton, null);
         buttonOpenNow.Rect.Icon(Icon.Of("Gems"), 90);
@@ -68,6 +67,11 @@ public sealed partial class WonChest
         buttonOpenNowAd = Open(ButtonLook.Pay, OnOpenButtonAd, Icon.Of("Television"));
         openNowSpinner = AdFetchSpinner.AddTo(buttonOpenNowAd, placement);
         buttonOpenNowVip = Open(ButtonLook.Pay, OnOpenButtonVip, null);
+        beside.SizeChanged += () =>
+        {
+            chestContents.Object.LocalScale = new(MathF.Min(1, beside.Width / (ContentsShown * ContentWidth)));
+            foreach (var button in (Button[])[buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip]) button.Rect.Sized(MathF.Min(OpenWidth, beside.Width), OpenHeight);
+        };
 
         Button Open(ButtonLook look, Action operation, Icon? icon)
         {

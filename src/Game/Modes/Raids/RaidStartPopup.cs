@@ -129,7 +129,7 @@ public sealed partial class RaidStartPopup : DialogPopup
     public void OnButtonRight()
     {
         if (CanSelectNextDifficulty()) Select(1);
-        else FloatingErrorText.Show(popup, LocalizedUIText.GetString(
+        else FloatingErrorText.Show(buttonRight, LocalizedUIText.GetString(
             Raids.selectedDifficultyIndex < RaidController.GetConfig().difficulties.Length - 1 ? "complete_current_progress" : "more_raids_soon"));
     }
 
