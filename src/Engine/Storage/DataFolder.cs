@@ -127,7 +127,9 @@ public sealed class DataFolder : IDisposable
     public static void Swap(string path, byte[] content)
     {
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
-        using (var file = File.Create(path + ".new"))
+        // A new file, and no link that somebody else has put there.
+        File.Delete(path + ".new");
+        using (var file = new FileStream(path + ".new", FileMode.CreateNew))
         {
             file.Write(content);
             file.Flush(flushToDisk: true);

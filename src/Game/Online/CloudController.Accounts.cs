@@ -56,12 +56,13 @@ public static partial class CloudController
     {
         if (his.UserId == GetAccountId()) return true;
         var metadata = await GetServerMetadata(his);
+        var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), his);
+        if (!Implementation.MayInterrupt()) return false;
         if (NeedsUpdate(metadata))
         {
             Implementation.ShowUpdateVersionPopup(metadata!.version!);
             return false;
         }
-        var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), his);
         var isWorthAsking = !Implementation.HasLittleLocalProgress();
         if (HaveAccountId())
         {

@@ -29,6 +29,20 @@ public static partial class CloudController
     public static Task<bool> LoginSequence(bool autoSaveToCloud) =>
         InTurn(async () => await Align(autoSaveToCloud) == Comparison.Replaced);
 
+    /// <summary>The player is back at this device, and may have played on another one meanwhile.</summary>
+    public static async Task LookAgain()
+    {
+        if (!HaveAccountId() || !ServerController.HasInternetConnection() || !Implementation.MayInterrupt()) return;
+        try
+        {
+            await LoginSequence(autoSaveToCloud: true);
+        }
+        catch (ServerException error)
+        {
+            Log.Warning($"Nobody knows what was played elsewhere: {error.Message}");
+        }
+    }
+
     static async Task<Comparison> Align(bool autoSaveToCloud)
     {
         var comparison = await Compare();
@@ -43,9 +57,13 @@ public static partial class CloudController
         // The program was killed, or the line broke, while this device sent it.
         if (metadata != null && metadata.timestamp == GetData().sentTimestamp) GetData().saveTimestamp = metadata.timestamp;
 
-        var damaged = Implementation.GetSyncedKeys().FindAll(GameStorage.ReplacesDamaged);
         var isNewer = metadata?.timestamp > GetData().saveTimestamp;
-        if ((isNewer || damaged.Count > 0 || NeedsUpdate(metadata)) && !Implementation.MayInterrupt()) return Comparison.NotNow;
+        // Where a record here was damaged and a new one took its place, the cloud's is better.
+        var wanted = Implementation.GetSyncedKeys().FindAll(key => isNewer || GameStorage.ReplacesDamaged(key));
+        var cloudSave = wanted.Count > 0 ? await ServerController.LoadSaveData(wanted) : [];
+
+        // While the server answered the player may have gone to fight.
+        if ((wanted.Count > 0 || NeedsUpdate(metadata)) && !Implementation.MayInterrupt()) return Comparison.NotNow;
         if (NeedsUpdate(metadata))
         {
             Implementation.ShowUpdateVersionPopup(metadata!.version!);
@@ -55,14 +73,13 @@ public static partial class CloudController
         {
             // The server has lost what this device knew it to have.
             if (metadata?.timestamp != GetData().saveTimestamp) GetData().checksums!.Clear();
-            return damaged.Count > 0 ? await TakeForDamaged(damaged) : Comparison.MaySend;
+            return wanted.Count > 0 ? ReplaceDamaged(wanted, cloudSave) : Comparison.MaySend;
         }
-
-        var cloudSave = await ServerController.LoadSaveData(Implementation.GetSyncedKeys());
         if (IsDirtyOffline() && await Implementation.ResolveDataConflict(cloudSave))
         {
             KeepLocalData(metadata!.timestamp);
-            return Comparison.MaySend;
+            // Whoever can't decide looks at the other device first, and plays there.
+            return await Compare();
         }
         Replace(cloudSave, metadata!.timestamp);
         return Comparison.Replaced;
@@ -71,10 +88,8 @@ public static partial class CloudController
     /// <summary>The cloud save comes from a newer version of the game, and this one can't read it.</summary>
     static bool NeedsUpdate(Metadata? metadata) => Implementation.CompareVersions(metadata?.version, Application.Version);
 
-    /// <summary>Where a record here was damaged and a new one took its place, the cloud's is better.</summary>
-    static async Task<Comparison> TakeForDamaged(List<string> damaged)
+    static Comparison ReplaceDamaged(List<string> damaged, List<SaveEntry> good)
     {
-        var good = await ServerController.LoadSaveData(damaged);
         damaged.ForEach(GameStorage.ForgetDamaged);
         if (good.Count == 0) return Comparison.MaySend;
         Implementation.ApplyCloudSave(good);

@@ -51,11 +51,12 @@ public static partial class CloudController
         // Another device may have sent its own since.
         if (await Compare() != Comparison.MaySend) return false;
 
-        var entries = GetUnsent();
-        // Later than the last one on every device, whatever their clocks say.
+        // Later than the last one on every device, whatever their clocks say. This device knows of it before the server does.
         var timestamp = Math.Max(Implementation.GetTimestamp(), GetData().saveTimestamp + 1);
         GetData().sentTimestamp = timestamp;
         SaveCloudData();
+        await Wait.Frame();
+        var entries = GetUnsent();
         await ServerController.SaveData(entries, new() { timestamp = timestamp, version = Application.Version });
         SaveConfirmed(entries, timestamp);
         return true;

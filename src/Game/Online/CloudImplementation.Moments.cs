@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>When a copy is sent besides the changes that ask for it themselves.</summary>
+/// <summary>When a copy is sent besides the changes that ask for it themselves, and when a newer one is looked for besides the start.</summary>
 public sealed partial class CloudImplementation
 {
     /// <summary>Runs when the program has loaded.</summary>
@@ -12,6 +12,10 @@ public sealed partial class CloudImplementation
         {
             SaveIf(cameFromLevel && scene.Name == GameUtils.MenuSceneName);
             cameFromLevel = scene.Name == GameUtils.GameSceneName;
+        };
+        Application.FocusChanged += static focused =>
+        {
+            if (focused) CloudController.LookAgain().Forget();
         };
     }
 

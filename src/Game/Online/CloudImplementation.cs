@@ -119,7 +119,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
     public bool HasLittleLocalProgress() => !GameStorage.HasKey(Account.KEY) || Account.GetLevel() < LevelWorthAsking;
 
     /// <summary>A fight is never broken off: the menu asks when it comes up.</summary>
-    public bool MayInterrupt() => !Scenes.IsLoaded(GameUtils.GameSceneName);
+    public bool MayInterrupt() => !Scenes.IsLoaded(GameUtils.GameSceneName) && !SceneLoader.IsUnderway;
 
     public void TrackRestore(string user, ServerController.LoginType loginType) => AnalyticsEvents.SendEvent_restore(user, loginType, restoreSource);
 

@@ -12,6 +12,7 @@ public static class GemPayment
     {
         if (!HasEnough(button, price, staysHere)) return false;
         LootElement.Remove(new() { type = LootType.GEMS, amount = price, source = source });
+        CloudController.SetDirtyOffline(true);
         return true;
     }
 

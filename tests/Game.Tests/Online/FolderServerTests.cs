@@ -49,10 +49,24 @@ public sealed class FolderServerTests : IDisposable
         Assert.Throws<ServerException>(() => TwoComputers.Wait(game, Write(session with { Token = session.UserId }, "saves", "")));
         Clock.Set(Clock.UtcNow.AddDays(1));
         Assert.Throws<ServerException>(() => TwoComputers.Wait(game, Write(session, "saves", "")));
+    }
 
-        // Somebody has written into the folder what leads out of it.
+    [Fact]
+    public void WhatOthersPutIntoTheFolderLeadsNowhere()
+    {
+        using var game = computers.Start("desk");
+        var session = TwoComputers.Wait(game, GameServer.Provider.Authenticate(mara, create: true))!;
+        var account = Directory.GetFiles(Path.Combine(computers.Shared, "accounts")).Single();
+        var diary = Path.Combine(computers.FolderOf("desk"), "diary");
+        File.WriteAllText(diary, "Dear diary");
+        File.CreateSymbolicLink(account + ".new", diary);
+        TwoComputers.Wait(game, Write(session, "saves", ""));
+        Assert.Equal("Dear diary", File.ReadAllText(diary));
+
+        File.WriteAllText(account, """{"objects":[{"key":"no value"}]}""");
+        Assert.Throws<ServerException>(() => TwoComputers.Wait(game, Write(session, "saves", "")));
         File.WriteAllText(Directory.GetFiles(Path.Combine(computers.Shared, "logins")).Single(), "../../secret");
-        Assert.Throws<ServerException>(() => TwoComputers.Wait(game, server.Authenticate(mara)));
+        Assert.Throws<ServerException>(() => TwoComputers.Wait(game, GameServer.Provider.Authenticate(mara)));
     }
 
     static async Task<bool> Write(ServerSession session, string key, string value)

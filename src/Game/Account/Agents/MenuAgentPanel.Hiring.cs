@@ -30,6 +30,7 @@ public sealed partial class MenuAgentPanel
         Inventory.UnlockAgent(id, raise: false, isNew: true);
         Marrowind.SendEvent("agent_unlocked", $"agent_id: {id}");
         Inventory.Save();
+        CloudController.SetDirtyOffline(true);
         Inventory.RaiseInventoryChanged();
         RefreshAfterUnlock(id);
     }

@@ -94,7 +94,12 @@ public sealed class FolderServer : IGameServer
         return account;
     }
 
-    static Account Read(string folder, string id) => GameStorage.Deserialize<Account>(File.ReadAllText(AccountFile(folder, id)));
+    static Account Read(string folder, string id)
+    {
+        var account = GameStorage.Deserialize<Account>(File.ReadAllText(AccountFile(folder, id)));
+        var isWhole = account.id == id && account.objects?.TrueForAll(static one => one is { collection: not null, key: not null, value: not null }) == true;
+        return isWhole ? account : throw new FormatException("This is no account.");
+    }
 
     static void Save(string folder, Account account) =>
         DataFolder.Swap(AccountFile(folder, account.id), Encoding.UTF8.GetBytes(GameStorage.Serialize(account)));

@@ -41,14 +41,15 @@ public abstract class ServiceCard : Component
     /// <summary>Closes the card that is shown, as if the player had.</summary>
     public static void Close() => Shown?.End(false);
 
+    /// <summary>One card after the other: none takes the place of a question that the player has yet to answer.</summary>
     /// <returns>how it <see cref="End">ended</see></returns>
-    protected Task<bool> Ask()
+    protected async Task<bool> Ask()
     {
-        Close();
+        while (Shown != null) await Wait.Until(static () => Shown == null);
         state.Value.shown = this;
         Scenes.Keep(Object);
         Object.Wake();
-        return answer.Task;
+        return await answer.Task;
     }
 
     protected void End(bool yes)

@@ -160,7 +160,6 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         if (!GemPayment.TryPay(buyButton, ShopController.GetMonthlyOffersPrice(pile), pileOf.source)) return;
         ShopController.PurchaseMonthlyOffer(pile);
         LootElement.Claim(pileOf);
-        CloudController.SetDirtyOffline(true);
         SceneReferences.MenuSounds.buy2?.Play();
         OnPurchased();
     }

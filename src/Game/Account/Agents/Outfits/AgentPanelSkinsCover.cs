@@ -96,6 +96,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     void UnlockSkin()
     {
         Inventory.UnlockSkin(tried!.id, raise: true);
+        CloudController.SetDirtyOffline(true);
         Wear();
         AgentSkinUnlockedPopup.Open(agent.agentId, tried.id);
     }

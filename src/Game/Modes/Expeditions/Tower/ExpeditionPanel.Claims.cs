@@ -74,6 +74,7 @@ public sealed partial class ExpeditionPanel
     {
         data.claimedRewards++;
         SavePanelData();
+        CloudController.SetDirtyOffline(true);
     }
 
     Task Closed<T>(TowerHouse tower) where T : UIPopup => Wait.Until(() => !IsStillIn(tower) || !director.IsPopupInQueue<T>());
