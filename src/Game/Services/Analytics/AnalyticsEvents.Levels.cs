@@ -41,7 +41,8 @@ public static partial class AnalyticsEvents
     public static void SendEvent_userState()
     {
         if (ItemController.Instance?.inventory.GetWeapons() is not { Count: > 0 } weapons) return;
-        var (stars, upgrade, level) = (weapons.Max(static weapon => (int)weapon.rarity), weapons.Max(static weapon => weapon.UpgradeLevel()), weapons.Max(static weapon => weapon.itemLevel));
+        var (stars, level) = (weapons.Max(static weapon => (int)weapon.rarity), weapons.Max(static weapon => weapon.itemLevel));
+        var upgrade = weapons.Max(static weapon => weapon.UpgradeLevel());
         CorvaneEvents.trackEvent("user_state", extra: PlainJson.Write(CurrencyWallet.GetData()), tag1: $"{{\"rank\":{Account.GetLevel()},"
             + $"\"workshop_level\":{Workshop.GetCurrentWorkshopLevel()},\"max_weapon_stars\":{stars},\"max_weapon_upgrade\":{upgrade},\"max_weapon_leve\":{level}}}");
     }
@@ -51,18 +52,4 @@ public static partial class AnalyticsEvents
 
     public static void SendEvent_tutorial_step(TutorialStep step, int part, int seconds) =>
         CorvaneEvents.trackEvent("tutorial_step", seconds, extra: $"{(int)step:00}{part}_{Lower(step)}");
-
-    /// <summary>What was fought with, and what it did.</summary>
-    public static string GetLoadoutJson(in LevelController.TrackingData level)
-    {
-        var number = 1;
-        var parts = (level.loadout ?? []).Where(static entry => Database.GetWeaponForId(entry.weaponId) != null)
-            .Select(entry => $"\"w{number++}\":\"{entry.weaponId},{Database.GetWeaponForId(entry.weaponId)!.category},{(int)entry.rarity},{entry.itemLevel},"
-                + $"{entry.upgradeLevel},{entry.damageDone},{entry.enemiesKilled},{entry.elitesKilled}\"").ToList();
-        parts.Add(DescribeAgent(ItemController.Instance?.inventory.GetAgentForId(level.agentId)));
-        return $"{{{string.Join(",", parts)}}}";
-    }
-
-    public static string DescribeAgent(Agent? agent) =>
-        agent == null ? "\"agent\":\"\"" : $"\"agent\":\"{agent.agentId}, {agent.GetDisplayLevel()}\"";
 }

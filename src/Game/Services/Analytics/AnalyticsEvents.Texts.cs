@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How items are written down in events.</summary>
+/// <summary>How things are written down in events.</summary>
 public static partial class AnalyticsEvents
 {
     static string Lower<T>(T value) where T : struct, Enum => value.ToString().ToLowerInvariant();
@@ -41,4 +41,68 @@ public static partial class AnalyticsEvents
 
     public static List<string> GetGearLettersOfRarity(Rarity rarity, IEnumerable<ItemGear> gear) =>
         [.. gear.Where(piece => piece.rarity == rarity).Select(piece => $"\"{Lower(GetCategory(piece))[0]}\"")];
+
+    /// <summary>What was fought with, and what it did.</summary>
+    public static string GetLoadoutJson(in LevelController.TrackingData level)
+    {
+        var number = 1;
+        var parts = (level.loadout ?? []).Where(static entry => Database.GetWeaponForId(entry.weaponId) != null)
+            .Select(entry => $"\"w{number++}\":\"{entry.weaponId},{Database.GetWeaponForId(entry.weaponId)!.category},{(int)entry.rarity},{entry.itemLevel},"
+                + $"{entry.upgradeLevel},{entry.damageDone},{entry.enemiesKilled},{entry.elitesKilled}\"").ToList();
+        parts.Add(DescribeAgent(ItemController.Instance?.inventory.GetAgentForId(level.agentId)));
+        return $"{{{string.Join(",", parts)}}}";
+    }
+
+    public static string DescribeAgent(Agent? agent) =>
+        agent == null ? "\"agent\":\"\"" : $"\"agent\":\"{agent.agentId}, {agent.GetDisplayLevel()}\"";
+
+    public static string DescribeLootElement(LootElement element, bool quoted)
+    {
+        var name = element.type switch
+        {
+            LootType.CASH => "cash",
+            LootType.AGENT => $"agent {element.agentId}",
+            LootType.WEAPON => $"weapon {element.weapon!.weaponID} {(int)element.weapon.rarity} {element.weapon.itemLevel}",
+            LootType.GEMS => "gems",
+            LootType.WEAPON_SCRAP => $"weapon scrap {element.scrapType}",
+            LootType.WEAPON_PARTS => $"weapon parts {element.wpIdentifier.category} {element.wpIdentifier.rarity} {element.wpIdentifier.type}",
+            LootType.RAID_TICKET => "raid ticket",
+            LootType.AGENT_CARDS => "agent cards",
+            LootType.TOOLS => "tools",
+            LootType.AGENT_SHARDS => $"agent shards {element.agentId}",
+            LootType.GEAR_FRAGMENTS => "gear fragments",
+            LootType.WEAPON_CHEST_TOKENS => "weapon chest tokens",
+            _ => "unknwn.",
+        };
+        var amount = element.type is LootType.AGENT or LootType.WEAPON ? 1 : element.amount;
+        return quoted ? $"\"{name}\":{amount}" : $"{name}:{amount}";
+    }
+
+    /// <summary>What it is, part by part.</summary>
+    public static string LootElementToText(LootElement element, bool withAmount, string separator)
+    {
+        object[] parts = element.type switch
+        {
+            LootType.AGENT or LootType.AGENT_SHARDS => [element.agentId],
+            LootType.WEAPON => [element.weapon!.weaponID, element.weapon.GetCategory(), (int)element.weapon.rarity],
+            LootType.WEAPON_SCRAP => [element.scrapType],
+            LootType.WEAPON_PARTS => [element.wpIdentifier.category, element.wpIdentifier.rarity, element.wpIdentifier.type],
+            LootType.AGENT_CARDS => [element.rarity],
+            LootType.GEAR => [element.gear!.id, (int)element.rarity],
+            _ => [],
+        };
+        return string.Join(separator, [Lower(element.type), .. parts, .. withAmount ? [element.amount] : Array.Empty<object>()]);
+    }
+
+    /// <summary>Empty for what no tower pays.</summary>
+    public static string DescribeExpeditionReward(ExpeditionData.ExpeditionRewardSingle reward) => reward.type switch
+    {
+        ExpeditionRewardType.CHEST => $"\"chest_{Lower(reward.chestId)}\":1",
+        ExpeditionRewardType.LOOT => DescribeLootElement(reward.loot, quoted: true),
+        ExpeditionRewardType.RANDOM_SCRAP or ExpeditionRewardType.RANDOM_SHARDS => $"\"{Lower(reward.type)}\":{reward.amount}",
+        ExpeditionRewardType.RANDOM_WEAPON_PART => $"\"{Lower(reward.type)}_{Lower(reward.rarity)}\":{reward.amount}",
+        ExpeditionRewardType.RANDOM => $"\"{Lower(reward.randomType)}\":1",
+        ExpeditionRewardType.AGENT_CARDS => $"\"agent_cards_{Lower(reward.rarity)}\":{reward.amount}",
+        _ => "",
+    };
 }
