@@ -47,7 +47,11 @@ public sealed partial class MenuAgentPanel : DoorPanel
 
     AgentPanelCover[] Covers => [upgradeCover, skinsCover];
 
-    void Inventory_OnSkinChanged(AgentId agent, SkinId skin) => Refresh();
+    void Inventory_OnSkinChanged(AgentId agent, SkinId skin)
+    {
+        Refresh();
+        if (skinsCover.Object.ActiveInTree) skinsCover.Refresh();
+    }
 
     public override void Show(bool withAnimation)
     {

@@ -122,7 +122,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         Refresh();
     }
 
-    void Refresh()
+    public void Refresh()
     {
         foreach (var child in skinsParent.Object.Children)
             if (child.Get<AgentSkinCell>() is { Skin: { } skin } cell) cell.UpdateState(tried, IsWorn(skin), Inventory.IsSkinUnlocked(skin.id));
