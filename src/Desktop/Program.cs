@@ -12,7 +12,7 @@ return args switch
         Shell.Run("Quellmark", Quellmark.Settings(Path.Combine(saves, "single stage")), () => GameScene.PlayStage(stage)),
     ["--cloud", var folder] => Shell.Run("Quellmark", Quellmark.Settings(saves), () =>
     {
-        CloudFolder.Choose(folder);
+        if (!CloudFolder.Choose(folder)) Notice.Show("Quellmark", $"The game can't write to {folder}. Your progress is kept where it was.");
         Scenes.Load(Quellmark.FirstScene);
     }),
     ["--photograph", var weapon] => WeaponScreenshotter.Run(weapon),

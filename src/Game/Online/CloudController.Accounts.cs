@@ -1,5 +1,4 @@
 using System.Globalization;
-using LoginType = Game.ServerController.LoginType;
 
 namespace Game;
 
@@ -7,44 +6,43 @@ public static partial class CloudController
 {
     /// <summary>Gives a device without an account one: that of who signs in, or a new one.</summary>
     /// <returns>whether it has one now that it had not</returns>
-    public static Task<bool> CreateAccount(LoginType loginType) => InTurn(() => Create(loginType));
+    public static Task<bool> CreateAccount() => InTurn(Create);
 
     /// <summary>Signs the player in and connects this device's account with him, so that he reaches it from everywhere.</summary>
     /// <returns>whether the account that this device has now is his</returns>
-    public static Task<bool> TryConnectToPlatform(LoginType loginType) => InTurn(async () =>
+    public static Task<bool> TryConnectToPlatform() => InTurn(async () =>
     {
-        var isConnected = await Connect(loginType);
-        if (!isConnected) ServerController.LogOutFromPlatform(loginType);
+        var isConnected = await Connect();
+        if (!isConnected) PlatformSignIn.SignOut();
         SetSocialLoggedIn(isConnected);
         return isConnected;
     });
 
-    static async Task<bool> Connect(LoginType loginType)
+    static async Task<bool> Connect()
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())
         {
             // What was played offline comes first.
-            if (!ServerController.HasInternetConnection() || await Align(autoSaveToCloud: true) != Comparison.NotLoggedIn) return false;
-            // The server doesn't know the account any more.
+            if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return false;
             ForgetAccount();
         }
-        if (await ServerController.TryAuthenticatePlatform(loginType) is { } his) return await Enter(his, loginType);
+        if (await ServerController.TryAuthenticatePlatform() is { } his) return await Enter(his);
         if (!PlatformSignIn.IsAuthenticated()) return false;
         if (!HaveAccountId())
         {
-            if (!await Create(loginType)) return false;
+            if (!await Create()) return false;
             await Upload();
             return true;
         }
-        if (await ServerController.HasAccountPlatformID(loginType)) return false;
-        await ServerController.LinkPlatformID(loginType);
+        if (await ServerController.HasAccountPlatformID()) return false;
+        await ServerController.LinkPlatformID();
         return true;
     }
 
-    static async Task<bool> Create(LoginType loginType)
+    static async Task<bool> Create()
     {
-        if (HaveAccountId() || await ServerController.CreateAccount(loginType) is not { } session) return false;
-        Adopt(session, await ServerController.LinkDevice(session), loginType);
+        if (HaveAccountId() || await ServerController.CreateAccount() is not { } session) return false;
+        Adopt(session, await ServerController.LinkDevice(session));
         return true;
     }
 
@@ -52,7 +50,7 @@ public static partial class CloudController
     /// The player has an account already. It takes the place of this device's, and its save that of what was played here, unless he
     /// chooses otherwise.
     /// </summary>
-    static async Task<bool> Enter(ServerSession his, LoginType loginType)
+    static async Task<bool> Enter(ServerSession his)
     {
         if (his.UserId == GetAccountId()) return true;
         var metadata = await GetServerMetadata(his);
@@ -70,7 +68,7 @@ public static partial class CloudController
         }
         else if (save.Count == 0 || isWorthAsking && await Implementation.ResolveDataConflict(save))
         {
-            Adopt(his, await ServerController.LinkDevice(his), loginType);
+            Adopt(his, await ServerController.LinkDevice(his));
             KeepLocalData(metadata?.timestamp ?? -1);
             TrySaveToCloud().Forget();
             return true;
@@ -79,16 +77,16 @@ public static partial class CloudController
         var secret = await ServerController.LinkDevice(his);
         // From here on nothing waits: the device has the one account with its save, or the other.
         Replace(save, metadata?.timestamp ?? -1);
-        Adopt(his, secret, loginType);
-        Implementation.TrackRestore(his.Username, loginType);
+        Adopt(his, secret);
+        Implementation.TrackRestore(his.Username);
         return true;
     }
 
-    static void Adopt(ServerSession session, string secret, LoginType loginType)
+    static void Adopt(ServerSession session, string secret, bool isSignedIn = true)
     {
         ServerController.OverrideSession(session);
         var data = GetData();
-        (data.accountId, data.secret, data.socialLoggedIn) = (session.UserId, secret, loginType == LoginType.Social);
+        (data.accountId, data.secret, data.socialLoggedIn) = (session.UserId, secret, isSignedIn);
         SaveCloudData();
     }
 
@@ -102,10 +100,10 @@ public static partial class CloudController
             return false;
         }
         Log.Info($"Injecting account: {session.UserId}");
-        ServerController.LogOutFromPlatform(LoginType.Social);
+        PlatformSignIn.SignOut();
         state.Value.data = new() { saveTimestamp = 0 };
-        Adopt(session, secret, LoginType.AccountId);
-        if (await Align(autoSaveToCloud: false) != Comparison.Replaced) Implementation.ReloadGame();
+        Adopt(session, secret, isSignedIn: false);
+        if (await Align() != Comparison.Replaced) Implementation.ReloadGame();
         return true;
     });
 

@@ -22,12 +22,10 @@ public static partial class CloudController
 
     /// <summary>
     /// Logs in and brings this device and the cloud into line: a newer cloud save takes the place of what is here; when both have changed,
-    /// the player chooses.
+    /// the player chooses. What the cloud lacks is sent.
     /// </summary>
-    /// <param name="autoSaveToCloud">sends this device's records when the player keeps them</param>
     /// <returns>whether the cloud save took the place of what was here; then the game begins anew</returns>
-    public static Task<bool> LoginSequence(bool autoSaveToCloud) =>
-        InTurn(async () => await Align(autoSaveToCloud) == Comparison.Replaced);
+    public static Task<bool> LoginSequence() => InTurn(async () => await Align() == Comparison.Replaced);
 
     /// <summary>The player is back at this device, and may have played on another one meanwhile.</summary>
     public static async Task LookAgain()
@@ -35,7 +33,7 @@ public static partial class CloudController
         if (!HaveAccountId() || !ServerController.HasInternetConnection() || !Implementation.MayInterrupt()) return;
         try
         {
-            await LoginSequence(autoSaveToCloud: true);
+            await LoginSequence();
         }
         catch (ServerException error)
         {
@@ -43,16 +41,21 @@ public static partial class CloudController
         }
     }
 
-    static async Task<Comparison> Align(bool autoSaveToCloud)
+    static async Task<Comparison> Align()
     {
         var comparison = await Compare();
-        if (comparison == Comparison.MaySend && autoSaveToCloud && IsDirtyOffline()) TrySaveToCloud().Forget();
+        if (comparison == Comparison.MaySend && IsDirtyOffline()) TrySaveToCloud().Forget();
         return comparison;
     }
 
     static async Task<Comparison> Compare()
     {
-        if (!await ServerController.CreateSessionIfNeed()) return Comparison.NotLoggedIn;
+        if (!await ServerController.CreateSessionIfNeed())
+        {
+            // The server doesn't know the account any more: the player may sign in anew.
+            SetSocialLoggedIn(false);
+            return Comparison.NotLoggedIn;
+        }
         var metadata = await GetServerMetadata();
         // The program was killed, or the line broke, while this device sent it.
         if (metadata != null && metadata.timestamp == GetData().sentTimestamp) GetData().saveTimestamp = metadata.timestamp;

@@ -13,7 +13,6 @@ public static partial class CloudController
 
     sealed class State
     {
-        public ICloudImplementation implementation = new CloudImplementation();
         public Data? data;
 
         /// <summary>Real seconds from the start, while a change waits to be sent.</summary>
@@ -75,11 +74,7 @@ public static partial class CloudController
     }
 
     /// <summary>What the cloud save asks of the game.</summary>
-    public static ICloudImplementation Implementation
-    {
-        get => state.Value.implementation;
-        set => state.Value.implementation = value;
-    }
+    public static ICloudImplementation Implementation { get; } = new CloudImplementation();
 
     public static Data GetData() => state.Value.data ??= Implementation.LoadCloudData();
 

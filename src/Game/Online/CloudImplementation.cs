@@ -121,7 +121,5 @@ public sealed partial class CloudImplementation : ICloudImplementation
     /// <summary>A fight is never broken off: the menu asks when it comes up.</summary>
     public bool MayInterrupt() => !Scenes.IsLoaded(GameUtils.GameSceneName) && !SceneLoader.IsUnderway;
 
-    public void TrackRestore(string user, ServerController.LoginType loginType) => AnalyticsEvents.SendEvent_restore(user, loginType, restoreSource);
-
-    public static string GetAccountIdOrEmpty() => GetAccountId();
+    public void TrackRestore(string user) => AnalyticsEvents.SendEvent_restore(user, ServerController.LoginType.Social, restoreSource);
 }

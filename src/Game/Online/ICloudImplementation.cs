@@ -45,5 +45,5 @@ public interface ICloudImplementation
     /// <summary>The cloud save comes from a newer version of the game.</summary>
     void ShowUpdateVersionPopup(string version);
 
-    void TrackRestore(string user, ServerController.LoginType loginType);
+    void TrackRestore(string user);
 }

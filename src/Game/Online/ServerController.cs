@@ -23,7 +23,6 @@ public static partial class ServerController
 
         /// <summary>The player, by the platform's sign-in.</summary>
         Social = 1,
-        Facebook = 2,
     }
 
     static IGameServer Server => GameServer.Provider;
@@ -54,8 +53,8 @@ public static partial class ServerController
     }
 
     /// <summary>A session of the account of who signs in, or of a new one; none when nobody signs in. The one that is held stays.</summary>
-    public static async Task<ServerSession?> CreateAccount(LoginType loginType) =>
-        await GetLogin(loginType) is { } login ? await Server.Authenticate(login, create: true) : null;
+    public static async Task<ServerSession?> CreateAccount() =>
+        await GetPlatformLogin() is { } login ? await Server.Authenticate(login, create: true) : null;
 
     /// <summary>An account that nobody logs into: it only keeps what is put there.</summary>
     public static async Task<ServerSession> CreateBackupAccount(string username) =>
@@ -71,32 +70,22 @@ public static partial class ServerController
     }
 
     /// <summary>From now on the player reaches the account from every device on which he signs in.</summary>
-    public static async Task LinkPlatformID(LoginType loginType)
+    public static async Task LinkPlatformID()
     {
-        if (loginType == LoginType.Social && await GetLogin(loginType) is { } login) await Server.Link(GetSession()!, login);
+        if (await GetPlatformLogin() is { } login) await Server.Link(GetSession()!, login);
     }
 
-    public static async Task<bool> HasAccountPlatformID(LoginType loginType) =>
-        loginType == LoginType.AccountId || loginType == LoginType.Social && await Server.HasPlatformLogin(GetSession()!);
+    /// <summary>Whether somebody reaches this device's account so already.</summary>
+    public static Task<bool> HasAccountPlatformID() => Server.HasPlatformLogin(GetSession()!);
 
     /// <summary>
     /// A session of the account that already belongs to who signs in; none when he has none, or nobody signs in. The one that is held stays.
     /// </summary>
-    public static async Task<ServerSession?> TryAuthenticatePlatform(LoginType loginType) =>
-        loginType == LoginType.Social && await GetLogin(loginType) is { } login ? await Server.Authenticate(login) : null;
+    public static async Task<ServerSession?> TryAuthenticatePlatform() =>
+        await GetPlatformLogin() is { } login ? await Server.Authenticate(login) : null;
 
-    /// <summary>The account and its session stay.</summary>
-    public static void LogOutFromPlatform(LoginType loginType)
-    {
-        if (loginType == LoginType.Social) PlatformSignIn.SignOut();
-    }
-
-    static async Task<ServerLogin?> GetLogin(LoginType loginType) => loginType switch
-    {
-        LoginType.AccountId => new(loginType, NewSecret()),
-        LoginType.Social when await PlatformSignIn.GetIdToken() is { Length: > 0 } token => new(loginType, token),
-        _ => null,
-    };
+    static async Task<ServerLogin?> GetPlatformLogin() =>
+        await PlatformSignIn.GetIdToken() is { Length: > 0 } token ? new(LoginType.Social, token) : null;
 
     static string NewSecret() => RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
 }

@@ -81,7 +81,7 @@ public sealed class CloudSaveTests : IDisposable
 
         foreach (var stays in (bool[])[true, false])
         {
-            ServerController.LogOutFromPlatform(ServerController.LoginType.Social);
+            PlatformSignIn.SignOut();
             var connected = BeginSignIn(laptop);
             Answer(laptop, keepsLocal: stays);
             Assert.Equal(!stays, Wait(laptop, connected));
@@ -209,6 +209,24 @@ public sealed class CloudSaveTests : IDisposable
             Play(desk, ServerController.HasInternetConnection);
             Assert.True(Send(desk));
         }
+    }
+
+    /// <summary>Somebody has emptied the folder.</summary>
+    [Fact]
+    public void WhoseAccountIsGoneSignsInAnew()
+    {
+        using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
+        foreach (var folder in Directory.GetDirectories(computers.Shared)) Directory.Delete(folder, recursive: true);
+        using (var desk = computers.StartAtHome("desk"))
+        {
+            Assert.False(CloudController.GetData().socialLoggedIn);
+            Assert.False(CloudFolder.Choose(Path.Combine(computers.Shared, "in-use.lock", "no folder")));
+            Assert.True(SignIn(desk));
+            Assert.False(CloudController.IsDirtyOffline());
+        }
+        using var laptop = computers.StartAtHome("laptop", level: 1);
+        SignIn(laptop);
+        Play(laptop, static () => IsHome() && Account.GetLevel() == 7);
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class FolderServerTests : IDisposable
         using var game = computers.Start("desk");
         TwoComputers.SignIn(game);
         File.WriteAllText(Path.Combine(computers.Shared, "players", "half.json"), """{"name":"J""");
-        ServerController.LogOutFromPlatform(LoginType.Social);
+        PlatformSignIn.SignOut();
         PlayerSignIn.Provider.Authenticate(silently: false).Forget();
         TwoComputers.Play(game, static () => ServiceCard.Shown != null);
         Assert.Equal("Mara", ((SignInCard)ServiceCard.Shown!).known.Object.GetInChildren<Label>()!.Text);

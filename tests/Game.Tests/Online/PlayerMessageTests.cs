@@ -97,11 +97,6 @@ public sealed class PlayerMessageTests : IDisposable
         Assert.Equal("Your chest is open", Assert.Single(told)?.Title);
         Application.SetFocus(true);
         Assert.Null(told[^1]);
-
-        Assert.Equal("", AndroidNotificationScheduler.Schedule("", "", minutes: 0));
-        AndroidNotificationScheduler.Cancel(AndroidNotificationScheduler.Schedule("", "", minutes: 1));
-        AndroidNotificationScheduler.Cancel("no number");
-        Assert.Empty(Reminders.Pending);
     }
 
     [Theory]

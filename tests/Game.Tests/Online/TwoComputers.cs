@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using LoginType = Game.ServerController.LoginType;
 
 namespace Game.Tests.Online;
 
@@ -46,7 +45,7 @@ sealed class TwoComputers : IDisposable
 
     public static Task<bool> BeginSignIn(GameProcess game, string name = "Mara")
     {
-        var connected = CloudController.TryConnectToPlatform(LoginType.Social);
+        var connected = CloudController.TryConnectToPlatform();
         SayName(game, () => connected.IsCompleted || ServiceCard.Shown != null, name);
         return connected;
     }

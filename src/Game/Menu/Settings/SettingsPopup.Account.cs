@@ -25,7 +25,7 @@ public sealed partial class SettingsPopup
     public void OnLogoutSocialButton()
     {
         AnalyticsEvents.SendEvent_logout(CloudController.GetUsername());
-        ServerController.LogOutFromPlatform(ServerController.LoginType.Social);
+        PlatformSignIn.SignOut();
         CloudController.SetSocialLoggedIn(false);
         RefreshCloudSection();
     }

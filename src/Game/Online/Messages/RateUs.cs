@@ -7,9 +7,6 @@ public sealed class RateUs : DialogPopup
     /// <summary>Counted with it, so that it comes once.</summary>
     public const string Shown = "STORE_RATEUS_SHOWN";
 
-    /// <summary>The level of the first world after which it comes, from 0.</summary>
-    const int AfterLevel = 9;
-
     const int Stars = 5;
     const float StarSize = 210;
 
@@ -31,7 +28,7 @@ public sealed class RateUs : DialogPopup
         popup.scaleLaterObjects = [.. popup.stars, popup.rateButton.Rect];
     });
 
-    public static bool ShouldShow() => !PopupShowCounter.WasShown(Shown) && WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(AfterLevel);
+    public static bool ShouldShow() => !PopupShowCounter.WasShown(Shown) && PlayerMessages.KnowsTheGame;
 
     public override void Show(bool withAnimation)
     {

@@ -49,18 +49,18 @@ public sealed class DataConflictPopup : ServiceCard
         cloudDataView.title.Text = LocalizedUIText.GetString($"{texts}_other");
         localDataView.Setup(local);
         cloudDataView.Setup(other);
-        AnalyticsEvents.SendEvent_data_conflict(CloudImplementation.GetAccountIdOrEmpty());
+        AnalyticsEvents.SendEvent_data_conflict(GetAccountId());
     }
 
     public void OnButtonKeepLocal()
     {
-        AnalyticsEvents.SendEvent_data_conflict_local(CloudImplementation.GetAccountIdOrEmpty());
+        AnalyticsEvents.SendEvent_data_conflict_local(GetAccountId());
         End(false);
     }
 
     public void OnButtonUseCloud()
     {
-        AnalyticsEvents.SendEvent_data_conflict_cloud(CloudImplementation.GetAccountIdOrEmpty());
+        AnalyticsEvents.SendEvent_data_conflict_cloud(GetAccountId());
         End(true);
     }
 }

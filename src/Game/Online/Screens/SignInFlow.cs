@@ -20,7 +20,7 @@ public static class SignInFlow
         button.Interactable = false;
         try
         {
-            var isConnected = await CloudController.TryConnectToPlatform(LoginType.Social);
+            var isConnected = await CloudController.TryConnectToPlatform();
             if (isConnected) AnalyticsEvents.SendEvent_login(CloudController.GetUsername(), LoginType.Social, screen);
             else Say("cloud_not_signed_in");
             return isConnected;

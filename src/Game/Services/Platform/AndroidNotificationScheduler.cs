@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>The game's door to the service that reminds the player. He hears of nothing before he has allowed it.</summary>
@@ -20,13 +18,10 @@ public static class AndroidNotificationScheduler
 
     public static bool IsPermissionGranted() => GameStorage.AreNotificationsOn();
 
-    /// <returns>what <see cref="Cancel"/> takes; nothing for what would come at once</returns>
-    public static string Schedule(string title, string text, int minutes) =>
-        minutes < 1 ? "" : Service.Send(new(title, text, minutes)).ToString(CultureInfo.InvariantCulture);
-
-    public static void Cancel(string id)
+    /// <summary>Nothing for what would come at once.</summary>
+    public static void Schedule(string title, string text, int minutes)
     {
-        if (int.TryParse(id, CultureInfo.InvariantCulture, out var number)) Service.Cancel(number);
+        if (minutes > 0) Service.Send(new(title, text, minutes));
     }
 
     public static void CancelAll() => Service.CancelAll();

@@ -48,12 +48,23 @@ public static class CloudFolder
         : GameProcess.Current.Data is { } data ? System.IO.Path.Combine(data.Path, UsualName) : null;
 
     /// <summary>From now on, also after the next start. The accounts that the player knew are not in there.</summary>
-    public static void Choose(string path)
+    /// <returns>whether the folder can be used; if not, nothing changes</returns>
+    public static bool Choose(string path)
     {
-        var chosen = Directory.CreateDirectory(path).FullName;
-        if (chosen == Path) return;
-        GameStorage.SetString(ChosenKey, chosen);
-        CloudController.ForgetAccount();
+        try
+        {
+            var chosen = Directory.CreateDirectory(path).FullName;
+            Lock(chosen).Dispose();
+            if (chosen == Path) return true;
+            GameStorage.SetString(ChosenKey, chosen);
+            CloudController.ForgetAccount();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            Log.Warning($"The folder {path} can't be used: {error.Message}");
+            return false;
+        }
     }
 
     /// <summary>Does something with the folder while nobody else does, on another thread: it knows nothing of the game that runs.</summary>
@@ -102,12 +113,13 @@ public static class CloudFolder
     {
         // A folder that others share is never made anew: its disk may only be away.
         if (isOwn) Directory.CreateDirectory(path);
-        using var own = Lock(System.IO.Path.Combine(path, "in-use.lock"));
+        using var own = Lock(path);
         return work(path);
     }
 
-    static FileStream Lock(string file)
+    static FileStream Lock(string folder)
     {
+        var file = System.IO.Path.Combine(folder, "in-use.lock");
         for (var tries = 1; ; tries++)
             try
             {

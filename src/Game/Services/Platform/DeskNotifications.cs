@@ -17,14 +17,11 @@ public sealed class DeskNotifications : INotificationService
     /// <summary>Still to come.</summary>
     public IReadOnlyCollection<Reminder> Pending => pending.Values;
 
-    public int Send(Reminder reminder)
+    public void Send(Reminder reminder)
     {
         pending.Add(++lastId, reminder);
         Remind(lastId, reminder.Minutes * SecondsAMinute).Forget();
-        return lastId;
     }
-
-    public void Cancel(int id) => pending.Remove(id);
 
     public void CancelAll()
     {

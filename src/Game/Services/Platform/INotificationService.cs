@@ -3,10 +3,7 @@ namespace Game;
 /// <summary>Who reminds the player of something while he is elsewhere.</summary>
 public interface INotificationService
 {
-    /// <returns>the number of the reminder</returns>
-    int Send(Reminder reminder);
-
-    void Cancel(int id);
+    void Send(Reminder reminder);
 
     /// <summary>Takes back what is still to come, and what stands on the screen.</summary>
     void CancelAll();

@@ -11,7 +11,7 @@ public sealed partial class LoadingController
         if (CloudController.HaveAccountId())
         {
             AnalyticsEvents.SendEvent_account_id(CloudController.GetAccountId());
-            if (ServerController.HasInternetConnection()) await Survive("old_user", static () => CloudController.LoginSequence(autoSaveToCloud: true));
+            if (ServerController.HasInternetConnection()) await Survive("old_user", CloudController.LoginSequence);
         }
         if (!UpdateVersionPopup.IsShown) LoadNextScene();
     }
@@ -27,7 +27,7 @@ public sealed partial class LoadingController
     async Task SignIn()
     {
         signInButton.Interactable = false;
-        var isAnswered = await Survive("first_start", static () => CloudController.CreateAccount(LoginType.Social));
+        var isAnswered = await Survive("first_start", CloudController.CreateAccount);
         signInButton.Interactable = true;
         if (!isAnswered) FloatingErrorText.Show(signInButton, LocalizedUIText.GetString("cloud_connection_error"));
         if (!CloudController.HaveAccountId()) return;
