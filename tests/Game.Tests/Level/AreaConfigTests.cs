@@ -37,6 +37,21 @@ public sealed class AreaConfigTests : IDisposable
         Assert.Equal((1, false, true), (area.GetStageCount(9), area.IsFixedStageOrder(1), area.IsFixedStageOrder(2)));
     }
 
+    /// <summary>Whatever a server sends, there is a story to play.</summary>
+    [Theory]
+    [InlineData("[null]")]
+    [InlineData("[{}]")]
+    [InlineData("""[{ "areas": [null, {}, {}] }]""")]
+    [InlineData("""[{ "areas": [{ "levels": [null] }, { "levels": [null] }, { "levels": [null] }] }]""")]
+    public void AChainThatNobodyCanPlayGivesWayToTheGamesOwn(string received)
+    {
+        Corvane.gameConfig.worlds = Corvane.gameConfig.episodes = received;
+        WorldController.Clear();
+        EpisodeController.Clear();
+        Assert.NotNull(WorldController.GetSelectedAreaConfig().levels[0]);
+        Assert.NotNull(EpisodeController.GetAreaConfig().levels[0]);
+    }
+
     [Fact]
     public void WhatNobodySaysHasAValue()
     {

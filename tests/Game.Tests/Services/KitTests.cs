@@ -33,12 +33,13 @@ public sealed class KitTests : IDisposable
     public void AReceivedConfigurationChangesWhatItNamesAndStays()
     {
         var own = Values(new());
-        using (Start(new(200, """{ "game_settings": { "general_revive_price": 55, "worlds": null }, "runtime": { "segment": 7 }, "game_messages": [null] }""")))
+        using (Start(new(200, """{ "game_settings": { "general_revive_price": 55, "worlds": null }, "runtime": { "segment": 7 }, "game_messages": [null], "ads_places": [null] }""")))
         {
             var received = Values(Corvane.gameConfig);
             Assert.Equal(["general_revive_price"], own.Keys.Where(name => !Equals(own[name], received[name])));
             Assert.Equal(55, Corvane.gameConfig.general_revive_price);
             Assert.Equal(Quellmark.Version + ".7", AndroidNativeBridge.getBuildVersion());
+            Assert.Null(Corvane.remoteConfig.findAdsPlace("none"));
             Assert.Contains(CorvaneEvents.Events, happened => happened is { Name: "config_loaded", Extra: "network" });
         }
         using (Start(new(500, """{ "game_settings": { "general_revive_price": 1 } }""")))

@@ -60,8 +60,8 @@ public sealed class RemoteConfig
         return (text, received?.isFallback ?? (GameTexts.Has(code) && AndroidNativeBridge.currentLanguage != CorvaneLanguage.English));
     }
 
-    public RemoteConfigAdsPlace? findAdsPlace(string place) => Array.Find(ads_places ?? [], entry => entry.place == place);
-    public RemoteConfigAdsGroup? findAdsGroup(string group) => Array.Find(ads_groups ?? [], entry => entry.group == group);
+    public RemoteConfigAdsPlace? findAdsPlace(string place) => Array.Find(ads_places ?? [], entry => entry?.place == place);
+    public RemoteConfigAdsGroup? findAdsGroup(string group) => Array.Find(ads_groups ?? [], entry => entry?.group == group);
 }
 
 /// <summary>A moment of the game at which an ad may be shown, and the group whose pace it follows.</summary>

@@ -45,7 +45,10 @@ public static class Web
 
 sealed class HttpWeb : IWeb
 {
-    static readonly HttpClient client = new();
+    /// <summary>Bytes. Nothing that the game asks for is longer, so nobody can fill its memory.</summary>
+    const int LongestReply = 64 << 20;
+
+    static readonly HttpClient client = new() { MaxResponseContentBufferSize = LongestReply };
 
     public Task<WebReply> Send(string address, string? body, float timeOut) => Send(address, body, timeOut, "");
 
@@ -60,7 +63,9 @@ sealed class HttpWeb : IWeb
             using var reply = await client.SendAsync(request, tooLate.Token);
             return new((int)reply.StatusCode, await reply.Content.ReadAsByteArrayAsync(tooLate.Token));
         }
-        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or UriFormatException)
+        // The last three stand for addresses that are none: some come from servers.
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException
+            or UriFormatException or InvalidOperationException or NotSupportedException)
         {
             return new(0, "", error.Message);
         }

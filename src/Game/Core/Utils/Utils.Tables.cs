@@ -23,8 +23,10 @@ public static partial class Utils
             }
         }
 
-        internal static T[] Read(string? json) =>
-            (json.AsSpan().TrimStart().StartsWith("{") ? PlainJson.Read<JsonWrap<T>>(json)?.array : PlainJson.ReadTable<T[]>(json)) ?? [];
+        /// <summary>An entry that is none is left out.</summary>
+        internal static T[] Read(string? json) => Array.FindAll(
+            (json.AsSpan().TrimStart().StartsWith("{") ? PlainJson.Read<JsonWrap<T>>(json)?.array : PlainJson.ReadTable<T[]>(json)) ?? [],
+            static entry => entry is not null);
     }
 
     /// <summary>Reads a list of lists: [[1,2],[3]]. None of them may be empty.</summary>

@@ -20,6 +20,9 @@ public sealed partial class EpisodeController
 
         public WorldController.WorldConfig.LevelConfig[] levels = [];
 
+        /// <summary>A server may have left out what is played.</summary>
+        public static bool CanBePlayed(AreaConfig? area) => area is { levels: { Length: > 0 } levels } && Array.TrueForAll(levels, static level => level is not null);
+
         /// <summary>Who waits in the last stage of the area.</summary>
         public MinibossConfig? miniboss;
 

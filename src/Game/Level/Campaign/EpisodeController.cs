@@ -24,9 +24,9 @@ public sealed partial class EpisodeController : Component, IGameMode
         KeepInside(state.Value.data);
     }
 
-    /// <summary>One that lacks an area cannot be played.</summary>
+    /// <summary>Without those that lack an area.</summary>
     static EpisodeConfig[] ReadEpisodes(CorvaneGameConfig config) => [.. Utils.JsonWrap<EpisodeConfig>.FromJson(config.episodes)
-        .Where(static episode => episode.areas.Length >= AREAS_PER_EPISODE && episode.areas.All(static area => area.levels.Length > 0))];
+        .Where(static episode => episode.areas.Length >= AREAS_PER_EPISODE && episode.areas.All(AreaConfig.CanBePlayed))];
 
     /// <summary>The next use reads the configuration and the record again.</summary>
     public static void Clear() => state.Value.data = null;

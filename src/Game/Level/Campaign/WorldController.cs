@@ -56,14 +56,18 @@ public sealed partial class WorldController : Component, IGameMode
 
     static void LoadConfig()
     {
-        // A chain that cannot be read or is empty would leave nothing to play: the game's own one stands in for it.
-        var worlds = Utils.JsonWrap<WorldConfig>.FromJson(Corvane.gameConfig.worlds);
-        if (worlds.Length == 0) worlds = Utils.JsonWrap<WorldConfig>.FromJson(new CorvaneGameConfig().worlds);
+        // A chain in which nothing can be played gives way to the game's own one.
+        var worlds = ReadWorlds(Corvane.gameConfig);
+        if (!Array.Exists(worlds, static world => world.areas.Length > 0)) worlds = ReadWorlds(new());
         foreach (var world in worlds)
             foreach (var area in world.areas) area.type = world.type;
         state.Value.config = new() { worlds = worlds };
         state.Value.levelCount = 0;
     }
+
+    /// <summary>Without those that have an area which nobody can play.</summary>
+    static WorldConfig[] ReadWorlds(CorvaneGameConfig config) => Array.FindAll(Utils.JsonWrap<WorldConfig>.FromJson(config.worlds),
+        static world => world.areas.All(EpisodeController.AreaConfig.CanBePlayed));
 
     static void LoadData()
     {
