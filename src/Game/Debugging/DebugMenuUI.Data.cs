@@ -1,3 +1,5 @@
+using DefaultValue = System.ComponentModel.DefaultValueAttribute;
+
 namespace Game;
 
 /// <summary>The levers of the menu: what the player owns, how far he has come, what is on offer.</summary>
@@ -14,8 +16,8 @@ public sealed partial class DebugMenuUI : DebugPanel
         public bool showLevelSelectButtons;
 
         // What "Give all weapons" gives; the lowest rarity and level are 1.
-        public int weaponRarity;
-        public int weaponLevel;
+        [DefaultValue(1)] public int weaponRarity = 1;
+        [DefaultValue(1)] public int weaponLevel = 1;
 
         /// <summary>Whatever a weapon's step takes comes back at once.</summary>
         public bool freeWeaponUpgrades;

@@ -70,7 +70,6 @@ public sealed partial class DebugUI : DebugPanel
         public bool forceHaveUltimate;
         public bool infiniteRevives;
         public bool debugButtonsVisible;
-        public int weaponIndex;
     }
 
     public override void LoadPrefs() => data = GameStorage.LoadOrNew<Data>();
