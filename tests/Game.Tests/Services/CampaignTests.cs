@@ -14,7 +14,7 @@ public sealed class CampaignTests : IDisposable
         var game = new GameProcess(new() { DataFolder = folder, Version = Quellmark.Version, StartsAt = DateTime.UnixEpoch.AddYears(56) });
         Web.Line = servers;
         servers.configuration = $$"""{ "ads_settings": { "ping_events": "{{pingEvents}}" } }""";
-        Corvane.init(new() { appKey = "key", host = host, attributionWaitEnabled = true });
+        Corvane.init(new() { appKey = "key", host = host });
         Assert.True(game.Until(static () => Corvane.isInitialized, within: 6));
         return game;
     }

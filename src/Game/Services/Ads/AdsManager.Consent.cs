@@ -15,7 +15,7 @@ public static partial class AdsManager
 
     static async Task SettleConsent()
     {
-        await Wait.Until(static () => CorvaneReachabilityProbe.isDone);
+        await Wait.Until(static () => KitServers.WereTried);
         if (MustAsk()) await AskForConsent();
     }
 
@@ -23,9 +23,9 @@ public static partial class AdsManager
     static bool MustAsk()
     {
         if (Rules.status != 1) return false;
-        if (!KitStorage.instance.consetWasGranted) return !CorvaneReachabilityProbe.isReachable || isGdprApplicable();
+        if (!KitStorage.instance.consetWasGranted) return !KitServers.AreReachable || isGdprApplicable();
         var agreed = GameProcess.Current.Store.GetInt(ConsentTimeKey);
-        return CorvaneReachabilityProbe.isReachable && (agreed == 0 ? defaultConsentTimestamp : agreed) < Rules.gdpr_applicable;
+        return KitServers.AreReachable && (agreed == 0 ? defaultConsentTimestamp : agreed) < Rules.gdpr_applicable;
     }
 
     static async Task AskForConsent()

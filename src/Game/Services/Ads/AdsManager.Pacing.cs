@@ -13,10 +13,24 @@ public static partial class AdsManager
 
     sealed class Pacing
     {
-        /// <summary>Of each group: how many opportunities there were since its last ad, and when the last of them was.</summary>
-        public readonly Dictionary<string, (int Count, int CountedAt)> opportunities = [];
-
+        public readonly Dictionary<string, GroupPace> groups = [];
         public readonly Dictionary<(string Place, string Reason), int> decisions = [];
+    }
+
+    /// <summary>How the ads of a group have come in this run.</summary>
+    sealed class GroupPace
+    {
+        /// <summary>Opportunities since its last ad, and when the last of them was.</summary>
+        public int opportunities, countedAt;
+
+        /// <summary>When its present period ends, and how many ads there were in it.</summary>
+        public int periodEnd, seen;
+    }
+
+    static GroupPace PaceOf(RemoteConfigAdsGroup group)
+    {
+        var groups = pacing.Value.groups;
+        return groups.TryGetValue(group.group, out var pace) ? pace : groups[group.group] = new();
     }
 
     /// <param name="place">one that the configuration does not know pays always, and interrupts at the pace of the group "default"</param>
@@ -57,8 +71,7 @@ public static partial class AdsManager
         }
         else if (now - ads.interstitial.lastShown <= group.skip_after_interstitial || now - ads.rewarded.lastShown <= group.skip_after_rewarded)
             reason = "ads_skip";
-        else if (group.skip_period_duration > 0 && KitStorage.instance.adsGroupPeriodEnds.GetValueOrDefault(groupName) >= now
-            && KitStorage.instance.adsGroupPeriodImpressions.GetValueOrDefault(groupName) >= group.skip_period_limit)
+        else if (group.skip_period_duration > 0 && PaceOf(group).periodEnd >= now && PaceOf(group).seen >= group.skip_period_limit)
             reason = "ads_skip_period";
         if (reason != null) trackAdDecision(place, reason);
         return reason != null;
@@ -68,9 +81,9 @@ public static partial class AdsManager
     static bool IsForced(RemoteConfigAdsGroup group, int now)
     {
         if (group.force_impression_every < 1) return false;
-        var (count, countedAt) = pacing.Value.opportunities.GetValueOrDefault(group.group);
-        if (now - countedAt > OpportunitySpacing) pacing.Value.opportunities[group.group] = (++count, now);
-        return count % group.force_impression_every == 0;
+        var pace = PaceOf(group);
+        if (now - pace.countedAt > OpportunitySpacing) (pace.opportunities, pace.countedAt) = (pace.opportunities + 1, now);
+        return pace.opportunities % group.force_impression_every == 0;
     }
 
     /// <summary>An ad of this place was seen.</summary>
@@ -78,11 +91,10 @@ public static partial class AdsManager
     {
         var config = Corvane.remoteConfig;
         if (config.findAdsPlace(place) is not { } known || config.findAdsGroup(known.group) is not { } group) return;
-        var opportunities = pacing.Value.opportunities;
-        opportunities[group.group] = opportunities.GetValueOrDefault(group.group) with { Count = 0 };
-        var (ends, impressions, now) = (KitStorage.instance.adsGroupPeriodEnds, KitStorage.instance.adsGroupPeriodImpressions, CorvaneClock.now());
-        if (ends.GetValueOrDefault(group.group) < now) (ends[group.group], impressions[group.group]) = (now + group.skip_period_duration, 0);
-        impressions[group.group]++;
+        var (pace, now) = (PaceOf(group), CorvaneClock.now());
+        if (pace.periodEnd < now) (pace.periodEnd, pace.seen) = (now + group.skip_period_duration, 0);
+        pace.seen++;
+        pace.opportunities = 0;
     }
 
     static void trackAdDecision(string place, string reason)

@@ -54,16 +54,13 @@ public static partial class AdsManager
     {
         await SettleConsent();
         CorvaneEvents.setCrashlyticsParam("mediation", Ads.Provider.Name);
-        var (own, received) = (Corvane.config, Corvane.remoteConfig.ads_settings ?? new());
-        await Ads.Provider.Start(new(received.sdk_key, Corvane.runtimeInfo.deviceId,
-            Choose(own.interstitialUnitId, received.interstitial_unit_id), Choose(own.rewardedUnitId, received.rewarded_unit_id)));
+        var settings = Corvane.remoteConfig.ads_settings ?? new();
+        await Ads.Provider.Start(new(settings.sdk_key, Corvane.runtimeInfo.deviceId, settings.interstitial_unit_id, settings.rewarded_unit_id));
         if (KitStorage.instance.consetWasGranted) Ads.Provider.SetConsent(true);
         var ads = state.Value;
         (ads.adsStartTime, ads.adsInitialized) = (CorvaneClock.now(), true);
         ads.interstitial.needsFetch = ads.rewarded.needsFetch = true;
     }
-
-    static string Choose(string own, string received) => own.Length > 0 ? own : received;
 
     /// <summary>Looks for missing ads as long as the program runs.</summary>
     public static async Task watchdogRoutine()

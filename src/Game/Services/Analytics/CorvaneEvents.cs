@@ -57,9 +57,8 @@ public static partial class CorvaneEvents
     static void Send(string system, string model, string version,
         string name, int value1, int value2, string extra, int value3, int value4, string tag1, string tag2)
     {
-        var (config, info) = (Corvane.config, RuntimeInfoManager.info);
-        var segment = config.segmentOverride >= 0 ? config.segmentOverride : Corvane.remoteConfig.runtime.segment;
-        Service.trackFull(new(config.appKey, info.advertisingId, info.deviceId, system, model, version, segment,
+        var info = RuntimeInfoManager.info;
+        Service.trackFull(new(Corvane.config.appKey, info.advertisingId, info.deviceId, system, model, version, Corvane.remoteConfig.runtime.segment,
             name, value1, value2, extra, value3, value4, tag1, tag2, getLevel(), getSoftCurrency(), getHardCurrency()));
         if (!GameStorage.IsStagePlayed) KeepBalances();
     }

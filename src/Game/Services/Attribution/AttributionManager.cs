@@ -71,7 +71,7 @@ public static class AttributionManager
             return;
         }
         var isNewPlayer = CorvaneEvents.getLevel() == 0 && Store.GetInt(FirstStartKey) == 0;
-        if (service == WithPosts && isNewPlayer && Corvane.config.attributionWaitEnabled && KitServers.AreKnown)
+        if (service == WithPosts && isNewPlayer && KitServers.AreKnown)
         {
             Store.Set(FirstStartKey, 1);
             WaitingForAttribution().Forget();

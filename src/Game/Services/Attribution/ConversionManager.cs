@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Game;
 
 /// <summary>
@@ -35,7 +33,7 @@ public static class ConversionManager
 
     public sealed class ConversionData
     {
-        public ConversionConfig config = new();
+        public ConversionConfig config = new() { enabled = 1 };
         public List<ConversionSKADValues> skadValues = [];
     }
 
@@ -47,23 +45,7 @@ public static class ConversionManager
 
     public static ConversionData Known => state.Value.log;
 
-    public static void init()
-    {
-        if (GameProcess.Current.Data?.ReadText(FileName) is not { } text)
-        {
-            Known.config.enabled = 1;
-            saveLog();
-            return;
-        }
-        try
-        {
-            state.Value.log = PlainJson.Read<ConversionData>(text) ?? new();
-        }
-        catch (JsonException error)
-        {
-            CorvaneLog.log($"ReadAllImpressions error: {error.Message}");
-        }
-    }
+    public static void init() => state.Value.log = KitFile.Read<ConversionData>(FileName, "ReadAllImpressions error: ");
 
     /// <param name="kind">why it is asked</param>
     public static async Task requestConversionData(string kind)
@@ -79,7 +61,7 @@ public static class ConversionManager
         while (Known.config.enabled == 1)
         {
             await requestConversionData("timer");
-            await Wait.RealSeconds(Known.config.timer);
+            await Wait.RealSeconds(Math.Max(Known.config.timer, 1));
         }
     }
 
@@ -93,9 +75,7 @@ public static class ConversionManager
             Known.skadValues.Add(said);
             AndroidNativeBridge.Native.Tell("updateConversionValue", said.value, said.kind, said.id);
         }
-        if (answer.skadValues is { Length: > 0 }) saveLog();
+        if (answer.skadValues is { Length: > 0 }) KitFile.Write(FileName, Known);
         if (starts) timerRoutine().Forget();
     }
-
-    static void saveLog() => GameProcess.Current.Data?.Write(FileName, PlainJson.Write(Known));
 }

@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Game;
 
 /// <summary>An ad that the player saw.</summary>
@@ -44,20 +42,10 @@ public static class ImpressionStateChecker
     /// <summary>Once a run.</summary>
     public static void init()
     {
-        if (GameProcess.Current.Data?.ReadText(FileName) is not { } text)
-        {
-            state.Value.log.FirstStartTimestamp = CorvaneClock.now();
-            saveLog();
-            return;
-        }
-        try
-        {
-            state.Value.log = PlainJson.Read<ImpressionData>(text) ?? new();
-        }
-        catch (JsonException error)
-        {
-            CorvaneLog.log($"ReadAllImpressions error: {error.Message}");
-        }
+        var log = state.Value.log = KitFile.Read<ImpressionData>(FileName, "ReadAllImpressions error: ");
+        if (log.FirstStartTimestamp > 0) return;
+        log.FirstStartTimestamp = CorvaneClock.now();
+        saveLog();
     }
 
     /// <param name="revenue">nothing known when it is not above 0</param>
@@ -90,14 +78,12 @@ public static class ImpressionStateChecker
 
     static IEnumerable<string> GetStates(ImpressionData log)
     {
-        var (first, last) = (log.Data.Min(static ad => ad.Timestamp), log.Data.Max(static ad => ad.Timestamp));
-        if (log.FirstStartTimestamp == 0) log.FirstStartTimestamp = first - 1;
-        var day = (int)Math.Ceiling((last - log.FirstStartTimestamp) / (double)Day);
+        var day = (int)Math.Ceiling((log.Data.Max(static ad => ad.Timestamp) - log.FirstStartTimestamp) / (double)Day);
         // Who waited for his pay watched to the end: that counts twice.
         var ads = log.Data.Sum(static ad => ad.Type == "r" ? 2 : 1);
         var cents = (int)((double)log.Data.Sum(static ad => ad.CPM) * 100);
         return Enumerable.Range(1, ads).Select(number => $"imp_d{day}_{number}").Concat(Enumerable.Range(1, cents).Select(number => $"ltv_d{day}_{number}"));
     }
 
-    static void saveLog() => GameProcess.Current.Data?.Write(FileName, PlainJson.Write(state.Value.log));
+    static void saveLog() => KitFile.Write(FileName, state.Value.log);
 }

@@ -22,9 +22,9 @@ public static partial class AndroidNativeBridge
     public static void setDeviceId(string id) => Native.Tell("setPromoDeviceId", id);
 
     /// <summary>The networks that bring ads may begin.</summary>
-    public static void startAdNetworks(bool ping)
+    public static void startAdNetworks()
     {
-        Native.Tell("pingFacebook", ping ? 1 : 0);
+        Native.Tell("pingFacebook", 1);
         Native.Tell("updateAmazonMobileAds");
     }
 

@@ -46,7 +46,7 @@ public static partial class Corvane
         ImpressionStateChecker.init();
         RemoteConfigManager.initLocal(config.appKey, Application.Version);
         refreshRemoteConfig();
-        CorvaneReachabilityProbe.Run().Forget();
+        KitServers.Try().Forget();
         RuntimeInfoManager.initRoutine().Forget();
         StartUp().Forget();
     }
@@ -59,7 +59,7 @@ public static partial class Corvane
         await Enter(InitStep.RemoteConfig, until: () => RemoteConfigManager.ready);
 
         refreshRemoteConfig();
-        await Enter(InitStep.IDFA, until: () => RuntimeInfoManager.idfaReady);
+        await Enter(InitStep.IDFA);
 
         AdsManager.initRoutine().Forget();
         CorvaneEvents.init(config.appKey, $"{KitVersion}", buildVersion, remoteConfig.ads_settings?.track_waterfall ?? 0);
@@ -67,25 +67,25 @@ public static partial class Corvane
         trackEvent("language", runtimeInfo.language);
         trackEvent("engine_version", $"{Environment.Version}");
         CorvaneEvents.trackCrashReports();
-        await Enter(InitStep.Gdpr, until: () => true);
+        await Enter(InitStep.Gdpr);
 
         state.Value.step = InitStep.Done;
         AdsManager.watchdogRoutine().Forget();
         CorvaneFpsSampler.Start();
         CorvaneScreenFpsSampler.Start();
         CorvanePromo.init();
-        AndroidNativeBridge.startAdNetworks(config.nativePingFlag);
+        AndroidNativeBridge.startAdNetworks();
         AttributionManager.RunAttribution();
         CorvaneEvents.trackKitLoaded();
         CorvaneEvents.trackSDKVersions();
         CorvaneEvents.trackFirebaseId();
     }
 
-    static async Task Enter(InitStep step, Func<bool> until)
+    static async Task Enter(InitStep step, Func<bool>? until = null)
     {
         state.Value.step = step;
         do await Wait.RealSeconds(Pace);
-        while (!until());
+        while (until?.Invoke() == false);
     }
 
     public static void refreshRemoteConfig() => configuration.Value.current = RemoteConfigManager.config;
@@ -98,35 +98,4 @@ public static partial class Corvane
 
     /// <summary>True once for an installation: the game may now ask what the player thinks of it.</summary>
     public static bool showCustomRateAppPopup() => AndroidNativeBridge.claimCustomRateAppPopup();
-}
-
-/// <summary>What the kit starts with. Keys are no part of the program: without one, nothing is asked of the kit's servers.</summary>
-public sealed class SdkConfigRecord
-{
-    public string appKey = "";
-
-    /// <summary>Proves to the kit's servers that it is this game that asks. It is shown to nobody else.</summary>
-    public string appSecret = "";
-
-    /// <summary>Address of the kit's servers.</summary>
-    public string host = "";
-
-    /// <summary>Address of an application's page in the platform's store, up to the application's name.</summary>
-    public string storePage = "";
-
-    /// <summary>Whether the kit's servers hear what brought a new player.</summary>
-    public bool attributionWaitEnabled;
-
-    // In place of the configuration's, where they are not empty.
-    public string interstitialUnitId = "";
-    public string rewardedUnitId = "";
-
-    /// <summary>The group of players that events name in place of the configuration's; -1 for none.</summary>
-    public int segmentOverride = -1;
-
-    /// <summary>Whether ad networks hear at the start that they may begin.</summary>
-    public bool nativePingFlag;
-
-    /// <summary>Called when a configuration came that nobody in the game asked for.</summary>
-    public Action? onConfigUpdated;
 }

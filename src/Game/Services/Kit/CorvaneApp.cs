@@ -6,20 +6,29 @@ public static class CorvaneApp
     /// <summary>The game's name in the platform's store.</summary>
     public const string PackageId = "quellmark";
 
-    // Set by whoever runs servers for the game. Without them everything works on this machine alone.
-    const string KeySetting = "QUELLMARK_KIT_KEY";
-    const string SecretSetting = "QUELLMARK_KIT_SECRET";
-    const string HostSetting = "QUELLMARK_KIT_HOST";
-    const string StorePageSetting = "QUELLMARK_STORE_PAGE";
-
-    /// <summary>Runs when the program has loaded.</summary>
+    /// <summary>Runs when the program has loaded. Who runs servers for the game names them; without them it works on this machine alone.</summary>
     public static void init() => Corvane.init(new()
     {
-        appKey = Environment.GetEnvironmentVariable(KeySetting) ?? "",
-        appSecret = Environment.GetEnvironmentVariable(SecretSetting) ?? "",
-        host = Environment.GetEnvironmentVariable(HostSetting) ?? "",
-        storePage = Environment.GetEnvironmentVariable(StorePageSetting) ?? "",
-        nativePingFlag = true,
-        attributionWaitEnabled = true,
+        appKey = Read("QUELLMARK_KIT_KEY"),
+        appSecret = Read("QUELLMARK_KIT_SECRET"),
+        host = Read("QUELLMARK_KIT_HOST"),
+        storePage = Read("QUELLMARK_STORE_PAGE"),
     });
+
+    static string Read(string setting) => Environment.GetEnvironmentVariable(setting) ?? "";
+}
+
+/// <summary>What the kit starts with. Keys are no part of the program: without one, nothing is asked of the kit's servers.</summary>
+public sealed class SdkConfigRecord
+{
+    public string appKey = "";
+
+    /// <summary>Proves to the kit's servers that it is this game that asks. It is shown to nobody else.</summary>
+    public string appSecret = "";
+
+    /// <summary>Address of the kit's servers.</summary>
+    public string host = "";
+
+    /// <summary>Address of an application's page in the platform's store, up to the application's name.</summary>
+    public string storePage = "";
 }

@@ -8,9 +8,29 @@ namespace Game;
 /// </summary>
 static class KitServers
 {
-    const float TimeOut = 5;
+    const float TimeOut = 5, ProbeTimeOut = 3;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public bool wereTried, areReachable;
+    }
 
     public static bool AreKnown => Corvane.config is { host.Length: > 0, appKey.Length: > 0 };
+
+    /// <summary>They were tried when the kit started, with or without an answer.</summary>
+    public static bool WereTried => state.Value.wereTried;
+
+    public static bool AreReachable => state.Value.areReachable;
+
+    public static async Task Try()
+    {
+        var reply = AreKnown ? await Web.Get($"{Corvane.config.host}/runtime", ProbeTimeOut) : await Nobody;
+        state.Value.areReachable = reply.Status != 0;
+        state.Value.wereTried = true;
+        if (AreKnown && !AreReachable) Log.Warning($"Corvane: DownloadAvailableDatabaseList NetworkError: {reply.Error}");
+    }
 
     /// <param name="path">what is asked</param>
     /// <param name="more">further parts of the question, each as "&amp;name=value"</param>

@@ -44,7 +44,7 @@ public static class RemoteConfigManager
         var settings = Corvane.config;
         try
         {
-            if (settings.host.Length == 0 || settings.appKey.Length == 0) return;
+            if (!KitServers.AreKnown) return;
             var info = RuntimeInfoManager.info;
             var reply = await Web.Get($"{settings.host}/config/{settings.appKey}?version={info.appVersion}&device_id={info.deviceId}"
                 + $"&idfa={info.advertisingId}&corvane={Corvane.GetVersion()}&lng={info.language}"
@@ -75,7 +75,6 @@ public static class RemoteConfigManager
     {
         await initRoutine();
         Corvane.refreshRemoteConfig();
-        Corvane.config.onConfigUpdated?.Invoke();
     }
 
     public sealed class ConfigMigrationResponseData

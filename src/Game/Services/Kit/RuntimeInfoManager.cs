@@ -34,9 +34,6 @@ public static class RuntimeInfoManager
     public static AppInfo info => state.Value.info;
     public static bool initialized => state.Value.initialized;
 
-    /// <summary>No step of the start waits for the id a second time.</summary>
-    public static bool idfaReady => true;
-
     public static async Task initRoutine()
     {
         var storage = KitStorage.instance;

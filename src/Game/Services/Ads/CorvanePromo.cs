@@ -59,7 +59,7 @@ public static class CorvanePromo
             return;
         }
         state.Value.started = true;
-        if (Corvane.config.host.Length > 0) initRoutine().Forget();
+        if (KitServers.AreKnown) initRoutine().Forget();
     }
 
     static async Task initRoutine()
@@ -100,7 +100,7 @@ public static class CorvanePromo
 
     /// <summary>Nobody with premium is told of other games, nor anybody without a network.</summary>
     public static bool isAvailable() =>
-        !Corvane.isPremium() && CorvaneReachabilityProbe.isReachable && Array.Exists(state.Value.lines, static line => line._wasLoaded);
+        !Corvane.isPremium() && KitServers.AreReachable && Array.Exists(state.Value.lines, static line => line._wasLoaded);
 
     /// <summary>The next one in turn, for the screen that shows it; none while there is none.</summary>
     public static CorvanePromoResponseLine? show()

@@ -1,0 +1,25 @@
+using Newtonsoft.Json;
+
+namespace Game;
+
+/// <summary>The small files beside the saves in which the parts of the kits remember what they know.</summary>
+static class KitFile
+{
+    /// <summary>A new record where there is no such file yet, or where it is damaged.</summary>
+    /// <param name="name">of the file</param>
+    /// <param name="complaint">with which the log tells of a damaged one</param>
+    public static T Read<T>(string name, string complaint) where T : class, new()
+    {
+        try
+        {
+            return PlainJson.Read<T>(GameProcess.Current.Data?.ReadText(name)) ?? new();
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{complaint}{error.Message}", error);
+            return new();
+        }
+    }
+
+    public static void Write<T>(string name, T record) => GameProcess.Current.Data?.Write(name, PlainJson.Write(record));
+}
