@@ -51,7 +51,7 @@ sealed class ExpeditionPanelSheet : Sheet<ExpeditionPanel>
         State.InMenu("rewards fly to her", static () => Climber.Visit(3, unfetched: 1).Forget(), after: 1.3f) with { Saved = player, Shapes = [Shape.Wide] },
         State.InMenu("up she goes", static () => Climber.Visit(3, unfetched: 1).Forget(), after: 3.1f) with { Saved = player, Shapes = [Shape.Wide] },
         State.InMenu("a floor has a wheel", static () => Climber.Visit(unfetched: 1).Forget(), after: 4) with { Saved = player, Shapes = [Shape.Wide] },
-        State.InMenu("at the top", static async () => (await Climber.Visit(9)).ShowCompletePopup(), after: 2.5f) with { Saved = player, Shapes = Shape.All },
+        State.InMenu("at the top", static async () => (await Climber.Visit(10)).ShowCompletePopup(), after: 0.36f) with { Saved = player, Shapes = Shape.All },
     ];
 }
 

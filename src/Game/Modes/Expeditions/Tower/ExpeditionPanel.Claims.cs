@@ -112,6 +112,7 @@ public sealed partial class ExpeditionPanel
 
     public void ShowCompletePopup()
     {
+        ShowTitle(false);
         popupCompleted.Object.Active = true;
         labelPopupCompletedEventEnd.Rect.Parent!.Object.Active = SecondsTillNextTower > 0;
         labelPopupCompletedEventEnd.Show(SecondsTillNextTower);

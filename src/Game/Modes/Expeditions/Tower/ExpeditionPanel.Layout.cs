@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class ExpeditionPanel
 {
-    const float GoWidth = 640, GoHeight = 232, GoSide = 66, GoAbove = 44, CardSize = 150, TopShade = 470, StarsScale = 0.4f, LeastWideWindow = 1800;
+    const float GoWidth = 640, GoHeight = 232, GoSide = 66, GoAbove = 44, CardSize = 150, TopShade = 470, StarsScale = 0.4f, CompletedAbove = 380, LeastWideWindow = 1800;
 
     public ScrollView scroll;
 
@@ -101,12 +101,15 @@ public sealed partial class ExpeditionPanel
     void AddCompleted(Rect root)
     {
         popupCompleted = root.Cover();
-        popupCompleted.Dim(0.6f);
-        popupCompletedRect = popupCompleted.Column(gap: 44).Sized(1200, 0).Padded(64, 60);
+        popupCompleted.Dim(0.35f);
+        var paper = popupCompleted.Child("Paper").Stretch();
+        paper.FillsWindow = true;
+        paper.Object.Add<Confetti>();
+        popupCompletedRect = popupCompleted.Column(gap: 44).Sized(1200, 0).Padded(64, 60).Pin(Align.Center, 0, CompletedAbove);
         popupCompletedRect.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
-        var crate = popupCompletedRect.Child("Crate").Sized(600, 360);
+        var crate = popupCompletedRect.Child("Crate").Sized(600, 280);
         crate.Rays(1100).Color = Color.White.WithAlpha(0.16f);
-        crate.Icon(Icon.Of("EXPEDITION_LARGE"), 480).Rect.AnchoredPosition = new(0, 70);
+        crate.Icon(Icon.Of("EXPEDITION_LARGE"), 440).Rect.AnchoredPosition = new(0, 80);
         popupCompletedRect.Text("at_the_top", TextLook.PopupTitle);
         var next = popupCompletedRect.Row(gap: 24);
         next.Text("next_tower_in", TextLook.QuietText);

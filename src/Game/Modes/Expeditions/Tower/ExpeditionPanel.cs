@@ -7,8 +7,8 @@ namespace Game;
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class ExpeditionPanel : DoorPanel
 {
-    /// <summary>Metres below the street and above the roof that can be seen.</summary>
-    const float BelowStreet = 2.27f, AboveRoof = 2.13f;
+    /// <summary>Metres that can be seen below the street, and above the roof before and after she has come there.</summary>
+    const float BelowStreet = 2.27f, AboveRoof = 2.13f, AboveAll = 8.33f;
 
     /// <summary>The middle of the picture is so far above the agent's feet.</summary>
     const float AboveFeet = 3.03f;
@@ -68,6 +68,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         ExpeditionController.RefreshExpedition();
         var index = ExpeditionController.GetExpeditionIndex();
         if (data.previousExpeditionIndex != index || ExpeditionController.GetCurrentLevel() < data.lastLevel) data = new() { previousExpeditionIndex = index };
+        ShowTitle(true);
         popupCompleted.Object.Active = inputBlocker.Object.Active = followsAgent = false;
         BuildTower();
         RefreshHeader();
@@ -79,6 +80,9 @@ public sealed partial class ExpeditionPanel : DoorPanel
             else if (ExpeditionController.IsCompleted()) AfterReal(Leaves, OnExitButton);
         }
     }
+
+    /// <summary>At the top a card stands in its place.</summary>
+    void ShowTitle(bool isShown) => labelWorld.Object.Active = labelEventEnd.Object.Active = isShown;
 
     void RefreshHeader()
     {
@@ -127,11 +131,13 @@ public sealed partial class ExpeditionPanel : DoorPanel
 
     protected override void LateFrame() => Place();
 
+    float Sky => float.Lerp(AboveRoof, AboveAll, house!.RoofShare);
+
     /// <summary>Puts what belongs to the floors before them, and the eye where the player has scrolled to.</summary>
     void Place()
     {
         if (house == null) return;
-        cellsParent.Size = new(Screen.Width, (house.Top + BelowStreet + AboveRoof) * TowerHouse.Metre);
+        cellsParent.Size = new(Screen.Width, (house.Top + BelowStreet + Sky) * TowerHouse.Metre);
         if (followsAgent) LookAt(house.AgentFoot);
         var middle = cellsParent.FromScreen(Screen.Size / 2).Y / TowerHouse.Metre - BelowStreet;
         for (var i = 0; i < cells.Count; i++)
@@ -151,7 +157,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
     float GetScroll(float foot)
     {
         var half = scroll.Rect.Height / 2;
-        var middle = Math.Clamp(foot + AboveFeet, AboveFeet, Math.Max(house!.Top + AboveRoof - half / TowerHouse.Metre, AboveFeet));
+        var middle = Math.Clamp(foot + AboveFeet, AboveFeet, Math.Max(house!.Top + Sky - half / TowerHouse.Metre, AboveFeet));
         return half - (middle + BelowStreet) * TowerHouse.Metre;
     }
 

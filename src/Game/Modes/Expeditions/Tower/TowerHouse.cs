@@ -25,6 +25,7 @@ public sealed class TowerHouse : Component
     float[] heights = [];
 
     SceneObject agent = null!, roof = null!, gondola = null!;
+    UIPlayerPreview climber = null!;
     Camera eye = null!;
 
     /// <summary>Where the agent is: a floor, or between two.</summary>
@@ -71,7 +72,7 @@ public sealed class TowerHouse : Component
         TowerSurroundings.BuildStreet(root, world);
         gondola = TowerSurroundings.BuildGondola(root);
         agent = new("Climber") { Parent = root, LocalEulerAngles = new(0, AgentFacing, 0), LocalScale = new(AgentSize) };
-        PodiumAgent.Build(agent);
+        climber = PodiumAgent.Build(agent);
         agent.Mark(EffectKind.Glow, 1.25f, SignalColors.Agency * 0.35f, new(0, 0.75f, -0.75f)).LightReach = 1.9f;
         agent.Mark(EffectKind.AgentRing, 0.66f, SignalColors.Agency, new(0, 0.02f, 0));
         eye = new SceneObject("Eye") { Parent = root, Tag = Camera.MainTag }.Add<Camera>();
@@ -95,6 +96,9 @@ public sealed class TowerHouse : Component
     }
 
     Vector3 AgentPlace => new(-1, AgentFoot + TowerRoom.Floor, -0.35f);
+
+    /// <summary>How much of the way from the last floor to the roof the agent has done.</summary>
+    public float RoofShare => Math.Clamp(agentFloor - rooms.Length + 1, 0, 1);
 
     /// <summary>Looks at the house so that this height is in the middle of the canvas.</summary>
     public void Look(float middle)
@@ -136,7 +140,9 @@ public sealed class TowerHouse : Component
         await Wait.RealSeconds(RideSeconds / 2);
         if (this.Exists()) rooms[from].Show(ExpeditionLevelState.COMPLETED);
         await Wait.RealSeconds(RideSeconds / 2 + 0.05f);
-        if (this.Exists()) await Step(AgentPlace);
+        if (!this.Exists()) return;
+        await Step(AgentPlace);
+        if (to == rooms.Length) climber.GetAnimator()?.CrossFade("Victory", 0.2f, layer: 0);
     }
 
     public Task StepIntoLift() => Step(TowerRoom.LiftPlace with { Y = AgentPlace.Y });
