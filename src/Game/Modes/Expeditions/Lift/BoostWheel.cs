@@ -240,6 +240,12 @@ public sealed partial class BoostWheel : UIPanel
     /// <summary>The doors open, and the fight begins with what was won.</summary>
     public void Close()
     {
+        buttonPlay.Object.Active = false;
+        LiftDoors.Shut(this, Leave);
+    }
+
+    void Leave()
+    {
         director.GetHeader<HeaderCurrency>()?.ShowCash(true);
         director.EnterPanel<Gameplay>(withAnimation: true);
         SceneReferences.Player?.InitImprovements();

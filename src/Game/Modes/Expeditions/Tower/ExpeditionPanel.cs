@@ -202,7 +202,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         var spent = layoutTries.triesRemaining.GetElementByIterator(ExpeditionController.GetAttemptsLeft() - 1);
         spent.ScaleTo(CardSwell, CardGrows).RealTime();
         spent.Children[0].Get<Image>()!.FadeTo(0, CardFades).After(CardGrows - CardFades).RealTime();
-        AfterReal(CardGrows, ExpeditionController.LevelStart);
+        AfterReal(CardGrows, () => LiftDoors.Shut(this, ExpeditionController.LevelStart));
     }
 
     /// <summary>Back to who calls, beside whom the tower's door is.</summary>

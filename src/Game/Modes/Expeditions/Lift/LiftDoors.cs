@@ -1,0 +1,52 @@
+namespace Game;
+
+/// <summary>The doors of the lift, before the whole window. They shut, and open on something else.</summary>
+public sealed class LiftDoors : Component
+{
+    const float ShutSeconds = 0.26f, StayShut = 0.06f, OpenSeconds = 0.42f, EdgeWidth = 26, PaneWidth = 300, PaneSide = 190, PaneEnds = 520;
+
+    static readonly Color top = Color.Hex("#8E7BC0"), foot = Color.Hex("#5A4A9C"), edge = Color.Hex("#FFC64A"), paneTop = Color.Hex("#FFE9B0"), paneFoot = Color.Hex("#C79AD0");
+
+    public Rect left = null!;
+    public Rect right = null!;
+
+    static readonly Template<LiftDoors> template = Recipe.Of<LiftDoors>(static (doors, root) =>
+    {
+        root.FillsWindow = true;
+        doors.left = Door(0);
+        doors.right = Door(1);
+
+        Rect Door(float side)
+        {
+            var door = root.Child().Stretch();
+            (door.AnchorMin, door.AnchorMax) = (new(side / 2, 0), new((side + 1) / 2, 1));
+            var face = door.Object.Add<Image>();
+            (face.Color, face.Foot, face.Edge, face.EdgeWidth) = (top, foot, edge, EdgeWidth);
+            var pane = door.Child("Pane").Stretch(top: PaneEnds, bottom: PaneEnds);
+            (pane.AnchorMin, pane.AnchorMax, pane.Width) = (new(1 - side, 0), new(1 - side, 1), PaneWidth);
+            pane.AnchoredPosition = new((side - 0.5f) * 2 * (PaneSide + PaneWidth / 2), 0);
+            var glass = pane.Object.Add<Image>();
+            (glass.Color, glass.Foot, glass.Corner, glass.Edge, glass.EdgeWidth) = (paneTop, paneFoot, 60, edge, EdgeWidth / 2);
+            return door;
+        }
+    });
+
+    /// <param name="on">a part of the screen that they shut out</param>
+    /// <param name="whenShut">what happens behind them</param>
+    public static void Shut(Component on, Action whenShut)
+    {
+        var doors = template.Create(Canvas.Of(on)!.Object).Get<LiftDoors>()!;
+        doors.Object.MoveToFront();
+        doors.Place(1);
+        SceneReferences.MenuSounds.openExpeditions?.Play();
+        Tween.Sequence(owner: doors).Append(Tween.Value(null, 1f, 0f, ShutSeconds, doors.Place).With(Ease.InQuad)).Call(whenShut).Wait(StayShut)
+            .Append(Tween.Value(null, 0f, 1f, OpenSeconds, doors.Place).With(Ease.InOutCubic)).Call(doors.Object.Destroy).RealTime();
+    }
+
+    /// <param name="open">0 for shut</param>
+    void Place(float open)
+    {
+        left.AnchoredPosition = new(-open * left.Width, 0);
+        right.AnchoredPosition = new(open * right.Width, 0);
+    }
+}
