@@ -20,7 +20,7 @@ public sealed record UnlockedFeature(
         new("Calls", "new_calls", MenuTile.MenuTileType.OPERATIONS, AreOperationsNew, "answer"),
         new("Calls", "new_harder_calls", MenuTile.MenuTileType.OPERATIONS, AreOperationsHarder),
         new("EXPEDITION_LARGE", "new_tower", MenuTile.MenuTileType.OPERATIONS,
-            static level => !Account.IsExpeditionsUnlockedAtLevel(level) && ExpeditionController.IsAvailable(), "lift_go_in"),
+            static level => !Account.IsExpeditionsUnlockedAtLevel(level) && Account.IsExpeditionsUnlocked(), "lift_go_in"),
         new("Shop", "new_dailies", MenuTile.MenuTileType.SHOP,
             static level => !Account.IsShopDailiesUnlockedAtLevel(level) && Account.IsShopDailiesUnlocked()),
         new("Brewer", "new_workshop", null, static level => !Account.IsWorkshopUnlockedAtLevel(level) && Account.IsWorkshopUnlocked(), "build")

@@ -8,6 +8,11 @@ sealed class LevelUpPopupSheet : Sheet<LevelUpPopup>
         [Account.KEY] = """{"level":5,"xp":620}""", [XpChangedReactor.KEY] = """{"level":4,"xp":2000,"lastLevelUpClaimed":4}""",
     };
 
+    static readonly IReadOnlyDictionary<string, string> opensTower = new Dictionary<string, string>
+    {
+        [Account.KEY] = """{"level":6,"xp":620}""", [XpChangedReactor.KEY] = """{"level":5,"xp":2000,"lastLevelUpClaimed":5}""",
+    };
+
     static readonly IReadOnlyDictionary<string, string> opensWorkshop = new Dictionary<string, string>
     {
         [Account.KEY] = """{"level":4,"xp":620}""", [XpChangedReactor.KEY] = """{"level":3,"xp":1000,"lastLevelUpClaimed":3}""",
@@ -31,5 +36,6 @@ sealed class LevelUpPopupSheet : Sheet<LevelUpPopup>
         State.InMenu("with two new things", after: 5) with { Saved = opensTwo },
         State.InMenu("the workshop opens", after: 5) with { Saved = opensWorkshop, Shapes = Shape.All },
         State.InMenu("raids begin", after: 5) with { Saved = opensRaids },
+        State.InMenu("the tower opens", after: 5) with { Saved = opensTower },
     ];
 }
