@@ -52,7 +52,10 @@ public sealed class UIDirectorMenu : UIDirector
         else
         {
             EnterPanel<MenuViewer>(withAnimation: true);
-            if (ExpeditionController.ShouldEnterExpeditionPanel() && ExpeditionController.CanEnterTower()) EnterPanel<ExpeditionPanel>(withAnimation: true);
+            // The party for a new level is on the roof: the tower can wait.
+            if (ExpeditionController.ShouldEnterExpeditionPanel() && ExpeditionController.CanEnterTower() && GetOpenPopupCount() == 0)
+                EnterPanel<ExpeditionPanel>(withAnimation: true);
+            ExpeditionController.OnEnterExpeditionPanel();
         }
         Vip.GrantDailies();
         AgentUnlockedPopup.WelcomeNew();
