@@ -59,8 +59,10 @@ public sealed class ExpeditionTests : IDisposable
             Assert.Equal(index + 1, ExpeditionController.GetExpeditionIndex());
         }
         // The device's clock had been ahead.
+        Tower.currentLevel = 2;
+        GameStorage.Save(new ExpeditionPanel.Data { lastLevel = 2, previousExpeditionIndex = ExpeditionController.GetExpeditionIndex() });
         game.PassTime(-9 * Interval);
-        Assert.True(ExpeditionController.IsAvailable());
+        Assert.True(ExpeditionController.IsAvailable() && Tower.currentLevel == 0);
         Assert.InRange(Utils.GetTimestamp(), Tower.timestamp, Tower.timestamp + Interval - 1);
     }
 

@@ -87,8 +87,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         var (data, config) = (GetData(), Loaded.config);
         if (!Account.IsExpeditionsUnlocked() || !ServerClock.IsSynchronised) return;
         // A clock that was ahead is right again.
-        if (data.timestamp > Utils.GetTimestamp()) data.timestamp = config.startTimestamp - config.availableInterval;
-        var start = data.timestamp;
+        var start = data.timestamp > Utils.GetTimestamp() ? config.startTimestamp - config.availableInterval : data.timestamp;
         if (!Utils.TestResetTimestampSequential(ref start, config.availableInterval) && IsSound(data)) return;
         if (IsFloorPlayed() || HasUnclaimedFloors()) return;
         GenerateNewExpedition(start);
