@@ -67,7 +67,7 @@ public sealed partial class HeaderLevel : UIHeader
         {
             PlayType.OPERATION => OperationController.GetCurrentOperation().title ?? "",
             PlayType.RAID => RaidController.GetPlayedDifficultyConfig().GetTitle(),
-            PlayType.EXPEDITION => $"{LocalizedUIText.GetString("level")} {ExpeditionController.GetCurrentLevel() + 1}",
+            PlayType.EXPEDITION => LocalizedUIText.GetString("floor_n", ExpeditionController.GetCurrentLevel() + 1),
             _ => CampaignProgress.GetLevelName(),
         };
         stageCellParent.Object.DestroyChildrenImmediate();
