@@ -27,6 +27,8 @@ public sealed class EventBridgeTests : IDisposable
 
         Corvane.trackSoftIncome(50, 100, "chest");
         Assert.Equal((50, 100, "chest", 150), (Last.Value1, Last.Value2, Last.Extra, Last.SoftCurrency));
+        Corvane.trackItem("lamp", 2, CorvaneItemType.Ads, new() { ["lit"] = true });
+        Assert.Equal(("item", 2, 2, "lamp", "{\"lit\":true}"), (Last.Name, Last.Value1, Last.Value2, Last.Extra, Last.Tag1));
         Corvane.trackHardOutcome(30, 100);
         Assert.Equal((150, 70), (Last.SoftCurrency, Last.HardCurrency));
         GameStorage.IsStagePlayed = true;
@@ -49,8 +51,8 @@ public sealed class EventBridgeTests : IDisposable
         game.Run(3);
         Corvane.trackRewardedOffer(AdPlacements.RewardedRevivePlayer);
         Corvane.trackRewardedOffer(AdPlacements.RewardedSkipChestTime);
-        CorvaneEvents.trackTutorialStep("11", "1");
-        CorvaneEvents.trackTutorialStep("11", "1");
+        Corvane.trackTutorialStep("11", "1");
+        Corvane.trackTutorialStep("11", "1");
         Assert.Equal(["chunk_started", "chunk_completed", "rewarded_offer", "rewarded_offer", "tutorial_step"], Since(count));
         game.Run(3);
         Corvane.trackRewardedOffer(AdPlacements.RewardedRevivePlayer);

@@ -31,6 +31,23 @@ public static partial class Corvane
 
     public static void trackAplicationLoaded() => CorvaneEvents.trackApplicationLoaded();
 
+    /// <summary>Each step once in the life of an installation.</summary>
+    public static void trackTutorialStep(string tutorial, string step) => CorvaneEvents.trackTutorialStep(tutorial, step);
+
+    public static void trackTagEvent(string name, string tag, int value1, int value2, string extra = "", string tag1 = "") =>
+        CorvaneEvents.trackTagEvent(name, tag, value1, value2, extra: extra, tag1: tag1);
+
+    public static void trackItem(string item) => CorvaneEvents.trackItem(item);
+
+    public static void trackItem(string item, int amount, CorvaneItemType paidWith, Dictionary<string, object>? parameters = null) =>
+        CorvaneEvents.trackItem(item, amount, (int)paidWith, parameters);
+
+    public static void trackItemLoss(string item, int amount, CorvaneItemType paidWith, Dictionary<string, object>? parameters = null) =>
+        CorvaneEvents.trackItemLoss(item, amount, (int)paidWith, parameters);
+
+    /// <summary>Events name this level from here on.</summary>
+    public static void overrideTrackLevel(int level) => CorvaneEvents.overrideTrackLevel(level);
+
     // Levels and their parts. A tag says where in the game they are.
 
     public static void trackLevelStarted(int level) => trackLevelStarted("", level);
@@ -66,4 +83,14 @@ public static partial class Corvane
     public static void trackChunkCompleted(Dictionary<string, object>? parameters = null) => CorvaneEvents.trackChunkCompleted(parameters);
 
     public static void trackChunkFailed(Dictionary<string, object>? parameters = null) => CorvaneEvents.trackChunkFailed(parameters);
+}
+
+/// <summary>What an item was had for.</summary>
+public enum CorvaneItemType
+{
+    Free = 1,
+    Ads = 2,
+    SoftCurrency = 3,
+    HardCurrency = 4,
+    IAP = 5,
 }
