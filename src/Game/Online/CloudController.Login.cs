@@ -60,7 +60,9 @@ public static partial class CloudController
         // The program was killed, or the line broke, while this device sent it.
         if (metadata != null && metadata.timestamp == GetData().sentTimestamp) GetData().saveTimestamp = metadata.timestamp;
 
-        var isNewer = metadata?.timestamp > GetData().saveTimestamp;
+        state.Value.uploads = metadata?.uploads ?? [];
+        var isForgotten = IsForgotten(metadata);
+        var isNewer = isForgotten || metadata?.timestamp > GetData().saveTimestamp;
         // Where a record here was damaged and a new one took its place, the cloud's is better.
         var wanted = Implementation.GetSyncedKeys().FindAll(key => isNewer || GameStorage.ReplacesDamaged(key));
         var cloudSave = wanted.Count > 0 ? await ServerController.LoadSaveData(wanted) : [];
@@ -78,7 +80,7 @@ public static partial class CloudController
             if (metadata?.timestamp != GetData().saveTimestamp) GetData().checksums!.Clear();
             return wanted.Count > 0 ? ReplaceDamaged(wanted, cloudSave) : Comparison.MaySend;
         }
-        if (IsDirtyOffline() && await Implementation.ResolveDataConflict(cloudSave))
+        if ((IsDirtyOffline() || isForgotten) && await Implementation.ResolveDataConflict(cloudSave))
         {
             KeepLocalData(metadata!.timestamp);
             // Whoever can't decide looks at the other device first, and plays there.
@@ -90,6 +92,13 @@ public static partial class CloudController
 
     /// <summary>The cloud save comes from a newer version of the game, and this one can't read it.</summary>
     static bool NeedsUpdate(Metadata? metadata) => Implementation.CompareVersions(metadata?.version, Application.Version);
+
+    /// <summary>
+    /// The cloud save knows nothing of the one that this device has sent: two devices sent at once, or each into its own copy of a shared
+    /// folder, of which one was kept.
+    /// </summary>
+    static bool IsForgotten(Metadata? metadata) => metadata?.uploads is { } known && GetData().saveTimestamp == GetData().sentTimestamp
+        && known.GetValueOrDefault(RuntimeInfoManager.info.deviceId) < GetData().sentTimestamp;
 
     static Comparison ReplaceDamaged(List<string> damaged, List<SaveEntry> good)
     {
@@ -106,7 +115,7 @@ public static partial class CloudController
     static void KeepLocalData(int cloudTimestamp)
     {
         GetData().checksums!.Clear();
-        GetData().saveTimestamp = cloudTimestamp;
+        (GetData().saveTimestamp, GetData().sentTimestamp) = (cloudTimestamp, -1);
         GetData().dirtyOffline = true;
         SaveCloudData();
     }
@@ -117,7 +126,7 @@ public static partial class CloudController
         Implementation.ApplyCloudSave(cloudSave);
         GetData().checksums!.Clear();
         UpdateChecksums(cloudSave);
-        GetData().saveTimestamp = timestamp;
+        (GetData().saveTimestamp, GetData().sentTimestamp) = (timestamp, -1);
         GetData().dirtyOffline = false;
         SaveCloudData();
         Implementation.ReloadGame();

@@ -57,7 +57,8 @@ public static partial class CloudController
         SaveCloudData();
         await Wait.Frame();
         var entries = GetUnsent();
-        await ServerController.SaveData(entries, new() { timestamp = timestamp, version = Application.Version });
+        state.Value.uploads[RuntimeInfoManager.info.deviceId] = timestamp;
+        await ServerController.SaveData(entries, new() { timestamp = timestamp, version = Application.Version, uploads = state.Value.uploads });
         SaveConfirmed(entries, timestamp);
         return true;
     }

@@ -21,6 +21,9 @@ public static partial class CloudController
         /// <summary>The upload that has yet to begin.</summary>
         public Task<bool>? upload;
 
+        /// <summary>What the cloud save knew of when this device looked last, as in <see cref="Metadata"/>.</summary>
+        public Dictionary<string, int> uploads = [];
+
         /// <summary>Done when whoever talks to the server now has finished.</summary>
         public Task turn = Task.CompletedTask;
     }
@@ -38,7 +41,7 @@ public static partial class CloudController
         /// <summary>Of the newest cloud save that this device has sent or taken, in seconds.</summary>
         public int saveTimestamp = -1;
 
-        /// <summary>Of the newest upload that this device has begun. Its answer may have been lost.</summary>
+        /// <summary>Of the newest upload that this device has begun, unless another save has taken its place. Its answer may have been lost.</summary>
         public int sentTimestamp = -1;
 
         /// <summary>Something changed since the last upload that the server confirmed.</summary>
@@ -71,6 +74,9 @@ public static partial class CloudController
 
         /// <summary>Of the game that wrote the save.</summary>
         public string? version;
+
+        /// <summary>The newest upload of each device that the save knows of: it is in there, or the player has put it aside.</summary>
+        public Dictionary<string, int>? uploads;
     }
 
     /// <summary>What the cloud save asks of the game.</summary>

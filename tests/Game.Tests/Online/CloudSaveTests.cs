@@ -211,6 +211,39 @@ public sealed class CloudSaveTests : IDisposable
         }
     }
 
+    /// <summary>Some folders are copied from computer to computer. When both copies have changed, one of them is kept.</summary>
+    [Theory]
+    [InlineData("laptop")]
+    [InlineData("desk")]
+    public void WhatBothSentIntoCopiesOfTheFolderIsNotLost(string kept)
+    {
+        using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
+        using (var laptop = computers.StartAtHome("laptop", level: 1)) SignIn(laptop);
+        var file = Directory.GetFiles(Path.Combine(computers.Shared, "accounts")).Single();
+        var before = File.ReadAllText(file);
+        Dictionary<string, string> copies = [];
+        foreach (var computer in (string[])["laptop", "desk"])
+        {
+            File.WriteAllText(file, before);
+            using (var game = computers.StartAtHome(computer))
+            {
+                Noted = computer;
+                Assert.True(Send(game));
+            }
+            copies[computer] = File.ReadAllText(file);
+        }
+        File.WriteAllText(file, copies[kept]);
+        using (computers.StartAtHome(kept)) Assert.Contains(kept, Noted);
+        foreach (var choosesAnew in (bool[])[true, false])
+        {
+            using var other = computers.Start(kept == "desk" ? "laptop" : "desk");
+            Scenes.Load(Quellmark.FirstScene);
+            if (choosesAnew) Answer(other, keepsLocal: false);
+            Play(other, static () => IsHome());
+            Assert.Contains(kept, Noted);
+        }
+    }
+
     /// <summary>Somebody has emptied the folder.</summary>
     [Fact]
     public void WhoseAccountIsGoneSignsInAnew()

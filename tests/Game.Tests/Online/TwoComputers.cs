@@ -16,7 +16,7 @@ sealed class TwoComputers : IDisposable
 
     public GameProcess Start(string computer, string version = Quellmark.Version)
     {
-        var game = new GameProcess(Quellmark.Settings(FolderOf(computer), seed: 1) with { Version = version });
+        var game = new GameProcess(Quellmark.Settings(FolderOf(computer), seed: computer.Sum(static letter => letter)) with { Version = version });
         if (!CloudFolder.IsShared) CloudFolder.Choose(Shared);
         return game;
     }

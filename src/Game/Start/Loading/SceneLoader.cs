@@ -36,7 +36,7 @@ public sealed partial class SceneLoader : Component
     public static bool IsShown => state.Value.instance is { IsDestroyed: false, Object.Active: true };
 
     /// <summary>Whether the player has left one scene for another and has not arrived.</summary>
-    public static bool IsUnderway => state.Value.instance is { IsDestroyed: false, isLoading: true };
+    public static bool IsUnderway => state.Value.instance?.loadOperation is { IsDone: false, Fault: null };
 
     public static void LoadGameScene() => Instance.LoadScene(GameUtils.GameSceneName, hideWhenLoaded: false);
 
