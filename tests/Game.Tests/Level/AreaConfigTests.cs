@@ -43,13 +43,14 @@ public sealed class AreaConfigTests : IDisposable
     [InlineData("[{}]")]
     [InlineData("""[{ "areas": [null, {}, {}] }]""")]
     [InlineData("""[{ "areas": [{ "levels": [null] }, { "levels": [null] }, { "levels": [null] }] }]""")]
+    [InlineData("""[{ "areas": [{ "levels": [{}] }, { "levels": [{}] }, { "levels": [{}] }] }]""")]
     public void AChainThatNobodyCanPlayGivesWayToTheGamesOwn(string received)
     {
         Corvane.gameConfig.worlds = Corvane.gameConfig.episodes = received;
         WorldController.Clear();
         EpisodeController.Clear();
-        Assert.NotNull(WorldController.GetSelectedAreaConfig().levels[0]);
-        Assert.NotNull(EpisodeController.GetAreaConfig().levels[0]);
+        Assert.NotEmpty(WorldController.GetSelectedAreaConfig().GetStages(0));
+        Assert.NotEmpty(EpisodeController.GetAreaConfig().GetStages(0));
     }
 
     [Fact]

@@ -21,7 +21,8 @@ public sealed partial class EpisodeController
         public WorldController.WorldConfig.LevelConfig[] levels = [];
 
         /// <summary>A server may have left out what is played.</summary>
-        public static bool CanBePlayed(AreaConfig? area) => area is { levels: { Length: > 0 } levels } && Array.TrueForAll(levels, static level => level is not null);
+        public static bool CanBePlayed(AreaConfig? area) => area is { levels: { Length: > 0 } levels }
+            && levels.Select(static (level, number) => (level, number)).All(entry => entry.level is not null && area.GetStages(entry.number).Length > 0);
 
         /// <summary>Who waits in the last stage of the area.</summary>
         public MinibossConfig? miniboss;

@@ -4,7 +4,7 @@ namespace Game;
 
 public sealed partial class ItemControllerConfig
 {
-    const int SmallestInventoryLimit = 10;
+    const int SmallestInventoryLimit = 10, LargestInventoryLimit = 1000;
 
     /// <summary>
     /// Reads the tables. One that can't be read leaves a warning and the game's own table in its place: upgrades are never free
@@ -35,7 +35,7 @@ public sealed partial class ItemControllerConfig
             inventory_expand_slot_price = Math.Max(remote.inventory_expand_slot_price, 1),
             inventory_expand_step_price_increase = Math.Max(remote.inventory_expand_step_price_increase, 0),
             inventory_expand_step_size = Math.Max(remote.inventory_expand_step_size, 1),
-            inventory_max_size = Math.Max(remote.inventory_max_size, SmallestInventoryLimit),
+            inventory_max_size = Math.Clamp(remote.inventory_max_size, SmallestInventoryLimit, LargestInventoryLimit),
             weapon_itemlevel_scaling = Math.Max(0, remote.weapon_itemlevel_scaling),
             weapon_rarities_scaling = Math.Max(0, remote.weapon_rarities_scaling),
             salvage_weaponparts_gem_price = Math.Max(1, remote.weapon_salvage_parts_price),

@@ -58,8 +58,9 @@ public sealed partial class Inventory
     {
         ic = controller;
         data = GameStorage.LoadOrNew<Data>();
-        if (data.slotCount == 0) data.slotCount = Math.Max(Corvane.gameConfig.player_starting_inventory_slot_count, 1);
-        if (data.slotCountGear == 0) data.slotCountGear = Math.Max(Corvane.gameConfig.player_starting_inventory_slot_count_gear, 1);
+        var (rules, most) = (Corvane.gameConfig, ItemController.GetConfig().inventory_max_size);
+        if (data.slotCount == 0) data.slotCount = Math.Clamp(rules.player_starting_inventory_slot_count, 1, most);
+        if (data.slotCountGear == 0) data.slotCountGear = Math.Clamp(rules.player_starting_inventory_slot_count_gear, 1, most);
         if (Agents.Count == 0) UnlockAgent(AgentId.VANGUARD, raise: false, isNew: false);
         foreach (var item in Weapons.Concat<Item>(GearItems))
             if (string.IsNullOrEmpty(item.uuid)) item.uuid = GenerateUUID();

@@ -82,7 +82,7 @@ public sealed partial class ExpeditionController
     /// <summary>What the towers keep to, from the remote configuration.</summary>
     public sealed class Config
     {
-        const int Hour = 3600, LeastRefresh = 30;
+        const int Hour = 3600, LeastRefresh = 30, MostEntries = 20;
 
         /// <summary>Seconds that a tower stands.</summary>
         public readonly int availableInterval = Math.Max(Hour, Corvane.gameConfig.expedition_available_interval);
@@ -90,8 +90,8 @@ public sealed partial class ExpeditionController
         /// <summary>Seconds until the next keycard.</summary>
         public readonly int keyRefreshInterval = Math.Max(LeastRefresh, Corvane.gameConfig.expedition_key_refresh_interval);
 
-        /// <summary>So many keycards wait for the player at most.</summary>
-        public readonly int maxEntries = Math.Max(1, Corvane.gameConfig.expedition_max_entries);
+        /// <summary>So many keycards wait for the player at most. Each is shown.</summary>
+        public readonly int maxEntries = Math.Clamp(Corvane.gameConfig.expedition_max_entries, 1, MostEntries);
 
         /// <summary>How much easier towers are from a level on.</summary>
         public readonly GameUtils.LevelOffset[] levelOffsets =
