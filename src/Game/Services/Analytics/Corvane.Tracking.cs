@@ -50,38 +50,14 @@ public static partial class Corvane
 
     // Levels and their parts. A tag says where in the game they are.
 
-    public static void trackLevelStarted(int level) => trackLevelStarted("", level);
-
-    public static void trackLevelStarted(string tag, int level, int value = 0, string extra = "", int value3 = 0, string tag1 = "") =>
-        CorvaneEvents.trackLevelStarted(tag, level, value, extra, value3, tag1);
-
-    public static void trackLevelCompleted(int level, int value) => trackLevelCompleted("", level, value);
-
-    public static void trackLevelCompleted(string tag, int level, int value, string extra = "", int value3 = 0, string tag1 = "") =>
-        CorvaneEvents.trackLevelCompleted(tag, level, value, extra, value3, tag1);
-
-    public static void trackLevelFailed(int level, int value) => trackLevelFailed("", level, value);
-
-    public static void trackLevelFailed(string tag, int level, int value, string extra = "", int value3 = 0, string tag1 = "") =>
-        CorvaneEvents.trackLevelFailed(tag, level, value, extra, value3, tag1);
-
-    public static void trackLevelExtraStarted(string tag = "") => CorvaneEvents.trackLevelExtraStarted(tag);
-
-    public static void trackLevelExtraCompleted(int value, string tag = "") => CorvaneEvents.trackLevelExtraCompleted(tag, value);
-
-    public static void trackLevelExtraFailed(int value, string tag = "") => CorvaneEvents.trackLevelExtraFailed(tag, value);
-
-    public static void trackLevelStageStarted(int stage, string tag = "") => CorvaneEvents.trackLevelStageStarted(tag, stage);
-
-    public static void trackLevelStageCompleted(int stage, int value, string tag = "") => CorvaneEvents.trackLevelStageCompleted(tag, stage, value);
-
-    public static void trackLevelStageFailed(int stage, int value, string tag = "") => CorvaneEvents.trackLevelStageFailed(tag, stage, value);
+    public static void trackLevelStarted(string tag, int level) => CorvaneEvents.trackLevelStarted(tag, level);
+    public static void trackLevelCompleted(string tag, int level, int value) => CorvaneEvents.trackLevelCompleted(tag, level, value);
+    public static void trackLevelFailed(string tag, int level, int value) => CorvaneEvents.trackLevelFailed(tag, level, value);
 
     public static void trackChunkStarted(string name, int number, Dictionary<string, object>? parameters = null) =>
         CorvaneEvents.trackChunkStarted(name, number, parameters);
 
     public static void trackChunkCompleted(Dictionary<string, object>? parameters = null) => CorvaneEvents.trackChunkCompleted(parameters);
-
     public static void trackChunkFailed(Dictionary<string, object>? parameters = null) => CorvaneEvents.trackChunkFailed(parameters);
 }
 

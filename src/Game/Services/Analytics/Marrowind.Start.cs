@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Game;
 
 /// <summary>What the studio's kit remembers over the runs.</summary>
@@ -50,7 +48,7 @@ public static partial class Marrowind
     /// <summary>Runs when the program has loaded, after the publisher's kit.</summary>
     public static void Init()
     {
-        LoadSettings();
+        kit.Value.settings = KitFile.Read<MarrowindSavedSettings>(SettingsFile, "Marrowind save file was invalid! ");
         if (Settings.deviceId.Length == 0)
         {
             Settings.deviceId = KitStorage.instance.idfv;
@@ -83,17 +81,5 @@ public static partial class Marrowind
         else if (left > 0 && now - left >= Absence) Begin();
     }
 
-    static void LoadSettings()
-    {
-        try
-        {
-            kit.Value.settings = PlainJson.Read<MarrowindSavedSettings>(GameProcess.Current.Data?.ReadText(SettingsFile)) ?? new();
-        }
-        catch (JsonException error)
-        {
-            Log.Error("Marrowind save file was invalid!", error);
-        }
-    }
-
-    static void SaveSettings() => GameProcess.Current.Data?.Write(SettingsFile, PlainJson.Write(Settings));
+    static void SaveSettings() => KitFile.Write(SettingsFile, Settings);
 }
