@@ -9,16 +9,10 @@ public sealed partial class LevelUpPopup : UIPopup
 {
     const float DimSeconds = 0.25f, BadgeSeconds = 0.9f, FlipAt = 0.45f, RewardsAt = 0.6f, PartsApart = 0.15f, SpringSeconds = 0.5f;
 
-    /// <summary>So long the rewards fly: a popup that comes next must not stand in their way.</summary>
-    const float FlightSeconds = 1.3f;
-
     int previousLevel;
     UnlockedFeature? way;
 
-    /// <summary>The experience is still on its way to the header.</summary>
-    bool isWaiting;
     bool isParty;
-    bool isLeaving;
 
     MenuViewer Menu => director.GetPanel<MenuViewer>()!;
 
@@ -75,22 +69,14 @@ public sealed partial class LevelUpPopup : UIPopup
 
     public void OnExitButton()
     {
-        if (isWaiting || isLeaving) return;
         Header.Release();
-        isLeaving = director.GetOpenPopupCount() > 1;
-        if (isLeaving) AfterReal(FlightSeconds, () => Hide(withAnimation: true));
-        else Hide(withAnimation: true);
+        Hide(withAnimation: true);
     }
 
     public void OnGoButton()
     {
         OnExitButton();
         way!.Go(director);
-    }
-
-    protected override void Frame()
-    {
-        if (isWaiting && SceneReferences.XpChangedReactor is not { IsGaining: true }) Celebrate();
     }
 
     public override void ShowAnimation(bool withAnimation)
@@ -100,8 +86,7 @@ public sealed partial class LevelUpPopup : UIPopup
         background.Alpha = 0;
         confetti.IsEnabled = false;
         foreach (var part in Parts) part.Object.LocalScale = default;
-        (isWaiting, isLeaving) = (withAnimation, false);
-        if (!withAnimation) Celebrate();
+        Celebrate();
     }
 
     public override void HideAnimation(bool withAnimation)
@@ -114,16 +99,11 @@ public sealed partial class LevelUpPopup : UIPopup
 
     Rect[] Parts => [badge, currencyBlock, featureBlocks, buttonOk.Rect, buttonGo.Rect];
 
-    void KillTweens()
-    {
-        isWaiting = false;
-        Tween.Kill([this, background, .. Parts]);
-    }
+    void KillTweens() => Tween.Kill([this, background, .. Parts]);
 
     /// <summary>The badge drops into the agent's hands, the old number becomes the new one, and everybody is glad.</summary>
     void Celebrate()
     {
-        isWaiting = false;
         ShowWay();
         SetParty(true);
         confetti.IsEnabled = true;

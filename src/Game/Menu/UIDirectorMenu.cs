@@ -8,6 +8,8 @@ public sealed class UIDirectorMenu : UIDirector
 
     public UIDirectorMenu() => largeThings = new([() => GetPopup<MenuItemPopup>(), () => GetPopup<MenuGearPopup>(), PrepareShop, PrepareWorkshop, PreparePass, PrepareRaids, PrepareTower]);
 
+    public override bool IsEarning => SceneReferences.XpChangedReactor is { IsGaining: true } || FlyingUIElement.AreFlying;
+
     static void PrepareShop()
     {
         if (ShopController.IsShopUnlocked()) SceneReferences.RoofStage?.Prepare(BakersStall.Template);

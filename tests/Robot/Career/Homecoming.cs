@@ -30,6 +30,8 @@ sealed class Homecoming(Session game)
             var popup = FindPopup();
             if (popup != last && popup != "") seen.Add(popup);
             last = popup;
+            // One that waits for what flies up still comes.
+            if (popup == "" && SceneReferences.UIDirector?.GetOpenPopupCount() > 0) calm = game.Now + Calm;
             if (popup == "" && !IsLed)
             {
                 // Some popups lead elsewhere.

@@ -43,20 +43,13 @@ public sealed partial class ChestOpenPopup : UIPopup
     static ChestController Chests => SceneReferences.ChestController!;
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    /// <summary>Gives what is in a chest to the player, and shows it when all other popups are closed.</summary>
+    /// <summary>Gives what is in a chest to the player, and shows it before all other popups.</summary>
     /// <returns>false where no chest can be shown; it stays shut then</returns>
-    public static bool Open(ChestController.ChestData chest) =>
-        Open(chest, static director => director.AppendPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true));
-
-    /// <summary>The same, before all other popups.</summary>
-    public static bool OpenForward(ChestController.ChestData chest) =>
-        Open(chest, static director => director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true));
-
-    static bool Open(ChestController.ChestData chest, Action<UIDirector> show)
+    public static bool OpenForward(ChestController.ChestData chest)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<ChestOpenPopup>() is not { } popup) return false;
         popup.Setup(chest, grant: true);
-        show(director);
+        director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
         return true;
     }
 

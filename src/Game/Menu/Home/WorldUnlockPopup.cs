@@ -10,10 +10,8 @@ public sealed partial class WorldUnlockPopup : UIPopup
     Tween flyDelay;
     Action onFinished = static () => { };
 
-    bool isWaiting;
-
     /// <summary>What the player has brought home flies up first.</summary>
-    static bool IsEarning => SceneReferences.XpChangedReactor is { IsGaining: true } || FlyingUIElement.IsFlying(FlyingKind.CASH);
+    bool isWaiting;
 
     static Rect Home => SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>()!.GetWorldIconTransform();
 
@@ -41,7 +39,7 @@ public sealed partial class WorldUnlockPopup : UIPopup
 
     protected override void Frame()
     {
-        if (isWaiting && !IsEarning) Begin();
+        if (isWaiting && !director.IsEarning) Begin();
     }
 
     void Begin()

@@ -27,7 +27,7 @@ public sealed partial class RaidStartPopup : DialogPopup
         if (SceneReferences.UIDirector is not { } director) return;
         if (director.GetPanel<MenuViewer>() is { IsVisible: false }) director.EnterPanel<MenuViewer>(withAnimation: true);
         RaidController.CheckAutoSelectDifficulty();
-        director.AppendPopup<RaidStartPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<RaidStartPopup>(withAnimation: true, hideOthers: true);
     }
 
     public int GetTicketCost() => (boosterOn ? 1 : 0) + (autoClearOn ? 1 : 0);

@@ -42,7 +42,7 @@ public sealed class NewVersionPopup : DialogPopup
         var skipped = GameStorage.GetInt(SkippedKey);
         var comes = skipped >= Corvane.gameConfig.newest_version_cooldown;
         GameStorage.SetInt(SkippedKey, comes ? 0 : skipped + 1);
-        if (comes) SceneReferences.UIDirector!.PrependPopup<NewVersionPopup>(withAnimation: true, hideOthers: true);
+        if (comes) SceneReferences.UIDirector!.AppendPopup<NewVersionPopup>(withAnimation: true, hideOthers: true);
     }
 
     public override void Show(bool withAnimation)

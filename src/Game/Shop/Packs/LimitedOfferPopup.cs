@@ -48,7 +48,7 @@ public sealed class LimitedOfferPopup : UIPopup
 
     /// <param name="type">of the pack</param>
     /// <param name="onBuy">called when the player has it</param>
-    /// <param name="specialClose">It was opened from its button at home.</param>
+    /// <param name="specialClose">It comes by itself at home, and goes back to its button there.</param>
     public static void Open(OfferType type, Action? onBuy = null, bool specialClose = false)
     {
         if (Packs.Of(type) is not { } pack)
@@ -58,8 +58,8 @@ public sealed class LimitedOfferPopup : UIPopup
         }
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<LimitedOfferPopup>() is not { } popup) return;
         popup.Show(pack, onBuy, specialClose);
-        director.AppendPopup<LimitedOfferPopup>(withAnimation: true, hideOthers: true);
-        SceneReferences.MenuSounds.specialOfferPopup?.Play();
+        if (specialClose) director.AppendPopup<LimitedOfferPopup>(withAnimation: true, hideOthers: true);
+        else director.PrependPopup<LimitedOfferPopup>(withAnimation: true, hideOthers: true);
     }
 
     void Show(Pack pack, Action? onBuy, bool specialClose)
@@ -85,6 +85,7 @@ public sealed class LimitedOfferPopup : UIPopup
 
     public override void ShowAnimation(bool withAnimation)
     {
+        SceneReferences.MenuSounds.specialOfferPopup?.Play();
         SceneReferences.MenuSounds.defaultPopupQuick?.Play();
         var card = popupOwner.Object;
         Tween.Kill([canvasGroup, background, card]);

@@ -6,9 +6,16 @@ public abstract partial class UIDirector
     readonly List<UIPopup> livePopups = [];
     readonly List<PopupQueueEntry> popupQueue = [];
 
+    /// <summary>Lies over everything while the first popup waits for its moment.</summary>
+    SceneObject? cover;
+
     /// <param name="withAnimation">whether it is shown with its fade</param>
     /// <param name="hideOthers">while it is the first, nothing else of the queue is seen</param>
-    readonly record struct PopupQueueEntry(UIPopup popup, bool withAnimation, bool hideOthers);
+    /// <param name="isPatient">What flies to its counter comes first.</param>
+    readonly record struct PopupQueueEntry(UIPopup popup, bool withAnimation, bool hideOthers, bool isPatient = false);
+
+    /// <summary>Something that the player has got still flies to its counter.</summary>
+    public virtual bool IsEarning => false;
 
     /// <summary>Raised with the length of the queue at every step of it.</summary>
     public event Action<int>? OnPopupQueueUpdate;
@@ -28,11 +35,14 @@ public abstract partial class UIDirector
         return popup;
     }
 
-    /// <summary>Puts a popup at the end of the queue, unless it is in it.</summary>
+    /// <summary>
+    /// Puts a popup at the end of the queue, unless it is in it. So come those for which nobody has asked: they also wait until all that the
+    /// player has got is where it flies to.
+    /// </summary>
     public void AppendPopup<T>(bool withAnimation, bool hideOthers) where T : UIPopup
     {
         if (GetPopup<T>() is not { } popup || IsPopupInQueue(popup)) return;
-        popupQueue.Add(new(popup, withAnimation, hideOthers));
+        popupQueue.Add(new(popup, withAnimation, hideOthers, isPatient: true));
         OnPopupQueueChange();
         OnEnterNonPopover?.Invoke();
     }
@@ -84,13 +94,34 @@ public abstract partial class UIDirector
     void OnPopupQueueChange()
     {
         OnPopupQueueUpdate?.Invoke(popupQueue.Count);
-        if (popupQueue.Count == 0) return;
+        ShowFirstPopup();
+    }
+
+    void ShowFirstPopup()
+    {
+        var isWaiting = IsEarning && popupQueue is [{ isPatient: true, popup.IsInteractable: false }, ..];
+        SetCovered(isWaiting);
+        if (isWaiting || popupQueue.Count == 0) return;
         var head = popupQueue[0];
         if (head.hideOthers)
             foreach (var other in popupQueue.ToArray())
                 if (other.popup != head.popup) other.popup.Hide(withAnimation: false, notifyDirector: false);
         if (head.popup.IsInteractable) head.popup.EnterView();
         else head.popup.Show(head.withAnimation);
+    }
+
+    void SetCovered(bool isCovered)
+    {
+        if (isCovered == (cover is { Active: true })) return;
+        if (cover == null)
+        {
+            var window = this.Rect.Cover();
+            window.FillsWindow = true;
+            window.Object.Add<Image>().Color = Color.Clear;
+            cover = window.Object;
+        }
+        cover.Active = isCovered;
+        cover.MoveToFront();
     }
 
     int GetQueueIndex(UIPopup popup) => popupQueue.FindIndex(entry => entry.popup == popup);

@@ -120,7 +120,11 @@ public abstract partial class UIDirector : Component
         OnSetupDone?.Invoke();
     }
 
-    protected override void LateFrame() => GetPopover<UnsavedPopover>()?.ShowWhile(GameProcess.Current.Store.Fault != null);
+    protected override void LateFrame()
+    {
+        if (cover is { Active: true }) ShowFirstPopup();
+        GetPopover<UnsavedPopover>()?.ShowWhile(GameProcess.Current.Store.Fault != null);
+    }
 
     static void Exit(List<UIHeader> group, bool withAnimation)
     {

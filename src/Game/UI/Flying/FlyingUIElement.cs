@@ -66,6 +66,8 @@ public sealed class FlyingUIElement : Component
 
     public static bool IsFlying(FlyingKind kind) => SceneReferences.UIDirector?.Get<Flights>()?.left[(int)kind] > 0;
 
+    public static bool AreFlying => SceneReferences.UIDirector?.Get<Flights>() is { } flights && Array.Exists(flights.left, static left => left > 0);
+
     static void Spawn(FlyingKind kind, int amount, int maxCoins, Func<SceneObject, Vector3> place)
     {
         if (amount <= 0 || SceneReferences.UIDirector is not { } director) return;
