@@ -55,8 +55,8 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         });
     }
 
-    /// <summary>Calls when whoever comes home sees the header; a chest that is being opened covers it.</summary>
-    public void WhenSeen(Action fly) => AfterReal(BeforeFlights, () =>
+    /// <summary>Calls when whoever comes home sees the header, and if he goes straight on to somewhere else; a chest that is being opened covers it.</summary>
+    public void WhenSeen(Action fly) => director.AfterReal(BeforeFlights, () =>
     {
         if (director.IsPopupFirst<ChestOpenPopup>()) WhenSeen(fly);
         else fly();

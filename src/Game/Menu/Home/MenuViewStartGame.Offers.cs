@@ -36,7 +36,7 @@ public sealed partial class MenuViewStartGame
         if (miniOffers.Shown.Count == 0 || !Utils.TestResetTimestampSequential(ref last, interval)) return;
         if (miniOffers.Shown.FirstOrDefault(static pack => !pack.Offer!().WasSeen()) is { } unseen)
         {
-            LimitedOfferPopup.Open(unseen.Type, miniOffers.CheckState, specialClose: true);
+            LimitedOfferPopup.Open(unseen.Type, miniOffers.CheckState, specialClose: true, isAsked: false);
             SaveForcedPopupPacing(Utils.GetTimestamp(), Math.Max(balance.iap_forcepopup_interval_short, LeastInterval));
         }
         else

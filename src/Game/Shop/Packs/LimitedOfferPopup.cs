@@ -48,8 +48,9 @@ public sealed class LimitedOfferPopup : UIPopup
 
     /// <param name="type">of the pack</param>
     /// <param name="onBuy">called when the player has it</param>
-    /// <param name="specialClose">It comes by itself at home, and goes back to its button there.</param>
-    public static void Open(OfferType type, Action? onBuy = null, bool specialClose = false)
+    /// <param name="specialClose">It goes back to its button at home.</param>
+    /// <param name="isAsked">Otherwise it comes by itself, when it stands in nothing's way.</param>
+    public static void Open(OfferType type, Action? onBuy = null, bool specialClose = false, bool isAsked = true)
     {
         if (Packs.Of(type) is not { } pack)
         {
@@ -58,8 +59,8 @@ public sealed class LimitedOfferPopup : UIPopup
         }
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<LimitedOfferPopup>() is not { } popup) return;
         popup.Show(pack, onBuy, specialClose);
-        if (specialClose) director.AppendPopup<LimitedOfferPopup>(withAnimation: true, hideOthers: true);
-        else director.PrependPopup<LimitedOfferPopup>(withAnimation: true, hideOthers: true);
+        if (isAsked) director.PrependPopup<LimitedOfferPopup>(withAnimation: true, hideOthers: true);
+        else director.AppendPopup<LimitedOfferPopup>(withAnimation: true, hideOthers: true);
     }
 
     void Show(Pack pack, Action? onBuy, bool specialClose)
