@@ -60,8 +60,9 @@ public sealed partial class MenuTile : Component
             case MenuTileState.LOCKED:
                 // It may have opened since the menu was built.
                 if (MenuTileLayout.GetFirstState(type) == MenuTileState.BLOCKED) NoInternetPopover.Open();
-                if (type == MenuTileType.SHOP) FloatingErrorText.Show(this, LocalizedUIText.GetString("shop_opens_soon"));
-                else AudioManager.Play(sounds.lockedTile);
+                FloatingErrorText.Show(this, type == MenuTileType.SHOP
+                    ? LocalizedUIText.GetString("shop_opens_soon")
+                    : LocalizedUIText.GetString("opens_at_level", Account.GetOperationUnlockLevel()));
                 break;
             default:
                 owner.OnTileClick(this);

@@ -15,6 +15,7 @@ public sealed class SignInCard : ServiceCard
     static readonly Template<SignInCard> template = Card<SignInCard>(static (card, face) =>
     {
         face.Title("who_plays");
+        face.Text("who_plays_explanation", TextLook.Text);
         card.known = face.Column(gap: 30);
         card.nameInput = face.TextInput("your_name", 900);
         card.nameInput.MostLetters = MostLetters;

@@ -2,6 +2,8 @@ namespace Game;
 
 public sealed partial class FloatingErrorText
 {
+    const float SidePadding = 44;
+
     /// <summary>The first label below when not said.</summary>
     public Label? label;
 
@@ -12,7 +14,7 @@ public sealed partial class FloatingErrorText
     {
         root.Pin(Align.Center).Size = new(900, 100);
         root.Object.Add<OwnOrder>().Order = 100;
-        var line = root.Row().Padded(44, 12);
+        var line = root.Row().Padded(SidePadding, 12);
         message.ground = line.Object.Add<WellFace>();
         (message.ground.Corner, message.ground.TakesPointer) = (Theme.ButtonCorner, false);
         message.label = line.Label(TextLook.Number with { Size = 66 });

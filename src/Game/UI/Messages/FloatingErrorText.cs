@@ -60,15 +60,19 @@ public sealed partial class FloatingErrorText : Component
         Tween.Sequence(owner: this).After(Wait).Append(text.FadeTo(0, LabelFade))
             .Join(text.FadeShadowTo(0, EffectsFade)).Join(text.FadeOutlineTo(0, EffectsFade)).Call(OnDone).AtSpeed(speed).RealTime();
         Object.MoveBy(new(0, moveBy, 0), Rise).AtSpeed(speed).RealTime();
-        if (allowReposition) HoldOnCanvas(text);
+        HoldOnCanvas();
+        Screen.Resized += HoldOnCanvas;
     }
+
+    protected override void Destroyed() => Screen.Resized -= HoldOnCanvas;
 
     Label FindLabel() => label.Exists() ? label : label = GetInChildren<Label>(inactiveToo: true)!;
 
-    void HoldOnCanvas(Label text)
+    void HoldOnCanvas()
     {
-        if (Canvas.Of(this) is not { IsInWorld: false } canvas) return;
-        var half = HalfWidth * (text.Wraps ? MathF.Min(text.PreferredWidth, text.Rect.Width) : text.PreferredWidth);
+        if (!allowReposition || Canvas.Of(this) is not { IsInWorld: false } canvas) return;
+        var text = FindLabel();
+        var half = HalfWidth * (text.Wraps ? MathF.Min(text.PreferredWidth, text.Rect.Width) : text.PreferredWidth) + SidePadding;
         var middle = canvas.ToScreen(Object.Position);
         var inside = middle.X - half < 0 ? half : MathF.Min(middle.X, Screen.Width - half);
         Object.Position = Object.Position with { X = canvas.ToWorld(middle with { X = inside }).X };
