@@ -13,6 +13,9 @@ public sealed class RoofStage : Component
     /// <summary>Holds what stands there otherwise.</summary>
     public SceneObject usual = null!;
 
+    /// <summary>Makes way for the agent.</summary>
+    SceneObject? aside;
+
     /// <summary>Builds it already, for whoever is about to need it.</summary>
     public SceneObject Prepare(Template set)
     {
@@ -27,7 +30,7 @@ public sealed class RoofStage : Component
     {
         var shown = Prepare(set);
         foreach (var other in sets.Values) other.Active = other == shown;
-        usual.Active = false;
+        (usual.Active, aside) = (false, null);
         Tween.Kill(shown);
         shown.LocalScale = new(1, LandsFrom, 1);
         shown.ScaleTo(1, LandSeconds).With(Ease.OutBack).RealTime();
@@ -38,6 +41,21 @@ public sealed class RoofStage : Component
     public void Clear()
     {
         foreach (var set in sets.Values) set.Active = false;
-        usual.Active = true;
+        (usual.Active, aside) = (true, null);
+    }
+
+    /// <summary>The agent has an entrance, whatever a screen has put up.</summary>
+    public void MakeWay()
+    {
+        var shown = sets.Values.FirstOrDefault(static set => set.Active);
+        Clear();
+        aside = shown;
+    }
+
+    /// <summary>What has made way comes back.</summary>
+    public void PutBack()
+    {
+        if (aside == null) return;
+        (aside.Active, usual.Active, aside) = (true, false, null);
     }
 }

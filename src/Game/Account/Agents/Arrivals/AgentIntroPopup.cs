@@ -50,6 +50,7 @@ public abstract class AgentIntroPopup : UIPopup
         Tween.Kill([canvasGroup, popup.Object]);
         canvasGroup.Alpha = 1;
         SetPanelShown(false);
+        SceneReferences.RoofStage?.MakeWay();
         if (withAnimation) AudioManager.Play(Sounds.agentUnlockedSfx);
         intro.Play(agent, title, subtitle, withAnimation);
         AnimatePopupIn(withAnimation ? CardAfter : 0);
@@ -61,6 +62,7 @@ public abstract class AgentIntroPopup : UIPopup
         Tween.Kill([canvasGroup, popup.Object]);
         canvasGroup.Alpha = 0;
         intro.End();
+        SceneReferences.RoofStage?.PutBack();
         SetPanelShown(true);
         OnHideFinished();
     }
