@@ -36,6 +36,9 @@ public sealed class WeaponSwitchHint : Component
         if (SceneReferences.Player!.GetSelectedWeaponInfo() is { } selected) Player_OnWeaponSelected(selected);
     }
 
+    /// <summary>It is seen as much as the bar: not at the end of a level, nor while a director is introduced.</summary>
+    protected override void Frame() => finger.Get<CanvasGroup>()!.Alpha = bar.canvasGroup.Alpha;
+
     void Player_OnWeaponSelected(WeaponInfo weapon)
     {
         var isWanted = TutorialFlow.IsMainComplete() && !TutorialFlow.GetData().selectedWeapon

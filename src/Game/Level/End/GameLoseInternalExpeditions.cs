@@ -8,6 +8,7 @@ public sealed class GameLoseInternalExpeditions : LockedBoxScreen
         lost.AddBox(root, nameof(ChestQuality.EXPEDITION_MEDIUM));
         lost.closeButton = root.GoButton("home_for_tea", lost.OnCloseButton);
         lost.closeButton.Rect.Sized(960, 230).Pin(Align.Bottom, 0, 80);
+        lost.closeButton.Object.Add<AndroidBackButton>();
     });
 
     public override void Setup()

@@ -19,6 +19,7 @@ public sealed class GameLoseInternalOperations : LockedBoxScreen
         lost.retryButton.Rect.Sized(960, 230).Pin(Align.Bottom, 0, 250);
         lost.closeButton = root.Button("home_for_tea", lost.OnCloseButton, ButtonLook.Quiet, height: Theme.LeastButton);
         lost.closeButton.Rect.Pin(Align.Bottom, 0, 80);
+        lost.closeButton.Object.Add<AndroidBackButton>();
     });
 
     public override void Setup()
