@@ -122,7 +122,7 @@ public abstract partial class Component
 
     internal void Start()
     {
-        if (life != Life.Created || !running) return;
+        if (life != Life.Created || !running || IsDestroyed) return;
         life = Life.Started;
         GameProcess.Current.Components.Add(this, hasStarted: true);
         Try(static component => component.Started());

@@ -129,6 +129,15 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsDestroyedInItsFirstMomentNeverStarts()
+    {
+        List<string> pages = [];
+        Tree(pages).Wake().Children[0].Destroy();
+        game.Frame(0.001f);
+        Assert.Equal(["a created", "b created", "a enabled", "b enabled", "a started", "a frame", "a late", "a laid out", "b disabled", "b destroyed"], pages);
+    }
+
+    [Fact]
     public void AHookThatFailsIsLoggedAndTheOthersGoOn()
     {
         List<string> pages = [];

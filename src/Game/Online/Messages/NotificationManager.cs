@@ -22,7 +22,6 @@ public static class NotificationManager
     {
         /// <summary>The player has been asked whether he wants to be reminded.</summary>
         public bool iosRequested;
-        public int iosChestOpenTries;
     }
 
     static Data Loaded => state.Value.data ??= GameStorage.LoadOrNew<Data>();
