@@ -26,18 +26,18 @@ public interface IGameMode
     /// <summary>The stage that is played next.</summary>
     int GenerateNewStageId(int stageIndex);
 
-    /// <summary>The same seed always gives the same stage.</summary>
-    uint GetSeed(int stageIndex);
+    /// <summary>The same seed always gives the same stage; usually it is another one each time.</summary>
+    uint GetSeed(int stageIndex) => (uint)RandomSource.Range(1, int.MaxValue);
 
     bool IsEnemyTypeAllowed(EnemyType type);
 
     /// <summary>Whom the player meets in this stage for certain, because no level before had him.</summary>
     EnemyType? GetNewFace(int stageIndex) => null;
 
-    float GetEliteChance(int stageIndex);
+    float GetEliteChance(int stageIndex) => Corvane.gameConfig.enemy_convert_elite_chance;
 
     /// <summary>Levels that elites have above the others.</summary>
-    int GetEliteLevelAdd(int stageIndex);
+    int GetEliteLevelAdd(int stageIndex) => 0;
 
     /// <summary>Names the level in reports.</summary>
     string GetAnalyticsContext();

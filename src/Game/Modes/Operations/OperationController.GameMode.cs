@@ -33,9 +33,5 @@ public sealed partial class OperationController
 
     public bool IsEnemyTypeAllowed(EnemyType type) => GetEnemyTypesForOperations(GetCurrentOperation()) is not { Count: > 0 } kinds || kinds.Contains(type);
 
-    public float GetEliteChance(int stageIndex) => Corvane.gameConfig.enemy_convert_elite_chance;
-
-    public int GetEliteLevelAdd(int stageIndex) => 0;
-
     public string GetAnalyticsContext() => $"operation:{GetCurrentOperation().difficulty:D}";
 }

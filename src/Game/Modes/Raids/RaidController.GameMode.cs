@@ -51,13 +51,7 @@ public sealed partial class RaidController
         return stage;
     }
 
-    public uint GetSeed(int stageIndex) => (uint)RandomSource.Range(1, int.MaxValue);
-
     public bool IsEnemyTypeAllowed(EnemyType type) => GetAllowedEnemyTypes().Contains(type);
-
-    public float GetEliteChance(int stageIndex) => Corvane.gameConfig.enemy_convert_elite_chance;
-
-    public int GetEliteLevelAdd(int stageIndex) => 0;
 
     public string GetAnalyticsContext() => $"hunt:{Describe(GetSelectedDifficultyConfig())}";
 
