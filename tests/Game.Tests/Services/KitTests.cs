@@ -59,7 +59,7 @@ public sealed class KitTests : IDisposable
         File.WriteAllText(Cache, damaged);
         using var game = Start(new(0, "", "no network"));
         Assert.Equal(new CorvaneGameConfig().general_revive_price, Corvane.gameConfig.general_revive_price);
-        Assert.Equal("rewarded", Corvane.remoteConfig.findAdsPlace("ad_rewarded_REVIVE_PLAYER")?.type);
+        Assert.Equal("always", Corvane.remoteConfig.findAdsPlace("ad_rewarded_REVIVE_PLAYER")?.status);
         Assert.True(game.Log.Has(LogLevel.Warning, "The cached configuration can't be read"));
     }
 
@@ -84,7 +84,7 @@ public sealed class KitTests : IDisposable
     public void AnAdvertisingIdThatNeverComesDoesNotHoldUpTheGame()
     {
         using var game = new GameProcess(new() { DataFolder = folder });
-        AndroidNativeBridge.setDeviceLanguage("hi");
+        Application.LanguageCode = "hi-IN";
         AndroidNativeBridge.Native = new SlowPlatform();
         CorvaneApp.init();
         Assert.True(game.Until(() => Corvane.isInitialized, within: 6));

@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+
 namespace Game;
 
 /// <summary>Languages by the numbers that systems give them.</summary>
@@ -9,4 +11,21 @@ public enum CorvaneLanguage
     Polish = 27, Portuguese = 28, Romanian = 29, Russian = 30, SerboCroatian = 31, Slovak = 32, Slovenian = 33, Spanish = 34,
     Swedish = 35, Thai = 36, Turkish = 37, Ukrainian = 38, Vietnamese = 39, ChineseSimplified = 40, ChineseTraditional = 41,
     Unknown = 42, Hindi = 43,
+}
+
+/// <summary>The languages that the kit has texts in, by their two letters.</summary>
+public static class KitLanguages
+{
+    static readonly ImmutableArray<(string Code, CorvaneLanguage Language)> known =
+    [
+        ("en", CorvaneLanguage.English), ("ru", CorvaneLanguage.Russian), ("de", CorvaneLanguage.German), ("fr", CorvaneLanguage.French),
+        ("es", CorvaneLanguage.Spanish), ("it", CorvaneLanguage.Italian), ("pt", CorvaneLanguage.Portuguese), ("ja", CorvaneLanguage.Japanese),
+        ("ko", CorvaneLanguage.Korean), ("ar", CorvaneLanguage.Arabic), ("hi", CorvaneLanguage.Hindi),
+        ("zh", CorvaneLanguage.Chinese), ("zh", CorvaneLanguage.ChineseSimplified), ("zh", CorvaneLanguage.ChineseTraditional),
+    ];
+
+    public static CorvaneLanguage Find(string code) => known.FirstOrDefault(entry => entry.Code == code, (Code: "", Language: CorvaneLanguage.Unknown)).Language;
+
+    /// <summary>None for a language without texts.</summary>
+    public static string? GetCode(CorvaneLanguage language) => known.FirstOrDefault(entry => entry.Language == language).Code;
 }

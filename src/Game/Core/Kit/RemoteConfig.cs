@@ -27,13 +27,6 @@ public sealed class RemoteConfig
         public bool isFallback;
     }
 
-    /// <summary>Reads the texts in the system's language.</summary>
-    public void init()
-    {
-        var system = AndroidNativeBridge.systemLanguage;
-        changeLanguage(system == CorvaneLanguage.Unknown && AndroidNativeBridge.getDeviceLanguage() == "hi" ? CorvaneLanguage.Hindi : system);
-    }
-
     /// <summary>Received texts stand before the game's own ones.</summary>
     public void changeLanguage(CorvaneLanguage language)
     {
@@ -70,7 +63,6 @@ public sealed class RemoteConfigAdsPlace
     public string place = "";
     public string group = "";
     public string status = "";
-    public string type = "";
 }
 
 /// <summary>How often the ads of a group come. Times are seconds.</summary>
@@ -104,13 +96,10 @@ public sealed class RemoteConfigAdsSettings
 /// <summary>Switches of the kit itself.</summary>
 public sealed class RemoteConfigRuntime
 {
-    public int timestamp;
-
     /// <summary>The group of players that this configuration is for; 0 for none.</summary>
     public int segment;
 
     public int debug;
-    public int debug_mediation;
 
     /// <summary>1 while the player is asked for consent.</summary>
     public int status;
@@ -119,7 +108,6 @@ public sealed class RemoteConfigRuntime
     public int gdpr_applicable;
 
     public int disable_imp_manager;
-    public int disable_cv_manager;
 }
 
 /// <summary>A text in all languages. Several with one code are variants.</summary>
@@ -139,20 +127,8 @@ public sealed class RemoteLocalizedMessages
     public string text_ar = "";
     public string text_hi = "";
 
-    public string? GetText(CorvaneLanguage language) => language switch
-    {
-        CorvaneLanguage.Chinese or CorvaneLanguage.ChineseSimplified or CorvaneLanguage.ChineseTraditional => text_zh,
-        CorvaneLanguage.French => text_fr,
-        CorvaneLanguage.German => text_de,
-        CorvaneLanguage.Arabic => text_ar,
-        CorvaneLanguage.Italian => text_it,
-        CorvaneLanguage.Japanese => text_ja,
-        CorvaneLanguage.Korean => text_ko,
-        CorvaneLanguage.Portuguese => text_pt,
-        CorvaneLanguage.Russian => text_ru,
-        CorvaneLanguage.Spanish => text_es,
-        CorvaneLanguage.Hindi => text_hi,
-        CorvaneLanguage.English => text_en,
-        _ => null,
-    };
+    /// <summary>None for a language without texts.</summary>
+    public string? GetText(CorvaneLanguage language) => KitLanguages.GetCode(language) is { } code
+        ? (string?)typeof(RemoteLocalizedMessages).GetField($"text_{code}")!.GetValue(this)
+        : null;
 }

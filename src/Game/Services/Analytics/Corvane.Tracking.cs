@@ -53,6 +53,12 @@ public static partial class Corvane
     public static void trackLevelStarted(string tag, int level) => CorvaneEvents.trackLevelStarted(tag, level);
     public static void trackLevelCompleted(string tag, int level, int value) => CorvaneEvents.trackLevelCompleted(tag, level, value);
     public static void trackLevelFailed(string tag, int level, int value) => CorvaneEvents.trackLevelFailed(tag, level, value);
+    public static void trackLevelExtraStarted(string tag) => CorvaneEvents.trackLevelExtraStarted(tag);
+    public static void trackLevelExtraCompleted(string tag, int value) => CorvaneEvents.trackLevelExtraCompleted(tag, value);
+    public static void trackLevelExtraFailed(string tag, int value) => CorvaneEvents.trackLevelExtraFailed(tag, value);
+    public static void trackLevelStageStarted(string tag, int stage) => CorvaneEvents.trackLevelStageStarted(tag, stage);
+    public static void trackLevelStageCompleted(string tag, int stage, int value) => CorvaneEvents.trackLevelStageCompleted(tag, stage, value);
+    public static void trackLevelStageFailed(string tag, int stage, int value) => CorvaneEvents.trackLevelStageFailed(tag, stage, value);
 
     public static void trackChunkStarted(string name, int number, Dictionary<string, object>? parameters = null) =>
         CorvaneEvents.trackChunkStarted(name, number, parameters);

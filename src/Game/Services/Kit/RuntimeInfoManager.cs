@@ -45,7 +45,7 @@ public static class RuntimeInfoManager
         info.appVersion = Application.Version;
         info.deviceModel = RuntimeInformation.OSArchitecture.ToString();
         info.operatingSystem = RuntimeInformation.OSDescription;
-        info.language = getLanguageCode();
+        info.language = KitLanguages.GetCode(AndroidNativeBridge.systemLanguage) ?? "en";
         info.deviceId = storage.idfv;
         AndroidNativeBridge.setDeviceId(info.deviceId);
 
@@ -57,19 +57,4 @@ public static class RuntimeInfoManager
         }
         state.Value.initialized = true;
     }
-
-    public static string getLanguageCode() => AndroidNativeBridge.systemLanguage switch
-    {
-        CorvaneLanguage.Arabic => "ar",
-        CorvaneLanguage.Chinese or CorvaneLanguage.ChineseSimplified or CorvaneLanguage.ChineseTraditional => "zh",
-        CorvaneLanguage.French => "fr",
-        CorvaneLanguage.German => "de",
-        CorvaneLanguage.Italian => "it",
-        CorvaneLanguage.Japanese => "ja",
-        CorvaneLanguage.Korean => "ko",
-        CorvaneLanguage.Portuguese => "pt",
-        CorvaneLanguage.Russian => "ru",
-        CorvaneLanguage.Spanish => "es",
-        _ => AndroidNativeBridge.getDeviceLanguage() == "hi" ? "hi" : "en",
-    };
 }
