@@ -5,6 +5,7 @@ public static partial class CloudController
     /// <summary>How this device's records stand to the cloud's.</summary>
     enum Comparison
     {
+        /// <summary>The server knows no account that this device may use.</summary>
         NotLoggedIn,
 
         /// <summary>The cloud save comes from a newer version of the game.</summary>
@@ -52,7 +53,7 @@ public static partial class CloudController
     {
         if (!await ServerController.CreateSessionIfNeed())
         {
-            // The server doesn't know the account any more: the player may sign in anew.
+            // So that the settings offer to sign in anew.
             SetSocialLoggedIn(false);
             return Comparison.NotLoggedIn;
         }
