@@ -54,6 +54,7 @@ public sealed class KitTests : IDisposable
     [InlineData("{ \"game_settings\": 12 }")]
     [InlineData("{ \"game_settings\": { \"loot_drop_table\": \"[[1, 2\" } }")]
     [InlineData("{ \"error\": \"Nobody knows this key.\" }")]
+    [InlineData("{ \"game_settings\": { \"general_revive_price\": 1e99 } }")]
     public void ADamagedCopyGivesWayToThePackagedOne(string damaged)
     {
         File.WriteAllText(Cache, damaged);

@@ -16,20 +16,19 @@ public static partial class CorvaneEvents
 
     sealed class State
     {
-        public readonly KeptAnalytics here = new();
-        public IAnalytics? elsewhere;
+        public IAnalytics service = new KeptAnalytics();
         public int? soft, hard;
     }
 
     /// <summary>Who sends the events on.</summary>
     public static IAnalytics Service
     {
-        get => state.Value.elsewhere ?? state.Value.here;
-        set => state.Value.elsewhere = value;
+        get => state.Value.service;
+        set => state.Value.service = value;
     }
 
-    /// <summary>The newest events that stayed here, oldest first.</summary>
-    public static IReadOnlyCollection<KitEvent> Events => state.Value.here.Events;
+    /// <summary>The newest events, oldest first, as long as they stay here.</summary>
+    public static IReadOnlyCollection<KitEvent> Events => (Service as KeptAnalytics)?.Events ?? [];
 
     static KeyValueStore Store => GameProcess.Current.Store;
     static bool IsOpen => RuntimeInfoManager.initialized;

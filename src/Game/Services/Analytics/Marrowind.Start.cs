@@ -26,8 +26,7 @@ public static partial class Marrowind
 
     sealed class Kit
     {
-        public readonly KeptStudioEvents here = new();
-        public IStudioNative? elsewhere;
+        public IStudioNative native = new KeptStudioEvents();
         public MarrowindSavedSettings settings = new();
         public string appVersion = "", appToken = "";
         public int backgroundTime;
@@ -36,12 +35,12 @@ public static partial class Marrowind
 
     public static IStudioNative Native
     {
-        get => kit.Value.elsewhere ?? kit.Value.here;
-        set => kit.Value.elsewhere = value;
+        get => kit.Value.native;
+        set => kit.Value.native = value;
     }
 
-    /// <summary>The newest events that stayed here, oldest first.</summary>
-    public static IReadOnlyCollection<StudioEvent> Events => kit.Value.here.Events;
+    /// <summary>The newest events, oldest first, as long as they stay here.</summary>
+    public static IReadOnlyCollection<StudioEvent> Events => (Native as KeptStudioEvents)?.Events ?? [];
 
     static MarrowindSavedSettings Settings => kit.Value.settings;
 
