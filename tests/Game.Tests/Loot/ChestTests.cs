@@ -93,4 +93,16 @@ public sealed class ChestTests : IDisposable
         game.PassTime(400 * 86400);
         Assert.Equal((false, 0, true), (Vip.IsActive(), Vip.GetSecondsRemaining(), Vip.HasVipBeenPurchased()));
     }
+
+    /// <summary>Also when the clock comes in the middle of a stage, whose own finds are not kept yet.</summary>
+    [Fact]
+    public void VipThatWasBoughtWithoutAClockBeginsWithIt()
+    {
+        var tickets = CurrencyWallet.GetRaidTickets();
+        GameStorage.Save(new Vip.Data { pending = [VipPurchaseType.WEEK, VipPurchaseType.MONTH] });
+        Vip.Clear();
+        GameStorage.IsStagePlayed = true;
+        Assert.Equal(37 * 86400, Vip.GetSecondsRemaining());
+        Assert.Equal(tickets + 3, GameStorage.LoadOrNew<CurrencyData>().raidTickets);
+    }
 }

@@ -34,7 +34,7 @@ public static class Vip
         /// <summary>The longest that was ever bought.</summary>
         public VipPurchaseType biggestVipPurchase;
 
-        /// <summary>Bought while the server's time was not known; they count as soon as it is.</summary>
+        /// <summary>Bought and not begun: they wait until the server's time is known.</summary>
         public List<VipPurchaseType>? pending;
     }
 
@@ -55,7 +55,8 @@ public static class Vip
     public static bool IsActive()
     {
         if (!ServerClock.IsSynchronised) return false;
-        ApplyPending();
+        // It is paid for: also in the middle of a stage it is kept at once.
+        if (GetData().pending is { Count: > 0 }) GameController.WithSaving(ApplyPending);
         return Utils.GetTimestamp() < GetData().endTimestamp;
     }
 
@@ -66,18 +67,23 @@ public static class Vip
 
     public static VipPurchaseType GetBiggestVipPurchaseType() => GetData().biggestVipPurchase;
 
-    /// <summary>Begins a period, or makes the present one longer.</summary>
+    /// <summary>Begins a period, or makes the present one longer: at once, or as soon as the time is known.</summary>
     public static void Activate(VipPurchaseType type)
     {
-        if (!ServerClock.IsSynchronised)
-        {
-            (GetData().pending ??= []).Add(type);
-            SaveData();
-            return;
-        }
+        (GetData().pending ??= []).Add(type);
+        if (ServerClock.IsSynchronised) ApplyPending();
+        else SaveData();
+    }
+
+    static void ApplyPending()
+    {
         var (data, now) = (GetData(), Utils.GetTimestamp());
-        data.biggestVipPurchase = (VipPurchaseType)Math.Max((int)data.biggestVipPurchase, (int)type);
-        data.endTimestamp = Math.Max(data.endTimestamp, now) + GetDuration(type);
+        foreach (var type in data.pending ?? [])
+        {
+            data.biggestVipPurchase = (VipPurchaseType)Math.Max((int)data.biggestVipPurchase, (int)type);
+            data.endTimestamp = Math.Max(data.endTimestamp, now) + GetDuration(type);
+        }
+        data.pending = null;
         if (IsActive()) UnlockVipSkins();
         GrantDailies();
         SaveData();
@@ -128,12 +134,5 @@ public static class Vip
                 Log.Error($"[VIP.Activate] Type <{type}> unsupported.");
                 return 0;
         }
-    }
-
-    static void ApplyPending()
-    {
-        if (GetData().pending is not { Count: > 0 } bought) return;
-        GetData().pending = null;
-        bought.ForEach(Activate);
     }
 }
