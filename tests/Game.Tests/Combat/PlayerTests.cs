@@ -23,6 +23,24 @@ public sealed class PlayerTests
         Assert.True(game.Player.GetForwardDir().AngleTo(enemy.Object.Position - game.Player.Object.Position) < 5);
     }
 
+    /// <summary>The picture is less than half as wide as the stage, and whom he aims at pulls it to the other side.</summary>
+    [Theory]
+    [InlineData(Key.A, 1)]
+    [InlineData(Key.D, -1)]
+    public void InANarrowWindowHeIsAlwaysSeen(Key key, int side)
+    {
+        using var game = new PlayerGame();
+        Screen.Resize(720, 1280);
+        game.Face();
+        for (var half = 0; half < 8; half++)
+        {
+            if (half == 4) game.Face(new Vector3(7 * side, 0, 3));
+            if (half < 4) game.Hold(key, 0.5f);
+            else game.Run(0.5f);
+            Assert.InRange(SceneReferences.CameraController!.cam.WorldToViewport(game.Player.Object.Position).X, 0.1f, 0.9f);
+        }
+    }
+
     [Theory]
     [InlineData(3, 8, 1)]               // behind a wall a way counts more than three times
     [InlineData(3, 9.6f, 0)]

@@ -24,6 +24,9 @@ public sealed class CameraController : Component
     /// <summary>Seconds in which it takes up his speed, notices that he slows down, and looks where he has turned: nothing jerks.</summary>
     const float Gathering = 0.1f, Slowing = 0.04f, Turning = 0.15f;
 
+    /// <summary>Metres that stay between the agent and the picture's side, however narrow the window is.</summary>
+    const float Beside = 2;
+
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
 
@@ -174,6 +177,9 @@ public sealed class CameraController : Component
         followOffset = agentVelocity / followSpeed;
     }
 
+    /// <summary>Of the picture, in metres.</summary>
+    float HalfWidth => GetCameraDistance() * MathF.Tan(float.DegreesToRadians(cam.FieldOfView) / 2) * cam.Aspect;
+
     Vector3 FindGoal(Player player, bool instant)
     {
         var hasOther = alternativeTarget.Exists();
@@ -189,6 +195,8 @@ public sealed class CameraController : Component
         if (targetLockEnabled && !hasOther && player.CanShootAtCurrentTarget())
             goal = (place + followOffset + player.attackTarget!.Object.Position) / 2;
         var box = stage.GetCameraData();
-        return new(Math.Clamp(goal.X, box.minX, box.maxX), goal.Y, Math.Clamp(goal.Z, box.minZ, box.maxZ));
+        var (middle, side) = (place.X + (hasOther ? 0 : followOffset.X), Math.Max(HalfWidth - Beside, 0));
+        var x = Math.Clamp(Math.Clamp(goal.X, box.minX, box.maxX), middle - side, middle + side);
+        return new(x, goal.Y, Math.Clamp(goal.Z, box.minZ, box.maxZ));
     }
 }
