@@ -30,7 +30,7 @@ public sealed record UnlockedFeature(
         },
         new("Raid", "new_raids", null, static level => !Account.IsRaidsUnlockedAtLevel(level) && Account.IsRaidsUnlocked(), "have_a_look")
         {
-            Enter = static _ => RaidStartPopup.Open(),
+            Enter = static _ => RaidStartPopup.Open(isPatient: true),
             Gift = static () => new() { type = LootType.RAID_TICKET, amount = Account.GetRaidUnlockTicketReward() },
         },
     ];

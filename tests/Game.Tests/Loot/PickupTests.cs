@@ -77,21 +77,24 @@ public sealed class PickupTests : IDisposable
         }.Select(key => GameStorage.GetString(key)));
     }
 
-    /// <summary>What lies at the end is left behind, what flies is his, and each counts once.</summary>
+    /// <summary>What lies at the end is left behind, what is near enough is his although it has not flown yet, and each counts once.</summary>
     [Fact]
     public void WhatIsLeftLyingIsGivenOnceWhenItIsClaimed()
     {
-        var cash = CurrencyWallet.GetCash();
-        Drops.DropAll(SomeLoot(), game.Player.Object.Position + new Vector3(1, 1, 1));
+        const int Near = 7;
+        var (cash, near) = (CurrencyWallet.GetCash(), new LootList());
+        near.AddCash(Near);
+        Drops.DropAll(SomeLoot(), game.Player.Object.Position + new Vector3(1, 1, 10));
+        Drops.DropAll(near, game.Player.Object.Position + Vector3.One);
         game.Run(0.5f);
         game.Stage.FinishStage();
         game.Run(2);
-        Assert.Equal(cash, CurrencyWallet.GetCash());
+        Assert.Equal(cash + Near, CurrencyWallet.GetCash());
         Assert.Equal(25, Drops.Unpicked.currencyData.cash);
         Assert.True(Drops.HasUncollectedLoot());
         Drops.AddUnpickedLootToInventory();
-        Assert.Equal((cash + 25, false), (CurrencyWallet.GetCash(), Drops.HasUncollectedLoot()));
-        Assert.Equal(25, Drops.Picked.currencyData.cash);
+        Assert.Equal((cash + Near + 25, false), (CurrencyWallet.GetCash(), Drops.HasUncollectedLoot()));
+        Assert.Equal(Near + 25, Drops.Picked.currencyData.cash);
     }
 
     [Fact]

@@ -46,10 +46,11 @@ public abstract class Drop : Component
     protected override void Frame()
     {
         timeAlive += Time.Delta;
-        if (!IsFlying && !isSettled && timeAlive >= pickupDelay && CanBePicked()
-            && Vector3.DistanceSquared(Player!.targetPoint.Position, Object.Position) < GetStartFlyRangeSqr()) StartFlying();
+        if (!IsFlying && !isSettled && timeAlive >= pickupDelay && CanBePicked() && IsInReach) StartFlying();
         if (IsFlying) Fly();
     }
+
+    bool IsInReach => Vector3.DistanceSquared(Player!.targetPoint.Position, Object.Position) < GetStartFlyRangeSqr();
 
     static float GetStartFlyRangeSqr() =>
         START_FLY_RANGE * START_FLY_RANGE * (Player!.movementController.boostActive ? START_FLY_RANGE_LEVEL_FINISHED_MULTIPLIER : 1);
@@ -78,12 +79,14 @@ public abstract class Drop : Component
         if (!isSettled && SceneReferences.DropController is { } drops) GiveReward(drops.Picked);
     }
 
-    /// <summary>The stage is over. What flies to him is his now, the rest is left behind: never both, and never twice.</summary>
+    /// <summary>
+    /// The stage is over. What flies to him, or was just about to, is his now, the rest is left behind: never both, and never twice.
+    /// </summary>
     public void Settle(DropController run)
     {
         if (isSettled) return;
         isSettled = true;
-        if (IsFlying && CanBePicked()) GiveReward(run.Picked);
+        if (CanBePicked() && (IsFlying || IsInReach)) GiveReward(run.Picked);
         else SaveReward(run.Unpicked);
     }
 }

@@ -22,12 +22,14 @@ public sealed partial class RaidStartPopup : DialogPopup
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
     /// <summary>From anywhere in the menu.</summary>
-    public static void Open()
+    /// <param name="isPatient">It comes when all that the player has got is where it flies to.</param>
+    public static void Open(bool isPatient = false)
     {
         if (SceneReferences.UIDirector is not { } director) return;
         if (director.GetPanel<MenuViewer>() is { IsVisible: false }) director.EnterPanel<MenuViewer>(withAnimation: true);
         RaidController.CheckAutoSelectDifficulty();
-        director.PrependPopup<RaidStartPopup>(withAnimation: true, hideOthers: true);
+        if (isPatient) director.AppendPopup<RaidStartPopup>(withAnimation: true, hideOthers: true);
+        else director.PrependPopup<RaidStartPopup>(withAnimation: true, hideOthers: true);
     }
 
     public int GetTicketCost() => (boosterOn ? 1 : 0) + (autoClearOn ? 1 : 0);
