@@ -73,6 +73,7 @@ public sealed class HomeTests : IDisposable
         {
             var shown = director.VisibleScreens.OfType<UIPopup>().Where(popup => popup.IsInteractable).Select(popup => popup.GetType().Name).Distinct().ToList();
             Assert.True(shown.Count <= 1, string.Join(" and ", shown));
+            Assert.False(shown is [nameof(LevelUpPopup)] && director.IsEarning, "What flies up comes first.");
             if (shown is [var name] && !seen.Contains(name)) seen.Add(name);
             Press(Key.Escape);
             game.Run(1);

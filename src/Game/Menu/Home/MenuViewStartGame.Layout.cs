@@ -34,7 +34,7 @@ public sealed partial class MenuViewStartGame
     public Rect doors;
     public Button settingsButton;
 
-    /// <summary>For who knows the game: all of it is new to the others.</summary>
+    /// <summary>For who has come to all that it tells of: what is still shut would only be looked for.</summary>
     public Button newsButton;
 
     /// <summary>For who has come so far.</summary>

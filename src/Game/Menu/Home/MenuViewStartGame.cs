@@ -88,10 +88,9 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         worldIconImage.Rect.Parent!.Object.Active = !isEpisode;
         episodesBlock.Object.Active = isEpisode && !isOver;
         lootButton.Object.Active = startBlock.Object.Active = !isOver;
-        newsButton.Object.Active = PlayerMessages.KnowsTheGame;
         worldInfoBlock.Object.Active = !isOver || DebugMenuUI.GetData().showLevelSelectButtons;
         episodesCompletedBlock.Object.Active = isOver;
-        raidButton.Object.Active = Account.IsRaidsUnlocked();
+        newsButton.Object.Active = raidButton.Object.Active = Account.IsRaidsUnlocked();
         if (isEpisode) SetupEpisode();
         else
         {
