@@ -62,13 +62,14 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         if (ScrapTutorialPopup.ShouldShow() && Director.GetOpenPopupCount() == 0) Director.AppendPopup<ScrapTutorialPopup>(withAnimation: true, hideOthers: true);
         wasTold = wasTold || PlayerMessages.ShowNext(Director);
         TryForceShowPopup();
-        Director.GetHeader<HeaderMenuAll>()!.WhenSeen(PointToWhatIsNew);
+        PointToWhatIsNew().Forget();
     }
 
     /// <summary>The shop, and each season, say that they have opened until the player has been there.</summary>
-    void PointToWhatIsNew()
+    async Task PointToWhatIsNew()
     {
-        if (wasTold || !Object.ActiveInTree || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading() || !ServerClock.IsSynchronised) return;
+        await Wait.Until(() => !this.Exists() || !Director.IsEarning);
+        if (!this.Exists() || wasTold || !Object.ActiveInTree || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading() || !ServerClock.IsSynchronised) return;
         if (ShopController.IsShopUnlocked() && !ShopPackOffers.WereSeen)
             Say(Director.GetPanel<MenuViewer>()!.tileLayout.GetTile(MenuTile.MenuTileType.SHOP)!, "shop_is_open");
         else if (PassController.IsPassAvailable() && PassController.IsPassNew()) Say(passButton, "season_is_on");
