@@ -49,6 +49,20 @@ public sealed class MinibossTests
         Assert.Equal(called.Count + 1, game.Stage.enemies.Count);       // who was on his way never arrives
     }
 
+    /// <summary>It leaps out of him a moment later.</summary>
+    [Fact]
+    public void WhoeverIsThroughTheGateAsHeFallsHasHisLoot()
+    {
+        using var game = Meet(level: 20);
+        var (level, drops) = (SceneReferences.LevelController!, SceneReferences.DropController!);
+        level.data.stageIndex = level.runData.totalStages - 1;
+        Boss(game).LostAllHealth();
+        game.Stage.FinishStage();
+        Assert.False(drops.HasCollectedLoot() || drops.HasUncollectedLoot());
+        game.Run(3);
+        Assert.True(drops.HasCollectedLoot() || drops.HasUncollectedLoot());
+    }
+
     [Fact]
     public void WhatHeHasLostForGoodNoHealingBringsBack()
     {

@@ -28,7 +28,12 @@ public sealed partial class DropController
     public void CreateEnemyDrop(Enemy enemy)
     {
         var (loot, place) = (RollLoot(enemy), enemy.Object.Position);
-        if (enemy.IsMiniboss()) After(MinibossWaits, () => DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place));
+        if (enemy.IsMiniboss()) After(MinibossWaits, () =>
+        {
+            DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
+            // Whoever stood at the gate has gone already.
+            if (Level.runData.win) SaveUnpickedLoot();
+        });
         else DropAll(loot, place);
         TryDropHeal(enemy);
     }

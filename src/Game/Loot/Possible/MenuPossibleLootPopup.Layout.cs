@@ -21,7 +21,7 @@ public sealed partial class MenuPossibleLootPopup
     public static readonly Template<MenuPossibleLootPopup> Template = Dialog<MenuPossibleLootPopup>((possible, card) =>
     {
         possible.labelWorldName = card.Label(TextLook.PopupTitle);
-        var numbers = card.Row(gap: 70);
+        var numbers = card.Row(gap: 44);
         possible.labelLootLevel = numbers.Pair("loot_level", TextLook.Number with { Size = 72, Color = Theme.Power });
         (_, possible.labelXp) = Gain("Experience");
         (possible.blockPassXp, possible.labelPassXp) = Gain("SeasonStar");
@@ -41,5 +41,5 @@ public sealed partial class MenuPossibleLootPopup
             gain.Icon(Icon.Of(look), 110);
             return (gain, gain.Label(TextLook.BigNumber with { Size = 72 }));
         }
-    }, width: 1250);
+    }, width: 1290);
 }
