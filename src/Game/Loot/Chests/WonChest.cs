@@ -93,7 +93,7 @@ public sealed partial class WonChest : Component
         }
         var (price, usual) = (Chests.GetInstantUnlockPrice(data, useDiscount: true), Chests.GetInstantUnlockPrice(data, useDiscount: false));
         chestOpenPrice.Text = price == 0 ? LocalizedUIText.GetString("free")
-            : price < usual ? $"<color=#0B4274>{usual}</color> {price}" : $"{price}";
+            : price < usual ? $"<color=#8FDCFF>{usual} ›</color> {price}" : $"{price}";
         return buttonOpenNow;
     }
 
