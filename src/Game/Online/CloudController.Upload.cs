@@ -63,13 +63,14 @@ public static partial class CloudController
         return true;
     }
 
-    /// <summary>The server has these records now. What changed on the way is still to be sent.</summary>
+    /// <summary>The server has these records now. What changed on the way goes next.</summary>
     static void SaveConfirmed(List<SaveEntry> entries, int timestamp)
     {
         UpdateChecksums(entries);
         GetData().saveTimestamp = timestamp;
         GetData().dirtyOffline = GetUnsent().Count > 0;
         SaveCloudData();
+        if (IsDirtyOffline()) SendSoon().Forget();
     }
 
     /// <summary>The records that the server doesn't have as they are now.</summary>

@@ -14,7 +14,7 @@ public sealed class CloudSaveTests : IDisposable
         using (var desk = computers.StartAtHome("desk", level: 7))
         {
             Assert.True(SignIn(desk));
-            Assert.False(CloudController.IsDirtyOffline());
+            Play(desk, static () => !CloudController.IsDirtyOffline());
         }
         using (var laptop = computers.Start("laptop"))
         {

@@ -19,7 +19,7 @@ public sealed class NothingOldStaysTests : IDisposable
             var connected = BeginSignIn(laptop);
             Answer(laptop, keepsLocal: false);
             Wait(laptop, connected);
-            Play(laptop, static () => Scenes.IsLoaded(Quellmark.FirstScene));
+            BeginAnew(laptop);
             taken = LiveAtHome(laptop);
         }
         using (var desk = computers.Start("desk"))

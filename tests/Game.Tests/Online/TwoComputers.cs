@@ -35,7 +35,7 @@ sealed class TwoComputers : IDisposable
         return game;
     }
 
-    public static bool IsHome() => Scenes.IsLoaded(GameUtils.MenuSceneName);
+    public static bool IsHome() => Scenes.IsLoaded(GameUtils.MenuSceneName) && !SceneLoader.IsUnderway;
 
     public static string? Noted
     {
@@ -58,7 +58,14 @@ sealed class TwoComputers : IDisposable
         card.OnSignInButton();
     }
 
-    public static bool SignIn(GameProcess game) => Wait(game, BeginSignIn(game));
+    /// <summary>He stays until all that changes in the first moments is sent.</summary>
+    public static bool SignIn(GameProcess game)
+    {
+        var isConnected = Wait(game, BeginSignIn(game));
+        game.Run(1);
+        Play(game, static () => !CloudController.IsDirtyOffline());
+        return isConnected;
+    }
 
     public static bool Send(GameProcess game) => Wait(game, CloudController.TrySaveToCloud());
 
@@ -85,6 +92,17 @@ sealed class TwoComputers : IDisposable
         do game.Frame();
         while (!until() && watch.Elapsed.TotalSeconds < 30);
         Assert.True(until());
+    }
+
+    /// <summary>Another save takes the place of what is here: the game begins anew and leads home.</summary>
+    public static void BeginAnew(GameProcess game)
+    {
+        var hasBegun = false;
+        Scenes.Loaded += Look;
+        Play(game, () => hasBegun && IsHome());
+        Scenes.Loaded -= Look;
+
+        void Look(Scene scene) => hasBegun |= scene.Name == Quellmark.FirstScene;
     }
 
     /// <summary>What a game had begun to write when it ended is written first.</summary>

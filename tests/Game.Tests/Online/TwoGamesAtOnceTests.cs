@@ -27,8 +27,7 @@ public sealed class TwoGamesAtOnceTests : IDisposable
     {
         PlayOnLaptop("first");
         Application.SetFocus(true);
-        Play(desk, static () => Scenes.IsLoaded(Quellmark.FirstScene));
-        Play(desk, IsHome);
+        BeginAnew(desk);
         Assert.Contains("first", Noted);
 
         // He doesn't wait for it, and nobody breaks off his fight.
@@ -61,7 +60,7 @@ public sealed class TwoGamesAtOnceTests : IDisposable
         ((AdCard)ServiceCard.Shown!).OnCloseButton();
         Assert.False(Wait(desk, ad));
         Answer(desk, keepsLocal: false);
-        Play(desk, static () => Scenes.IsLoaded(Quellmark.FirstScene));
+        BeginAnew(desk);
         Assert.Contains("second", Noted);
     }
 

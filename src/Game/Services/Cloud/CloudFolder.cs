@@ -73,7 +73,10 @@ public static class CloudFolder
         var (path, isOwn) = (Path ?? throw new ServerException("There is no folder for accounts."), !IsShared);
         try
         {
-            var result = await BePatient(Task.Run(() => Own(path, isOwn, work)));
+            // However quick the disk is, it answers as any server does: later.
+            await Wait.Frame();
+            // It may wait for long: a thread of its own keeps nobody else from his.
+            var result = await BePatient(Task.Factory.StartNew(() => Own(path, isOwn, work), default, TaskCreationOptions.LongRunning, TaskScheduler.Default));
             state.Value.isGone = false;
             return result;
         }
