@@ -85,7 +85,8 @@ public sealed class StickToThings : Component
 
     sealed class Ring
     {
-        public readonly SceneObject?[] stuckObjects = new SceneObject?[MAX_STUCK_OBJECTS];
+        /// <summary>Held weakly: an arrow in a body would keep the whole scene of a level that is over.</summary>
+        public readonly WeakReference[] stuckObjects = [.. Enumerable.Range(0, MAX_STUCK_OBJECTS).Select(static _ => new WeakReference(null))];
         public int nextStuckIndex;
     }
 
@@ -104,15 +105,15 @@ public sealed class StickToThings : Component
         if (model == null || struck.GetInParents<Actor>()?.GetInChildren<Ragdoll>() is not { } body) return;
         var copy = ObjectPool.Get(model);
         var known = ring.Value;
-        var itsOldPlace = Array.IndexOf(known.stuckObjects, copy);          // somebody else has switched it off
-        if (itsOldPlace >= 0) known.stuckObjects[itsOldPlace] = null;
-        ref var place = ref known.stuckObjects[known.nextStuckIndex];
-        if (place.Exists())
+        foreach (var stuck in known.stuckObjects)
+            if (stuck.Target == copy) stuck.Target = null;          // somebody else has switched it off
+        var place = known.stuckObjects[known.nextStuckIndex];
+        if (place.Target is SceneObject oldest && oldest.Exists())
         {
-            place.SetParent(ObjectPool.PoolParent, keepPlace: false);
-            place.Active = false;
+            oldest.SetParent(ObjectPool.PoolParent, keepPlace: false);
+            oldest.Active = false;
         }
-        place = copy;
+        place.Target = copy;
         known.nextStuckIndex = (known.nextStuckIndex + 1) % MAX_STUCK_OBJECTS;
         copy.SetParent(body.GetBoneTransform(BodyBone.Spine), keepPlace: false);
         copy.LocalPosition = allowedOffset.RandomInExtents();
