@@ -167,7 +167,7 @@ public sealed class CloudSaveTests : IDisposable
 
         line.IsCut = false;
         line.Writes = static () => Noted = "4";
-        Assert.True(Send(desk));
+        Assert.True(Wait(desk, CloudController.TrySaveToCloud()));
         Assert.True(CloudController.IsDirtyOffline());       // 3 is there, 4 came too late
         line.Writes = null;
         Assert.True(Send(desk));

@@ -67,7 +67,13 @@ sealed class TwoComputers : IDisposable
         return isConnected;
     }
 
-    public static bool Send(GameProcess game) => Wait(game, CloudController.TrySaveToCloud());
+    /// <summary>What changes meanwhile goes along.</summary>
+    public static bool Send(GameProcess game)
+    {
+        if (!Wait(game, CloudController.TrySaveToCloud())) return false;
+        Play(game, static () => !CloudController.IsDirtyOffline());
+        return true;
+    }
 
     /// <summary>Waits for the question which of two saves to keep, and answers it.</summary>
     public static void Answer(GameProcess game, bool keepsLocal)
