@@ -93,7 +93,7 @@ public abstract partial class DebugPanel
     }
 
     /// <summary>A line to write in; the whole of it is heard when it is done.</summary>
-    protected void CreateTextInput(string placeholder, Action<string> edited) => section.TextInput(placeholder, RowWidth).Edited += edited;
+    protected void CreateTextInput(string hint, Action<string> edited) => section.TextInput(hint, RowWidth).Edited += edited;
 
     Button CreateSide(Rect row, Sign sign, Align side, Action step)
     {
