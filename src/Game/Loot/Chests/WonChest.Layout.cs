@@ -70,7 +70,7 @@ public sealed partial class WonChest
         beside.SizeChanged += () =>
         {
             chestContents.Object.LocalScale = new(MathF.Min(1, beside.Width / (ContentsShown * ContentWidth)));
-            foreach (var button in (Button[])[buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip]) button.Rect.Sized(MathF.Min(OpenWidth, beside.Width), OpenHeight);
+            foreach (var way in Ways) way.Rect.Sized(MathF.Min(OpenWidth, beside.Width), OpenHeight);
         };
 
         Button Open(ButtonLook look, Action operation, Icon? icon)

@@ -28,6 +28,9 @@ public sealed partial class WonChest : Component
 
     static ChestController Chests => SceneReferences.ChestController!;
 
+    /// <summary>To open it; one at most is shown.</summary>
+    Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
+
     /// <summary>It has no place and costs nothing: nobody leaves it lying.</summary>
     public bool IsOpenedForNothing => !isReceived && buttonOpenNowVip.Object.Active;
 
@@ -45,7 +48,7 @@ public sealed partial class WonChest : Component
         chestLevel.Text = $"{chest.difficultyLevel}";
         chestLevel.Rect.Parent!.Object.Active = isReceived;
         chestNotReceivedWarn.Object.Active = !isReceived;
-        foreach (var button in (Button[])[buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip]) button.Object.Active = false;
+        foreach (var way in Ways) way.Object.Active = false;
         if (config?.GetLevelData(chest.difficultyLevel) is not { } content) return;
         chestContents.ShowCells(ChestInfoPopup.ListContents(content).Take(ContentsShown).ToList(), ChestContentLine.Template, static (line, shown) =>
         {

@@ -25,14 +25,12 @@ public sealed partial class ExpeditionButton : Component
 
     public void SetupTimers()
     {
-        var now = Utils.GetTimestamp();
-        var left = ExpeditionController.GetEventStartTimestamp() + ExpeditionController.GetEventRefreshInterval() - now;
-        // One whose time is over stands until all that it pays was fetched.
+        var left = ExpeditionController.GetSecondsLeft();
         timerEnd.Object.Active = left > 0;
         if (left > 0) timerEnd.Show(left);
         triesRemaining.Show();
         timerTries.Object.Active = ExpeditionController.GetAttemptsLeft() < ExpeditionController.GetMaxAttempts();
-        timerTries.InitTimer(ExpeditionController.GetAttemptRefreshStartTimestamp() + ExpeditionController.GetAttemptRefreshInterval() - now);
+        timerTries.InitTimer(ExpeditionController.GetSecondsToNextAttempt());
     }
 
     protected override void FocusChanged(bool focused)

@@ -26,6 +26,7 @@ public sealed partial class ExpeditionController
     // The next one comes at the sum of both.
     public static int GetAttemptRefreshStartTimestamp() => GetData().entryTimestamp;
     public static int GetAttemptRefreshInterval() => Loaded.config.keyRefreshInterval;
+    public static int GetSecondsToNextAttempt() => GetAttemptRefreshStartTimestamp() + GetAttemptRefreshInterval() - Utils.GetTimestamp();
 
     public static bool CanStartLevel() => GetAttemptsLeft() > 0;
 

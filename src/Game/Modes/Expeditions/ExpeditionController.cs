@@ -120,6 +120,9 @@ public sealed partial class ExpeditionController : Component, IGameMode
     public static int GetEventStartTimestamp() => GetData().timestamp;
     public static int GetEventRefreshInterval() => Loaded.config.availableInterval;
 
+    /// <summary>Below 1 for one whose time is over, and that stands until all that it pays was fetched.</summary>
+    public static int GetSecondsLeft() => GetEventStartTimestamp() + GetEventRefreshInterval() - Utils.GetTimestamp();
+
     public static WorldType GetCurrentWorld() => GetData().worldType;
 
     /// <summary>The tower with the parts that were chosen for it; none when there is none at all.</summary>

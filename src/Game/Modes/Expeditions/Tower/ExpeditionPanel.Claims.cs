@@ -33,7 +33,7 @@ public sealed partial class ExpeditionPanel
         if (!IsStillIn(tower)) return;
         inputBlocker.Object.Active = false;
         if (ExpeditionController.IsCompleted()) ShowCompletePopup();
-        else if (SecondsTillNextTower <= 0) Refresh();
+        else if (ExpeditionController.GetSecondsLeft() <= 0) Refresh();
         else startButton.Object.GrowIn(ButtonSeconds);
     }
 
@@ -114,8 +114,9 @@ public sealed partial class ExpeditionPanel
     {
         ShowTitle(false);
         popupCompleted.Object.Active = true;
-        labelPopupCompletedEventEnd.Rect.Parent!.Object.Active = SecondsTillNextTower > 0;
-        labelPopupCompletedEventEnd.Show(SecondsTillNextTower);
+        var seconds = ExpeditionController.GetSecondsLeft();
+        labelPopupCompletedEventEnd.Rect.Parent!.Object.Active = seconds > 0;
+        labelPopupCompletedEventEnd.Show(seconds);
         popupCompletedRect.Object.LocalScale = default;
         popupCompletedRect.ScaleTo(1, 0.5f).With(Theme.Spring).RealTime();
     }

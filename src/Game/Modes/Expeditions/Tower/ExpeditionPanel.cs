@@ -91,15 +91,12 @@ public sealed partial class ExpeditionPanel : DoorPanel
         layoutTries.Show();
         labelFullAttempts.Object.Active = isFull;
         nextAttempt.Object.Active = !isFull;
-        var now = Utils.GetTimestamp();
-        if (!isFull) labelNextAttempt.Show(ExpeditionController.GetAttemptRefreshStartTimestamp() + ExpeditionController.GetAttemptRefreshInterval() - now);
-        // One whose time is over stands until all that it pays was fetched.
-        labelEventEnd.Object.Active = SecondsTillNextTower > 0;
-        if (SecondsTillNextTower > 0) labelEventEnd.Show(SecondsTillNextTower);
+        if (!isFull) labelNextAttempt.Show(ExpeditionController.GetSecondsToNextAttempt());
+        var seconds = ExpeditionController.GetSecondsLeft();
+        labelEventEnd.Object.Active = seconds > 0;
+        if (seconds > 0) labelEventEnd.Show(seconds);
         startButton.Get<ButtonFace>()!.Look = ExpeditionController.CanStartLevel() ? ButtonLook.Go : ButtonLook.Off;
     }
-
-    static int SecondsTillNextTower => ExpeditionController.GetEventStartTimestamp() + ExpeditionController.GetEventRefreshInterval() - Utils.GetTimestamp();
 
     // ---- The house
 
@@ -192,7 +189,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         if (!ExpeditionController.CanStartLevel())
         {
             keycardBlock.PunchScale(0.08f, 0.45f, swingsPerSecond: 4).RealTime();
-            var seconds = ExpeditionController.GetAttemptRefreshStartTimestamp() + ExpeditionController.GetAttemptRefreshInterval() - Utils.GetTimestamp();
+            var seconds = ExpeditionController.GetSecondsToNextAttempt();
             FloatingErrorText.Show(startButton, $"{LocalizedUIText.GetString("free_keycard_in")} {TimeSpan.FromSeconds(Math.Max(seconds, 0)):h\\:mm\\:ss}");
             return;
         }
