@@ -8,8 +8,8 @@ public sealed partial class RoomTests
 {
     [Theory]
     [InlineData("Core", null)]
-    [InlineData("Model", "UI Menu Level Start")]
-    [InlineData("UI", "Menu Level Start Inventory Shop Modes Workshop")]
+    [InlineData("Model", "UI Start")]
+    [InlineData("UI", "Home Battle Start")]
     public void ARoomNamesOnlyThoseBelowIt(string room, string? notThese)
     {
         var files = Directory.GetFiles(Rooms(), "*.cs", SearchOption.AllDirectories)
@@ -19,6 +19,7 @@ public sealed partial class RoomTests
         var owners = files.SelectMany(file => Declared().Matches(file.Text).Select(found => (Type: found.Groups[1].Value, file.Room)))
             .ToLookup(one => one.Type, one => one.Room);
         var forbidden = notThese?.Split(' ');
+        Assert.Empty(forbidden?.Except(files.Select(file => file.Room)) ?? []);
         var named = from file in files
                     where file.Room == room
                     from word in Word().Matches(file.Text).Select(found => found.Value).Distinct()
