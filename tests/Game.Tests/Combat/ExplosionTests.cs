@@ -20,12 +20,14 @@ public sealed class ExplosionTests
     }
 
     [Theory]
-    [InlineData(0.8f)]
-    [InlineData(1.2f)]
-    [InlineData(8)]
-    public void EveryThrowHits(float distance)
+    [InlineData(0.8f, false)]
+    [InlineData(1.2f, false)]
+    [InlineData(8, false)]
+    [InlineData(6, true)]
+    public void EveryThrowHits(float distance, bool overTallCover)
     {
         using var game = new PlayerGame(WeaponId.Throwable_Grenade);
+        if (overTallCover) game.Wall(new(0, 1, 1.2f), new(3, 2, 0.8f));
         var enemy = game.Face(new Vector3(0, 0, distance))[0];
         enemy.health = enemy.maxHealth = 1e6f;
         var (throws, hits) = (0, 0);

@@ -34,9 +34,15 @@ public sealed class DontGoThroughThings : Component
 
     protected override void FixedStep() => CheckCollisions();
 
+    /// <summary>While it touches nothing only its place is noted: it may have flown over what lies behind it.</summary>
     void CheckCollisions()
     {
-        if (!body.DetectsCollisions) return;
+        if (body.DetectsCollisions) PutBack();
+        previousPosition = body.Position;
+    }
+
+    void PutBack()
+    {
         var way = body.Position - previousPosition;
         var length = way.Length();
         var count = length > minimumExtent ? Physics.CastRay(previousPosition, way, length, passed, layerMask) : 0;
@@ -48,9 +54,8 @@ public sealed class DontGoThroughThings : Component
                 continue;
             }
             body.Position = passed[i].Point - way / length * (minimumExtent * (1 - skinWidth));
-            break;
+            return;
         }
-        previousPosition = body.Position;
     }
 
     void TellOfMissed(Collider trigger)
