@@ -11,12 +11,18 @@ public sealed class ExplosionTests
         Assert.Equal([1, 1, 0.8f, 0.2f, 0.2f], ((float[])[0, 2, 3, 6, 7]).Select(shell.GetDamageMultiplier), (one, other) => MathF.Abs(one - other) < 1e-5f);
 
         var enemies = game.Face(new(0, 0, 5), new(0.5f, 0, 5.5f), new(0, 0, 9));
+        foreach (var enemy in enemies) enemy.health = enemy.maxHealth = 1e5f;
         var health = enemies[0].health;
         game.Player.SetTargetingActive(true);
         Assert.True(game.Until(() => enemies[0].health < health));
         Assert.True(enemies[1].health < health);
         Assert.Equal(health, enemies[2].health);
         Assert.Equal(game.Player.maxHealth, game.Player.health);
+
+        var wider = new ItemWeapon.Bonus { type = BonusType.EXPLOSION_AREA };
+        wider.SetForcedValue(100);
+        game.Player.weapons[0].weapon!.bonuses = [wider];
+        Assert.True(game.Until(() => enemies[2].health < health));
     }
 
     [Theory]

@@ -17,10 +17,23 @@ public class ExplosiveProjectile : Projectile
     public SoundGroup? explosionSound;
     public Template? explosionFx;
 
+    float baseRadius;
     bool exploded;
 
     /// <summary>All of the damage up to a third of the radius, a fifth at its rim.</summary>
     public float GetDamageMultiplier(float distance) => distance.RemapClamped(radius / 3, radius, 1, LeastShare);
+
+    protected override void Created()
+    {
+        base.Created();
+        baseRadius = radius;
+    }
+
+    public override void Setup(Actor owner, WeaponInfo weapon, Vector3 aimPosition, int bulletIndex)
+    {
+        base.Setup(owner, weapon, aimPosition, bulletIndex);
+        radius = baseRadius * weapon.weapon!.GetExplosionAreaMultiplier();
+    }
 
     public override void Entered(Collider other)
     {
