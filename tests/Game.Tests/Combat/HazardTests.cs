@@ -208,9 +208,10 @@ public sealed class HazardTests : IDisposable
         thrown.Object.Position = game.Player.targetPoint.Position;
         game.Module.SetTarget(enemy);
         game.Module.UpdateAim();
-        var blasts = 0;
-        enemy.OnHit += hit => blasts += hit.damageKind == DamageKind.Explosive ? 1 : 0;
-        thrown.Setup(game.Player, game.Module.weaponInfo!, enemy.Object.Position, 0);
+        // By now he holds another one.
+        var (weapon, blasts) = (new WeaponInfo { weapon = game.Module.weaponInfo!.weapon }, 0);
+        enemy.OnHit += hit => blasts += hit.weaponInfo == weapon ? 1 : 0;
+        thrown.Setup(game.Player, weapon, enemy.Object.Position, 0);
         Assert.True(game.Until(() => !thrown.Object.Active));
         Assert.Equal(3, ObjectPool.PoolParent.AllInChildren<SeekingProjectile>().Count);
         game.Run(2);

@@ -24,12 +24,12 @@ public sealed class DamageEntitySplitter : Component
 
     void Split()
     {
-        var module = damageEntity.attackModule!;
+        var aimed = damageEntity.attackModule!.GetAimPosition();
         for (var i = 0; i < count && entityTemplate != null; i++)
         {
             var part = ObjectPool.Show(entityTemplate, Object.Position).Get<WeaponDamageEntity>()!;
-            var target = GameUtils.GetGroundPointFromAbove(module.GetAimPosition() + (RandomSource.InsideCircle * randomArea).ToXZ());
-            part.Setup(damageEntity.GetOwner(), module.weaponInfo!, target, 0);
+            var target = GameUtils.GetGroundPointFromAbove(aimed + (RandomSource.InsideCircle * randomArea).ToXZ());
+            part.Setup(damageEntity.GetOwner(), damageEntity.weapon, target, 0);
             if (part is SeekingProjectile seeking) seeking.SetupDirection(body.Velocity);
         }
         if (splitFX != null) ObjectPool.Show(splitFX, Object.Position);
