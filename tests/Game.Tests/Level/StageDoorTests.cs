@@ -31,10 +31,11 @@ public class StageDoorTests
     }
 
     /// <summary>A throw that would have landed on a coil rolls away before it goes off.</summary>
-    [Fact]
-    public void WhoStandsOnACoilIsSafeFromThrows()
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6), InlineData(7), InlineData(8)]
+    public void WhoStandsOnACoilIsSafeFromThrows(int seed)
     {
-        using var game = Quellmark.Start(seed: 1);
+        using var game = Quellmark.Start(seed: seed);
         GameScene.PlayStage(WithCoil);
         Assert.True(game.Until(() => SceneReferences.LevelController is { stageLoaded: true }, within: 10));
         var (player, stage) = (SceneReferences.Player!, SceneReferences.LevelController!.currentStage!);

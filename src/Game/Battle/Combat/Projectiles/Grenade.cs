@@ -151,6 +151,13 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         body.DetectsCollisions = true;
     }
 
+    /// <summary>Over everything that it has cleared so far.</summary>
+    public void FlyBack()
+    {
+        HideContactPoint();
+        ThrowAgain(-body.Velocity);
+    }
+
     /// <summary>From where it is, with a new fuse.</summary>
     protected void ThrowAgain(Vector3 velocity)
     {

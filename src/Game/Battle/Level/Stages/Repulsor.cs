@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A coil that pushes away what flies or rolls near it, the more the nearer it is.</summary>
+/// <summary>
+/// A coil: what is thrown at it flies back the way it came, and what lies or rolls near it is pushed away, the more the nearer it is.
+/// </summary>
 public sealed class Repulsor : Component, ITouchListener
 {
     const float Strength = 1000;
@@ -8,7 +10,11 @@ public sealed class Repulsor : Component, ITouchListener
     public int layerMask;
     public float force = 1;
 
-    public void Entered(Collider other) => Push(other);
+    public void Entered(Collider other)
+    {
+        if (other.GetInParents<Grenade>() is { } thrown) thrown.FlyBack();
+        else Push(other);
+    }
 
     public void Stayed(Collider other) => Push(other);
 
