@@ -226,18 +226,23 @@ public sealed class PlayerTests
         Assert.Equal(player.weapons[2], player.GetSelectedWeaponInfo());
     }
 
-    /// <summary>A grenade takes so long to reload that the gun is ready again, but not at the moment of the throw.</summary>
-    [Fact]
-    public void WhoWaitsWithAnEmptyHandTakesTheFirstWeaponThatIsReady()
+    /// <summary>The second weapon runs empty while the first still reloads, but will be ready before it.</summary>
+    [Theory]
+    [InlineData(WeaponId.Throwable_Grenade, true)]
+    [InlineData(WeaponId.SpringfieldM14, false)]
+    public void OnlyAnEmptyHandTakesTheFirstWeaponThatIsReady(WeaponId last, bool isThrown)
     {
-        using var game = new PlayerGame(WeaponId.UZI, WeaponId.Throwable_Grenade);
+        using var game = new PlayerGame(WeaponId.UZI, last);
         game.Face(new Vector3(0, 0, 4))[0].health = 1e6f;
-        var (gun, grenade) = (game.Player.weapons[0], game.Player.weapons[1]);
+        var (gun, second) = (game.Player.weapons[0], game.Player.weapons[1]);
         game.Player.SetTargetingActive(true);
-        Assert.True(game.Until(() => grenade.IsReloading));
+        Assert.True(game.Until(() => second.ammo == 0));
+        gun.reloadFinishTime = Time.Now + 2;
+        Assert.True(game.Until(() => second.IsReloading));
         Assert.True(game.Until(() => !gun.IsReloading));
         game.Run(0.1f);
-        Assert.Equal(gun, game.Player.GetSelectedWeaponInfo());
+        Assert.True(second.IsReloading);
+        Assert.Equal(isThrown ? gun : second, game.Player.GetSelectedWeaponInfo());
     }
 
     [Theory]

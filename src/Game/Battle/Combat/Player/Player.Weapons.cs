@@ -15,7 +15,7 @@ public sealed partial class Player
     /// <summary>The reload that begins was asked for, so he keeps the weapon.</summary>
     bool manualReloadPending;
 
-    /// <summary>His weapon ran empty while all others reloaded: he takes the first that is ready.</summary>
+    /// <summary>He threw what was in his hand while all others reloaded: he takes the first that is ready.</summary>
     bool waitsForWeapon;
 
     /// <summary>He puts a weapon away: if it is empty it reloads, but the next one is chosen already.</summary>
@@ -45,7 +45,7 @@ public sealed partial class Player
     public void SelectWeapon(WeaponInfo weapon)
     {
         Take(weapon);
-        weapon.weapon!.GetWeaponData()?.fastWeaponSwitch?.Play(1);
+        (weapon.weapon!.GetWeaponData()?.fastWeaponSwitch ?? SceneReferences.Sounds.uiWeaponSelect)?.Play(1);
     }
 
     /// <summary>Full clips everywhere, and nothing that reloads.</summary>
@@ -180,7 +180,7 @@ public sealed partial class Player
         if (isPuttingAway) return;
         if (weapons.Count(static weapon => !weapon.IsEmpty) > 1 && attackModule!.weaponData!.ammo > 1) ShowNoAmmo();
         if (!Rules.autoWeaponSwitch) return;
-        waitsForWeapon = true;
+        waitsForWeapon = reloaded.weapon!.GetWeaponData()!.rangedAnimationType == RangedAnimationType.Thrown;
         SwitchToNextUsable();
     }
 
