@@ -30,9 +30,12 @@ public sealed class ControlsTests
         using var game = new PlayerGame();
         var bar = Engine.Scenes.Active.FindFirst<WeaponSelection>()!;
         bar.Object.Active = false;
+        game.Module.weaponInfo!.reloadFinishTime = Time.Now + 1;
         bar.Setup();
         bar.Object.Active = true;
-        Assert.True(bar.Items[0].ThisWeaponSelected());
+        Assert.True(bar.Items[0].ThisWeaponSelected() && bar.Items[0].cooldownOverlay.Object.Active);
+        game.Run(1.1f);
+        Assert.False(bar.Items[0].cooldownOverlay.Object.Active);
     }
 
     [Theory]

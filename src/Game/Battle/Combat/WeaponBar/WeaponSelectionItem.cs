@@ -44,14 +44,6 @@ public sealed partial class WeaponSelectionItem : Selectable
     public bool CanReload() =>
         Player.attackModule is { weaponData: not null } module && !module.IsClipFull() && module.weaponInfo!.ammo > 0;
 
-    protected override void Enabled() => Player.attackModule!.OnStartReloading += AttackModule_OnStartReloading;
-
-    protected override void Disabled()
-    {
-        base.Disabled();
-        Player.attackModule!.OnStartReloading -= AttackModule_OnStartReloading;
-    }
-
     public void Setup(WeaponInfo weapon)
     {
         if (weapon.IsEmpty)
@@ -66,7 +58,6 @@ public sealed partial class WeaponSelectionItem : Selectable
         weaponInfo = weapon;
         var item = weapon.weapon!;
         weaponIcon.Icon = Icon.Of(item.GetWeaponData()!, item.rarity);
-        reloadDuration = item.GetReloadCooldown();
         SetSelected(false);
         background.Rarity = item.rarity;
         levelLabel.Text = $"{LocalizedUIText.GetString("lvl_short")} <color=#56ffed>{item.itemLevel}</color>";
@@ -129,7 +120,6 @@ public sealed partial class WeaponSelectionItem : Selectable
         Player.SelectWeapon(weaponInfo!);
         AnalyticsEvents.SendEvent_weapon_selected(weaponInfo!.weapon!, slotIndex, Context);
         WeaponSelection.RaiseClicked(this);
-        SceneReferences.Sounds.uiWeaponSelect?.Play(1);
     }
 
     public void Release()
@@ -154,13 +144,6 @@ public sealed partial class WeaponSelectionItem : Selectable
 
     bool MayReloadNow() => Rules.reloadWeaponOnTap && Time.Now > weaponInfo!.disabledManualReloadTime;
 
-    void AttackModule_OnStartReloading(WeaponInfo reloaded)
-    {
-        if (weaponInfo == null || reloaded != weaponInfo) return;
-        cooldownOverlay.Object.Active = true;
-        reloadDuration = reloaded.weapon!.GetReloadCooldown();
-    }
-
     // ---- What it shows
 
     protected override void Frame()
@@ -171,8 +154,7 @@ public sealed partial class WeaponSelectionItem : Selectable
     void Refresh()
     {
         var left = weaponInfo!.reloadFinishTime - Time.Now;
-        if (left > 0 && cooldownOverlay.Object.Active)
-            ShowCountdown(cooldownTimeText, cooldownCircleImage, left, 1 - left / reloadDuration);
+        if (left > 0) ShowReload(left);
         else
         {
             if (cooldownOverlay.Object.Active) ShowReady();
@@ -182,6 +164,13 @@ public sealed partial class WeaponSelectionItem : Selectable
         reloadLoadingCanvasGroup.Alpha = holdTime > 0 ? 1 : 0;
         reloadLoadingImage.FillAmount = holdTime / HoldToReload;
         ShowDisabled();
+    }
+
+    void ShowReload(float left)
+    {
+        if (!cooldownOverlay.Object.Active) reloadDuration = weaponInfo!.weapon!.GetReloadCooldown();
+        cooldownOverlay.Object.Active = true;
+        ShowCountdown(cooldownTimeText, cooldownCircleImage, left, 1 - left / reloadDuration);
     }
 
     void ShowReady()
