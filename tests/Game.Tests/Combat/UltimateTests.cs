@@ -172,6 +172,34 @@ public sealed class UltimateTests
     }
 
     [Fact]
+    public void APoolBurstsAlsoWhenTheAgentHasFallen()
+    {
+        var (game, pool) = Charged<UltimateToxicPool>();
+        using var _ = game;
+        (pool.dotCPMultiplier, pool.dmgCPMultiplier) = (0, 1);
+        var enemies = Strong(game.Face(new Vector3(0, 0, 2)));
+        pool.OnClick();
+        game.Player.LostAllHealth();
+        Assert.True(game.Until(() => enemies[0].health < 1000, within: 3 * pool.duration));
+    }
+
+    [Fact]
+    public void TheButtonCountsNothingDownOnceTheAgentHasFallen()
+    {
+        using var game = new PlayerGame();
+        GameStorage.Save(new DebugUI.Data { forceHaveUltimate = true });
+        game.Enter();
+        var (ultimate, button) = ((UltimateBase)game.Player.ultimate!, UltimateUI.Shown!);
+        ultimate.SetCharge(1);
+        ultimate.OnClick();
+        game.Run(0.1f);
+        Assert.True(button.text.Object.Active);
+        game.Player.LostAllHealth();
+        game.Run(0.1f);
+        Assert.False(button.text.Object.Active);
+    }
+
+    [Fact]
     public void ARingOfColdFreezesEachWhomItPassesOnce()
     {
         var (game, nova) = Charged<UltimateFreezeNova>();

@@ -23,7 +23,7 @@ public abstract class UltimateBase : Component, IUltimate
         owner = GetInParents<Actor>()!;
         combatPower = GameUtils.GetCombatPower();
         owner.OnClampedDamageTaken += Owner_OnClampedDamageTaken;
-        owner.OnDied += BreakOff;
+        owner.OnDied += Owner_OnDied;
         if (SceneReferences.LevelController is not { } level) return;
         level.OnEnemyTakenClampedDamage += LevelController_OnEnemyTakenClampedDamage;
         level.OnStageCompleted += BreakOff;
@@ -72,8 +72,10 @@ public abstract class UltimateBase : Component, IUltimate
 
     // ---- For the single ones
 
-    /// <summary>The agent has fallen or left the stage in the middle of it.</summary>
+    /// <summary>The agent has left the stage in the middle of it, or has fallen.</summary>
     protected virtual void BreakOff() => active = false;
+
+    protected virtual void Owner_OnDied() => BreakOff();
 
     protected HitInfo GenerateHit(float multiplier) => new()
     {

@@ -77,6 +77,9 @@ public sealed class UltimateToxicPool : UltimateBase
         Tick();
     }
 
+    /// <summary>What is spilt is spilt: the pool stings on, and bursts, also when he has fallen.</summary>
+    protected override void Owner_OnDied() { }
+
     protected override void BreakOff()
     {
         if (!active) return;

@@ -5,7 +5,6 @@ public sealed partial class UltimateUI : Component
 {
     public enum UltimateUIState { Charging = 0, Ready = 1, Active = 2 }
 
-    const float RunDown = 0.001f;
     const float AppearTime = 0.3f, JumpTime = 0.2f, DuskTime = 0.3f;
 
     static readonly Color gold = Color.Hex("#FFE256"), goldFoot = Color.Hex("#FF9F1F");
@@ -65,8 +64,7 @@ public sealed partial class UltimateUI : Component
     {
         var before = state;
         var charge = ultimate!.GetChargeProgress();
-        // It has run down before it fills again.
-        if (ultimate.active || before == UltimateUIState.Active && progress.FillAmount > RunDown) ShowActive();
+        if (ultimate.active) ShowActive();
         else if (charge >= 1) ShowReady(before);
         else ShowCharging(before, charge);
 
@@ -82,7 +80,7 @@ public sealed partial class UltimateUI : Component
     void ShowActive()
     {
         Paint(UltimateUIState.Active, running, runningFoot, running);
-        progress.FillAmount = ultimate!.active ? ultimate.GetActiveProgress() : Math.Min(ultimate.GetActiveProgress(), progress.FillAmount);
+        progress.FillAmount = ultimate!.GetActiveProgress();
         text.Text = ultimate.GetActiveText() ?? "";
         var info = ultimate.GetInfoText();
         infoPill.Active = info != null;
