@@ -131,6 +131,34 @@ public sealed class UltimateTests
         Assert.False(teleport.active);
     }
 
+    [Fact]
+    public void KeysAloneAimAJumpAndADash()
+    {
+        var (game, teleport) = Charged<UltimateTeleport>();
+        using var _ = game;
+        game.Face();
+        var start = game.Player.Object.Position;
+        teleport.OnClick();
+        game.Hold(Key.D, 0.25f);
+        teleport.OnClick();
+        game.Run(0.4f);
+        Assert.InRange(game.Player.Object.Position.X - start.X, 3, 4);
+
+        var (other, dash) = Charged<UltimateDash>();
+        using var __ = other;
+        other.Face();
+        start = other.Player.Object.Position;
+        dash.OnClick();
+        other.Hold(Key.W, 0.25f);
+        dash.OnClick();
+        other.Hold(Key.A, 0.15f);
+        Assert.True(other.Until(() => !dash.active && other.Player.visual.Active, within: dash.maxPlacementTime + 2));
+        other.Run(0.2f);
+        var way = other.Player.Object.Position - start;
+        Assert.InRange(way.Z, 3, 4);
+        Assert.InRange(way.X, -3, -1.5f);
+    }
+
     [Theory]
     [InlineData(0, 100)]
     [InlineData(200, 150)]              // half of the agent's health

@@ -45,12 +45,22 @@ public sealed class KeyboardControls : Component
     JoystickController joystick = null!;
     bool isPushing;
 
+    /// <summary>Where the keys that are held point; 1 long, or 0.</summary>
+    public static Vector2 Direction
+    {
+        get
+        {
+            var push = new Vector2(Axis(Key.A, Key.Left, Key.D, Key.Right), Axis(Key.S, Key.Down, Key.W, Key.Up));
+            return push == Vector2.Zero ? push : Vector2.Normalize(push);
+        }
+    }
+
     protected override void Created() => joystick = Get<JoystickController>()!;
 
     protected override void Frame()
     {
-        var push = new Vector2(Axis(Key.A, Key.Left, Key.D, Key.Right), Axis(Key.S, Key.Down, Key.W, Key.Up));
-        if (push != Vector2.Zero || isPushing) joystick.Push(push == Vector2.Zero ? push : Vector2.Normalize(push));
+        var push = Direction;
+        if (push != Vector2.Zero || isPushing) joystick.Push(push);
         isPushing = push != Vector2.Zero;
     }
 

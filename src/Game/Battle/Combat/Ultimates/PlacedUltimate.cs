@@ -2,11 +2,14 @@ namespace Game;
 
 /// <summary>
 /// An ultimate that asks for places on the ground. Meanwhile the world all but stands still, and what steered the agent points: a mark
-/// stands where the finger or the mouse is, and letting go takes the place.
+/// stands where the finger or the mouse is, and letting go takes the place. Keys move the mark, and the ultimate's own key takes the place.
 /// </summary>
 public abstract class PlacedUltimate : UltimateBase
 {
     const float PaceTime = 0.5f;
+
+    /// <summary>Metres a real second that the mark goes while a key is held.</summary>
+    const float KeySpeed = 14;
 
     /// <summary>Metres from the touched point to where somebody can stand, and how much room he needs there.</summary>
     const float NearestGround = 1, Room = 0.35f;
@@ -35,8 +38,17 @@ public abstract class PlacedUltimate : UltimateBase
     readonly WalkPath navPath = new();
     float placementTime;
 
+    /// <summary>Where keys have moved the mark; none while a finger or the mouse points.</summary>
+    Vector3? steered;
+
     /// <summary>He is asked for a place now.</summary>
     protected abstract bool IsChoosing { get; }
+
+    /// <summary>The text that asks for a place.</summary>
+    protected abstract string Hint { get; }
+
+    /// <summary>From here keys move the mark.</summary>
+    protected virtual Vector3 From => owner.Object.Position;
 
     protected override void Created()
     {
@@ -57,10 +69,13 @@ public abstract class PlacedUltimate : UltimateBase
 
     public override string GetActiveText() => $"{chargesLeft}/{charges}";
 
+    public override string? GetInfoText() => IsChoosing ? LocalizedUIText.GetString(steered == null ? Hint : "ultimate_keys_hint") : null;
+
     protected override void Frame()
     {
         if (!IsChoosing || GameUtils.IsPaused) return;
-        ShowHovered();
+        PointByKeys();
+        if (steered == null) ShowHovered();
         placementTime += Time.RealDelta;
         if (placementTime < maxPlacementTime) return;
         var pointedAt = marker.Active && markerValid.Active ? markerValid.Position : (Vector3?)null;
@@ -86,7 +101,7 @@ public abstract class PlacedUltimate : UltimateBase
 
     protected void BeginChoosing()
     {
-        placementTime = 0;
+        (placementTime, steered) = (0, null);
         SceneReferences.Input?.SetJoystickEnabled(false);
         SceneReferences.TimeScale?.AnimateTo(slowmoAmount, PaceTime, Ease.Linear);
     }
@@ -96,6 +111,28 @@ public abstract class PlacedUltimate : UltimateBase
         HideMarker();
         SceneReferences.Input?.SetJoystickEnabled(true);
         SceneReferences.TimeScale?.AnimateTo(1, PaceTime, Ease.Linear);
+    }
+
+    /// <summary>A second press on the button takes the place to which keys have moved the mark.</summary>
+    protected bool TakeSteered()
+    {
+        if (!IsChoosing || steered is not { } place) return false;
+        if (!markerValid.Active) return true;
+        steered = null;
+        HideMarker();
+        Choose(place);
+        return true;
+    }
+
+    /// <summary>As far as the picture reaches.</summary>
+    void PointByKeys()
+    {
+        if (Input.Pointers.Count > 0) steered = null;
+        if (KeyboardControls.Direction is var push && push == Vector2.Zero) return;
+        var next = (steered ?? From) + push.ToXZ() * (KeySpeed * Time.RealDelta);
+        if (SceneReferences.CameraController?.cam.WorldToViewport(next) is not { X: > 0 and < 1, Y: > 0 and < 1 }) return;
+        steered = next;
+        ShowMarker(next);
     }
 
     /// <summary>A mouse shows where it points before it is pressed.</summary>

@@ -55,7 +55,9 @@ public sealed class UltimateDash : PlacedUltimate
 
     protected override bool IsChoosing => active;
 
-    Vector3 LastPoint => points.Count > 0 ? points[^1] : startPoint;
+    protected override string Hint => "ultimate_dash_hint";
+
+    protected override Vector3 From => points.Count > 0 ? points[^1] : startPoint;
 
     protected override void Created()
     {
@@ -68,7 +70,7 @@ public sealed class UltimateDash : PlacedUltimate
 
     public override void OnClick()
     {
-        if (!CanClick() || isRunning) return;
+        if (TakeSteered() || !CanClick() || isRunning) return;
         base.OnClick();
         chargesLeft = charges;
         startPoint = owner.Object.Position;
@@ -79,12 +81,10 @@ public sealed class UltimateDash : PlacedUltimate
         BeginChoosing();
     }
 
-    public override string? GetInfoText() => active ? LocalizedUIText.GetString("ultimate_dash_hint") : null;
-
     protected override bool TryGetPoint(Vector3 touched, out Vector3 place)
     {
-        var way = (touched - LastPoint).WithY(0);
-        return IsReachable(LastPoint + (way.Length() > maxDistance ? Vector3.Normalize(way) * maxDistance : way), out place);
+        var way = (touched - From).WithY(0);
+        return IsReachable(From + (way.Length() > maxDistance ? Vector3.Normalize(way) * maxDistance : way), out place);
     }
 
     protected override void Choose(Vector3 point)
@@ -121,7 +121,7 @@ public sealed class UltimateDash : PlacedUltimate
 
     void ShowPlan()
     {
-        rangeIndicator.Object.Position = LastPoint;
+        rangeIndicator.Object.Position = From;
         pathRenderer.SetPoints([.. points.Prepend(startPoint).Select(static point => point + Vector3.UnitY * LineHeight)]);
         pathRenderer.Object.Active = rangeIndicator.Object.Active = true;
     }

@@ -18,12 +18,14 @@ public sealed class UltimateTeleport : PlacedUltimate
 
     protected override bool IsChoosing => choosing;
 
+    protected override string Hint => "ultimate_teleport_hint";
+
     public override bool ClickableWhenActive() => true;
 
     /// <summary>The first press uses up the charge, each further one the next jump.</summary>
     public override void OnClick()
     {
-        if (!CanAct() || isFolding) return;
+        if (TakeSteered() || !CanAct() || isFolding) return;
         if (chargesLeft < 1)
         {
             if (!IsCharged()) return;
@@ -34,8 +36,6 @@ public sealed class UltimateTeleport : PlacedUltimate
         choosing = true;
         BeginChoosing();
     }
-
-    public override string? GetInfoText() => choosing ? LocalizedUIText.GetString("ultimate_teleport_hint") : null;
 
     protected override bool TryGetPoint(Vector3 touched, out Vector3 place) => IsReachable(touched, out place);
 
