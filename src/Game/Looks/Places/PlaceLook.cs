@@ -32,6 +32,9 @@ public sealed class PlaceLook
     /// <summary>The share of the floor that is painted with the place's marks.</summary>
     public float marks = 0.5f;
 
+    /// <summary>What rain has left on the floor; a dry place has none.</summary>
+    public Color? puddle;
+
     /// <summary>The ground beyond the walls: sea, grass, ballast. Left out, the floor goes on.</summary>
     public Color? outside;
     public FloorKind? outsideKind;

@@ -89,12 +89,8 @@ public sealed partial class StageScenery
         {
             var place = Anywhere();
             if (!IsFree(place, 1)) continue;
-            var (kind, paint) = random.Next(3) switch
-            {
-                0 => (EffectKind.Puddle, (look.sky * 0.85f).WithAlpha(0.75f)),
-                1 => (EffectKind.Stain, (look.floor * 0.55f).WithAlpha(0.5f)),
-                _ => (EffectKind.Puddle, (look.floor * 0.7f).WithAlpha(0.6f)),
-            };
+            var (kind, paint) = random.Next(3) > 0 && look.puddle is { } water
+                ? (EffectKind.Puddle, water.WithAlpha(0.7f)) : (EffectKind.Stain, (look.floor * 0.55f).WithAlpha(0.5f));
             root.Mark(kind, 0.7f + random.NextSingle() * 0.9f, paint, place).Seed = random.NextSingle() * 9;
         }
         for (var flocks = Has("Bird") ? 2 : 0; flocks > 0; flocks--)

@@ -52,6 +52,8 @@ public sealed class RankStars : Graphic
 
     public RankStars() => TakesPointer = false;
 
+    public float PreferredWidth => Count * Radius * Distance;
+
     /// <summary>The middle of a star in the world, counted from the left.</summary>
     public Vector3 GetPlace(int star)
     {

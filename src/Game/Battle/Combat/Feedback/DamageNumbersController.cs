@@ -14,6 +14,9 @@ public sealed class DamageNumbersController : Component
     /// <summary>Over the feet of who was hit, in metres.</summary>
     const float LabelHeight = 4;
 
+    /// <summary>Round what the player loses; what enemies lose has the dark one of all numbers.</summary>
+    static readonly Color woundLine = Color.Hex("#D8202E");
+
     /// <summary>Of what an old wound takes again and again.</summary>
     const float SmallSize = 0.55f;
 
@@ -40,14 +43,16 @@ public sealed class DamageNumbersController : Component
         var type = value < 0 ? DamageNumberType.HEAL
             : hit.isCrit ? DamageNumberType.CRITICAL
             : hit.damageKind == DamageKind.Poison ? DamageNumberType.POISON : DamageNumberType.DEFAULT;
-        SpawnText(anchor, ((int)MathF.Round(-value)).ToString(), type, hit.isDamageOverTime ? SmallSize : 1);
+        SpawnText(anchor, ((int)MathF.Round(-value)).ToString(), type, hit.isDamageOverTime ? SmallSize : 1,
+            target is Player && value >= 0 ? woundLine : null);
     }
 
     /// <param name="size">as against that of a shot's number</param>
-    public void SpawnText(SceneObject anchor, string text, DamageNumberType type = DamageNumberType.DEFAULT, float size = 1)
+    /// <param name="line">round the letters; that of all numbers when not said</param>
+    public void SpawnText(SceneObject anchor, string text, DamageNumberType type = DamageNumberType.DEFAULT, float size = 1, Color? line = null)
     {
         var animator = animators.Find(animator => animator.Type == type && animator.IsFree) ?? CreateAnimator(type);
-        animator.Size = size;
+        (animator.Size, animator.Line) = (size, line ?? Theme.Ink);
         animator.Setup(anchor, text);
     }
 

@@ -15,6 +15,9 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     /// <summary>1 is that of a shot's number.</summary>
     public float Size = 1;
 
+    /// <summary>The colour round the letters.</summary>
+    public Color Line;
+
     public DamageNumbersController.DamageNumberType Type => type;
 
     public bool IsFree => !number.Active;
@@ -32,7 +35,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     {
         var eye = CameraController.Eye;
         startTime = Time.Now;
-        text.Text = shown;
+        (text.Text, text.Outline) = (shown, Line);
         number.Active = true;
         number.LocalScale = new(scale);
         // It grows away from him.

@@ -14,13 +14,20 @@ public sealed class Crown : Component
     const float SignSize = 0.26f, SignGap = 0.3f;
     const float RollSize = 2, RollSpeed = 5;
 
+    /// <summary>While it covers the player's agent, so much of her shows; it fades in so many seconds.</summary>
+    const float SeenThrough = 0.8f, FadeSeconds = 0.2f;
+
+    /// <summary>From its middle, in metres, and of the agent's height.</summary>
+    const float Reach = 0.75f, AgentMiddle = 0.9f;
+
     /// <summary>From the feet, before he is enlarged.</summary>
     public float headHeight = 1.9f;
 
     readonly List<SceneObject> signs = [];
+    readonly List<MeshVisual> parts = [];
     SceneObject crown = null!;
     Enemy enemy = null!;
-    float risen, turned, excitement;
+    float risen, turned, excitement, seenThrough;
     bool rises;
 
     protected override void Created()
@@ -40,6 +47,7 @@ public sealed class Crown : Component
             (sign.Parent, sign.LocalScale) = (crown, new(SignSize));
             signs.Add(sign.Wake());
         }
+        parts.AddRange(crown.AllInChildren<MeshVisual>());
         if (Get<EnemyArrival>() == null) Rise();
     }
 
@@ -61,6 +69,16 @@ public sealed class Crown : Component
             signs[i].Position = crown.Position + eye.Right * ((i - (signs.Count - 1) / 2f) * SignGap * Object.Scale.X);
             signs[i].Rotation = eye.Rotation * Rotations.Yaw(180);
         }
+        seenThrough = Math.Clamp(seenThrough + (CoversAgent(eye.Position) ? 1 : -1) * Time.RealDelta / FadeSeconds, 0, 1);
+        foreach (var part in parts) part.Look.SeenThrough = SeenThrough * seenThrough;
+    }
+
+    bool CoversAgent(Vector3 eye)
+    {
+        if (SceneReferences.Player is not { } player) return false;
+        var (way, toCrown) = (player.Object.Position + new Vector3(0, AgentMiddle, 0) - eye, crown.Position - eye);
+        var share = Vector3.Dot(toCrown, way) / way.LengthSquared();
+        return share < 1 && Vector3.Distance(toCrown, way * share) < Reach * Object.Scale.X;
     }
 
     void Fall()

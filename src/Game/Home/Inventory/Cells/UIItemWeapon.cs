@@ -3,9 +3,13 @@ namespace Game;
 /// <summary>A weapon at a glance: how strong, how rare, of which level, and whether it could be better.</summary>
 public sealed class UIItemWeapon : Component
 {
-    const float IconSize = 250, FootHeight = 153, MarkSize = 66;
+    const float IconSize = 262, FootHeight = 118, MarkSize = 58;
 
-    static readonly TextLook powerLook = TextLook.Number with { Size = 62, Color = Theme.Power, Outline = 0.14f };
+    /// <summary>From the cell's edge to what stands along it.</summary>
+    const float Edge = 16;
+
+    static readonly TextLook powerLook = TextLook.Number with { Size = 50, Color = Theme.Power, Outline = 0.14f };
+    static readonly TextLook progressLook = TextLook.Number with { Size = 36, Color = Theme.Quiet, Outline = 0.16f };
 
     public RarityGround background = null!;
     public Image icon = null!;
@@ -13,7 +17,11 @@ public sealed class UIItemWeapon : Component
     public Label combatPowerLabel = null!;
     public Label itemLevelLabel = null!;
 
-    /// <summary>The player could pay for the next step.</summary>
+    /// <summary>How many upgrades it has since its last limit break, and how many it can have in its rank.</summary>
+    public Label progressLabel = null!;
+    public RankStars rank = null!;
+
+    /// <summary>The player could pay for the next step, which is of this kind.</summary>
     public Image upgradeIcon = null!;
     public Image lockIcon = null!;
 
@@ -22,13 +30,16 @@ public sealed class UIItemWeapon : Component
         root.Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);
         item.background = root.Cover().Object.Add<RarityGround>();
         item.icon = root.Icon(null, IconSize);
-        item.icon.Rect.AnchoredPosition = new(0, LootCell.Height * 0.09f);
+        item.icon.Rect.AnchoredPosition = new(0, LootCell.Height * 0.1f);
         ItemFoot.AddTo(root, FootHeight);
-        item.rarityStars = ItemFoot.AddSigns(root, radius: 26, bottom: 84);
-        item.itemLevelLabel = root.Pair("lvl_short", TextLook.Number with { Size = 60, Color = Theme.Level });
-        item.itemLevelLabel.Rect.Parent!.Pin(Align.Bottom, 0, 8);
+        item.rarityStars = ItemFoot.AddSigns(root, radius: 19, bottom: 66);
+        var foot = root.Row(gap: 16).Pin(Align.Bottom, 0, 8);
+        item.itemLevelLabel = foot.Pair("lvl_short", TextLook.Number with { Size = 50, Color = Theme.Level });
+        item.progressLabel = foot.Label(progressLook);
+        item.rank = root.Child().Pin(Align.BottomRight, Edge, 106).Object.Add<RankStars>();
+        item.rank.Radius = 15;
         item.combatPowerLabel = root.Label(powerLook);
-        item.combatPowerLabel.Rect.Pin(Align.TopLeft, 18, 8);
+        item.combatPowerLabel.Rect.Pin(Align.TopLeft, Edge, 8);
         item.upgradeIcon = Mark("Better");
         item.lockIcon = Mark("Lock");
 
@@ -52,6 +63,23 @@ public sealed class UIItemWeapon : Component
         combatPowerLabel.Text = Utils.GetNumberExpression(weapon.GetCombatPower());
         itemLevelLabel.Text = $"{weapon.itemLevel}";
         lockIcon.Object.Active = weapon.locked;
-        upgradeIcon.Object.Active = !weapon.locked && weapon.UpgradeLevel() != 0 && weapon.CanUpgrade() && weapon.HasUpgradeRequirements();
+        ShowProgress(weapon);
+    }
+
+    /// <summary>A weapon that was never upgraded says nothing of it.</summary>
+    void ShowProgress(ItemWeapon weapon)
+    {
+        var isUpgraded = weapon.UpgradeLevel() != 0;
+        progressLabel.Object.Active = isUpgraded;
+        progressLabel.Text = $"{weapon.GetRegularLevel()}/{weapon.GetNearestMaxUpgrade() - 1}";
+        (rank.Count, rank.Reached) = (weapon.GetLimitBreakCount(), weapon.GetRank());
+        rank.Rect.Sized(rank.PreferredWidth, 2 * rank.Radius);
+        upgradeIcon.Icon = Icon.Of(weapon.GetNextUpgradeType() switch
+        {
+            UpgradeType.RANK => "BetterRank",
+            UpgradeType.LIMIT_BREAK => "BetterLimit",
+            _ => "Better",
+        });
+        upgradeIcon.Object.Active = !weapon.locked && isUpgraded && weapon.CanUpgrade() && weapon.HasUpgradeRequirements();
     }
 }

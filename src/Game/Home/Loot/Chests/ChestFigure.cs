@@ -10,7 +10,7 @@ public sealed class ChestFigure : Component
     const float Metre = 620;
 
     /// <summary>Degrees.</summary>
-    const float SeenFromAbove = 20, LidOpen = 102, Lean = 7;
+    const float SeenFromAbove = 26, Turned = 206, LidOpen = 102, Lean = 7;
 
     /// <summary>In metres.</summary>
     const float DropHeight = 3.4f, Hop = 0.1f;
@@ -42,7 +42,7 @@ public sealed class ChestFigure : Component
         };
         body = new SceneObject("Body") { Parent = stand, LocalPosition = new(0, DropHeight, 0) };
         var model = GameModels.Build(look, detail: 2);
-        (model.Parent, model.LocalEulerAngles) = (body, new(0, 180, 0));
+        (model.Parent, model.LocalEulerAngles) = (body, new(0, Turned, 0));
         lid = model.Children.FirstOrDefault(static part => part.Name == "lid");
         glints ??= this.Rect.Child(nameof(Glints)).Sized(Metre * 0.8f, Metre * 0.5f).Object.Add<Glints>().Object;
         glints.MoveToFront();
