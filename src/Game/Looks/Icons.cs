@@ -73,18 +73,17 @@ public static class Icons
     static List<IconPart> PieceOf(WorldType world)
     {
         var look = PlaceLook.Of(world);
-        var ground = new MeshBuilder().Next(Matrix4x4.CreateTranslation(0, -0.5f, 0), (look.accent * 0.8f).WithAlpha(0))
+        var piece = new MeshBuilder().Next(Matrix4x4.CreateTranslation(0, -0.5f, 0), (look.accent * 0.8f).WithAlpha(0))
             .Turned([new(0, 0), new(3.1f, 0), new(3.4f, 0.2f), new(3.4f, 0.44f), new(3.3f, 0.5f)], 18)
             .Next(Matrix4x4.Identity, look.floor.WithAlpha(0)).Turned([new(3.3f, 0), new(0, 0)], 18);
-        List<IconPart> piece = [new(ground.Build(), Matrix4x4.Identity, Color.White)];
-        void Stand(string name, float x, float z, float turn, float size) => piece.Add(new(PlaceModels.Get(world, name).Mesh,
-            Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateTranslation(x, 0, z), Color.White));
+        void Stand(string name, float x, float z, float turn, float size) => piece.Next(Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn)
+            * Matrix4x4.CreateTranslation(x, 0, z), Color.White.WithAlpha(0)).Add(PlaceModels.Get(world, name).Mesh);
         Stand("Facade_0", 0, -1.8f, 0, 0.86f);
         Stand("SideLongObject", -0.5f, 0.5f, 1.2f, 0.5f);
         Stand("TallTree", 2.2f, 0, 0, 0.62f);
         Stand("Cube1x1", 1.1f, 1.9f, 0.4f, 0.9f);
         Stand("Lamp", -2.4f, 1.2f, 0, 0.7f);
-        return piece;
+        return [new(piece.Build(), Matrix4x4.Identity, Color.White)];
     }
 
     static Icon InPaint(string look, Rarity rarity) => Make($"{look} {rarity}", () => Whole(GetInPaint(look, rarity, Detail)), Front);

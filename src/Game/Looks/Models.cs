@@ -13,9 +13,7 @@ public static class Models
         /// <param name="turned">degrees away from the player's eye</param>
         public Figure Person(string look, string pose, float height, float turned = 0)
         {
-            var shadow = rect.Child().Sized(height * 0.4f, height * 0.05f).Object.Add<Image>();
-            (shadow.Color, shadow.TakesPointer) = (Theme.ShadowColor.WithAlpha(0.5f), false);
-            (shadow.Corner, shadow.Soft) = (height * 0.025f, height * 0.04f);
+            rect.GroundShadow(height * 0.4f);
             // The figure breathes with its own scale, so its place has the size.
             var place = new SceneObject("Place")
             {
@@ -27,6 +25,14 @@ public static class Models
             figure.Clip = pose;
             figure.Build();
             return figure;
+        }
+
+        /// <summary>Under what stands on the middle of the rect.</summary>
+        public void GroundShadow(float width)
+        {
+            var shadow = rect.Child().Sized(width, width / 8).Object.Add<Image>();
+            (shadow.Color, shadow.TakesPointer) = (Theme.ShadowColor.WithAlpha(0.5f), false);
+            (shadow.Corner, shadow.Soft) = (width / 16, width / 10);
         }
 
         /// <summary>One of the agents, in their outfit and armed, who stands like that and can be shown another way.</summary>
@@ -43,11 +49,11 @@ public static class Models
 
         /// <summary>A model of the kit that stands on the middle of the rect, seen from a little above.</summary>
         /// <param name="metre">in canvas units</param>
-        public SceneObject Model(string look, float metre, float seenFromAbove = 0)
+        public SceneObject Model(string look, float metre, float seenFromAbove = 0, float turned = 0)
         {
             var model = GameModels.Build(look, detail: 2);
             (model.Parent, model.LocalPosition) = (rect.Object, new(0, 0, TowardsEye / 2));
-            (model.LocalScale, model.LocalEulerAngles) = (new(metre), new(-seenFromAbove, 0, 0));
+            (model.LocalScale, model.LocalRotation) = (new(metre), Rotations.Euler(-seenFromAbove, 0, 0) * Rotations.Yaw(turned));
             foreach (var part in model.AllInChildren<Visual>()) part.Object.Layer = Visual.CanvasLayer;
             return model;
         }

@@ -11,10 +11,14 @@ public sealed class DuskTown : Graphic
     const float SlabWidth = 260, Nearer = 3.2f;
     const int Rows = 6;
 
+    /// <summary>Where those stand who are welcomed: light from below lies round them.</summary>
+    const float PodiumHeight = 860;
+
     static readonly Color skyTop = Color.Hex("#2A2468"), skyFoot = Color.Hex("#D9788C");
     static readonly Color farHouse = Color.Hex("#8C5A9C"), nearHouse = Color.Hex("#5B4A92"), houseFoot = Color.Hex("#A8638F");
     static readonly Color roofTop = Color.Hex("#6C66A8"), roofFoot = Color.Hex("#23255C");
     static readonly Color parapet = Color.Hex("#8A82BC"), joint = Color.Hex("#2C2E6C70");
+    static readonly Color afterSun = Color.Hex("#FFB27A"), haze = Color.Hex("#FF9C8E"), podium = Color.Hex("#7FB4FF");
     static readonly Color window = Color.Hex("#FFD27A"), lamp = Color.Hex("#FFE2A6"), cable = Color.Hex("#2E2258");
 
     public override void Paint(CanvasPainter painter)
@@ -22,10 +26,13 @@ public sealed class DuskTown : Graphic
         var (size, foot) = (painter.Size, -painter.Size.Y / 2);
         painter.Box(default, size, Tone(skyTop), Tone(skyFoot));
         PaintHouses(painter, size.X, foot + Horizon, farHouse, tallest: 900, shift: 0.5f);
+        painter.Glow(new(0, foot + Horizon + 420), 1500, Tone(afterSun.WithAlpha(0.7f)));
         PaintHouses(painter, size.X, foot + Horizon, nearHouse, tallest: 560, shift: 0);
+        painter.Glow(new(0, foot + Horizon + 60), 1250, Tone(haze.WithAlpha(0.4f)));
         PaintLamps(painter, size.X, foot + Horizon + LampHeight);
         painter.Box(new(0, foot + Horizon / 2), new(size.X, Horizon), Tone(roofTop), Tone(roofFoot));
         PaintJoints(painter, size.X, foot);
+        painter.Glow(new(0, foot + PodiumHeight), 1150, Tone(podium.WithAlpha(0.34f)));
         painter.Box(new(0, foot + Horizon), new(size.X, 46), Tone(parapet), Tone(roofTop));
     }
 

@@ -14,6 +14,12 @@ public sealed partial class SceneLoader
     static readonly (string Look, string Pose)[] friends =
         [("SCIENTIST", "HandsFolded"), ("GADGET", "StandUnarmed"), ("NINJA", "HandsFolded"), ("ROBOT", "StandUnarmed")];
 
+    /// <summary>Near the eye, before the friends.</summary>
+    static readonly (string Look, float X, float Y, float Turned, float Shadow)[] things =
+        [("Plant_1", -1740, -340, 0, 440), ("Cat", -1170, -420, 200, 260), ("Scooter", 1730, -440, 290, 900)];
+
+    const float ThingMetre = 550;
+
     public CanvasGroup group;
     public FillBar fillImage;
     public Rect tipsPanel;
@@ -45,6 +51,12 @@ public sealed partial class SceneLoader
         loader.characters.Child("Left").Pin(Align.Center, Between - 320).Person("COWBOY", "HandsOnHips", 720, turned: -16);
         loader.characters.Child("Right").Pin(Align.Center, Between + 340).Person("WINTER", "StandUnarmed", 720, turned: 16);
         middle.Person("VANGUARD", "Proud", 820);
+        foreach (var (thing, x, y, turned, shadow) in things)
+        {
+            var place = others.Child(thing).Pin(Align.Center, x, y);
+            place.GroundShadow(shadow);
+            place.Model(thing, ThingMetre, seenFromAbove: 12, turned);
+        }
         loader.logo = root.Logo();
 
         loader.tipsPanel = root.Column().Sized(1180, 0).Padded(56, 44).Pin(Align.Bottom, 0, 520);

@@ -18,6 +18,9 @@ public sealed class CameraController : Component
 
     const float ReturnTime = 0.9f;
 
+    /// <summary>In real seconds: it is where somebody great falls, stays, and comes back; and how near it comes, of its distance.</summary>
+    const float GoesThere = 0.3f, StaysThere = 1.6f, ComesBack = 0.9f, Nearer = 0.66f;
+
     /// <summary>Where it looks to have somebody large as a whole in the picture, with his name over him.</summary>
     static readonly Vector3 RoomOverHead = new(0, 0, 2.1f);
 
@@ -74,6 +77,14 @@ public sealed class CameraController : Component
     /// <summary>It leaves the stage's box to have that one in the middle of the picture.</summary>
     public bool alternativeTargetInMiddle;
 
+    /// <summary>What it shows besides the agent: nothing should stand before that.</summary>
+    public Vector3? Shown;
+
+    /// <summary>How far it is on its way from the agent to a fall, 0 to 1, and where it would be without that.</summary>
+    float away;
+    Vector3 followed;
+    Tween visit;
+
     SceneObject? gradientCanvas;
     Vector3 lookAheadOffset;
     Vector3 agentVelocity;
@@ -100,7 +111,32 @@ public sealed class CameraController : Component
         if (GraphicsQuality.CameraEffectsEnabled) gradientCanvas ??= gradientCanvasTemplate?.Create(cam.Object);
     }
 
-    protected override void LateFrame() => Follow(instant: false);
+    protected override void LateFrame()
+    {
+        if (away > 0) Object.Position = followed;
+        Follow(instant: false);
+        if (Shown is not { } fall || !visit.IsAlive) return;
+        followed = Object.Position;
+        // The whole stand moves towards it: so the eye comes nearer, and shakes as ever.
+        Object.Position = Vector3.Lerp(followed, fall + (followed - cam.Object.Position) * (1 - Nearer), away);
+    }
+
+    /// <summary>Goes to where somebody great falls, and back to the agent.</summary>
+    public void ShowFall(Vector3 place)
+    {
+        EndVisit();
+        Shown = place;
+        visit = Tween.Sequence(this)
+            .Append(Tween.Value(this, 0f, 1f, GoesThere, share => away = share).With(Ease.OutCubic)).Wait(StaysThere)
+            .Append(Tween.Value(this, 1f, 0f, ComesBack, share => away = share).With(Ease.InOutSine)).Then(EndVisit).RealTime();
+    }
+
+    /// <summary>From where it is now.</summary>
+    void EndVisit()
+    {
+        visit.Kill();
+        (away, Shown) = (0, null);
+    }
 
     /// <summary>Is there at once, also while it does not follow.</summary>
     public void InstantFollow() => Follow(instant: true);
@@ -144,7 +180,11 @@ public sealed class CameraController : Component
     public void SetAlternativeFollowTarget(SceneObject? target, bool inMiddle = false) =>
         (alternativeTarget, alternativeTargetInMiddle) = (target, inMiddle);
 
-    void LevelController_OnCompleted() => followEnabled = false;
+    void LevelController_OnCompleted()
+    {
+        followEnabled = false;
+        if (away > 0) EndVisit();
+    }
 
     void LevelController_OnStageLoaded()
     {

@@ -12,6 +12,9 @@ public sealed partial class HeaderMiniboss : UIHeader
     const float TraitsAt = 1.1f, TraitEvery = 0.28f, TraitTime = 0.3f;
     const float BarTime = 0.3f, FillAt = 1.5f, FillTime = 0.9f, EndAt = 3.5f;
 
+    // Of its end: degrees, canvas units and real seconds.
+    const float SlantOnOneHook = -13, SwingTime = 0.7f, DropWay = 900, DropTime = 0.45f;
+
     readonly List<BreakpointItem> breakpointItems = [];
     Miniboss? miniboss;
     Tween openAnimation;
@@ -111,7 +114,21 @@ public sealed partial class HeaderMiniboss : UIHeader
         OnOpenAnimFinished?.Invoke();
     }
 
-    public void HideHealthbar() => healthbarParent.Active = false;
+    /// <summary>He has fallen: the plate drops off its hooks, the left one last.</summary>
+    public void HideHealthbar()
+    {
+        healthbarParent.Active = false;
+        var card = plate.Rect;
+        var hangs = card.AnchoredPosition;
+        openAnimation.Kill();
+        openAnimation = Tween.Sequence(this)
+            .Append(card.Object.TurnLocalTo(new(0, 0, SlantOnOneHook), SwingTime).With(Ease.OutBounce))
+            .Append(card.AnchorBy(new(0, -DropWay), DropTime).With(Ease.InQuad))
+            .Join(card.Object.TurnLocalTo(new(0, 0, 2 * SlantOnOneHook), DropTime))
+            .Join(plate.FadeTo(0, DropTime).With(Ease.InQuint))
+            .Finally(() => (card.AnchoredPosition, card.Object.LocalEulerAngles, plate.Alpha) = (hangs, default, 0))
+            .RealTime();
+    }
 
     /// <summary>Who has fallen has none.</summary>
     public void ShowHealthbar() => healthbarParent.Active = Stage?.GetMiniboss()?.Get<Enemy>() is not { alive: false };

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows the health of a miniboss at the top of the window instead of over his head. When he falls, time slows and all his people fall with him.</summary>
+/// <summary>Shows the health of a miniboss at the top of the window instead of over his head. When he falls, time slows, the camera shows it, and all his people fall with him.</summary>
 public sealed class MinibossHealthbar : HealthbarBase
 {
     /// <summary>Of his fall, in real seconds.</summary>
@@ -29,7 +29,10 @@ public sealed class MinibossHealthbar : HealthbarBase
     protected override void OnDeath()
     {
         if (SceneReferences.DebugUI is not { data.minibossAnimSkip: true })
+        {
             SceneReferences.TimeScale?.AnimateHold(FallPace, FallHold, FallReturn, Ease.InExpo);
+            SceneReferences.CameraController?.ShowFall(actor.Object.Position);
+        }
         SceneReferences.LevelController?.currentStage?.KillAllAliveEnemies();
         header?.HideHealthbar();
     }

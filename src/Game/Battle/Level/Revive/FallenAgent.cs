@@ -1,60 +1,132 @@
 namespace Game;
 
 /// <summary>
-/// Whoever has fallen sits there with a plaster, in warm light, while everything else stands still and blue. The eye comes near, and round
-/// him lies a clock.
+/// Whoever has fallen sits there whole and alone, in warm light, while everything else stands still and blue. The eye comes near, and round
+/// him lies a clock. When he gets up, the clock bursts, he leaps to his feet, and the colours come back.
 /// </summary>
 public sealed class FallenAgent
 {
     const float EyeDistance = 9.5f, ComesNear = 0.5f, ClockRadius = 1.6f, LightReach = 4;
 
+    /// <summary>Degrees: he looks past the player's eye, not into it.</summary>
+    const float Facing = 222;
+
+    /// <summary>In metres. At a stage's near edge he sits so much further in that his clock has ground to lie on.</summary>
+    const float FurthestIn = 2.4f, Step = 0.3f;
+
+    /// <summary>In metres: nobody stands before his face, or on the clock.</summary>
+    const float Alone = 2.2f;
+
+    /// <summary>Of getting up, in seconds and metres.</summary>
+    const float Leap = 0.45f, LeapHeight = 1.1f, Burst = 0.55f, BurstRadius = 9, ColoursReturn = 0.6f;
+
+    /// <summary>He keeps his colours while all others are blue.</summary>
+    const float OwnLight = 0.4f;
+
     static readonly Color light = Color.Hex("#FFD9A0");
 
     public readonly TickRing clock;
 
-    readonly SceneObject root;
+    readonly Player player;
+    readonly SceneObject root, agent;
     readonly List<Visual> hidden;
     readonly Atmosphere air = Atmosphere.Current;
-    readonly SceneObject? eye = SceneReferences.CameraController?.cam.Object;
-    readonly Vector3 eyePlace, viewPlace;
+    readonly CameraController? view = SceneReferences.CameraController;
+    readonly Vector3 eyePlace;
+
+    static CanvasGroup? Labels => SceneReferences.WorldCanvas?.Get<CanvasGroup>();
 
     public static FallenAgent Show(Player player) => new(player);
 
     FallenAgent(Player player)
     {
-        hidden = [.. player.visual.AllInChildren<Visual>().Where(static visual => visual.IsEnabled)];
+        this.player = player;
+        var place = FindPlace(player.Object.Position);
+        List<SceneObject> away = [player.visual];
+        if (player.attackModule?.weapon is { } dropped) away.Add(dropped.Object);
+        foreach (var enemy in SceneReferences.LevelController?.currentStage?.GetAllEnemies() ?? [])
+            if (Vector3.Distance(enemy.Object.Position, place) < Alone) away.Add(enemy.Object);
+        hidden = [.. away.SelectMany(static thing => thing.AllInChildren<Visual>()).Where(static visual => visual.IsEnabled).Distinct()];
         foreach (var visual in hidden) visual.IsEnabled = false;
+        if (Labels is { } labels) labels.Alpha = 0;
 
-        root = new("Fallen agent") { LocalPosition = player.Object.Position };
-        OfficeRoof.Friend(root, player.GetActiveAgent().GetSkinData()?.look ?? nameof(AgentId.VANGUARD), "Rest", default, 180);
+        root = new("Fallen agent") { LocalPosition = place };
+        agent = new("Agent") { Parent = root };
+        OfficeRoof.Friend(agent, player.GetActiveAgent().GetSkinData()?.look ?? nameof(AgentId.VANGUARD), "Rest", default, Facing);
+        LayWeapon();
+        foreach (var part in agent.AllInChildren<MeshVisual>(inactiveToo: true)) (part.Look.Glow, part.Look.Flash) = (OwnLight, light.WithAlpha(0.12f));
         root.Mark(EffectKind.GroundLight, ClockRadius * 1.5f, light.WithAlpha(0.55f), new(0, 0.02f, 0)).LightReach = LightReach;
         clock = new SceneObject("Clock") { Parent = root, LocalPosition = new(0, 0.06f, 0) }.Add<TickRing>();
         (clock.Radius, clock.Lit, clock.Out) = (ClockRadius, SignalColors.Agency, Theme.DimTop.WithAlpha(0.8f));
         Scenes.Active.Add(root).Wake();
 
-        Atmosphere.Current = air with
-        {
-            Sun = Color.Hex("#7F93FF"), SunStrength = air.SunStrength * 0.45f, Sky = Color.Hex("#4C5CD8"), SkyStrength = 0.4f,
-            Ground = Color.Hex("#2A2F8C"), Tint = Color.Hex("#C9D2FF"),
-        };
-        if (eye == null) return;
-        var view = SceneReferences.CameraController!.Object;
-        (eyePlace, viewPlace) = (eye.LocalPosition, view.Position);
-        Tween.Complete(eye);
-        eye.MoveLocalTo(Vector3.Normalize(eyePlace) * EyeDistance, ComesNear).With(Ease.InOutSine).RealTime();
-        view.MoveTo(player.Object.Position, ComesNear).With(Ease.InOutSine).RealTime();
+        Darken(1);
+        if (view == null) return;
+        eyePlace = view.cam.Object.LocalPosition;
+        view.Shown = place;
+        Tween.Complete(view.cam.Object);
+        view.cam.Object.MoveLocalTo(Vector3.Normalize(eyePlace) * EyeDistance, ComesNear).With(Ease.InOutSine).RealTime();
+        view.Object.MoveTo(place, ComesNear).With(Ease.InOutSine).RealTime();
     }
 
-    /// <summary>The colours come back, and the eye goes where it was.</summary>
-    public void End()
+    /// <summary>Where he lies, or a little further from the eye.</summary>
+    static Vector3 FindPlace(Vector3 fell)
+    {
+        if (SceneReferences.LevelController?.currentStage?.navigation is not { } ground) return fell;
+        for (var further = 0f; further <= FurthestIn; further += Step)
+        {
+            var place = fell + new Vector3(0, 0, further);
+            if (ground.Nearest(place, Step, out _) && ground.Nearest(place - new Vector3(0, 0, ClockRadius + Step), Step, out _)) return place;
+        }
+        return fell;
+    }
+
+    void LayWeapon()
+    {
+        if (player.GetSelectedWeaponInfo() is not { IsEmpty: false, weapon: { } dropped } || dropped.GetWeaponData() is not { } data) return;
+        var weapon = WeaponLooks.Build(data.look, dropped.rarity, People.NearEye);
+        (weapon.Parent, weapon.LocalPosition, weapon.LocalEulerAngles) = (agent, new(0.95f, 0.08f, -0.35f), new(0, 70, 90));
+    }
+
+    /// <param name="share">1 is as blue as it gets, 0 as the place is</param>
+    void Darken(float share) => Atmosphere.Current = air with
+    {
+        Sun = Color.Lerp(air.Sun, Color.Hex("#7F93FF"), share), SunStrength = air.SunStrength * share.Lerp(1, 0.45f),
+        Sky = Color.Lerp(air.Sky, Color.Hex("#4C5CD8"), share), SkyStrength = share.Lerp(air.SkyStrength, 0.4f),
+        Ground = Color.Lerp(air.Ground, Color.Hex("#2A2F8C"), share), Tint = Color.Lerp(air.Tint, Color.Hex("#C9D2FF"), share),
+    };
+
+    /// <summary>The fight is lost: everything is as it was before.</summary>
+    public void StayDown()
+    {
+        Return();
+        Atmosphere.Current = air;
+        root.Destroy();
+    }
+
+    public void GetUp()
+    {
+        Return();
+        agent.Destroy();
+        Tween.Kill(player.visual);
+        player.visual.Position = root.Position;
+        player.visual.JumpLocalTo(Vector3.Zero, LeapHeight, Leap).With(Ease.OutQuad);
+        (clock.Left, clock.Width) = (1, clock.Width * 2);
+        Tween.Value(clock, 0f, 1f, Burst, share => (clock.Radius, clock.Lit) =
+            (share.Lerp(ClockRadius, BurstRadius), SignalColors.Agency.WithAlpha(1 - share))).With(Ease.OutCubic).RealTime();
+        Tween.Value(clock, 1f, 0f, ColoursReturn, Darken).RealTime().Then(root.Destroy);
+    }
+
+    /// <summary>The eye goes where it was, and all are seen again.</summary>
+    void Return()
     {
         foreach (var visual in hidden)
             if (visual.Exists()) visual.IsEnabled = true;
-        Atmosphere.Current = air;
-        root.Destroy();
-        if (!eye.Exists()) return;
-        Tween.Kill(eye, SceneReferences.CameraController!.Object);
-        eye.MoveLocalTo(eyePlace, ComesNear).With(Ease.InOutSine);
+        if (Labels is { } labels) labels.Alpha = 1;
+        if (!view.Exists()) return;
+        view.Shown = null;
+        Tween.Kill(view.cam.Object, view.Object);
+        view.cam.Object.MoveLocalTo(eyePlace, ComesNear).With(Ease.InOutSine);
     }
 }
 
@@ -62,9 +134,9 @@ public sealed class FallenAgent
 public sealed class TickRing : Visual
 {
     const int Ticks = 60;
-    const float Width = 0.34f, Gap = 0.25f;
+    const float Gap = 0.25f;
 
-    public float Radius = 1;
+    public float Radius = 1, Width = 0.34f;
 
     /// <summary>What is left of the time, 0 to 1.</summary>
     public float Left = 1;

@@ -100,6 +100,7 @@ public sealed partial class RevivePanel : UIPanel
 
     public void OnNoThanksButton()
     {
+        fallen?.StayDown();
         Leave();
         Run.StageFailedFinalize(offerRevive: false, immediate: true);
     }
@@ -130,6 +131,7 @@ public sealed partial class RevivePanel : UIPanel
     void Revive(bool byAd)
     {
         AnalyticsEvents.SendEvent_revive(SceneReferences.LevelController!.GetCurrentAnalyticsContext(), byAd ? "ads" : "gems");
+        fallen?.GetUp();
         Leave();
         Run.RevivePlayer(byAd);
         director.EnterPanel<Gameplay>(withAnimation: true);
@@ -139,7 +141,6 @@ public sealed partial class RevivePanel : UIPanel
     void Leave()
     {
         timeLeft = 0;
-        fallen?.End();
         fallen = null;
         SceneReferences.TimeScale!.SetPaused(false);
     }

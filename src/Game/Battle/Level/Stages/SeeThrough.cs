@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Whatever of a stage stands between the eye and the agent, the one he aims at or the open gate turns see-through, and solid again when
-/// nobody is behind it.
+/// Whatever of a stage stands between the eye and the agent, the one he aims at, the open gate or what the camera shows turns see-through,
+/// and solid again when nobody is behind it.
 /// </summary>
 public sealed class SeeThrough : Component
 {
@@ -51,11 +51,12 @@ public sealed class SeeThrough : Component
     {
         watched.Clear();
         if (SceneReferences.Player is not { } player) return;
-        Add(player);
-        if (player.attackTarget is { } target && target.Exists()) Add(target);
-        if (SceneReferences.LevelController?.currentStage is { } stage && stage.IsFinishOpen() && stage.GetFinish() is { } exit) Add(exit);
+        Add(player.Object.Position);
+        if (player.attackTarget is { } target && target.Exists()) Add(target.Object.Position);
+        if (SceneReferences.LevelController?.currentStage is { } stage && stage.IsFinishOpen() && stage.GetFinish() is { } exit) Add(exit.Object.Position);
+        if (SceneReferences.CameraController?.Shown is { } shown) Add(shown);
 
-        void Add(Component who) => watched.Add(who.Object.Position + new Vector3(0, Middle, 0));
+        void Add(Vector3 feet) => watched.Add(feet + new Vector3(0, Middle, 0));
     }
 
     /// <summary>Whether the way from the eye meets the box before it is there.</summary>

@@ -5,8 +5,22 @@ namespace Game;
 /// </summary>
 public sealed class WorldUnlockElement : Component
 {
-    const float WorldSize = 1180, AreaSize = 360, AreaGap = 21, TrayMargin = 39, PreviousSize = 460, LockSize = 420, BeamsSize = 2600;
+    const float WorldSize = 1460, AreaSize = 360, AreaGap = 21, TrayMargin = 39, PreviousSize = 480, LockSize = 420, BeamsSize = 2600;
+
+
+    /// <summary>A world lies on a table; where that stands under the middle, and half its width.</summary>
+    const float TableTop = -325, TableRadius = 800, SmallTable = 270;
+
+    /// <summary>A window that is not as wide shows everything so much smaller.</summary>
+    const float LeastWindowWidth = 1800, Smaller = 0.8f;
+
     const float ShakeSeconds = 0.6f, FallSeconds = 0.4f, FillSeconds = 0.35f;
+
+    /// <summary>What stands there, without the paper in the air.</summary>
+    public Rect whole = null!;
+
+    /// <summary>What stays behind when the new world leaves.</summary>
+    public Rect table = null!;
 
     /// <summary>All that is new, side by side.</summary>
     public Rect row = null!;
@@ -14,11 +28,11 @@ public sealed class WorldUnlockElement : Component
     /// <summary>What the areas of an episode lie on; a world stands by itself.</summary>
     public PanelFace tray = null!;
 
-    /// <summary>Colour fills each shape from below.</summary>
-    public List<(Image Shape, Image Colors)> icons = [];
+    /// <summary>Dark shapes until the lock is off.</summary>
+    public List<WorldModel> worlds = [];
 
     /// <summary>The world before, with a tick: it was given back.</summary>
-    public Image previousIcon = null!;
+    public WorldModel previous = null!;
 
     public Image lockCover = null!;
     public RaysGround beams = null!;
@@ -30,22 +44,23 @@ public sealed class WorldUnlockElement : Component
     public static readonly Template<WorldUnlockElement> Template = Recipe.Of<WorldUnlockElement>((element, root) =>
     {
         root.Pin(Align.Center).Size = new(WorldSize);
-        element.beams = root.Rays(BeamsSize);
-        element.row = root.Row(AreaGap);
+        element.whole = root.Child("Whole").Stretch()
+            .Fit(LeastWindowWidth, wide: static whole => whole.Object.LocalScale = new(1), narrow: static whole => whole.Object.LocalScale = new(Smaller));
+        element.beams = element.whole.Rays(BeamsSize);
+        element.table = element.whole.Child("Table").Stretch();
+        element.table.Child().Pin(Align.Center, 0, TableTop).Model("WorldTable", TableRadius, WorldModel.SeenFromAbove);
+        element.row = element.whole.Row(AreaGap);
         element.tray = element.row.Object.Add<PanelFace>();
         element.tray.TakesPointer = false;
         for (var area = 0; area < EpisodeController.AREAS_PER_EPISODE; area++)
         {
-            var shape = element.row.Icon(null, WorldSize);
-            (shape.Flat, shape.Color) = (1, Theme.WellFoot);
-            var colors = shape.Rect.Icon(null, WorldSize);
-            colors.Rect.Stretch();
-            colors.Fill = ImageFill.Vertical;
-            element.icons.Add((shape, colors));
+            element.worlds.Add(element.row.Child("World").Object.Add<WorldModel>());
         }
-        element.previousIcon = root.Icon(null, PreviousSize);
-        element.previousIcon.Rect.Pin(Align.BottomRight, -30, -210);
-        var check = element.previousIcon.Rect.Sign(Sign.Check, 130);
+        var before = element.whole.Child("Before").Sized(PreviousSize, PreviousSize)
+            .Fit(LeastWindowWidth, wide: static before => before.Pin(Align.Center, 720, -640), narrow: static before => before.Pin(Align.Center, 500, -800));
+        before.Child().Pin(Align.Center, 0, TableTop * PreviousSize / WorldSize).Model("WorldTable", SmallTable, WorldModel.SeenFromAbove);
+        element.previous = before.Child("World").Pin(Align.Center).Object.Add<WorldModel>();
+        var check = before.Sign(Sign.Check, 130);
         (check.Color, check.Outline, check.OutlineWidth) = (Theme.Better, Theme.Ink, 14);
         check.Rect.Pin(Align.BottomRight, 20, 40);
         element.paper = root.Child().Object.Add<Confetti>();
@@ -57,24 +72,26 @@ public sealed class WorldUnlockElement : Component
 
     public void Setup(bool isEpisode)
     {
-        WorldType[] worlds = isEpisode ? [.. EpisodeController.GetEpisodeConfig().areas.Select(static area => area.type)] : [WorldController.GetSelectedWorldType()];
+        EpisodeController.AreaConfig[] areas = isEpisode ? [.. EpisodeController.GetEpisodeConfig().areas] : [];
         var size = isEpisode ? AreaSize : WorldSize;
-        for (var i = 0; i < icons.Count; i++)
+        for (var i = 0; i < worlds.Count; i++)
         {
-            var (shape, colors) = icons[i];
-            shape.Object.Active = i < worlds.Length;
-            shape.Rect.Sized(size, size);
-            shape.Icon = colors.Icon = shape.Object.Active ? Icon.Of(worlds[i]) : null;
-            colors.FillAmount = 0;
+            var world = worlds[i];
+            world.Object.Active = i < (isEpisode ? areas.Length : 1);
+            if (!world.Object.Active) continue;
+            world.Rect.Sized(size, size);
+            if (isEpisode) world.Setup(areas[i].type, size, []);
+            else world.Setup(WorldController.GetSelectedWorldType(), size, WorldController.GetSelectedWorldConfig().areas[0].GetAllEnemyTypes());
+            world.Darkness = 1;
         }
-        tray.IsEnabled = isEpisode;
+        (tray.IsEnabled, table.Object.Active) = (isEpisode, !isEpisode);
         row.Padded(isEpisode ? TrayMargin : 0);
         var before = FindPrevious(isEpisode);
-        previousIcon.Object.Active = before != null;
-        if (before is { } world) previousIcon.Icon = Icon.Of(world);
+        previous.Rect.Parent!.Object.Active = before != null;
+        if (before is { } given) previous.Setup(given, PreviousSize, []);
         paper.Object.Active = false;
         (lockCover.Object.Active, lockCover.Rect.AnchoredPosition, lockCover.Color) = (true, default, Color.White);
-        beams.Object.LocalScale = default;
+        (beams.Object.LocalScale, table.Object.LocalScale) = (default, Vector3.One);
     }
 
     static WorldType? FindPrevious(bool isEpisode)
@@ -99,7 +116,10 @@ public sealed class WorldUnlockElement : Component
             .Append(lockCover.Rect.AnchorBy(new(0, -900), FallSeconds).With(Ease.InBack))
             .Join(lockCover.FadeTo(0, FallSeconds))
             .Join(beams.Rect.ScaleTo(1, FillSeconds).With(Ease.OutQuint));
-        foreach (var (_, colors) in icons) way.Join(colors.FillTo(1, FillSeconds));
+        way.Join(Tween.Value(this, 1f, 0f, FillSeconds, darkness =>
+        {
+            foreach (var world in worlds) world.Darkness = darkness;
+        }));
         return way.Call(() => paper.Object.Active = true)
             .Append(Object.PunchScale(new(0.06f), FillSeconds, 4))
             .Then(() => onUnlockFinished())
@@ -110,6 +130,7 @@ public sealed class WorldUnlockElement : Component
     public void HideBeams()
     {
         beams.Rect.ScaleTo(0, 0.25f).With(Ease.InQuad).RealTime();
-        previousIcon.Object.Active = paper.Object.Active = false;
+        table.ScaleTo(0, 0.25f).With(Ease.InQuad).RealTime();
+        previous.Rect.Parent!.Object.Active = paper.Object.Active = false;
     }
 }

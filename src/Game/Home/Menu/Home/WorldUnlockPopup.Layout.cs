@@ -2,9 +2,9 @@ namespace Game;
 
 public sealed partial class WorldUnlockPopup
 {
-    const float FriendHeight = 980, FriendsAside = 1000, FriendsFeet = -760, LeastWindowWidth = 2700;
+    const float FriendHeight = 1240, FriendsAside = 1230, FriendsFeet = -760, LeastWindowWidth = 3100;
 
-    static readonly Vector2 WorldPlace = new(0, -60);
+    static readonly Vector2 WorldPlace = new(0, -20);
 
     /// <summary>They are glad as soon as it is open. A narrow window has no room for them.</summary>
     public List<Figure> friends = [];
@@ -18,8 +18,11 @@ public sealed partial class WorldUnlockPopup
 
     public static readonly Template<WorldUnlockPopup> Template = Recipe.Of<WorldUnlockPopup>((unlock, root) =>
     {
-        // Nobody is to be seen twice.
-        unlock.background = root.Dim(alpha: 0.94f);
+        // Nobody is to be seen twice: this town has no friends on its roof.
+        var town = root.Cover();
+        town.FillsWindow = true;
+        town.Object.Add<DuskTown>();
+        unlock.background = town.Object.Add<CanvasGroup>();
         var anywhere = root.Child("Anywhere").Stretch();
         anywhere.FillsWindow = true;
         anywhere.Object.Add<Image>().Color = Color.White.WithAlpha(0);

@@ -1,0 +1,59 @@
+namespace Game;
+
+/// <summary>The piece of a world that its icon shows, as a model in the interface, with some of those who have taken the place.</summary>
+public sealed class WorldModel : Component
+{
+    /// <summary>Degrees, as the icon has it.</summary>
+    public const float SeenFromAbove = 24;
+    const float Turned = 205;
+
+    /// <summary>In metres of the model: its picture's width, and how far that picture's middle is above the plate.</summary>
+    const float Across = 7, Middle = 1.1f;
+
+    /// <summary>Before a house that is smaller than it should be.</summary>
+    const float PersonSize = 0.72f;
+
+    static readonly (Vector3 At, float Facing, string Pose)[] places =
+        [(new(-1.5f, 0, 2.3f), -25, "HandsOnHips"), (new(0.2f, 0, 2.5f), 5, "HandsFolded"), (new(2.3f, 0, 1.2f), 40, "StandUnarmed")];
+
+    readonly List<MeshVisual> parts = [];
+
+    /// <summary>How much of its colours is missing: at 1 only its shape is seen.</summary>
+    public float Darkness
+    {
+        set
+        {
+            foreach (var part in parts) part.Look.Flash = Theme.WellFoot.WithAlpha(value);
+        }
+    }
+
+    /// <param name="size">of its picture, in canvas units</param>
+    /// <param name="people">who stands on it; machines stay away</param>
+    public void Setup(WorldType world, float size, IEnumerable<EnemyType> people)
+    {
+        Object.DestroyChildrenImmediate();
+        parts.Clear();
+        var metre = size / Across;
+        var plate = new SceneObject(world.ToString())
+        {
+            Parent = Object, LocalScale = new(metre), LocalPosition = new(0, -Middle * metre, -size),
+            LocalRotation = Rotations.Euler(-SeenFromAbove, 0, 0) * Rotations.Yaw(Turned),
+        };
+        foreach (var part in Icon.Of(world).Parts)
+        {
+            var thing = new SceneObject("Piece") { Parent = plate }.Add<Drawable>();
+            (thing.Mesh, thing.Look.Outline) = (part.Mesh, 1);
+        }
+        foreach (var (kind, (at, facing, pose)) in people.Where(IsPerson).Zip(places))
+        {
+            // The figure breathes with its own scale, so its place has the size.
+            var place = new SceneObject("Place") { Parent = plate, LocalPosition = at, LocalScale = new(PersonSize) };
+            OfficeRoof.Friend(place, kind.ToString(), pose, default, facing);
+        }
+        parts.AddRange(plate.AllInChildren<MeshVisual>());
+        plate.SetLayerRecursively(Visual.CanvasLayer);
+        plate.Wake();
+    }
+
+    static bool IsPerson(EnemyType kind) => GameModels.All.Has(kind.ToString()) && GameModels.Get(kind.ToString()).Parts.ContainsKey("head");
+}
