@@ -241,6 +241,28 @@ public class LevelTests
         Assert.Equal((1, false, default), (Time.Scale, GameController.GetData().inProgress, LevelController.LoadDataCopy()));
     }
 
+    /// <summary>On the way to the next stage, and while that is built: none comes, and what the end screen gives is kept.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2.3f)]
+    public void WhoLeavesBetweenTwoStagesHasLeft(float after)
+    {
+        const int claimed = 5000;
+        using var game = StartLevel();
+        var stage = Level.currentStage!;
+        stage.KillAllAliveEnemies();
+        SceneReferences.DropController!.Picked.currencyData.cash = 1;
+        stage.FinishStage();
+        game.Run(after);
+        SceneReferences.GameController!.AbandonWorld();
+        game.Run(4);
+        Assert.False(Level.stageLoaded && Level.currentStage != stage);
+        Assert.Equal(0, Scenes.Active.FindFirst<StageJourney>()!.name.Object.LocalScale.X);
+        CurrencyWallet.SetCash(claimed);
+        CurrencyWallet.Save(raiseEvent: true);
+        Assert.Equal(claimed, GameStorage.LoadOrNew<CurrencyData>().cash);
+    }
+
     static LevelController Level => SceneReferences.LevelController!;
 
     static GameProcess StartLevel(string? saves = null)

@@ -36,7 +36,7 @@ public sealed partial class LevelController
 
         public bool win;
 
-        /// <summary>Won, or lost and not revived.</summary>
+        /// <summary>Won, left, or lost and not revived. No further stage is loaded then.</summary>
         public bool finished;
 
         public bool dropsEnabled;

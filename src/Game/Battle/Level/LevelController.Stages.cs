@@ -21,6 +21,7 @@ public sealed partial class LevelController
         lastStage = currentStage;
         currentStage = null;
         stageLoaded = false;
+        runData.finished = false;
         SaveData();
         runData.currentStageIndex = data.stageIndex;
         runData.firstStageLoad = data.currentStageId == 0;
@@ -80,7 +81,7 @@ public sealed partial class LevelController
             return;
         }
         var built = building.GetAwaiter().GetResult();
-        if (IsDestroyed || currentStage != null)
+        if (IsDestroyed || currentStage != null || runData.finished)
         {
             built.Destroy();
             return;

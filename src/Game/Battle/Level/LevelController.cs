@@ -176,6 +176,7 @@ public sealed partial class LevelController : Component
     public void AbandoningChallenge()
     {
         currentStageFailed = true;
+        runData.finished = true;
         CountLootboxes(isStageDone: false);
         OnFinishPlaythrough?.Invoke();
     }

@@ -130,6 +130,7 @@ public sealed partial class GameController : Component
         if (Level.fastSwitching) AfterReal(Fast, Level.StartLevel);
         else After(BetweenStages, () =>
         {
+            if (Level.runData.finished) return;
             AnalyticsEvents.TrackInterstitialOffer(AdPlacements.InterstitialStageCompleted);
             AdsHelper.TryShowInterstitial(AdPlacements.InterstitialStageCompleted);
             Level.StartLevel();

@@ -43,6 +43,7 @@ public sealed class StageJourney : Component
     {
         Level.OnStageCompleted += LevelController_OnStageCompleted;
         Level.OnStageLoaded += LevelController_OnStageLoaded;
+        Level.OnFinishPlaythrough += LevelController_OnFinishPlaythrough;
     }
 
     void LevelController_OnStageCompleted()
@@ -61,6 +62,14 @@ public sealed class StageJourney : Component
         if (ahead.Exists()) ahead.DestroyNow();
         Fade(0, CloudGoes).With(Ease.InOutSine);
         name.Object.ScaleTo(0, NameFades).After(StageStart.BeforeArrival).With(Ease.InBack);
+    }
+
+    /// <summary>The player has left on the way: the end screen needs the room of the name.</summary>
+    void LevelController_OnFinishPlaythrough()
+    {
+        Tween.Kill(name.Object);
+        name.Object.ScaleTo(0, NameFades).RealTime().With(Ease.InBack);
+        Fade(0, CloudGoes).RealTime();
     }
 
     /// <summary>The next place is laid out behind the last one, gate to start. Where the eye stops it finds the real one.</summary>
