@@ -21,7 +21,7 @@ sealed class ItemsGame : IDisposable
     /// <summary>The next scene loads everything anew.</summary>
     public void EnterScene()
     {
-        var scene = new Scene("Items");
+        var scene = new Scene(GameUtils.MenuSceneName);
         var root = new SceneObject("Items");
         root.Add<Start>();
         root.Add<Database>();

@@ -73,6 +73,58 @@ public sealed class PurchaseTests : IDisposable
         using (Start()) Assert.Equal((2500, 1), (CurrencyWallet.GetCash(), Assert.Single(GameStorage.LoadOrNew<PlayMoneyStore.Data>().open!).number));
     }
 
+    /// <summary>At the start, and while the store still asks in the open menu.</summary>
+    [Fact]
+    public void TheGoodsAreThereAlsoWhenAnotherSaveTakesThePlaceOfThisOne()
+    {
+        using (var late = Start(PlayMoneyStore.Course.Late)) Buy(late, ProductIds.CashPack);
+        using var game = Quellmark.Start(folder, seed: 1);
+        TutorialFlow.ForceMainComplete();
+        ReplaceWallet(gems: 7);
+        game.Run(1);
+        game.EnterMenu();
+        game.Run(1);
+        Assert.Equal((2500, 7), (CurrencyWallet.GetCash(), CurrencyWallet.GetGems()));
+
+        InAppStore.Provider = new PlayMoneyStore { course = PlayMoneyStore.Course.Buys };
+        Purchaser.BuyProduct(ProductIds.CashPack, static _ => { });
+        ReplaceWallet(gems: 8);
+        game.Run(1);
+        game.EnterMenu();
+        game.Run(1);
+        Assert.Equal((2500, 8), (CurrencyWallet.GetCash(), CurrencyWallet.GetGems()));
+
+        static void ReplaceWallet(int gems) =>
+            GameStorage.Replace([(StoredAsAttribute.Of<CurrencyData>()!.Key, GameStorage.Serialize(new CurrencyData { gems = gems }))]);
+    }
+
+    [Fact]
+    public void AStoreThatFailsSellsAgain()
+    {
+        using var game = Start();
+        InAppStore.Provider = new BrokenStore();
+        Assert.False(Buy(game, ProductIds.CashPack));
+        InAppStore.Provider = new PlayMoneyStore { course = PlayMoneyStore.Course.Buys };
+        Assert.True(Buy(game, ProductIds.CashPack));
+    }
+
+    sealed class BrokenStore : IInAppStore
+    {
+        public Task<IReadOnlyList<Payment>> Connect() => Task.FromResult<IReadOnlyList<Payment>>([]);
+
+        public string? GetPrice(string product) => null;
+
+        public Task<Payment?> Buy(string product) => Task.FromException<Payment?>(new IOException("The line broke."));
+
+        public void Finish(Payment payment)
+        {
+        }
+
+        public void ShowPage()
+        {
+        }
+    }
+
     [Fact]
     public void WhatIsBoughtInAStageIsKeptAtOnce()
     {

@@ -192,6 +192,9 @@ public static class GameStorage
         state.Value.isFirstLaunch = false;
     }
 
+    /// <summary>Whether records of another save wait for the next scene to read them.</summary>
+    public static bool HoldsUnreadRecords => state.Value.replaced.Count > 0;
+
     /// <summary>A scene begins: from now on everybody has read the records as they are.</summary>
     public static void BeginScene() => state.Value.replaced.Clear();
 

@@ -46,8 +46,7 @@ public static class Purchaser
         var open = await InAppStore.Provider.Connect();
         state.Value.isInitialized = true;
         state.Value.initialized?.Invoke();
-        await Wait.Until(static () => ItemController.Instance != null);
-        foreach (var payment in open) CompleteLate(payment);
+        foreach (var payment in open) await GiveInMenu(payment);
     }
 
     /// <summary>The store is asking or being asked. It sells one thing after the other.</summary>
@@ -66,12 +65,58 @@ public static class Purchaser
 
     static async Task Buy(string product, Action<bool> completed)
     {
+        var payment = await Ask(product);
+        if (payment == null) state.Value.processingEnded?.Invoke(false);
+        else if (GameStorage.HoldsUnreadRecords) GiveInMenu(payment.Value).Forget();
+        else
+        {
+            completed(TryComplete(payment.Value));
+            return;
+        }
+        completed(false);
+    }
+
+    /// <returns>none when nothing was paid</returns>
+    static async Task<Payment?> Ask(string product)
+    {
         state.Value.isBuying = true;
-        var payment = await InAppStore.Provider.Buy(product);
-        state.Value.isBuying = false;
-        if (payment != null) Complete(payment.Value);
-        else state.Value.processingEnded?.Invoke(false);
-        completed(payment != null);
+        try
+        {
+            return await InAppStore.Provider.Buy(product);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The store could not sell {product}.", error);
+            return null;
+        }
+        finally
+        {
+            state.Value.isBuying = false;
+        }
+    }
+
+    /// <summary>
+    /// The goods of a payment that no screen waits for. What is given while another save takes the place of this one would be lost with it.
+    /// </summary>
+    static async Task GiveInMenu(Payment payment)
+    {
+        await Wait.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName) && !GameStorage.HoldsUnreadRecords);
+        TryComplete(payment);
+    }
+
+    /// <summary>One whose goods cannot be given, as they are no more, stays open and keeps no other waiting.</summary>
+    static bool TryComplete(Payment payment)
+    {
+        try
+        {
+            Complete(payment);
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The goods of payment {payment.number} ({payment.product}) could not be given.", error);
+            return false;
+        }
     }
 
     /// <summary>No await stands in here: the goods are kept together with the word that they are given.</summary>
@@ -81,19 +126,6 @@ public static class Purchaser
         InAppStore.Provider.Finish(payment);
         GameStorage.Save(new Data { lastPurchaseTimestamp = Utils.GetTimestamp() is > 0 and var now ? now : Utils.GetTimestampOffline() });
         state.Value.processingEnded?.Invoke(true);
-    }
-
-    /// <summary>One whose goods cannot be given, as they are no more, stays open and keeps no other waiting.</summary>
-    static void CompleteLate(Payment payment)
-    {
-        try
-        {
-            Complete(payment);
-        }
-        catch (Exception error)
-        {
-            Log.Error($"The goods of payment {payment.number} ({payment.product}) could not be given.", error);
-        }
     }
 
     public static bool HasMadeAPurchaseLastDays(int days) => GameStorage.LoadOrNew<Data>().lastPurchaseTimestamp is > 0 and var last
