@@ -11,6 +11,7 @@ public sealed class OfferTests : IDisposable
     {
         game = new(configure: static () => InAppStore.Provider = new PlayMoneyStore { course = PlayMoneyStore.Course.Buys });
         PassFirstArea();
+        ShopPackOffers.SetSeen();
         game.PassTime(0);
     }
 
@@ -38,6 +39,17 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((5000, 25), (CurrencyWallet.GetCash(), CurrencyWallet.Get(WeaponCategory.ASSAULT_RIFLE)));
         game.PassTime(30 * Day);
         Assert.False(pack.IsAvailable());
+    }
+
+    /// <summary>The shop opens, and he stops for the day.</summary>
+    [Fact]
+    public void TheStarterPackWaitsUntilThePlayerHasLookedIn()
+    {
+        GameStorage.SetInt("SHOP_STARTER_PACK_OFFER_SEEN_IN_VIEW", 0);
+        Assert.False(ShopController.StarterPack.IsAvailable());
+        game.PassTime(Day);
+        ShopPackOffers.SetSeen();
+        Assert.InRange(ShopController.StarterPack.GetSecondsRemaining(), 14390, 14400);
     }
 
     [Fact]

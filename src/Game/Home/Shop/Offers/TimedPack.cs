@@ -11,7 +11,7 @@ public abstract class TimedPack : TimedOffer
     protected override int SecondsWhileAway => 1;
 }
 
-/// <summary>The first thing that the shop shows, and only once.</summary>
+/// <summary>The first thing that the shop shows, and only once: its time begins when the player first looks in.</summary>
 public sealed class StarterPack : TimedPack
 {
     const int WeaponLevel = 10;
@@ -23,7 +23,7 @@ public sealed class StarterPack : TimedPack
 
     protected override int GetDuration() => Config.starterPackAvailableInterval;
     protected override int GetRecurInterval() => 0;
-    protected override bool IsDue() => true;
+    protected override bool IsDue() => ShopPackOffers.WereSeen;
 
     public ItemWeapon GetWeapon() => KeepWeapon(ref Data.starterPackWeapon, Rarity.UNCOMMON, WeaponId.M416, WeaponLevel);
 

@@ -54,9 +54,9 @@ public sealed partial class MenuViewShop : MenuView
         isEntered = true;
         SceneReferences.RoofStage?.Show(BakersStall.Template).Greet();
         // Whoever comes sooner than they are ready finds them all.
+        ShopPackOffers.SetSeen();
         while (ready < offers.Count) offers[ready++].Setup(this);
         Refresh();
-        ShopPackOffers.SetSeen();
         if (comes) scroll.VerticalPosition = 1;
         dailyOffers.AnimateIn();
     }
