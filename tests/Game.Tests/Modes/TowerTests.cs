@@ -40,6 +40,49 @@ public sealed class TowerTests
         }
     }
 
+    /// <summary>A tap somewhere else, or a killed game, takes no wheel that has given nothing yet.</summary>
+    [Fact]
+    public void AWheelThatWasClosedComesAgainWithTheSamePrizes()
+    {
+        var saves = Directory.CreateTempSubdirectory("tower").FullName;
+        string?[] prizes;
+        using (var game = Enter(saves))
+        {
+            var floor = ExpeditionController.GetCurrentExpeditionData()!.levels.FindIndex(static level => level.ContainsGamble());
+            ExpeditionController.GetData().currentLevel = floor;
+            ExpeditionController.Test_FinishLevel();
+            var wheelAt = ExpeditionController.GetLevelDataForLevel(floor).rewards!.FindIndex(static reward => reward.type == ExpeditionRewardType.RANDOM);
+            GameStorage.Save(new ExpeditionPanel.Data
+            {
+                lastLevel = floor, claimedRewards = wheelAt, introAnimationPlayed = true, previousExpeditionIndex = ExpeditionController.GetExpeditionIndex(),
+            });
+            prizes = OpenWheel(game);
+            MenuItemPopup.OpenForPreview(LootGenerator.CreateItemWeapon(Rarity.RARE, WeaponId.UZI, 3));
+            game.Run(1);
+            Assert.False(SceneReferences.UIDirector!.GetPopup<MenuItemPopup>()!.compareButton.Object.Active);
+            SceneReferences.UIDirector.CloseAllPopups(withAnimation: true);
+            Assert.Equal(prizes, OpenWheel(game));
+            game.Kill();
+        }
+        using (var again = Enter(saves)) Assert.Equal(prizes, OpenWheel(again));
+        Directory.Delete(saves, recursive: true);
+    }
+
+    /// <summary>Waits until the tower shows it.</summary>
+    static string?[] OpenWheel(GameProcess game)
+    {
+        var director = SceneReferences.UIDirector!;
+        if (director.GetPanel<ExpeditionPanel>() is { IsVisible: false })
+        {
+            game.Run(1);
+            director.CloseAllPopups(withAnimation: false);
+            director.EnterPanel<ExpeditionPanel>(withAnimation: true);
+        }
+        game.Run(1);
+        Assert.True(game.Until(() => director.GetLivePopup<GamblePopup>() is { IsInteractable: true }, within: 10));
+        return [.. director.GetPopup<GamblePopup>()!.gamble.Object.AllInChildren<OperationRewardCell>().Select(static cell => cell.rewardData!.reward.ToString())];
+    }
+
     static GameProcess Enter(string saves)
     {
         var game = Quellmark.Start(saves, seed: 4);

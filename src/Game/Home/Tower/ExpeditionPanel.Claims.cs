@@ -21,12 +21,16 @@ public sealed partial class ExpeditionPanel
         {
             foreach (var (reward, cell) in cells[data.lastLevel].rewardsList.RewardCells.Skip(data.claimedRewards).ToArray())
             {
-                // Whoever comes home may have more to look at.
-                await Wait.Until(() => !IsStillIn(tower) || director.GetOpenPopupCount() == 0);
+                await NothingElse(tower);
                 if (IsStillIn(tower)) await FlyTowardsPlayer(cell, tower);
-                if (IsStillIn(tower)) await Claim(reward, tower);
+                // What was closed before it gave anything comes again.
+                for (var before = data.claimedRewards; IsStillIn(tower) && data.claimedRewards == before;)
+                {
+                    await Claim(reward, tower);
+                    await Wait.RealSeconds(Apart);
+                    await NothingElse(tower);
+                }
                 if (!IsStillIn(tower)) return;
-                await Wait.RealSeconds(Apart);
             }
             if (IsStillIn(tower)) await GoUp(tower);
         }
@@ -36,6 +40,9 @@ public sealed partial class ExpeditionPanel
         else if (ExpeditionController.GetSecondsLeft() <= 0) Refresh();
         else startButton.Object.GrowIn(ButtonSeconds);
     }
+
+    /// <summary>Whoever comes home may have more to look at.</summary>
+    Task NothingElse(TowerHouse tower) => Wait.Until(() => !IsStillIn(tower) || director.GetOpenPopupCount() == 0);
 
     async Task Claim(Reward reward, TowerHouse tower)
     {
@@ -50,7 +57,9 @@ public sealed partial class ExpeditionPanel
                 await Wait.RealSeconds(AfterChest);
                 break;
             case ExpeditionRewardType.RANDOM:
-                GamblePopup.OpenAppend(ExpeditionController.GetGambleRewards(data.lastLevel), OnClaimed, static () => { });
+                data.prizes ??= ExpeditionController.GetGambleRewards(data.lastLevel);
+                SavePanelData();
+                GamblePopup.OpenAppend(data.prizes, OnClaimed, static () => { });
                 await Closed<GamblePopup>(tower);
                 break;
             case ExpeditionRewardType.RANDOM_SHARDS:
@@ -73,6 +82,7 @@ public sealed partial class ExpeditionPanel
     void OnClaimed()
     {
         data.claimedRewards++;
+        data.prizes = null;
         SavePanelData();
         CloudController.SetDirtyOffline(true);
     }

@@ -13,6 +13,9 @@ public sealed partial class ExpeditionPanel
         /// <summary>So many rewards of that floor are his already.</summary>
         public int claimedRewards;
 
+        /// <summary>On the wheel that he has not spun yet; none while no wheel waits.</summary>
+        public List<OperationController.GambleReward>? prizes;
+
         /// <summary>He has seen the tower from the street to the roof.</summary>
         public bool introAnimationPlayed;
 

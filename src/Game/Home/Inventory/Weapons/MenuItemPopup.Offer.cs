@@ -16,7 +16,7 @@ public sealed partial class MenuItemPopup
         SetupForItem(weapon, fullRefresh: true, animateBonuses: false);
         weaponPreview.SetupForPurchase();
         lockButton.Object.Active = scrapButton.Object.Active = false;
-        compareButton.Object.Active = true;
+        compareButton.Object.Active = IsMenuOpen;
         bottomVisuals.Object.Active = offer != null;
         if (offer != null) bottomVisuals.SetupForPurchase(offer.PriceType == PriceCurrency.CASH, offer.Price);
     }

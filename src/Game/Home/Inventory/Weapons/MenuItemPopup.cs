@@ -66,9 +66,12 @@ public sealed partial class MenuItemPopup : CardPopup
         shownLimitBreakCount = weapon.GetLimitBreakCount();
         bottomVisuals.Setup(weapon);
         lockButton.Object.Active = scrapButton.Object.Active = bottomVisuals.Object.Active = true;
-        compareButton.Object.Active = !Items.equipment.IsWeaponInActiveLoadout(weapon);
+        compareButton.Object.Active = IsMenuOpen && !Items.equipment.IsWeaponInActiveLoadout(weapon);
         ShowLock();
     }
+
+    /// <summary>Weapons are compared in the kit. What waits behind a door, such as a wheel, would be closed on the way there.</summary>
+    bool IsMenuOpen => director.GetPanel<MenuViewer>() is { IsVisible: true };
 
     protected override void OnSetup() => weaponPreview.OnPlayRankUpAnim += BeginRankUpAnim;
 
