@@ -30,6 +30,27 @@ public sealed class BoostTests : IDisposable
             Assert.All(wheel.slotRarity, rarity => Assert.True(types.Count(type => Boosts.IsAvailable(type, rarity)) >= wheel.slotRarity.Length + 2));
     }
 
+    /// <summary>Whoever is killed in the lift has paid for it.</summary>
+    [Fact]
+    public void TheWheelComesUntilItHasGivenABoost()
+    {
+        TutorialFlow.ForceMainComplete();
+        game.PassTime(0);
+        ExpeditionController.RefreshExpedition();
+        ExpeditionController.LevelStart();
+        for (var visit = 0; visit < 2; visit++)
+        {
+            game.EnterLevel();
+            game.Run(2);
+            Assert.True(SceneReferences.UIDirector!.GetPanel<BoostWheel>()!.IsVisible);
+        }
+        SceneReferences.UIDirector!.GetPanel<BoostWheel>()!.OnSpinButton();
+        game.EnterLevel();
+        game.Run(2);
+        Assert.False(SceneReferences.UIDirector!.GetPanel<BoostWheel>()!.IsVisible);
+        Assert.Single(ExpeditionController.GetBoosts());
+    }
+
     [Fact]
     public void TheyCountForThisFloorOnly()
     {

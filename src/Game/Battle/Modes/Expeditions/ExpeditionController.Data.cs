@@ -59,7 +59,7 @@ public sealed partial class ExpeditionController
     {
         public int totalStages;
 
-        /// <summary>The wheel of boosts has come up.</summary>
+        /// <summary>The wheel of boosts has given one.</summary>
         public bool wheelShown;
 
         /// <summary>What it has given.</summary>

@@ -64,7 +64,7 @@ public sealed partial class BoostWheel : UIPanel
 
     static ExpeditionController.Instance Floor => ExpeditionController.GetData().instance!;
 
-    /// <summary>The player stands in the lift, and hasn't seen its wheel.</summary>
+    /// <summary>The player stands in the lift, and its wheel has given him nothing yet.</summary>
     public static bool IsDue => GameController.GetData().playType == PlayType.EXPEDITION && ExpeditionController.GetData().instance is { wheelShown: false };
 
     protected override void OnSetup() => wheelSpinner.OnSpinFinished += OnSpinFinished;
@@ -87,8 +87,6 @@ public sealed partial class BoostWheel : UIPanel
         (buttonSpin.Object.Active, buttonPlay.Object.Active) = (false, false);
         ComeIn(withAnimation);
         Sounds.showWheel?.Play();
-        Floor.wheelShown = true;
-        ExpeditionController.SaveData();
     }
 
     void ComeIn(bool withAnimation)
@@ -167,6 +165,7 @@ public sealed partial class BoostWheel : UIPanel
     void Give(BoostSlot boost)
     {
         (Floor.boosts ??= []).Add(boost);
+        Floor.wheelShown = true;
         ExpeditionController.SaveData();
         wonTypes.Add(boost.type);
         AnalyticsEvents.SendEvent_roulette(boost.type);
