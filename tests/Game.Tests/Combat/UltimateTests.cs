@@ -159,6 +159,25 @@ public sealed class UltimateTests
         Assert.InRange(way.X, -3, -1.5f);
     }
 
+    [Fact]
+    public void JumpsThatAreLeftOutliveAFallAndTheStage()
+    {
+        var (game, teleport) = Charged<UltimateTeleport>();
+        using var _ = game;
+        game.Face();
+        teleport.OnClick();
+        game.Run(0.6f);
+        PointAt(game, game.Player.Object.Position + new Vector3(2, 0, 1));
+        game.Run(0.4f);
+        teleport.OnClick();
+        game.Player.LostAllHealth();
+        SceneReferences.GameController!.RevivePlayer(byAd: false);
+        Assert.Equal((true, "2/3"), (teleport.active, teleport.GetActiveText()));
+        Assert.Null(teleport.GetInfoText());
+        game.Stage.FinishStage();
+        Assert.Equal((true, "2/3"), (teleport.active, teleport.GetActiveText()));
+    }
+
     [Theory]
     [InlineData(0, 100)]
     [InlineData(200, 150)]              // half of the agent's health

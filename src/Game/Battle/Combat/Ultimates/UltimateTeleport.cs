@@ -51,12 +51,11 @@ public sealed class UltimateTeleport : PlacedUltimate
         if (TryGetPoint(point, out var place)) JumpTo(place);
     }
 
+    /// <summary>Only the choice of a place ends: jumps that are left do not expire.</summary>
     protected override void BreakOff()
     {
-        base.BreakOff();
         if (choosing) EndChoosing();
         choosing = isFolding = false;
-        chargesLeft = 0;
     }
 
     void JumpTo(Vector3 place)
