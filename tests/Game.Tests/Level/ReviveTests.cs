@@ -77,6 +77,19 @@ public sealed class ReviveTests : IDisposable
         Assert.Equal((true, false, 1f), (Lost.IsVisible, GameController.GetData().inProgress, Time.Scale));
     }
 
+    [Fact]
+    public void ALostRunRemembersItsOpenedBoxes()
+    {
+        Enter(stage: 1);
+        var box = LootboxRecipe.Build(LootboxKind.REGULAR);
+        box.Parent = Level.currentStage!.Object;
+        Level.currentStage.lootboxes.Add(box.Wake().Get<Lootbox>()!);
+        Level.currentStage.lootboxes[^1].Open();
+        var before = GameController.GetData().lootboxOrderIndex;
+        SceneReferences.GameController!.StageFailedFinalize(offerRevive: false, immediate: true);
+        Assert.Equal(before + 1, GameStorage.LoadOrNew<GameController.Data>().lootboxOrderIndex);
+    }
+
     /// <summary>At the very beginning there is nothing to save, and nobody is asked.</summary>
     [Fact]
     public void InTheFirstStageThreeMustHaveFallenBefore()

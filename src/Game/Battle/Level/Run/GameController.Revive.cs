@@ -49,8 +49,8 @@ public sealed partial class GameController
         }
         SetSavingDisabled(false);
         GetData().inProgress = false;
-        SaveData();
         OnLevelFailedFinal?.Invoke();
+        SaveData();
         if (immediate) Enter<GameLose>();
         else After(BeforeLoss, Enter<GameLose>);
     }
