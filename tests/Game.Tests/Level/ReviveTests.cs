@@ -90,6 +90,25 @@ public sealed class ReviveTests : IDisposable
         Assert.Equal(before + 1, GameStorage.LoadOrNew<GameController.Data>().lootboxOrderIndex);
     }
 
+    /// <summary>Nobody could get up again there, and the next stage would begin without him.</summary>
+    [Fact]
+    public void NothingHurtsBetweenTwoStages()
+    {
+        Enter(stage: 0);
+        var stage = Level.currentStage!;
+        stage.KillAllAliveEnemies();
+        Assert.True(game.Until(stage.IsFinishOpen));
+        stage.FinishStage();
+        while (Level.currentStage is not { state: StageState.STARTED } || Level.currentStage == stage)
+        {
+            Player.Hit(new() { damage = 1e6f, isDamageOverTime = true });
+            Player.Hit(new() { damage = 1e6f, isDamageOverTime = true });
+            game.Frame();
+        }
+        Assert.True(Player.alive);
+        Assert.True(game.Until(static () => SceneReferences.Input!.allowPassInput, within: 5));
+    }
+
     /// <summary>At the very beginning there is nothing to save, and nobody is asked.</summary>
     [Fact]
     public void InTheFirstStageThreeMustHaveFallenBefore()

@@ -23,8 +23,12 @@ public sealed partial class Player
         invulnerableUntil = shorten ? until : Math.Max(until, invulnerableUntil);
     }
 
+    /// <summary>Between two stages nobody could get up again.</summary>
+    static bool IsBetweenStages => SceneReferences.LevelController is { } level && level.currentStage?.state is not (StageState.STARTED or StageState.FAILED);
+
     public override bool Hit(HitInfo hit)
     {
+        if (IsBetweenStages) return false;
         if (Corvane.gameConfig.player_invulnerable_enemies_dead == 1
             && SceneReferences.LevelController?.currentStage is { } stage && stage.AreAllEnemiesDead()) return false;
         if (invulnerableUntil >= Time.Now) return false;
