@@ -52,6 +52,39 @@ public sealed class OfferTests : IDisposable
         Assert.InRange(ShopController.StarterPack.GetSecondsRemaining(), 14390, 14400);
     }
 
+    /// <summary>Each for real money, and all that its card shows.</summary>
+    [Fact]
+    public void APackGivesWhatItPromises()
+    {
+        foreach (var pack in Packs.ForMoney)
+        {
+            pack.Offer?.Invoke().Activate();
+            var promised = pack.Goods().Where(static good => good.Chest == null).Select(static good => good.Loot).ToList();
+            if (pack.Choice is { } choice)
+            {
+                promised.Add(choice.From()[1]);
+                choice.Pick(promised[^1]);
+            }
+            var before = promised.ConvertAll(Held);
+            Buy(pack.Product!);
+            foreach (var (loot, had) in promised.Zip(before)) Assert.True(Held(loot) >= had + loot.amount, $"{pack.Type}: {loot}");
+        }
+
+        int Held(LootElement loot) => loot.weapon is { } weapon ? game.Inventory.GetWeapons().Count(owned => owned == weapon) : LootKind.Of(loot.type)!.Held!(loot);
+    }
+
+    /// <summary>Somebody typed a minus.</summary>
+    [Fact]
+    public void NoReceivedAmountTakesSomethingFromWhoPays()
+    {
+        var (gems, cash) = (ShopController.GetGemPurchases(), ShopController.GetConfig().cashPack);
+        Corvane.gameConfig.iap_gem_purchases = "[-400,500,0]";
+        Corvane.gameConfig.iap_cash_pack_amount = -5;
+        ShopController.Clear();
+        Assert.Equal([gems[0], 500, gems[2]], ShopController.GetGemPurchases());
+        Assert.Equal(cash, ShopController.GetConfig().cashPack);
+    }
+
     [Fact]
     public void AClockThatIsSetBackMakesNothingStayForYears()
     {

@@ -13,20 +13,10 @@ public static class PurchaseController
         .. Each(ProductIds.GemPacks, GiveGemPack),
         .. Each(ProductIds.CashOffers, GiveCashOffer),
         .. Each(ProductIds.GemOffers, GiveGemOffer),
-        .. Each(ProductIds.ResourcePacks, GiveResourcePack),
-        .. Each(ProductIds.UpgradePacks, GiveUpgradePack),
-        new(ProductIds.StarterPack, GiveStarterPack),
-        new(ProductIds.LmgPack, GiveLmgPack),
-        new(ProductIds.TicketsPack, GiveRaidTickets),
+        .. from pack in Packs.ForMoney from product in pack.Products select KeyValuePair.Create(product, () => GivePack(pack)),
         .. from theme in (TripleOfferId[])[TripleOfferId.CRAFT, TripleOfferId.LIMIT_BREAK, TripleOfferId.TOOLS]
            from size in Enum.GetValues<TripleOfferSize>()
            select KeyValuePair.Create(ProductIds.GetTripleOffer(theme, size), () => GiveTripleOffer(theme, size)),
-        .. Each(ProductIds.LimitBreakPacks, static _ => GiveLimitBreakPack()),
-        new(ProductIds.ChestPack, GiveChestPack),
-        new(ProductIds.ToolsPack, GiveToolsPack),
-        new(ProductIds.AgentShardsPack, GiveAgentShardsPack),
-        new(ProductIds.MaterialsMegaBundle, GiveMaterialsMegaBundle),
-        new(ProductIds.ElitePass, PassController.OnPassPurchased),
         new(ProductIds.VipWeekPass, static () => Vip.Activate(VipPurchaseType.WEEK)),
         new(ProductIds.VipWeekDiscountPass, static () => Vip.Activate(VipPurchaseType.WEEK)),
         new(ProductIds.VipMonthPass, static () => Vip.Activate(VipPurchaseType.MONTH)),
@@ -56,9 +46,9 @@ public static class PurchaseController
     static void Give(string product) => GameController.WithSaving(goods[product]);
 
     static void GiveCashPack() =>
-        Credit(new() { cash = Corvane.gameConfig.iap_cash_pack_amount }, "inventory popup buy cash", "purchase popup buy cash");
+        Credit(new() { cash = ShopController.GetConfig().cashPack }, "inventory popup buy cash", "purchase popup buy cash");
 
-    static void GiveGemPack(int size) => GiveGems(ProductIds.GemPacks[size], ShopController.GetGemPacks()[size]);
+    static void GiveGemPack(int size) => GiveGems(ProductIds.GemPacks[size], ShopController.GetConfig().gemPacks[size]);
 
     static void GiveCashOffer(int size) => Credit(new() { cash = GetAmount(ShopController.GetCashPurchases(), size) });
 
@@ -69,87 +59,23 @@ public static class PurchaseController
         ShopController.SetGemsPurchased(product);
     }
 
-    static void GiveResourcePack(int size)
+    /// <summary>All that its card shows. It is read before the pack is sold, as another one may take its place then.</summary>
+    static void GivePack(Pack pack)
     {
-        var config = ShopController.GetConfig();
-        ShopController.PurchaseResourcePack(size);
-        Credit(new() { cash = config.resourcePackCash[size], gems = config.resourcePackGems[size] }, "shop resource pack", "resource pack");
-    }
+        var (goods, picked) = (pack.Goods(), pack.Choice?.Picked());
+        if (pack.Sold != null) pack.Sold();
+        else pack.Offer!().SetPurchased();
 
-    static void GiveUpgradePack(int size)
-    {
-        ShopController.PurchaseUpgradePack(size);
-        var scrap = new CurrencyData();
-        foreach (var category in Enum.GetValues<WeaponCategory>()) scrap.Add(category, ShopController.GetConfig().scrapPackScrap[size]);
-        Credit(scrap, "shop upgrade pack");
-    }
-
-    static void GiveStarterPack()
-    {
-        var config = ShopController.GetConfig();
-        var amounts = new CurrencyData { cash = config.starterPackCash, gems = config.starterPackGems };
-        amounts.Add(WeaponCategory.ASSAULT_RIFLE, config.starterPackScrap);
-        Credit(amounts, "starter pack", "starterpack");
-        Give(ShopController.StarterPack.TakeWeapon(), "starter_pack");
-        ShopController.StarterPack.SetPurchased();
-    }
-
-    static void GiveLmgPack()
-    {
-        var (offer, scrap) = (ShopController.GetLMGOfferData(), OfferDataLMG.GetScrapReward());
-        var amounts = new CurrencyData { cash = OfferDataLMG.GetCashReward().amount };
-        amounts.Add(scrap.scrapType, scrap.amount);
-        Credit(amounts, "lmg pack", "lmg pack");
-        Give(offer.TakeWeapon(), "lmg pack");
-        offer.SetPurchased();
-    }
-
-    static void GiveRaidTickets()
-    {
-        ShopController.GetRaidTicketsOffer().SetPurchased();
-        LootElement.Claim(OfferDataRaidTickets.GetTicketReward());
+        var amounts = new CurrencyData();
+        if (picked != null) amounts.Add(picked.Value);
+        foreach (var good in goods)
+            if (good.Chest is { } chest) Give(pack.Opened!(chest)!);
+            else if (good.Loot.weapon is { } weapon) Give(weapon, pack.Source!);
+            else amounts.Add(good.Loot);
+        Credit(amounts, pack.Source, pack.CashSource);
     }
 
     static void GiveTripleOffer(TripleOfferId theme, TripleOfferSize size) => Give(ShopController.GetTripleOfferData().Take(theme, size));
-
-    static void GiveChestPack()
-    {
-        Credit(new() { gems = ShopController.GetConfig().chestPackGemCount }, "shop chest pack");
-        Give(ShopController.ChestPack.OpenChests());
-    }
-
-    static void GiveToolsPack()
-    {
-        var config = ShopController.GetConfig();
-        Credit(new() { wrenches = config.toolsPackToolsCount, gems = config.toolsPackGemsCount }, "tools pack");
-        Give(ShopController.ToolsPack.OpenChest());
-    }
-
-    static void GiveLimitBreakPack()
-    {
-        var amounts = new CurrencyData { gems = ShopController.GetConfig().limitBreakPackGemCount };
-        amounts.Add(ShopController.LimitBreakPack.GetSelectedWeaponPart(), 1);
-        Credit(amounts, "shop limit break pack");
-        ShopController.LimitBreakPack.SetPurchased();
-    }
-
-    static void GiveAgentShardsPack()
-    {
-        var pack = ShopController.AgentShardsPack;
-        CurrencyWallet.AddAgentShards(pack.GetSelectedAgentId(), ShopController.GetConfig().agentShardsPackShardsCount, raiseEvent: true);
-        pack.SetPurchased();
-    }
-
-    static void GiveMaterialsMegaBundle()
-    {
-        var config = ShopController.GetConfig();
-        Credit(new()
-        {
-            gearFragments = config.materialsMegaBundleMaterialsAmount, cash = config.materialsMegaBundleCashAmount,
-            gems = config.materialsMegaBundleGemsAmount,
-        }, "shop resource pack");
-        ShopController.MaterialsMegaBundle.SetPurchased();
-    }
 
     static void Give(IEnumerable<LootElement> rewards)
     {

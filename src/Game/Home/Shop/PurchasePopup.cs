@@ -50,7 +50,7 @@ public sealed class PurchasePopup : DialogPopup
         var isCash = money == PriceCurrency.CASH;
         productId = isCash ? ProductIds.CashPack : ProductIds.GemPacks[size];
         picture.Icon = Icon.Of(isCash ? "CashPile_2" : $"GemPile_{size + 1}");
-        amountLabel.Text = GameUtils.FormatGroupedNumber(isCash ? Corvane.gameConfig.iap_cash_pack_amount : ShopController.GetGemPacks()[size]);
+        amountLabel.Text = GameUtils.FormatGroupedNumber(isCash ? ShopController.GetConfig().cashPack : ShopController.GetConfig().gemPacks[size]);
         RefreshPrice();
         var sounds = SceneReferences.MenuSounds;
         (isCash ? sounds.getCashPopup : sounds.getGemsPopup)?.Play();

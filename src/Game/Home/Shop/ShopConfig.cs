@@ -9,6 +9,14 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     public readonly int[] cashPurchases = ReadAmounts(remote, static config => config.iap_cash_purchases);
     public readonly int[] gemPurchases = ReadAmounts(remote, static config => config.iap_gem_purchases);
 
+    // For who lacks some in the middle of something else.
+    public readonly int cashPack = ReadAmount(remote, static config => config.iap_cash_pack_amount);
+    public readonly int[] gemPacks =
+    [
+        ReadAmount(remote, static config => config.iap_gem_pack_amount), ReadAmount(remote, static config => config.iap_gem_pack_2_amount),
+        ReadAmount(remote, static config => config.iap_gem_pack_3_amount),
+    ];
+
     /// <summary>The first purchase of each size gives twice as many.</summary>
     public readonly bool gemsPackFirstPurchaseBonus = remote.iap_gemspack_first_purchase_bonus == 1;
 
@@ -81,12 +89,16 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     /// <summary>So many tokens open a weapon chest.</summary>
     public readonly int weaponChestSpecialOpenTokens = 100;
 
-    /// <summary>A text that can't be read, or is empty, gives way to the usual one.</summary>
+    /// <summary>A text that can't be read, is empty or would take something from the player gives way to the game's own.</summary>
     static int[] ReadAmounts(CorvaneGameConfig remote, Func<CorvaneGameConfig, string> which)
     {
-        var usual = which(new());
-        return Utils.JsonWrap<int>.FromJson(which(remote), usual) is { Length: > 0 } amounts ? amounts : Utils.JsonWrap<int>.FromJson(usual);
+        var own = Utils.JsonWrap<int>.FromJson(which(new()));
+        return Utils.JsonWrap<int>.FromJson(which(remote), which(new())) is { Length: > 0 } amounts
+            ? [.. amounts.Select((amount, size) => amount > 0 ? amount : own[Math.Min(size, own.Length - 1)])]
+            : own;
     }
+
+    static int ReadAmount(CorvaneGameConfig remote, Func<CorvaneGameConfig, int> which) => which(remote) is > 0 and var amount ? amount : which(new());
 
     static int[] AtLeast(int least, params int[] amounts) => Array.ConvertAll(amounts, amount => Math.Max(least, amount));
 }

@@ -33,10 +33,6 @@ public static partial class ShopController
 
     public static int[] GetGemPurchases() => GetConfig().gemPurchases;
 
-    /// <summary>Gems of the packs for who lacks some in the middle of something else.</summary>
-    public static int[] GetGemPacks() =>
-        [Corvane.gameConfig.iap_gem_pack_amount, Corvane.gameConfig.iap_gem_pack_2_amount, Corvane.gameConfig.iap_gem_pack_3_amount];
-
     /// <summary>Whether this pack would give twice as many gems.</summary>
     public static bool IsGemsPackFirstPurchaseBonusEnabled(string product) =>
         GetConfig().gemsPackFirstPurchaseBonus && GetData().purchasedIds?.Contains(product) != true;

@@ -99,6 +99,25 @@ public struct CurrencyData
         _ => 0,
     };
 
+    /// <summary>Things of their own, such as a weapon, have no place here.</summary>
+    public void Add(LootElement loot)
+    {
+        switch (loot.type)
+        {
+            case LootType.CASH: cash += loot.amount; break;
+            case LootType.GEMS: gems += loot.amount; break;
+            case LootType.TOOLS: wrenches += loot.amount; break;
+            case LootType.RAID_TICKET: raidTickets += loot.amount; break;
+            case LootType.GEAR_FRAGMENTS: gearFragments += loot.amount; break;
+            case LootType.WEAPON_CHEST_TOKENS: weaponChestTokens += loot.amount; break;
+            case LootType.WEAPON_SCRAP: Add(loot.scrapType, loot.amount); break;
+            case LootType.WEAPON_PARTS: Add(loot.wpIdentifier, loot.amount); break;
+            case LootType.AGENT_CARDS: AddAgentTags(loot.rarity, loot.amount); break;
+            case LootType.AGENT_SHARDS: AddAgentShards(loot.agentId, loot.amount); break;
+            default: throw new ArgumentException($"{loot.type} is no currency.");
+        }
+    }
+
     public void Add(GameUtils.WeaponPartIdentifier part, int amount) => weaponParts.Add(part, amount);
     public void Add(WeaponCategory category, Rarity rarity, int type, int amount) => weaponParts.Add(category, rarity, type, amount);
     public readonly int Get(GameUtils.WeaponPartIdentifier part) => weaponParts.Get(part);

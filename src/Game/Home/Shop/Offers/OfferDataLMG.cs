@@ -17,8 +17,12 @@ public sealed class OfferDataLMG : OfferData
     public ItemWeapon GetRewardWeapon() => KeepWeapon(ref reward, WeaponRarity, WeaponId.LMG,
         LootGenerator.RollItemLevel(Account.GetMaxClearedEnemyLevel(), WeaponRarity));
 
-    /// <summary>It is the player's now.</summary>
-    public ItemWeapon TakeWeapon() => TakeWeapon(GetRewardWeapon(), ref reward);
+    /// <summary>The weapon is the player's now: next time there is another one.</summary>
+    public override void SetPurchased()
+    {
+        reward = null;
+        base.SetPurchased();
+    }
 
     public static LootElement GetScrapReward() => new()
     {

@@ -41,7 +41,7 @@ public abstract class TimedOffer
 
     public void SetSeen() => Change(ref Seen);
 
-    public void SetPurchased() => Change(ref Purchased);
+    public virtual void SetPurchased() => Change(ref Purchased);
 
     /// <summary>Begins now, whatever was before.</summary>
     public virtual void Activate()
@@ -73,7 +73,7 @@ public abstract class TimedOffer
         return Enabled && !Purchased;
     }
 
-    /// <summary>The weapon of an offer stays the same copy, and grows with the player's progress.</summary>
+    /// <summary>The weapon of an offer stays the same copy until it is sold, and grows with the player's progress.</summary>
     protected static ItemWeapon KeepWeapon(ref ItemWeapon? kept, Rarity rarity, WeaponId id, int level)
     {
         if (kept?.GetWeaponData() == null) kept = LootGenerator.CreateItemWeapon(rarity, id, level);
@@ -81,14 +81,6 @@ public abstract class TimedOffer
         kept.itemLevel = Math.Max(kept.itemLevel, level);
         ShopController.SaveData();
         return kept;
-    }
-
-    /// <summary>The player owns it now: next time the offer has another one.</summary>
-    protected static ItemWeapon TakeWeapon(ItemWeapon weapon, ref ItemWeapon? kept)
-    {
-        kept = null;
-        ShopController.SaveData();
-        return weapon;
     }
 
     static void Change(ref bool mark)

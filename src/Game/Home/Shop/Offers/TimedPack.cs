@@ -27,8 +27,12 @@ public sealed class StarterPack : TimedPack
 
     public ItemWeapon GetWeapon() => KeepWeapon(ref Data.starterPackWeapon, Rarity.UNCOMMON, WeaponId.M416, WeaponLevel);
 
-    /// <summary>It is the player's now.</summary>
-    public ItemWeapon TakeWeapon() => TakeWeapon(GetWeapon(), ref Data.starterPackWeapon);
+    /// <summary>The weapon is the player's now.</summary>
+    public override void SetPurchased()
+    {
+        Data.starterPackWeapon = null;
+        base.SetPurchased();
+    }
 }
 
 /// <summary>For who has a weapon that waits for a higher rank.</summary>
@@ -46,12 +50,11 @@ public sealed class ToolsPack : TimedPack
     /// <summary>What was in the chest of the last pack.</summary>
     public List<LootElement>? GetChestRewards() => Data.toolsPack_rewards_upgradeChest;
 
-    /// <summary>The pack was paid.</summary>
-    public List<LootElement> OpenChest()
+    /// <summary>Its chest is opened.</summary>
+    public override void SetPurchased()
     {
         Data.toolsPack_rewards_upgradeChest = ShopController.GetUpgradeChestRewards(1).loot;
-        SetPurchased();
-        return Data.toolsPack_rewards_upgradeChest;
+        base.SetPurchased();
     }
 }
 
@@ -71,13 +74,12 @@ public sealed class ChestPack : TimedPack
     public List<LootElement>? GetChestRewards(ChestQuality quality) =>
         quality == ChestQuality.SHOP_UPGRADE ? Data.chestPack_rewards_upgradeChest : Data.chestPack_rewards_weaponChest;
 
-    /// <summary>The pack was paid.</summary>
-    public IEnumerable<LootElement> OpenChests()
+    /// <summary>Both are opened.</summary>
+    public override void SetPurchased()
     {
         Data.chestPack_rewards_weaponChest = ShopController.GetWeaponChestRewards(Account.GetMaxClearedEnemyLevel(), 1).loot;
         Data.chestPack_rewards_upgradeChest = ShopController.GetUpgradeChestRewards(1).loot;
-        SetPurchased();
-        return [.. Data.chestPack_rewards_weaponChest, .. Data.chestPack_rewards_upgradeChest];
+        base.SetPurchased();
     }
 }
 

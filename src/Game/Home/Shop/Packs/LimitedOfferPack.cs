@@ -126,7 +126,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
     protected override void InitPrice()
     {
         if (Pack.Pile is { } pile) price.Show(PriceCurrency.GEMS, ShopController.GetMonthlyOffersPrice(pile));
-        else price.ShowStorePrice(Pack.Product!());
+        else price.ShowStorePrice(Pack.Product!);
     }
 
     public override void ShowAnimation()
@@ -151,7 +151,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
             choice.Pick(chosen.Good.Loot);
         }
         if (Pack.Pile is { } pile) BuyPile(pile);
-        else MoneyPurchase.Buy(Pack.Product!(), [.. cells.Select(static cell => (cell.Good.Loot.type, cell.Rect))], OnPurchased);
+        else MoneyPurchase.Buy(Pack.Product!, [.. cells.Select(static cell => (cell.Good.Loot.type, cell.Rect))], OnPurchased);
     }
 
     void BuyPile(MonthlyOfferId pile)

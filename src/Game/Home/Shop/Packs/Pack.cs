@@ -7,8 +7,13 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 {
     public Func<IReadOnlyList<PackGood>> Goods { get; init; } = static () => [];
 
-    /// <summary>What the store calls it; none for what costs gems.</summary>
-    public Func<string>? Product { get; init; }
+    /// <summary>What the store calls it, and the kinds that it comes in; none for what costs gems.</summary>
+    public string[] Products { get; init; } = [];
+
+    /// <summary>Which of them is on sale now.</summary>
+    public Func<int> Kind { get; init; } = static () => 0;
+
+    public string? Product => Products.ElementAtOrDefault(Kind());
 
     /// <summary>For gems, so many a month.</summary>
     public MonthlyOfferId? Pile { get; init; }
@@ -18,6 +23,13 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 
     /// <summary>One of several things that the player picks first; it comes on top of the goods.</summary>
     public PackChoice? Choice { get; init; }
+
+    /// <summary>It was paid for with real money: the shop notes it, and opens its chests.</summary>
+    public Action? Sold { get; init; }
+
+    /// <summary>Where its goods come from in reports, and its cash in those of the kit; what has none is not reported.</summary>
+    public string? Source { get; init; }
+    public string? CashSource { get; init; }
 
     /// <summary>What was in its chests, once it is bought.</summary>
     public Func<ChestQuality, List<LootElement>?>? Opened { get; init; }
@@ -52,8 +64,9 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 
 /// <param name="From">what there is to choose from</param>
 /// <param name="Pick">tells the shop what was chosen</param>
+/// <param name="Picked">what was chosen last</param>
 /// <param name="MissingKey">what is said to who has not chosen</param>
-public sealed record PackChoice(Func<IReadOnlyList<LootElement>> From, Action<LootElement> Pick, string MissingKey)
+public sealed record PackChoice(Func<IReadOnlyList<LootElement>> From, Action<LootElement> Pick, Func<LootElement> Picked, string MissingKey)
 {
     /// <summary>The place of what the player has most use for; -1 for none.</summary>
     public Func<int> Recommended { get; init; } = static () => -1;

@@ -17,19 +17,24 @@ public static class Packs
     [
         .. resourcePacks.Select(static (type, size) => new Pack(type, "resource_pack")
         {
-            Product = () => ProductIds.ResourcePacks[size],
+            Products = [ProductIds.ResourcePacks[size]],
+            Sold = () => ShopController.PurchaseResourcePack(size),
+            Source = "shop resource pack", CashSource = "resource pack",
             Goods = () => [new(LootType.CASH, Config.resourcePackCash[size]), new(LootType.GEMS, Config.resourcePackGems[size])],
         }),
         .. scrapPacks.Select(static (type, size) => new Pack(type, "scrap_pack")
         {
-            Product = () => ProductIds.UpgradePacks[size],
+            Products = [ProductIds.UpgradePacks[size]],
+            Sold = () => ShopController.PurchaseUpgradePack(size),
+            Source = "shop upgrade pack",
             Goods = () => [.. Enum.GetValues<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET)
                 .Select(category => Scrap(category, Config.scrapPackScrap[size]))],
         }),
         new(OfferType.STARTER_PACK, "starter_pack")
         {
             Offer = static () => ShopController.StarterPack,
-            Product = static () => ProductIds.StarterPack,
+            Products = [ProductIds.StarterPack],
+            Source = "starter pack", CashSource = "starterpack",
             Goods = static () =>
             [
                 Weapon(ShopController.StarterPack.GetWeapon()), new(LootType.CASH, Config.starterPackCash), new(LootType.GEMS, Config.starterPackGems),
@@ -39,7 +44,8 @@ public static class Packs
         new(OfferType.LMG_PACK, "lmg_pack")
         {
             Offer = ShopController.GetLMGOfferData,
-            Product = static () => ProductIds.LmgPack,
+            Products = [ProductIds.LmgPack],
+            Source = "lmg pack", CashSource = "lmg pack",
             Goods = static () =>
             [
                 Weapon(ShopController.GetLMGOfferData().GetRewardWeapon()), new(OfferDataLMG.GetCashReward()), new(OfferDataLMG.GetScrapReward()),
@@ -48,19 +54,22 @@ public static class Packs
         new(OfferType.CHEST_PACK, "chest_pack")
         {
             Offer = static () => ShopController.ChestPack,
-            Product = static () => ProductIds.ChestPack,
+            Products = [ProductIds.ChestPack],
+            Source = "shop chest pack",
             Goods = static () => [new(default, ChestQuality.SHOP_WEAPONS), new(default, ChestQuality.SHOP_UPGRADE), new(LootType.GEMS, Config.chestPackGemCount)],
             Opened = static chest => ShopController.ChestPack.GetChestRewards(chest),
         },
         new(OfferType.LIMITBREAK_PACK, "parts_pack")
         {
             Offer = static () => ShopController.LimitBreakPack,
-            Product = static () => ProductIds.LimitBreakPacks[(int)ShopController.LimitBreakPack.GetPartsRarity()],
+            Products = ProductIds.LimitBreakPacks,
+            Kind = static () => (int)ShopController.LimitBreakPack.GetPartsRarity(),
+            Source = "shop limit break pack",
             Goods = static () => [new(LootType.GEMS, Config.limitBreakPackGemCount)],
             Choice = new(
-                static () => Array.ConvertAll(ShopController.LimitBreakPack.GetWeaponParts(),
-                    static part => new LootElement { type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = 1 }),
-                static part => ShopController.LimitBreakPack.SetSelectedWeaponPart(part.wpIdentifier), "no_part_selected")
+                static () => Array.ConvertAll(ShopController.LimitBreakPack.GetWeaponParts(), Part),
+                static part => ShopController.LimitBreakPack.SetSelectedWeaponPart(part.wpIdentifier),
+                static () => Part(ShopController.LimitBreakPack.GetSelectedWeaponPart()), "no_part_selected")
             {
                 Recommended = static () => ShopController.LimitBreakPack.GetRecommended(),
             },
@@ -68,23 +77,25 @@ public static class Packs
         new(OfferType.AGENTS_SHARDS_PACK, "shards_pack")
         {
             Offer = static () => ShopController.AgentShardsPack,
-            Product = static () => ProductIds.AgentShardsPack,
+            Products = [ProductIds.AgentShardsPack],
             Choice = new(
-                static () => AgentUtils.PickAgentIds(AgentsToChooseFrom, MostNewAgents, AgentsSeed)
-                    .ConvertAll(static agent => new LootElement { type = LootType.AGENT_SHARDS, agentId = agent, amount = Config.agentShardsPackShardsCount }),
-                static shards => ShopController.AgentShardsPack.SetSelectedAgentId(shards.agentId), "no_shard_selected"),
+                static () => AgentUtils.PickAgentIds(AgentsToChooseFrom, MostNewAgents, AgentsSeed).ConvertAll(Shards),
+                static shards => ShopController.AgentShardsPack.SetSelectedAgentId(shards.agentId),
+                static () => Shards(ShopController.AgentShardsPack.GetSelectedAgentId()), "no_shard_selected"),
         },
         new(OfferType.TOOLS_PACK, "tools_pack")
         {
             Offer = static () => ShopController.ToolsPack,
-            Product = static () => ProductIds.ToolsPack,
+            Products = [ProductIds.ToolsPack],
+            Source = "tools pack",
             Goods = static () => [new(LootType.TOOLS, Config.toolsPackToolsCount), new(default, ChestQuality.SHOP_UPGRADE), new(LootType.GEMS, Config.toolsPackGemsCount)],
             Opened = static _ => ShopController.ToolsPack.GetChestRewards(),
         },
         new(OfferType.MATERIALS_MEGA_BUNDLE, "mega_pack")
         {
             Offer = static () => ShopController.MaterialsMegaBundle,
-            Product = static () => ProductIds.MaterialsMegaBundle,
+            Products = [ProductIds.MaterialsMegaBundle],
+            Source = "shop resource pack",
             Goods = static () =>
             [
                 new(LootType.GEAR_FRAGMENTS, Config.materialsMegaBundleMaterialsAmount), new(LootType.CASH, Config.materialsMegaBundleCashAmount),
@@ -94,7 +105,8 @@ public static class Packs
         new(OfferType.RAID_TICKET_PACK, "ticket_pack")
         {
             Offer = ShopController.GetRaidTicketsOffer,
-            Product = static () => ProductIds.TicketsPack,
+            Products = [ProductIds.TicketsPack],
+            Source = "",
             Goods = static () => [new(OfferDataRaidTickets.GetTicketReward())],
         },
         new(OfferType.TRIPLE_OFFER_PACK, "triple_offer") { Offer = ShopController.GetTripleOfferData },
@@ -113,12 +125,16 @@ public static class Packs
     /// <summary>It stands among the packs of the shop.</summary>
     public static readonly Pack ElitePass = new(OfferType.UNSET, "elite_season_pass")
     {
-        Product = static () => ProductIds.ElitePass,
+        Products = [ProductIds.ElitePass],
+        Sold = PassController.OnPassPurchased,
         Sign = static () => Icon.Of(PassController.GetActivePass().look),
         Card = PassPopup.Open,
     };
 
     static ShopConfig Config => ShopController.GetConfig();
+
+    /// <summary>Those that cost real money.</summary>
+    public static IEnumerable<Pack> ForMoney => all.Append(ElitePass).Where(static pack => pack.Products.Length > 0);
 
     /// <summary>None for what is no pack.</summary>
     public static Pack? Of(OfferType type) => Array.Find(all, pack => pack.Type == type);
@@ -131,4 +147,8 @@ public static class Packs
 
     static PackGood Scrap(WeaponCategory category, int amount) =>
         new(new LootElement { type = LootType.WEAPON_SCRAP, scrapType = category, amount = amount });
+
+    static LootElement Part(GameUtils.WeaponPartIdentifier part) => new() { type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = 1 };
+
+    static LootElement Shards(AgentId agent) => new() { type = LootType.AGENT_SHARDS, agentId = agent, amount = Config.agentShardsPackShardsCount };
 }

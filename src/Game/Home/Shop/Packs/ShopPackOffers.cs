@@ -130,7 +130,7 @@ public sealed class PackTile : Component
         if (shown.Offer is { } offer) timer.Show(offer().GetSecondsRemaining() + 2);
         soldOut.Object.Active = !isThere;
         price.Object.Active = isThere && shown.Product != null;
-        if (shown.Product is { } product) price.ShowStorePrice(product());
+        if (shown.Product is { } product) price.ShowStorePrice(product);
     }
 
     /// <summary>A small one shows one thing and one number.</summary>

@@ -57,7 +57,7 @@ public sealed class ScrapRewardList : Component
     public CurrencyData GetRewards()
     {
         var rewards = new CurrencyData();
-        foreach (var cell in cells.Where(static cell => cell.ShouldAdd)) Add(ref rewards, cell.Reward);
+        foreach (var cell in cells.Where(static cell => cell.ShouldAdd)) rewards.Add(cell.Reward);
         return rewards;
     }
 
@@ -106,18 +106,6 @@ public sealed class ScrapRewardList : Component
             yield return new() { type = LootType.WEAPON_SCRAP, scrapType = category, amount = rewards.Get(category) };
         yield return new() { type = LootType.CASH, amount = rewards.cash };
         yield return new() { type = LootType.WEAPON_CHEST_TOKENS, amount = rewards.weaponChestTokens };
-    }
-
-    static void Add(ref CurrencyData rewards, LootElement element)
-    {
-        switch (element.type)
-        {
-            case LootType.WEAPON_PARTS: rewards.Add(element.wpIdentifier, element.amount); break;
-            case LootType.TOOLS: rewards.wrenches += element.amount; break;
-            case LootType.WEAPON_SCRAP: rewards.Add(element.scrapType, element.amount); break;
-            case LootType.CASH: rewards.cash += element.amount; break;
-            case LootType.WEAPON_CHEST_TOKENS: rewards.weaponChestTokens += element.amount; break;
-        }
     }
 
     static bool IsSame(LootElement one, LootElement other) =>
