@@ -81,7 +81,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void PacksIntroduceThemselvesHoursApartAndNeverAgain()
+    public void PacksIntroduceThemselvesHoursApartAndLaterOneComesAgainEveryThreeDays()
     {
         ShopController.StarterPack.SetPurchased();
         ShopController.ChestPack.Activate();
@@ -95,10 +95,27 @@ public sealed class PackTests : IDisposable
             ComeHome();
             Assert.Equal(0, Director.GetOpenPopupCount());
         }
-        ShopController.ToolsPack.Activate();
-        ComeHome(after: Day / 2);
-        Assert.True(ShopController.ToolsPack.IsAvailable());
-        Assert.Equal(0, Director.GetOpenPopupCount());
+        foreach (var (days, comes) in ((int, bool)[])[(2, false), (1, true), (2, false), (1, true)])
+        {
+            game.PassTime(days * Day);
+            ShopController.ToolsPack.Activate();
+            ComeHome();
+            Assert.Equal(comes, Director.GetOpenPopupCount() > 0);
+            if (!comes) continue;
+            Assert.Equal(OfferType.TOOLS_PACK, Card.Pack.Type);
+            Popup.OnCloseButton();
+            game.Run(1);
+        }
+    }
+
+    [Fact]
+    public void EveryRunningPackHasItsButtonAtHome()
+    {
+        var timed = Enum.GetValues<OfferType>().Where(static type => Packs.Of(type)?.Offer != null && type is not (OfferType.LMG_PACK or OfferType.AGENTS_SHARDS_PACK)).ToArray();
+        foreach (var type in timed) Packs.Of(type)!.Offer!().Activate();
+        Home.miniOffers.CheckState();
+        Assert.Equal(7, timed.Length);
+        Assert.All(timed, static type => Assert.NotNull(Home.miniOffers.GetMiniOffer(type)));
     }
 
     [Fact]

@@ -1,10 +1,10 @@
 namespace Game;
 
-// Packs of the shop introduce themselves to who comes back home: each once, hours apart, never over anything else, and not to who has just
-// started the game and wants to play. Later on the button of one hops now and then, and that is all.
+// Packs of the shop introduce themselves when the player comes back home: each once, hours apart, never over anything else, and not when
+// the game has just started. Once all are known, the first of them comes again every few days.
 public sealed partial class MenuViewStartGame
 {
-    const string LastTimestampKey = "PURCHASE_FORCED_POPUP_LAST_TIMESTAMP", LastIntervalKey = "PURCHASE_FORCED_POPUP_LAST_INTERVAL";
+    const string LastTimestampKey = "PURCHASE_FORCED_POPUP_LAST_TIMESTAMP";
 
     const int LeastInterval = 30;
 
@@ -31,24 +31,13 @@ public sealed partial class MenuViewStartGame
             starter.SetSeen();
         }
         miniOffers.CheckState();
+        if (miniOffers.Shown.Count == 0) return;
+        var unseen = miniOffers.Shown.FirstOrDefault(static pack => !pack.Offer!().WasSeen());
+        var balance = Corvane.gameConfig;
+        var pause = unseen != null ? balance.iap_forcepopup_interval_short : balance.iap_forcepopup_interval_long;
         var last = GameStorage.GetInt(LastTimestampKey);
-        var (interval, balance) = (Math.Max(GameStorage.GetInt(LastIntervalKey), LeastInterval), Corvane.gameConfig);
-        if (miniOffers.Shown.Count == 0 || !Utils.TestResetTimestampSequential(ref last, interval)) return;
-        if (miniOffers.Shown.FirstOrDefault(static pack => !pack.Offer!().WasSeen()) is { } unseen)
-        {
-            LimitedOfferPopup.Open(unseen.Type, miniOffers.CheckState, specialClose: true, isAsked: false);
-            SaveForcedPopupPacing(Utils.GetTimestamp(), Math.Max(balance.iap_forcepopup_interval_short, LeastInterval));
-        }
-        else
-        {
-            miniOffers.GetMiniOffer(miniOffers.Shown[0].Type)!.Hop();
-            SaveForcedPopupPacing(last, Math.Max(balance.iap_forcepopup_interval_long, LeastInterval));
-        }
-    }
-
-    static void SaveForcedPopupPacing(int timestamp, int interval)
-    {
-        GameStorage.SetInt(LastTimestampKey, timestamp);
-        GameStorage.SetInt(LastIntervalKey, interval);
+        if (!Utils.TestResetTimestampInstant(ref last, Math.Max(pause, LeastInterval))) return;
+        LimitedOfferPopup.Open((unseen ?? miniOffers.Shown[0]).Type, miniOffers.CheckState, specialClose: true, isAsked: false);
+        GameStorage.SetInt(LastTimestampKey, last);
     }
 }

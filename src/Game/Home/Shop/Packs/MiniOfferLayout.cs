@@ -7,12 +7,13 @@ namespace Game;
 /// </summary>
 public sealed class MiniOfferLayout : Component
 {
-    /// <summary>There is no room for more; the others are in the shop.</summary>
-    const int Columns = 2, Most = 4;
+    /// <summary>So few stand one below the other, and are larger. From more than <see cref="Some"/> on they are smaller.</summary>
+    const int Few = 2, Some = 4;
+    const float ScaleOfFew = 1.18f, ScaleOfMany = 0.9f;
 
-    /// <summary>So few stand one below the other, and are larger.</summary>
-    const int Few = 2;
-    const float ScaleOfFew = 1.18f;
+    /// <summary>Where each stands, in cells: two by two downwards, or, where the season's button stands above, also beside that.</summary>
+    static readonly Vector2[] alone = [new(0, 0), new(1, 0), new(0, 1), new(1, 1), new(0, 2), new(1, 2), new(0, 3)],
+        belowTheSeason = [new(0, 0), new(1, 0), new(0, 1), new(1, 1), new(1.32f, -1), new(1.32f, -2), new(2, 1)];
 
     /// <summary>In this order.</summary>
     static readonly OfferType[] atHome =
@@ -21,13 +22,16 @@ public sealed class MiniOfferLayout : Component
         OfferType.RAID_TICKET_PACK, OfferType.CHEST_PACK,
     ];
 
+    /// <summary>Stands above them when there is one.</summary>
+    public PassButton season = null!;
+
     Rect cellParent = null!;
     bool isOnline, knowsShop;
 
     public static readonly Template<MiniOfferLayout> Template = Recipe.Of<MiniOfferLayout>(static (layout, root) =>
     {
-        root.Sized(Columns * (MiniOffer.Size + MiniOffer.Gap), MiniOffer.Size);
-        layout.cellParent = root.Grid(MiniOffer.Size, MiniOffer.Size, MiniOffer.Gap, Columns).Pin(Align.TopLeft);
+        root.Sized(MiniOffer.Size, MiniOffer.Size);
+        layout.cellParent = root.Child().Pin(Align.TopLeft);
     });
 
     public IReadOnlyList<Pack> Shown { get; private set; } = [];
@@ -36,15 +40,19 @@ public sealed class MiniOfferLayout : Component
     public void CheckState()
     {
         isOnline = ServerClock.IsSynchronised;
-        Shown = isOnline && knowsShop ? [.. atHome.Select(static type => Packs.Of(type)!).Where(static pack => pack.IsAvailable).Take(Most)] : [];
-        var areFew = Shown.Count <= Few;
-        cellParent.Object.Get<GridLayout>()!.Columns = areFew ? 1 : Columns;
-        cellParent.Object.LocalScale = new(areFew ? ScaleOfFew : 1);
+        Shown = isOnline && knowsShop ? [.. atHome.Select(static type => Packs.Of(type)!).Where(static pack => pack.IsAvailable)] : [];
+        cellParent.Object.LocalScale = new(Shown.Count <= Few ? ScaleOfFew : Shown.Count <= Some ? 1 : ScaleOfMany);
         cellParent.ShowCells(Shown, MiniOffer.Template, (offer, pack) =>
         {
             offer.layout = this;
             offer.Setup(pack);
         });
+        var places = season.Object.Active ? belowTheSeason : alone;
+        foreach (var (i, offer) in cellParent.Object.Children.Take(Shown.Count).Index())
+        {
+            var place = (Shown.Count <= Few ? new(0, i) : places[i]) * (MiniOffer.Size + MiniOffer.Gap);
+            offer.Get<Rect>()!.Pin(Align.TopLeft, place.X, place.Y).Sized(MiniOffer.Size, MiniOffer.Size);
+        }
     }
 
     /// <summary>None while the pack isn't there.</summary>
@@ -68,7 +76,7 @@ public sealed class MiniOffer : Component
 {
     public const float Size = 180, Gap = 14;
 
-    const float PictureSize = 164, HopHeight = 34, HopSeconds = 0.22f;
+    const float PictureSize = 164;
 
     public Button button = null!;
     public Image picture = null!;
@@ -101,15 +109,6 @@ public sealed class MiniOffer : Component
     }
 
     public void OnClick() => Open(Type, CheckState, specialClose: true);
-
-    /// <summary>Here I am.</summary>
-    public void Hop()
-    {
-        var rect = button.Rect;
-        Tween.Kill(rect);
-        rect.AnchoredPosition = default;
-        Tween.Sequence(owner: rect).Append(rect.AnchorYTo(HopHeight, HopSeconds).With(Ease.OutQuad)).Append(rect.AnchorYTo(0, HopSeconds).With(Ease.OutBounce)).RealTime();
-    }
 
     void CheckState() => layout.CheckState();
 }
