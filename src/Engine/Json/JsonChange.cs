@@ -19,15 +19,15 @@ public static class JsonChange
         if (JToken.DeepEquals(before, after)) return stored;
         if ((after ?? before) is JObject) return MergeMembers(stored as JObject, before as JObject, after as JObject);
         if ((after ?? before) is JArray) return MergeLists(stored as JArray ?? [], before as JArray ?? [], after as JArray ?? []);
-        if ((after ?? before)!.Type == JTokenType.Integer) return Sum(stored?.Value<long>(), after?.Value<long>(), -before?.Value<long>());
+        if ((after ?? before)!.Type == JTokenType.Integer) return Shift(stored?.Value<long>() ?? 0, before?.Value<long>() ?? 0, after?.Value<long>() ?? 0);
         return after;
     }
 
-    /// <summary>What is zero is left out, as in every stored record.</summary>
-    static JValue? Sum(params ReadOnlySpan<long?> numbers)
+    /// <summary>Who paid with what is not stored yet owes nothing. What is zero is left out, as in every stored record.</summary>
+    static JValue? Shift(long stored, long before, long after)
     {
-        var sum = 0L;
-        foreach (var number in numbers) sum += number ?? 0;
+        var sum = stored + after - before;
+        if (stored >= 0 && after >= 0) sum = Math.Max(sum, 0);
         return sum == 0 ? null : new JValue(sum);
     }
 

@@ -138,6 +138,21 @@ public sealed class PurchaseTests : IDisposable
         using (Start()) Assert.Equal(2500, CurrencyWallet.GetCash());
     }
 
+    /// <summary>He finds gems in a stage, spends them there, and the game is killed.</summary>
+    [Fact]
+    public void WhoPaysWithWhatIsNotKeptYetOwesNothing()
+    {
+        using (Start())
+        {
+            CurrencyWallet.SetGems(2);
+            CurrencyWallet.Save(raiseEvent: false);
+            GameController.SetSavingDisabled(true);
+            CurrencyWallet.SetGems(12);
+            GameController.WithSaving(static () => CurrencyWallet.SetGems(5));
+        }
+        using (Start()) Assert.Equal(0, CurrencyWallet.GetGems());
+    }
+
     [Fact]
     public void TheStoreAsksFirstAndNobodyPaysTwice()
     {
