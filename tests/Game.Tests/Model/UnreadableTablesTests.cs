@@ -39,4 +39,15 @@ public sealed class UnreadableTablesTests
         game.EnterScene();
         Assert.Single(game.Inventory.GetAllWeaponsWithId(WeaponId.UZI));
     }
+
+    [Theory]
+    [InlineData("[-1]")]
+    [InlineData("[10,0]")]
+    public void ARankWithoutUpgradesStopsNothing(string increments)
+    {
+        using var game = new ItemsGame(configure: () => Corvane.gameConfig.weapon_rank_upgrade_increments = increments);
+        var weapon = game.Give(WeaponId.UZI, Rarity.EPIC);
+        weapon.AddUpgradeLevels(11);
+        Assert.Equal((10, 1), (ItemController.GetConfig().GetRankUpgradeIncrement(1), weapon.GetLimitBreakCount()));
+    }
 }

@@ -19,7 +19,7 @@ public sealed partial class ItemControllerConfig
             weapon_bonus_selection_config = Table<BonusSelectionConfig>(remote.weapon_category_attribute_list),
             weapon_upgrade_requirements = ReadPrices(remote, tables => tables.weapon_upgrade_requirements),
             weapon_rankup_requirements = ReadPrices(remote, tables => tables.weapon_rankup_requirements),
-            weapon_rank_upgrade_increments = Table<int>(remote.weapon_rank_upgrade_increments),
+            weapon_rank_upgrade_increments = ReadIncrements(remote.weapon_rank_upgrade_increments),
             weapon_upgrade_added_cash = Table<int>(remote.weapon_upgrade_added_cash),
             weapon_upgrade_added_scrap = Table<int>(remote.weapon_upgrade_added_scrap),
             gear_stats = Table<GearUtils.GearStatsConfig>(remote.gear_stats_config),
@@ -52,6 +52,15 @@ public sealed partial class ItemControllerConfig
 
     /// <summary>Rows that say nothing are none.</summary>
     static T[] Table<T>(string text) => [.. Utils.JsonWrap<T>.FromJson(text, "").Where(row => row != null)];
+
+    /// <summary>A rank without upgrades would never end.</summary>
+    static int[] ReadIncrements(string text)
+    {
+        var table = Table<int>(text);
+        if (Array.TrueForAll(table, static upgrades => upgrades > 0)) return table;
+        Log.Warning($"A rank has no upgrades ({text}); the game's own hold.");
+        return Table<int>(new CorvaneGameConfig().weapon_rank_upgrade_increments);
+    }
 
     static T[] PriceTable<T>(CorvaneGameConfig remote, Func<CorvaneGameConfig, string> text)
     {
