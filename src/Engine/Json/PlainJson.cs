@@ -31,6 +31,13 @@ public static class PlainJson
         return reader.ReadWhole<T>(Reader);
     }
 
+    /// <summary>Changes in a record, and in the records that it holds, what a text names. Arrays are replaced.</summary>
+    public static void Update(object record, string text)
+    {
+        using var reader = new NumberReader(text);
+        Create(NullValueHandling.Ignore, ObjectCreationHandling.Auto).Populate(reader, record);
+    }
+
     /// <summary>Reads a table whose text is a list, or an object.</summary>
     public static T? ReadTable<T>(string? text)
     {
@@ -39,12 +46,12 @@ public static class PlainJson
         return reader.ReadWhole<T>(Reader);
     }
 
-    static JsonSerializer Create(NullValueHandling missing) => JsonSerializer.Create(new()
+    static JsonSerializer Create(NullValueHandling missing, ObjectCreationHandling known = ObjectCreationHandling.Replace) => JsonSerializer.Create(new()
     {
         ContractResolver = Members,
         Culture = CultureInfo.InvariantCulture,
         NullValueHandling = missing,
-        ObjectCreationHandling = ObjectCreationHandling.Replace,
+        ObjectCreationHandling = known,
         DateParseHandling = DateParseHandling.None,
     });
 

@@ -32,7 +32,8 @@ public sealed class KitTests : IDisposable
     [Fact]
     public void AReceivedConfigurationChangesWhatItNamesAndStays()
     {
-        var own = Values(new());
+        Dictionary<string, object?> own;
+        using (Start(new(0, "", "no network"))) own = Values(Corvane.gameConfig);
         using (Start(new(200, """{ "game_settings": { "general_revive_price": 55, "worlds": null }, "runtime": { "segment": 7 }, "game_messages": [null], "ads_places": [null] }""")))
         {
             var received = Values(Corvane.gameConfig);
@@ -40,6 +41,7 @@ public sealed class KitTests : IDisposable
             Assert.Equal(55, Corvane.gameConfig.general_revive_price);
             Assert.Equal(Quellmark.Version + ".7", AndroidNativeBridge.getBuildVersion());
             Assert.Null(Corvane.remoteConfig.findAdsPlace("none"));
+            Assert.Equal(0, Corvane.remoteConfig.runtime.status);
             Assert.Contains(CorvaneEvents.Events, happened => happened is { Name: "config_loaded", Extra: "network" });
         }
         using (Start(new(500, """{ "game_settings": { "general_revive_price": 1 } }""")))
@@ -52,7 +54,6 @@ public sealed class KitTests : IDisposable
     [InlineData("{ \"game_settings\": { \"general_revive_price\"")]
     [InlineData("not even that")]
     [InlineData("{ \"game_settings\": 12 }")]
-    [InlineData("{ \"game_settings\": { \"loot_drop_table\": \"[[1, 2\" } }")]
     [InlineData("{ \"error\": \"Nobody knows this key.\" }")]
     [InlineData("{ \"game_settings\": { \"general_revive_price\": 1e99 } }")]
     public void ADamagedCopyGivesWayToThePackagedOne(string damaged)
@@ -62,6 +63,14 @@ public sealed class KitTests : IDisposable
         Assert.Equal(new CorvaneGameConfig().general_revive_price, Corvane.gameConfig.general_revive_price);
         Assert.Equal("always", Corvane.remoteConfig.findAdsPlace("ad_rewarded_REVIVE_PLAYER")?.status);
         Assert.True(game.Log.Has(LogLevel.Warning, "The cached configuration can't be read"));
+    }
+
+    [Fact]
+    public void ATableThatCantBeReadTakesNoOtherWithIt()
+    {
+        using var game = Start(new(200, """{ "game_settings": { "loot_drop_table": "[[1, 2", "general_revive_price": 55 } }"""));
+        Assert.Equal((new CorvaneGameConfig().loot_drop_table, 55), (Corvane.gameConfig.loot_drop_table, Corvane.gameConfig.general_revive_price));
+        Assert.True(game.Log.Has(LogLevel.Warning, "loot_drop_table"));
     }
 
     [Fact]

@@ -17,13 +17,16 @@ public sealed partial class CorvaneGameConfig
 
     public CorvaneGameConfig() => Set(this, balance.Value);
 
-    /// <summary>The name of a table that a server has sent and that can't be read; none when all of them can.</summary>
-    public string? FindBrokenTable()
+    /// <summary>Puts the game's own tables in the place of those that a server has sent and that can't be read.</summary>
+    /// <returns>their names</returns>
+    public List<string> MendTables()
     {
         var own = new CorvaneGameConfig();
-        return typeof(CorvaneGameConfig).GetFields(BindingFlags.Public | BindingFlags.Instance).FirstOrDefault(field =>
+        var broken = typeof(CorvaneGameConfig).GetFields(BindingFlags.Public | BindingFlags.Instance).Where(field =>
             field.GetValue(own) is string and ['[' or '{', ..] && field.GetValue(this) is string { Length: > 0 } received
-            && !field.GetValue(own)!.Equals(received) && !IsTable(received))?.Name;
+            && !field.GetValue(own)!.Equals(received) && !IsTable(received)).ToList();
+        foreach (var field in broken) field.SetValue(this, field.GetValue(own));
+        return broken.ConvertAll(static field => field.Name);
     }
 
     static bool IsTable(string text)

@@ -103,11 +103,14 @@ public static class RemoteConfigManager
         }
     }
 
+    /// <summary>What it leaves out, and a table in it that can't be read, stays the game's own.</summary>
     static RemoteConfig ReadReceived(string text)
     {
         if (!JObject.Parse(text).Properties().Any(static member => typeof(RemoteConfig).GetField(member.Name) != null))
             throw new JsonException("Nothing in it belongs to a configuration.");
-        var config = PlainJson.Read<RemoteConfig>(text)!;
-        return config.game_settings.FindBrokenTable() is { } name ? throw new JsonException($"{name} is no table.") : config;
+        var config = PlainJson.Read<RemoteConfig>(ContentLibrary.Game.ReadText(PackagedCopy)) ?? new();
+        PlainJson.Update(config, text);
+        foreach (var table in config.game_settings.MendTables()) Log.Warning($"The received {table} is no table; the game's own holds.");
+        return config;
     }
 }
