@@ -73,6 +73,19 @@ public sealed class KitTests : IDisposable
         Assert.True(game.Log.Has(LogLevel.Warning, "loot_drop_table"));
     }
 
+    /// <summary>The studio's token would travel with it.</summary>
+    [Fact]
+    public void NobodyElseIsAskedByPlainHttp()
+    {
+        using var game = new GameProcess(new());
+        var error = "";
+        Ask().Forget();
+        Assert.True(game.Until(() => error.Length > 0));
+        Assert.Contains("https", error);
+
+        async Task Ask() => error = (await Web.Get("http://studio.invalid/time", timeOut: 1, token: "secret")).Error;
+    }
+
     [Fact]
     public void TextsCountTheirPlacesFromOneAndFallBackToEnglish()
     {
