@@ -41,7 +41,7 @@ sealed class StoreFile : IDisposable
         {
             return (new(path, values), false);
         }
-        catch (Exception error) when (IsDamage(error))
+        catch (Exception error) when (IsDamage(error) || IsReadOnly(error) && MayWrite(path))
         {
             var aside = PutAside(path);
             var copied = copy();
@@ -69,6 +69,22 @@ sealed class StoreFile : IDisposable
             or raw.SQLITE_READONLY or raw.SQLITE_IOERR or raw.SQLITE_FULL or raw.SQLITE_CANTOPEN or raw.SQLITE_AUTH),
         _ => error is not (IOException or UnauthorizedAccessException),
     };
+
+    /// <summary>So the library calls a file that was protected, and also one whose head names a form that it doesn't know.</summary>
+    static bool IsReadOnly(Exception error) => error is SqliteException { SqliteExtendedErrorCode: raw.SQLITE_READONLY };
+
+    static bool MayWrite(string path)
+    {
+        try
+        {
+            using var file = File.Open(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
 
     StoreFile(string path, Dictionary<string, object> values)
     {

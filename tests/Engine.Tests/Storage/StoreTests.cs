@@ -105,6 +105,20 @@ public sealed class StoreTests : IDisposable
         });
     }
 
+    /// <summary>The library takes such a file for a protected one.</summary>
+    [Fact]
+    public void A_store_whose_head_names_an_unknown_form_is_mended()
+    {
+        const int writeVersion = 18;
+        using (var game = Start()) game.Store.Set("kept", 1);
+        var file = Path.Combine(folder, "save.db");
+        var content = File.ReadAllBytes(file);
+        content[writeVersion] = 200;
+        File.WriteAllBytes(file, content);
+        using var next = Start();
+        Assert.Equal((true, 1), (next.Store.WasDamaged, next.Store.GetInt("kept")));
+    }
+
     static byte[] Damage(byte[] content, Random chance, int spots)
     {
         if (chance.Next(5) == 0) return content[..chance.Next(1, content.Length)];
