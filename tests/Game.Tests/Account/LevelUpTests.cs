@@ -40,6 +40,19 @@ public sealed class LevelUpTests : IDisposable
         Assert.Equal((0, cash + won), (SceneReferences.UIDirector!.GetOpenPopupCount(), CurrencyWallet.GetCash()));
     }
 
+    [Theory]
+    [InlineData(int.MaxValue, 1)]
+    [InlineData(5, int.MinValue)]
+    public void ALevelThatNobodyReachesStopsNoStart(int level, int celebrated)
+    {
+        TutorialFlow.ForceMainComplete();
+        GameStorage.Save(new Account.Data { level = level });
+        GameStorage.Save(new XpChangedReactor.Data { level = celebrated, lastLevelUpClaimed = celebrated });
+        Account.Clear();
+        EnterMenu();
+        Assert.Equal(Math.Min(level, Account.GetMaxLevel()), Account.GetLevel());
+    }
+
     [Fact]
     public void ExperienceCountsThroughTheLevelsBetween()
     {

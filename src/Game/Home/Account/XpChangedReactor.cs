@@ -66,7 +66,7 @@ public sealed class XpChangedReactor : Component
     public static int GetXpBetween(Data previous, Data current)
     {
         var gained = current.xp - previous.xp;
-        for (var level = previous.level; level < current.level; level++) gained += Account.GetGoalXpForLevel(level);
+        for (var level = Math.Max(previous.level, 1); level < current.level; level++) gained += Account.GetGoalXpForLevel(level);
         return (int)Math.Clamp(gained, 0, int.MaxValue);
     }
 
@@ -85,7 +85,7 @@ public sealed class XpChangedReactor : Component
     {
         if (to <= from) return;
         var total = new Account.LevelUpReward();
-        for (var level = from + 1; level <= to; level++)
+        for (var level = Math.Max(from, 1) + 1; level <= to; level++)
         {
             var reward = Account.GetRewardForLevel(level);
             (total.cash, total.gems, total.tools) = (total.cash + reward.cash, total.gems + reward.gems, total.tools + reward.tools);

@@ -55,7 +55,8 @@ public static partial class Account
     /// <summary>The next question reads the records again.</summary>
     public static void Clear() => (state.Value.data, state.Value.stats) = (null, null);
 
-    public static int GetLevel() => Career.level;
+    /// <summary>Never one that the balance does not know, whatever stands in the save.</summary>
+    public static int GetLevel() => Math.Clamp(Career.level, 1, GetMaxLevel());
 
     public static void SaveData() => GameStorage.Save(Career);
 }
