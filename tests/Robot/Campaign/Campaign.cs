@@ -15,7 +15,7 @@ static class Campaign
         ./test --campaign --stage 617   one stage, with enemies of five levels; 617-628 for several
         ./test --campaign --specials    every special attack, against somebody who reads it and somebody who doesn't
         ./test --campaign --traits      a director with each of the traits
-        ./test --campaign --weapons     does each do what its record promises?
+        ./test --campaign --weapons     does each do what its card says?
         ./test --campaign --enemies     does everybody harm who stands still? Each of the four takes a name, as in --enemies Sumo
         """;
 

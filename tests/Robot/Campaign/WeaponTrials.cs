@@ -2,10 +2,14 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Whether each weapon in the agent's hands does what its record promises.</summary>
+/// <summary>
+/// Whether each weapon in the agent's hands does what its card says: alone and in the open; with another weapon in the next slot and, if
+/// it is thrown, from behind tall cover; and with a blast twice as wide.
+/// </summary>
 static class WeaponTrials
 {
-    const int Clips = 2;
+    /// <summary>So many of each, and more if there is little in them.</summary>
+    const int FewestClips = 2, FewestShots = 6;
 
     /// <summary>Of its range, and never farther than there is room.</summary>
     const float UsualShare = 0.6f, Farthest = 4.5f;
@@ -13,7 +17,18 @@ static class WeaponTrials
     /// <summary>What may be missing of time, damage and hits.</summary>
     const float Slack = 0.15f, FewestHits = 0.5f;
 
-    public static int Run(string? only) => Trials.Run(only, "weapon                       clip and reload  as promised   hits a shot  damage  as promised", FindWeapons(), Try);
+    /// <summary>Seconds until all that was fired has landed and burnt out.</summary>
+    const float BurntOut = 8;
+
+    /// <summary>One stands well within the blast, by a share of its radius, and one so many metres beyond it, wherever it lands.</summary>
+    const float WellWithin = 0.7f, FarBeyond = 2.5f;
+
+    const float CoverAhead = 1.2f, TallCover = 2;
+
+    public static int Run(string? only) => Trials.Run(only,
+        "                                 seconds a clip        hits   damage of a hit     of what stays   blast  who is hit      in company\n"
+        + "weapon                         it takes  promised  a shot  it does  promised  it does  promised    of m  within  beyond  does as much",
+        FindWeapons(), Try);
 
     static List<WeaponId> FindWeapons()
     {
@@ -24,34 +39,150 @@ static class WeaponTrials
 
     static (string Line, string? Fault) Try(WeaponId id)
     {
-        using var yard = new Yard(turn: 0);
-        var weapon = Database.ReferenceItems.weapons.Find(weapon => weapon.id == id)!;
-        yard.Agent.SetTargetingActive(false);
-        yard.Arm(id);
-        var target = yard.Bring(EnemyType.Pistol, MathF.Min(weapon.range * UsualShare, Farthest));
-        target.health = target.maxHealth = 1e7f;
-        target.IsEnabled = target.Get<Walker>()!.IsEnabled = false;
-        var (shots, touched, hits, damage) = (new List<float>(), 0, 0, 0f);
-        yard.Agent.attackModule!.OnFire += () => shots.Add(Time.Now);
-        target.OnHit += hit =>
+        var alone = new Fired(id);
+        var card = alone.Card;
+        var share = new Fired(id, inCompany: true).WholeDamage / alone.WholeDamage;
+        var wide = card.Blast > 0 ? new Fired(id, isWide: true) : null;
+        var line = string.Create(CultureInfo.InvariantCulture, $"{id,-29}{alone.Clip,10:0.00}{alone.PromisedClip,10:0.00}{alone.Touches,8:0.00}")
+            + string.Create(CultureInfo.InvariantCulture, $"{alone.Damage,9:0}{card.Damage,10:0}{alone.Aftermath,9:0}{card.Aftermath,10:0}")
+            + (wide == null ? new string(' ', 24)
+                : string.Create(CultureInfo.InvariantCulture, $"{wide.Card.Blast,8:0.0}{wide.Within,8:0%}{wide.Beyond,8:0%}"))
+            + string.Create(CultureInfo.InvariantCulture, $"{share,14:0%}");
+        return (line, true switch
         {
-            touched++;
-            if (hit.isDamageOverTime) return;
-            hits++;
-            damage += hit.damage;
-        };
-        yard.Agent.SetTargetingActive(true);
+            _ when MathF.Abs(alone.Clip / alone.PromisedClip - 1) > Slack => "another pace",
+            _ when alone.Touches < alone.Bullets * FewestHits => "misses",
+            _ when alone.Damage is { } damage && MathF.Abs(damage / card.Damage - 1) > Slack && alone.WholeDamage < card.Damage => "another damage",
+            _ when MathF.Abs(alone.Aftermath - card.Aftermath) > Slack * card.Aftermath => "another damage of what stays",
+            _ when wide is { Within: < FewestHits } or { Beyond: > 0 } => "another blast",
+            _ when share < 1 - Slack => "does less in company",
+            _ => null,
+        });
+    }
 
-        var cycle = weapon.GetClipTime(withAim: weapon.prepareAfterReload) + weapon.reloadCooldown;
-        var wanted = Clips * weapon.ammo + 1;
-        if (!yard.Game.Until(() => shots.Count >= wanted, within: weapon.aimTime + Clips * cycle * 2 + 5))
-            return ($"{id}", $"fires {shots.Count} times in place of {wanted}");
-        var clip = (shots[wanted - 1] - shots[0]) / Clips;
-        yard.Game.Play(3);
-        // Some leave only a puddle or a fire, and some come apart.
-        var (rate, each) = (touched / (float)shots.Count, hits == 0 ? weapon.damage : damage / hits);
-        return (string.Create(CultureInfo.InvariantCulture, $"{id,-29}{clip,15:0.00}{cycle,13:0.00}{rate,14:0.00}{each,8:0}{weapon.damage,13:0}"),
-            MathF.Abs(clip / cycle - 1) > Slack ? "another pace" : rate < weapon.bullets * FewestHits ? "misses"
-            : MathF.Abs(each / weapon.damage - 1) > Slack && damage / shots.Count < weapon.damage ? "another damage" : null);
+    /// <summary>What a player reads of a weapon.</summary>
+    /// <param name="Aftermath">the damage of what stays behind, to who does not leave it</param>
+    /// <param name="Blast">its radius; 0 without one</param>
+    sealed record Card(float Damage, float Aftermath, float Blast)
+    {
+        public static Card Of(ItemWeapon weapon)
+        {
+            var shown = WeaponStatsVisual.Template.Create(Canvas.Build("Card").Wake());
+            shown.Setup(weapon, animate: false);
+            var card = new Card(Read(shown.labelDamage), Read(shown.labelExplosionDPS), Read(shown.labelExplosionRadius));
+            shown.Object.Parent!.Destroy();
+            return card;
+        }
+
+        static float Read(Label label) =>
+            label.Object.ActiveInTree && float.TryParse(label.Text.Split(' ')[0], CultureInfo.InvariantCulture, out var number) ? number : 0;
+    }
+
+    /// <summary>What some clips did to somebody who stands still, by the shot.</summary>
+    sealed class Fired
+    {
+        readonly Yard yard;
+        readonly ItemWeapon weapon;
+        readonly List<float> shots = [];
+        readonly int clips;
+        int touches, hits, within, beyond;
+        float direct, lasting;
+
+        public Fired(WeaponId id, bool inCompany = false, bool isWide = false)
+        {
+            using var opened = yard = new Yard(turn: 0);
+            if (inCompany) yard.Arm(id == WeaponId.Berretta ? WeaponId.Silencer : WeaponId.Berretta, slot: 1);
+            weapon = yard.Arm(id);
+            var data = weapon.GetWeaponData()!;
+            if (inCompany && data.ignoreLineOfSight) yard.PutCover(CoverAhead, TallCover);
+            if (isWide)
+            {
+                var wide = new ItemWeapon.Bonus { type = BonusType.EXPLOSION_AREA };
+                wide.SetForcedValue(100);
+                weapon.bonuses = [wide];
+            }
+            Card = Card.Of(weapon);
+            clips = Math.Max(FewestClips, FewestShots / data.ammo);
+            (Bullets, PromisedClip) = (data.bullets, data.GetClipTime(withAim: data.prepareAfterReload) + data.reloadCooldown);
+
+            var ahead = MathF.Min(data.range * UsualShare, Farthest);
+            Place(new(0, 0, ahead)).OnHit += Count;
+            if (Card.Blast > 0)
+            {
+                Place(new(Card.Blast * WellWithin, 0, ahead)).OnHit += hit => within += IsOwn(hit);
+                Place(new(-Card.Blast - FarBeyond, 0, ahead)).OnHit += hit => beyond += IsOwn(hit);
+            }
+            yard.Agent.attackModule!.OnFire += () =>
+            {
+                if (yard.Agent.GetSelectedWeaponInfo()!.weapon == weapon) shots.Add(Time.Now);
+            };
+            if (inCompany) FireInTurns(data.ammo);
+            else FireOn(data);
+        }
+
+        public Card Card { get; }
+
+        public int Bullets { get; }
+
+        /// <summary>Seconds from the first shot of a clip to the first of the next.</summary>
+        public float PromisedClip { get; }
+        public float Clip { get; private set; }
+
+        public float Touches => (float)touches / shots.Count;
+
+        /// <summary>Of a direct hit. Some have none: they only leave something.</summary>
+        public float? Damage => hits == 0 ? null : direct / hits;
+
+        public float Aftermath => lasting / shots.Count;
+
+        public float WholeDamage => (direct + lasting) / shots.Count;
+
+        /// <summary>Of the blasts that reach the target, how many reach the others.</summary>
+        public float Within => (float)within / touches;
+        public float Beyond => (float)beyond / touches;
+
+        int IsOwn(HitInfo hit) => hit.itemWeapon == weapon ? 1 : 0;
+
+        void Count(HitInfo hit)
+        {
+            if (IsOwn(hit) == 0) return;
+            touches++;
+            if (hit.isDamageOverTime) lasting += hit.damage;
+            else (hits, direct) = (hits + 1, direct + hit.damage);
+        }
+
+        Enemy Place(Vector3 from)
+        {
+            var enemy = yard.Bring(EnemyType.Pistol, from);
+            enemy.health = enemy.maxHealth = 1e7f;
+            enemy.IsEnabled = enemy.Get<Walker>()!.IsEnabled = false;
+            return enemy;
+        }
+
+        /// <summary>Clip after clip.</summary>
+        void FireOn(WeaponData data)
+        {
+            var wanted = clips * data.ammo + 1;
+            if (!yard.Game.Until(() => shots.Count >= wanted, within: data.aimTime + clips * PromisedClip * 2 + 5))
+                throw new StepFailure($"fires {shots.Count} times in place of {wanted}");
+            Clip = (shots[wanted - 1] - shots[0]) / clips;
+            yard.Agent.attackModule!.timerPausers.Add(this);
+            yard.Game.Play(BurntOut);
+        }
+
+        /// <summary>As soon as its clip is empty, the agent goes on with the other one.</summary>
+        void FireInTurns(int ammo)
+        {
+            for (var clip = 1; clip <= clips; clip++)
+            {
+                yard.Agent.SetupWeaponInitialStates();
+                yard.Agent.SelectWeapon(0);
+                if (!yard.Game.Until(() => shots.Count >= clip * ammo, within: PromisedClip * 2 + 5))
+                    throw new StepFailure($"in company it fires {shots.Count} times in place of {clip * ammo}");
+                yard.Game.Play(MathF.Min(weapon.GetReloadCooldown(), BurntOut));
+            }
+            yard.Agent.attackModule!.timerPausers.Add(this);
+            yard.Game.Play(BurntOut);
+        }
     }
 }

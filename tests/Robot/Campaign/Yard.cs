@@ -4,7 +4,7 @@ namespace Robot;
 sealed class Yard : IDisposable
 {
     const int Stage = 617;
-    const float CoverHeight = 1.02f;
+    const float LowCover = 1.02f;
 
     readonly Vector3 home;
 
@@ -38,9 +38,11 @@ sealed class Yard : IDisposable
     static Stage Place => SceneReferences.LevelController!.currentStage!;
 
     /// <summary>Somebody who is after the agent, so many metres before him.</summary>
-    public Enemy Bring(EnemyType kind, float ahead, params AffixType[] traits)
+    public Enemy Bring(EnemyType kind, float ahead, params AffixType[] traits) => Bring(kind, new Vector3(0, 0, ahead), traits);
+
+    public Enemy Bring(EnemyType kind, Vector3 from, params AffixType[] traits)
     {
-        var enemy = EnemyTemplates.Get(kind).Create(Place.Object, Agent.Object.Position + new Vector3(0, 0, ahead), Rotations.Yaw(180));
+        var enemy = EnemyTemplates.Get(kind).Create(Place.Object, Agent.Object.Position + from, Rotations.Yaw(180));
         enemy.Get<EnemyArrival>()?.Remove();
         enemy.Setup(SceneReferences.LevelController!.GetEnemyLevelForCurrentStage(), EnemyCategory.None);
         if (traits.Length > 0) (enemy.affixes = new()).Setup(enemy, traits);
@@ -49,24 +51,25 @@ sealed class Yard : IDisposable
         return enemy;
     }
 
-    /// <summary>A low wall across the whole place.</summary>
-    public void PutCover(float ahead)
+    /// <summary>A wall across the whole place, low when nothing is said.</summary>
+    public void PutCover(float ahead, float height = LowCover)
     {
-        var size = new Vector3(Place.text.Size.X * 2, CoverHeight, 0.8f);
-        var wall = new SceneObject("Cover") { Layer = Layers.Environment, Position = Agent.Object.Position + new Vector3(0, CoverHeight / 2, ahead) };
+        var size = new Vector3(Place.text.Size.X * 2, height, 0.8f);
+        var wall = new SceneObject("Cover") { Layer = Layers.Environment, Position = Agent.Object.Position + new Vector3(0, height / 2, ahead) };
         wall.Add<BoxCollider>().Size = size;
         wall.Wake();
         Place.navigation.Block(new(Battlefield.Flat(wall.Position), new(size.X, size.Z)));
     }
 
-    /// <summary>The agent has a common copy of this weapon in his hands.</summary>
-    public void Arm(WeaponId id)
+    /// <summary>The agent has a common copy of this weapon, without bonuses, and the first slot's in his hands.</summary>
+    public ItemWeapon Arm(WeaponId id, int slot = 0)
     {
         var items = SceneReferences.ItemController!;
         var weapon = LootGenerator.CreateItemWeapon(Rarity.COMMON, id, itemLevel: 1);
         weapon.bonuses = [];
         items.inventory.AddItemWeapon(weapon, raise: false, save: false);
-        items.equipment.EquipWeapon(weapon, slot: 0, raise: true);
+        items.equipment.EquipWeapon(weapon, slot, raise: true);
+        return weapon;
     }
 
     /// <summary>The agent stands alone where he came in.</summary>

@@ -107,12 +107,19 @@ public sealed class WeaponStatsVisual : Component
     /// <summary>How far the blast reaches, and what stays behind does to who does not leave it.</summary>
     void ShowBlast(ItemWeapon weapon, WeaponData data)
     {
-        var shot = data.GetProjectileTemplate(weapon.rarity).Sample.Get<WeaponDamageEntity>();
-        var radius = shot switch { Grenade grenade => grenade.radius, ExplosiveProjectile shell => shell.radius, _ => UsualBlastRadius };
-        Write(labelExplosionRadius, $"{radius * weapon.GetExplosionAreaMultiplier():0.0} m", weapon.HasBonus(BonusType.EXPLOSION_AREA));
+        var thrown = data.GetProjectileTemplate(weapon.rarity).Sample;
+        var shot = thrown.Get<DamageEntitySplitter>()?.entityTemplate?.Sample ?? thrown.Get<WeaponDamageEntity>();
         var left = shot?.afterHit?.Sample.Get<WeaponDamagingZone>();
+        var radius = shot switch
+        {
+            Grenade { dontDamage: true } when left != null => left.radius,
+            Grenade grenade => grenade.radius,
+            ExplosiveProjectile shell => shell.radius,
+            _ => UsualBlastRadius,
+        };
+        Write(labelExplosionRadius, $"{radius * weapon.GetExplosionAreaMultiplier():0.0} m", weapon.HasBonus(BonusType.EXPLOSION_AREA));
         var damage = left == null ? LocalizedUIText.GetString("stat_no_blast_damage")
-            : GameUtils.FormatStatValue(weapon.PreviewDamage(0) * left.weaponDamageMultiplier / left.damageInterval * (left.stayAliveTime > 0 ? left.stayAliveTime : 1));
+            : GameUtils.FormatStatValue(weapon.PreviewDamage(0) * left.weaponDamageMultiplier * MathF.Max(1, left.stayAliveTime / left.damageInterval));
         Write(labelExplosionDPS, $"{damage}", weapon.HasBonus(BonusType.DAMAGE));
     }
 
