@@ -50,7 +50,12 @@ public sealed class HomeTests : IDisposable
         Assert.True(IsCelebrating);
 
         Assert.True(game.Until(() => !IsCelebrating, within: 10));
+        // The page still grows when the player looks elsewhere.
+        var director = SceneReferences.UIDirector!;
+        director.EnterPanel<MenuAgentPanel>(withAnimation: true);
         game.Run(2);
+        director.EnterPanel<MenuViewer>(withAnimation: true);
+        game.Run(0.5f);
         Assert.False(Home.inputBlocker.Active);
         Restart();
         Assert.False(IsCelebrating);
@@ -125,6 +130,18 @@ public sealed class HomeTests : IDisposable
         game.Run(1);
         Assert.Equal([EpisodeCell.EpisodeCellState.COMPLETED, EpisodeCell.EpisodeCellState.CURRENT, EpisodeCell.EpisodeCellState.LOCKED],
             Home.episodeCells.Select(cell => cell.state));
+    }
+
+    [Fact]
+    public void ASwipeLeadsToTheCallsAsSoonAsTheTimeIsKnown()
+    {
+        TutorialFlow.ForceMainComplete();
+        Account.GainXP(Enumerable.Range(1, Account.GetOperationUnlockLevel() - 1).Sum(Account.GetGoalXpForLevel));
+        game.EnterMenu();
+        game.Frame();
+        var menu = SceneReferences.UIDirector!.GetPanel<MenuViewer>()!;
+        Assert.False(ServerClock.IsSynchronised || menu.scroll.canScrollRight);
+        Assert.True(game.Until(() => menu.scroll.canScrollRight));
     }
 
     [Fact]

@@ -2,7 +2,10 @@ namespace Game;
 
 public sealed partial class InventoryDisplay
 {
-    const float TabHeight = 120, SizeWidth = 320, PanelTop = 132, Inset = 36, TopRoom = 36, ThumbRoom = 22;
+    const float SizeWidth = 320, PanelTop = 132, Inset = 36, TopRoom = 36, ThumbRoom = 22;
+
+    /// <summary>Tabs grow out of the panel: their foot lies behind it, and a closed one is lower.</summary>
+    const float TabHeight = Theme.LeastButton, TabFoot = 60, TabLowered = 16, TabSides = 26, TabsFrom = 24;
 
     /// <summary>What the bar of tiles, with its chosen tile, covers at the foot of the screen.</summary>
     const float FootRoom = MenuTileLayout.Height + 104;
@@ -18,6 +21,12 @@ public sealed partial class InventoryDisplay
 
     public static readonly Template<InventoryDisplay> Template = Recipe.Of<InventoryDisplay>((bag, root) =>
     {
+        var buttons = root.Row(gap: 6).Pin(Align.TopLeft, TabsFrom, PanelTop - TabHeight);
+        bag.tabButtonWeapons = Tab("tab_weapons", bag.OnTabClickWeapons);
+        bag.tabButtonResources = Tab("tab_resources", bag.OnTabClickResources);
+        bag.tabButtonGear = Tab("tab_gear", bag.OnTabClickGear);
+        bag.tabButtonGear.Rect.Bubble(NotificationBubble.BubbleType.NEW_GEAR);
+
         var panel = root.Panel().Stretch(top: PanelTop);
         bag.scroll = panel.ScrollList();
         bag.scroll.Rect.Stretch(Inset, Inset - ThumbRoom, Inset - TopRoom, FootRoom);
@@ -26,11 +35,6 @@ public sealed partial class InventoryDisplay
             bag.scroll.Content.Part(InventoryDisplayTabGear.Template)];
         foreach (var tab in bag.tabs) tab.owner = bag;
 
-        var buttons = root.Row(gap: 12).Pin(Align.TopLeft, 14);
-        bag.tabButtonWeapons = Tab("tab_weapons", bag.OnTabClickWeapons);
-        bag.tabButtonResources = Tab("tab_resources", bag.OnTabClickResources);
-        bag.tabButtonGear = Tab("tab_gear", bag.OnTabClickGear);
-
         bag.itemCountLabel = root.Counter(Icon.Of("Kit"), SizeWidth);
         bag.invSizeBlock = bag.itemCountLabel.Rect.Parent!.Pin(Align.TopRight, 14);
         bag.invSizeBlock.Object.Add<Button>().Calls(bag.OnInventorySizeButton);
@@ -38,9 +42,12 @@ public sealed partial class InventoryDisplay
 
         Button Tab(string key, Action open)
         {
-            var tab = buttons.Button(key, open, height: TabHeight, text: TextLook.Button with { Size = 68 });
-            tab.Rect.Padded(28, 0);
-            return tab;
+            var tab = buttons.Row().Sized(0, TabHeight).Padded(TabSides, 0);
+            var face = tab.Child("Face").Stretch().Loose().Object.Add<Image>();
+            (face.Corner, face.EdgeWidth) = (Theme.CellCorner, 6);
+            tab.Text(key, TextLook.Button with { Size = 62 });
+            tab.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
+            return tab.Object.Add<Button>().Calls(open);
         }
     });
 }

@@ -79,7 +79,9 @@ public sealed partial class InventoryDisplay : Component
 
     static void Mark(Button tab, bool isOpen)
     {
-        tab.Get<ButtonFace>()!.Look = isOpen ? ButtonLook.Plain : ButtonLook.Quiet;
+        var (face, look) = (tab.GetInChildren<Image>()!, isOpen ? ButtonLook.Plain : ButtonLook.Quiet);
+        (face.Color, face.Foot, face.Edge) = (look.Top, look.Foot, look.Edge);
+        face.Rect.Stretch(top: isOpen ? 0 : TabLowered, bottom: -TabFoot);
         tab.GetInChildren<Label>()!.Color = isOpen ? Color.White : Theme.Quiet;
     }
 

@@ -25,7 +25,7 @@ public sealed partial class MenuViewInventory
         doors.SizeChanged += () => row.CellSize = new((doors.Width - DoorGap * (DoorCount - 1)) / DoorCount, height);
 
         changeAgentButton = AddDoor(Icon.OfFace(nameof(AgentId.VANGUARD)), "agents", OnChangeAgentButton);
-        changeAgentButton.Rect.Bubble(NotificationBubble.BubbleType.AGENT_BROAD);
+        changeAgentButton.Rect.Bubble(NotificationBubble.BubbleType.AGENT_CHANGE, NotificationBubble.BubbleType.AGENT_BROAD);
         workshopButton = AddDoor(Icon.Of("Brewer"), "door_workshop", OnWorkshopButton);
         workshopButton.Rect.Bubble(NotificationBubble.BubbleType.WORKSHOP_NEW_RECIPE);
         scrapButton = AddDoor(Icon.Of("Scrap_SHOTGUN"), "door_scrap", OnScrapButton);

@@ -22,7 +22,7 @@ public sealed class NotificationBubble : Component
         AGENT_BROAD = 8,
         AGENT_UPGRADE = 9,
 
-        // Recipes that the player could use and has not looked at: any, one, or those of a tab.
+        // Recipes that the player has not looked at: any, one, or those of a tab.
         WORKSHOP_NEW_RECIPE = 10,
         WORKSHOP_NEW_RECIPE_SINGLE = 11,
         WORKSHOP_NEW_RECIPE_CATEGORY = 12,
@@ -70,7 +70,7 @@ public sealed class NotificationBubble : Component
             || AgentUtils.ShouldShowNotificationEnhancementNotSelected(agentID),
         BubbleType.WORKSHOP_NEW_RECIPE => Account.IsWorkshopUnlocked() && Workshop.AnyNewRecipes(),
         BubbleType.WORKSHOP_NEW_RECIPE_SINGLE =>
-            Account.IsWorkshopUnlocked() && workshopRecipeId != RecipeId.UNSET && Workshop.IsRecipeNew(workshopRecipeId),
+            Account.IsWorkshopUnlocked() && workshopRecipeId != RecipeId.UNSET && !Workshop.IsRecipeSeen(workshopRecipeId),
         BubbleType.WORKSHOP_NEW_RECIPE_CATEGORY => Account.IsWorkshopUnlocked() && Workshop.AnyNewRecipesInCategory(workshopRecipeCategory),
         _ => false,
     };
@@ -92,7 +92,8 @@ public sealed class NotificationBubble : Component
         hasStarted = true;
         Inventory.OnInventoryChanged += ManualCheckState;
         Inventory.OnAgentUnlocked += Inventory_OnAgentUnlocked;
-        CurrencyWallet.OnCurrenciesChanged += CurrencyWallet_OnCurrenciesChanged;
+        CurrencyWallet.OnCurrenciesChanged += ForgetNewcomer;
+        if (types.Contains(BubbleType.AGENT_CHANGE)) SceneReferences.UIDirector!.GetPanel<MenuAgentPanel>()!.OnHidden += ForgetNewcomer;
         MenuViewer.OnViewEntered += MenuViewer_OnViewEntered;
         ManualCheckState();
     }
@@ -100,7 +101,7 @@ public sealed class NotificationBubble : Component
     protected override void Destroyed()
     {
         MenuViewer.OnViewEntered -= MenuViewer_OnViewEntered;
-        CurrencyWallet.OnCurrenciesChanged -= CurrencyWallet_OnCurrenciesChanged;
+        CurrencyWallet.OnCurrenciesChanged -= ForgetNewcomer;
         if (ItemController.Instance == null) return;
         Inventory.OnInventoryChanged -= ManualCheckState;
         Inventory.OnAgentUnlocked -= Inventory_OnAgentUnlocked;
@@ -115,7 +116,8 @@ public sealed class NotificationBubble : Component
         ManualCheckState();
     }
 
-    void CurrencyWallet_OnCurrenciesChanged()
+    /// <summary>The player has been with the agents, or is busy with other things.</summary>
+    void ForgetNewcomer()
     {
         hasAgentJoined = false;
         ManualCheckState();

@@ -67,7 +67,8 @@ public sealed partial class MenuViewStartGame
             part.ScaleTo(1, GrowSeconds).After(delay).With(Ease.OutBack).RealTime();
             delay += PartsApart;
         }
-        AfterReal(delay + GrowSeconds, () =>
+        // The player may have gone to another screen by then.
+        Director.AfterReal(delay + GrowSeconds, () =>
         {
             isUnlocking = false;
             OnPopupQueueChanged(Director.GetOpenPopupCount());

@@ -35,6 +35,7 @@ public sealed partial class MenuTileLayout : Component
             if (tile.state != MenuTile.MenuTileState.BLOCKED || !ServerClock.IsSynchronised) continue;
             tile.SetState(GetFirstState(tile.type), animated: false);
             if (owner.GetCurrentView()?.Tile == tile.type) tile.TrySelect(animated: false);
+            owner.AllowSwipes();
         }
     }
 

@@ -48,8 +48,14 @@ public sealed partial class MenuViewer : UIPanel
         var view = views.First(view => view.Object.SiblingIndex == page);
         tileLayout.SetSelectedTile(view.Tile, animated: true);
         SetCurrentView(view);
-        scroll.canScrollLeft = MayGoTo(page - 1);
-        scroll.canScrollRight = MayGoTo(page + 1);
+        AllowSwipes();
+    }
+
+    /// <summary>Swipes lead where the tiles do.</summary>
+    public void AllowSwipes()
+    {
+        if (currentView?.Object.SiblingIndex is not { } page) return;
+        (scroll.canScrollLeft, scroll.canScrollRight) = (MayGoTo(page - 1), MayGoTo(page + 1));
     }
 
     bool MayGoTo(int page) =>
