@@ -41,6 +41,7 @@ public sealed partial class PassPanel : DoorPanel
     public override void Show(bool withAnimation)
     {
         base.Show(withAnimation);
+        Sounds.MuffleMusicDeep();
         Corvane.trackScreen("battle passes");
         SceneReferences.PortraitView?.Show(SeasonLuggage.Feet, SeasonLuggage.Height);
         SceneReferences.RoofStage?.Show(SeasonLuggage.Template);

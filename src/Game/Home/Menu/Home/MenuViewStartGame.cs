@@ -28,6 +28,14 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     /// <summary>One message is enough for each time that he comes home.</summary>
     bool wasTold;
 
+    static readonly PerProcess<Openings> openings = new();
+
+    sealed class Openings
+    {
+        /// <summary>The text that told of an opening at the last homecoming.</summary>
+        public string? toldLast;
+    }
+
     /// <summary>Raised after the places for chests were filled anew.</summary>
     public event Action? OnChestsSetup;
 
@@ -65,20 +73,24 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         PointToWhatIsNew().Forget();
     }
 
-    /// <summary>The shop, and each season, say that they have opened until the player has been there.</summary>
+    /// <summary>The shop, and each season, say that they have opened until the player has been there: one of them at each homecoming.</summary>
     async Task PointToWhatIsNew()
     {
         await Wait.Until(() => !this.Exists() || !Director.IsEarning);
         if (!this.Exists() || wasTold || !Object.ActiveInTree || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading() || !ServerClock.IsSynchronised) return;
+        List<(string Key, Component Where)> opened = [];
         if (ShopController.IsShopUnlocked() && !ShopPackOffers.WereSeen)
-            Say(Director.GetPanel<MenuViewer>()!.tileLayout.GetTile(MenuTile.MenuTileType.SHOP)!, "shop_is_open");
-        else if (PassController.IsPassAvailable() && PassController.IsPassNew()) Say(passButton, "season_is_on");
-
-        void Say(Component where, string key)
-        {
-            wasTold = true;
-            FloatingErrorText.Show(where, LocalizedUIText.GetString(key)).floatTextAppearSfx = null;
-        }
+            opened.Add(("shop_is_open", Director.GetPanel<MenuViewer>()!.tileLayout.GetTile(MenuTile.MenuTileType.SHOP)!));
+        if (PassController.IsPassAvailable() && PassController.IsPassNew()) opened.Add(("season_is_on", passButton));
+        if (opened.Count == 0) return;
+        var (key, where) = opened[Math.Max(opened.FindIndex(static one => one.Key != openings.Value.toldLast), 0)];
+        (wasTold, openings.Value.toldLast) = (true, key);
+        var word = FloatingErrorText.Show(where, LocalizedUIText.GetString(key));
+        word.floatTextAppearSfx = null;
+        if (where is not MenuTile) return;
+        // It stays on the edge of the bar: above that is the button into the next level.
+        word.PositionAbove(where.Rect, MenuTileLayout.Height * 0.62f);
+        word.SetMoveBy(0);
     }
 
     // ---- Where the campaign stands

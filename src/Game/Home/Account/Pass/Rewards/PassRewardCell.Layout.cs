@@ -5,7 +5,7 @@ public abstract partial class PassRewardCell
     const float WideWidth = 620, IconSize = 196, NarrowIconSize = 158, Inset = 18, TakeHeight = 80, LockSize = 92, NarrowLockSize = 70, BesideTick = 50, RimWidth = 12;
     const float HopHeight = 10, HopSeconds = 0.85f;
 
-    /// <summary>Words that are longer are written smaller, and on two lines.</summary>
+    /// <summary>Longer words are written smaller, and several of them on two lines.</summary>
     const int ShortWords = 7;
 
     public Button button = null!;
@@ -61,7 +61,7 @@ public abstract partial class PassRewardCell
         var isTaken = takeBlock.Object.Active;
         label.Rect.Stretch(left, right, isTaken ? 4 : Inset, isTaken ? TakeHeight + Inset : Inset);
         var isShort = label.Text.Length <= ShortWords;
-        label.Wraps = !isShort && !isTaken;
+        label.Wraps = !isShort && !isTaken && label.Text.Contains(' ');
         (label.FontSize, label.LeastSize) = (!isShort ? isWide ? 70 : 58 : isWide && !isTaken ? 104 : 84, 40);
         if (isWide) lockIcon.Rect.Pin(Align.Right, Inset).Size = new(LockSize);
         else lockIcon.Rect.Pin(Align.TopRight, -8, -10).Size = new(NarrowLockSize);
