@@ -226,6 +226,16 @@ public class LevelTests
         pause.OnResumeButton();
         Assert.Equal((false, 0.5f), (pause.IsVisible, Time.Scale));
 
+        // While a director is introduced there is no pause; the introduction is over on the return.
+        var button = SceneReferences.UIDirector!.GetPanel<Gameplay>()!.pauseButton.Object;
+        button.Active = false;
+        Application.SetFocus(false);
+        game.Run(longAway);
+        button.Active = true;
+        Application.SetFocus(true);
+        Assert.True(pause.IsVisible);
+        pause.OnResumeButton();
+
         // A pause of his own outlasts a look elsewhere.
         SceneReferences.UIDirector!.GetPanel<Gameplay>()!.OnPauseButton();
         Application.SetFocus(false);

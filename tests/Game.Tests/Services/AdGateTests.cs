@@ -30,11 +30,18 @@ public sealed class AdGateTests
             using var game = Quellmark.Start(seed: 1);
             game.EnterMenu();
             Assert.True(game.Until(static () => Corvane.isInitialized && ServerClock.IsSynchronised));
+            Corvane.remoteConfig.ads_places = [new() { place = "here", status = "always" }];
             (Rules.show_interstitials, Rules.no_interstitials_since_last_purchase, Rules.no_interstitials_before_global_level_index) = (1, 3, 0);
             AdsHelper.TryShowInterstitial("in the tutorial");
             TutorialFlow.ForceMainComplete();
             become();
-            AdsHelper.TryShowInterstitial("here");
+            var goesOn = false;
+            AdsHelper.TryShowInterstitial("here", closed: () => goesOn = true);
+            Assert.True(goesOn != sees, player);
+            game.Run(1);
+            ServiceCard.Close();
+            game.Run(1);
+            Assert.True(goesOn, player);
             var offers = CorvaneEvents.Events.Where(static happened => happened.Name == "interstitial_offer").Select(static happened => happened.Extra);
             Assert.True(offers.SequenceEqual(sees ? ["here"] : []), player);
         }

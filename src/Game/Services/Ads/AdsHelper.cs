@@ -23,16 +23,31 @@ public static class AdsHelper
         else Corvane.showRewarded(placement, closed);
     }
 
+    /// <param name="placement">one of <see cref="AdPlacements"/></param>
+    /// <param name="closed">goes on after the ad, or at once where none comes</param>
+    public static void TryShowInterstitial(string placement, Action? closed = null)
+    {
+        var isShown = false;
+        if (MayInterrupt())
+        {
+            AnalyticsEvents.TrackInterstitialOffer(placement);
+            // A player with premium is answered within the call, as if an ad had been closed.
+            isShown = Corvane.showInterstitial(placement, () =>
+            {
+                if (isShown) closed?.Invoke();
+            });
+        }
+        if (!isShown) closed?.Invoke();
+    }
+
     /// <summary>New players, those who pay and those who have paid lately see none.</summary>
-    public static void TryShowInterstitial(string placement)
+    static bool MayInterrupt()
     {
         var rules = Corvane.gameConfig;
-        if (rules.show_interstitials == 0 || Vip.IsActive()
-            || Purchaser.HasMadeAPurchaseLastDays(rules.no_interstitials_since_last_purchase)
-            || Versioneer.IsHigher(rules.no_interstitials_if_first_version_lower_than, Versioneer.FirstVersion)
-            || !TutorialFlow.IsMainComplete()
-            || CampaignProgress.GetGlobalLevelIndex() < rules.no_interstitials_before_global_level_index) return;
-        AnalyticsEvents.TrackInterstitialOffer(placement);
-        Corvane.showInterstitial(placement);
+        return rules.show_interstitials != 0 && !Vip.IsActive()
+            && !Purchaser.HasMadeAPurchaseLastDays(rules.no_interstitials_since_last_purchase)
+            && !Versioneer.IsHigher(rules.no_interstitials_if_first_version_lower_than, Versioneer.FirstVersion)
+            && TutorialFlow.IsMainComplete()
+            && CampaignProgress.GetGlobalLevelIndex() >= rules.no_interstitials_before_global_level_index;
     }
 }

@@ -98,18 +98,17 @@ public sealed partial class GameController : Component
     // ---- While the player is elsewhere
 
     /// <summary>
-    /// A window that has lost the player's attention pauses the battle. Whoever only looked away goes on at once when he is back.
+    /// A window that has lost the player's attention pauses the battle. A player who only looked away goes on at once. While a director is
+    /// introduced there is no pause: then it comes on the return from a longer absence.
     /// </summary>
     protected override void FocusChanged(bool focused)
     {
-        if (!focused)
-        {
-            focusLostTime = Time.RealNow;
-            pausedByFocus = SceneReferences.UIDirector?.GetPanel<Gameplay>()?.OnPauseButton(withAnimation: false) ?? false;
-        }
-        else if (pausedByFocus && Time.RealNow - focusLostTime <= Corvane.gameConfig.pause_seconds_from_background
-            && SceneReferences.UIDirector?.GetPanel<Pause>() is { IsInteractable: true } pause) pause.OnResumeButton();
+        if (!focused) (focusLostTime, pausedByFocus) = (Time.RealNow, TryPause());
+        else if (Time.RealNow - focusLostTime > Corvane.gameConfig.pause_seconds_from_background) TryPause();
+        else if (pausedByFocus && SceneReferences.UIDirector?.GetPanel<Pause>() is { IsInteractable: true } pause) pause.OnResumeButton();
     }
+
+    static bool TryPause() => SceneReferences.UIDirector?.GetPanel<Gameplay>()?.OnPauseButton(withAnimation: false) ?? false;
 
     // ---- What follows
 
@@ -132,8 +131,7 @@ public sealed partial class GameController : Component
         {
             if (Level.runData.finished) return;
             AnalyticsEvents.TrackInterstitialOffer(AdPlacements.InterstitialStageCompleted);
-            AdsHelper.TryShowInterstitial(AdPlacements.InterstitialStageCompleted);
-            Level.StartLevel();
+            AdsHelper.TryShowInterstitial(AdPlacements.InterstitialStageCompleted, closed: Level.StartLevel);
         });
     }
 
