@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What the makers have to say. It comes when the player is back home and nothing else wants him, one thing at a time, and never to who is
-/// still finding his way in.
+/// What the makers have to say. It comes when the player is back home and nothing else is shown, one thing at a time. Word of a newer game
+/// comes at once, everything else when nothing is being explained to the player.
 /// </summary>
 public static class PlayerMessages
 {
@@ -14,11 +14,13 @@ public static class PlayerMessages
     /// <returns>whether there was something to say</returns>
     public static bool ShowNext(UIDirector director)
     {
-        if (!KnowsTheGame || TutorialFlow.IsLeading() || director.GetOpenPopupCount() > 0) return false;
+        if (director.GetOpenPopupCount() > 0) return false;
+        if (NewVersionPopup.ShouldShowUp()) NewVersionPopup.Open();
+        if (director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading()) return director.GetOpenPopupCount() > 0;
         if (RateUs.ShouldShow()) director.AppendPopup<RateUs>(withAnimation: true, hideOthers: true);
         else if (GlobalAnnouncementPopup.ShouldShow()) director.AppendPopup<GlobalAnnouncementPopup>(withAnimation: true, hideOthers: true);
-        else if (NewVersionPopup.ShouldShowUp()) NewVersionPopup.Open();
-        else if (NotificationEnablePopup.ShouldShow()) director.AppendPopup<NotificationEnablePopup>(withAnimation: true, hideOthers: true);
+        else if (KnowsTheGame && NotificationEnablePopup.ShouldShow())
+            director.AppendPopup<NotificationEnablePopup>(withAnimation: true, hideOthers: true);
         return director.GetOpenPopupCount() > 0;
     }
 }

@@ -15,6 +15,9 @@ public interface IInAppStore
     /// <summary>To be said in the frame in which the goods are given: then both are kept, or neither.</summary>
     void Finish(Payment payment);
 
+    /// <summary>Whether a newer game can be had from its page.</summary>
+    bool HasNewerGame { get; }
+
     /// <summary>Where players rate the game, and get a newer one.</summary>
     void ShowPage();
 }

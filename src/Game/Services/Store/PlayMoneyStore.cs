@@ -59,9 +59,13 @@ public sealed class PlayMoneyStore : IInAppStore
         GameStorage.Save(book);
     }
 
+    static string Page => ContentLibrary.Game.One<StoreCatalogue>().page;
+
+    public bool HasNewerGame => Page.Length > 0;
+
     public void ShowPage()
     {
-        if (ContentLibrary.Game.One<StoreCatalogue>().page is { Length: > 0 } page) Opener.Open(page);
+        if (Page.Length > 0) Opener.Open(Page);
         else Rate().Forget();
     }
 
