@@ -41,9 +41,7 @@ public sealed class WorkshopTests : IDisposable
     [Fact]
     public void WhatWasLookedAtIsNoLongerNew()
     {
-        Assert.False(Workshop.AnyNewRecipes());
-        LootElement.Claim(new() { type = LootType.GEAR_FRAGMENTS, amount = 1000 });
-        Assert.True(Workshop.AnyNewRecipesInCategory(RecipeCategory.GEAR) && !Workshop.AnyNewRecipesInCategory(RecipeCategory.RESOURCES));
+        Assert.True(Workshop.AnyNewRecipesInCategory(RecipeCategory.GEAR));
         foreach (var recipe in Workshop.GetAllAvailableRecipes()) Workshop.OnRecipeEntered(recipe.id);
         Assert.False(Workshop.AnyNewRecipes());
         while (Workshop.GetCurrentWorkshopLevel() < Workshop.GetRecipeForId(RecipeId.GEAR_GADGET)!.unlockLevel) Workshop.DebugGainLevel();

@@ -87,13 +87,10 @@ public static class Workshop
 
     public static bool IsRecipeSeen(RecipeId id) => Record.seenRecipes?.Contains(id) ?? false;
 
-    /// <summary>It is no news before there is something to make it of.</summary>
-    public static bool IsRecipeNew(RecipeId id) => !IsRecipeSeen(id) && IsRecipeCraftable(id);
-
-    public static bool AnyNewRecipes() => GetAllAvailableRecipes().Exists(static recipe => IsRecipeNew(recipe.id));
+    public static bool AnyNewRecipes() => GetAllAvailableRecipes().Exists(static recipe => !IsRecipeSeen(recipe.id));
 
     public static bool AnyNewRecipesInCategory(RecipeCategory category) =>
-        GetAllAvailableRecipes().Exists(recipe => recipe.category == category && IsRecipeNew(recipe.id));
+        GetAllAvailableRecipes().Exists(recipe => recipe.category == category && !IsRecipeSeen(recipe.id));
 
     // ---- Level
 
