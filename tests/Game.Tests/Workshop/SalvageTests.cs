@@ -151,22 +151,24 @@ public sealed class SalvageTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void WhoCameFromAWeaponsCardFindsItAgainUnlessTheWeaponIsGone(bool isSold)
+    [InlineData("back", true)]
+    [InlineData("sells it, back", false)]
+    [InlineData("to the gems", false)]
+    public void TheWayBackLeadsToTheCardOfAWeaponThatIsStillThere(string way, bool reopens)
     {
         var weapon = Add(Rarity.COMMON);
-        WorldController.GetWorldProgress(WorldType.CITY).level = 3;
+        WorldController.GetWorldProgress(WorldType.CITY).area = 1;
         MenuItemPopup.Open(weapon);
         game.Run(1);
         Director.GetPopup<MenuItemPopup>()!.scrapButton.Click();
         game.Run(1);
         Assert.Equal([weapon], Chosen);
-        if (isSold) game.Press(Key.Enter);
+        if (way.StartsWith("sells", StringComparison.Ordinal)) game.Press(Key.Enter);
         game.Run(0.5f);
-        game.Press(Key.Escape);
+        if (way.EndsWith("back", StringComparison.Ordinal)) game.Press(Key.Escape);
+        else Director.GetHeader<HeaderMenuAll>()!.OnGemsClicked();
         game.Run(0.5f);
-        Assert.Equal(!isSold, Director.IsPopupFirst<MenuItemPopup>());
+        Assert.Equal(reopens, Director.IsPopupInQueue<MenuItemPopup>());
         Assert.True(Director.GetPanel<MenuViewer>()!.IsVisible);
     }
 

@@ -13,7 +13,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     /// <summary>UNSET shows all.</summary>
     WeaponCategory selectedCategory = WeaponCategory.UNSET;
 
-    /// <summary>The weapon whose card the player came from; it comes back unless the weapon is gone.</summary>
+    /// <summary>The weapon whose card the player came from; it comes back unless the weapon is gone, or the player goes elsewhere.</summary>
     ItemWeapon? openAfterClose;
 
     PaperShredder? shredder;
@@ -52,11 +52,15 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         scroll.VerticalPosition = 1;
     }
 
-    protected override void OnClosed()
+    /// <summary>Only the way back leads to the card from which the player came.</summary>
+    public override void OnExitButton()
     {
-        if (openAfterClose is { } weapon) MenuItemPopup.Open(weapon);
-        openAfterClose = null;
+        var weapon = openAfterClose;
+        base.OnExitButton();
+        if (weapon != null) MenuItemPopup.Open(weapon);
     }
+
+    protected override void OnClosed() => openAfterClose = null;
 
     // ---- The weapons
 
