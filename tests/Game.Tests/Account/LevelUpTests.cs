@@ -28,7 +28,10 @@ public sealed class LevelUpTests : IDisposable
         var popup = SceneReferences.UIDirector!.GetPopup<LevelUpPopup>()!;
         Assert.True(popup.IsInteractable);
         Assert.Equal(($"{workshop}", $"+{GameUtils.FormatGroupedNumber(won)}", cash), (popup.levelLabel.Text, popup.cashBlock.amount.Text, Header.cashLabel.Value));
-        Assert.Equal($"+{Account.GetWorkshopUnlockFragmentReward()}", popup.giftBlock.amount.Text);
+        Assert.Equal([$"+{Account.GetWorkshopUnlockFragmentReward()}"], popup.gifts.Object.AllInChildren<UICurrencyElement>().Select(gift => gift.amount.Text));
+        popup.ShowFeatures([.. UnlockedFeature.All]);
+        Assert.Equal(2, popup.gifts.Object.AllInChildren<UICurrencyElement>().Count);
+        popup.ShowFeatures(UnlockedFeature.Since(workshop - 2));
         game.Tap(popup.buttonGo);
         game.Run(3);
         Assert.True(SceneReferences.UIDirector!.GetPanel<WorkshopPanel>()!.IsInteractable);

@@ -17,7 +17,7 @@ public sealed partial class LevelUpPopup
     public UICurrencyElement gemBlock;
 
     /// <summary>To begin with what is new.</summary>
-    public UICurrencyElement giftBlock;
+    public Rect gifts;
 
     /// <summary>What the level has opened.</summary>
     public Rect featureBlocks;
@@ -48,7 +48,7 @@ public sealed partial class LevelUpPopup
         popup.currencyBlock = root.Row().Pin(Align.Top, 0, RewardsTop);
         popup.cashBlock = popup.currencyBlock.Part(UICurrencyElement.Template);
         popup.gemBlock = popup.currencyBlock.Part(UICurrencyElement.Template);
-        popup.giftBlock = popup.currencyBlock.Part(UICurrencyElement.Template);
+        popup.gifts = popup.currencyBlock.Row();
         popup.featureBlocks = root.Row(Theme.CellGap).Pin(Align.Top, 0, FeaturesTop).Wide(Theme.WindowMargin);
 
         popup.buttonOk = root.GoButton("right", popup.OnExitButton);

@@ -50,9 +50,10 @@ public sealed partial class LevelUpPopup : UIPopup
     public void ShowFeatures(List<UnlockedFeature> features)
     {
         featureBlocks.ShowCells(features, UnlockedFeatureCell.Template, static (cell, feature) => cell.Setup(feature));
-        var gift = features.Find(static feature => feature.Gift != null)?.Gift!() ?? default;
-        Show(giftBlock, gift.type, gift.amount);
-        currencyBlock.Object.Active = cashBlock.Object.Active || gemBlock.Object.Active || giftBlock.Object.Active;
+        var given = features.Where(static feature => feature.Gift != null).Select(static feature => feature.Gift!()).ToList();
+        gifts.ShowCells(given, UICurrencyElement.Template, static (cell, gift) => Show(cell, gift.type, gift.amount));
+        gifts.Object.Active = given.Count > 0;
+        currencyBlock.Object.Active = cashBlock.Object.Active || gemBlock.Object.Active || gifts.Object.Active;
         way = features.Find(static feature => feature.GoKey != null);
         ShowWay();
         // Without anything new the rewards have that place too.
