@@ -44,10 +44,10 @@ public sealed class MenuChestCardDrop : Component
         var shade = band.Object.Add<Image>();
         (shade.Color, shade.Foot, shade.TakesPointer) = (Theme.Ink.WithAlpha(0.28f), Theme.Ink.WithAlpha(0.5f), false);
 
+        card.icon = root.Icon(null, Width * 0.86f);
+        card.icon.Rect.AnchoredPosition = new(0, 40);
         card.rarityName = root.Label(TextLook.Button with { Size = 72 });
         card.rarityName.Rect.Pin(Align.Top, 0, 34);
-        card.icon = root.Icon(null, Width * 0.98f);
-        card.icon.Rect.AnchoredPosition = new(0, 56);
         card.weaponStars = root.Child().Sized(Width - 80, 80).Pin(Align.Bottom, 0, BandHeight - 76).Object.Add<RaritySigns>();
         card.weaponStars.Radius = 38;
         card.title = root.Label(titleLook);

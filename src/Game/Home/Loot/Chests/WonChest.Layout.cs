@@ -22,6 +22,9 @@ public sealed partial class WonChest
     public Label chestOpenPrice;
     public Button buttonOpenNowAd;
     public Button buttonOpenNowVip;
+
+    /// <summary>While there is no other way on.</summary>
+    GoKey openKey;
     public AdFetchSpinner openNowSpinner;
 
     Vector2 nameStands;
@@ -67,6 +70,7 @@ public sealed partial class WonChest
         buttonOpenNowAd = Open(ButtonLook.Pay, OnOpenButtonAd, Icon.Of("Television"));
         openNowSpinner = AdFetchSpinner.AddTo(buttonOpenNowAd, placement);
         buttonOpenNowVip = Open(ButtonLook.Pay, OnOpenButtonVip, null);
+        openKey = buttonOpenNowVip.Object.Add<GoKey>();
         beside.SizeChanged += () =>
         {
             chestContents.Object.LocalScale = new(MathF.Min(1, beside.Width / (ContentsShown * ContentWidth)));

@@ -68,6 +68,7 @@ public sealed partial class WonChest : Component
         if (open != null)
         {
             open.Object.Active = true;
+            openKey.IsEnabled = IsOpenedForNothing;
             open.Object.GrowIn(ButtonSeconds, OpenComes);
         }
 

@@ -28,7 +28,7 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
         if (playType == PlayType.RAID)
         {
             var difficulty = RaidController.GetSelectedDifficultyConfig();
-            labelWorldName.Text = difficulty.GetTitle();
+            labelWorldName.Text = WorldController.GetWorldName(WorldController.GetSelectedWorldType());
             Setup(difficulty.MaxLevel, RaidController.GetConfig().numStages[1]);
             return;
         }
