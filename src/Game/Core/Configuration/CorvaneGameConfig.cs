@@ -117,8 +117,6 @@ public sealed partial class CorvaneGameConfig
     public int boost_wheel_spin_again_gems;
 
     // chests.json
-    public string chests_receive_order_initial = "";
-    public string chests_receive_order = "";
     public int chests_gem_price_per_3_min;
     public int chests_epic_reward_interval;
     public int chests_instant_open_story;

@@ -6,7 +6,7 @@ public sealed class PointingGlove : Component
     const float Size = 900, ComeSeconds = 0.3f, From = 700, TapEvery = 1.2f, TapSeconds = 0.22f, Drawn = 130, Room = 640;
 
     /// <summary>Degrees to the side; at the foot of the window the hand comes from there, or it would not be seen.</summary>
-    const float Lean = 38, LeanAtFoot = 102, FootHeight = 330;
+    const float Lean = 38, LeanAtFoot = 102, LeanFromAbove = 158, FootHeight = 330;
 
     /// <summary>Where it touches, as shares of the half: the middle stays to be read.</summary>
     const float TouchX = 0.72f, TouchY = -0.45f;
@@ -15,6 +15,9 @@ public sealed class PointingGlove : Component
     const float TipX = 0.14f, TipY = 0.93f;
 
     const float RingSeconds = 0.6f, RingSize = 300, RingWidth = 10;
+
+    /// <summary>It leaves free what stands beside and below.</summary>
+    public bool ComesFromAbove;
 
     public Image glove = null!;
     public Image innerRing = null!;
@@ -59,14 +62,14 @@ public sealed class PointingGlove : Component
         var middle = target.ToScreen((target.Min + target.Max) / 2);
         var side = middle.X < Screen.Width / 2 ? -1 : 1;
         if (MathF.Min(middle.X - Screen.WindowLowest.X, Screen.WindowHighest.X - middle.X) < Room) side = -side;
-        var touched = (target.Min + target.Max) / 2 + (target.Max - target.Min) / 2 * new Vector2(TouchX * side, TouchY);
+        var touched = (target.Min + target.Max) / 2 + (target.Max - target.Min) / 2 * new Vector2(TouchX * side, ComesFromAbove ? -TouchY : TouchY);
         Object.Position = target.Object.TransformPoint(new(touched, 0));
         var come = 1 - Ease.OutCubic.Evaluate(MathF.Min(since / ComeSeconds, 1));
         var tap = (since - ComeSeconds) % TapEvery;
         var drawn = since < ComeSeconds ? 0 : 1 - MathF.Abs(Math.Clamp(tap / TapSeconds, 0, 2) - 1);
         Tap(since > ComeSeconds && tap >= TapSeconds, tap - TapSeconds);
 
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(middle.Y < FootHeight ? LeanAtFoot : Lean) * side);
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(ComesFromAbove ? LeanFromAbove : middle.Y < FootHeight ? LeanAtFoot : Lean) * side);
         var away = (From * come + Drawn * drawn) * new Vector2(sin, -cos);
         var tip = new Vector2(TipX * side, TipY) * Size / 2;
         var turned = new Vector2(tip.X * cos - tip.Y * sin, tip.X * sin + tip.Y * cos);

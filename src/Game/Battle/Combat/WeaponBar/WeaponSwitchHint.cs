@@ -15,6 +15,7 @@ public sealed class WeaponSwitchHint : Component
     {
         var finger = screen.Part(PointingGlove.Template);
         finger.Object.LocalScale = new(FingerScale);
+        finger.ComesFromAbove = true;
         var hint = bar.Object.Add<WeaponSwitchHint>();
         (hint.bar, hint.finger) = (bar, finger);
     }

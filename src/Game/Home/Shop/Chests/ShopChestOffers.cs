@@ -26,8 +26,17 @@ public sealed class ShopChestOffers : ShopOffer
     public override void Setup(MenuViewShop view)
     {
         base.Setup(view);
-        var prices = Utils.JsonWrap<ChestPurchaseData>.FromJson(Corvane.gameConfig.iap_chest_prices, "");
-        Object.Active = prices.Length > 0;
-        lootboxParent.ShowCells(prices.Length > MostChests ? prices.TakeRandom(MostChests) : (IReadOnlyList<ChestPurchaseData>)prices, ShopChestCell.Template, static (cell, chest) => cell.Setup(chest));
+        var sold = Array.FindAll(Utils.JsonWrap<ChestPurchaseData>.FromJson(Corvane.gameConfig.iap_chest_prices, ""), IsOfTheShop);
+        Object.Active = sold.Length > 0;
+        lootboxParent.ShowCells(sold.Length > MostChests ? sold.TakeRandom(MostChests) : (IReadOnlyList<ChestPurchaseData>)sold, ShopChestCell.Template,
+            static (cell, chest) => cell.Setup(chest));
+    }
+
+    /// <summary>For other chests the shop has no contents.</summary>
+    static bool IsOfTheShop(ChestPurchaseData chest)
+    {
+        if (chest.id is ChestQuality.SHOP_WEAPONS or ChestQuality.SHOP_UPGRADE) return true;
+        Log.Warning($"Unsupported chest type <{chest.id}> in iap_chest_prices");
+        return false;
     }
 }
