@@ -175,8 +175,6 @@ public sealed class PackTests : IDisposable
         public string? GetPrice(string product) => null;
         public Task<Payment?> Buy(string product) => Answer.Task;
         public void Finish(Payment payment) { }
-        public bool HasNewerGame => false;
-
         public void ShowPage() { }
     }
 

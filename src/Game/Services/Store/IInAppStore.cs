@@ -16,7 +16,7 @@ public interface IInAppStore
     void Finish(Payment payment);
 
     /// <summary>Whether a newer game can be had from its page.</summary>
-    bool HasNewerGame { get; }
+    bool HasNewerGame => false;
 
     /// <summary>Where players rate the game, and get a newer one.</summary>
     void ShowPage();
