@@ -44,7 +44,7 @@ public static class Icons
         /// <summary>Whatever can be won or paid.</summary>
         public static Icon Of(LootElement loot) => LootKind.Of(loot.type)!.Icon(loot);
 
-        public static Icon Of(GameUtils.WeaponPartIdentifier part) => InPaint($"Part_{part.category}_{Math.Clamp(part.type, 1, 3)}", part.rarity);
+        public static Icon Of(GameUtils.WeaponPartIdentifier part) => InPaint(NameOf(part), part.rarity);
 
         public static Icon OfAgentCard(Rarity rarity) => InPaint("AgentCard", rarity);
 
@@ -95,6 +95,10 @@ public static class Icons
         paints["paint"] = ContentLibrary.Game.One<RarityReference>().GetColor(key.Item2);
         return GameModels.All.Build(key.Item1, key.Item3, paints);
     });
+
+    public static Model GetPart(GameUtils.WeaponPartIdentifier part) => GetInPaint(NameOf(part), part.rarity);
+
+    static string NameOf(GameUtils.WeaponPartIdentifier part) => $"Part_{part.category}_{Math.Clamp(part.type, 1, 3)}";
 
     static Icon Make(string name, Func<List<IconPart>> parts, Quaternion turned) =>
         icons.GetOrAdd(name, _ => new(parts(), turned));

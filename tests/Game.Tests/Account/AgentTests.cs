@@ -81,7 +81,11 @@ public sealed class AgentTests : IDisposable
         agent.SelectEnhancement(2, 7);
         Assert.Equal([(EnhancementId.HEALTH_FLAT_BONUS, EnhancementTierLabel.GLOBAL, 2)],
             agent.GetEnhancements().Select(chosen => (chosen.id, chosen.label, chosen.tier)));
-        Assert.Equal(3, agent.enhancementChoices!.Count);
+        for (var tier = 0; tier < 2; tier++)
+        {
+            Assert.True(AgentUtils.ShouldShowNotificationEnhancementNotSelected(AgentId.VANGUARD));
+            agent.SelectEnhancement(tier, 0);
+        }
         Assert.False(AgentUtils.ShouldShowNotificationEnhancementNotSelected(AgentId.VANGUARD));
     }
 

@@ -34,6 +34,20 @@ public sealed class LootListTests : IDisposable
         Assert.Equal(["2", "1", "3"], list.loot.Select(element => element.customIdentifier));
     }
 
+    /// <summary>The list after a run shows all that a run can bring.</summary>
+    [Fact]
+    public void NothingIsLostBetweenARunAndItsList()
+    {
+        var (before, after) = (new LootList(), new LootList());
+        foreach (var category in GameUtils.WeaponCategories) before.AddWeaponScrap(category, 2);
+        before.AddRaidTickets(1);
+        before.AddGearFragments(3);
+        after.AddDropsCollection(before.GetDropsCollection());
+        Assert.Equal(Describe(before), Describe(after));
+
+        static IEnumerable<string> Describe(LootList list) => list.loot.Select(static element => element.ToString()).Order();
+    }
+
     [Fact]
     public void ABoostMakesMoreOfOneThingOnce()
     {

@@ -11,6 +11,8 @@ public sealed class PickupTests : IDisposable
 
     static DropController Drops => SceneReferences.DropController!;
 
+    static readonly GameUtils.WeaponPartIdentifier part = new() { category = WeaponCategory.LIGHT_MACHINE_GUN, rarity = Rarity.RARE, type = 3 };
+
     static LootList SomeLoot()
     {
         var loot = new LootList();
@@ -19,6 +21,7 @@ public sealed class PickupTests : IDisposable
         loot.AddTools(2);
         loot.AddGearFragments(1);
         loot.AddWeaponScrap(WeaponCategory.SHOTGUN, 3);
+        loot.AddWeaponParts(part, 1);
         loot.AddAgentCards(Rarity.RARE, 4);
         loot.AddWeapon(LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.M416, 1), skip: false);
         return loot;
@@ -37,9 +40,9 @@ public sealed class PickupTests : IDisposable
         game.Run(1.5f);
         Assert.Equal((cash + 25, gems + 2), (CurrencyWallet.GetCash(), CurrencyWallet.GetGems()));
         Assert.Equal(3, CurrencyWallet.Get(WeaponCategory.SHOTGUN));
-        Assert.Equal(4, CurrencyWallet.GetAgentTags(Rarity.RARE));
+        Assert.Equal((4, 1), (CurrencyWallet.GetAgentTags(Rarity.RARE), CurrencyWallet.Get(part)));
         Assert.Equal(weapons + 1, SceneReferences.ItemController.inventory.GetWeapons().Count);
-        Assert.Equal(8, seen.Count);
+        Assert.Equal(9, seen.Count);
         Assert.Equal((25, 2, 1), (Drops.Picked.currencyData.cash, Drops.Picked.currencyData.wrenches, Drops.Picked.GetItems().Count));
     }
 

@@ -129,6 +129,10 @@ public sealed class OperationTests : IDisposable
         var cash = Calls[1].receivedRewards.currencies.cash;
         for (var i = 0; i < 2; i++) OperationController.AddClaimedGambleToActive(new() { reward = new() { type = LootType.CASH, amount = 100 } });
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
+
+        // The tower's wheels are not the call's.
+        OperationController.DrawPrize([new() { reward = new() { type = LootType.CASH, amount = 100 }, weight = 1 }]);
+        Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
     }
 
     /// <summary>The wheel shows what was won with the victory, and once more what is paid for; no prize comes twice.</summary>

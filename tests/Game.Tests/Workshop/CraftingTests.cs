@@ -124,4 +124,16 @@ public sealed class CraftingTests : IDisposable
         var popup = SceneReferences.UIDirector!.GetPopup<PopupInventoryFull>()!;
         Assert.Equal((true, false, true), (popup.IsVisible, popup.ignoreButton.Object.ActiveInTree, View.blockCraft.Active));
     }
+
+    [Fact]
+    public void AFullWardrobeHasRoomForOneMadeOfTwo()
+    {
+        var slots = Inventory.data.slotCountGear;
+        Give(slots, Rarity.COMMON);
+        Open(RecipeId.GEAR_REASSEMBLE_COMMON, cash: 500);
+        for (var i = 0; i < 2; i++) game.Tap(Owned[0].button);
+        game.Tap(View.buttonCraft);
+        game.Run(UntilMade);
+        Assert.Equal((slots - 1, true), (Inventory.GetGear().Count, Panel.viewFinishedCraft.IsOpen));
+    }
 }

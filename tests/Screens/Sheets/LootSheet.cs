@@ -30,6 +30,7 @@ sealed class LootSheet : Sheet
         loot.AddTools(1);
         loot.AddGearFragments(1);
         loot.AddWeaponScrap(WeaponCategory.SHOTGUN, 6);
+        loot.AddWeaponParts(new() { category = WeaponCategory.PISTOL, rarity = Rarity.RARE, type = 3 }, 1);
         loot.AddAgentCards(Rarity.EXCEPTIONAL, 2);
         loot.AddWeapon(LootGenerator.CreateItemWeapon(Rarity.EPIC, WeaponId.M416, 46), skip: false);
         SceneReferences.DropController!.DropAll(loot, SceneReferences.Player!.Object.Position + from);

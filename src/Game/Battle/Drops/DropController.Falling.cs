@@ -127,7 +127,7 @@ public sealed partial class DropController
                 Level.runData.weaponsDropped++;
                 Release(loot, place, delay);
                 break;
-            case LootType.WEAPON_SCRAP or LootType.AGENT_CARDS: Release(loot, place, delay); break;
+            case LootType.WEAPON_SCRAP or LootType.WEAPON_PARTS or LootType.AGENT_CARDS: Release(loot, place, delay); break;
             case LootType.TOOLS or LootType.GEAR_FRAGMENTS:
                 for (var left = loot.amount; left > 0; left--) Release(loot with { amount = 1 }, place, delay);
                 break;

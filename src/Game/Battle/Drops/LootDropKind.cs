@@ -43,6 +43,11 @@ sealed record LootDropKind(float Size, string Streak, Func<Sounds, (SoundEffect?
             Model = static loot => GameModels.Get($"Scrap_{loot.scrapType}"),
             Label = static (label, loot) => label.Show(WithAmount(loot), Rarity.UNSET),
         },
+        [LootType.WEAPON_PARTS] = new(0.9f, "#FFFFFF", sounds => (sounds.lootSpawnScrap, sounds.lootReachPlayerScrap, sounds.lootCollisionPlate))
+        {
+            Model = static loot => Icons.GetPart(loot.wpIdentifier),
+            Label = static (label, loot) => label.Show(loot.GetTitle(), loot.wpIdentifier.rarity),
+        },
         [LootType.AGENT_CARDS] = new(1, "#FFFFFF", sounds => (sounds.lootSpawnAgentCard, sounds.lootReachPlayerAgentCard, sounds.lootCollisionPlate))
         {
             Model = static loot => Icons.GetInPaint("AgentCard", loot.rarity),
@@ -65,6 +70,7 @@ sealed record LootDropKind(float Size, string Streak, Func<Sounds, (SoundEffect?
         drop.streak!.Color = (drop.Loot.type switch
         {
             LootType.WEAPON => RarityLook.Of(drop.Loot.weapon!.rarity).Light,
+            LootType.WEAPON_PARTS => RarityLook.Of(drop.Loot.wpIdentifier.rarity).Light,
             LootType.AGENT_CARDS => RarityLook.Of(drop.Loot.rarity).Light,
             _ => Color.Hex(Streak),
         }).WithAlpha(0.8f);

@@ -6,10 +6,10 @@ public sealed partial class LootList
     static readonly WeaponCategory[] carriedScrap =
     [
         WeaponCategory.ASSAULT_RIFLE, WeaponCategory.SUBMACHINE_GUN, WeaponCategory.EXPLOSIVE, WeaponCategory.SHOTGUN,
-        WeaponCategory.SNIPER, WeaponCategory.PISTOL,
+        WeaponCategory.SNIPER, WeaponCategory.PISTOL, WeaponCategory.LIGHT_MACHINE_GUN,
     ];
 
-    /// <summary>Tickets, tokens, shards and the scrap of machine guns are not carried over: no level leaves any.</summary>
+    /// <summary>Tokens and shards are not carried over: no level leaves any.</summary>
     public void AddDropsCollection(DropController.DropsCollection drops)
     {
         var amounts = drops.currencyData;
@@ -17,6 +17,7 @@ public sealed partial class LootList
         foreach (var part in amounts.weaponParts.weaponParts ?? []) AddWeaponParts(part.identifier, part.amount);
         foreach (var category in carriedScrap) AddWeaponScrap(category, amounts.Get(category));
         AddTools(amounts.wrenches);
+        AddRaidTickets(amounts.raidTickets);
         foreach (var card in amounts.agentTags ?? []) AddAgentCards(card.rarity, card.amount);
         AddGems(amounts.gems);
         AddCash(amounts.cash);

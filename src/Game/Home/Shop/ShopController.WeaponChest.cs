@@ -70,6 +70,15 @@ public static partial class ShopController
     public static LootConfigData.RarityWeights GetWeaponChestRarityWeights() =>
         new() { weights = IsWeaponChestFeaturedOfferCollected() ? weaponChestWeights : [.. weaponChestWeights, FeaturedWeight] };
 
+    public static List<Rarity> GetWeaponChestRarities() => new LootConfigData.RarityWeights { weights = weaponChestWeights }.GetRarities(includeZeroWeights: false);
+
+    /// <summary>That its weapons can have, for who has beaten enemies of a level.</summary>
+    public static GameUtils.MinMaxValueInt GetWeaponChestLevels(int enemyLevel)
+    {
+        var ranges = GetWeaponChestRarities().ConvertAll(rarity => LootGenerator.GetItemLevelRange(enemyLevel, rarity));
+        return new() { min = Math.Min(ranges.Min(static range => range.min), enemyLevel), max = Math.Min(ranges.Max(static range => range.max), enemyLevel) };
+    }
+
     public static int GetWeaponChestFeaturedWeight() => FeaturedWeight;
 
     public static bool IsWeaponChestFeaturedOfferCollected() => GetData().weapon_chest_featured_weapon_won;
@@ -139,13 +148,10 @@ public static partial class ShopController
         return week;
     }
 
-    /// <summary>Rather one that was there before, or a commoner one, than none.</summary>
+    /// <summary>Any weapon, also one that is found only much later.</summary>
     static GameUtils.RarityWeaponID PickFeatured(Rarity rarity, List<WeaponId> skip)
     {
-        var level = Account.GetMaxClearedEnemyLevel();
-        var possible = LootGenerator.GetAllObtainableWeaponsList(skip, rarity, level);
-        if (possible.Count == 0) possible = LootGenerator.GetAllObtainableWeaponsList(null, rarity, level);
-        while (possible.Count == 0 && rarity > Rarity.COMMON) possible = LootGenerator.GetAllObtainableWeaponsList(null, --rarity, level);
+        var possible = LootGenerator.GetAllObtainableWeaponsList(skip, rarity, int.MaxValue);
         var category = Utils.WeightedRandom(Array.ConvertAll(featuredCategories, static entry => entry.Weight), featuredCategories).Category;
         var ofCategory = possible.FindAll(weapon => weapon.category == category);
         return new() { rarity = rarity, id = (ofCategory.Count > 0 ? ofCategory : possible).RandomElement()!.id };

@@ -59,7 +59,7 @@ public sealed class ExpeditionLevelRewardList : Component
             case ExpeditionRewardType.RANDOM:
                 var wheel = OperationRewardCellRandom.Template.Create(place);
                 wheel.Rect.Stretch();
-                wheel.Setup(reward.randomType == ExpeditionRandomType.NORMAL ? Rarity.RARE : Rarity.EPIC);
+                wheel.Setup(ExpeditionController.GetBestRarityOfWheel(reward.randomType));
                 break;
             default:
                 Log.Error($"Unkown Expedition Reward type : {reward.type}");

@@ -21,7 +21,7 @@ public static partial class AgentUtils
         Utils.GetEnumList<AgentId>().Exists(id => IsMissing(id) && IsPending(UnlockKey(id)) && CanUnlockWithShards(id));
 
     public static bool ShouldShowNotificationEnhancementNotSelected(AgentId id = AgentId.UNSET) =>
-        Owned(id).Any(agent => (agent.enhancementChoices?.Count ?? 0) < CountOpenTiers(agent));
+        Owned(id).Any(agent => (agent.enhancementChoices?.Count(static choice => choice.upgrade > 0) ?? 0) < CountOpenTiers(agent));
 
     static int CountOpenTiers(Agent agent)
     {

@@ -61,10 +61,10 @@ public abstract class LootConfigData
         public RarityWeights agentCoinWeights;
         public MinMaxValue agentCoinCounts;
 
-        /// <summary>Every class alike when a table does not say; machine guns have no scrap to speak of.</summary>
+        /// <summary>Every class alike when a table does not say.</summary>
         public WeaponCategoryWeightList scrapWeights = new()
         {
-            weights = [.. GameUtils.MaterialCategories.Select(category => new WeaponCategoryWeight { category = category, weight = 1 })],
+            weights = [.. GameUtils.WeaponCategories.Select(category => new WeaponCategoryWeight { category = category, weight = 1 })],
         };
 
         public MinMaxValue scrapCounts;
@@ -82,6 +82,8 @@ public abstract class LootConfigData
 
         public int GetWeaponsMin() => Math.Max(guaranteedWeapon.count, 0) + weaponDropData.Count(weapon => weapon.chance == 1);
         public int GetWeaponsMax() => Math.Max(guaranteedWeapon.count, 0) + weaponDropData.Count(weapon => weapon.chance > 0);
+        public Rarity GetBestWeaponRarity() => weaponDropData.Select(static weapon => weapon.rarity).Append(weaponRarityWeights.GetMaxRarity()).Max();
+
         public bool HasWeapons() => Math.Abs(GetWeaponsMin()) + Math.Abs(GetWeaponsMax()) > 0;
     }
 
@@ -111,6 +113,9 @@ public abstract class LootConfigData
         public readonly int GetRandom(MersenneTwister? random = null) => random == null
             ? RandomSource.Range(min, max)
             : (int)MathF.Round(min + (max - min) * Utils.RandomExclusive(random));
+
+        /// <summary>As much as a draw without a generator can bring.</summary>
+        public readonly int Most => Math.Max(min, max - 1);
 
         public readonly bool IsSet() => Math.Abs(min) + Math.Abs(max) > 0;
 

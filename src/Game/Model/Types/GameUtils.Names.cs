@@ -25,7 +25,7 @@ public static partial class GameUtils
         return NoName;
     }
 
-    /// <summary>"Salvaging pistol weapons".</summary>
+    /// <summary>"scrapping Pistol weapons".</summary>
     public static string GetSalvageWeaponsText(WeaponCategory category) =>
         $"{LocalizedUIText.GetString("salvaging")} {GetStringForCategory(category)} {LocalizedUIText.GetString("weapons")}";
 

@@ -50,12 +50,13 @@ public static partial class GameUtils
             new() { identifier = new() { category = category, rarity = rarity, type = type }, amount = amount };
     }
 
-    /// <summary>
-    /// What "any class" means where scrap or parts are asked for: all but machine guns. Chests don't draw from it: they give parts of
-    /// machine guns too, or these could never break a limit.
-    /// </summary>
-    internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories = [.. Utils.GetEnumList<WeaponCategory>()
-        .Where(category => category is not (WeaponCategory.UNSET or WeaponCategory.LIGHT_MACHINE_GUN))];
+    /// <summary>All classes. Chests give scrap and parts of each, or its weapons could hardly be improved.</summary>
+    internal static readonly IReadOnlyList<WeaponCategory> WeaponCategories =
+        [.. Utils.GetEnumList<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET)];
+
+    /// <summary>What "any class" means where scrap or parts are asked for: all but machine guns.</summary>
+    internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories =
+        [.. WeaponCategories.Where(static category => category != WeaponCategory.LIGHT_MACHINE_GUN)];
 
     /// <summary>One part; -1 stands for any category, and a type below 1 for any type.</summary>
     public static WeaponPartIdentifier GetRandomWeaponPartIdentifier(WeaponCategory category, Rarity rarity, int type)

@@ -140,9 +140,14 @@ public sealed partial class ExpeditionController
         var wheel = (tower?.levels ?? []).Prepend(GetLevelDataForLevel(floor < 0 ? GetCurrentLevel() : floor))
             .SelectMany(static level => level.rewards ?? []).Where(static reward => reward.type == ExpeditionRewardType.RANDOM)
             .Append(new() { type = ExpeditionRewardType.RANDOM, randomType = ExpeditionRandomType.NORMAL }).First();
-        var rules = Database.Reference.expeditionGambleData;
-        var gamble = rules.GetGambles(wheel.randomType == ExpeditionRandomType.NORMAL ? OperationDifficulty.HARD : OperationDifficulty.EXTREME)!;
+        var (rules, gamble) = (Database.Reference.expeditionGambleData, GetGamble(wheel.randomType));
         return GameUtils.GenerateGambleRewards(
             gamble, rules.gambleRewardCount, GetCurrentEnemyLevel(), gamble.nonCurrencyCount.GetRandom(), rules.averageRewardWeight, []);
     }
+
+    /// <summary>Of the best weapon that a wheel may have at present.</summary>
+    public static Rarity GetBestRarityOfWheel(ExpeditionRandomType wheel) => GetGamble(wheel).GetBestRarityForLevel(GetCurrentEnemyLevel());
+
+    static GambleRewardData GetGamble(ExpeditionRandomType wheel) =>
+        Database.Reference.expeditionGambleData.GetGambles(wheel == ExpeditionRandomType.NORMAL ? OperationDifficulty.HARD : OperationDifficulty.EXTREME)!;
 }

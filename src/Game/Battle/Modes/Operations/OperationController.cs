@@ -148,7 +148,8 @@ public sealed partial class OperationController : Component, IGameMode
         if (left.Count == 0) return null;
         var prize = Utils.WeightedRandom(left.ConvertAll(static prize => prize.weight), left);
         LootElement.Claim(prize.reward with { source = "gamble" });
-        AddClaimedGambleToActive(prize);
+        // The tower's wheels pay no call.
+        if (GetCurrentOperation().allGambleRewards?.Contains(prize) == true) AddClaimedGambleToActive(prize);
         return prize;
     }
 

@@ -51,7 +51,7 @@ public sealed class InventoryDisplayTabResources : InventoryDisplayTab
             .Where(IsHeld)]);
     }
 
-    static IEnumerable<LootElement> GetMaterials() => GameUtils.MaterialCategories.Reverse()
+    static IEnumerable<LootElement> GetMaterials() => GameUtils.WeaponCategories.Reverse()
         .Select(static category => new LootElement { type = LootType.WEAPON_SCRAP, scrapType = category, amount = CurrencyWallet.Get(category) })
         .Append(new() { type = LootType.TOOLS, amount = CurrencyWallet.GetWrenches() })
         .Append(new() { type = LootType.GEAR_FRAGMENTS, amount = CurrencyWallet.GetGearFragments() })

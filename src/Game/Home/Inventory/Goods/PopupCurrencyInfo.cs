@@ -4,30 +4,37 @@ namespace Game;
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class PopupCurrencyInfo : DialogPopup
 {
-    public static void OpenForCash() => Open(new() { type = LootType.CASH }, List("enemy_drops_and_salvaging"), List("weapon_upgrade"));
+    /// <summary>Where a kind of goods is found, by the keys of the words for it.</summary>
+    public static IReadOnlyList<string> GetSources(LootType type) => type switch
+    {
+        LootType.CASH or LootType.GEMS or LootType.GEAR_FRAGMENTS or LootType.WEAPON_SCRAP => ["levels", "chests", "operations", "expeditions"],
+        LootType.TOOLS => ["levels", "chests", "operations", "expeditions", "elite_pass"],
+        LootType.AGENT_CARDS => ["levels", "chests", "operations", "expeditions", "shop"],
+        LootType.WEAPON_PARTS => ["chests", "operations", "expeditions"],
+        LootType.RAID_TICKET => ["operations", "expeditions", "shop"],
+        LootType.WEAPON_CHEST_TOKENS => ["salvaging_weapons"],
+        _ => [],
+    };
 
-    public static void OpenForGems() => Open(new() { type = LootType.GEMS }, List("enemy_drops"), List("open_chests_instantly"));
+    public static void OpenForCash() => Open(new() { type = LootType.CASH }, Say("weapon_upgrade"));
 
-    public static void OpenForTools() =>
-        Open(new() { type = LootType.TOOLS }, List("elite_pass", "expeditions", "scrap_chests"), List("weapon_rank_up"));
+    public static void OpenForGems() => Open(new() { type = LootType.GEMS }, Say("open_chests_instantly"));
 
-    public static void OpenForRaidTicket() =>
-        Open(new() { type = LootType.RAID_TICKET }, List("shop_and_rare_op_rw"), List("ac_raid_or_boost_rw"), leadsToRaids: Account.IsRaidsUnlocked());
+    public static void OpenForTools() => Open(new() { type = LootType.TOOLS }, Say("weapon_rank_up"));
 
-    public static void OpenForGearFragmets() =>
-        Open(new() { type = LootType.GEAR_FRAGMENTS }, List("operations_and_enemy_drop"), List("use_for_gear_crafting"));
+    public static void OpenForRaidTicket() => Open(new() { type = LootType.RAID_TICKET }, Say("ac_raid_or_boost_rw"), leadsToRaids: Account.IsRaidsUnlocked());
 
-    public static void OpenForWeaponChestTokens() =>
-        Open(new() { type = LootType.WEAPON_CHEST_TOKENS }, List("salvaging_weapons"), List("opening_weapon_chest_in_shop"));
+    public static void OpenForGearFragmets() => Open(new() { type = LootType.GEAR_FRAGMENTS }, Say("use_for_gear_crafting"));
 
-    public static void OpenForAgentTags(Rarity rarity) =>
-        Open(new() { type = LootType.AGENT_CARDS, rarity = rarity }, List("chests", "shop", "operations"), List("leveling_up_agents"));
+    public static void OpenForWeaponChestTokens() => Open(new() { type = LootType.WEAPON_CHEST_TOKENS }, Say("opening_weapon_chest_in_shop"));
 
-    public static void OpenForScrap(WeaponCategory category) => Open(new() { type = LootType.WEAPON_SCRAP, scrapType = category },
-        GameUtils.GetSalvageWeaponsText(category), GameUtils.GetCategoryWeaponText(category).TrimEnd());
+    public static void OpenForAgentTags(Rarity rarity) => Open(new() { type = LootType.AGENT_CARDS, rarity = rarity }, Say("leveling_up_agents"));
+
+    public static void OpenForScrap(WeaponCategory category) =>
+        Open(new() { type = LootType.WEAPON_SCRAP, scrapType = category }, GameUtils.GetCategoryWeaponText(category).TrimEnd());
 
     public static void OpenForParts(GameUtils.WeaponPartIdentifier part) => Open(new() { type = LootType.WEAPON_PARTS, wpIdentifier = part },
-        List("operations"), $"{GameUtils.GetStringForCategory(part.category)} {Say("weapon")} {Say("limit_break").ToLowerInvariant()}");
+        $"{GameUtils.GetStringForCategory(part.category)} {Say("weapon")} {Say("limit_break").ToLowerInvariant()}");
 
     /// <summary>For who shows goods of all kinds. What explains itself, as a weapon, has no such card.</summary>
     public static void OpenFor(LootElement loot)
@@ -46,19 +53,14 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
         }
     }
 
-    static void Open(LootElement goods, string getFrom, string useFor, bool leadsToRaids = false)
+    static void Open(LootElement goods, string useFor, bool leadsToRaids = false)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<PopupCurrencyInfo>() is not { } info) return;
-        info.Fill(goods, getFrom, useFor);
+        var sources = GetSources(goods.type).Select(static (key, index) => index == 0 ? Say(key) : Say(key).ToLowerInvariant());
+        if (goods.type == LootType.WEAPON_SCRAP) sources = sources.Append(GameUtils.GetSalvageWeaponsText(goods.scrapType));
+        info.Fill(goods, string.Join(", ", sources), useFor);
         info.buttonRaid.Object.Active = leadsToRaids;
         director.PrependPopup<PopupCurrencyInfo>(withAnimation: true, hideOthers: false);
-    }
-
-    static string List(params ReadOnlySpan<string> keys)
-    {
-        var list = "";
-        foreach (var key in keys) list += list.Length == 0 ? Say(key) : $", {Say(key)}";
-        return list;
     }
 
     static string Say(string key) => LocalizedUIText.GetString(key);

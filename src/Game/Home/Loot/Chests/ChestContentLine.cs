@@ -4,7 +4,7 @@ namespace Game;
 public sealed class ChestContentLine : Component
 {
     /// <param name="Least">the same as the most when it is always so much</param>
-    public readonly record struct Content(Icon Picture, int Least, int Most);
+    public readonly record struct Content(LootType Type, Icon Picture, int Least, int Most);
 
     const float IconSize = 132;
 

@@ -33,15 +33,16 @@ public sealed partial class ChestInfoPopup : DialogPopup
     /// <param name="chest">none of the player's</param>
     /// <param name="showPurchase">It is one of the elite pass, which can be bought here.</param>
     public static void OpenPass(ChestController.ChestData chest, bool showPurchase) =>
-        Show(chest, isMenu: false, showBest: false, isForElite: showPurchase && !PassController.IsPassPurchased());
+        Show(chest, isMenu: false, showBest: false, hasLevel: false, isForElite: showPurchase && !PassController.IsPassPurchased());
 
-    static void Show(ChestController.ChestData chest, bool isMenu, bool showBest, bool isForElite = false)
+    static void Show(ChestController.ChestData chest, bool isMenu, bool showBest, bool hasLevel = true, bool isForElite = false)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<ChestInfoPopup>() is not { } popup) return;
         (popup.chestData, popup.isMenuVariant, popup.isForElite) = (chest, isMenu, isForElite);
         popup.config = Database.GetChestDataForQuality(chest.quality)!;
         popup.content = popup.config.GetLevelData(chest.difficultyLevel)!;
         popup.SetupPicture();
+        popup.level.Rect.Parent!.Object.Active = hasLevel;
         popup.SetupBasic();
         popup.SetupSpecial(showBest);
         popup.SetupActions();
@@ -69,22 +70,25 @@ public sealed partial class ChestInfoPopup : DialogPopup
         basicLines.ShowCells(ListContents(content), ChestContentLine.Template, static (line, shown) => line.Setup(shown));
     }
 
-    /// <summary>What is always in such a chest, the most welcome first.</summary>
+    /// <summary>All that comes out of such a chest, the most welcome first.</summary>
     public static List<ChestContentLine.Content> ListContents(LootConfigData.LootLevelData content)
     {
-        List<ChestContentLine.Content> lines = [];
-        Add(Icon.Of("Cash"), content.cashCount.min, content.cashCount.max);
-        Add(Icon.OfWeapon("AKM"), content.GetWeaponsMin(), content.GetWeaponsMax());
-        Add(Icon.Of("Scrap_PISTOL"), content.scrapCounts.min, content.scrapCounts.max);
-        Add(Part(Rarity.COMMON), content.partCounts.min, content.partCounts.max);
-        var promised = Math.Max(content.guaranteedAgent.count, 0);
-        Add(Icon.OfAgentCard(Rarity.COMMON), content.agentCoinCounts.min + promised, content.agentCoinCounts.max + promised);
+        var cards = Math.Max(content.guaranteedAgent.count, 0);
+        List<ChestContentLine.Content> lines =
+        [
+            new(LootType.CASH, Icon.Of("Cash"), content.cashCount.min, content.cashCount.Most),
+            new(LootType.WEAPON, Icon.OfWeapon("AKM"), content.GetWeaponsMin(), content.GetWeaponsMax()),
+            new(LootType.GEMS, Icon.Of("Gems"), content.gemCount.min, content.gemCount.Most),
+            new(LootType.WEAPON_SCRAP, Icon.Of("ScrapHeap"), content.scrapCounts.min, content.scrapCounts.Most),
+            new(LootType.WEAPON_PARTS, Part(Rarity.COMMON), content.partCounts.min, content.partCounts.Most),
+            new(LootType.AGENT_CARDS, Icon.OfAgentCard(Rarity.COMMON), content.agentCoinCounts.min + cards, content.agentCoinCounts.Most + cards),
+            OneByChance(LootType.TOOLS, "Tools", content.toolsChance),
+            OneByChance(LootType.GEAR_FRAGMENTS, "GearFragments", Account.IsWorkshopUnlocked() ? content.gearMaterialChance : 0),
+        ];
+        lines.RemoveAll(static line => line.Most == 0);
         return lines;
 
-        void Add(Icon picture, int least, int most)
-        {
-            if (least != 0 || most != 0) lines.Add(new(picture, least, most));
-        }
+        static ChestContentLine.Content OneByChance(LootType type, string look, float chance) => new(type, Icon.Of(look), chance >= 1 ? 1 : 0, chance > 0 ? 1 : 0);
     }
 
     /// <summary>What is promised; else what the shop's chests may hold with some luck, or the best that can be in this one.</summary>
@@ -123,7 +127,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
 
     ChestPromiseCell.Promise GetBest()
     {
-        var (weapon, cards) = (content.weaponRarityWeights.GetMaxRarity(), content.agentCoinWeights.GetMaxRarity());
+        var (weapon, cards) = (content.GetBestWeaponRarity(), content.agentCoinWeights.GetMaxRarity());
         return weapon < cards ? Cards(cards, "") : Weapon(weapon, "");
     }
 

@@ -155,7 +155,7 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
             prize = gambleRewards[0];
             prize.reward = weapons.TakeFirst();
         }
-        prize.reward.weapon!.ForceSetRarity((Rarity)Math.Min((int)highestRarity + 1, (int)Rarity.EPIC), regenerateBonuses: true);
+        prize.reward.weapon!.ForceSetRarity(gamble.GetBestRarityForLevel(enemyLevel), regenerateBonuses: true);
         return prize;
     }
 

@@ -74,7 +74,7 @@ public sealed class GambleRewardData
 
     public WeaponCategory RollWeaponPartCategory() => partCategoryWeights.Count > 0
         ? Utils.WeightedRandom(partCategoryWeights.ConvertAll(static entry => entry.count), partCategoryWeights).category
-        : GameUtils.MaterialCategories.RandomElement();
+        : GameUtils.WeaponCategories.RandomElement();
 
     public int GetRareRewardWeight() => rareRewardWeights.Count == 0 ? UsualRareWeight
         : rareRewardWeights.Where(static entry => entry.level <= Account.GetLevel()).Select(static entry => entry.value).DefaultIfEmpty().Max();
@@ -96,6 +96,9 @@ public sealed class GambleRewardData
             if (bands[i].amount <= level && level < bands[i + 1].amount) return bands[i].rarity;
         return bands.Count > 0 ? bands[^1].rarity : Rarity.COMMON;
     }
+
+    /// <summary>Of the one weapon that is better than the others.</summary>
+    public Rarity GetBestRarityForLevel(int level) => (Rarity)Math.Min((int)GetHighestAverageRarityForLevel(level) + 1, (int)Rarity.EPIC);
 
     /// <summary>Rarer parts are of no use before a weapon has broken its first limit.</summary>
     static Rarity? Roll(List<GameUtils.RarityNumber> weights)

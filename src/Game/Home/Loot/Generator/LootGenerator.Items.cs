@@ -40,22 +40,26 @@ public static partial class LootGenerator
         return new() { min = Math.Max(level, 1), max = level + Corvane.gameConfig.loot_drop_item_level_addition_max };
     }
 
-    /// <summary>Rarer weapons are of a higher level, but never of a higher one than the enemy.</summary>
-    public static int RollItemLevel(int enemyLevel, Rarity rarity)
+    /// <summary>Rarer weapons are of a higher level.</summary>
+    public static GameUtils.MinMaxValueInt GetItemLevelRange(int enemyLevel, Rarity rarity)
     {
         var range = GetItemLevelRange(enemyLevel);
         var bonus = rarity is >= Rarity.COMMON and < Rarity.EPIC ? (int)rarity : (int)Rarity.EPIC;
         var lowest = range.min + Math.Min(Corvane.gameConfig.loot_drop_item_level_addition_max + 1, bonus);
-        return Math.Clamp(RandomSource.Range(lowest, Math.Max(range.max + 1, lowest)), 1, Math.Max(enemyLevel, 1));
+        return new() { min = lowest, max = Math.Max(range.max, lowest) };
     }
 
-    /// <summary>The weapons that can be found, by the level of the enemies and the rarity that was drawn.</summary>
+    /// <summary>Never higher than the enemy's.</summary>
+    public static int RollItemLevel(int enemyLevel, Rarity rarity) =>
+        Math.Clamp(GetItemLevelRange(enemyLevel, rarity).GetRandom(), 1, Math.Max(enemyLevel, 1));
+
+    /// <summary>The weapons that can be found, by the level of the enemies and the rarity that was drawn. Testers may lift both limits.</summary>
     public static List<WeaponData> GetAllObtainableWeaponsList(List<WeaponId>? skip, Rarity rarity, int enemyLevel)
     {
         var rules = SceneReferences.DebugUI?.data;
         return Database.ReferenceItems.weapons.FindAll(weapon => weapon.IsDroppable() && !(skip?.Contains(weapon.id) ?? false)
-            && (weapon.minimumRarity <= rarity || rules is not { ignoreDropMinimumRarity: false })
-            && (weapon.minimumEnemyLevel <= enemyLevel || rules is not { ignoreDropMinimumEnemyLevel: false }));
+            && (weapon.minimumRarity <= rarity || rules is { ignoreDropMinimumRarity: true })
+            && (weapon.minimumEnemyLevel <= Math.Max(enemyLevel, 1) || rules is { ignoreDropMinimumEnemyLevel: true }));
     }
 
     public static List<WeaponData> GetWeaponsForEnemyLevel(int enemyLevel) =>

@@ -98,8 +98,12 @@ public sealed partial class LootList
             AddSomeWeapon(promised.rarity == Rarity.UNSET ? table.weaponRarityWeights.PickRarity() : promised.rarity, level);
     }
 
-    void AddSomeWeapon(Rarity rarity, int level) =>
+    /// <summary>Rather one that was given already than fewer than were promised.</summary>
+    void AddSomeWeapon(Rarity rarity, int level)
+    {
+        if (LootGenerator.GetAllObtainableWeaponsList(skipWeaponIds, rarity, level).Count == 0) skipWeaponIds.Clear();
         AddWeapon(LootGenerator.GenerateItemWeapon(rarity, level, useWeaponOrder, itemLevelFromEnemyLevel: false, skipWeaponIds), skip: true);
+    }
 
     void AddAgentReward(LootConfigData.LootLevelData table)
     {

@@ -55,10 +55,10 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         var weapon = Database.GetWeaponForId(special.id)!;
         ShowSpecials([new(Icon.Of(weapon, special.rarity), special.rarity, weapon.GetWeaponTitle((int)special.rarity), isWon)],
             ShopController.GetWeaponChestFeaturedWeight() / (float)weights.weights!.Sum());
-        var levels = LootGenerator.GetItemLevelRange(chestData.difficultyLevel);
-        labelPossible.Text = LocalizedUIText.GetString("one_of_these_levels", levels.min, levels.max);
-        ShowPossible(weights.GetRarities(includeZeroWeights: false).Where(static rarity => rarity <= Rarity.EPIC)
-            .Select(rarity => new ChestPromiseCell.Promise(Icon.OfWeapon("AKM", rarity), rarity, GameUtils.FormatChance(weights.GetChance(rarity)))));
+        var levels = ShopController.GetWeaponChestLevels(chestData.difficultyLevel);
+        labelPossible.Text = LocalizedUIText.GetString(levels.min < levels.max ? "one_of_these_levels" : "one_of_these", levels.min, levels.max);
+        ShowPossible(ShopController.GetWeaponChestRarities().Select(rarity =>
+            new ChestPromiseCell.Promise(Icon.OfWeapon("AKM", rarity), rarity, GameUtils.FormatChance(weights.GetChance(rarity)))));
         timerOffer.Show(ShopController.GetWeaponChestOfferSecondsRemaining());
         if (ShopController.IsWeaponChestFree()) ShopController.SetCurrentFeaturedWeaponSeen();
     }
@@ -83,7 +83,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         var scrap = ShopController.GetUpgradeChestScrapCount();
         return material.type switch
         {
-            LootIdentifierType.NS_WEAPON_SCRAP => new(Icon.Of("Scrap_ASSAULT_RIFLE"), Rarity.COMMON, chance, $"{scrap.min} - {scrap.max}"),
+            LootIdentifierType.NS_WEAPON_SCRAP => new(Icon.Of("ScrapHeap"), Rarity.COMMON, chance, $"{scrap.min} - {scrap.max}"),
             LootIdentifierType.NS_WEAPON_PART =>
                 new(Icon.Of(new GameUtils.WeaponPartIdentifier { category = WeaponCategory.PISTOL, rarity = material.rarity, type = 2 }), material.rarity, chance),
             _ => new(Icon.Of(material.lootElement), Rarity.COMMON, chance),

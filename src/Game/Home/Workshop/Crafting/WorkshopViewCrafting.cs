@@ -159,7 +159,7 @@ public sealed partial class WorkshopViewCrafting : Component
             GotoShopPopup.Refuse(buttonCraft, PriceCurrency.CASH);
             return;
         }
-        if (recipe.rewards.Exists(IsNewGear) && ItemController.Instance!.inventory.IsFull(ItemKind.GEAR))
+        if (recipe.rewards.Exists(IsNewGear) && !fulfiller.GetAddedLootElements().Any(IsGear) && ItemController.Instance!.inventory.IsFull(ItemKind.GEAR))
         {
             PopupInventoryFull.Open(onContinue: null, ItemKind.GEAR);
             return;
@@ -170,9 +170,11 @@ public sealed partial class WorkshopViewCrafting : Component
         Sounds.craftInit?.Play();
     }
 
-    /// <summary>What is made of other gear always finds their place.</summary>
     static bool IsNewGear(WorkshopRecipeReward reward) =>
         reward is { type: RecipeRewardType.RANDOM_GEAR } or { type: RecipeRewardType.LOOT_ELEMENT, lootElement.type: LootType.GEAR };
+
+    /// <summary>What is made of other gear always finds their place.</summary>
+    static bool IsGear(LootElement added) => added.type == LootType.GEAR;
 
     /// <summary>Nothing happened.</summary>
     public void OnCancelButton()

@@ -1,0 +1,135 @@
+namespace Game.Tests;
+
+/// <summary>What comes out of chests, boxes and wheels is what their cards say: all of it, and nothing else.</summary>
+public sealed class PromiseTests : IDisposable
+{
+    const int Draws = 1000;
+
+    /// <summary>The first, the last, and others that lie between two tables.</summary>
+    static readonly int[] levels = [1, 8, 20, 45, 90, 150];
+
+    readonly GameProcess game = Quellmark.Start(seed: 1);
+    readonly List<string> broken = [];
+
+    public PromiseTests()
+    {
+        GameStorage.Save(new Account.Data { level = 10 });
+        TutorialFlow.ForceMainComplete();
+        game.PassTime(0);
+        game.EnterMenu();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    static ChestController Chests => SceneReferences.ChestController!;
+    static OperationRewardData Calls => ContentLibrary.Game.One<OperationRewardData>();
+    static OperationRewardData Towers => Database.Reference.expeditionGambleData;
+
+    void Check(bool isKept, string promise)
+    {
+        if (!isKept) broken.Add(promise);
+    }
+
+    void CheckAll() => Assert.True(broken.Count == 0, string.Join('\n', broken));
+
+    /// <summary>Each end of a range is reached; among some thousand numbers one near by will do.</summary>
+    void CheckRange(string what, int least, int most, IEnumerable<int> came)
+    {
+        var (lowest, highest, slack) = (came.Min(), came.Max(), (most - least) / 100);
+        Check(lowest >= least && lowest <= least + slack && highest <= most && highest >= most - slack, $"{what}: {least} - {most}, but came {lowest} - {highest}");
+    }
+
+    [Fact]
+    public void AChestHoldsWhatItsCardSays()
+    {
+        foreach (var chest in Reference.Loaded.chestConfigs)
+            foreach (var level in levels)
+            {
+                var (name, table) = ($"{chest.chestQuality} of level {level}", chest.GetLevelData(level)!);
+                var lists = Enumerable.Range(0, Draws).Select(_ => Open(chest.chestQuality, level)).ToList();
+                var card = ChestInfoPopup.ListContents(table);
+                foreach (var line in card)
+                    CheckRange($"{name}, {line.Type}", line.Least, line.Most, lists.Select(list => list.FindAllOfType(line.Type).Sum(static element => element.amount)));
+                foreach (var type in lists.SelectMany(static list => list.loot).Select(static element => element.type).Except(card.Select(static line => line.Type)))
+                    Check(false, $"{name} has {type}, of which its card says nothing");
+                CheckWeapons(name, level, lists.SelectMany(static list => list.FindAllOfType(LootType.WEAPON)), table.GetBestWeaponRarity());
+            }
+        CheckAll();
+    }
+
+    void CheckWeapons(string name, int level, IEnumerable<LootElement> found, Rarity best)
+    {
+        var weapons = found.Select(static element => element.weapon!).ToList();
+        if (weapons.Count == 0) return;
+        Check(weapons.Max(static weapon => weapon.rarity) == best, $"{name}: its best weapon is {weapons.Max(static weapon => weapon.rarity)} in place of {best}");
+        foreach (var early in weapons.Select(static weapon => weapon.GetWeaponData()!).Where(weapon => weapon.minimumEnemyLevel > level).Distinct())
+            Check(false, $"{name} has {early.id}, which is found from {early.minimumEnemyLevel} on");
+    }
+
+    [Fact]
+    public void TheShopsChestsHoldWhatTheirCardsSay()
+    {
+        foreach (var level in levels)
+        {
+            var weapons = ShopController.GetWeaponChestRewards(level, Draws).loot.ConvertAll(static element => element.weapon!);
+            var (name, range) = ($"The weapon chest of level {level}", ShopController.GetWeaponChestLevels(level));
+            CheckRange(name, range.min, range.max, weapons.Select(static weapon => weapon.itemLevel));
+            Check(ShopController.GetWeaponChestRarities().SequenceEqual(weapons.Select(static weapon => weapon.rarity).Distinct().Order()), $"{name} lacks a rarity");
+        }
+        var scrap = Enumerable.Range(0, Draws).SelectMany(static _ => ShopController.GetUpgradeChestRewards(1).FindAllOfType(LootType.WEAPON_SCRAP)).ToList();
+        var amounts = ShopController.GetUpgradeChestScrapCount();
+        CheckRange("Scrap of the upgrade chest", amounts.min, amounts.max, scrap.Select(static pile => pile.amount));
+        CheckAll();
+    }
+
+    /// <summary>Every wheel has something of each kind one day; what a tower shows of its own is how rare their best weapons are.</summary>
+    [Fact]
+    public void WheelsHaveAllTheirPrizes()
+    {
+        LootType[] all = [LootType.WEAPON, LootType.WEAPON_PARTS, LootType.AGENT_SHARDS, LootType.RAID_TICKET, LootType.AGENT_CARDS, LootType.CASH, LootType.GEMS];
+        foreach (var wheels in (OperationRewardData[])[Calls, Towers])
+            foreach (var wheel in wheels.gamble)
+                foreach (var level in levels)
+                {
+                    var name = $"{wheels.GetType().Name} {wheel.difficulty} of level {level}";
+                    var prizes = Enumerable.Range(0, Draws).SelectMany(_ => Fill(wheels, wheel, level)).Select(static prize => prize.reward).ToList();
+                    foreach (var type in all.Except(prizes.Select(static prize => prize.type))) Check(false, $"{name} never has {type}");
+                    CheckWeapons(name, level + wheel.addedChestLevels, prizes.Where(static prize => prize.type == LootType.WEAPON), wheel.GetBestRarityForLevel(level));
+                }
+        CheckAll();
+    }
+
+    static List<OperationController.GambleReward> Fill(OperationRewardData wheels, GambleRewardData wheel, int level) =>
+        GameUtils.GenerateGambleRewards(wheel, wheels.gambleRewardCount, level, wheel.nonCurrencyCount.GetRandom(), wheels.averageRewardWeight, []);
+
+    /// <summary>What is found in levels, chests, calls and the tower is what the cards of the goods say.</summary>
+    [Fact]
+    public void GoodsComeFromWhereTheirCardsSay()
+    {
+        OperationDifficulty[] callers = [OperationDifficulty.EASY, OperationDifficulty.MEDIUM, OperationDifficulty.HARD, OperationDifficulty.EXTREME];
+        Dictionary<string, Func<int, IEnumerable<LootList>>> places = new()
+        {
+            ["levels"] = static level =>
+            [
+                LootGenerator.RollEnemyDrop(level, elite: false), LootGenerator.GetMinibossLoot(level), LootGenerator.GetLootboxLoot(level),
+                LootGenerator.GetLootboxWeaponScrapLoot(level), LootGenerator.GetLootboxAgentCardsLoot(level), LootGenerator.GetLootboxGemsLoot(),
+            ],
+            ["chests"] = static level => [Open(ChestQuality.SILVER, level), Open(ChestQuality.GREEN, level), Open(ChestQuality.RED, level)],
+            ["operations"] = level => [.. callers.Select(caller => LootGenerator.GetOperationLootboxLoot(level, caller)), .. Turn(Calls, level)],
+            ["expeditions"] = static level => [Open(ChestQuality.EXPEDITION_MEDIUM, level), Open(ChestQuality.EXPEDITION_LARGE, level), .. Turn(Towers, level)],
+        };
+        foreach (var (place, search) in places)
+        {
+            var found = levels.SelectMany(level => Enumerable.Range(0, Draws / 10).SelectMany(_ => search(level)))
+                .SelectMany(static list => list.loot).Select(static element => element.type).ToHashSet();
+            foreach (var goods in Enum.GetValues<LootType>().Where(static type => PopupCurrencyInfo.GetSources(type).Count > 0))
+                Check(PopupCurrencyInfo.GetSources(goods).Contains(place) == found.Contains(goods), $"{place}: the card of {goods} is wrong");
+        }
+        CheckAll();
+    }
+
+    static LootList Open(ChestQuality chest, int level) => Chests.GetRewardsForChestQuality(chest, level);
+
+    static IEnumerable<LootList> Turn(OperationRewardData wheels, int level) =>
+        wheels.gamble.Select(wheel => new LootList { loot = Fill(wheels, wheel, level).ConvertAll(static prize => prize.reward) });
+}
