@@ -46,6 +46,9 @@ public static class Icons
 
         public static Icon Of(GameUtils.WeaponPartIdentifier part) => InPaint(NameOf(part), part.rarity);
 
+        /// <summary>Parts of which nobody says for what they are.</summary>
+        public static Icon OfParts(Rarity rarity) => InPaint("Parts", rarity);
+
         public static Icon OfAgentCard(Rarity rarity) => InPaint("AgentCard", rarity);
 
         /// <summary>Luck decides; its eyes have the rarity's colour.</summary>

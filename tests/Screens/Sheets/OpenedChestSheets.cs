@@ -69,6 +69,8 @@ sealed class ChestInfoPopupSheet : Sheet<ChestInfoPopup>
         State.InMenu("a gift", () => Ask(ChestQuality.TUTORIAL_CHEST)) with { Shapes = [Shape.Wide] },
         State.InMenu("the shop's", () => ChestInfoPopup.OpenGameplay(ChestController.ChestData.Create(ChestQuality.SHOP_UPGRADE, 20), showBest: false))
             with { Shapes = [Shape.Wide] },
+        State.InMenu("a season's", () => ChestInfoPopup.OpenPass(new() { quality = ChestQuality.PASS_0_LARGE, difficultyLevel = 12 }, showPurchase: true))
+            with { Shapes = [Shape.Wide] },
         State.InLevel("in a level", () => ChestInfoPopup.OpenGameplay(ChestController.ChestData.Create(ChestQuality.PURPLE, 60), showBest: true)),
     ];
 

@@ -80,7 +80,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
             new(LootType.WEAPON, Icon.OfWeapon("AKM"), content.GetWeaponsMin(), content.GetWeaponsMax()),
             new(LootType.GEMS, Icon.Of("Gems"), content.gemCount.min, content.gemCount.Most),
             new(LootType.WEAPON_SCRAP, Icon.Of("ScrapHeap"), content.scrapCounts.min, content.scrapCounts.Most),
-            new(LootType.WEAPON_PARTS, Part(Rarity.COMMON), content.partCounts.min, content.partCounts.Most),
+            new(LootType.WEAPON_PARTS, Icon.OfParts(Rarity.COMMON), content.partCounts.min, content.partCounts.Most),
             new(LootType.AGENT_CARDS, Icon.OfAgentCard(Rarity.COMMON), content.agentCoinCounts.min + cards, content.agentCoinCounts.Most + cards),
             OneByChance(LootType.TOOLS, "Tools", content.toolsChance),
             OneByChance(LootType.GEAR_FRAGMENTS, "GearFragments", Account.IsWorkshopUnlocked() ? content.gearMaterialChance : 0),
@@ -120,7 +120,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         if (config.chestQuality == ChestQuality.SHOP_WEAPONS) chances.Add(Weapon(content.weaponRarityWeights.GetMaxRarity(), "x1"));
         if (config.chestQuality != ChestQuality.SHOP_UPGRADE) return chances;
         if (content.partCounts.IsSet() && content.partWeights.GetMaxRarity() is not Rarity.UNSET and var rarest)
-            chances.Add(new(Part(rarest), rarest, $"{(int)(content.partWeights.GetChance(rarest) * 100)}%"));
+            chances.Add(new(Icon.OfParts(rarest), rarest, $"{(int)(content.partWeights.GetChance(rarest) * 100)}%"));
         if (content.toolsChance > 0) chances.Add(new(Icon.Of("Tools"), Rarity.COMMON, $"{(int)MathF.Round(content.toolsChance * 100)}%"));
         return chances;
     }
@@ -134,8 +134,6 @@ public sealed partial class ChestInfoPopup : DialogPopup
     static ChestPromiseCell.Promise Weapon(Rarity rarity, string text) => new(Icon.OfWeapon("AKM", rarity), rarity, text);
 
     static ChestPromiseCell.Promise Cards(Rarity rarity, string text) => new(Icon.OfAgentCard(rarity), rarity, text);
-
-    static Icon Part(Rarity rarity) => Icon.Of(new GameUtils.WeaponPartIdentifier { category = WeaponCategory.ASSAULT_RIFLE, type = 1, rarity = rarity });
 
     // ---- What can be done about it
 

@@ -84,8 +84,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         return material.type switch
         {
             LootIdentifierType.NS_WEAPON_SCRAP => new(Icon.Of("ScrapHeap"), Rarity.COMMON, chance, $"{scrap.min} - {scrap.max}"),
-            LootIdentifierType.NS_WEAPON_PART =>
-                new(Icon.Of(new GameUtils.WeaponPartIdentifier { category = WeaponCategory.PISTOL, rarity = material.rarity, type = 2 }), material.rarity, chance),
+            LootIdentifierType.NS_WEAPON_PART => new(Icon.OfParts(material.rarity), material.rarity, chance),
             _ => new(Icon.Of(material.lootElement), Rarity.COMMON, chance),
         };
     }

@@ -55,7 +55,7 @@ public sealed class WorkshopRewardCell : Component
                 lootElementUiCell.SetAmountShown(false);
                 break;
             case RecipeRewardType.RANDOM_WEAPON_PART:
-                ShowUnknown(reward.rarity, Icon.Of(new GameUtils.WeaponPartIdentifier { category = WeaponCategory.ASSAULT_RIFLE, type = 1, rarity = reward.rarity }));
+                ShowUnknown(reward.rarity, Icon.OfParts(reward.rarity));
                 break;
             case RecipeRewardType.RANDOM_GEAR or RecipeRewardType.RELATIVE_GEAR:
                 ShowUnknown(reward.rarity, reward.gearCategory == GearCategory.UNSET ? null : Icon.Of(reward.gearCategory));

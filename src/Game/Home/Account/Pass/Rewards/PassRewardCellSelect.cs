@@ -23,8 +23,7 @@ public sealed class PassRewardCellSelectWeaponPart : PassRewardCell
 
     protected override PassRewardType Type => PassRewardType.SELECT_WEAPON_PART;
 
-    protected override Icon Picture =>
-        Icon.Of(new GameUtils.WeaponPartIdentifier { category = WeaponCategory.ASSAULT_RIFLE, type = 1, rarity = reward.rarity });
+    protected override Icon Picture => Icon.OfParts(reward.rarity);
 
     protected override string Words => LocalizedUIText.GetString(reward.amount < 2 ? "selected_part" : "selected_part_plural", reward.amount);
 
