@@ -94,11 +94,12 @@ public sealed class MinibossTests
     [InlineData(AffixType.Toxic)]
     [InlineData(AffixType.ArcaneBeams)]
     [InlineData(AffixType.Mortar)]
+    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the width of his swing does not scatter the shells
     [InlineData(AffixType.Electrified)]
-    public void WhatHeSendsReachesTheAgent(AffixType trait)
+    public void WhatHeSendsReachesTheAgent(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {
         using var game = Alone();
-        var (enemy, hits) = (Traited(game, trait, new(0, 0, 4)), 0);
+        var (enemy, hits) = (Traited(game, trait, new(0, 0, 4), kind), 0);
         game.Player.OnHit += _ => hits++;
         var isHurt = game.Until(() =>
         {
@@ -157,9 +158,9 @@ public sealed class MinibossTests
         Assert.Equal("Tough     Quick     Live\nToxic", Text(AffixType.Tough, AffixType.Fast, AffixType.Electrified, AffixType.Toxic));
     }
 
-    static Enemy Traited(PlayerGame game, AffixType trait, Vector3 from)
+    static Enemy Traited(PlayerGame game, AffixType trait, Vector3 from, EnemyType kind = EnemyType.Pistol)
     {
-        var enemy = game.Summon(EnemyType.Pistol, from);
+        var enemy = game.Summon(kind, from);
         enemy.health = enemy.maxHealth = 1e6f;
         (enemy.affixes = new()).Setup(enemy, [trait]);
         enemy.attackModule!.timerPausers.Add(game);         // his weapon stays quiet
