@@ -113,22 +113,23 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void AFarGunShowsWhereItWillShoot()
+    public void AFarGunShowsBeforeEachShotWhereItWillHit()
     {
         using var game = InEmptyStage();
         var sniper = game.Summon(EnemyType.Sniper, new(0, 0, 9));
         sniper.SetAttackTarget(game.Player);
         game.Run(0.05f);
         var laser = sniper.GetInChildren<TargetingLaser>()!;
-        var seen = new List<int>();
+        var (seen, shots) = (new List<int>(), 0);
+        sniper.attackModule!.OnFire += () => shots++;
         game.Until(() =>
         {
             var drawing = new SceneDrawing();
             laser.Draw(drawing);
             if (drawing.Effects.Sum(static batch => batch.Count) is var lines && seen.LastOrDefault(-1) != lines) seen.Add(lines);
-            return sniper.attackModule!.state == AttackModule.State.Shooting;
+            return shots == 2;
         });
-        Assert.Equal([0, 1, 2, 0], seen);           // he looks, and then he is sure
+        Assert.Equal([0, 1, 2, 0, 1, 2, 0], seen);          // he looks, and then he is sure
     }
 
     static PlayerGame InEmptyStage()
