@@ -182,6 +182,26 @@ public sealed class EnemyTests
     }
 
     [Fact]
+    public void WhoHasThrownRunsForCoverAndThrowsOnFromThere()
+    {
+        using var game = InEmptyStage();
+        game.Wall(new(2.5f, 1, 4), new(3, 3, 0.2f));
+        var grenadier = game.Summon(EnemyType.Grenadier, new(0, 0, 4));
+        grenadier.health = game.Player.health = 1e6f;
+        grenadier.SetAttackTarget(game.Player);
+        var throws = 0;
+        grenadier.attackModule!.OnFire += () => throws++;
+        Assert.True(game.Until(() => throws == 1));
+        Assert.True(game.Until(() => !grenadier.CanSeeTargetFrom(game.Player, 11, grenadier.targetPoint.Position), within: 3));
+        Assert.True(game.Until(() => throws == 2));
+        Assert.False(grenadier.HasFreeWayTo(game.Player));
+
+        // With the way blocked he gives up, and goes on.
+        grenadier.runSpeed = 0;
+        Assert.True(game.Until(() => throws == 5, within: 30));
+    }
+
+    [Fact]
     public void APushMovesHimItsWholeWayButNeverOffTheFloor()
     {
         using var game = InEmptyStage();

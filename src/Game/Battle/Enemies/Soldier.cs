@@ -116,7 +116,7 @@ public partial class Soldier : AgentEnemy
         if (state == SoldierState.SPECIAL) return;
         if (special?.ShouldActivate() ?? false) state = SoldierState.SPECIAL;
         else if (attackTarget == null) state = SoldierState.PATROLLING;
-        else if (stage.state != StageState.STARTED || state == SoldierState.SHOOTING && IsModuleBusy()) return;
+        else if (stage.state != StageState.STARTED || state == SoldierState.SHOOTING && IsBusy) return;
         else if (!targetConfirmed) state = SoldierState.LOOKING;
         else
         {
@@ -128,7 +128,8 @@ public partial class Soldier : AgentEnemy
         }
     }
 
-    bool IsModuleBusy() => attackModule!.state switch
+    /// <summary>While he shoots: he does not think again before this is done.</summary>
+    protected virtual bool IsBusy => attackModule!.state switch
     {
         AttackModule.State.None => false,
         AttackModule.State.Cooldown => mustFinishReloading,

@@ -7,6 +7,9 @@ public sealed class SoldierGrenadier : Soldier
     const float SearchReach = 7.5f, MostDistance = 15;
     const int SearchCells = 5, TriesACell = 3;
 
+    /// <summary>Seconds; by then he throws from wherever he is, as when the agent stands in his way.</summary>
+    const float LongestRun = 4;
+
     public bool kitingEnabled = true;
     public bool canMoveWhileReloading;
 
@@ -14,6 +17,7 @@ public sealed class SoldierGrenadier : Soldier
 
     /// <summary>Where he runs to hide.</summary>
     Vector3? kiteLocation;
+    float kiteEnd;
 
     /// <summary>The first time after one throw; then he needs two more, three more, and so on.</summary>
     int ShotsBeforeKite => (kiteCount + 1) * (kiteCount + 2) / 2;
@@ -33,8 +37,12 @@ public sealed class SoldierGrenadier : Soldier
 
     public override float GetSqrShootDistance() => GetAttackRange() * GetAttackRange();
 
+    /// <summary>He finishes his run, however far it leads him from the agent.</summary>
+    protected override bool IsBusy => kiteLocation != null || base.IsBusy;
+
     protected override void DoChase()
     {
+        kiteLocation = null;
         if (IsFreeToMove) base.DoChase();
         else attackModule!.TryAttacking(attackTarget!);
     }
@@ -49,7 +57,7 @@ public sealed class SoldierGrenadier : Soldier
         if (kiteLocation != null)
         {
             FaceTheWay();
-            if (!IsCurrentDestinationReached()) return;
+            if (Time.Now < kiteEnd && !IsCurrentDestinationReached()) return;
             kiteLocation = null;
         }
         base.DoShoot();
@@ -65,7 +73,7 @@ public sealed class SoldierGrenadier : Soldier
     {
         if (kiteLocation != null || FindKiteLocation() is not { } place) return false;
         SetDestination(place);
-        kiteLocation = place;
+        (kiteLocation, kiteEnd) = (place, Time.Now + LongestRun);
         attackModule!.Stop();
         return true;
     }
