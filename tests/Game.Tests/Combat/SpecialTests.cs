@@ -48,6 +48,30 @@ public sealed class SpecialTests
         Assert.Equal(0, soldier.Object.Position.Y, 0.05f);
     }
 
+    [Theory]
+    [InlineData(EnemyType.Katana, 2.2f)]        // between the swing and the blow
+    [InlineData(EnemyType.Sumo, 2.1f)]          // on his way up
+    [InlineData(EnemyType.Knife, 2.1f)]         // in the middle of his dash
+    [InlineData(EnemyType.Scimitar, 2.3f)]
+    [InlineData(EnemyType.Bat, 2.2f)]
+    public void WhoIsFrozenHurtsNobodyAndGoesOnWhereHeWas(EnemyType kind, float after)
+    {
+        using var game = InEmptyStage();
+        var (special, soldier) = Begin(game, kind);
+        game.Run(after);
+        soldier.mods.Add(ModificationType.FROZEN, 1, 3, game.Player);
+        game.Run(GameProcess.UsualFrame);
+        var (place, hits) = (soldier.Object.Position, 0);
+        game.Player.OnHit += _ => hits++;
+        game.Run(2.9f);
+        Assert.Equal((SpecialPhase.Active, 0), (special.Phase, hits));
+        Assert.Equal(0, Vector3.Distance(place, soldier.Object.Position), 0.2f);
+
+        Assert.True(game.Until(() => special.Phase == SpecialPhase.None, within: 4));
+        Assert.True(hits > 0);
+        Assert.Equal(0, soldier.Object.Position.Y, 0.05f);
+    }
+
     [Fact]
     public void WhoLosesHisTargetBeforeItBeginsLetsItBe()
     {

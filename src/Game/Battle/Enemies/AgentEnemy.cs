@@ -71,6 +71,7 @@ public abstract class AgentEnemy : Enemy
         if (!canAct && alive)
         {
             walker.ClearPath();
+            walker.Velocity = Vector3.Zero;
             hasPath = false;
         }
         if (attackTarget is { } target && (!target.Exists() || !target.alive))

@@ -41,7 +41,7 @@ public partial class Enemy : Actor
     public EnemyIndicator? targetIndicator;
 
     /// <summary>Not stunned and not frozen.</summary>
-    public bool canAct = true;
+    public bool canAct => !IsParalyzed();
 
     /// <summary>What an elite can do besides its kind.</summary>
     public Affixes? affixes;
@@ -111,7 +111,6 @@ public partial class Enemy : Actor
     protected override void Frame()
     {
         base.Frame();
-        canAct = !IsParalyzed();
         if (canAct || !alive) affixes?.Tick();
         else if (attackModule is { weaponInfo: not null }) attackModule.Stop();
     }

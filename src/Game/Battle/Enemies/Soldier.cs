@@ -76,12 +76,12 @@ public partial class Soldier : AgentEnemy
     protected override void Frame()
     {
         base.Frame();
-        if (!canAct) return;
         if (!alive)
         {
             special?.SpecialUpdate();
             return;
         }
+        if (!canAct) return;
         if (SceneReferences.LevelController?.currentStage is not { state: StageState.STARTED or StageState.FAILED or StageState.COMPLETED } stage) return;
         ChooseState(stage);
         RunState();

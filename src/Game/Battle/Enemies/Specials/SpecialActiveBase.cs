@@ -67,6 +67,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
     public SoundEffect? prepareSpecialSfx, activateSfx;
 
     protected readonly List<ReadyVisualEntry> readyVisuals = [];
+    readonly List<Tween> coming = [];
     protected SpecialPhase phase;
     protected float phaseTimer;
     protected Soldier owner = null!;
@@ -77,6 +78,9 @@ public abstract class SpecialActiveBase : Component, ISpecial
     public SpecialPhase Phase => phase;
 
     protected AttackModule Module => owner.attackModule!;
+
+    /// <summary>In the middle of it, and neither frozen nor fallen.</summary>
+    protected bool IsActing => phase == SpecialPhase.Active && owner is { alive: true, canAct: true };
 
     protected override void Created()
     {
@@ -97,6 +101,8 @@ public abstract class SpecialActiveBase : Component, ISpecial
     protected override void Frame()
     {
         if (phase != SpecialPhase.None && !owner.canAct) signs.Wait(Time.Delta);
+        coming.RemoveAll(static call => !call.IsAlive);
+        foreach (var call in coming) call.AtSpeed(owner.canAct ? 1 : 0);
     }
 
     // ---- What the soldier asks
@@ -184,6 +190,9 @@ public abstract class SpecialActiveBase : Component, ISpecial
     }
 
     // ---- Common means
+
+    /// <summary>Does something a little later. It waits while he is frozen, and a stun cancels it.</summary>
+    protected void DoAfter(float seconds, Action act) => coming.Add(After(seconds, act));
 
     protected void PlayAct() => animator.Play(AnimationController.GetSpecial(animationSet, second: true));
 
@@ -299,10 +308,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
     {
         if (applied.mod != ModificationType.STUNNED || phase == SpecialPhase.None) return;
         Sounds.Find("SlideDown")?.PlayAt(Object.Position, 1);
-        OnStunned();
+        coming.ForEach(static call => call.Kill());
         Finish();
     }
-
-    /// <summary>Whatever was still to come does not.</summary>
-    protected virtual void OnStunned() { }
 }

@@ -83,7 +83,7 @@ public sealed class SpecialDash : SpecialActiveBase
 
     protected override void FixedStep()
     {
-        if (phase != SpecialPhase.Active || !owner.alive) return;
+        if (!IsActing) return;
         if (dashProgress >= damageInterval.X && dashProgress <= damageInterval.Y) DamageAround(damageRadius);
         if (dashProgress >= 1) return;
         var place = body.Position;

@@ -34,6 +34,8 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 
     Walker walker = null!;
     Body body = null!;
+    Vector3 heldVelocity;
+    float flown;
     bool isFlying;
 
     float Radius => walker.Radius * Object.Scale.X;
@@ -58,7 +60,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         var angle = float.DegreesToRadians(launchAngleDeg);
         var speed = GameUtils.SolveBallistic(start, to, angle, extraGravity);
         if (!float.IsFinite(speed)) speed = 0;
-        isFlying = true;
+        (isFlying, flown) = (true, 0);
         walker.MovesObject = false;
         (body.IsKinematic, body.DetectsCollisions, body.KeepsUpright) = (false, false, true);
         body.Velocity = (start with { Y = 0 }).To(to with { Y = 0 }) * (speed * MathF.Cos(angle)) + Vector3.UnitY * (speed * MathF.Sin(angle));
@@ -71,7 +73,10 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     protected override void FixedStep()
     {
         if (!isFlying) return;
-        if (!body.DetectsCollisions && phaseTimer >= ignoreCollisionsTime) body.DetectsCollisions = true;
+        if (owner.canAct == body.IsKinematic) Hang(!owner.canAct);
+        if (body.IsKinematic) return;
+        flown += Time.Delta;
+        if (!body.DetectsCollisions && flown >= ignoreCollisionsTime) body.DetectsCollisions = true;
         if (body.UsesGravity) body.AddAcceleration(Physics.Gravity * extraGravity);
     }
 
@@ -83,7 +88,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 
     public void Touched(in Contact contact)
     {
-        if (isFlying && phase == SpecialPhase.Active && body.DetectsCollisions) Recover();
+        if (isFlying && IsActing && body.DetectsCollisions) Recover();
     }
 
     protected override void OnRecover()
@@ -115,6 +120,14 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 
     /// <summary>The nearest place where he can stand.</summary>
     Vector3 FindRoom(Vector3 place) => Navigation.Nearest(place, FarPlace, out var free, Radius) ? free : place;
+
+    /// <summary>Who is frozen in the air stays there, and goes on as he was once he has thawed.</summary>
+    void Hang(bool hangs)
+    {
+        if (hangs) heldVelocity = body.Velocity;
+        body.IsKinematic = hangs;
+        if (!hangs) body.Velocity = heldVelocity;
+    }
 
     void StandUp()
     {

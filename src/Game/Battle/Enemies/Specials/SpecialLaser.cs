@@ -86,7 +86,7 @@ public sealed class SpecialLaser : SpecialActiveBase
 
     protected override void FixedStep()
     {
-        if (phase != SpecialPhase.Active || !owner.canAct) return;
+        if (!IsActing) return;
         damageTimer += Time.Delta;
         if (damageTimer < triggerInterval) return;
         damageTimer -= triggerInterval;

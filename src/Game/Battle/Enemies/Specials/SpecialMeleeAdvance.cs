@@ -62,7 +62,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
 
     protected override void FixedStep()
     {
-        if (phase != SpecialPhase.Active || !owner.alive) return;
+        if (!IsActing) return;
         var time = animator.NormalizedTime() % 1;
         walker.Move(owner.Object.Forward * (moveSpeed * Time.Delta * speedCurve.At(time)));
         foreach (var blow in damageTiming)

@@ -76,7 +76,7 @@ public sealed class SpecialShoot : SpecialActiveBase
 
     protected override void FixedStep()
     {
-        if (phase != SpecialPhase.Active || !owner.alive || !owner.attackTarget.Exists() || !owner.canAct) return;
+        if (!IsActing || !owner.attackTarget.Exists()) return;
         shotTimer += Time.Delta;
         if (ammoLeft < 1 || shotTimer <= triggerInterval) return;
         ShootOnce();

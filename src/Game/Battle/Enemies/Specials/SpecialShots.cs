@@ -78,7 +78,7 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
     protected override void OnSetActive()
     {
         signs.Hide();
-        if (delay > 0) After(delay, Fire);
+        if (delay > 0) DoAfter(delay, Fire);
         else Fire();
     }
 
@@ -131,7 +131,7 @@ public sealed class SpecialVerticalRocket : SpecialActiveBase
             for (var more = 1; more < Tries && offsets.Exists(other => Vector2.Distance(other, offset) < LeastDistance); more++)
                 offset = RandomSource.InsideCircle * areaRadius;
             offsets.Add(offset);
-            After(rocket * projectileDelay, () => Launch(offset));
+            DoAfter(rocket * projectileDelay, () => Launch(offset));
         }
     }
 
@@ -177,13 +177,13 @@ public sealed class SpecialElectric : SpecialActiveBase
         for (var spark = 0; spark < angles.Length; spark++)
         {
             var way = Vector3.Transform(ahead, Rotations.Yaw(angles[spark]));
-            After(spark * Delay, () => LetGo(way));
+            DoAfter(spark * Delay, () => LetGo(way));
         }
     }
 
     void LetGo(Vector3 way)
     {
-        if (!owner.alive || phase == SpecialPhase.None) return;
+        if (!owner.alive) return;
         ObjectPool.Show(zapTemplate!, Object.Position).Get<WanderingZap>()!.Setup(owner, Object.Position, way);
         Sounds.Find("Zap")?.PlayAt(Object.Position, 1);
     }

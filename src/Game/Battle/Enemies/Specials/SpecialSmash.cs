@@ -25,7 +25,6 @@ public sealed class SpecialSmash : SpecialActiveBase
     GroundSigns waveSigns = null!;
     DangerSector? sector, front;
     Vector3 waveCenter;
-    Tween blow;
     float waveDistance;
     int ringIndex;
     bool waveActive;
@@ -69,10 +68,8 @@ public sealed class SpecialSmash : SpecialActiveBase
             sector.isEmpty = false;
             sector.Begin(damageDelay);
         }
-        blow = After(damageDelay, Smash);
+        DoAfter(damageDelay, Smash);
     }
-
-    protected override void OnStunned() => blow.Kill();
 
     void Smash()
     {

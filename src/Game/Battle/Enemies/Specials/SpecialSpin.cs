@@ -56,7 +56,7 @@ public sealed class SpecialSpin : SpecialActiveBase
 
     protected override void FixedStep()
     {
-        if (phase != SpecialPhase.Active) return;
+        if (!IsActing) return;
         damageTimer += Time.Delta;
         if (damageTimer < triggerInterval) return;
         damageTimer -= triggerInterval;
