@@ -80,7 +80,8 @@ sealed class Crowd
         var pushed = member.Push;
         member.Push = Vector2.Zero;
         member.IsWaiting = false;
-        if (offset == Vector2.Zero && !IsCrowded(member))
+        var stoodInside = IsCrowded(member);
+        if (offset == Vector2.Zero && !stoodInside)
         {
             member.Velocity = Vector2.Zero;
             return;
@@ -89,7 +90,8 @@ sealed class Crowd
         for (var step = 0; step < steps && TakeRoom(member, offset / steps, seconds / steps); step++)
             if (step < steps - 1) FindNear(member, seconds);
         var moved = member.Position - start - pushed;
-        member.Velocity = pushed == Vector2.Zero ? moved / seconds : wish;
+        // Stepping out of somebody is no speed: it would slide on.
+        member.Velocity = pushed == Vector2.Zero && !stoodInside ? moved / seconds : wish;
         var isBlocked = member.Heading != Vector2.Zero && !member.IsWaiting && Vector2.Dot(member.Velocity, member.Heading) < member.Speed * 0.1f;
         member.BlockedTime = isBlocked ? member.BlockedTime + seconds : MathF.Max(0, MathF.Min(1, member.BlockedTime) - seconds * 3);
     }

@@ -21,6 +21,9 @@ public sealed class Walker : Component
     /// <summary>The room that it needs round its middle, before the scale of its object.</summary>
     public float Radius { get; set; } = 0.35f;
 
+    /// <summary>The same in metres of the world.</summary>
+    public float WorldRadius => Radius * Object.Scale.X;
+
     /// <summary>Where it goes. A goal under something means the place beside it, one out of reach the nearest place before it.</summary>
     public Vector3 Destination
     {
@@ -91,7 +94,7 @@ public sealed class Walker : Component
 
     protected override void Enabled()
     {
-        Pedestrian.Radius = Radius * Object.Scale.X;
+        Pedestrian.Radius = WorldRadius;
         ClearPath();
         Land(Object.Position);
         Navigation.Join(this);

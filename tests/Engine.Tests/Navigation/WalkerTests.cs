@@ -74,6 +74,15 @@ public sealed class WalkerTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_lands_in_somebody_steps_out_and_stands()
+    {
+        var (one, other) = (Place(new(5, 0, 0)), Place(new(5, 0, 0.1f)));
+        arena.Steps(50);
+        Assert.Equal(0.75f, Vector3.Distance(one.Object.Position, other.Object.Position), 0.06f);
+        Assert.Equal(0, Vector3.Distance(one.Object.Position, new(5, 0, 0)), 0.8f);
+    }
+
     /// <summary>Wants to run east, whatever is in the way.</summary>
     sealed class RunsEast : IMotorController
     {

@@ -91,7 +91,7 @@ sealed class Referee
 
     void Watch(Enemy enemy, Walk walk)
     {
-        var (place, radius) = (enemy.Object.Position, enemy.Get<Walker>()?.Radius * enemy.Object.Scale.X ?? 0);
+        var (place, radius) = (enemy.Object.Position, enemy.Get<Walker>()?.WorldRadius ?? 0);
         // What stands takes its own place out of the ground, and who leaps passes over things.
         Expect(enemy is Turret || enemy.Get<Walker>() is { MovesObject: false } || stage!.navigation.EdgeDistance(place, out _) > radius - Squeeze, $"{enemy.type} is in a wall", place);
         if (Vector3.Distance(enemy.Object.Position, walk.Place) > Moved) (walk.Place, walk.Since, walk.DoesNothingSince) = (enemy.Object.Position, Time.Now, Time.Now);

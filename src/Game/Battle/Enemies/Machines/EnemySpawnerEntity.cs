@@ -4,6 +4,8 @@ namespace Game;
 [AddOn]
 public class EnemySpawnerEntity : WeaponDamageEntity
 {
+    const float Gap = 0.1f;
+
     // Set by its template.
 
     public EnemyType enemyType = EnemyType.RollerRobot;
@@ -32,12 +34,19 @@ public class EnemySpawnerEntity : WeaponDamageEntity
         if (enemy is SimpleAgent agent)
         {
             agent.ResetForReuse();
-            agent.Teleport(parent.Object.Position, continuous: false);
-            // It slides from him to where it was put, as far as there is room.
-            agent.Get<Walker>()!.Move(Object.Position - parent.Object.Position);
+            agent.Teleport(FindPlaceBefore(parent, agent.Get<Walker>()!), continuous: false);
         }
         spawnSfx?.Play(1);
         Object.Active = false;
+    }
+
+    /// <summary>Beside its carrier, as far as there is no wall: two who stand in each other would leap apart.</summary>
+    static Vector3 FindPlaceBefore(Enemy carrier, Walker carried)
+    {
+        var (start, ahead) = (carrier.Object.Position, carrier.Object.Forward);
+        var way = carrier.Get<Walker>()!.WorldRadius + carried.WorldRadius + Gap;
+        return start + ahead * (Physics.CastSphere(start + Vector3.UnitY, carried.WorldRadius, ahead, way, out var wall, Layers.EnvironmentMask, triggers: false)
+            ? wall.Distance : way);
     }
 }
 

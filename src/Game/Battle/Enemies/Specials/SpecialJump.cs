@@ -38,8 +38,6 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     float flown;
     bool isFlying;
 
-    float Radius => walker.Radius * Object.Scale.X;
-
     protected override bool GoesOverWalls => true;
 
     public SpecialJump() => (distanceLimits, duration, glowsAt, preparePose, actPose) = (new(3, 8), 3, BodyBone.Hips, "SpecialSquat", "SpecialLeap");
@@ -111,7 +109,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         var now = owner.attackTarget.Object.Position;
         var then = now + owner.attackTarget.GetVelocity() * lookAheadTime;
         var place = Navigation.Nearest(then, OnGround, out _) ? then : now;
-        var (start, radius) = (Object.Position, Radius);
+        var (start, radius) = (Object.Position, walker.WorldRadius);
         var (way, length) = (start.To(place), Vector3.Distance(start, place));
         if (Physics.CastSphere(start + Vector3.UnitY * (CoverHeight + radius), radius, way, length, out var wall, Layers.EnvironmentMask, triggers: false))
             place = start + way * MathF.Max(0, wall.Distance - OnGround);
@@ -119,7 +117,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     }
 
     /// <summary>The nearest place where he can stand.</summary>
-    Vector3 FindRoom(Vector3 place) => Navigation.Nearest(place, FarPlace, out var free, Radius) ? free : place;
+    Vector3 FindRoom(Vector3 place) => Navigation.Nearest(place, FarPlace, out var free, walker.WorldRadius) ? free : place;
 
     /// <summary>Who is frozen in the air stays there, and goes on as he was once he has thawed.</summary>
     void Hang(bool hangs)
