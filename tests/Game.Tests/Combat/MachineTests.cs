@@ -96,6 +96,43 @@ public sealed class MachineTests
 
         carrier.IsEnabled = true;
         Assert.True(game.Until(() => robot.alive && robot.Object.Active, within: 20));       // the same one comes again
+        game.Run(0.1f);
+        var bar = EnemyBars.Last();
+        Assert.Equal((1, 1), (bar.Get<CanvasGroup>()!.Alpha, bar.FindDeepChild("Fill")!.Get<Image>()!.FillAmount));
+    }
+
+    [Fact]
+    public void TheGreatBallIsNotThrownByTheSmallOnesAndFeelsWhatSlowsIt()
+    {
+        using var game = InEmptyStage();
+        game.Player.SetTimedInvulnerability(60, shorten: false);
+        var ball = Summon(game, EnemyType.RollerRobbotMiniBoss, new(0, 0, 7));
+        var (walker, fastest, place) = (ball.Get<Walker>()!, 0f, ball.Object.Position);
+        game.Until(() =>
+        {
+            (fastest, place) = (MathF.Max(fastest, Vector3.Distance(place, ball.Object.Position)), ball.Object.Position);
+            return game.Stage.enemies.Count > 4;
+        }, within: 40);
+        Assert.True(game.Stage.enemies.Count > 4);
+        Assert.True(fastest < 0.2f, $"{fastest:0.00} m in a frame");
+
+        ball.mods.Add(ModificationType.MOVESPEED_LOSS, 50, 1, game.Player);
+        game.Run(0.1f);
+        Assert.Equal(((Boss)ball).runSpeed / 2, walker.Speed, 0.01f);
+    }
+
+    [Fact]
+    public void WhatIsCarriedStopsNoShotAndHasNoBar()
+    {
+        using var game = InEmptyStage();
+        var thrower = game.Summon(EnemyType.OfficeEngineer, new(0, 0, 8));
+        game.Run(0.1f);
+        var carried = thrower.GetInChildren<EngineerTurret>(inactiveToo: true)!;
+        Assert.Equal((false, 1), (carried.hitbox!.ActiveInTree, EnemyBars.Count(static bar => bar.Active)));
+        thrower.SetAttackTarget(game.Player);
+        thrower.state = SoldierState.SPECIAL;
+        Assert.True(game.Until(() => game.Stage.enemies.Contains(carried), within: 6));
+        Assert.Equal((true, 2), (carried.hitbox.ActiveInTree, EnemyBars.Count(static bar => bar.Active)));
     }
 
     [Fact]
@@ -132,6 +169,8 @@ public sealed class MachineTests
         Assert.Equal([0, 1, 2, 0, 1, 2, 0], seen);          // he looks, and then he is sure
     }
 
+    static IEnumerable<SceneObject> EnemyBars => SceneReferences.WorldCanvas!.Children.Where(static bar => bar.Find("LevelBG") != null);
+
     static PlayerGame InEmptyStage()
     {
         var game = new PlayerGame();
@@ -144,7 +183,7 @@ public sealed class MachineTests
     static Enemy Summon(PlayerGame game, EnemyType kind, Vector3 from)
     {
         var machine = EnemyTemplates.Get(kind).Create(game.Stage.Object, game.Player.Object.Position + from, Rotations.Yaw(180));
-        machine.Get<EnemyArrival>()!.Remove();
+        machine.Get<EnemyArrival>()?.Remove();
         machine.Setup(1, EnemyCategory.None);
         machine.health = 1e6f;
         game.Stage.AddEnemy(machine);

@@ -75,6 +75,9 @@ public sealed class Healthbar : HealthbarBase
         shieldImage = Part<Image>("Shield");
         healthText = Part<Label>("Text");
         barParent = Part<Rect>("BarParent");
+        if (actor is SimpleAgent robot) robot.OnReuse += Robot_OnReuse;
+        // Until it follows somebody it would stand in the middle of the world.
+        Show(false);
 
         T? Part<T>(string name) where T : class => barInstance.FindDeepChild(name)?.Get<T>();
     }
@@ -114,6 +117,13 @@ public sealed class Healthbar : HealthbarBase
         Unsettle();
         UpdateHealthText();
         fillImage.FillAmount = actor.health / actor.maxHealth;
+    }
+
+    void Robot_OnReuse()
+    {
+        Tween.Kill(canvasGroup);
+        canvasGroup.Alpha = fillImage.FillAmount = whiteFillImage.FillAmount = 1;
+        Setup();
     }
 
     protected override void OnActorRevived() => canvasGroup.FadeTo(1, FadeTime);

@@ -11,8 +11,13 @@ public sealed class Boss : AgentEnemy
     protected override void Created()
     {
         base.Created();
-        (walker.Speed, walker.Acceleration) = (runSpeed, acceleration);
         logicMachine.Controller = logicCore;
+    }
+
+    protected override void Frame()
+    {
+        base.Frame();
+        (walker.Speed, walker.Acceleration) = (runSpeed * mods.GetMoveSpeedFactor(), acceleration);
     }
 
     /// <summary>A place around him, whether he can get there or not.</summary>

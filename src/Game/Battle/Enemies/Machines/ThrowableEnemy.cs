@@ -48,6 +48,8 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         Get<Obstacle>()?.IsEnabled = false;
         Get<Walker>()?.IsEnabled = false;
         Get<Healthbar>()?.IsEnabled = false;
+        // What is carried, or flies, stops no shot.
+        enemy.hitbox?.Active = false;
         // He comes by air, not out of a hoop.
         Get<EnemyArrival>()?.Remove();
         Object.LocalScale = new(startScale);
@@ -102,6 +104,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         enemy.attackTarget = SceneReferences.Player;
         Object.EulerAngles = Object.EulerAngles with { X = 0, Z = 0 };
         enemy.IsEnabled = true;
+        enemy.hitbox?.Active = true;
         if (Get<Healthbar>() is { } bar)
         {
             bar.IsEnabled = true;
