@@ -77,6 +77,33 @@ public class LevelTests
         Assert.True(game.Until(() => stage.state == StageState.COMPLETED, within: 5));
     }
 
+    [Fact]
+    public void NothingFightsOnBehindTheScreenOfWhoHasLeft()
+    {
+        using var game = StartLevel();
+        game.Frame();
+        var (stage, player) = (Level.currentStage!, SceneReferences.Player!);
+        SceneReferences.DropController!.Picked.currencyData.cash = 1;
+        SceneReferences.GameController!.AbandonWorld();
+        Assert.NotNull(SceneReferences.UIDirector!.GetPanel<GameLose>());
+        Assert.Equal((false, false), (stage.Object.Active, player.Object.Active));
+        game.Run(1);
+        Assert.DoesNotContain(game.Log.Entries, static entry => entry.Level == LogLevel.Error);
+    }
+
+    [Fact]
+    public void OfTwoStagesThatATesterAsksForTheLaterOneStandsAlone()
+    {
+        using var game = StartLevel();
+        game.Frame();
+        Level.DebugStage(1);
+        game.Frame();
+        Level.DebugStage(1);
+        game.Run(1);
+        Assert.Equal(Level.data.currentStageId, Level.currentStage!.GetID());
+        Assert.Equal([Level.currentStage], Level.Object.AllInChildren<Stage>());
+    }
+
     /// <summary>The machine slept with the lid closed.</summary>
     [Fact]
     public void AfterANightTheFightGoesOnWhereItWas()

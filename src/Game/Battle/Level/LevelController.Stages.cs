@@ -12,13 +12,14 @@ public sealed partial class LevelController
 
     Stage? lastStage;
     int? nextStageId;
+    int starts;
 
     public static bool DoesStageExist(int id) => StageLibrary.Ids.Contains(id);
 
     /// <summary>Begins the stage that the record names, or a new one. Called again for every further stage.</summary>
     public void StartLevel()
     {
-        lastStage = currentStage;
+        lastStage = currentStage ?? lastStage;
         currentStage = null;
         stageLoaded = false;
         runData.finished = false;
@@ -72,6 +73,7 @@ public sealed partial class LevelController
     async Task LoadStage(int id)
     {
         CrashMetadata.Set("stage_id", id.ToString(CultureInfo.InvariantCulture));
+        var start = ++starts;
         var building = StageRecipe.BuildAside(id, VisualController.GetCurrentVisual().world);
         for (var frame = 0; frame < BuildFrames; frame++) await Wait.Frame();
         if (building.Exception is { } faults)
@@ -81,7 +83,8 @@ public sealed partial class LevelController
             return;
         }
         var built = building.GetAwaiter().GetResult();
-        if (IsDestroyed || currentStage != null || runData.finished)
+        // Another one was begun meanwhile, or the player has left.
+        if (IsDestroyed || start != starts || runData.finished)
         {
             built.Destroy();
             return;

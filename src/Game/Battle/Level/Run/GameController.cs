@@ -67,11 +67,20 @@ public sealed partial class GameController : Component
         if (SceneReferences.DropController is { } drops && (drops.HasCollectedLoot() || drops.HasUncollectedLoot()))
         {
             SceneReferences.TimeScale!.SetPaused(false);
+            EndFight();
             Enter<GameLose>();
             return;
         }
         Level.ExitingScene();
         LoadMenuScene();
+    }
+
+    /// <summary>Nothing goes on behind the screen that comes.</summary>
+    static void EndFight()
+    {
+        Level.currentStage?.Object.Active = false;
+        SceneReferences.Player!.Object.Active = false;
+        ObjectPool.DisableAll();
     }
 
     /// <summary>For developers: on to the next stage at once.</summary>
