@@ -52,6 +52,23 @@ public class EnemySpotTests
         Assert.Equal(EnemyType.Grenadier, stage.enemySpots[0].spawnedEnemy!.type);
     }
 
+    [Fact]
+    public void ADirectorIsAloneAlsoWhereSomebodyWouldBeNew()
+    {
+        using var game = Quellmark.Start();
+        GameProcess.Current.Scenes.Enter(EmptyLevel());
+        var level = SceneReferences.LevelController!;
+        level.gameMode = new FourShooters { NewFace = EnemyType.Grenadier, Director = new() { type = EnemyType.BatMiniBoss } };
+        var root = StageRecipe.Build(WithOneThrower, WorldType.CITY);
+        var stage = level.currentStage = root.Get<Stage>()!;
+        root.Parent = level.Object;
+        root.Wake();
+
+        stage.Setup();
+
+        Assert.Equal([EnemyType.BatMiniBoss], stage.enemies.Select(static enemy => enemy.type));
+    }
+
     static Scene EmptyLevel()
     {
         var scene = new Scene("Test");
@@ -63,7 +80,7 @@ public class EnemySpotTests
 
     sealed class FourShooters : IGameMode
     {
-        public MinibossConfig? GetMinibossConfig() => null;
+        public MinibossConfig? GetMinibossConfig() => Director;
         public bool ShouldStageHaveMiniboss() => false;
         public WorldType GetWorldType() => WorldType.CITY;
         public int GetNumStages() => 1;
@@ -77,6 +94,7 @@ public class EnemySpotTests
         public int GetEliteLevelAdd(int stageIndex) => 5;
         public string GetAnalyticsContext() => "";
         public EnemyType? NewFace { get; init; }
+        public MinibossConfig? Director { get; init; }
         public EnemyType? GetNewFace(int stageIndex) => NewFace;
     }
 }

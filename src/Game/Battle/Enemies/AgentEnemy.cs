@@ -26,6 +26,9 @@ public abstract class AgentEnemy : Enemy
     /// <summary>How long it keeps an eye on somebody who has fallen.</summary>
     public float backToPostInterval = 1;
 
+    /// <summary>He stays where he is, wherever he wants to go.</summary>
+    public bool staysPut;
+
     protected Walker walker = null!;
     readonly List<Push> pushes = [];
     readonly WalkPath reachPath = new();
@@ -139,7 +142,7 @@ public abstract class AgentEnemy : Enemy
     /// <param name="asGoal">What it wants; it may step aside for others and still want this.</param>
     public void SetDestination(Vector3 position, bool asGoal = true)
     {
-        if (!canAct || !IsDestinationReachable(position)) return;
+        if (!canAct || staysPut || !IsDestinationReachable(position)) return;
         var wasMovedAway = !Near(walker.Destination, goal) && !Near(walker.Destination, lastDestination);
         if (Near(position, goal) && !wasMovedAway && hasPath) return;
         if (asGoal) goal = position;

@@ -1,6 +1,7 @@
 namespace Game;
 
 /// <summary>Gives the weapon of an enemy bonuses that no weapon of its kind is born with.</summary>
+[AddOn]
 public sealed class EnemyWeaponBonuses : Component
 {
     public List<BonusEntry> bonuses = [];

@@ -58,7 +58,7 @@ public sealed partial class DebugMenuUI
         CreateButton("Reset Workshop", Workshop.ResetData, reset);
         CreateButton("Reset Operations", () => Reload(static () => Forget(OperationController.KEY, OperationController.Clear)), reset);
         CreateButton("Reset Pass", () => Reload(PassController.ResetData), reset);
-        CreateButton("Reset Purchases", () => Reload(ShopController.ResetData, static () => Forget(DailyOffers.KEY, DailyOffers.Clear)), reset);
+        CreateButton("Reset Purchases", () => Reload(ShopController.ResetData, ShopPackOffers.ResetSeen, static () => Forget(DailyOffers.KEY, DailyOffers.Clear)), reset);
         CreateButton("Clear Non Equipped Weapons", () => ChangeItems(static () => Inventory.ClearWeapons(unequippedOnly: true, raise: true, save: true)), reset);
         CreateButton("Clear Non Equipped Gear", () => ChangeItems(static () => Inventory.ClearGear(unequippedOnly: true, raise: true, save: true)), reset);
         CreateButton("Clear Agents", () => ChangeItems(ClearAgents), reset);

@@ -41,7 +41,7 @@ public sealed class TeleporterAffix : AffixBehaviour
         var player = Player.Object.Position;
         var past = Vector3.Transform(Vector3.Zero.To((player - owner!.Object.Position).WithY(0)), Rotations.Yaw(angle));
         var wanted = GameUtils.GetGroundPointFromAbove(player + past * distance);
-        if (!Navigation.Nearest(wanted, NearWay, out var place, walker.Radius * owner.Object.Scale.X) || !walker.FindPath(place, path)) return false;
+        if (!Navigation.Nearest(wanted, NearWay, out var place, walker.WorldRadius) || !walker.FindPath(place, path)) return false;
         TeleportTo(place);
         return true;
     }
@@ -49,7 +49,8 @@ public sealed class TeleporterAffix : AffixBehaviour
     void TeleportTo(Vector3 place)
     {
         var (soldier, module) = (owner!, owner!.attackModule!);
-        walker.IsStopped = true;
+        soldier.StopMoving();
+        soldier.staysPut = true;
         module.timerPausers.Add(this);
         if (AffixReferences.Loaded.teleportTO is { } opens)
         {
@@ -62,10 +63,10 @@ public sealed class TeleporterAffix : AffixBehaviour
         Tween.Delay(soldier, Arrives, () =>
         {
             module.timerPausers.Remove(this);
+            soldier.staysPut = false;
             if (!soldier.alive) return;
             Heard.teleport2?.PlayAt(place, 1);
             soldier.Teleport(place, continuous: false);
-            walker.IsStopped = false;
         });
     }
 }

@@ -92,7 +92,7 @@ public sealed class RollerRobot : Visual
         explosionSound?.PlayAt(Object.Position, 1);
         SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip(dip: 2500, restore: Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.1f);
         HapticFeedback.Play(1);
-        SceneReferences.CameraController?.Shake(0.25f);
+        SceneReferences.CameraController?.Shake(0.5f);
     }
 
     /// <summary>Whoever is shot does not explode.</summary>

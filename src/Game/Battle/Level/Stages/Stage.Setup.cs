@@ -30,7 +30,7 @@ public sealed partial class Stage
     public void SpawnEnemies()
     {
         enemySpots.ShuffleInPlace(stageRandom);
-        if (state == StageState.UNSET && Level.gameMode.GetNewFace(Level.data.stageIndex) is { } face) SpawnNewFace(face);
+        if (state == StageState.UNSET && miniboss == null && Level.gameMode.GetNewFace(Level.data.stageIndex) is { } face) SpawnNewFace(face);
         foreach (var spot in enemySpots) spot.Create(stageRandom, enemySpots);
     }
 

@@ -23,6 +23,8 @@ public sealed class ShopPackOffers : ShopOffer
 
     public static void SetSeen() => GameStorage.SetInt(SeenKey, 1);
 
+    public static void ResetSeen() => GameStorage.SetInt(SeenKey, 0);
+
     public override void Setup(MenuViewShop view)
     {
         base.Setup(view);
