@@ -249,11 +249,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         var scrap = CurrencyWallet.GetTotalScrap();
         if (!Scenes.IsLoaded(GameUtils.GameSceneName)) enter();
         if (!game.Until(static () => SceneReferences.LevelController is { stageLoaded: true }, within: 10)) throw new StepFailure("The level does not begin.");
-        game.Until(() =>
-        {
-            if (Stage.startHolders.Count > 0 && Array.Find(waysIn, IsUsable) is { } way) hand.Press(way);
-            return Stage.startHolders.Count == 0;
-        }, within: 30);
+        LeaveLift();
         var player = SceneReferences.Player!;
         if (isSpared) player.preHitHandlers.Add(this);
         player.OnClampedDamageTaken += (damage, hit, _) => played.Hurt(damage / player.maxHealth, hit.owner);
@@ -262,7 +258,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         var isWon = SceneReferences.LevelController is { runData.win: true };
         if (!isWon) played.FellIn.Add((SceneReferences.LevelController!.currentStage!.GetID(), string.Join(" + ", AtHome.Carried.ConvertAll(static weapon => weapon.weaponID))));
         played.Seconds += game.Now - began;
-        GoHome();
+        ComeHome();
         played.Cash += CurrencyWallet.GetCash() - wallet.cash;
         played.Scrap += CurrencyWallet.GetTotalScrap() - scrap;
         played.Weapons += Inventory.GetWeapons().Count - owned;
@@ -277,7 +273,26 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         return false;
     }
 
-    void GoHome()
+    /// <summary>The lift of a tower has a wheel first.</summary>
+    void LeaveLift() => game.Until(() =>
+    {
+        if (Stage.startHolders.Count > 0 && Array.Find(waysIn, IsUsable) is { } way) hand.Press(way);
+        return Stage.startHolders.Count == 0;
+    }, within: 30);
+
+    /// <summary>All stages that are left, with what they would have brought, and no fight.</summary>
+    public void SkipRun()
+    {
+        for (Stage? last = null; SceneReferences.LevelController is { runData.finished: false } level; last = level.currentStage)
+        {
+            if (!game.Until(() => level.stageLoaded && level.currentStage != last, within: 10)) throw new StepFailure("The next stage does not come.");
+            LeaveLift();
+            SceneReferences.GameController!.QuickCompleteStageWithLoot();
+        }
+    }
+
+    /// <summary>Through the end of a run, if there is one, and all that the menu has to say.</summary>
+    public void ComeHome()
     {
         for (var end = game.Now + LongestEnd; !Scenes.IsLoaded(GameUtils.MenuSceneName); game.Frame())
         {

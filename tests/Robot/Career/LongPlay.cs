@@ -27,13 +27,14 @@ static class LongPlay
     /// <summary>Real seconds that a process lives, at least and at most.</summary>
     const double ShortLife = 1.5, LongLife = 6;
 
-    public static int Run()
+    public static int Run(bool onlyBooks)
     {
+        if (onlyBooks) return KeepBooks() ? 0 : 1;
         var folder = Directory.CreateTempSubdirectory("quellmark-hour-").FullName;
         try
         {
-            // Both, whatever the first one tells.
-            return PlayAnHour(folder) & KillAgainAndAgain(folder) ? 0 : 1;
+            // All, whatever the first one tells.
+            return PlayAnHour(folder) & KillAgainAndAgain(folder) & KeepBooks() ? 0 : 1;
         }
         finally
         {
@@ -88,6 +89,13 @@ static class LongPlay
             Console.WriteLine($"  before kill {kill + 1}: {before}\n  after it: {after}");
         }
         return Report($"times that something was lost, of {Kills} kills", lost, 0, "times", lost == 0) & ReportErrors(folder, "errors between them");
+    }
+
+    static bool KeepBooks()
+    {
+        var faults = Bookkeeping.Keep();
+        foreach (var fault in faults.CountBy(static fault => fault[..Math.Min(fault.Length, 400)]).Take(20)) Console.WriteLine($"  {fault.Value} times {fault.Key}");
+        return Report($"deals that gave too little or too much, of {Bookkeeping.Kills} in whose middle the game was killed", faults.Count, 0, "deals", faults.Count == 0);
     }
 
     /// <summary>The next start finds them so. A copy is read: nobody may mend them before.</summary>

@@ -128,6 +128,9 @@ sealed class Session : IDisposable
 
     public List<string> TakeErrors() => Take(errors);
 
+    /// <summary>As if the system had ended the process: no handler runs, nothing more is kept.</summary>
+    public void Kill() => game.Kill();
+
     public void Dispose()
     {
         foreach (var film in films) film.Save();

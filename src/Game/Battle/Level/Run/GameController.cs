@@ -135,13 +135,19 @@ public sealed partial class GameController : Component
         SetSavingDisabled(false);
         SaveData();
         if (Level.runData.tutorial) TutorialFlow.OnTutorialStageCompleted(Level.data.stageIndex);
-        if (Level.fastSwitching) AfterReal(Fast, Level.StartLevel);
+        if (Level.fastSwitching) AfterReal(Fast, StartNextStage);
         else After(BetweenStages, () =>
         {
             if (Level.runData.finished) return;
             AnalyticsEvents.TrackInterstitialOffer(AdPlacements.InterstitialStageCompleted);
-            AdsHelper.TryShowInterstitial(AdPlacements.InterstitialStageCompleted, closed: Level.StartLevel);
+            AdsHelper.TryShowInterstitial(AdPlacements.InterstitialStageCompleted, closed: StartNextStage);
         });
+    }
+
+    /// <summary>Unless the player has left on the way.</summary>
+    void StartNextStage()
+    {
+        if (!Level.runData.finished) Level.StartLevel();
     }
 
     void LevelController_OnLevelCompleted()

@@ -1,0 +1,176 @@
+using System.Collections.Concurrent;
+
+namespace Robot;
+
+/// <summary>
+/// The game dies in the middle of a deal, again and again on the same saves, while its clock and its network come and go. What the player had
+/// then is there when it begins anew, and each deal is made whole or not at all.
+/// </summary>
+sealed class Bookkeeping : IDisposable
+{
+    public const int Kills = 500;
+
+    /// <summary>Players who play side by side.</summary>
+    const int Players = 4;
+
+    /// <summary>Hours by which the clock may be wrong at a start, and minutes by which it jumps before a deal.</summary>
+    const int WrongAtStart = 40, Jump = 90;
+
+    /// <summary>Frames until a game dies: soon, or somewhere in the run to which the deal has led.</summary>
+    const int Soon = 90, Later = 1500;
+
+    /// <summary>Seconds in which a late payment gives its goods.</summary>
+    const float LatePayment = 1;
+
+    static readonly DateTime today = new(2026, 12, 20, 12, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>Everything is open to the player, and nobody leads him.</summary>
+    static readonly Dictionary<string, string> experienced = new()
+    {
+        [TutorialFlow.KEY] = """{"step":"UPGRADE_COMPLETE"}""",
+        ["POPUPS_SHOWN_DATA_STORE"] = $$"""{"{{UpgradeTutorialPopup.Claimed}}":1,"{{ScrapTutorialPopup.Shown}}":1}""",
+        [Account.KEY] = """{"level":20}""",
+        [XpChangedReactor.KEY] = """{"level":20,"lastLevelUpClaimed":20}""",
+        [Account.STATS_KEY] = """{"playType":[{"playType":0,"maxClearedEnemyLevel":8,"maxNonSkulledClearedEnemyLevel":8}]}""",
+        [WorldController.KEY] = """{"progress":[{"completed":true}]}""",
+    };
+
+    readonly string folder = Directory.CreateTempSubdirectory("quellmark-books-").FullName;
+    readonly List<string> faults = [];
+    readonly Random random;
+
+    /// <summary>The last deal, and what the player had before it.</summary>
+    (Deal Deal, Ledger Before)? last;
+
+    /// <summary>What he had when the last game died; of a stage that was not over, nothing.</summary>
+    Ledger? kept;
+
+    Bookkeeping(int seed)
+    {
+        random = new(seed);
+        using var game = Quellmark.Start(folder);
+        foreach (var (key, record) in experienced) GameStorage.SetString(key, record);
+        GameStorage.SetInt(RateUs.Shown, 1);
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <returns>what is missing, or there twice</returns>
+    public static IReadOnlyCollection<string> Keep()
+    {
+        var faults = new ConcurrentBag<string>();
+        Parallel.For(0, Players, new() { MaxDegreeOfParallelism = Players }, player =>
+        {
+            using var books = new Bookkeeping(player);
+            for (var kills = 0; kills < Kills / Players;)
+                if (books.Live()) kills++;
+            books.faults.ForEach(faults.Add);
+        });
+        return faults;
+    }
+
+    /// <summary>From one start to the next death.</summary>
+    /// <returns>whether that came in the middle of a deal</returns>
+    bool Live()
+    {
+        using var game = new Session(new(folder, folder, random.Next(), 1280, 720, HasWindow: false, new() { DeviceTime = today.AddHours(random.Next(-WrongAtStart, WrongAtStart)) }));
+        var isKilled = false;
+        try
+        {
+            if (kept != null) CheckKept();
+            var player = new CareerPlayer(game, number: 1);
+            game.Open();
+            player.Arrive();
+            GoHome(player);
+            game.Play(LatePayment);
+            CheckDeal();
+            isKilled = !MakeDeal(game, player);
+        }
+        catch (StepFailure failure)
+        {
+            faults.Add($"{last?.Deal.Name}: {failure.Message}");
+            (last, kept) = (null, null);
+        }
+        faults.AddRange(game.TakeErrors());
+        game.Kill();
+        return isKilled;
+    }
+
+    /// <summary>A run that was broken off is brought to its end, and what a floor has paid is fetched from the tower.</summary>
+    static void GoHome(CareerPlayer player)
+    {
+        if (SceneReferences.LevelController != null) player.SkipRun();
+        player.ComeHome();
+        if (!ExpeditionController.HasUnclaimedFloors()) return;
+        SceneReferences.UIDirector!.EnterPanel<ExpeditionPanel>(withAnimation: true);
+        player.ComeHome();
+    }
+
+    /// <summary>Before the first scene changes anything.</summary>
+    void CheckKept()
+    {
+        Versioneer.Init();
+        CurrencyWallet.Load();
+        ItemController.Instance!.Load();
+        if (Ledger.Read().Since(kept!) is { IsEmpty: false } change) faults.Add($"{last?.Deal.Name}, at the next start: {change}");
+    }
+
+    /// <summary>One whose price was taken must have given its goods by now.</summary>
+    void CheckDeal()
+    {
+        if (last is not var (deal, before)) return;
+        var (change, hadBegun) = (Ledger.Read().Since(before), !kept!.Since(before).IsEmpty);
+        if (!deal.IsWhole(change) && (hadBegun || !change.IsEmpty)) faults.Add($"{deal.Name}: {change}");
+    }
+
+    /// <returns>whether the game has lived to see its end</returns>
+    bool MakeDeal(Session game, CareerPlayer player)
+    {
+        var deal = Deal.Kinds[random.Next(Deal.Kinds.Length)](random);
+        CurrencyWallet.Add(new() { cash = 5000, gems = 2000, raidTickets = 2, pistolParts = 100 }, raiseEvent: true);
+        CurrencyWallet.Save(raiseEvent: true);
+        SceneReferences.ChestController!.SaveData();
+        ChangeSurroundings(game.Around);
+        game.Frame();
+        kept = Ledger.Read();
+        last = (deal, kept);
+
+        // Below 0 not even the frame is kept in which the deal is made.
+        var left = random.Next(-Soon / 10, random.Next(2) == 0 ? Soon : Later);
+        game.Played += Watch;
+        try
+        {
+            deal.Begin();
+            if (left < 0) return false;
+            game.Until(static () => SceneReferences.LevelController is { stageLoaded: true }, within: 2);
+            GoHome(player);
+            return true;
+        }
+        catch (KilledException)
+        {
+            return false;
+        }
+        finally
+        {
+            game.Played -= Watch;
+        }
+
+        void Watch()
+        {
+            if (!GameStorage.IsStagePlayed) kept = Ledger.Read();
+            if (left-- <= 0) throw new KilledException();
+        }
+    }
+
+    void ChangeSurroundings(AroundGame game)
+    {
+        var around = game.Now();
+        around.DeviceTime = around.DeviceTime.AddMinutes(random.Next(-Jump, Jump));
+        around.IsOnline = random.Next(3) > 0;
+        around.Ads = HouseAds.Course.Pays;
+        around.Store = random.Next(3) == 0 ? PlayMoneyStore.Course.Late : PlayMoneyStore.Course.Buys;
+        game.Become(around);
+    }
+
+    sealed class KilledException : Exception;
+}

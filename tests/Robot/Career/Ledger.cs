@@ -1,0 +1,75 @@
+namespace Robot;
+
+/// <summary>
+/// All that somebody owns, thing by thing: money and materials, weapons, gear, agents, outfits, chests. What he has paid for stands there too.
+/// </summary>
+sealed class Ledger
+{
+    public const string Payments = "payments", Chests = "chests", Runs = "runs under way";
+
+    readonly SortedDictionary<string, int> entries = new(StringComparer.Ordinal);
+
+    /// <summary>As the running game has it, which is not always what is stored.</summary>
+    public static Ledger Read()
+    {
+        var (book, kit) = (new Ledger(), ItemController.Instance!.inventory.data);
+        book.Add(CurrencyWallet.GetData());
+        book.Add(Payments, GameStorage.LoadOrNew<PlayMoneyStore.Data>().lastNumber);
+        book.Add(Runs, GameController.GetData() is { inProgress: true, playType: not PlayType.STORY } ? 1 : 0);
+        foreach (var weapon in kit.weapons ?? []) book.Add($"{weapon.weaponID} {weapon.uuid}", 1);
+        foreach (var gear in kit.gear ?? []) book.Add($"gear {gear.uuid}", 1);
+        foreach (var agent in kit.agents ?? []) book.Add($"{agent.agentId}", 1);
+        foreach (var skin in kit.unlockedSkins ?? []) book.Add($"outfit {skin}", 1);
+        // One that was opened still counts, so that none can be opened twice.
+        var chests = SceneReferences.ChestController?.data ?? GameStorage.LoadOrNew<ChestController.Data>();
+        foreach (var chest in (chests.ownedChests ?? []).Append(chests.openChest))
+            if (chest is { quality: not ChestQuality.UNSET }) book.Add(Chests, 1);
+        foreach (var opened in chests.chestsOpened ?? []) book.Add(Chests, opened.number);
+        return book;
+    }
+
+    /// <summary>Money and materials.</summary>
+    public static Ledger Of(IEnumerable<LootElement> loot)
+    {
+        var (book, sum) = (new Ledger(), new CurrencyData());
+        foreach (var one in loot) sum.Add(one);
+        book.Add(sum);
+        return book;
+    }
+
+    public int this[string thing] => entries.GetValueOrDefault(thing);
+
+    public bool IsEmpty => entries.Count == 0;
+
+    /// <summary>Nothing that only comes has gone.</summary>
+    /// <param name="spent">what may have</param>
+    public bool OnlyGrew(params string[] spent) => entries.All(entry => entry.Value > 0 || spent.Contains(entry.Key));
+
+    /// <summary>What has come since, and what has gone.</summary>
+    public Ledger Since(Ledger before)
+    {
+        var change = new Ledger();
+        foreach (var (thing, amount) in entries) change.Add(thing, amount);
+        foreach (var (thing, amount) in before.entries) change.Add(thing, -amount);
+        return change;
+    }
+
+    public override string ToString() => IsEmpty ? "nothing" : string.Join(", ", entries.Select(static entry => $"{entry.Value:+0;-0} {entry.Key}"));
+
+    void Add(CurrencyData money)
+    {
+        foreach (var (thing, amount) in ((string, int)[])
+            [("cash", money.cash), ("gems", money.gems), ("tools", money.wrenches), ("tickets", money.raidTickets), ("tokens", money.weaponChestTokens), ("fragments", money.gearFragments)])
+            Add(thing, amount);
+        foreach (var category in Enum.GetValues<WeaponCategory>()) Add($"{category} scrap", money.Get(category));
+        foreach (var part in money.weaponParts.weaponParts ?? []) Add($"{part.identifier}", part.amount);
+        foreach (var cards in money.agentTags ?? []) Add($"{cards.rarity} cards", cards.amount);
+        foreach (var shards in money.agentShards ?? []) Add($"{shards.agentId} shards", shards.amount);
+    }
+
+    public void Add(string thing, int amount)
+    {
+        if (this[thing] + amount is not 0 and var sum) entries[thing] = sum;
+        else entries.Remove(thing);
+    }
+}
