@@ -72,15 +72,22 @@ public sealed partial class ExpeditionController
     /// <summary>Of those on the floor that is played next. It stays the same until that floor is won.</summary>
     public static int GetCurrentEnemyLevel()
     {
+        var (data, level) = (GetData(), ForeseeEnemyLevel());
+        if (data.currentEnemyLevel == level) return level;
+        data.currentEnemyLevel = level;
+        SaveData();
+        return level;
+    }
+
+    /// <summary>The same, for who only looks at the tower: until the agent goes in, they may still grow with the player.</summary>
+    static int ForeseeEnemyLevel()
+    {
         var (data, config) = (GetData(), Loaded.config);
         if (data.currentEnemyLevel >= 1) return data.currentEnemyLevel;
         var cleared = Account.GetMaxClearedNonSkulledEnemyLevel();
         var most = Math.Max(1, cleared + config.GetLevelOffset(cleared));
         var before = data.previousEnemyLevel;
-        data.currentEnemyLevel = before < 1 ? most
-            : Math.Min(most, before + Math.Clamp(most - before, config.minLevelStep, Math.Max(config.minLevelStep, config.maxLevelStep)));
-        SaveData();
-        return data.currentEnemyLevel;
+        return before < 1 ? most : Math.Min(most, before + Math.Clamp(most - before, config.minLevelStep, Math.Max(config.minLevelStep, config.maxLevelStep)));
     }
 
     /// <summary>Of those on the floor that was won last.</summary>
@@ -146,7 +153,7 @@ public sealed partial class ExpeditionController
     }
 
     /// <summary>Of the best weapon that a wheel may have at present.</summary>
-    public static Rarity GetBestRarityOfWheel(ExpeditionRandomType wheel) => GetGamble(wheel).GetBestRarityForLevel(GetCurrentEnemyLevel());
+    public static Rarity GetBestRarityOfWheel(ExpeditionRandomType wheel) => GetGamble(wheel).GetBestRarityForLevel(ForeseeEnemyLevel());
 
     static GambleRewardData GetGamble(ExpeditionRandomType wheel) =>
         Database.Reference.expeditionGambleData.GetGambles(wheel == ExpeditionRandomType.NORMAL ? OperationDifficulty.HARD : OperationDifficulty.EXTREME)!;
