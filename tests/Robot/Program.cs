@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using Robot;
 
-if (args is [GameProgram.Option]) return GameHost.Serve();
+if (args is [HostProcess.Option]) return GameHost.Serve();
 if (args is [Campaign.Option, var kind, .. var only] && Trials.All.TryGetValue(kind, out var run)) return run(only.FirstOrDefault());
 if (args is [LongPlay.Option, .. var books]) return LongPlay.Run(onlyBooks: books is ["books"]);
 if (args is [Career.Option, .. var length]) return Career.Run(length);

@@ -79,7 +79,9 @@ static class WeaponTrials
     }
 
     /// <summary>What some clips did to somebody who stands still, by the shot.</summary>
+#pragma warning disable CA1001 // the yard is closed before the constructor ends
     sealed class Fired
+#pragma warning restore CA1001
     {
         readonly Yard yard;
         readonly ItemWeapon weapon;

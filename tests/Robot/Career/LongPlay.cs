@@ -79,7 +79,7 @@ static class LongPlay
             using var game = Start(folder);
             var life = Task.Run(() => game.Do(new($"live {Hour}")));
             Thread.Sleep(TimeSpan.FromSeconds(ShortLife + (LongLife - ShortLife) * random.NextDouble()));
-            game.Kill();
+            game.KillProcess();
             life.ContinueWith(static ended => _ = ended.Exception, TaskScheduler.Default).Wait();
             var before = Read(folder, Diary.Stands).Select(JsonConvert.DeserializeObject<Standing>).LastOrDefault();
             if (before == null) continue;

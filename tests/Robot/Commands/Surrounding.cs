@@ -5,12 +5,18 @@ namespace Robot;
 /// <summary>What happens to the program, and what it finds around it.</summary>
 static class Surrounding
 {
-    [Command("kill", "ends the process at once, no handler runs, and starts it again on the same data")]
-    static Step Kill(Words words) => new(Around: run =>
+    [Command("kill", "ends the game at once, no handler runs, and starts it again on the same data")]
+    [Command("kill process", "the same, by the system: nothing in its process runs any more")]
+    static Step Kill(Words words)
     {
-        run.Kill();
-        run.Start();
-    });
+        var isWhole = words.TryTake("process");
+        return new(Around: run =>
+        {
+            if (isWhole) run.KillProcess();
+            else run.Kill();
+            run.Start();
+        });
+    }
 
     [Command("quit", "a normal end")]
     static Step Quit(Words words) => new(Around: run => run.Quit());

@@ -5,6 +5,8 @@ sealed class AroundGame
 {
     readonly Session session;
     readonly IWeb line = Web.Line;
+    readonly IGameServer server = GameServer.Provider;
+    readonly IPlayerSignIn platform = PlayerSignIn.Provider;
     Surroundings around = new();
     float serverTimeSetAt;
 
@@ -26,7 +28,9 @@ sealed class AroundGame
         var isNewServerTime = wanted.ServerTime != ServerTime || wanted.IsOnline != around.IsOnline;
         if (wanted.DeviceTime != Clock.UtcNow) Clock.Set(wanted.DeviceTime);
         (around, serverTimeSetAt) = (wanted, Time.RealNow);
-        Web.Line = wanted.IsOnline ? line : new DeadLine();
+        Web.Line = wanted.IsOnline ? line : new NoNetwork.Line();
+        GameServer.Provider = wanted.IsOnline ? server : new NoNetwork.Server();
+        PlayerSignIn.Provider = wanted.IsOnline ? platform : new NoNetwork.SignIn(platform);
         Ads.Provider = new HouseAds { course = wanted.Ads };
         InAppStore.Provider = new PlayMoneyStore { course = wanted.Store };
         DisableIfReleaseBuild.IsDebug = wanted.IsDebugBuild;
@@ -60,11 +64,5 @@ sealed class AroundGame
             await Wait.RealSeconds(LocalTimeServer.AnswerSeconds);
             return time();
         }
-    }
-
-    sealed class DeadLine : IWeb
-    {
-        public Task<WebReply> Send(string address, string? body, float timeOut) =>
-            Task.FromResult(new WebReply(0, "", "There is no network."));
     }
 }

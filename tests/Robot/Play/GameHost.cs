@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>The game's own process: plays what it is told, line by line, until nobody tells it anything more.</summary>
+/// <summary>The process in which the game runs: plays one game after the other, line by line, until nobody starts another.</summary>
 static class GameHost
 {
     /// <summary>A frame that takes so long never ends.</summary>
@@ -12,16 +12,32 @@ static class GameHost
     {
         using var answers = Console.Out;
         Console.SetOut(Console.Error);
-        if (Read<GameStart>() is not { } start) return 1;
+        while (Read<GameStart>() is { } start)
+        {
+            // Its saves are free before anything is answered.
+            var last = Play(start, Answer);
+            Answer(last);
+        }
+        return 0;
+
+        void Answer(GameAnswer answer)
+        {
+            answers.WriteLine(JsonConvert.SerializeObject(answer));
+            answers.Flush();
+        }
+    }
+
+    /// <returns>how it ended</returns>
+    static GameAnswer Play(GameStart start, Action<GameAnswer> answer)
+    {
         using var game = new Session(start);
         game.Open();
         using var watch = new Timer(_ => EndIfStuck(game), null, longestFrame, TimeSpan.FromSeconds(5));
-        for (GameOrder? order = new(Around: start.Around); order != null; order = game.HasEnded ? null : Read<GameOrder>())
-        {
-            answers.WriteLine(JsonConvert.SerializeObject(Do(game, order)));
-            answers.Flush();
-        }
-        return 0;
+        GameOrder? order = new(Around: start.Around);
+        for (; order is { End: GameEnd.None }; order = Read<GameOrder>()) answer(Do(game, order));
+        var last = Look(game);
+        if (order is { End: GameEnd.Kill }) game.Kill();
+        return last;
     }
 
     static void EndIfStuck(Session game)
@@ -45,10 +61,13 @@ static class GameHost
                 game.Happen($"done {line}");
             }
         }
-        catch (StepFailure wrong)
+        catch (Exception wrong)
         {
-            failure = wrong.Message;
+            failure = wrong is StepFailure or ScriptFault ? wrong.Message : wrong.ToString();
         }
-        return new(failure, game.TakeSaid(), game.TakeErrors(), game.Around.Now(), game.HasEnded);
+        return Look(game, failure);
     }
+
+    static GameAnswer Look(Session game, string? failure = null) =>
+        new(failure, game.TakeSaid(), game.TakeErrors(), game.Around.Now(), game.HasEnded);
 }

@@ -1,81 +1,57 @@
-using System.Diagnostics;
-using Newtonsoft.Json;
-
 namespace Robot;
 
-/// <summary>The process in which the game runs, seen from outside: takes orders and gives answers, a line of JSON each.</summary>
+/// <summary>One run of the game, from its start to its end, seen from outside.</summary>
 sealed class GameProgram : IDisposable
 {
-    /// <summary>The option with which this program is the game's process.</summary>
-    public const string Option = "--game";
-
-    const int LastWords = 12;
-
-    readonly Process process;
-    readonly Queue<string> complaints = new();
+    readonly HostProcess process;
+    bool hasEnded;
 
     /// <param name="start">how the game begins</param>
     /// <param name="isSeen">whether its window, if it has one, stands on the screen</param>
     public GameProgram(GameStart start, bool isSeen)
     {
-        var own = Environment.ProcessPath!;
-        var isHosted = Path.GetFileNameWithoutExtension(own) == "dotnet";
-        var begin = new ProcessStartInfo(own, isHosted ? [typeof(GameProgram).Assembly.Location, Option] : [Option])
+        process = HostProcess.Take(isSeen);
+        try
         {
-            RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, UseShellExecute = false,
-        };
-        if (!isSeen) begin.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
-        process = Process.Start(begin)!;
-        process.ErrorDataReceived += (_, line) => Remember(line.Data);
-        process.BeginErrorReadLine();
-        process.StandardInput.WriteLine(JsonConvert.SerializeObject(start));
-        First = Read();
+            First = process.Ask(start);
+        }
+        catch
+        {
+            KillProcess();
+            throw;
+        }
     }
 
     /// <summary>What the game answered to its start.</summary>
     public GameAnswer First { get; }
 
-    public GameAnswer Do(GameOrder order)
-    {
-        process.StandardInput.WriteLine(JsonConvert.SerializeObject(order));
-        return Read();
-    }
+    /// <summary>Neither the script nor a fault has ended it.</summary>
+    public bool IsRunning => !hasEnded && process.IsAlive;
+
+    public GameAnswer Do(GameOrder order) => process.Ask(order);
 
     /// <summary>Ends the game as a player does who closes its window.</summary>
-    public void Quit()
-    {
-        process.StandardInput.Close();
-        process.WaitForExit();
-    }
+    public void Quit() => End(GameEnd.Quit);
+
+    /// <summary>No handler of the game runs, and nothing more is kept; the process can play another one.</summary>
+    public void Kill() => End(GameEnd.Kill);
 
     /// <summary>The system ends the process; nothing in it runs any more.</summary>
-    public void Kill()
+    public void KillProcess()
     {
-        process.Kill(entireProcessTree: true);
-        process.WaitForExit();
+        hasEnded = true;
+        process.Dispose();
     }
 
     public void Dispose()
     {
-        if (!process.HasExited) Kill();
-        process.Dispose();
+        if (!hasEnded) KillProcess();
     }
 
-    GameAnswer Read()
+    void End(GameEnd end)
     {
-        if (process.StandardOutput.ReadLine() is { } answer) return JsonConvert.DeserializeObject<GameAnswer>(answer)!;
-        process.WaitForExit();
-        lock (complaints)
-            throw new StepFailure($"The game's process ended against its will:\n{string.Join('\n', complaints)}");
-    }
-
-    void Remember(string? line)
-    {
-        if (line == null) return;
-        lock (complaints)
-        {
-            if (complaints.Count == LastWords) complaints.Dequeue();
-            complaints.Enqueue(line);
-        }
+        process.Ask(new GameOrder(End: end));
+        hasEnded = true;
+        process.Release();
     }
 }

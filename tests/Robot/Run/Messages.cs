@@ -1,12 +1,19 @@
 namespace Robot;
 
-/// <summary>How the game's process is started.</summary>
+/// <summary>How a game begins.</summary>
 /// <param name="DataFolder">none for a game that keeps nothing</param>
 sealed record GameStart(
     string? DataFolder, string PictureFolder, int? Seed, int Width, int Height, bool HasWindow, Surroundings Around);
 
-/// <summary>What the game's process is asked to do: a line of the script, or to find other things around it.</summary>
-sealed record GameOrder(string? Line = null, Surroundings? Around = null);
+/// <summary>What the game's process is asked to do: a line of the script, to find other things around it, or to end the game.</summary>
+sealed record GameOrder(string? Line = null, Surroundings? Around = null, GameEnd End = GameEnd.None);
+
+enum GameEnd
+{
+    None,
+    Quit,
+    Kill,
+}
 
 /// <summary>What came of it.</summary>
 /// <param name="Failure">none when all went well</param>

@@ -46,7 +46,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
                 break;
             }
         }
-        return isGood;
+        return TryEnd() && isGood;
     }
 
     public void Start()
@@ -74,6 +74,12 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         End();
     }
 
+    public void KillProcess()
+    {
+        Running.KillProcess();
+        End();
+    }
+
     /// <summary>Changes what the game finds around it, also while it runs.</summary>
     public void Change(Action<Surroundings> change)
     {
@@ -83,8 +89,6 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
 
     public void Dispose()
     {
-        // A film that still runs is saved.
-        program?.Quit();
         program?.Dispose();
         if (options.DataFolder == null) Directory.Delete(folder, recursive: true);
     }
@@ -122,6 +126,22 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
             isGood = false;
         }
         return isGood;
+    }
+
+    /// <summary>A script may end while its game runs. A film that still runs is saved.</summary>
+    bool TryEnd()
+    {
+        if (program is not { IsRunning: true }) return true;
+        try
+        {
+            Quit();
+            return true;
+        }
+        catch (StepFailure failure)
+        {
+            output.WriteLine($"FAILED at the game's end\n    {failure.Message}");
+            return false;
+        }
     }
 
     void Do(ScriptLine line, Step step)

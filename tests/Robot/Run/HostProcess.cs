@@ -1,0 +1,77 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Newtonsoft.Json;
+
+namespace Robot;
+
+/// <summary>A process of this program that plays games, one after the other: only the first one waits until everything is compiled.</summary>
+sealed class HostProcess : IDisposable
+{
+    /// <summary>The option with which this program is such a process.</summary>
+    public const string Option = "--game";
+
+    const int LastWords = 12;
+
+    /// <summary>Those that wait for another game. They end with this program, as nothing can tell them anything more.</summary>
+    static readonly ConcurrentBag<HostProcess> free = [];
+
+    readonly Process process;
+    readonly Queue<string> complaints = new();
+
+    HostProcess(bool isSeen)
+    {
+        var own = Environment.ProcessPath!;
+        var isHosted = Path.GetFileNameWithoutExtension(own) == "dotnet";
+        var begin = new ProcessStartInfo(own, isHosted ? [typeof(HostProcess).Assembly.Location, Option] : [Option])
+        {
+            RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, UseShellExecute = false,
+        };
+        if (!isSeen) begin.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
+        process = Process.Start(begin)!;
+        process.ErrorDataReceived += (_, line) => Remember(line.Data);
+        process.BeginErrorReadLine();
+    }
+
+    public bool IsAlive => !process.HasExited;
+
+    /// <param name="isSeen">whether a window of its game stands on the screen</param>
+    public static HostProcess Take(bool isSeen) => !isSeen && free.TryTake(out var waiting) ? waiting : new(isSeen);
+
+    /// <summary>Its game is over; the next one may take it.</summary>
+    public void Release() => free.Add(this);
+
+    /// <summary>Sends a line and waits for the answer. A process that has ended gives none, but its last words.</summary>
+    public GameAnswer Ask(object what)
+    {
+        try
+        {
+            process.StandardInput.WriteLine(JsonConvert.SerializeObject(what));
+        }
+        catch (IOException)
+        {
+            // What it said before its end can still be read.
+        }
+        if (process.StandardOutput.ReadLine() is { } answer) return JsonConvert.DeserializeObject<GameAnswer>(answer)!;
+        process.WaitForExit();
+        lock (complaints)
+            throw new StepFailure($"The game's process ended against its will:\n{string.Join('\n', complaints)}");
+    }
+
+    /// <summary>The system ends the process; nothing in it runs any more.</summary>
+    public void Dispose()
+    {
+        process.Kill(entireProcessTree: true);
+        process.WaitForExit();
+        process.Dispose();
+    }
+
+    void Remember(string? line)
+    {
+        if (line == null) return;
+        lock (complaints)
+        {
+            if (complaints.Count == LastWords) complaints.Dequeue();
+            complaints.Enqueue(line);
+        }
+    }
+}
