@@ -13,9 +13,9 @@ public sealed class BoostTests : IDisposable
 
     [Theory]
     [InlineData(BoostType.DAMAGE_PERCENT, 1, "Damage <color=yellow>+20%</color>")]
-    [InlineData(BoostType.RELOAD_COOLDOWN, 0, "Reload <color=yellow>-8%</color>")]
-    [InlineData(BoostType.CRIT_CHANCE, 2, "Critical hits <color=yellow>+18%</color>")]
-    [InlineData(BoostType.CRIT_CHANCE, 9, "Critical hits <color=yellow>+18%</color>")]
+    [InlineData(BoostType.RELOAD_COOLDOWN, 0, "Reload time <color=yellow>-8%</color>")]
+    [InlineData(BoostType.CRIT_CHANCE, 2, "Crit chance <color=yellow>+18%</color>")]
+    [InlineData(BoostType.CRIT_CHANCE, 9, "Crit chance <color=yellow>+18%</color>")]
     [InlineData(BoostType.EXTRA_LIFE, 2, "Get up once")]
     public void ItSaysWhatItDoes(BoostType type, int rarity, string text) =>
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));

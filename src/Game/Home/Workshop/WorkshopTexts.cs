@@ -13,7 +13,7 @@ public static class WorkshopTexts
         var (asked, made) = (recipe.requirements[0].identifier, recipe.rewards[0]);
         return LocalizedUIText.GetString($"wrd_{Lower(recipe.id)}", count,
             Colour(asked.type == LootIdentifierType.S_LOOT_ELEMENT ? asked.lootElement.rarity : asked.rarity),
-            Colour(made.type == RecipeRewardType.LOOT_ELEMENT ? made.lootElement.rarity : made.rarity));
+            Colour(made.type == RecipeRewardType.LOOT_ELEMENT ? made.lootElement.rarity : made.rarity), made.lootElement.amount);
 
         static string Colour(Rarity rarity) => Database.GetRarityReference().GetColorHex(rarity);
     }

@@ -61,7 +61,7 @@ public sealed class ShopPackOffers : ShopOffer
 /// <summary>A pack in the shop: its open parcel, what is in it, the time that is left, and the price.</summary>
 public sealed class PackTile : Component
 {
-    const float PictureSize = 460, SmallPicture = 330, Margin = 36, ButtonHeight = 150, PictureShare = 0.4f, TitleHeight = 100, ComesBackAfter = 0.5f, ComesBackSeconds = 0.5f;
+    const float PictureSize = 460, SmallPicture = 290, Margin = 36, ButtonHeight = 150, PictureShare = 0.4f, TitleHeight = 100, ComesBackAfter = 0.5f, ComesBackSeconds = 0.5f;
     const int MostWords = 3;
 
     static readonly TextLook amountLook = TextLook.Number with { Size = 54, Color = Theme.Power };
@@ -77,8 +77,6 @@ public sealed class PackTile : Component
     /// <summary>What is in it, as pictures and numbers.</summary>
     public Rect goods = null!;
 
-    /// <summary>Of a small one: the number.</summary>
-    public Label amount = null!;
     public PriceTag price = null!;
     public TimeLeft timer = null!;
     public SparkBurst sparks = null!;
@@ -107,7 +105,6 @@ public sealed class PackTile : Component
         foot.Object.Add<ButtonFace>();
         tile.price = PriceTag.AddTo(foot, 96);
         tile.soldOut = tile.words.Text("all_gone", TextLook.Button with { Color = Theme.Quiet });
-        tile.amount = root.Label(TextLook.BigNumber with { Color = Theme.Power, Size = 108 });
         tile.timer = root.TimeLeft();
         tile.timer.Rect.Pin(Align.TopRight, 40).Pivot = new(1, 0.5f);
         tile.timer.OnTimeUp += tile.Recheck;
@@ -135,21 +132,16 @@ public sealed class PackTile : Component
         if (shown.Product is { } product) price.ShowStorePrice(product);
     }
 
-    /// <summary>A small one shows one thing and one number.</summary>
+    /// <summary>A small one has only room for its name.</summary>
     public void Arrange(bool isLarge)
     {
         ground.Look = !isThere ? empty : isLarge ? large : small;
         var all = pack.Goods();
         var size = isLarge ? PictureSize : SmallPicture;
-        picture.Rect.Sized(size, size).Pin(isLarge ? Align.Left : Align.Top, 0, isLarge ? 14 : -30);
+        picture.Rect.Sized(size, size).Pin(isLarge ? Align.Left : Align.Top, 0, isLarge ? 14 : -44);
         words.Stretch(left: isLarge ? this.Rect.Width * PictureShare : Margin, right: Margin, bottom: Margin);
-        title.Object.Active = isLarge || all.Count == 0;
         title.Rect.Sized(MathF.Max(words.Width, 1), TitleHeight);
         goods.Object.Active = isLarge && isThere && all.Count > 0;
-        amount.Object.Active = !isLarge && isThere && all is [{ Loot.amount: > 1 }, ..];
-        if (all.Count == 0) return;
-        amount.Text = GameUtils.FormatGroupedNumber(all[0].Loot.amount);
-        amount.Rect.Pin(Align.Right, 36, -6);
         goods.ShowCells([.. all.Where(static good => good.Loot.amount > 1).Take(MostWords)], GoodsWord.Template, static (word, good) => word.Show(good));
     }
 
