@@ -126,7 +126,7 @@ sealed class Bookkeeping : IDisposable
     /// <returns>whether the game has lived to see its end</returns>
     bool MakeDeal(Session game, CareerPlayer player)
     {
-        var deal = Deal.Kinds[random.Next(Deal.Kinds.Length)](random);
+        var deal = Deal.Kinds[random.Next(Deal.Kinds.Length)]();
         CurrencyWallet.Add(new() { cash = 5000, gems = 2000, raidTickets = 2, pistolParts = 100 }, raiseEvent: true);
         CurrencyWallet.Save(raiseEvent: true);
         SceneReferences.ChestController!.SaveData();

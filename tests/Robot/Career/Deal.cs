@@ -9,20 +9,20 @@ namespace Robot;
 sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 {
     /// <summary>The kinds that there are; each looks at what is on offer now.</summary>
-    public static readonly Func<Random, Deal>[] Kinds = [BuyPack, BuyPile, Craft, OpenChest, SendHollis, GoOnRaid, ClimbFloor];
+    public static readonly Func<Deal>[] Kinds = [BuyPack, BuyPile, Craft, OpenChest, SendSomebody, GoOnRaid, ClimbFloor];
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    static Deal BuyPack(Random random)
+    static Deal BuyPack()
     {
-        var packs = Packs.ForMoney.Where(static pack => pack.Choice == null && pack.Goods() is { Count: > 0 } goods && goods.All(static good => good.Chest == null && good.Loot.weapon == null)).ToArray();
-        var pack = packs[random.Next(packs.Length)];
+        var pack = Packs.ForMoney.Where(static pack => pack.Choice == null && pack.Goods().Count > 0
+            && pack.Goods().All(static good => good.Chest == null && good.Loot.weapon == null)).ToList().RandomElement()!;
         var goods = Ledger.Of(pack.Goods().Select(static good => good.Loot));
         goods.Add(Ledger.Payments, 1);
         return new($"buy {pack.Type}", () => Purchaser.BuyProduct(pack.Product!, static _ => { }), change => change.Since(goods).IsEmpty);
     }
 
-    static Deal BuyPile(Random _)
+    static Deal BuyPile()
     {
         ShopController.GetData().monthly_purchases_current = null;
         var pile = Packs.Of(OfferType.PILE_OF_TOOLS)!;
@@ -35,7 +35,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }, change => change.Since(exchange).IsEmpty);
     }
 
-    static Deal Craft(Random _)
+    static Deal Craft()
     {
         var recipe = Workshop.GetRecipeForId(RecipeId.WRENCH_0)!;
         var scrap = new LootElement { type = LootType.WEAPON_SCRAP, scrapType = WeaponCategory.PISTOL, amount = recipe.GetTotalRequirementAmount() };
@@ -49,7 +49,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }, change => change.Since(exchange).IsEmpty);
     }
 
-    static Deal OpenChest(Random _)
+    static Deal OpenChest()
     {
         Chests.data.ownedChests!.Clear();
         Chests.AddChest(ChestQuality.GREEN, 5);
@@ -63,7 +63,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
     }
 
     /// <summary>Somebody else raids, and brings what such a run leaves.</summary>
-    static Deal SendHollis(Random _) => new("send somebody on a raid", static () =>
+    static Deal SendSomebody() => new("send somebody on a raid", static () =>
     {
         RaidStartPopup.Open();
         var popup = SceneReferences.UIDirector!.GetPopup<RaidStartPopup>()!;
@@ -71,7 +71,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         popup.OnStartButton();
     }, static change => change["tickets"] == -1 && change["cash"] > 0 && change.OnlyGrew("tickets"));
 
-    static Deal GoOnRaid(Random _)
+    static Deal GoOnRaid()
     {
         Chests.data.ownedChests!.Clear();
         return new("go on a raid", static () =>
@@ -83,7 +83,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }, static change => change["tickets"] == -1 && change[Ledger.Chests] == 1 && change[Ledger.Runs] == 0 && change.OnlyGrew("tickets"));
     }
 
-    static Deal ClimbFloor(Random _)
+    static Deal ClimbFloor()
     {
         ExpeditionController.RefreshExpedition();
         if (ExpeditionController.IsCompleted()) ExpeditionController.GetData().currentLevel = 0;

@@ -7,6 +7,9 @@ sealed class Ledger
 {
     public const string Payments = "payments", Chests = "chests", Runs = "runs under way";
 
+    /// <summary>One thing that lies there twice.</summary>
+    const string Doubles = "doubles";
+
     readonly SortedDictionary<string, int> entries = new(StringComparer.Ordinal);
 
     /// <summary>As the running game has it, which is not always what is stored.</summary>
@@ -16,8 +19,11 @@ sealed class Ledger
         book.Add(CurrencyWallet.GetData());
         book.Add(Payments, GameStorage.LoadOrNew<PlayMoneyStore.Data>().lastNumber);
         book.Add(Runs, GameController.GetData() is { inProgress: true, playType: not PlayType.STORY } ? 1 : 0);
-        foreach (var weapon in kit.weapons ?? []) book.Add($"{weapon.weaponID} {weapon.uuid}", 1);
-        foreach (var gear in kit.gear ?? []) book.Add($"gear {gear.uuid}", 1);
+        foreach (var item in (kit.weapons ?? []).Concat<Item>(kit.gear ?? []))
+        {
+            if (book[$"{item.uuid}"] > 0) book.Add(Doubles, 1);
+            book.Add($"{item.uuid}", 1);
+        }
         foreach (var agent in kit.agents ?? []) book.Add($"{agent.agentId}", 1);
         foreach (var skin in kit.unlockedSkins ?? []) book.Add($"outfit {skin}", 1);
         // One that was opened still counts, so that none can be opened twice.
@@ -41,9 +47,9 @@ sealed class Ledger
 
     public bool IsEmpty => entries.Count == 0;
 
-    /// <summary>Nothing that only comes has gone.</summary>
-    /// <param name="spent">what may have</param>
-    public bool OnlyGrew(params string[] spent) => entries.All(entry => entry.Value > 0 || spent.Contains(entry.Key));
+    /// <summary>Nothing has gone, and nothing has come twice.</summary>
+    /// <param name="spent">what may have gone</param>
+    public bool OnlyGrew(params string[] spent) => this[Doubles] == 0 && entries.All(entry => entry.Value > 0 || spent.Contains(entry.Key));
 
     /// <summary>What has come since, and what has gone.</summary>
     public Ledger Since(Ledger before)

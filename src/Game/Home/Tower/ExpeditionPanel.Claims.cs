@@ -57,7 +57,7 @@ public sealed partial class ExpeditionPanel
                 await Wait.RealSeconds(AfterChest);
                 break;
             case ExpeditionRewardType.RANDOM:
-                data.prizes ??= ExpeditionController.GetGambleRewards(data.lastLevel);
+                if (data.prizes is not { Count: > 0 }) data.prizes = ExpeditionController.GetGambleRewards(data.lastLevel);
                 SavePanelData();
                 GamblePopup.OpenAppend(data.prizes, OnClaimed, static () => { });
                 await Closed<GamblePopup>(tower);

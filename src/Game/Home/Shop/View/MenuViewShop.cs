@@ -53,8 +53,8 @@ public sealed partial class MenuViewShop : MenuView
         var comes = !isEntered;
         isEntered = true;
         SceneReferences.RoofStage?.Show(BakersStall.Template).Greet();
-        // Whoever comes sooner than they are ready finds them all.
         ShopPackOffers.SetSeen();
+        // Whoever comes sooner than they are ready finds them all.
         while (ready < offers.Count) offers[ready++].Setup(this);
         Refresh();
         if (comes) scroll.VerticalPosition = 1;
