@@ -131,6 +131,21 @@ public sealed class MinibossTests
     }
 
     [Fact]
+    public void HisPlatesFlyOffAsHeFalls()
+    {
+        using var game = Alone();
+        var enemy = Traited(game, AffixType.Resistant, new(0, 0, 4));
+        game.Run(0.1f);
+        var plates = enemy.Object.AllInChildren<BodyPart>();
+        Assert.Equal(4, plates.Count);
+        enemy.LostAllHealth();
+        game.Run(0.3f);
+        Assert.All(plates, plate => Assert.True(Vector3.Distance(plate.Object.Position, enemy.Object.Position) > 0.5f && plate.GetInParents<Actor>() == null));
+        game.Run(4);
+        Assert.All(plates, static plate => Assert.False(plate.Exists()));
+    }
+
+    [Fact]
     public void HeLandsBesideTheAgentWhomHeJumpedAt()
     {
         using var game = Alone();

@@ -52,7 +52,7 @@ public sealed class Figure : MeshVisual
     /// <summary>What it looks at, as far as the neck allows: the head turns first, the feet follow.</summary>
     public Vector3? Watched;
 
-    /// <summary>Hat and ring are gone.</summary>
+    /// <summary>Hat, armour and ring are gone, and what the left hand carried.</summary>
     public bool IsBare;
 
     /// <summary>A foot came down: -1 left, 1 right.</summary>
@@ -69,8 +69,11 @@ public sealed class Figure : MeshVisual
     /// <summary>Where shots start.</summary>
     public Vector3 Muzzle => Held is { } held ? held.Object.TransformPoint(held.Muzzle) : weaponBone.Position;
 
-    /// <summary>How hat or ring lies in the world, with its size.</summary>
+    /// <summary>How something worn lies in the world, with its size.</summary>
     public Matrix4x4 PlaceOf(WornPart worn) => Matrix4x4.CreateScale(MeasureOf(worn.Bone)) * Bone(worn.Bone).WorldMatrix;
+
+    /// <summary>How the thing in the left hand stands in the world: upright.</summary>
+    public Matrix4x4 PlaceOfCarried => Object.WorldMatrix with { Translation = Bone(BodyBone.LeftHand).Position };
 
     /// <summary>Something pushed the body: it gives way and comes back. 1 is a hit that one notices.</summary>
     public void Push(Vector3 direction, float strength = 1) =>
@@ -264,12 +267,7 @@ public sealed class Figure : MeshVisual
     void DrawExtras(SceneDrawing drawing)
     {
         if (Body!.OnRightArm is { } arm) Part(drawing, arm, BodyBone.RightLowerArm, Vector3.One, Color.White);
-        if (Body.InLeftHand is { } carried)
-        {
-            var upright = Object.WorldMatrix;
-            upright.Translation = bones[(int)BodyBone.LeftHand].Position;
-            drawing.Add(carried, upright, Look);
-        }
+        if (Body.InLeftHand is { } carried && !IsBare) drawing.Add(carried, PlaceOfCarried, Look);
         for (var i = 0; i < Body.Loose.Count; i++)
         {
             var loose = Body.Loose[i];

@@ -32,7 +32,7 @@ public sealed record FigureBody
     /// <summary>Worn on the right forearm.</summary>
     public Mesh? OnRightArm { get; init; }
 
-    /// <summary>What it loses when it falls, hat and ring, and how it looks without them.</summary>
+    /// <summary>What it loses when it falls, hat, armour and ring, and how it looks without them.</summary>
     public IReadOnlyList<WornPart> Worn { get; init; } = [];
     public (Mesh Head, Mesh Chest, Mesh Hips)? Bare { get; init; }
 
@@ -42,7 +42,7 @@ public sealed record FigureBody
     /// <summary>
     /// Reads the model of a person: parts head, chest and hips, numbers size, wide, head and hands, and a paint for each limb.
     /// Parts "lefthand" and "rightarm" go there; "hair" and "cloth" hang from head and chest at the points of their names, turned
-    /// by the numbers "hair.rest" and "hair.run"; "hat" and one ring ("headring", "chestring", "hipring") come off.
+    /// by the numbers "hair.rest" and "hair.run"; "hat", "armour" and one ring ("headring", "chestring", "hipring") come off.
     /// </summary>
     public static FigureBody From(Model model, FigureLimbs limbs)
     {
@@ -66,8 +66,8 @@ public sealed record FigureBody
     static IEnumerable<WornPart> WornParts(Model model)
     {
         foreach (var (name, bone) in ((string, BodyBone)[])
-            [("hat", BodyBone.Head), ("headring", BodyBone.Head), ("chestring", BodyBone.Chest), ("hipring", BodyBone.Hips)])
-            if (model.Parts.TryGetValue(name, out var mesh)) yield return new(mesh, bone, IsRing: name != "hat");
+            [("hat", BodyBone.Head), ("armour", BodyBone.Chest), ("headring", BodyBone.Head), ("chestring", BodyBone.Chest), ("hipring", BodyBone.Hips)])
+            if (model.Parts.TryGetValue(name, out var mesh)) yield return new(mesh, bone, IsRing: name.EndsWith("ring"));
     }
 
     static IEnumerable<LoosePart> LooseParts(Model model)
@@ -78,7 +78,7 @@ public sealed record FigureBody
     }
 }
 
-/// <summary>A hat or a ring on its bone, drawn with the measures of that part of the body.</summary>
+/// <summary>A hat, armour or a ring on its bone, drawn with the measures of that part of the body.</summary>
 public sealed record WornPart(Mesh Mesh, BodyBone Bone, bool IsRing);
 
 /// <summary>Swings about its pivot: hanging at rest, flying behind at a run; both in degrees.</summary>

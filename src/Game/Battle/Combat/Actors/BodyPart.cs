@@ -3,7 +3,8 @@ namespace Game;
 /// <summary>A zone of the body with a damage of its own, as a head. It comes loose when the fighter dies.</summary>
 public sealed class BodyPart : Component, IHittable
 {
-    const float SpeedKept = 0.5f;
+    const float Mass = 0.4f, Lift = 4.2f, Carried = 2.6f, Scatter = 0.8f, Spin = 9;
+    const float Stays = 3.2f, ShrinkTime = 0.25f;
 
     public float damageMultiplier = 1;
     public bool detachOnDeath = true;
@@ -35,15 +36,23 @@ public sealed class BodyPart : Component, IHittable
 
     void Detach()
     {
-        if (!this.Exists()) return;
-        var whole = Object.Parent?.GetInParents<Body>();
-        var body = Object.GetOrAdd<Body>();
-        body.IsKinematic = false;
-        if (whole != null) (body.Velocity, body.AngularVelocity) = (whole.Velocity * SpeedKept, whole.AngularVelocity);
-        Object.SetLayerRecursively(Layers.Ragdoll);
-        foreach (var collider in Object.AllInChildren<Collider>()) collider.IsTrigger = false;
-        Object.SetParent(SceneReferences.Effects, keepPlace: true);
+        if (this.Exists()) FlyOff(Object, actor!.targetPoint.Position.To(Object.TransformPoint(BoundsOf(Object).Center)));
     }
+
+    /// <summary>From now on it is a thing of its own: it leaps up, lies there for a moment and is gone.</summary>
+    public static void FlyOff(SceneObject part, Vector3 way)
+    {
+        part.SetLayerRecursively(Layers.Ragdoll);
+        part.SetParent(SceneReferences.Effects, keepPlace: true);
+        var (box, body) = (part.GetOrAdd<BoxCollider>(), part.GetOrAdd<Body>());
+        (box.Center, box.Size) = (BoundsOf(part).Center, BoundsOf(part).Size);
+        (box.IsTrigger, body.IsKinematic, body.Mass, body.AngularDrag) = (false, false, Mass, 1);
+        body.Velocity = way.WithY(0) * Carried + new Vector3(0, Lift, 0) + RandomSource.InsideSphere * Scatter;
+        body.AngularVelocity = RandomSource.OnSphere * Spin;
+        Tween.Sequence(part).Wait(Stays).Append(part.ScaleTo(0, ShrinkTime).With(Ease.InBack)).Call(part.Destroy);
+    }
+
+    static Bounds BoundsOf(SceneObject part) => Bounds.Of(part.Get<Drawable>()!.Mesh!);
 }
 
 /// <summary>Switches its object off when the fighter above it dies.</summary>

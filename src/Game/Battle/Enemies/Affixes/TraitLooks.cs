@@ -42,6 +42,9 @@ public sealed class TraitWear : Component
     /// <summary>Degrees a second, about each axis of its parts.</summary>
     public Vector3 turns;
 
+    /// <summary>Its parts fly off when he falls.</summary>
+    public bool comesLoose;
+
     readonly List<SceneObject> turning = [];
 
     protected override void Started()
@@ -53,7 +56,9 @@ public sealed class TraitWear : Component
             worn.LocalScale = bone == BodyBone.Head ? new(measures.Head) : new(measures.Wide, 1, measures.Wide);
         }
         else worn.Parent = Object;
-        turning.AddRange(worn.Children);
+        if (comesLoose)
+            foreach (var part in worn.Children) part.Add<BodyPart>();
+        else turning.AddRange(worn.Children);
         worn.Wake();
     }
 
