@@ -55,7 +55,7 @@ static class Moments
         new("bolts stick", StickBolts, WeaponId.Crossbow), new("their hazards", ShowTheirHazards), new("their shots", ShowTheirShots),
         .. blasts.Select(one => new Moment(one.Name, ShowBlast, one.Weapon)),
         .. machines.Select(kind => new Moment(kind.ToString(), (fight, film) => Work(fight, film, kind))),
-        .. (new[] { EnemyType.KatanaMiniBoss, EnemyType.SumoMiniBoss, EnemyType.RocketLauncherMiniBoss })
+        .. (new[] { EnemyType.KatanaMiniBoss, EnemyType.SumoMiniBoss, EnemyType.RocketLauncherMiniBoss, EnemyType.ForestHunterMiniBoss, EnemyType.MolotovMiniBoss })
             .Select(kind => new Moment($"{kind} special", (fight, film) => ShowSpecial(fight, film, kind))),
         new("everybody", ShowEverybody), new("traits", ShowTraits),
         new("entrances", Enter), new("great ball", (fight, film) => Work(fight, film, EnemyType.RollerRobbotMiniBoss)),

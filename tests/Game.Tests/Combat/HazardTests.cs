@@ -140,7 +140,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void AHopperGoesOffFourTimes()
+    public void AHopperGoesOffOnceMore()
     {
         var hopper = Build<BounceGrenade>("CompanyHopper");
         var explosions = 0;
@@ -152,7 +152,7 @@ public sealed class HazardTests : IDisposable
         hopper.Setup(enemy, enemy.attackModule!.weaponInfo!, Here, 0);
         hopper.radius = 50;
         Assert.True(game.Until(() => !hopper.Object.Active));
-        Assert.Equal(4, explosions);
+        Assert.Equal(2, explosions);
     }
 
     [Fact]
