@@ -51,14 +51,13 @@ public sealed class MultiProjectileSpawner : WeaponDamageEntity
     public void Spawn()
     {
         var origin = Object.Position + Vector3.UnitY * heightOffset;
-        var fired = attackModule?.weaponInfo ?? weapon;
         for (var i = 0; i < count; i++)
         {
             var target = origin + GetWay(i);
             if (projectile != null)
-                ObjectPool.Show(projectile, origin).Get<BasicProjectile>()!.Setup(owner, fired.GenerateHit().damage * damageMultiplier, target);
+                ObjectPool.Show(projectile, origin).Get<BasicProjectile>()!.Setup(owner, weapon.GenerateHit().damage * damageMultiplier, target);
             else if (weaponDamageEntity != null)
-                ObjectPool.Show(weaponDamageEntity, origin).Get<WeaponDamageEntity>()!.Setup(owner, fired, target, 0);
+                ObjectPool.Show(weaponDamageEntity, origin).Get<WeaponDamageEntity>()!.Setup(owner, weapon, target, 0);
         }
         Object.Active = false;
     }

@@ -90,7 +90,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     {
         direction = towards;
         Object.Rotation = Rotations.Look(towards);
-        body.Velocity = towards * (attackModule?.GetVariedBulletSpeed() ?? Item.GetProjectileSpeed());
+        body.Velocity = towards * (attackModule?.GetVariedBulletSpeed(Item) ?? Item.GetProjectileSpeed());
         body.AngularVelocity = Vector3.Zero;
         SpawnPosition = Object.Position;
     }

@@ -12,8 +12,9 @@ public sealed partial class AttackModule
     const float MostBulletSpeed = 1.1f;
 
     /// <summary>Bullets of one volley differ a little, or they would fly as one.</summary>
-    public float GetVariedBulletSpeed() => Item.GetProjectileSpeed() * RandomSource.Range(LeastBulletSpeed, MostBulletSpeed)
-        * (Owner is Player && UltimatePierce.IsActiveAndAutomatic(Data) ? UltimatePierce.GetProjectileSpeedMultiplier() : 1);
+    /// <param name="fired">the weapon that they left: by now another one may be in hand</param>
+    public float GetVariedBulletSpeed(ItemWeapon fired) => fired.GetProjectileSpeed() * RandomSource.Range(LeastBulletSpeed, MostBulletSpeed)
+        * (Owner is Player && UltimatePierce.IsActiveAndAutomatic(fired.GetWeaponData()!) ? UltimatePierce.GetProjectileSpeedMultiplier() : 1);
 
     public SoundGroup? GetShotSoundGroup() =>
         Data.shotSoundGroups is { Count: > 0 } groups ? groups[Math.Clamp((int)Item.rarity, 0, groups.Count - 1)] : null;
