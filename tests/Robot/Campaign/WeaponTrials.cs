@@ -52,7 +52,7 @@ static class WeaponTrials
         {
             _ when MathF.Abs(alone.Clip / alone.PromisedClip - 1) > Slack => "another pace",
             _ when alone.Touches < alone.Bullets * FewestHits => "misses",
-            _ when alone.Damage is { } damage && MathF.Abs(damage / card.Damage - 1) > Slack && alone.WholeDamage < card.Damage => "another damage",
+            _ when MathF.Abs(alone.Damage / card.Damage - 1) > Slack && alone.WholeDamage < card.Damage => "another damage",
             _ when MathF.Abs(alone.Aftermath - card.Aftermath) > Slack * card.Aftermath => "another damage of what stays",
             _ when wide is { Within: < FewestHits } or { Beyond: > 0 } => "another blast",
             _ when share < 1 - Slack => "does less in company",
@@ -132,10 +132,10 @@ static class WeaponTrials
 
         public float Touches => (float)touches / shots.Count;
 
-        /// <summary>Of a direct hit. Some have none: they only leave something.</summary>
-        public float? Damage => hits == 0 ? null : direct / hits;
+        /// <summary>Of a direct hit; if there is none, of what the shot leaves.</summary>
+        public float Damage => hits > 0 ? direct / hits : lasting / shots.Count;
 
-        public float Aftermath => lasting / shots.Count;
+        public float Aftermath => hits > 0 ? lasting / shots.Count : 0;
 
         public float WholeDamage => (direct + lasting) / shots.Count;
 

@@ -60,21 +60,25 @@ public sealed class WeaponStatsVisual : Component
     public void Setup(ItemWeapon weapon, bool animate)
     {
         var data = weapon.GetWeaponData()!;
-        ShowDamage(weapon, animate);
+        var isExplosive = data.category == WeaponCategory.EXPLOSIVE;
+        var blast = isExplosive ? Blast.Of(weapon, data) : default;
+        ShowDamage(weapon, blast.OnlyLeaves ? blast.Aftermath : 1, animate);
         Write(labelRange, $"{weapon.GetRange():0.0} m", weapon.HasBonus(BonusType.RANGE));
         Write(labelAmmo, $"{weapon.GetClipSize()}", weapon.HasBonus(BonusType.INCREASED_AMMO));
         Write(labelCooldown, $"{weapon.GetReloadCooldown():0.0} s", weapon.HasBonus(BonusType.DECREASE_COOLDOWN));
         Write(labelCritChance, $"{weapon.GetCritChance() * 100:0.0}%", weapon.HasBonus(BonusType.CRITICAL_CHANCE));
         Write(labelCritDamage, $"x{weapon.GetCritMultiplier():0.0}", weapon.HasBonus(BonusType.CRITICAL_DAMAGE));
 
-        var isExplosive = data.category == WeaponCategory.EXPLOSIVE;
         Show(labelRateOfFire, !isExplosive);
         Show(labelExplosionRadius, isExplosive);
-        Show(labelExplosionDPS, isExplosive);
+        Show(labelExplosionDPS, isExplosive && !blast.OnlyLeaves);
         Show(labelBulletsPerShot, data.category == WeaponCategory.SHOTGUN);
         Show(labelAimTime, data.category == WeaponCategory.SNIPER);
         Show(labelAccuracy, !isExplosive && data.category is not (WeaponCategory.SHOTGUN or WeaponCategory.SNIPER));
-        if (isExplosive) ShowBlast(weapon, data);
+        Write(labelExplosionRadius, $"{blast.Radius * weapon.GetExplosionAreaMultiplier():0.0} m", weapon.HasBonus(BonusType.EXPLOSION_AREA));
+        var aftermath = blast.Aftermath == 0 ? LocalizedUIText.GetString("stat_no_blast_damage")
+            : GameUtils.FormatStatValue(weapon.PreviewDamage(0) * blast.Aftermath);
+        Write(labelExplosionDPS, $"{aftermath}", weapon.HasBonus(BonusType.DAMAGE));
         Write(labelRateOfFire, $"{GetShotsPerMinute(weapon, data):0}/min", weapon.HasBonus(BonusType.FIRE_RATE));
         Write(labelBulletsPerShot, $"{weapon.GetBulletCount()}", weapon.HasBonus(BonusType.BULLETS));
         Write(labelAimTime, $"{data.aimTime:0.00} s", isRaised: false);
@@ -82,11 +86,12 @@ public sealed class WeaponStatsVisual : Component
         Write(labelAccuracy, $"{accuracy}", weapon.HasBonus(BonusType.ACCURACY) || weapon.HasBonus(BonusType.REDUCE_SPREAD));
     }
 
-    void ShowDamage(ItemWeapon weapon, bool animate)
+    /// <param name="share">what comes of the weapon's damage</param>
+    void ShowDamage(ItemWeapon weapon, float share, bool animate)
     {
-        var damage = weapon.PreviewDamage(0);
+        var damage = weapon.PreviewDamage(0) * share;
         labelDamageIncrease.Object.Active = weapon.CanUpgrade();
-        labelDamageIncrease.Text = $"+{GameUtils.FormatStatValue(weapon.PreviewDamage(1) - damage)}";
+        labelDamageIncrease.Text = $"+{GameUtils.FormatStatValue(weapon.PreviewDamage(1) * share - damage)}";
         labelDamage.Color = weapon.HasBonus(BonusType.DAMAGE) ? raised : Color.White;
         Tween.Kill(this);
         if (animate) Tween.Value(owner: this, lastRealDamage, damage, CountSeconds, WriteDamage).RealTime();
@@ -104,27 +109,29 @@ public sealed class WeaponStatsVisual : Component
         ? 60 * data.burstBullets / (weapon.GetShotInterval() + data.burstCooldown * (data.burstBullets - 1))
         : 60 / weapon.GetShotInterval();
 
-    /// <summary>How far the blast reaches, and what stays behind does to who does not leave it.</summary>
-    void ShowBlast(ItemWeapon weapon, WeaponData data)
-    {
-        var thrown = data.GetProjectileTemplate(weapon.rarity).Sample;
-        var shot = thrown.Get<DamageEntitySplitter>()?.entityTemplate?.Sample ?? thrown.Get<WeaponDamageEntity>();
-        var left = shot?.afterHit?.Sample.Get<WeaponDamagingZone>();
-        var radius = shot switch
-        {
-            Grenade { dontDamage: true } when left != null => left.radius,
-            Grenade grenade => grenade.radius,
-            ExplosiveProjectile shell => shell.radius,
-            _ => UsualBlastRadius,
-        };
-        Write(labelExplosionRadius, $"{radius * weapon.GetExplosionAreaMultiplier():0.0} m", weapon.HasBonus(BonusType.EXPLOSION_AREA));
-        var damage = left == null ? LocalizedUIText.GetString("stat_no_blast_damage")
-            : GameUtils.FormatStatValue(weapon.PreviewDamage(0) * left.weaponDamageMultiplier * MathF.Max(1, left.stayAliveTime / left.damageInterval));
-        Write(labelExplosionDPS, $"{damage}", weapon.HasBonus(BonusType.DAMAGE));
-    }
-
     static void Write(Label label, FormattableString text, bool isRaised) =>
         (label.Text, label.Color) = (text.ToString(CultureInfo.InvariantCulture), isRaised ? raised : Color.White);
 
     static void Show(Label label, bool isShown) => label.Rect.Parent!.Parent!.Object.Active = isShown;
+
+    /// <summary>What a shot does where it lands.</summary>
+    /// <param name="Aftermath">the share of the weapon's damage that hits who does not leave what stays there</param>
+    /// <param name="OnlyLeaves">it does no damage itself</param>
+    readonly record struct Blast(float Radius, float Aftermath, bool OnlyLeaves)
+    {
+        public static Blast Of(ItemWeapon weapon, WeaponData data)
+        {
+            var thrown = data.GetProjectileTemplate(weapon.rarity).Sample;
+            var shot = thrown.Get<DamageEntitySplitter>()?.entityTemplate?.Sample ?? thrown.Get<WeaponDamageEntity>();
+            var left = shot?.afterHit?.Sample.Get<WeaponDamagingZone>();
+            var aftermath = left == null ? 0 : left.weaponDamageMultiplier * MathF.Max(1, left.stayAliveTime / left.damageInterval);
+            return shot switch
+            {
+                Grenade { dontDamage: true } when left != null => new(left.radius, aftermath, OnlyLeaves: true),
+                Grenade grenade => new(grenade.radius, aftermath, OnlyLeaves: false),
+                ExplosiveProjectile shell => new(shell.radius, aftermath, OnlyLeaves: false),
+                _ => new(UsualBlastRadius, aftermath, OnlyLeaves: false),
+            };
+        }
+    }
 }
