@@ -34,16 +34,17 @@ public sealed class PassTests : IDisposable
     static void ReachLevel(int level) => PassController.GainExperience(PassController.GetGoalExperience() * (level - PassController.GetLevel()));
 
     [Theory]
-    [InlineData(-5, 1, 30 * Day + 5)]
+    [InlineData(-5, 1, 30 * Day)]
     [InlineData(30 * Day, 1, 0)]
     [InlineData(30 * Day + 1, 2, 30 * Day - 1)]
     [InlineData(265 * Day, 9, 5 * Day)]
-    [InlineData(271 * Day, 10, 3600)]
+    [InlineData(271 * Day, 10, 29 * Day)]
+    [InlineData(301 * Day, 11, 29 * Day)]
     public void ASeasonLastsToItsLastSecond(int secondsAgo, int season, int left)
     {
         BeginSeason(secondsAgo);
-        Assert.Equal((season, left, season < 10), (PassController.GetSeasonIndex(), PassController.GetTimeRemaining(), PassController.IsPassAvailable()));
-        Assert.Equal((PassId)Math.Min(season - 1, 8), PassController.GetActivePassId());
+        Assert.Equal((season, left, true), (PassController.GetSeasonIndex(), PassController.GetTimeRemaining(), PassController.IsPassAvailable()));
+        Assert.Equal((PassId)((season - 1) % 9), PassController.GetActivePassId());
     }
 
     [Fact]
@@ -56,6 +57,10 @@ public sealed class PassTests : IDisposable
         BeginSeason(secondsAgo: 31 * Day);
         Assert.Equal((0, 0, false, true, false), (PassController.GetLevel(), PassController.GetCurrentXP(), PassController.IsPassPurchased(),
             PassController.IsPassNew(), PassController.IsFreeRewardClaimed(3)));
+
+        // The clock had been ahead.
+        BeginSeason(secondsAgo: Day);
+        Assert.Equal((12, true, false, true), (PassController.GetLevel(), PassController.IsPassPurchased(), PassController.IsPassNew(), PassController.IsFreeRewardClaimed(3)));
     }
 
     /// <summary>A season ends while the player chooses a reward of it, or pays: the new one has neither taken anything, nor is anything lost.</summary>
@@ -103,7 +108,7 @@ public sealed class PassTests : IDisposable
     [Fact]
     public void EverySeasonKeepsWhatItsCardPromises()
     {
-        Assert.Equal(Enum.GetValues<PassId>(), Database.Reference.passes.Select(static season => season.id));
+        Assert.Equal(Enum.GetValues<PassId>().Take(Database.Reference.passes.Count), Database.Reference.passes.Select(static season => season.id));
         foreach (var season in Database.Reference.passes)
         {
             Assert.Equal(season.freeRewards.Count, season.paidRewards.Count);

@@ -3,9 +3,6 @@ namespace Game;
 // Which season it is, by the server's clock.
 public static partial class PassController
 {
-    /// <summary>When the last season of the content is over, nobody knows when the next one comes.</summary>
-    const int UnknownSeconds = 3600;
-
     /// <summary>The level of the first world, from 0.</summary>
     const int OpensAfter = 6;
 
@@ -16,47 +13,50 @@ public static partial class PassController
 
     static Data BeginSeason(int season, Data before)
     {
+        var others = before.others ?? [];
+        before.others = null;
         // Who has bought the pass before his first season was known keeps it.
-        state.Value.data = new()
+        var data = state.Value.data = Periods.Change(others, before, other => other.seasonIndex == season) ?? new()
         {
-            seasonIndex = season, currentActivePassId = GetPassIdForSeason(season), newSeason = true, purchased = before.purchased && season == 1,
+            seasonIndex = season, currentActivePassId = GetPassIdForSeason(season), newSeason = true, purchased = before is { purchased: true, seasonIndex: 0 },
         };
+        data.others = others;
         SaveData();
-        return state.Value.data;
+        return data;
     }
 
-    public static PassId GetPassIdForSeason(int season) => (PassId)Math.Clamp(season - 1, (int)PassId.SEASON_1, (int)PassId.SEASON_9);
+    /// <summary>After the last season of the content comes one like the first.</summary>
+    static PassData GetPass(int season) => Seasons[Math.Max(season - 1, 0) % Seasons.Count];
+
+    public static PassId GetPassIdForSeason(int season) => GetPass(season).id;
 
     /// <summary>The season that is shown; without a clock the one that was known last.</summary>
     public static PassId GetActivePassId() => GetPassIdForSeason(Record.seasonIndex);
 
-    public static PassData GetActivePass() => Database.GetPassDataForPassId(GetActivePassId());
+    public static PassData GetActivePass() => GetPass(Record.seasonIndex);
 
-    /// <summary>A season lasts to its very last second.</summary>
-    public static int GetCompletedSeasonCount()
-    {
-        var (count, left) = (0, SecondsSinceStart());
-        for (; count < Seasons.Count && left > Seasons[count].GetSeasonLengthSeconds(); count++) left -= Seasons[count].GetSeasonLengthSeconds();
-        return count;
-    }
+    public static int GetCompletedSeasonCount() => FindSeason().Completed;
 
     /// <summary>In seconds.</summary>
-    public static int GetTimeRemaining()
-    {
-        var over = GetCompletedSeasonCount();
-        return over >= Seasons.Count ? UnknownSeconds : Seasons.Take(over + 1).Sum(static season => season.GetSeasonLengthSeconds()) - SecondsSinceStart();
-    }
+    public static int GetTimeRemaining() => FindSeason().SecondsLeft;
 
-    static int SecondsSinceStart() => Utils.GetTimestamp() - Corvane.gameConfig.pass_time_start;
+    /// <summary>A season lasts to its very last second. Before the first one has begun, all of it is left.</summary>
+    static (int Completed, int SecondsLeft) FindSeason()
+    {
+        var passed = Math.Max(Utils.GetTimestamp() - Corvane.gameConfig.pass_time_start, 0);
+        for (var completed = 0; ; completed++)
+        {
+            var length = GetPass(completed + 1).GetSeasonLengthSeconds();
+            if (passed <= length) return (completed, length - passed);
+            passed -= length;
+        }
+    }
 
     public static bool IsPassEndingSoon() => GetTimeRemaining() <= Corvane.gameConfig.pass_ending_notification;
 
     /// <summary>It comes a level after the shop: each of them is news enough.</summary>
-    public static bool IsPassUnlocked() => ShopController.IsShopUnlocked()
+    public static bool IsPassAvailable() => ShopController.IsShopUnlocked()
         && (ShopController.AreAllOffersTested || WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(OpensAfter));
-
-    /// <summary>Also while nobody knows the time.</summary>
-    public static bool IsPassAvailable() => GetSeasonIndex() - 1 < Seasons.Count && IsPassUnlocked();
 
     public static bool IsPassNew() => Record.newSeason;
 

@@ -32,6 +32,9 @@ public static partial class PassController
         // Levels whose rewards he has taken.
         public List<int>? claimedFreeRewards;
         public List<int>? claimedPaidRewards;
+
+        /// <summary>What he has of other seasons.</summary>
+        public List<Data>? others;
     }
 
     sealed class State
@@ -48,7 +51,7 @@ public static partial class PassController
         remove => state.Value.passChanged -= value;
     }
 
-    /// <summary>Always that of the season which runs: what belongs to an earlier one is forgotten, also what was not taken.</summary>
+    /// <summary>Always that of the season which runs.</summary>
     static Data Record
     {
         get

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The seasons in their order.</summary>
+/// <summary>The seasons in their order, also those whose file is not written yet.</summary>
 public enum PassId
 {
     SEASON_1 = 0,
@@ -12,6 +12,9 @@ public enum PassId
     SEASON_7 = 6,
     SEASON_8 = 7,
     SEASON_9 = 8,
+    SEASON_10 = 9,
+    SEASON_11 = 10,
+    SEASON_12 = 11,
 }
 
 public enum PassRewardType
@@ -89,9 +92,4 @@ public sealed partial class Reference
 {
     /// <summary>In the order of their numbers.</summary>
     public readonly List<PassData> passes = [.. ContentLibrary.Game.All<PassData>().OrderBy(static season => season.id)];
-}
-
-public sealed partial class Database
-{
-    public static PassData GetPassDataForPassId(PassId id) => Reference.passes.Find(season => season.id == id) ?? Reference.passes[0];
 }
