@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The server's time in whole Unix seconds, so that no timer of the game can be moved by the device's clock. It is taken once a run
-/// and goes on with real time.
+/// The server's time in whole Unix seconds, so that no timer of the game can be moved by the device's clock. It goes on with the frames, also
+/// while the server does not answer.
 /// </summary>
 public static class ServerClock
 {
@@ -10,34 +10,39 @@ public static class ServerClock
 
     sealed class State
     {
-        public bool isSynchronised;
-        public int serverTime;
-        public int syncRealtime;
+        /// <summary>The server's time at the first frame; none while it is not known.</summary>
+        public int? beginning;
+        public int secondsSlept;
     }
 
     /// <summary>Whether the server's time is known; asking tries to take it.</summary>
-    public static bool IsSynchronised
-    {
-        get
-        {
-            if (!state.Value.isSynchronised) Sync();
-            return state.Value.isSynchronised;
-        }
-    }
+    public static bool IsSynchronised => Get() > 0;
 
     /// <summary>The time now, or -1 while it is not known.</summary>
     public static int Get()
     {
-        if (!IsSynchronised) return -1;
-        return state.Value.serverTime + (int)Time.RealNow - state.Value.syncRealtime;
+        Sync();
+        return state.Value.beginning + (int)Time.RealNow ?? -1;
+    }
+
+    /// <summary>How far the server's time has gone on without frames since the game began.</summary>
+    public static int SecondsSlept
+    {
+        get
+        {
+            Sync();
+            return state.Value.secondsSlept;
+        }
     }
 
     public static void Sync()
     {
-        var clock = state.Value;
-        clock.serverTime = Marrowind.GetServerTime();
-        if (clock.serverTime < 1) return;
-        clock.isSynchronised = true;
-        clock.syncRealtime = (int)Time.RealNow;
+        var (clock, time) = (state.Value, Marrowind.GetServerTime());
+        if (time < 1) return;
+        var beginning = time - (int)Time.RealNow;
+        var leap = beginning - (clock.beginning ?? beginning);
+        // Both are cut to whole seconds.
+        if (clock.beginning != null && Math.Abs(leap) < 2) return;
+        (clock.beginning, clock.secondsSlept) = (beginning, clock.secondsSlept + leap);
     }
 }

@@ -64,6 +64,17 @@ static class Surrounding
         return new(Around: run => run.Change(around => around.DeviceTime += way));
     }
 
+    [Command("sleep 8h", "the computer sleeps so long while the game is open: all clocks go on, and no frame is played")]
+    static Step Sleep(Words words)
+    {
+        var span = ReadSpan("+" + words.Take("a time"));
+        return new(Around: run => run.Change(around =>
+        {
+            around.DeviceTime += span;
+            if (around.ServerTime > 0) around.ServerTime += (int)span.TotalSeconds;
+        }));
+    }
+
     [Command("server time 1800000000", "sets the server's clock, in Unix seconds")]
     [Command("server time unknown", "the server does not tell its time")]
     static Step ServerTime(Words words)

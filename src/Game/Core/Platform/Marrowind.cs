@@ -6,6 +6,9 @@ public static partial class Marrowind
     const float FirstPause = 2;
     const float LongestPause = 60;
 
+    /// <summary>When the device's clock has gone on so many seconds more than the frames, the computer slept.</summary>
+    const int Nap = 60;
+
     static readonly PerProcess<State> state = new();
 
     sealed class State
@@ -14,6 +17,9 @@ public static partial class Marrowind
         public bool asking;
         public int answer = -1;
         public float answeredAt;
+
+        /// <summary>By the device's clock.</summary>
+        public DateTime answeredOn;
         public float pause = FirstPause;
         public float nextQuestionAt;
     }
@@ -29,11 +35,15 @@ public static partial class Marrowind
         }
     }
 
-    /// <summary>The server's time now in Unix seconds. While it is not known the answer is -1, at once, and the server is asked behind it.</summary>
+    /// <summary>
+    /// The server's time now in Unix seconds. While it is not known, as after a sleep, the answer is -1, at once, and the server is asked behind it.
+    /// </summary>
     public static int GetServerTime()
     {
         var known = state.Value;
-        if (known.answer > 0) return known.answer + (int)(Time.RealNow - known.answeredAt);
+        var passed = Time.RealNow - known.answeredAt;
+        if (known.answer > 0 && (Clock.UtcNow - known.answeredOn).TotalSeconds - passed > Nap) (known.answer, known.pause) = (-1, FirstPause);
+        if (known.answer > 0) return known.answer + (int)passed;
         if (!known.asking && Time.RealNow >= known.nextQuestionAt) Ask(known).Forget();
         return -1;
     }
@@ -45,7 +55,7 @@ public static partial class Marrowind
         try
         {
             var answer = await asked.Ask();
-            if (known.timeServer == asked) (known.answer, known.answeredAt) = (answer, Time.RealNow);
+            if (known.timeServer == asked) (known.answer, known.answeredAt, known.answeredOn) = (answer, Time.RealNow, Clock.UtcNow);
         }
         catch (Exception error)
         {

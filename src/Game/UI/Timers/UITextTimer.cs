@@ -14,7 +14,7 @@ public enum TimerFormat
     MAJOR_MINOR = 4,
 }
 
-/// <summary>Counts down in the label beside it, at the game's speed, also through a frame that stood still.</summary>
+/// <summary>Counts down in the label beside it, at the game's speed, also through a frame that stood still and while the computer sleeps.</summary>
 public sealed class UITextTimer : Component
 {
     const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
@@ -33,7 +33,7 @@ public sealed class UITextTimer : Component
     string compositeFormat = "";
     bool daysAsWord;
     double remaining;
-    int lastShownSeconds;
+    int lastShownSeconds, sleptBefore;
     bool isRunning;
 
     /// <summary>Raised once when nothing is left.</summary>
@@ -44,13 +44,15 @@ public sealed class UITextTimer : Component
     public void InitTimer(int seconds)
     {
         PrepareFormat();
-        (remaining, lastShownSeconds, isRunning) = (seconds, -1, true);
+        (remaining, lastShownSeconds, isRunning, sleptBefore) = (seconds, -1, true, ServerClock.SecondsSlept);
     }
 
     protected override void Frame()
     {
         if (!isRunning) return;
-        remaining -= Time.RealDelta * Time.Scale;
+        var slept = ServerClock.SecondsSlept;
+        remaining -= Time.RealDelta * Time.Scale + slept - sleptBefore;
+        sleptBefore = slept;
         var seconds = (int)Math.Max(remaining, 0);
         if (seconds != lastShownSeconds)
         {
