@@ -64,6 +64,9 @@ public sealed class ExpeditionTests : IDisposable
         game.PassTime(-9 * Interval);
         Assert.True(ExpeditionController.IsAvailable() && Tower.currentLevel == 0);
         Assert.InRange(Utils.GetTimestamp(), Tower.timestamp, Tower.timestamp + Interval - 1);
+        // When its time comes, the player is as far up in that tower as he was.
+        game.PassTime(9 * Interval);
+        Assert.True(ExpeditionController.IsAvailable() && !ExpeditionController.HasUnclaimedFloors() && Tower.currentLevel == 2);
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public static partial class Utils
             timestamp = currentTime;
             return true;
         }
-        var elapsed = currentTime - timestamp;
+        var elapsed = StoredTime.SecondsSince(timestamp, currentTime);
         if (elapsed < interval && !force) return false;
         timestamp = currentTime - elapsed % interval;
         return true;
@@ -39,7 +39,7 @@ public static partial class Utils
     public static bool TestResetTimestampInstant(ref int timestamp, int interval, int currentTime = -1)
     {
         if (currentTime <= 0) currentTime = GetTimestamp();
-        if (currentTime - timestamp < interval) return false;
+        if (StoredTime.SecondsSince(timestamp, currentTime) < interval) return false;
         timestamp = currentTime;
         return true;
     }

@@ -67,17 +67,14 @@ public static partial class ShopController
     public static int GetMonthlyOfferSecondsRemaining()
     {
         if (!ServerClock.IsSynchronised) return -1;
-        var (data, now) = (GetData(), Utils.GetTimestamp());
+        var data = GetData();
         if (data.monthly_offer_start_last < 1) data.monthly_offer_start_last = Epoch;
-        // Less than 0 when the clock was set back.
-        var months = (int)Math.Floor((now - data.monthly_offer_start_last) / (double)Month);
-        if (months != 0)
+        if (Utils.TestResetTimestampSequential(ref data.monthly_offer_start_last, Month))
         {
-            data.monthly_offer_start_last += months * Month;
             data.monthly_purchases_current = null;
             SaveData();
         }
-        return data.monthly_offer_start_last + Month - now;
+        return Month - StoredTime.SecondsSince(data.monthly_offer_start_last);
     }
 
     public static bool IsMonthlyOffersAvailable() => GetMonthlyOfferSecondsRemaining() >= 0;

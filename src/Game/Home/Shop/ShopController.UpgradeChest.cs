@@ -25,8 +25,11 @@ public static partial class ShopController
     public static int GetUpgradeChestOfferSecondsRemaining()
     {
         var interval = GetConfig().upgradeChestRefreshInterval;
-        return ServerClock.IsSynchronised ? interval - (Utils.GetTimestamp() - Epoch) % interval : -1;
+        return ServerClock.IsSynchronised ? interval - GetSecondsOfUpgradeDay() % interval : -1;
     }
+
+    /// <summary>Since the day began for which the specials were chosen.</summary>
+    static int GetSecondsOfUpgradeDay() => StoredTime.SecondsSince(Epoch + GetData().upgrade_chest_generated_index * GetConfig().upgradeChestRefreshInterval);
 
     /// <summary>Those that the player has not won yet.</summary>
     public static LootElement[] GetUpgradeChestFeaturedOffers() =>
@@ -35,10 +38,10 @@ public static partial class ShopController
     public static LootElement[] GetAllUpgradeChestFeaturedOffers()
     {
         var data = GetData();
-        var day = ServerClock.IsSynchronised ? (Utils.GetTimestamp() - Epoch) / GetConfig().upgradeChestRefreshInterval : data.upgrade_chest_generated_index;
-        if (data.upgrade_chest_featured_items != null && day == data.upgrade_chest_generated_index) return data.upgrade_chest_featured_items;
+        var interval = GetConfig().upgradeChestRefreshInterval;
+        if (data.upgrade_chest_featured_items != null && GetSecondsOfUpgradeDay() < interval) return data.upgrade_chest_featured_items;
         (data.upgrade_chest_featured_items, data.upgrade_chest_won_featured_items_ids) = (ChooseFeaturedParts(), null);
-        data.upgrade_chest_generated_index = day;
+        if (ServerClock.IsSynchronised) data.upgrade_chest_generated_index = (Utils.GetTimestamp() - Epoch) / interval;
         SaveData();
         return data.upgrade_chest_featured_items;
     }

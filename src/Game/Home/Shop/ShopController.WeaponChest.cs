@@ -45,13 +45,13 @@ public static partial class ShopController
     public static GameUtils.RarityWeaponID GetWeaponChestFeaturedWeapon()
     {
         var data = GetData();
-        if (ServerClock.IsSynchronised && Utils.GetTimestamp() >= data.weapon_chest_featured_end_timestamp)
+        var (interval, passed) = (GetConfig().weaponChestRefreshInterval, GetSecondsOfFeatured());
+        if (passed >= interval)
         {
             data.weapon_chest_featured_seen++;
             data.weapon_chest_current_featured_index++;
             data.weapon_chest_featured_weapon_won = false;
-            var (end, interval) = (data.weapon_chest_featured_end_timestamp, GetConfig().weaponChestRefreshInterval);
-            SetFeaturedEnd(end + ((Utils.GetTimestamp() - end) / interval + 1) * interval);
+            SetFeaturedEnd(Utils.GetTimestamp() + interval - passed % interval);
         }
         var day = Math.Max(0, data.weapon_chest_featured_seen - 1);
         if (day < firstFeatured.Length) return firstFeatured[day];
@@ -64,7 +64,10 @@ public static partial class ShopController
 
     /// <summary>-1 while the time is unknown.</summary>
     public static int GetWeaponChestOfferSecondsRemaining() =>
-        ServerClock.IsSynchronised ? GetData().weapon_chest_featured_end_timestamp - Utils.GetTimestamp() : -1;
+        ServerClock.IsSynchronised ? GetConfig().weaponChestRefreshInterval - GetSecondsOfFeatured() : -1;
+
+    /// <summary>How much of the special's day is over.</summary>
+    static int GetSecondsOfFeatured() => StoredTime.SecondsSince(GetData().weapon_chest_featured_end_timestamp - GetConfig().weaponChestRefreshInterval);
 
     /// <summary>By rarity; behind them the special's, until the player has it.</summary>
     public static LootConfigData.RarityWeights GetWeaponChestRarityWeights() =>
@@ -114,8 +117,8 @@ public static partial class ShopController
     {
         if (IsWeaponChestFeaturedOfferCollected()) return;
         GetData().weapon_chest_featured_weapon_won = true;
-        var soon = Utils.GetTimestamp() + GetConfig().weaponChestRefreshIntervalShort;
-        if (ServerClock.IsSynchronised && soon < GetData().weapon_chest_featured_end_timestamp) SetFeaturedEnd(soon);
+        var soon = GetConfig().weaponChestRefreshIntervalShort;
+        if (GetWeaponChestOfferSecondsRemaining() > soon) SetFeaturedEnd(Utils.GetTimestamp() + soon);
         SaveData();
     }
 

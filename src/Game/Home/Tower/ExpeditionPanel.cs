@@ -64,8 +64,8 @@ public sealed partial class ExpeditionPanel : DoorPanel
     void Refresh()
     {
         if (!IsVisible) return;
-        data = GameStorage.LoadOrNew<Data>();
         ExpeditionController.RefreshExpedition();
+        data = GameStorage.LoadOrNew<Data>();
         var index = ExpeditionController.GetExpeditionIndex();
         if (data.previousExpeditionIndex != index || ExpeditionController.GetCurrentLevel() < data.lastLevel) data = new() { previousExpeditionIndex = index };
         ShowTitle(true);

@@ -129,5 +129,5 @@ public static class Purchaser
     }
 
     public static bool HasMadeAPurchaseLastDays(int days) => GameStorage.LoadOrNew<Data>().lastPurchaseTimestamp is > 0 and var last
-        && last >= Utils.GetTimestamp() - days * Day;
+        && StoredTime.SecondsSince(last) <= days * Day;
 }

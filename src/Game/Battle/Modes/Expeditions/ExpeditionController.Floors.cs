@@ -10,13 +10,10 @@ public sealed partial class ExpeditionController
     {
         var (data, config) = (GetData(), Loaded.config);
         if (data.availableEntries >= config.maxEntries || !ServerClock.IsSynchronised) return data.availableEntries;
-        var now = Utils.GetTimestamp();
-        // A clock that was ahead is right again.
-        data.entryTimestamp = Math.Min(data.entryTimestamp, now);
-        var come = (now - data.entryTimestamp) / config.keyRefreshInterval;
+        var (come, rest) = Math.DivRem(StoredTime.SecondsSince(data.entryTimestamp), config.keyRefreshInterval);
         if (come == 0) return data.availableEntries;
         data.availableEntries = Math.Min(data.availableEntries + come, config.maxEntries);
-        data.entryTimestamp += come * config.keyRefreshInterval;
+        data.entryTimestamp = Utils.GetTimestamp() - rest;
         SaveData();
         return data.availableEntries;
     }
@@ -26,7 +23,7 @@ public sealed partial class ExpeditionController
     // The next one comes at the sum of both.
     public static int GetAttemptRefreshStartTimestamp() => GetData().entryTimestamp;
     public static int GetAttemptRefreshInterval() => Loaded.config.keyRefreshInterval;
-    public static int GetSecondsToNextAttempt() => GetAttemptRefreshStartTimestamp() + GetAttemptRefreshInterval() - Utils.GetTimestamp();
+    public static int GetSecondsToNextAttempt() => GetAttemptRefreshInterval() - StoredTime.SecondsSince(GetAttemptRefreshStartTimestamp());
 
     public static bool CanStartLevel() => GetAttemptsLeft() > 0;
 

@@ -86,12 +86,30 @@ public sealed partial class ExpeditionController : Component, IGameMode
     {
         var (data, config) = (GetData(), Loaded.config);
         if (!Account.IsExpeditionsUnlocked() || !ServerClock.IsSynchronised) return;
-        // A clock that was ahead is right again.
-        var start = data.timestamp > Utils.GetTimestamp() ? config.startTimestamp - config.availableInterval : data.timestamp;
-        if (!Utils.TestResetTimestampSequential(ref start, config.availableInterval) && IsSound(data)) return;
-        if (IsFloorPlayed() || HasUnclaimedFloors()) return;
-        GenerateNewExpedition(start);
+        var now = Utils.GetTimestamp();
+        var periods = (int)Math.Floor((now - data.timestamp) / (double)config.availableInterval);
+        // Before the first tower there is no other.
+        if (now < config.startTimestamp) periods = 0;
+        if (periods == 0 && IsSound(data) || IsFloorPlayed() || HasUnclaimedFloors()) return;
+        if (periods != 0) ChangeTower(data.timestamp + periods * config.availableInterval);
+        else GenerateNewExpedition(data.timestamp);
         SaveData();
+    }
+
+    /// <summary>What came lately, in whichever tower, doesn't come again at once.</summary>
+    static void ChangeTower(int start)
+    {
+        var before = GetData();
+        var others = before.others ?? [];
+        (before.others, before.fetched) = (null, GameStorage.LoadOrNew<ExpeditionPanel.Data>());
+        var known = Periods.Change(others, before, other => other.timestamp == start);
+        var data = state.Value.data = known ?? new();
+        data.others = others;
+        (data.recentWeaponParts, data.previousWorlds, data.previousRewardsIds, data.recentStages) =
+            (before.recentWeaponParts, before.previousWorlds, before.previousRewardsIds, before.recentStages);
+        if (known == null) GenerateNewExpedition(start);
+        else GameStorage.Save(known.fetched ?? new());
+        (data.fetched, state.Value.tower) = (null, null);
     }
 
     /// <summary>Its floors are still those for which parts were chosen.</summary>
@@ -121,7 +139,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
     public static int GetEventRefreshInterval() => Loaded.config.availableInterval;
 
     /// <summary>Below 1 for one whose time is over, and that stands until all that it pays was fetched.</summary>
-    public static int GetSecondsLeft() => GetEventStartTimestamp() + GetEventRefreshInterval() - Utils.GetTimestamp();
+    public static int GetSecondsLeft() => GetEventRefreshInterval() - StoredTime.SecondsSince(GetEventStartTimestamp());
 
     public static WorldType GetCurrentWorld() => GetData().worldType;
 

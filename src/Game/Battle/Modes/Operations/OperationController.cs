@@ -66,15 +66,13 @@ public sealed partial class OperationController : Component, IGameMode
 
     public static int GetOperationResetInterval() => Math.Max(Corvane.gameConfig.timers_operation_reset, 1) * Hour;
 
-    public static int GetSecondsTillNextReset() => GetOperationResetInterval() + Loaded.data!.lastResetTimestamp - Utils.GetTimestamp();
+    public static int GetSecondsTillNextReset() => GetOperationResetInterval() - StoredTime.SecondsSince(Loaded.data!.lastResetTimestamp);
 
     /// <summary>Others call when their time has come. Nobody hangs up on a player who is on his way, and what they pay comes out of chests.</summary>
     public static void CheckGenerateNewOperations()
     {
         var data = Loaded.data!;
         if (!IsUnlocked() || !ServerClock.IsSynchronised || SceneReferences.LevelController != null || SceneReferences.ChestController == null) return;
-        // A clock that was ahead is right again.
-        if (data.lastResetTimestamp > Utils.GetTimestamp()) data.lastResetTimestamp = 0;
         if (!Utils.TestResetTimestampSequential(ref data.lastResetTimestamp, GetOperationResetInterval(), force: data.activeOperations == null)) return;
         data.activeOperations = GenerateNewOperations();
         data.newOperations = true;

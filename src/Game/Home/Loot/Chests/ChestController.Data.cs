@@ -70,9 +70,12 @@ public sealed partial class ChestController
 
         bool KnowsTime => CanChestBeOpenedOffline(quality) || ServerClock.IsSynchronised;
 
-        public int GetRemainingSeconds() => timeStarted < 1 ? timeTotal : timeStarted + timeTotal - Now;
+        public int GetRemainingSeconds() => timeStarted < 1 ? timeTotal : timeTotal - SecondsSinceStart;
 
-        public bool IsUnlocking() => timeStarted >= 1 && KnowsTime && Now - timeStarted < timeTotal;
+        /// <summary>A gift takes a moment, whichever way the device's clock was set since.</summary>
+        int SecondsSinceStart => CanChestBeOpenedOffline(quality) ? Math.Abs(Now - timeStarted) : StoredTime.SecondsSince(timeStarted);
+
+        public bool IsUnlocking() => timeStarted >= 1 && KnowsTime && GetRemainingSeconds() > 0;
 
         public ChestState GetState()
         {

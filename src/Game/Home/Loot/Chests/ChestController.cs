@@ -32,7 +32,12 @@ public sealed partial class ChestController : Component
 
     protected override void FocusChanged(bool focused)
     {
-        if (!focused) return;
+        if (focused) LookAgain();
+    }
+
+    /// <summary>Chests may have finished while nobody looked.</summary>
+    public void LookAgain()
+    {
         CheckForChestQueue();
         ForceEmit();
     }
@@ -211,10 +216,9 @@ public sealed partial class ChestController : Component
     /// <summary>Whether opening costs half at present. Each period, begun when somebody asks, decides it anew; in the first one it does.</summary>
     public bool IsOpenDiscountAvailable()
     {
-        var now = Utils.GetTimestamp();
         var isFirst = data.discountTimestamp < 1;
-        if (!isFirst && now < data.discountTimestamp + GetDiscountAvailableSeconds()) return data.discountAvailable;
-        data.discountTimestamp = now;
+        if (!isFirst && StoredTime.SecondsSince(data.discountTimestamp) < GetDiscountAvailableSeconds()) return data.discountAvailable;
+        data.discountTimestamp = Utils.GetTimestamp();
         data.discountAvailable = isFirst || RandomSource.Value < DiscountChance;
         SaveData();
         return data.discountAvailable;
@@ -265,10 +269,10 @@ public sealed partial class ChestController : Component
             if (data.lastOpeningChest is < 0 or >= ChestSlots || Slots.Count == 0) break;
             var finished = Slots[Math.Min(data.lastOpeningChest, Slots.Count - 1)];
             if (finished.timeStarted < 1 || finished.IsUnlocking()) break;
-            var end = finished.timeStarted + finished.timeTotal;
-            var next = Slots.Where(static chest => !IsFree(chest) && chest.timeStarted < 1).MinBy(static chest => chest.timeReceived);
-            if (next == null || next.timeReceived >= end) break;
-            next.timeStarted = end;
+            var secondsAgo = -finished.GetRemainingSeconds();
+            var next = Slots.Where(static chest => !IsFree(chest) && chest.timeStarted < 1).MaxBy(static chest => StoredTime.SecondsSince(chest.timeReceived));
+            if (next == null || StoredTime.SecondsSince(next.timeReceived) <= secondsAgo) break;
+            next.timeStarted = Utils.GetTimestamp() - secondsAgo;
             data.lastOpeningChest = Slots.IndexOf(next);
             hasStarted = true;
         }

@@ -105,7 +105,7 @@ public sealed partial class ChestRewardCell : Component
     /// <summary>Its time has come, or the time is known only now. That concerns the other places too.</summary>
     protected override void Frame()
     {
-        if (isSetUp && FindState() != state) Chests.ForceEmit();
+        if (isSetUp && FindState() != state) Chests.LookAgain();
     }
 
     protected override void LaidOut()

@@ -112,13 +112,9 @@ public sealed class TutorialGuide : Component
     void LeadToChest()
     {
         var cell = Home.chestCells.Find(static cell => cell.data?.quality == ChestQuality.TUTORIAL_CHEST);
-        if (cell is { buttonMe.Interactable: true } && !IsOpenInAMoment(cell)) light.LeadTo(cell.Rect);
+        if (cell is { buttonMe.Interactable: true } && cell.state != ChestRewardCell.CellState.UNLOCKING) light.LeadTo(cell.Rect);
         else light.LeadTo(null, with: cell?.Rect);
     }
-
-    /// <summary>It takes longer than it should if the clock was turned back; then the chest's card offers to open it now.</summary>
-    static bool IsOpenInAMoment(ChestRewardCell cell) =>
-        cell is { state: ChestRewardCell.CellState.UNLOCKING, data: { } chest } && chest.GetRemainingSeconds() <= chest.timeTotal;
 
     /// <summary>First to the weapon, then to what can be done with it.</summary>
     void LeadToWeapon(ItemWeapon weapon, Button then)

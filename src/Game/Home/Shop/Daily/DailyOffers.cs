@@ -89,7 +89,7 @@ public static partial class DailyOffers
 
     /// <summary>Until there are others; -1 while the time is unknown.</summary>
     public static int GetSecondsTillNextReset() =>
-        ServerClock.IsSynchronised ? GetData().lastResetTimestamp + GetOfferResetInterval() - Utils.GetTimestamp() : -1;
+        ServerClock.IsSynchronised ? GetOfferResetInterval() - StoredTime.SecondsSince(GetData().lastResetTimestamp) : -1;
 
     /// <summary>Those of today. None as long as nobody has ever known the time.</summary>
     public static IReadOnlyList<Offer> GetActiveOffers()

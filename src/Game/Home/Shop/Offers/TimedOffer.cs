@@ -35,7 +35,7 @@ public abstract class TimedOffer
     public virtual bool IsAvailable() => IsThere() && GetSecondsRemaining() > 0;
 
     /// <summary>0 or less when its time is over.</summary>
-    public int GetSecondsRemaining() => IsThere() ? TimeStart + GetDuration() - Utils.GetTimestamp() : SecondsWhileAway;
+    public int GetSecondsRemaining() => IsThere() ? GetDuration() - StoredTime.SecondsSince(TimeStart) : SecondsWhileAway;
 
     public bool WasSeen() => Seen;
 
@@ -57,18 +57,12 @@ public abstract class TimedOffer
     }
 
     protected bool HasBeenAway() =>
-        Enabled && GetRecurInterval() > 0 && Utils.GetTimestamp() >= TimeStart + GetDuration() + GetRecurInterval();
+        Enabled && GetRecurInterval() > 0 && StoredTime.SecondsSince(TimeStart) >= GetDuration() + GetRecurInterval();
 
     bool IsThere()
     {
         // Without the time nobody can say whether it is over.
         if (!ShopController.IsShopUnlocked() || !ServerClock.IsSynchronised) return false;
-        // A clock that was set back makes no offer stay, or stay away, for years.
-        if (TimeStart > Utils.GetTimestamp())
-        {
-            TimeStart = Utils.GetTimestamp();
-            ShopController.SaveData();
-        }
         CheckForActivation();
         return Enabled && !Purchased;
     }

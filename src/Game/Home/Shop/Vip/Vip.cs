@@ -29,6 +29,9 @@ public static class Vip
     {
         /// <summary>0 when it was never bought.</summary>
         public int endTimestamp;
+
+        /// <summary>When the end was last put off; 0 in older records.</summary>
+        public int boughtTimestamp;
         public int lastDailyGrantedTimestamp;
 
         /// <summary>The longest that was ever bought.</summary>
@@ -57,10 +60,14 @@ public static class Vip
         if (!ServerClock.IsSynchronised) return false;
         // It is paid for: also in the middle of a stage it is kept at once.
         if (GetData().pending is { Count: > 0 }) GameController.WithSaving(ApplyPending);
-        return Utils.GetTimestamp() < GetData().endTimestamp;
+        return SecondsLeft > 0;
     }
 
-    public static int GetSecondsRemaining() => IsActive() ? GetData().endTimestamp - Utils.GetTimestamp() : 0;
+    public static int GetSecondsRemaining() => IsActive() ? SecondsLeft : 0;
+
+    /// <summary>Never more than were bought.</summary>
+    static int SecondsLeft => GetData() is { boughtTimestamp: > 0 and var bought, endTimestamp: var end }
+        ? end - bought - StoredTime.SecondsSince(bought) : GetData().endTimestamp - Utils.GetTimestamp();
 
     /// <summary>Also when it is over.</summary>
     public static bool HasVipBeenPurchased() => GetData().endTimestamp > 0;
@@ -81,7 +88,7 @@ public static class Vip
         foreach (var type in data.pending ?? [])
         {
             data.biggestVipPurchase = (VipPurchaseType)Math.Max((int)data.biggestVipPurchase, (int)type);
-            data.endTimestamp = Math.Max(data.endTimestamp, now) + GetDuration(type);
+            (data.endTimestamp, data.boughtTimestamp) = (now + Math.Max(SecondsLeft, 0) + GetDuration(type), now);
         }
         data.pending = null;
         if (IsActive()) UnlockVipSkins();
@@ -103,7 +110,8 @@ public static class Vip
     {
         if (!IsActive()) return false;
         var now = Utils.GetTimestamp();
-        if (Utils.TimestampToDateTime(now).Date == Utils.TimestampToDateTime(GetData().lastDailyGrantedTimestamp).Date) return false;
+        var last = now - StoredTime.SecondsSince(GetData().lastDailyGrantedTimestamp);
+        if (Utils.TimestampToDateTime(now).Date == Utils.TimestampToDateTime(last).Date) return false;
         GetData().lastDailyGrantedTimestamp = now;
         SaveData();
         return true;

@@ -1,0 +1,193 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Game.Tests;
+
+/// <summary>A player who has much is played on with a clock that is wrong for one start, and right again.</summary>
+public sealed class WrongClockTests : IDisposable
+{
+    const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, Year = 365 * Day, Floors = 6, SeasonLevel = 12;
+
+    /// <summary>Nothing waits for these: when a chest came, when a lesson was reported, and what was put aside with another tower.</summary>
+    static readonly string[] onlyRemembered = ["timeReceived", "lastTimestamp", "others"];
+
+    static readonly DateTime begin = new(2027, 3, 8, 12, 0, 0, DateTimeKind.Utc);
+
+    readonly string saves = Directory.CreateTempSubdirectory("clock").FullName;
+    GameProcess game;
+
+    public WrongClockTests()
+    {
+        game = Start(seconds: 0);
+        GameStorage.SetString(WorldController.KEY, """{"progress": [{"area": 3, "level": 1}]}""");
+        GameStorage.Save(new Account.Data { level = 30 });
+        GameStorage.Save(new Account.Stats { playType = [new() { playType = PlayType.STORY, maxNonSkulledClearedEnemyLevel = 12, maxClearedEnemyLevel = 12 }] });
+        TutorialFlow.ForceMainComplete();
+        ComeHome();
+        BecomeRich();
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+
+    static ChestController Chests => SceneReferences.ChestController!;
+
+    /// <summary>Whatever takes its time, with the full time.</summary>
+    static IEnumerable<(string What, int Seconds, int Full)> Countdowns =>
+    [
+        ("calls", OperationController.GetSecondsTillNextReset(), OperationController.GetOperationResetInterval()),
+        ("tower", ExpeditionController.GetSecondsLeft(), ExpeditionController.GetEventRefreshInterval()),
+        ("keycard", ExpeditionController.GetSecondsToNextAttempt(), ExpeditionController.GetAttemptRefreshInterval()),
+        ("season", PassController.GetTimeRemaining(), PassController.GetActivePass().GetSeasonLengthSeconds()),
+        ("VIP", Vip.GetSecondsRemaining(), 30 * Day),
+        ("table of the day", DailyOffers.GetSecondsTillNextReset(), DailyOffers.GetOfferResetInterval()),
+        ("month", ShopController.GetMonthlyOfferSecondsRemaining(), 30 * Day),
+        ("special weapon", ShopController.GetWeaponChestOfferSecondsRemaining(), ShopController.GetConfig().weaponChestRefreshInterval),
+        ("special parts", ShopController.GetUpgradeChestOfferSecondsRemaining(), ShopController.GetConfig().upgradeChestRefreshInterval),
+        ("starter pack", ShopController.StarterPack.GetSecondsRemaining(), ShopController.GetConfig().starterPackAvailableInterval),
+        .. Chests.data.ownedChests!.Select(static chest => ($"{chest.quality}", chest.GetRemainingSeconds(), chest.timeTotal)),
+    ];
+
+    static object Possessions => (PassController.GetSeasonIndex(), PassController.GetLevel(), PassController.IsPassPurchased(), PassController.IsFreeRewardClaimed(3),
+        ExpeditionController.GetCurrentLevel(), ExpeditionController.HasUnclaimedFloors(), Vip.IsActive());
+
+    /// <summary>A season half done, a tower half climbed, a chest that is being unlocked, and nothing left of what comes anew.</summary>
+    static void BecomeRich()
+    {
+        Vip.Activate(VipPurchaseType.MONTH);
+        PassController.GainExperience(PassController.GetGoalExperience() * SeasonLevel);
+        PassController.OnPassPurchased();
+        PassController.SetFreeRewardClaimed(3);
+        for (var floor = 0; floor < Floors; floor++) ExpeditionController.Test_FinishLevel();
+        FetchFloors();
+        Chests.AddChest(ChestQuality.RED, 1);
+        Chests.OnChestUnlock(Chests.data.ownedChests![0]);
+        SpendWhatComesAnew();
+    }
+
+    static void FetchFloors() => GameStorage.Save(new ExpeditionPanel.Data
+    {
+        lastLevel = ExpeditionController.GetCurrentLevel(), previousExpeditionIndex = ExpeditionController.GetExpeditionIndex(), introAnimationPlayed = true,
+    });
+
+    /// <returns>what there was: revives, keycards, and whether there was a present</returns>
+    static (int, int, bool) SpendWhatComesAnew()
+    {
+        var had = (GameController.GetRevivesLeft(), ExpeditionController.GetAttemptsLeft(), !DailyOffers.GetActiveOffers()[0].purchased);
+        GameController.GetData().adRevivesLeft = 0;
+        GameController.SaveData();
+        var tower = ExpeditionController.GetData();
+        if (tower.availableEntries == ExpeditionController.GetMaxAttempts()) tower.entryTimestamp = Utils.GetTimestamp();
+        tower.availableEntries = 0;
+        ExpeditionController.SaveData();
+        DailyOffers.Buy(DailyOffers.GetActiveOffers()[0]);
+        return had;
+    }
+
+    GameProcess Start(int seconds) => Quellmark.Start(saves, seed: 1, begin.AddSeconds(seconds));
+
+    /// <summary>Ends the game, and begins it again with the device's clock so many seconds from the beginning.</summary>
+    void Restart(int seconds, ITimeServer? server = null)
+    {
+        game.Dispose();
+        game = Start(seconds);
+        if (server != null) Marrowind.TimeServer = server;
+        ComeHome();
+    }
+
+    /// <summary>Looks at every page.</summary>
+    void ComeHome()
+    {
+        game.Until(static () => ServerClock.IsSynchronised, within: 1);
+        game.EnterMenu();
+        var menu = SceneReferences.UIDirector!.GetPanel<MenuViewer>()!;
+        Enter<MenuViewShop>();
+        Enter<MenuViewOperations>();
+        Enter<MenuViewStartGame>();
+        Assert.All(Countdowns, static one => Assert.True(one.Seconds <= one.Full, $"{one.What}: {one.Seconds} s"));
+
+        void Enter<T>() where T : MenuView
+        {
+            menu.EnterView<T>(animated: false);
+            game.Run(0.5f);
+        }
+    }
+
+    /// <summary>Every number in the saves that may be a time: those within two years of now.</summary>
+    static List<(string Key, JValue Time)> StoredTimes() =>
+    [
+        .. from key in GameProcess.Current.Store.Keys
+        from value in GameStorage.GetString(key) is ['{', ..] record ? JObject.Parse(record).Descendants().OfType<JValue>() : [new(GameStorage.GetInt(key))]
+        where value.Type == JTokenType.Integer && Math.Abs((long)value - Clock.UnixSeconds) < 2 * Year
+        select (key, value),
+    ];
+
+    /// <summary>All is as if it had been stored by a clock that was a year ahead, and no two times are the same.</summary>
+    void MoveAhead()
+    {
+        game.Dispose();
+        game = Start(seconds: 0);
+        var apart = 0;
+        foreach (var (key, time) in StoredTimes())
+        {
+            time.Value = (long)time + Year + (IsEnd(time) ? 0 : apart += Minute);
+            if (time.Parent == null) GameStorage.SetInt(key, (int)time);
+            else GameStorage.SetString(key, time.Root.ToString(Formatting.None));
+        }
+    }
+
+    /// <summary>It is no time that was.</summary>
+    static bool IsEnd(JValue time) => time.Path.Contains("end", StringComparison.OrdinalIgnoreCase);
+
+    [Theory]
+    [InlineData(Year)]
+    [InlineData(-Year)]
+    [InlineData(4 * Day)]
+    [InlineData(40 * Day)]
+    public void OneStartWithAWrongClockCostsNothing(int wrong)
+    {
+        var had = Possessions;
+        Restart(wrong);
+        SpendWhatComesAnew();
+        Chests.AddChest(ChestQuality.GREEN, 1);
+        Chests.OnChestUnlock(Chests.data.ownedChests!.Last());
+        var tickets = CurrencyWallet.GetRaidTickets();
+
+        Restart(Hour);
+        Assert.Equal((had, tickets), (Possessions, CurrencyWallet.GetRaidTickets()));
+        Assert.Equal((0, 0, false), SpendWhatComesAnew());
+        LootReceivedPopup.OpenWithAnimation(new());
+        Assert.Same(Chests.data.ownedChests![^1], SceneReferences.UIDirector!.GetPopup<LootReceivedPopup>()!.chest.data);
+
+        Restart(Hour + Day);
+        Assert.All(Chests.data.ownedChests!, static chest => Assert.Equal(ChestController.ChestState.UNLOCKED, chest.GetState()));
+        Assert.Equal((7, 3, true), SpendWhatComesAnew());
+    }
+
+    /// <summary>Whatever is stored: its owner asks by the one rule how long ago it was, or has stored another time.</summary>
+    [Fact]
+    public void NoStoredTimeIsForgottenThatLiesAhead()
+    {
+        MoveAhead();
+        Restart(Hour);
+        SpendWhatComesAnew();
+        var known = GameStorage.LoadOrNew<StoredTime.Data>().readAs!;
+        Assert.Empty(from stored in StoredTimes()
+            where (int)stored.Time > Utils.GetTimestamp() && !known.ContainsKey((int)stored.Time) && !IsEnd(stored.Time)
+                && !Array.Exists(onlyRemembered, stored.Time.Path.Contains)
+            select $"{stored.Key} {stored.Time.Path}");
+    }
+
+    [Fact]
+    public void AWeekWithoutTheServersTimeCostsNothing()
+    {
+        var had = Possessions;
+        for (var day = 0; day < 7; day++) Restart(day * Day, new StudioTimeServer("", ""));
+        Assert.False(ServerClock.IsSynchronised);
+        Restart(Hour);
+        Assert.Equal(had, Possessions);
+    }
+}
