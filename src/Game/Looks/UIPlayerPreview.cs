@@ -110,6 +110,13 @@ public sealed class UIPlayerPreview : Component
         if (attackModule.GetWeaponAttachmentTransform() is { } hand) hand.Active = false;
     }
 
+    /// <summary>They put their weapon away and hold something over their head with both hands, until it is taken.</summary>
+    public void HoldHigh(bool holds)
+    {
+        if (attackModule.GetWeaponAttachmentTransform() is { } hand) hand.Active = !holds;
+        animator?.CrossFade(holds ? "HoldHigh" : Idle, 0.2f, layer: 0);
+    }
+
     public void PlayGearEquipAnimation()
     {
         if (animator?.IsInState(GearCheck) == false) animator.SetTrigger(GearCheck);

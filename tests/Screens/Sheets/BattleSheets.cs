@@ -69,17 +69,24 @@ sealed class HeaderLevelSheet : Sheet<HeaderLevel>
 
 sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
 {
+    static readonly IReadOnlyDictionary<string, string> aDirector = new Dictionary<string, string>
+    {
+        [DebugUI.KEY] = """{"alwaysSpawnMiniBosses":true,"miniboss":1134,"affixes":[12,18,13],"enemyLevel":60,"minibossAnimSkip":true}""",
+    };
+
     public override IReadOnlyList<State> States =>
     [
-        State.InLevel("with the longest name and all his traits", after: 6) with
-        {
-            Shapes = Shape.All,
-            Saved = new Dictionary<string, string>
-            {
-                [DebugUI.KEY] = """{"alwaysSpawnMiniBosses":true,"miniboss":1134,"affixes":[12,18,13],"enemyLevel":60,"minibossAnimSkip":true}""",
-            },
-        },
+        State.InLevel("with the longest name and all his traits", after: 6) with { Shapes = Shape.All, Saved = aDirector },
+        State.InLevel("his crown is before the agent", StandBehind, after: 3.9f) with { Saved = aDirector },
     ];
+
+    static async void StandBehind()
+    {
+        await Wait.Seconds(3.5f);
+        var director = Battle.Stage.GetMiniboss()!.Get<Enemy>()!;
+        director.Teleport(director.Object.Position + new Vector3(2.5f, 0, -4.5f), continuous: false);
+        SceneReferences.Player!.Teleport(director.Object.Position + new Vector3(0, 0, 2.4f), continuous: false);
+    }
 }
 
 sealed class HeaderCurrencySheet : Sheet<HeaderCurrency>

@@ -57,6 +57,7 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         {
             var weapon = LootGenerator.CreateItemWeapon((Rarity)(i * 3 % 5), weapons[i % weapons.Length], 3 + i % 9);
             weapon.isNew = i % 7 == 0;
+            if (!weapon.isNew && i % 3 > 0) weapon.SetUpgradeLevel(Math.Min(i * 4, weapon.GetMaxUpgradeLevel()), syncBonuses: true);
             items.inventory.AddItemWeapon(weapon, raise: false, save: false);
         }
         foreach (var weapon in items.inventory.GetWeapons().TakeLast(2)) items.equipment.EquipWeapon(weapon, items.equipment.GetFirstEmptyWeaponSlot(), raise: false);

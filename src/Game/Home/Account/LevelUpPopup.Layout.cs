@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class LevelUpPopup
 {
-    const float BadgeTop = 80, BadgeSize = 540, RewardsTop = 1346, FeaturesTop = 1692, ButtonTop = 2120, LoneRewardsTop = 1560;
+    const float BadgeTop = 150, BadgeSize = 540, RewardsTop = 1346, FeaturesTop = 1692, ButtonTop = 2120, LoneRewardsTop = 1560;
 
     /// <summary>Darkens the roof only a little: the party is there.</summary>
     public CanvasGroup background;

@@ -7,12 +7,15 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class LevelUpPopup : UIPopup
 {
-    const float DimSeconds = 0.25f, BadgeSeconds = 0.9f, FlipAt = 0.45f, RewardsAt = 0.6f, PartsApart = 0.15f, SpringSeconds = 0.5f;
+    const float DimSeconds = 0.25f, BadgeSeconds = 0.9f, FlipAt = 0.45f, RewardsAt = 0.6f, PartsApart = 0.15f, SpringSeconds = 0.5f, RingSeconds = 0.7f;
 
     int previousLevel;
     UnlockedFeature? way;
 
     bool isParty;
+
+    /// <summary>Somebody calls for the first time.</summary>
+    bool isPhoneNew;
 
     MenuViewer Menu => director.GetPanel<MenuViewer>()!;
 
@@ -55,6 +58,7 @@ public sealed partial class LevelUpPopup : UIPopup
         gifts.Object.Active = given.Count > 0;
         currencyBlock.Object.Active = cashBlock.Object.Active || gemBlock.Object.Active || gifts.Object.Active;
         way = features.Find(static feature => feature.GoKey != null);
+        isPhoneNew = features.Exists(static feature => feature.Look == "Calls");
         ShowWay();
         // Without anything new the rewards have that place too.
         currencyBlock.AnchoredPosition = new(0, features.Count > 0 ? -RewardsTop : -LoneRewardsTop);
@@ -113,9 +117,20 @@ public sealed partial class LevelUpPopup : UIPopup
         levelLabel.Text = $"{previousLevel}";
         badge.ScaleTo(1, BadgeSeconds).With(Theme.Spring).RealTime();
         AfterReal(FlipAt, () => levelLabel.Text = $"{Account.GetLevel()}");
+        // What is new wakes up on the roof first.
+        var wakes = isPhoneNew ? RingSeconds : 0;
+        if (isPhoneNew) AfterReal(RewardsAt, RingPhone);
         for (var i = 1; i < Parts.Length; i++)
-            Parts[i].ScaleTo(1, SpringSeconds).After(RewardsAt + i * PartsApart).With(Theme.Spring).RealTime();
-        AfterReal(RewardsAt + Parts.Length * PartsApart, OnShowFinished);
+            Parts[i].ScaleTo(1, SpringSeconds).After(RewardsAt + i * PartsApart + (Parts[i] == currencyBlock ? 0 : wakes)).With(Theme.Spring).RealTime();
+        AfterReal(RewardsAt + Parts.Length * PartsApart + wakes, OnShowFinished);
+    }
+
+    static void RingPhone()
+    {
+        SceneReferences.MenuSounds.callRings?.Play();
+        if (SceneReferences.RoofStage?.usual.Children.FirstOrDefault(static thing => thing.Name == "PhoneCrate") is not { } phone) return;
+        phone.ShakeTurn(new(0, 0, 14), RingSeconds).RealTime();
+        phone.PunchScale(new(0.12f), RingSeconds, 4).RealTime();
     }
 
     /// <summary>Nobody sees the menu meanwhile, and the agent has the badge of the header.</summary>
@@ -124,6 +139,7 @@ public sealed partial class LevelUpPopup : UIPopup
         if (isParty == isOn) return;
         isParty = isOn;
         SceneReferences.RoofFriends?.Celebrate(isOn);
+        SceneReferences.PodiumAgent?.HoldHigh(isOn);
         Header.SetLevelShown(!isOn);
         Tween.Kill(Menu.canvasGroup);
         Menu.canvasGroup.FadeTo(isOn ? 0 : 1, DimSeconds).RealTime();

@@ -6,7 +6,7 @@ public sealed class UnlockedFeatureCell : Component
     const float Height = 370, IconSize = 330, SmallIconSize = 230, Gap = 24;
 
     /// <summary>A narrower cell has only room for the name.</summary>
-    const float LeastWidthForExplanation = 800;
+    const float LeastWidthForExplanation = 900;
 
     public Image icon = null!;
     public Label title = null!;

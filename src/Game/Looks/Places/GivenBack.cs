@@ -32,10 +32,11 @@ public static class GivenBack
         var (ground, houses) = sceneries.GetOrAdd(world, static world => (Ground(PlaceLook.Of(world)), Houses(world)));
         Show(root, ground, outline: 0);
         Show(root, houses, outline: 0.6f);
-        foreach (var x in (ReadOnlySpan<float>)[-4.6f, -1.9f, 1.9f, 4.6f])
+        // The title stands before the middle.
+        foreach (var x in (ReadOnlySpan<float>)[-6.6f, -3.7f, 3.7f, 6.6f])
             Prop(root, world, WorldElementType.Lamp, new(x, 0, 2.9f));
-        Prop(root, world, WorldElementType.SmallTree_00, new(-3.2f, 0, 2.3f));
-        Prop(root, world, WorldElementType.SmallTree_00, new(3.2f, 0, 2.3f));
+        Prop(root, world, WorldElementType.SmallTree_00, new(-2.5f, 0, 2.3f));
+        Prop(root, world, WorldElementType.SmallTree_00, new(2.5f, 0, 2.3f));
         Prop(root, world, WorldElementType.Bench, new(-5.6f, 0, 1.4f));
         Thing(root, "Scooter", new(-4.3f, 0, 0.9f), 70);
         Thing(root, "Cat", new(-2.5f, 0, -1.2f), 190);

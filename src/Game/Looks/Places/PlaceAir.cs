@@ -1,11 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// What hangs in the air of a place: motes in its light, and its <c>Drift</c>, the leaves, blossom or paper that come down there.
-/// They are only made where the camera looks.
+/// What hangs in the air of a place: motes in its light, its <c>Drift</c>, the leaves, blossom or paper that come down there, and dust or
+/// vapour low over the floor. They are only made where the camera looks.
 /// </summary>
 public sealed class PlaceAir : Component
 {
+    /// <summary>Metres over the floor.</summary>
+    const float LookedAt = 1.2f, HazeHeight = 0.3f;
+
     public static SceneObject Build(PlaceLook look)
     {
         var air = new SceneObject("Air");
@@ -14,8 +17,40 @@ public sealed class PlaceAir : Component
         var drift = $"{look.world}.Drift";
         if (GameModels.All.Has(drift))
             new SceneObject("Drift") { Parent = air, LocalPosition = new(0, 2.5f, 0) }.Add<Particles>().Style = Falling(GameModels.Get(drift).Mesh);
+        if (look.haze is { } haze)
+            new SceneObject("Haze") { Parent = air, LocalPosition = new(0, HazeHeight - LookedAt, 0), LocalEulerAngles = new(0, 90, 0), LocalScale = new(1, 0.02f, 1) }
+                .Add<Particles>().Style = Low(haze, look.wind);
         return air;
     }
+
+    /// <summary>What goes on for ever at the points of a model: <c>bubbles</c> rise, <c>sand</c> trickles down.</summary>
+    public static void Stir(SceneObject root, Model model, Matrix4x4 place)
+    {
+        if (model.HasPoint("bubbles")) Stream(model.Point("bubbles"), Bubbles);
+        if (model.HasPoint("sand")) Stream(model.Point("sand"), Sand);
+
+        void Stream(Vector3 at, ParticleStyle style) =>
+            new SceneObject("Stream") { Parent = root, LocalPosition = Vector3.Transform(at, place), LocalEulerAngles = new(-90, 0, 0) }.Add<Particles>().Style = style;
+    }
+
+    static ParticleStyle Bubbles => new()
+    {
+        Kind = EffectKind.Halo, Burst = 3, Rate = 2.2f, Life = new(0.9f, 1.5f), Speed = new(0.1f, 0.3f), Spread = 20, Size = new(0.05f, 0.11f), Grows = 1.5f,
+        Radius = 0.7f, FromDisc = true, Gravity = -0.5f, Color = Color.Hex("#C8FFE0") * 0.7f,
+    };
+
+    static ParticleStyle Sand => new()
+    {
+        Kind = EffectKind.Smoke, Burst = 4, Rate = 7, Life = new(0.5f, 0.8f), Speed = new(0, 0.15f), Size = new(0.05f, 0.09f), Grows = 1.8f,
+        Radius = 0.12f, Gravity = 4, Color = Color.Hex("#E8CC98").WithAlpha(0.8f), Cover = 0.8f, LandsOnFloor = true,
+    };
+
+    /// <summary>Wide and flat; wind draws it out.</summary>
+    static ParticleStyle Low(Color paint, float wind) => new()
+    {
+        Kind = wind > 0 ? EffectKind.LightShaft : EffectKind.Smoke, Burst = 12, Rate = 3.5f, Life = new(3, 4.5f), Speed = new(wind * 0.7f, wind), Spread = wind > 0 ? 4 : 180,
+        Size = wind > 0 ? new(0.15f, 0.32f) : new(0.7f, 1.3f), Grows = 1.4f, Radius = 8, Stretch = 1.6f, Color = paint, Cover = 0.3f,
+    };
 
     public static ParticleStyle Motes(Color paint, Color orPaint) => new()
     {
@@ -33,6 +68,6 @@ public sealed class PlaceAir : Component
     {
         if (Camera.Main is not { } camera) return;
         var (eye, ahead) = (camera.Object.Position, camera.Object.Forward);
-        if (ahead.Y < -0.1f) Object.Position = eye + ahead * ((eye.Y - 1.2f) / -ahead.Y);
+        if (ahead.Y < -0.1f) Object.Position = eye + ahead * ((eye.Y - LookedAt) / -ahead.Y);
     }
 }

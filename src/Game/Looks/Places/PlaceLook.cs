@@ -35,6 +35,10 @@ public sealed class PlaceLook
     /// <summary>What rain has left on the floor; a dry place has none.</summary>
     public Color? puddle;
 
+    /// <summary>Dust or vapour that lies low over the floor, and the metres a second at which wind draws it out into ribbons.</summary>
+    public Color? haze;
+    public float wind;
+
     /// <summary>The ground beyond the walls: sea, grass, ballast. Left out, the floor goes on.</summary>
     public Color? outside;
     public FloorKind? outsideKind;

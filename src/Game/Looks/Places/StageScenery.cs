@@ -42,6 +42,7 @@ public sealed partial class StageScenery
         var reach = MathF.Max(model.Mesh.Highest.X, model.Mesh.Highest.Z);
         if (model.Mesh.Highest.Y > 0.3f) thing.Mark(EffectKind.ContactShadow, reach * 1.3f, ShadowPaint);
         if (model.HasPoint("light")) Shine(thing, model.Point("light"), PlaceLook.Of(world).signal);
+        PlaceAir.Stir(thing, model, Matrix4x4.Identity);
         return thing;
     }
 
@@ -165,6 +166,7 @@ public sealed partial class StageScenery
         var model = PlaceModels.Get(world, name);
         Of(bands, at.Z).Next(place, Color.White.WithAlpha(0)).Add(model.Mesh);
         if (model.HasPoint("halo")) root.Mark(EffectKind.Glow, 1.2f, look.signal * 0.3f, Vector3.Transform(model.Point("halo"), place));
+        PlaceAir.Stir(root, model, place);
     }
 
     // Many things come in several kinds: Block, Block_1, Block_2. Neighbours are of different ones.

@@ -47,7 +47,7 @@ public sealed class Crown : Component
             (sign.Parent, sign.LocalScale) = (crown, new(SignSize));
             signs.Add(sign.Wake());
         }
-        parts.AddRange(crown.AllInChildren<MeshVisual>());
+        parts.AddRange(crown.AllInChildren<MeshVisual>(inactiveToo: true));
         if (Get<EnemyArrival>() == null) Rise();
     }
 

@@ -9,7 +9,7 @@ public sealed class UIItemWeapon : Component
     const float Edge = 16;
 
     static readonly TextLook powerLook = TextLook.Number with { Size = 50, Color = Theme.Power, Outline = 0.14f };
-    static readonly TextLook progressLook = TextLook.Number with { Size = 36, Color = Theme.Quiet, Outline = 0.16f };
+    static readonly TextLook progressLook = TextLook.Number with { Size = 34, Color = Theme.Quiet, Outline = 0.16f };
 
     public RarityGround background = null!;
     public Image icon = null!;
@@ -33,7 +33,7 @@ public sealed class UIItemWeapon : Component
         item.icon.Rect.AnchoredPosition = new(0, LootCell.Height * 0.1f);
         ItemFoot.AddTo(root, FootHeight);
         item.rarityStars = ItemFoot.AddSigns(root, radius: 19, bottom: 66);
-        var foot = root.Row(gap: 16).Pin(Align.Bottom, 0, 8);
+        var foot = root.Row(gap: 10).Pin(Align.Bottom, 0, 8);
         item.itemLevelLabel = foot.Pair("lvl_short", TextLook.Number with { Size = 50, Color = Theme.Level });
         item.progressLabel = foot.Label(progressLook);
         item.rank = root.Child().Pin(Align.BottomRight, Edge, 106).Object.Add<RankStars>();
