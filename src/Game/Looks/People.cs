@@ -13,6 +13,7 @@ public static class People
     const float HatBegins = 0.37f;          // above the neck, in metres
 
     static readonly ConcurrentDictionary<(string, bool, float), FigureBody> bodies = new();
+    static readonly ConcurrentDictionary<(Mesh, WorldType), FigureBody> employed = new();
     static readonly Color EliteGold = Color.Hex("#F2D28A");
 
     public static FigureBody Body(string look, bool isElite = false, float detail = 1) =>
@@ -33,6 +34,21 @@ public static class People
         figure.Body = Body(look, isElite, detail);
         figure.Poses = GameModels.Poses;
         if (isElite) figure.Look.Rim = SignalColors.Elite;
+    }
+
+    /// <summary>Adds the small thing that everybody has who works in a place: its model <c>Worn</c>, for chest and hips.</summary>
+    public static void DressFor(WorldType place, Figure figure)
+    {
+        var worn = $"{place}.Worn";
+        if (!GameModels.All.Has(worn)) return;
+        var (body, model) = (figure.Body!, GameModels.Get(worn));
+        figure.Body = employed.GetOrAdd((body.Chest, place), _ => body with
+        {
+            Chest = With("chest", body.Chest), Hips = With("hips", body.Hips),
+            Bare = body.Bare is { } bare ? (bare.Head, With("chest", bare.Chest), With("hips", bare.Hips)) : null,
+        });
+
+        Mesh With(string part, Mesh dressed) => model.Parts.TryGetValue(part, out var thing) ? Mesh.Join([dressed, thing]) : dressed;
     }
 
     static FigureBody Build(string look, bool isElite, float detail)

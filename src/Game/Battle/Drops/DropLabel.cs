@@ -11,7 +11,12 @@ public sealed class DropLabel : Component
     /// <summary>How fast it makes way for another one.</summary>
     const float Pace = 14;
 
+    /// <summary>How much of it stays while it covers the agent, and how far she reaches to the sides and up and down from her middle, in metres.</summary>
+    const float OverAgent = 0.25f, AgentWidth = 0.35f, AgentHeight = 0.7f, AgentMiddle = 0.9f;
+
     static readonly PerProcess<List<DropLabel>> shown = new();
+
+    public CanvasGroup group = null!;
 
     public Label name = null!;
     public Image ground = null!;
@@ -31,6 +36,7 @@ public sealed class DropLabel : Component
         var root = new SceneObject { Layer = Visual.CanvasLayer };
         root.Add<Rect>().Size = Vector2.Zero;
         var label = root.Add<DropLabel>();
+        label.group = root.Add<CanvasGroup>();
         var card = root.Get<Rect>()!.Column(gap: 0).Padded(14, 3);
         label.ground = card.Object.Add<Image>();
         (label.ground.Corner, label.ground.TakesPointer, label.ground.EdgeWidth) = (16, false, 2.5f);
@@ -57,15 +63,13 @@ public sealed class DropLabel : Component
     protected override void Disabled() => shown.Value.Remove(this);
 
     /// <param name="text">what lies there</param>
-    /// <param name="rarity">gives its ground a colour; UNSET is plain</param>
+    /// <param name="rarity">gives its ground a colour</param>
     /// <param name="weapon">Its signs and its level stand below the name.</param>
     public void Show(string text, Rarity rarity, ItemWeapon? weapon = null)
     {
         name.Text = text;
         var look = RarityLook.Of(rarity);
-        ground.Color = rarity == Rarity.UNSET ? Theme.Ink.WithAlpha(0.8f) : look.Light * 0.8f;
-        ground.Foot = rarity == Rarity.UNSET ? null : look.Deep;
-        ground.Edge = rarity == Rarity.UNSET ? Theme.Quiet : look.Edge;
+        (ground.Color, ground.Foot, ground.Edge) = (look.Light * 0.8f, look.Deep, look.Edge);
         weaponLine.Active = weapon != null;
         if (weapon == null) return;
         (signs.Rarity, signs.Lit) = (weapon.rarity, weapon.GetLimitBreakCount());
@@ -85,6 +89,15 @@ public sealed class DropLabel : Component
         Object.Rotation = eye.Rotation;
         Object.Position = at + eye.Up * raised;
         Object.LocalScale = new(Ease.OutBack.Evaluate(Math.Clamp(age / AppearSeconds, 0, 1)));
+        group.Alpha += ((CoversAgent(eye) ? OverAgent : 1) - group.Alpha) * Math.Min(Time.Delta * Pace, 1);
+    }
+
+    bool CoversAgent(SceneObject eye)
+    {
+        if (SceneReferences.Player is not { } player) return false;
+        var middle = player.Object.Position + Vector3.UnitY * AgentMiddle;
+        var apart = new Vector2(Vector3.Dot(middle, eye.Right), Vector3.Dot(middle, eye.Up)) - place;
+        return MathF.Abs(apart.X) < Size.X / 2 + AgentWidth && MathF.Abs(apart.Y) < Size.Y / 2 + AgentHeight;
     }
 
     /// <summary>Above each one that is in the way, and then perhaps above the next.</summary>

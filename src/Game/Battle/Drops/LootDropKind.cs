@@ -13,7 +13,7 @@ sealed record LootDropKind(float Size, string Streak, Func<Sounds, (SoundEffect?
 
     public Func<LootElement, Model> Model { get; init; } = static _ => GameModels.Get("Cash");
 
-    /// <summary>Writes what stands over it; cash and gems need no words.</summary>
+    /// <summary>Writes what stands over it; cash, gems and scrap need no words.</summary>
     public Action<DropLabel, LootElement>? Label { get; init; }
 
     public bool VariesInHeight { get; init; }
@@ -41,7 +41,6 @@ sealed record LootDropKind(float Size, string Streak, Func<Sounds, (SoundEffect?
         [LootType.WEAPON_SCRAP] = new(1.05f, "#C8D0E8", sounds => (sounds.lootSpawnScrap, sounds.lootReachPlayerScrap, sounds.lootCollisionPlate))
         {
             Model = static loot => GameModels.Get($"Scrap_{loot.scrapType}"),
-            Label = static (label, loot) => label.Show(WithAmount(loot), Rarity.UNSET),
         },
         [LootType.WEAPON_PARTS] = new(0.9f, "#FFFFFF", sounds => (sounds.lootSpawnScrap, sounds.lootReachPlayerScrap, sounds.lootCollisionPlate))
         {

@@ -48,7 +48,7 @@ public sealed class WorldModel : Component
         {
             // The figure breathes with its own scale, so its place has the size.
             var place = new SceneObject("Place") { Parent = plate, LocalPosition = at, LocalScale = new(PersonSize) };
-            OfficeRoof.Friend(place, kind.ToString(), pose, default, facing);
+            People.DressFor(world, OfficeRoof.Friend(place, kind.ToString(), pose, default, facing));
         }
         parts.AddRange(plate.AllInChildren<MeshVisual>());
         plate.SetLayerRecursively(Visual.CanvasLayer);

@@ -126,6 +126,7 @@ public class EnemySpot : Component
     {
         spawnedEnemy = Level.enemyMap.GetTemplate(type).Create(Object.Parent, Object.Position, Object.Rotation);
         spawnedEnemy.type = type;
+        if (spawnedEnemy.GetInChildren<Figure>() is { } figure) People.DressFor(VisualController.GetCurrentVisual().world, figure);
         if (withPatrol && patrol.Count > 0) spawnedEnemy.Object.GetOrAdd<EnemyPatrol>().actions = patrol;
         spawnedEnemy.Setup(level, ofCategory);
     }
