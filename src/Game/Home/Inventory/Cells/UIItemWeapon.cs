@@ -6,7 +6,7 @@ public sealed class UIItemWeapon : Component
     const float IconSize = 262, FootHeight = 118, MarkSize = 58;
 
     /// <summary>From the cell's edge to what stands along it.</summary>
-    const float Edge = 16;
+    const float Edge = 20;
 
     static readonly TextLook powerLook = TextLook.Number with { Size = 50, Color = Theme.Power, Outline = 0.14f };
     static readonly TextLook progressLook = TextLook.Number with { Size = 34, Color = Theme.Quiet, Outline = 0.16f };
