@@ -14,12 +14,15 @@ static class PlayerActions
         (first.stages, first.enemyLevel) = ([1002, 1003, 617], [1]);
         first.enemyCounts = [new() { min = 1 }, new() { min = 2 }, new() { min = 3 }];
         Scenes.Load(GameUtils.GameSceneName);
+        // The old scene may look the same.
+        game.Frame();
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName) && SceneReferences.LevelController!.stageLoaded));
     }
 
     public static void EnterMenu(this GameProcess game)
     {
         Scenes.Load(GameUtils.MenuSceneName);
+        game.Frame();
         Assert.True(game.Until(() => SceneReferences.UIDirector?.VisibleScreens.Any(screen => screen is UIPanel) == true));
     }
 

@@ -8,6 +8,7 @@ public sealed class AgentGrowthTests : IDisposable
 
     public AgentGrowthTests()
     {
+        KnownAmounts.Use();
         game.EnterMenu();
         SceneReferences.UIDirector!.EnterPanel<MenuAgentPanel>(withAnimation: false);
         tilda = ItemController.Instance!.equipment.GetActiveAgent()!;

@@ -10,6 +10,7 @@ public sealed class PassTests : IDisposable
     public PassTests()
     {
         game = Quellmark.Start(seed: 1);
+        KnownAmounts.Use();
         InAppStore.Provider = new PlayMoneyStore { course = PlayMoneyStore.Course.Buys };
         Corvane.gameConfig.iap_testing_enable_all_offers = 1;
         TutorialFlow.ForceMainComplete();

@@ -269,9 +269,12 @@ public sealed class EnemyTests
     public void EverybodyComesWithHisOwnWeaponAndTitle()
     {
         using var game = InEmptyStage();
-        foreach (var kind in EnemyMap.Loaded.trades.Where(static trade => trade.category != EnemyCategory.Turret).SelectMany(static trade => trade.types))
+        var kinds = EnemyMap.Loaded.trades.Where(static trade => trade.category != EnemyCategory.Turret).SelectMany(static trade => trade.types);
+        foreach (var (place, kind) in kinds.Index())
         {
-            var (plain, elite) = (game.Summon(kind, new(-1, 0, 6)), game.Summon(kind + 1, new(1, 0, 6)));
+            // Each pair has a place of its own: the fallen would lie in one heap.
+            Vector3 middle = new(place % 7 * 4 - 12, 0, 6 + place / 7 * 3);
+            var (plain, elite) = (game.Summon(kind, middle - Vector3.UnitX), game.Summon(kind + 1, middle + Vector3.UnitX));
             game.Run(0.1f);
             Assert.True(kind is EnemyType.Pistol or EnemyType.PistolGunRange || plain.weapon!.id != WeaponId.ENEMY_PISTOL, $"{kind}");
             Assert.Equal(LocalizedUIText.GetString("enemy_senior", plain.GetTitle()), elite.GetTitle());

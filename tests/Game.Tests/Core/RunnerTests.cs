@@ -8,7 +8,7 @@ public class RunnerTests
         using var game = new GameProcess(new() { Scenes = new Dictionary<string, Action<Scene>> { ["Any"] = scene => scene.Add(new SceneObject("Start")).Add<Runner>() } });
         Scenes.Load("Any");
         game.Run(11);
-        Assert.Equal("""{"gems":50}""", GameStorage.GetString("CURRENCIES_STORAGE"));
+        Assert.Equal($$"""{"gems":{{Corvane.gameConfig.account_starting_gems}}}""", GameStorage.GetString("CURRENCIES_STORAGE"));
         var played = game.Store.GetFloat("GAME_BASICS_TOTAL_TIME_PLAYED");
         Assert.InRange(played, 10, 10.1f);
         Time.Scale = 0;

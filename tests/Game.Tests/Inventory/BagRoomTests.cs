@@ -20,6 +20,7 @@ public sealed class BagRoomTests : IDisposable
     GameProcess Begin()
     {
         var process = Quellmark.Start(saves, seed: 1);
+        KnownAmounts.Use();
         process.EnterMenu();
         return process;
     }

@@ -90,7 +90,7 @@ public sealed class EndOfRunTests : IDisposable
     [Fact]
     public void WhereverTheGameIsKilledEveryRewardIsKeptAndGivenOnce()
     {
-        const int near = 100, far = 300, everyRestart = 60;
+        const int near = 100, far = 300, everyRestart = 60, longest = 60;
         Corvane.gameConfig.remove_video_rewards = 1;
         for (var stage = 0; stage < 2; stage++)
         {
@@ -105,28 +105,28 @@ public sealed class EndOfRunTests : IDisposable
         Assert.Equal(near, CurrencyWallet.GetCash());
         SceneReferences.LevelController!.currentStage!.FinishStage();
 
-        var (moments, killed) = (0, new List<(string Saves, int Cash, int Gems)>());
-        for (var frame = 0; !Scenes.IsLoaded(GameUtils.MenuSceneName); frame++)
+        var killed = new List<(string Saves, int Cash, int Gems)>();
+        var end = Time.RealNow + longest;
+        for (var frame = 1; !Scenes.IsLoaded(GameUtils.MenuSceneName); frame++)
         {
-            Assert.True(frame < 3000);
+            Assert.True(Time.RealNow < end);
             game.Frame();
             if (SceneReferences.UIDirector?.GetPanel<GameWin>() is { IsVisible: true, inputCatcher.Object.Active: false, activeInternal: GameWinInternalRegular won })
             {
                 if (won.loot.buttonClaimGems.Object is { Active: true, LocalScale.X: 1 }) won.loot.OnClaimButtonGems();
                 if (won.buttonNext.Object is { Active: true, LocalScale.X: 1 }) won.OnNextButton();
             }
-            moments++;
             var shown = SceneReferences.DropController?.Picked.currencyData.cash ?? 0;
             var kept = GameStorage.LoadOrNew<CurrencyData>();
             var (cash, gems) = (kept.cash, kept.gems);
             Assert.True(cash >= shown && cash is near or near + far);
-            if (moments % everyRestart > 0) continue;
+            if (frame % everyRestart > 0) continue;
             var copy = Directory.CreateTempSubdirectory("killed").FullName;
             foreach (var file in Directory.GetFiles(saves, "save.db*")) File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
             killed.Add((copy, cash, gems));
         }
         Assert.Equal(near + far, CurrencyWallet.GetCash());
-        Assert.True(moments >= 200 && killed.Count > 2);
+        Assert.Equal([near, near + far], killed.Select(static one => one.Cash).Distinct());
         game.Dispose();
         foreach (var (copy, cash, gems) in killed)
         {
@@ -145,6 +145,7 @@ public sealed class EndOfRunTests : IDisposable
     GameProcess StartLevel()
     {
         var process = Quellmark.Start(saves, seed: 1);
+        KnownAmounts.Use();
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
         process.EnterLevel();
         return process;

@@ -10,7 +10,7 @@ public class LevelTests
         {
             LevelController.Data killed;
             string[] enemies;
-            using (var game = Quellmark.Start(saves))
+            using (var game = Quellmark.Start(saves, seed: 1))
             {
                 NewGamePreparation.PrepareNewGame(PlayType.STORY);
                 game.EnterLevel();
@@ -19,7 +19,7 @@ public class LevelTests
                 game.Frame();
                 game.Kill();
             }
-            using var again = Quellmark.Start(saves);
+            using var again = Quellmark.Start(saves, seed: 2);
             again.EnterLevel();
             Assert.Equal((2, killed.currentStageId, killed.stageSeed), (Level.data.stageIndex, Level.data.currentStageId, Level.data.stageSeed));
             Assert.Equal(enemies, EnemiesOf(Level.currentStage!));

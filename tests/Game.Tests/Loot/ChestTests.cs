@@ -8,6 +8,7 @@ public sealed class ChestTests : IDisposable
 
     public ChestTests()
     {
+        KnownAmounts.Use();
         Scenes.Load(GameUtils.MenuSceneName);
         Assert.True(game.Until(() => SceneReferences.ChestController != null && ServerClock.IsSynchronised));
     }

@@ -42,6 +42,7 @@ public class CurrencyDataTests
     public void Little_cash_alone_is_not_worth_showing()
     {
         using var game = new GameProcess();
+        KnownAmounts.Use();
         var held = new CurrencyData { cash = 100, raidTickets = 3 };
         Assert.True(held.IsBelowUnpickedMinimum());
         held.Add(WeaponCategory.PISTOL, 1);

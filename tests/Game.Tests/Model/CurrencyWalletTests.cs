@@ -19,6 +19,7 @@ public class CurrencyWalletTests
     static GameProcess Start(string? stored = null, bool isNew = true)
     {
         var game = new GameProcess();
+        KnownAmounts.Use();
         if (!isNew) GameStorage.SetInt("__FIRST__LAUNCH__", 0);
         if (stored != null) GameStorage.SetString(Key, stored);
         GameStorage.CheckFirstLaunch();

@@ -8,6 +8,7 @@ sealed class ItemsGame : IDisposable
     public ItemsGame(string? dataFolder = null, Action? configure = null)
     {
         process = Quellmark.Start(dataFolder, seed: 1);
+        KnownAmounts.Use();
         configure?.Invoke();
         EnterScene();
     }

@@ -135,14 +135,14 @@ public sealed class OperationTests : IDisposable
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
     }
 
-    /// <summary>The wheel shows what was won with the victory, and once more what is paid for; no prize comes twice.</summary>
+    /// <summary>The wheel shows what was won with the victory, and once more what is paid for; not even the likeliest prize comes twice.</summary>
     [Fact]
     public void TheWheelPaysOnceAndOnceMoreForGems()
     {
         game.EnterMenu();
         var prizes = Enumerable.Range(1, 5).Select(static i => new OperationController.GambleReward
         {
-            reward = new() { type = LootType.WEAPON_SCRAP, scrapType = (WeaponCategory)i, amount = 10 * i }, weight = 10,
+            reward = new() { type = LootType.WEAPON_SCRAP, scrapType = (WeaponCategory)i, amount = 10 * i }, weight = i == 1 ? 1_000_000 : 1,
         }).ToArray();
         Calls[0].allGambleRewards = prizes;
         Answer(Calls[0]);

@@ -3,7 +3,7 @@ namespace Game.Tests;
 /// <summary>What a floor of the tower pays is fetched in the tower, a chest and a wheel among it.</summary>
 public sealed class TowerTests
 {
-    const int Moments = 9;
+    const int Level = 7, Moments = 9;
     const float Seconds = 22, Step = 0.4f;
 
     /// <summary>Whenever the game dies meanwhile: all of it comes, and nothing twice.</summary>
@@ -86,7 +86,9 @@ public sealed class TowerTests
     static GameProcess Enter(string saves)
     {
         var game = Quellmark.Start(saves, seed: 4);
-        GameStorage.Save(new Account.Data { level = 7 });
+        GameStorage.Save(new Account.Data { level = Level });
+        // He has had his reward for it: nothing covers the tower.
+        GameStorage.Save(new XpChangedReactor.Data { level = Level, lastLevelUpClaimed = Level });
         TutorialFlow.ForceMainComplete();
         game.PassTime(0);
         game.EnterMenu();

@@ -186,6 +186,7 @@ public sealed class CloudSaveTests : IDisposable
             secret = CloudController.GetData().secret!;
         }
         using var testers = computers.StartAtHome("tester's", level: 2);
+        DisableIfReleaseBuild.IsDebug = false;
         Assert.False(Wait(testers, CloudController.InjectAccount(secret)));
         DisableIfReleaseBuild.IsDebug = true;
         Assert.False(Wait(testers, CloudController.InjectAccount(new('0', ServerController.SecretLength))));
@@ -283,7 +284,8 @@ public sealed class CloudSaveTests : IDisposable
     public void WhatChangesIsSentWhenThePlayerHasComeToRest()
     {
         using var desk = computers.Start("desk");
-        SignIn(desk);
+        // All that was there before is sent.
+        Assert.True(SignIn(desk) && Send(desk));
         var line = new CountingLine(GameServer.Provider);
         GameServer.Provider = line;
         for (var change = 0; change < 5; change++)

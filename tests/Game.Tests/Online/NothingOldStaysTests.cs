@@ -28,8 +28,7 @@ public sealed class NothingOldStaysTests : IDisposable
             always = LiveAtHome(desk);
         }
         Assert.Equal(always.Keys.Order(), taken.Keys.Order());
-        // Which computers have played a save is written in it.
-        Assert.All(always.Keys.Where(static key => key != CloudImplementation.IMPL_KEY), key => Assert.Equal((key, always[key]), (key, taken[key])));
+        Assert.All(always.Keys, key => Assert.Equal((key, always[key]), (key, taken[key])));
     }
 
     GameProcess StartAsOldHand(string computer, int level, AgentId friend)
@@ -50,10 +49,13 @@ public sealed class NothingOldStaysTests : IDisposable
         return game;
     }
 
+    /// <summary>Every record that the game has written by then, except what it knows of its computer and its account.</summary>
     static Dictionary<string, string> LiveAtHome(GameProcess game)
     {
         Play(game, IsHome);
         game.Run(3);
-        return CloudController.Implementation.CollectCloudSave().ToDictionary(one => one.key, one => one.data);
+        return game.Store.Keys.Except([CloudController.KEY, CloudImplementation.IMPL_KEY])
+            .Select(key => (Key: key, Text: game.Store.GetText(key) ?? "")).Where(static one => one.Text.Length > "{}".Length)
+            .ToDictionary(static one => one.Key, static one => one.Text);
     }
 }

@@ -92,7 +92,7 @@ public sealed class KitTests : IDisposable
         using var game = Start(new(200, """
             { "game_messages": [
                 { "code": "ab_cow_boy", "text_en": "Shot {1} of {2}, {0}", "text_de": "Schuss {1}" },
-                { "code": "new", "text_en": "New" }, { "code": "new", "text_en": "Newer" } ] }
+                { "code": "new", "text_en": "New" }, { "code": "new", "text_en": "Newer" }, { "code": "late", "text_en": "Late", "text_de": "" } ] }
             """));
         Assert.Equal("Shot 5 of {2}, {0}", Corvane.getLocalizedString("ab_cow_boy", "5"));
         Assert.Equal("Front Desk", Corvane.getLocalizedString("weapon_front_desk"));
@@ -100,6 +100,7 @@ public sealed class KitTests : IDisposable
         Assert.Equal(["New", "Newer"], Enumerable.Range(0, 50).Select(_ => Corvane.getLocalizedString("new")).Distinct().Order());
         Corvane.changeLanguage(CorvaneLanguage.German);
         Assert.Equal(("Schuss 5", false), Corvane.remoteConfig.getLocalizedTuple("ab_cow_boy", "5"));
+        Assert.Equal(("Late", true), Corvane.remoteConfig.getLocalizedTuple("late"));
         Assert.Equal(("Front Desk", true), Corvane.remoteConfig.getLocalizedTuple("weapon_front_desk"));
     }
 

@@ -11,6 +11,7 @@ public sealed class PackTests : IDisposable
 
     public PackTests()
     {
+        KnownAmounts.Use();
         InAppStore.Provider = new PlayMoneyStore { course = PlayMoneyStore.Course.Buys };
         TutorialFlow.ForceMainComplete();
         PopupShowCounter.Increment(UpgradeTutorialPopup.Claimed);

@@ -79,6 +79,7 @@ public sealed class PurchaseTests : IDisposable
     {
         using (var late = Start(PlayMoneyStore.Course.Late)) Buy(late, ProductIds.CashPack);
         using var game = Quellmark.Start(folder, seed: 1);
+        KnownAmounts.Use();
         TutorialFlow.ForceMainComplete();
         ReplaceWallet(gems: 7);
         game.Run(1);

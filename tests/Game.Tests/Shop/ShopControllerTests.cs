@@ -7,6 +7,8 @@ public sealed class ShopControllerTests : IDisposable
     /// <summary>Some seconds before a month ends.</summary>
     readonly GameProcess game = Quellmark.Start(seed: 1, startsAt: DateTime.UnixEpoch.AddSeconds(FirstMonth + 11 * Month - 4));
 
+    public ShopControllerTests() => KnownAmounts.Use();
+
     public void Dispose() => game.Dispose();
 
     [Fact]
@@ -20,8 +22,9 @@ public sealed class ShopControllerTests : IDisposable
         var config = new ShopConfig(remote);
         Assert.Equal((30, 31536000, -1, 60, false), (config.upgradeChestRefreshInterval, config.weaponChestRefreshInterval,
             config.lmgPackRecurInterval, config.tripleOfferRecurInterval, config.gemsPackFirstPurchaseBonus));
-        Assert.Equal([1000, 5000, 25000, 100000], config.cashPurchases);
-        Assert.Equal([400, 2400, 7400, 15000], config.gemPurchases);
+        var own = new ShopConfig(new CorvaneGameConfig());
+        Assert.Equal(own.cashPurchases, config.cashPurchases);
+        Assert.Equal(own.gemPurchases, config.gemPurchases);
     }
 
     [Fact]

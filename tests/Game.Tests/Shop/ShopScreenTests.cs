@@ -5,6 +5,8 @@ public sealed class ShopScreenTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);
 
+    public ShopScreenTests() => KnownAmounts.Use();
+
     public void Dispose() => game.Dispose();
 
     static UIDirector Director => SceneReferences.UIDirector!;

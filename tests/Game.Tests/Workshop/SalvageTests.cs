@@ -20,6 +20,7 @@ public sealed class SalvageTests : IDisposable
     GameProcess EnterMenu()
     {
         var process = Quellmark.Start(saves, seed: 1);
+        KnownAmounts.Use();
         process.EnterMenu();
         return process;
     }

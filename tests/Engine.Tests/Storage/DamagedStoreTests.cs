@@ -1,0 +1,79 @@
+namespace Engine.Tests;
+
+public sealed class DamagedStoreTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("saves-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    GameProcess Start(string? within = null) => new(new() { DataFolder = within ?? folder });
+
+    [Fact]
+    public void A_damaged_store_loses_only_what_was_damaged_or_came_after_the_last_copy() => DamageStores(24);
+
+    [Fact(Explicit = true)]
+    public void Two_hundred_damaged_stores_lose_only_what_was_damaged_or_came_after_the_last_copy() => DamageStores(200);
+
+    void DamageStores(int times)
+    {
+        const int records = 60, changedLater = 10;
+        using (var game = Start())
+            for (var i = 0; i < records; i++) game.Store.Set($"key {i:00}", Saver.RecordOf(i, "first"));
+        using (var game = Start())
+        {
+            for (var i = 0; i < changedLater; i++) game.Store.Set($"key {i:00}", Saver.RecordOf(i, "second"));
+            game.Store.Set("late", 1);
+            game.Frame();
+            game.Kill();
+        }
+        var good = Directory.GetFiles(folder, "save.db*").ToDictionary(path => Path.GetFileName(path), File.ReadAllBytes);
+        Parallel.For(0, times, number =>
+        {
+            var own = Directory.CreateDirectory(Path.Combine(folder, number.ToString())).FullName;
+            var chance = new Random(number);
+            var spots = chance.Next(1, 6);
+            foreach (var (name, content) in good)
+                File.WriteAllBytes(Path.Combine(own, name), name == "save.db" ? Damage([.. content], chance, spots) : content);
+
+            using (var game = Start(own))
+            {
+                var odd = Enumerable.Range(0, records).Count(i => game.Store.GetText($"key {i:00}") is var found
+                    && found != Saver.RecordOf(i, "first") && (i >= changedLater || found != Saver.RecordOf(i, "second")));
+                Assert.InRange(odd, 0, spots * 2);
+                game.Store.Set("new", 1);
+            }
+            using var next = Start(own);
+            Assert.InRange(next.Store.Keys.Count, records + 1, records + 2 + spots);      // a damaged key is one more
+            Assert.True(next.Store.Has("new"));
+            Assert.False(next.Store.WasDamaged);
+        });
+    }
+
+    /// <summary>The library takes such a file for a protected one.</summary>
+    [Fact]
+    public void A_store_whose_head_names_an_unknown_form_is_mended()
+    {
+        const int writeVersion = 18;
+        using (var game = Start()) game.Store.Set("kept", 1);
+        var file = Path.Combine(folder, "save.db");
+        var content = File.ReadAllBytes(file);
+        content[writeVersion] = 200;
+        File.WriteAllBytes(file, content);
+        using var next = Start();
+        Assert.Equal((true, 1), (next.Store.WasDamaged, next.Store.GetInt("kept")));
+    }
+
+    static byte[] Damage(byte[] content, Random chance, int spots)
+    {
+        if (chance.Next(5) == 0) return content[..chance.Next(1, content.Length)];
+        if (chance.Next(20) == 0) return [.. "{}"u8];
+        for (var spot = 0; spot < spots; spot++)
+        {
+            var from = chance.Next(content.Length);
+            var span = content.AsSpan(from, Math.Min(chance.Next(1, 400), content.Length - from));
+            if (chance.Next(2) == 0) span.Clear();
+            else chance.NextBytes(span);
+        }
+        return content;
+    }
+}
