@@ -28,7 +28,7 @@ public sealed class CommonTextTests : IDisposable
 
     [Theory]
     [InlineData(BonusType.DAMAGE, "<color=#A>+{0}%</color> damage", "<color=#A>+{0}%</color> damage")]
-    [InlineData(BonusType.HEADSHOT, "<color=#A>{0}%</color> chance to kill at once", "<color=#A>+{0}%</color> chance to end it at once")]
+    [InlineData(BonusType.HEADSHOT, "<color=#A>{0}%</color> chance to kill at once", "<color=#A>+{0}%</color> chance to kill at once")]
     [InlineData(BonusType.MOD_STUNS, "<color=#A>{0} seconds</color> stun", "<color=#A>+{0} seconds</color> stun")]
     [InlineData(BonusType.MOD_CHILL, "<color=#A>{0}%</color> chill for 3 s", "<color=#A>+{0}%</color> chill for 3 s")]
     [InlineData(BonusType.MOD_POISON, "<color=#A>{0}</color> UNKNOWN MOD MOD_POISON", "<color=#A>+{0}</color> UNKNOWN MOD MOD_POISON")]
