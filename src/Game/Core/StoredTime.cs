@@ -2,11 +2,13 @@ namespace Game;
 
 /// <summary>
 /// How long ago something was. A stored moment that is later than now reads as now, and goes on from there: the clock was ahead then, or is
-/// behind at present. So the player waits at most the full time, and only once. Nothing is written over: when the clock is right again, all
-/// is as it was.
+/// behind at present. So the player waits at most the full time, and only once. No record is changed: when a clock that was behind is right
+/// again, all is as it was.
 /// </summary>
 public static class StoredTime
 {
+    const int Step = 600, Year = 365 * 86400;
+
     static readonly PerProcess<State> state = new();
 
     sealed class State
@@ -19,28 +21,39 @@ public static class StoredTime
     {
         /// <summary>For each moment that was later than now, when that was first seen.</summary>
         public Dictionary<int, int>? readAs;
+
+        /// <summary>The latest answer of the clock, some minutes old at most.</summary>
+        public int lastNow;
     }
 
     /// <summary>By the server's clock; 0 while the time is not known.</summary>
     public static int SecondsSince(int moment) => SecondsSince(moment, Utils.GetTimestamp());
 
     /// <param name="moment">a stored time; 0 or less is long ago</param>
-    /// <param name="now">by the clock that has written it</param>
+    /// <param name="now">the server's time</param>
     public static int SecondsSince(int moment, int now)
     {
         if (now < 1) return 0;
-        while (moment > now) moment = ReadAhead(moment, now);
-        return now - moment;
-    }
-
-    static int ReadAhead(int moment, int now)
-    {
         var data = state.Value.data ??= GameStorage.LoadOrNew<Data>();
         var known = data.readAs ??= [];
-        if (known.TryGetValue(moment, out var seen)) return seen;
-        foreach (var past in known.Keys.Where(past => past <= now).ToList()) known.Remove(past);
-        known[moment] = now;
+        if (known.Count > 0 && now - data.lastNow is < 0 or > Step) GoOn(data, now);
+        while (known.TryGetValue(moment, out var seen) && seen < moment) moment = seen;
+        if (moment <= now) return now - moment;
+        (known[moment], data.lastNow) = (now, now);
         GameStorage.Save(data);
-        return now;
+        return 0;
+    }
+
+    /// <summary>
+    /// The clock reaches moments that lay ahead. If it has come there day by day, they were wrong and stay what they were read as. If it
+    /// has leapt as far as they lay ahead, it was behind until now, and they are true.
+    /// </summary>
+    static void GoOn(Data data, int now)
+    {
+        var leap = now - data.lastNow;
+        foreach (var (moment, seen) in data.readAs!.ToList())
+            if (moment > data.lastNow && moment <= now && leap >= moment - seen || now - moment > Year) data.readAs!.Remove(moment);
+        data.lastNow = now;
+        GameStorage.Save(data);
     }
 }

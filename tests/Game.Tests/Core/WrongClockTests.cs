@@ -107,7 +107,7 @@ public sealed class WrongClockTests : IDisposable
         Enter<MenuViewShop>();
         Enter<MenuViewOperations>();
         Enter<MenuViewStartGame>();
-        Assert.All(Countdowns, static one => Assert.True(one.Seconds <= one.Full, $"{one.What}: {one.Seconds} s"));
+        CheckCountdowns();
 
         void Enter<T>() where T : MenuView
         {
@@ -115,6 +115,8 @@ public sealed class WrongClockTests : IDisposable
             game.Run(0.5f);
         }
     }
+
+    static void CheckCountdowns() => Assert.All(Countdowns, static one => Assert.True(one.Seconds <= one.Full, $"{one.What}: {one.Seconds} s"));
 
     /// <summary>Every number in the saves that may be a time: those within two years of now.</summary>
     static List<(string Key, JValue Time)> StoredTimes() =>
@@ -179,6 +181,37 @@ public sealed class WrongClockTests : IDisposable
             where (int)stored.Time > Utils.GetTimestamp() && !known.ContainsKey((int)stored.Time) && !IsEnd(stored.Time)
                 && !Array.Exists(onlyRemembered, stored.Time.Path.Contains)
             select $"{stored.Key} {stored.Time.Path}");
+    }
+
+    /// <summary>The tickets of a day come once, whichever way the clock is moved.</summary>
+    [Fact]
+    public void AClockThatIsMovedByADayPaysTheTicketsOfOneDay()
+    {
+        var had = CurrencyWallet.GetRaidTickets();
+        foreach (var day in (int[])[1, 0, 1, 0, -1, 0, -1, 0]) Restart(day * Day);
+        Assert.Equal(had + Vip.GetConfig().daily_ticket_count, CurrencyWallet.GetRaidTickets());
+    }
+
+    /// <summary>The computer sleeps with the game open, for eight hours and then for a day. Nothing is started again.</summary>
+    [Fact]
+    public void TheGameWakesToTheRightTime()
+    {
+        var (had, tickets) = (Possessions, CurrencyWallet.GetRaidTickets());
+        Sleep(8 * Hour);
+        Assert.Equal(had, Possessions);
+        Assert.Equal(ChestController.ChestState.UNLOCKED, Chests.data.ownedChests![0].GetState());
+
+        Sleep(Day);
+        Assert.Equal(had, Possessions);
+        Assert.Equal((7, 3, true), SpendWhatComesAnew());
+        Assert.Equal(tickets + Vip.GetConfig().daily_ticket_count, CurrencyWallet.GetRaidTickets());
+
+        void Sleep(int seconds)
+        {
+            Clock.Set(Clock.UtcNow.AddSeconds(seconds));
+            game.Run(1);
+            CheckCountdowns();
+        }
     }
 
     [Fact]

@@ -6,6 +6,8 @@ public sealed class UIDirectorMenu : UIDirector
     /// <summary>They are made while the loading screen fades, one a frame, and not when somebody asks for them.</summary>
     readonly Queue<Action> largeThings;
 
+    int sleptBefore;
+
     public UIDirectorMenu() => largeThings = new([() => GetPopup<MenuItemPopup>(), () => GetPopup<MenuGearPopup>(), PrepareShop, PrepareWorkshop, PreparePass, PrepareRaids, PrepareTower]);
 
     public override bool IsEarning => SceneReferences.XpChangedReactor is { IsGaining: true } || FlyingUIElement.AreFlying;
@@ -68,5 +70,19 @@ public sealed class UIDirectorMenu : UIDirector
     {
         SceneLoader.HideIfLoaded();
         if (largeThings.TryDequeue(out var make)) make();
+        if (ServerClock.SecondsSlept != sleptBefore) GreetNewDay();
+    }
+
+    protected override void FocusChanged(bool focused)
+    {
+        base.FocusChanged(focused);
+        if (focused) GreetNewDay();
+    }
+
+    /// <summary>The game may have stayed open overnight, also while the computer slept.</summary>
+    void GreetNewDay()
+    {
+        sleptBefore = ServerClock.SecondsSlept;
+        Vip.GrantDailies();
     }
 }

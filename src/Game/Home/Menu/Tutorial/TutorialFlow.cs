@@ -107,7 +107,7 @@ public static class TutorialFlow
     static void Report(ref Data data)
     {
         var now = Utils.GetTimestampOffline();
-        AnalyticsEvents.SendEvent_tutorial_step(data.step, part: 0, StoredTime.SecondsSince(data.lastTimestamp, now));
+        AnalyticsEvents.SendEvent_tutorial_step(data.step, part: 0, Math.Max(now - data.lastTimestamp, 0));
         data.lastTimestamp = now;
     }
 

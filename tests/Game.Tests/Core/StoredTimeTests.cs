@@ -1,0 +1,34 @@
+namespace Game.Tests;
+
+public sealed class StoredTimeTests : IDisposable
+{
+    const int Hour = 3600, Day = 24 * Hour, Year = 365 * Day, Now = 1_800_000_000;
+
+    readonly GameProcess game = new(new());
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>The clock was ahead when something began. Nothing starts again when that time really comes.</summary>
+    [Theory]
+    [InlineData(4 * Hour)]
+    [InlineData(4 * Day)]
+    [InlineData(40 * Day)]
+    public void ATimeThatLiesAheadCountsFromNowOn(int ahead)
+    {
+        for (var passed = 0; passed < ahead + 2 * Day; passed += Hour)
+            Assert.Equal(passed, StoredTime.SecondsSince(Now + ahead, Now + passed));
+    }
+
+    /// <summary>The clock was behind for a start, and then once more, further.</summary>
+    [Fact]
+    public void AClockThatWasBehindChangesNothing()
+    {
+        Assert.Equal(Day, StoredTime.SecondsSince(Now - Day, Now));
+        foreach (var behind in (int[])[Year, 2 * Year])
+        {
+            Assert.Equal(0, StoredTime.SecondsSince(Now - Day, Now - behind));
+            Assert.Equal(Hour, StoredTime.SecondsSince(Now - Day, Now - behind + Hour));
+            Assert.Equal(Day + Hour, StoredTime.SecondsSince(Now - Day, Now + Hour));
+        }
+    }
+}
