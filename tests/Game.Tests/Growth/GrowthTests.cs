@@ -4,12 +4,12 @@ using Robot;
 namespace Game.Tests.Growth;
 
 /// <summary>
-/// Twenty players go through the whole campaign, on paper, with all that the game gives and asks. Whoever plays it in order and buys
-/// nothing wins all of it, and finds something new on the way.
+/// Forty players go through the whole campaign, on paper, with all that the game gives and asks. A player who takes the levels in order
+/// and buys nothing wins all of them, and finds something new on the way.
 /// </summary>
 public sealed class GrowthTests(ITestOutputHelper output)
 {
-    const int Players = 20;
+    const int Players = 40;
     const double MostTries = 2, IdleSteps = 10;
 
     /// <summary>The combat power that somebody has at a world's end, give or take a third. The levels ask for what goes with it.</summary>

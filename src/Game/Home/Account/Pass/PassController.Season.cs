@@ -3,9 +3,6 @@ namespace Game;
 // Which season it is, by the server's clock.
 public static partial class PassController
 {
-    /// <summary>The level of the first world, from 0.</summary>
-    const int OpensAfter = 6;
-
     static List<PassData> Seasons => Database.Reference.passes;
 
     /// <summary>From 1; -1 while the time is not known.</summary>
@@ -54,9 +51,7 @@ public static partial class PassController
 
     public static bool IsPassEndingSoon() => GetTimeRemaining() <= Corvane.gameConfig.pass_ending_notification;
 
-    /// <summary>It comes a level after the shop: each of them is news enough.</summary>
-    public static bool IsPassAvailable() => ShopController.IsShopUnlocked()
-        && (ShopController.AreAllOffersTested || WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(OpensAfter));
+    public static bool IsPassAvailable() => ShopController.IsShopUnlocked();
 
     public static bool IsPassNew() => Record.newSeason;
 
