@@ -53,8 +53,20 @@ public sealed class PromiseTests : IDisposable
                 foreach (var type in lists.SelectMany(static list => list.loot).Select(static element => element.type).Except(card.Select(static line => line.Type)))
                     Check(false, $"{name} has {type}, of which its card says nothing");
                 CheckWeapons(name, level, lists.SelectMany(static list => list.FindAllOfType(LootType.WEAPON)), table.GetBestWeaponRarity());
+                CheckCertain(name, lists, table);
             }
         CheckAll();
+    }
+
+    /// <summary>What a card shows under "Always in it" is in each of them.</summary>
+    void CheckCertain(string name, List<LootList> lists, LootConfigData.LootLevelData table)
+    {
+        var (weapons, cards) = (table.guaranteedWeapon, table.guaranteedAgent);
+        if (weapons is { count: > 0, rarity: not Rarity.UNSET })
+            Check(lists.TrueForAll(list => list.loot.Count(found => found.weapon?.rarity == weapons.rarity) >= weapons.count), $"{name} lacks its certain weapon");
+        if (cards.count > 0)
+            Check(lists.TrueForAll(list => list.FindAllOfType(LootType.AGENT_CARDS).Exists(found => found.rarity == cards.rarity && found.amount >= cards.count)),
+                $"{name} lacks its certain cards");
     }
 
     void CheckWeapons(string name, int level, IEnumerable<LootElement> found, Rarity best)
@@ -71,14 +83,21 @@ public sealed class PromiseTests : IDisposable
     {
         foreach (var level in levels)
         {
+            var special = ShopController.GetWeaponChestFeaturedWeapon();
             var weapons = ShopController.GetWeaponChestRewards(level, Draws).loot.ConvertAll(static element => element.weapon!);
             var (name, range) = ($"The weapon chest of level {level}", ShopController.GetWeaponChestLevels(level));
             CheckRange(name, range.min, range.max, weapons.Select(static weapon => weapon.itemLevel));
             Check(ShopController.GetWeaponChestRarities().SequenceEqual(weapons.Select(static weapon => weapon.rarity).Distinct().Order()), $"{name} lacks a rarity");
+            Check(weapons.Exists(weapon => (weapon.weaponID, weapon.rarity) == (special.id, special.rarity)), $"{name} lacks its special");
+            ShopController.ForceSkipRewardWeaponChest();
         }
-        var scrap = Enumerable.Range(0, Draws).SelectMany(static _ => ShopController.GetUpgradeChestRewards(1).FindAllOfType(LootType.WEAPON_SCRAP)).ToList();
+        var card = ShopController.GetUpgradeChestRewardWeights();
+        var materials = Enumerable.Range(0, Draws).SelectMany(static _ => ShopController.GetUpgradeChestRewards(1).loot).ToList();
+        foreach (var promised in card) Check(materials.Exists(found => promised.id.DoesLootElementMatch(found)), $"The upgrade chest never has {promised.id}");
+        foreach (var found in materials) Check(card.Exists(promised => promised.id.DoesLootElementMatch(found)), $"The upgrade chest has {found}, of which its card says nothing");
         var amounts = ShopController.GetUpgradeChestScrapCount();
-        CheckRange("Scrap of the upgrade chest", amounts.min, amounts.max, scrap.Select(static pile => pile.amount));
+        CheckRange("Scrap of the upgrade chest", amounts.min, amounts.max,
+            materials.Where(static found => found.type == LootType.WEAPON_SCRAP).Select(static pile => pile.amount));
         CheckAll();
     }
 

@@ -65,6 +65,7 @@ sealed class ChestInfoPopupSheet : Sheet<ChestInfoPopup>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("can begin", () => Ask(ChestQuality.GREEN)) with { Shapes = Shape.All },
+        State.InMenu("has something for certain", () => Ask(ChestQuality.PURPLE, level: 30)) with { Shapes = Shape.Usual },
         State.InMenu("is being unlocked", () => Ask(ChestQuality.SILVER, isStarted: true)),
         State.InMenu("a gift", () => Ask(ChestQuality.TUTORIAL_CHEST)) with { Shapes = [Shape.Wide] },
         State.InMenu("the shop's", () => ChestInfoPopup.OpenGameplay(ChestController.ChestData.Create(ChestQuality.SHOP_UPGRADE, 20), showBest: false))
@@ -74,11 +75,11 @@ sealed class ChestInfoPopupSheet : Sheet<ChestInfoPopup>
         State.InLevel("in a level", () => ChestInfoPopup.OpenGameplay(ChestController.ChestData.Create(ChestQuality.PURPLE, 60), showBest: true)),
     ];
 
-    static async void Ask(ChestQuality quality, bool isStarted = false)
+    static async void Ask(ChestQuality quality, int level = 8, bool isStarted = false)
     {
         await Wait.Until(static () => ServerClock.IsSynchronised);
         var chests = SceneReferences.ChestController!;
-        chests.AddChest(quality, 8);
+        chests.AddChest(quality, level);
         var chest = chests.data.ownedChests![0];
         if (isStarted) chests.OnChestUnlock(chest);
         ChestInfoPopup.Open(chest);

@@ -82,7 +82,8 @@ public abstract class LootConfigData
 
         public int GetWeaponsMin() => Math.Max(guaranteedWeapon.count, 0) + weaponDropData.Count(weapon => weapon.chance == 1);
         public int GetWeaponsMax() => Math.Max(guaranteedWeapon.count, 0) + weaponDropData.Count(weapon => weapon.chance > 0);
-        public Rarity GetBestWeaponRarity() => weaponDropData.Select(static weapon => weapon.rarity).Append(weaponRarityWeights.GetMaxRarity()).Max();
+        public Rarity GetBestWeaponRarity() => weaponDropData.Select(static weapon => weapon.rarity)
+            .Append(guaranteedWeapon.count > 0 ? guaranteedWeapon.rarity : Rarity.UNSET).Append(weaponRarityWeights.GetMaxRarity()).Max();
 
         public bool HasWeapons() => Math.Abs(GetWeaponsMin()) + Math.Abs(GetWeaponsMax()) > 0;
     }

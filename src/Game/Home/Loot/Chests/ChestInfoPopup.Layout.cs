@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class ChestInfoPopup
 {
-    const float CardWidth = 1280, Inside = 1152, IconSize = 560, IconAbove = 330, RaysSize = 1500, ButtonHeight = 190;
+    const float CardWidth = 1280, Inside = 1152, IconSize = 560, IconAbove = 330, RaysSize = 1500, ButtonHeight = 190, SpecialTitleWidth = 410;
 
     const float LineHeight = 132, LineGap = 22, BeamStrength = 0.45f;
 
@@ -16,10 +16,10 @@ public sealed partial class ChestInfoPopup
     public Rect basicBlock;
     public Rect basicLines;
 
-    /// <summary>What is certainly in it, and the best that can be.</summary>
-    public Label specialTitle;
+    /// <summary>What is certainly in it, or what can be with some luck; and the best that can be.</summary>
     public Rect specialBlock;
-    public Rect specialCells;
+    public Specials certain;
+    public Specials best;
 
     public Rect timerBlock;
     public UITextTimer timer;
@@ -41,6 +41,8 @@ public sealed partial class ChestInfoPopup
     public static readonly Template<ChestInfoPopup> Template = Dialog<ChestInfoPopup>((info, card) =>
     {
         card.Padded(64, 0);
+        // Card and chest together stand in the middle of the window.
+        card.AnchoredPosition = new(0, -IconAbove / 2);
         var behind = card.Child("Icon").Pin(Align.Top).Loose();
         info.rays = behind.Rays(RaysSize);
         info.icon = behind.Icon(null, IconSize);
@@ -52,8 +54,7 @@ public sealed partial class ChestInfoPopup
         info.basicBlock = Block(card);
         info.basicLines = info.basicBlock.Grid((Inside - 3 * Theme.CellGap) / 2, LineHeight, LineGap, columns: 2);
         info.specialBlock = Block(card);
-        info.specialTitle = info.specialBlock.Label(TextLook.QuietText);
-        info.specialCells = info.specialBlock.Row();
+        (info.certain, info.best) = (Specials.AddTo(info.specialBlock), Specials.AddTo(info.specialBlock));
         info.AddTimer(card);
         info.AddButtons(card);
         card.Space(8);
@@ -61,6 +62,25 @@ public sealed partial class ChestInfoPopup
         info.closeButton.Object.Add<AndroidBackButton>();
         info.scaleLaterObjects = [info.basicBlock, info.specialBlock, info.timerBlock, info.buttonBlock, info.closeButton.Rect];
     }, CardWidth);
+
+    /// <summary>A few things in a row, with a title before them.</summary>
+    public sealed record Specials(Rect Row, Label Title, Rect Cells)
+    {
+        internal static Specials AddTo(Rect block)
+        {
+            var row = block.Row();
+            var title = row.Label(TextLook.QuietText);
+            title.Rect.Sized(SpecialTitleWidth, 200);
+            return new(row, title, row.Row());
+        }
+
+        public void Show(string titleKey, List<ChestPromiseCell.Promise> things)
+        {
+            Row.Object.Active = things.Count > 0;
+            Title.Text = LocalizedUIText.GetString(titleKey);
+            Cells.ShowCells(things, ChestPromiseCell.Template, static (cell, shown) => cell.Setup(shown));
+        }
+    }
 
     static Rect Block(Rect card)
     {

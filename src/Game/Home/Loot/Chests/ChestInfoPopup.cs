@@ -91,15 +91,14 @@ public sealed partial class ChestInfoPopup : DialogPopup
         static ChestContentLine.Content OneByChance(LootType type, string look, float chance) => new(type, Icon.Of(look), chance >= 1 ? 1 : 0, chance > 0 ? 1 : 0);
     }
 
-    /// <summary>What is promised; else what the shop's chests may hold with some luck, or the best that can be in this one.</summary>
+    /// <summary>What is promised, else what the shop's chests may hold with some luck; and the best that can be in any other.</summary>
     void SetupSpecial(bool showBest)
     {
-        var (key, cells) = ("chest_certain", GetPromises());
-        if (cells.Count == 0) (key, cells) = ("chest_with_luck", GetChances());
-        if (cells.Count == 0 && showBest) (key, cells) = ("chest_at_best", [GetBest()]);
-        specialBlock.Object.Active = cells.Count > 0;
-        specialTitle.Text = LocalizedUIText.GetString(key);
-        specialCells.ShowCells(cells, ChestPromiseCell.Template, static (cell, shown) => cell.Setup(shown));
+        var (promises, chances) = (GetPromises(), GetChances());
+        if (promises.Count > 0) certain.Show("chest_certain", promises);
+        else certain.Show("chest_with_luck", chances);
+        best.Show("chest_at_best", showBest && chances.Count == 0 ? [GetBest()] : []);
+        specialBlock.Object.Active = certain.Row.Object.Active || best.Row.Object.Active;
     }
 
     List<ChestPromiseCell.Promise> GetPromises()
