@@ -66,6 +66,35 @@ public sealed class PurchaseTests : IDisposable
         }
     }
 
+    /// <summary>In a level the start has already asked for the same payment: its goods are given once, at home.</summary>
+    [Fact]
+    public void APaymentThatIsConfirmedLateIsRestoredOnce()
+    {
+        using (var late = Start(PlayMoneyStore.Course.Late))
+        {
+            Assert.False(Restore(late.Run));
+            Buy(late, ProductIds.CashPack);
+            Assert.True(Restore(late.Run));
+            Assert.Equal(2500, CurrencyWallet.GetCash());
+            Buy(late, ProductIds.CashPack);
+        }
+        using var game = Quellmark.Start(folder, seed: 1);
+        KnownAmounts.Use();
+        TutorialFlow.ForceMainComplete();
+        game.Run(1);
+        Assert.True(Restore(game.Run));
+        game.EnterMenu();
+        game.Run(1);
+        Assert.Equal((5000, 2), (CurrencyWallet.GetCash(), PurchaseController.GetPurchaseCount()));
+
+        static bool? Restore(Action<float> run)
+        {
+            var asked = Purchaser.Restore();
+            run(1);
+            return asked.Result;
+        }
+    }
+
     [Fact]
     public void APaymentForWhatIsNoMoreKeepsNoOtherWaiting()
     {

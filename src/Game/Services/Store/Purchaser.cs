@@ -13,6 +13,9 @@ public static class Purchaser
     {
         public Action<string>? give;
         public bool isInitialized, isBuying;
+
+        /// <summary>The numbers of all payments whose goods were given since the program started.</summary>
+        public HashSet<int> given = [];
         public Action? initialized;
         public Action<bool>? processingEnded;
     }
@@ -54,6 +57,29 @@ public static class Purchaser
 
     /// <summary>Empty for what the store doesn't sell.</summary>
     public static string GetPrice(string product) => InAppStore.Provider.GetPrice(product) ?? "";
+
+    /// <summary>Asks the store for payments that were confirmed late. Their goods come at once; in a level they wait until the player is home.</summary>
+    /// <returns>whether there are any; none when the store does not answer</returns>
+    public static async Task<bool?> Restore()
+    {
+        if (!state.Value.isInitialized || state.Value.isBuying) return null;
+        state.Value.isBuying = true;
+        try
+        {
+            var open = (await InAppStore.Provider.Connect()).Where(static payment => GetPrice(payment.product!).Length > 0).ToList();
+            foreach (var payment in open) GiveInMenu(payment).Forget();
+            return open.Count > 0;
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"The store does not say what is paid: {error.Message}", error);
+            return null;
+        }
+        finally
+        {
+            state.Value.isBuying = false;
+        }
+    }
 
     /// <param name="product">one of <see cref="ProductIds"/></param>
     /// <param name="completed">Hears whether it was bought; the player has it then.</param>
@@ -122,7 +148,10 @@ public static class Purchaser
     /// <summary>No await stands in here: the goods are kept together with the word that they are given.</summary>
     static void Complete(Payment payment)
     {
+        // The start and the player may both have asked for it.
+        if (state.Value.given.Contains(payment.number)) return;
         state.Value.give!(payment.product!);
+        state.Value.given.Add(payment.number);
         InAppStore.Provider.Finish(payment);
         GameStorage.Save(new Data { lastPurchaseTimestamp = Utils.GetTimestamp() is > 0 and var now ? now : Utils.GetTimestampOffline() });
         state.Value.processingEnded?.Invoke(true);

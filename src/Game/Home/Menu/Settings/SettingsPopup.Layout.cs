@@ -17,6 +17,8 @@ public sealed partial class SettingsPopup
     public Toggle hapticToggle, leftHandedToggle, notificationToggle, qualityToggle;
     public GridLayout switches;
 
+    public Button restorePurchasesButton;
+
     /// <summary>Only where the law asks for his consent.</summary>
     public Button gdprButton;
 
@@ -47,6 +49,7 @@ public sealed partial class SettingsPopup
         (settings.notificationButton, settings.notificationToggle) = Switch(switches, "Alarm", "reminders", OnNotificationToggle);
         (settings.qualityButton, settings.qualityToggle) = Switch(switches, "Television", "fine_picture", OnQualityToggle);
         settings.blockKeys = Keys(rows);
+        settings.restorePurchasesButton = rows.Button("restore_purchases", settings.OnRestorePurchasesButton, ButtonLook.Quiet);
         settings.gdprButton = rows.Button("withdraw_consent", OnWithdrawConsent, ButtonLook.Quiet);
         settings.AddFoot(rows);
         settings.backButton = card.CloseButton(settings.OnBackButton);

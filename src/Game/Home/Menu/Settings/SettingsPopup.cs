@@ -70,6 +70,23 @@ public sealed partial class SettingsPopup : UIPopup
 
     static void OnWithdrawConsent() => Corvane.revokeGdprConsent();
 
+    public void OnRestorePurchasesButton() => RestorePurchases().Forget();
+
+    /// <summary>What was paid and not yet given comes now.</summary>
+    async Task RestorePurchases()
+    {
+        restorePurchasesButton.Interactable = false;
+        var answer = await Purchaser.Restore() switch
+        {
+            null => "restore_failed",
+            false => "restore_nothing",
+            true => IsInLevel ? "restore_at_home" : "restore_done",
+        };
+        if (!this.Exists()) return;
+        restorePurchasesButton.Interactable = true;
+        FloatingErrorText.Show(restorePurchasesButton, LocalizedUIText.GetString(answer));
+    }
+
     static void OnNotificationToggle(bool isOn)
     {
         NotificationManager.MarkPermissionRequested();
@@ -85,7 +102,7 @@ public sealed partial class SettingsPopup : UIPopup
     public override void ShowAnimation(bool withAnimation)
     {
         Rect[] parts = [title.Rect, blockMusic, blockSounds, blockLeftHanded, blockHaptic, notificationButton, qualityButton, blockKeys,
-            gdprButton.Rect, signInButton.Rect, signOutButton.Rect, cloudIdButton.Rect, supportButton.Rect, backButton.Rect];
+            signInButton.Rect, signOutButton.Rect, cloudIdButton.Rect, restorePurchasesButton.Rect, gdprButton.Rect, supportButton.Rect, backButton.Rect];
         Tween.Kill([canvasGroup, .. parts]);
         canvasGroup.Alpha = withAnimation ? 0 : 1;
         foreach (var part in parts) part.Object.LocalScale = new(withAnimation ? 0 : 1);
