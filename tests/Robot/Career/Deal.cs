@@ -9,7 +9,7 @@ namespace Robot;
 sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 {
     /// <summary>The kinds that there are; each looks at what is on offer now.</summary>
-    public static readonly Func<Deal>[] Kinds = [BuyPack, BuyPile, Craft, OpenChest, SendSomebody, GoOnRaid, ClimbFloor];
+    public static readonly Func<Deal>[] Kinds = [BuyPack, BuyPile, Craft, OpenChest, TakeSeasonReward, SendSomebody, GoOnRaid, ClimbFloor];
 
     static ChestController Chests => SceneReferences.ChestController!;
 
@@ -60,6 +60,23 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
             ChestInfoPopup.Open(chest);
             SceneReferences.UIDirector!.GetPopup<ChestInfoPopup>()!.OnOpenNowButton();
         }, change => change["gems"] >= -price && change.OnlyGrew("gems") && change[Ledger.Chests] == 0);
+    }
+
+    static Deal TakeSeasonReward()
+    {
+        const int plenty = 1000;
+        PassController.GainExperience(plenty);
+        PassController.GetClaimedFreeRewards().Clear();
+        PassController.SaveData();
+        var rewards = PassController.GetActivePass().freeRewards;
+        var level = rewards.FindIndex(static reward => reward.type == PassRewardType.LOOT);
+        var taken = Ledger.Of([rewards[level].loot]);
+        taken.Add(Ledger.SeasonRewards, 1);
+        return new("take a reward of the season", () =>
+        {
+            SceneReferences.UIDirector!.EnterPanel<PassPanel>(withAnimation: true);
+            SceneReferences.UIDirector.GetPanel<PassPanel>()!.listFree.cells[level].OnClicked();
+        }, change => change.Since(taken).IsEmpty);
     }
 
     /// <summary>Somebody else raids, and brings what such a run leaves.</summary>

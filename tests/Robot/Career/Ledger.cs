@@ -5,7 +5,7 @@ namespace Robot;
 /// </summary>
 sealed class Ledger
 {
-    public const string Payments = "payments", Chests = "chests", Runs = "runs under way";
+    public const string Payments = "payments", Chests = "chests", SeasonRewards = "rewards of the season", Runs = "runs under way";
 
     /// <summary>One thing that lies there twice.</summary>
     const string Doubles = "doubles";
@@ -18,6 +18,7 @@ sealed class Ledger
         var (book, kit) = (new Ledger(), ItemController.Instance!.inventory.data);
         book.Add(CurrencyWallet.GetData());
         book.Add(Payments, GameStorage.LoadOrNew<PlayMoneyStore.Data>().lastNumber);
+        book.Add(SeasonRewards, PassController.GetClaimedFreeRewards().Count);
         book.Add(Runs, GameController.GetData() is { inProgress: true, playType: not PlayType.STORY } ? 1 : 0);
         foreach (var item in (kit.weapons ?? []).Concat<Item>(kit.gear ?? []))
         {
