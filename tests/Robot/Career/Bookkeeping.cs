@@ -39,8 +39,8 @@ sealed class Bookkeeping : IDisposable
     readonly List<string> faults = [];
     readonly Random random;
 
-    /// <summary>The last deal, and what the player had before it.</summary>
-    (Deal Deal, Ledger Before)? last;
+    /// <summary>The last deal, what the player had before it, and whether the game has lived to see its end.</summary>
+    (Deal Deal, Ledger Before, bool IsDone)? last;
 
     /// <summary>What he had when the last game died; of a stage that was not over, nothing.</summary>
     Ledger? kept;
@@ -85,6 +85,7 @@ sealed class Bookkeeping : IDisposable
             game.Play(LatePayment);
             CheckDeal();
             isKilled = !MakeDeal(game, player);
+            last = last!.Value with { IsDone = !isKilled };
         }
         catch (StepFailure failure)
         {
@@ -115,12 +116,12 @@ sealed class Bookkeeping : IDisposable
         if (Ledger.Read().Since(kept!) is { IsEmpty: false } change) faults.Add($"{last?.Deal.Name}, at the next start: {change}");
     }
 
-    /// <summary>One whose price was taken must have given its goods by now.</summary>
+    /// <summary>One that came to its end, or whose price was taken, must have given its goods by now.</summary>
     void CheckDeal()
     {
-        if (last is not var (deal, before)) return;
+        if (last is not var (deal, before, isDone)) return;
         var (change, hadBegun) = (Ledger.Read().Since(before), !kept!.Since(before).IsEmpty);
-        if (!deal.IsWhole(change) && (hadBegun || !change.IsEmpty)) faults.Add($"{deal.Name}: {change}");
+        if (!deal.IsWhole(change) && (isDone || hadBegun || !change.IsEmpty)) faults.Add($"{deal.Name}: {change}");
     }
 
     /// <returns>whether the game has lived to see its end</returns>
@@ -133,7 +134,7 @@ sealed class Bookkeeping : IDisposable
         ChangeSurroundings(game.Around);
         game.Frame();
         kept = Ledger.Read();
-        last = (deal, kept);
+        last = (deal, kept, IsDone: false);
 
         // Below 0 not even the frame is kept in which the deal is made.
         var left = random.Next(-Soon / 10, random.Next(2) == 0 ? Soon : Later);

@@ -9,17 +9,24 @@ namespace Robot;
 sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 {
     /// <summary>The kinds that there are; each looks at what is on offer now.</summary>
-    public static readonly Func<Deal>[] Kinds = [BuyPack, BuyPile, Craft, OpenChest, TakeSeasonReward, SendSomebody, GoOnRaid, ClimbFloor];
+    public static readonly Func<Deal>[] Kinds = [BuyPack, BuyPile, Craft, ImproveWeapon, ShredWeapon, OpenChest, TakeSeasonReward, SendSomebody, GoOnRaid, ClimbFloor];
 
     static ChestController Chests => SceneReferences.ChestController!;
 
+    /// <summary>What its chests hold is drawn when it is sold: they only have to give something.</summary>
     static Deal BuyPack()
     {
-        var pack = Packs.ForMoney.Where(static pack => pack.Choice == null && pack.Goods().Count > 0
-            && pack.Goods().All(static good => good.Chest == null && good.Loot.weapon == null)).ToList().RandomElement()!;
-        var goods = Ledger.Of(pack.Goods().Select(static good => good.Loot));
-        goods.Add(Ledger.Payments, 1);
-        return new($"buy {pack.Type}", () => Purchaser.BuyProduct(pack.Product!, static _ => { }), change => change.Since(goods).IsEmpty);
+        var pack = Packs.ForMoney.Where(static pack => pack.Goods().Count > 0).ToList().RandomElement()!;
+        var goods = pack.Goods().Where(static good => good.Chest == null).Select(static good => good.Loot).ToList();
+        if (pack.Choice is { } choice)
+        {
+            goods.Add(choice.From().ToList().RandomElement());
+            choice.Pick(goods[^1]);
+        }
+        var bought = Ledger.Of(goods);
+        bought.Add(Ledger.Payments, 1);
+        return new($"buy {pack.Type}", () => Purchaser.BuyProduct(pack.Product!, static _ => { }),
+            pack.Opened == null ? change => change.Since(bought).IsEmpty : change => change.Since(bought) is { IsEmpty: false } chests && chests.OnlyGrew());
     }
 
     static Deal BuyPile()
@@ -47,6 +54,42 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
             belt.Add(scrap);
             belt.Craft();
         }, change => change.Since(exchange).IsEmpty);
+    }
+
+    static Deal ImproveWeapon()
+    {
+        var weapon = GetSparePistol();
+        var price = weapon.GetStepPrice();
+        var exchange = Ledger.Of([new() { type = LootType.WEAPON_SCRAP, scrapType = WeaponCategory.PISTOL, amount = -price.scrapPrice }, new() { type = LootType.CASH, amount = -price.cashPrice }]);
+        exchange.Add(Ledger.Upgrades, 1);
+        return new("improve a weapon", () =>
+        {
+            MenuItemPopup.Open(weapon);
+            SceneReferences.UIDirector!.GetPopup<MenuItemPopup>()!.OnUpgradeButton();
+        }, change => change.Since(exchange).IsEmpty);
+    }
+
+    static Deal ShredWeapon()
+    {
+        var weapon = GetSparePistol();
+        var exchange = Ledger.Of(ItemController.GetConfig().GetSalvageRewards(weapon));
+        exchange.Add($"{weapon.uuid}", -1);
+        return new("shred a weapon", () =>
+        {
+            InventoryScrapPanel.OpenFor(weapon);
+            SceneReferences.UIDirector!.GetPanel<InventoryScrapPanel>()!.OnScrapButton();
+        }, change => change.Since(exchange).IsEmpty);
+    }
+
+    /// <summary>One that lies in the bag as it was found.</summary>
+    static ItemWeapon GetSparePistol()
+    {
+        var inventory = ItemController.Instance!.inventory;
+        if (inventory.GetWeapons().Find(static weapon => weapon.rarity == Rarity.COMMON && weapon.GetCategory() == WeaponCategory.PISTOL && weapon.UpgradeLevel() == 0
+            && !ItemController.Instance.equipment.IsItemWeaponEquipped(weapon)) is { } spare) return spare;
+        var pistol = LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.Magnum, 1);
+        inventory.AddItemWeapon(pistol, raise: true, save: true);
+        return pistol;
     }
 
     static Deal OpenChest()
@@ -88,8 +131,11 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         popup.OnStartButton();
     }, static change => change["tickets"] == -1 && change["cash"] > 0 && change.OnlyGrew("tickets"));
 
+    /// <summary>With room in the bag, as the game would ask about a full one.</summary>
     static Deal GoOnRaid()
     {
+        const int plenty = 1000;
+        ItemController.Instance!.inventory.data.slotCount = plenty;
         Chests.data.ownedChests!.Clear();
         return new("go on a raid", static () =>
         {

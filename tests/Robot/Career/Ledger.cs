@@ -5,7 +5,7 @@ namespace Robot;
 /// </summary>
 sealed class Ledger
 {
-    public const string Payments = "payments", Chests = "chests", SeasonRewards = "rewards of the season", Runs = "runs under way";
+    public const string Payments = "payments", Chests = "chests", SeasonRewards = "rewards of the season", Upgrades = "upgrades", Runs = "runs under way";
 
     /// <summary>One thing that lies there twice.</summary>
     const string Doubles = "doubles";
@@ -24,6 +24,7 @@ sealed class Ledger
         {
             if (book[$"{item.uuid}"] > 0) book.Add(Doubles, 1);
             book.Add($"{item.uuid}", 1);
+            if (item is ItemWeapon weapon) book.Add(Upgrades, weapon.UpgradeLevel());
         }
         foreach (var agent in kit.agents ?? []) book.Add($"{agent.agentId}", 1);
         foreach (var skin in kit.unlockedSkins ?? []) book.Add($"outfit {skin}", 1);
@@ -35,12 +36,21 @@ sealed class Ledger
         return book;
     }
 
-    /// <summary>Money and materials.</summary>
+    /// <summary>Money, materials and weapons.</summary>
     public static Ledger Of(IEnumerable<LootElement> loot)
     {
         var (book, sum) = (new Ledger(), new CurrencyData());
-        foreach (var one in loot) sum.Add(one);
+        foreach (var one in loot)
+            if (one.weapon is { } weapon) book.Add($"{weapon.uuid}", 1);
+            else sum.Add(one);
         book.Add(sum);
+        return book;
+    }
+
+    public static Ledger Of(CurrencyData money)
+    {
+        var book = new Ledger();
+        book.Add(money);
         return book;
     }
 

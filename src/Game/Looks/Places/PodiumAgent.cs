@@ -43,6 +43,8 @@ public sealed class PodiumAgent : Component
 
     void Show()
     {
+        // The inventory may change in the frame in which this screen goes.
+        if (!this.Exists()) return;
         preview.Setup(Guest, loadWeapon: true);
         if ((Guest ?? SceneReferences.ItemController!.equipment.GetActiveAgent()) is { } shown) SceneReferences.RoofFriends?.MakeRoomFor(shown.agentId);
     }
