@@ -26,6 +26,9 @@ public static class StoredTime
         public int lastNow;
     }
 
+    /// <summary>The latest moment that any record is known to hold: while the clock is behind, nothing that happens now was before it.</summary>
+    public static int Latest => Math.Max(Utils.GetTimestamp(), state.Value.data?.readAs?.Keys.DefaultIfEmpty().Max() ?? 0);
+
     /// <summary>By the server's clock; 0 while the time is not known.</summary>
     public static int SecondsSince(int moment) => SecondsSince(moment, Utils.GetTimestamp());
 

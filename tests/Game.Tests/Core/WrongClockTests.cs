@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Game.Tests;
 
-/// <summary>A player who has much is played on with a clock that is wrong for one start, and right again.</summary>
+/// <summary>A rich save is played with a clock that is wrong for one start, and right again.</summary>
 public sealed class WrongClockTests : IDisposable
 {
     const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, Year = 365 * Day, Floors = 6, SeasonLevel = 12;
@@ -142,7 +142,7 @@ public sealed class WrongClockTests : IDisposable
     }
 
     /// <summary>It is no time that was.</summary>
-    static bool IsEnd(JValue time) => time.Path.Contains("end", StringComparison.OrdinalIgnoreCase);
+    static bool IsEnd(JValue time) => time.Path.EndsWith("endTimestamp", StringComparison.Ordinal) || time.Path.EndsWith("end_timestamp", StringComparison.Ordinal);
 
     [Theory]
     [InlineData(Year)]
@@ -192,6 +192,24 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(had + Vip.GetConfig().daily_ticket_count, CurrencyWallet.GetRaidTickets());
     }
 
+    /// <summary>A player who buys more time then has all of it afterwards.</summary>
+    [Theory]
+    [InlineData(Year)]
+    [InlineData(-Year)]
+    public void TimeThatIsPaidForWhileTheClockIsWrongIsNotLost(int wrong)
+    {
+        Restart(10 * Day);
+        Restart(wrong);
+        Vip.Activate(VipPurchaseType.WEEK);
+        Restart(10 * Day + Hour);
+        Assert.InRange(Vip.GetSecondsRemaining(), 27 * Day - 2 * Hour, 27 * Day);
+        GameStorage.Save(new Vip.Data());
+        Restart(wrong);
+        Vip.Activate(VipPurchaseType.WEEK);
+        Restart(11 * Day);
+        Assert.InRange(Vip.GetSecondsRemaining(), 6 * Day - Hour, 7 * Day);
+    }
+
     /// <summary>The computer sleeps with the game open, for eight hours and then for a day. Nothing is started again.</summary>
     [Fact]
     public void TheGameWakesToTheRightTime()
@@ -222,5 +240,7 @@ public sealed class WrongClockTests : IDisposable
         Assert.False(ServerClock.IsSynchronised);
         Restart(Hour);
         Assert.Equal(had, Possessions);
+        Restart(7 * Day);
+        Assert.Equal((ChestController.ChestState.UNLOCKED, (7, 3, true)), (Chests.data.ownedChests![0].GetState(), SpendWhatComesAnew()));
     }
 }

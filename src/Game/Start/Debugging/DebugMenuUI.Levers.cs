@@ -52,7 +52,7 @@ public sealed partial class DebugMenuUI
 
         CreateSection("Resets");
         CreateButton("Skip Weapon Chest Generated weapon", ShopController.ForceSkipRewardWeaponChest);
-        CreateButton("Deactivate Vip", () => ChangeVip(static vip => vip.endTimestamp = Utils.GetTimestamp()), reset);
+        CreateButton("Deactivate Vip", () => ChangeVip(static vip => (vip.endTimestamp, vip.purchases) = (Utils.GetTimestamp(), null)), reset);
         CreateButton("Reset Vip Daily Grant", () => ChangeVip(static vip => vip.lastDailyGrantedTimestamp = 0), reset);
         CreateButton("Skip Expedition", ExpeditionController.SkipTimeToNextExpedition, reset);
         CreateButton("Reset Workshop", Workshop.ResetData, reset);

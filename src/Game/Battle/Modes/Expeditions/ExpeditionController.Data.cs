@@ -53,7 +53,7 @@ public sealed partial class ExpeditionController
         /// <summary>The player knows that this tower is there.</summary>
         public bool expeditionSeen;
 
-        /// <summary>How far the player is in other towers, and what he has fetched there.</summary>
+        /// <summary>Progress in other towers, and what was fetched there.</summary>
         public List<Data>? others;
         public ExpeditionPanel.Data? fetched;
     }

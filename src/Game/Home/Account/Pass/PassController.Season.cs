@@ -12,7 +12,7 @@ public static partial class PassController
     {
         var others = before.others ?? [];
         before.others = null;
-        // Who has bought the pass before his first season was known keeps it.
+        // A pass that was bought before the first season was known stays bought.
         var data = state.Value.data = Periods.Change(others, before, other => other.seasonIndex == season) ?? new()
         {
             seasonIndex = season, currentActivePassId = GetPassIdForSeason(season), newSeason = true, purchased = before is { purchased: true, seasonIndex: 0 },

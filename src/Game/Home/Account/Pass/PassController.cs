@@ -33,7 +33,7 @@ public static partial class PassController
         public List<int>? claimedFreeRewards;
         public List<int>? claimedPaidRewards;
 
-        /// <summary>What he has of other seasons.</summary>
+        /// <summary>The records of other seasons.</summary>
         public List<Data>? others;
     }
 

@@ -35,7 +35,7 @@ public sealed partial class ChestController : Component
         if (focused) LookAgain();
     }
 
-    /// <summary>Chests may have finished while nobody looked.</summary>
+    /// <summary>Chests may have finished unseen.</summary>
     public void LookAgain()
     {
         CheckForChestQueue();

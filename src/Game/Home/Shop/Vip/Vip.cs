@@ -27,11 +27,11 @@ public static class Vip
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>0 when it was never bought.</summary>
+        /// <summary>As it was at the last purchase; 0 when it was never bought.</summary>
         public int endTimestamp;
 
-        /// <summary>When the end was last put off; 0 in older records.</summary>
-        public int boughtTimestamp;
+        /// <summary>The oldest first; none in older records.</summary>
+        public List<Purchase>? purchases;
         public int lastDailyGrantedTimestamp;
 
         /// <summary>The longest that was ever bought.</summary>
@@ -39,6 +39,11 @@ public static class Vip
 
         /// <summary>Bought and not begun: they wait until the server's time is known.</summary>
         public List<VipPurchaseType>? pending;
+    }
+
+    public struct Purchase
+    {
+        public int timestamp, seconds;
     }
 
     public struct Config
@@ -65,9 +70,23 @@ public static class Vip
 
     public static int GetSecondsRemaining() => IsActive() ? SecondsLeft : 0;
 
-    /// <summary>Never more than were bought.</summary>
-    static int SecondsLeft => GetData() is { boughtTimestamp: > 0 and var bought, endTimestamp: var end }
-        ? end - bought - StoredTime.SecondsSince(bought) : GetData().endTimestamp - Utils.GetTimestamp();
+    /// <summary>Worked out from all purchases: so no second that was paid for is lost when the clock was wrong at one of them.</summary>
+    static int SecondsLeft
+    {
+        get
+        {
+            if (GetData().purchases is not { } purchases) return GetData().endTimestamp - Utils.GetTimestamp();
+            var (left, ago) = (0, int.MaxValue);
+            foreach (var purchase in purchases)
+            {
+                // None is longer ago than the one before it: then the clock was behind.
+                var since = Math.Min(StoredTime.SecondsSince(purchase.timestamp), ago);
+                left = Math.Max(left - (ago - since), 0) + purchase.seconds;
+                ago = since;
+            }
+            return left - ago;
+        }
+    }
 
     /// <summary>Also when it is over.</summary>
     public static bool HasVipBeenPurchased() => GetData().endTimestamp > 0;
@@ -85,12 +104,14 @@ public static class Vip
     static void ApplyPending()
     {
         var (data, now) = (GetData(), Utils.GetTimestamp());
+        data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
+        if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest });
         foreach (var type in data.pending ?? [])
         {
             data.biggestVipPurchase = (VipPurchaseType)Math.Max((int)data.biggestVipPurchase, (int)type);
-            (data.endTimestamp, data.boughtTimestamp) = (now + Math.Max(SecondsLeft, 0) + GetDuration(type), now);
+            data.purchases.Add(new() { timestamp = now, seconds = GetDuration(type) });
         }
-        data.pending = null;
+        (data.pending, data.endTimestamp) = (null, now + SecondsLeft);
         if (IsActive()) UnlockVipSkins();
         GrantDailies();
         SaveData();
