@@ -52,9 +52,7 @@ sealed record Options
                     options.Seed = Number(Value());
                     break;
                 case "--size":
-                    var sides = Value().Split('x');
-                    if (sides.Length != 2) throw new ScriptFault("--size needs two numbers, as 1280x720.");
-                    (options.Width, options.Height) = (Number(sides[0]), Number(sides[1]));
+                    (options.Width, options.Height) = ReadSize(Value());
                     break;
                 default:
                     if (argument.StartsWith('-')) throw new ScriptFault($"There is no option {argument}.");
@@ -65,6 +63,10 @@ sealed record Options
             }
         return options;
     }
+
+    public static (int Width, int Height) ReadSize(string text) => text.Split('x') is [var width, var height]
+        ? (Number(width), Number(height))
+        : throw new ScriptFault("A size is two numbers, as 1280x720.");
 
     static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number)
         ? number

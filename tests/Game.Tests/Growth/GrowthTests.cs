@@ -50,25 +50,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
     static IEnumerable<PaperLevel> Play(int seed)
     {
         using var game = Quellmark.Start(seed: seed);
-        TutorialFlow.ForceMainComplete();
-        game.Scenes.Enter(BuildHome());
-        Assert.True(game.Until(static () => ServerClock.IsSynchronised));
-        var home = new AtHome();
-        home.Look();
-        for (var number = 1; number <= WorldController.GetTotalLevelCount(); number++)
-        {
-            WorldController.SelectLevel(number);
-            yield return PaperLevel.Win(home);
-        }
-    }
-
-    /// <summary>The menu without anything to see.</summary>
-    static Scene BuildHome()
-    {
-        var scene = new Scene("Home");
-        foreach (var holder in (ReadOnlySpan<Type>)[typeof(Runner), typeof(Database), typeof(ItemsOfScene), typeof(AccountOfScene), typeof(ChestController)])
-            scene.Add(new SceneObject(holder.Name)).Add(holder);
-        return scene;
+        foreach (var won in PaperCampaign.Play(game)) yield return won;
     }
 
     static string Describe(List<PaperLevel> world)

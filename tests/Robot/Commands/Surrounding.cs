@@ -34,6 +34,13 @@ static class Surrounding
     [Command("window", "from the next start on the game runs in a real window, at real speed; nobody sees it without --window")]
     static Step Window(Words words) => new(Around: run => run.NeedWindow());
 
+    [Command("size 720x1280", "the window is dragged to another size, until the game ends")]
+    static Step Resize(Words words)
+    {
+        var (width, height) = Options.ReadSize(words.Take("the size"));
+        return new(game => game.Resize(width, height));
+    }
+
     [Command("stand still T", "the program does nothing for so many real seconds, as while its window is dragged")]
     static Step StandStill(Words words)
     {
@@ -143,15 +150,21 @@ static class Surrounding
     }
 
     [Command("experienced", "the player knows his way: nobody leads him through the first level and the menu, or tells him anything")]
+    [Command("experienced 40", "and has won so many levels; all that they brought is spent as players do")]
     static Step BeExperienced(Words words)
     {
+        var levels = words.AreLeft ? (int)words.TakeNumber("the levels") : 0;
         StoredRecord[] known =
         [
             StoredRecord.Read(TutorialFlow.KEY, """{"step": "UPGRADE_COMPLETE"}"""),
             StoredRecord.Read(UpgradeTutorialPopup.Claimed, "1"), StoredRecord.Read(RateUs.Shown, "1"),
             StoredRecord.Read(GlobalAnnouncementPopup.KEY, """{"seenIndexes": [1]}"""),
         ];
-        return new(Around: run => Array.ForEach(known, record => record.Store(run.EndedData)));
+        return new(Around: run =>
+        {
+            if (levels > 0) PaperCampaign.Save(run.EndedData, levels);
+            Array.ForEach(known, record => record.Store(run.EndedData));
+        });
     }
 
     /// <summary>Included lines stand in the script before it is read: what comes here names no file.</summary>

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Robot;
 
 /// <summary>
@@ -25,8 +27,13 @@ sealed class Fumbler : IDisposable
     readonly Dictionary<string, int> pressed = [];
     string? fault;
 
-    /// <summary>The screens that he has come across.</summary>
+    /// <summary>The screens that came up.</summary>
     public IEnumerable<string> Seen => seen.Order();
+
+    /// <summary>Those of the menu that did not.</summary>
+    public IEnumerable<string> Missed => typeof(KnownInAttribute).Assembly.GetTypes()
+        .Where(static type => type.GetCustomAttribute<KnownInAttribute>()?.Scenes.HasFlag(SceneKind.Menu) == true)
+        .Select(static type => type.Name).Except(seen).Order();
 
     public Fumbler(Session game, int seed)
     {
@@ -171,6 +178,7 @@ sealed class Fumbler : IDisposable
     {
         if (fault != null) Fail(fault);
         seen.UnionWith(Scenes.Active.FindAll<UIScreen>().Where(static screen => screen.IsVisible).Select(static screen => screen.GetType().Name));
+        if (SceneReferences.UIDirector?.GetPanel<MenuViewer>()?.GetCurrentView() is { } view) seen.Add(view.GetType().Name);
         if (GameStorage.Serialize(GameStorage.LoadOrNew<CurrencyData>()) is var wallet && wallet.Contains(":-", StringComparison.Ordinal)) Fail($"A balance is below nothing: {wallet}");
     }
 

@@ -62,6 +62,15 @@ sealed class Session : IDisposable
         Played?.Invoke();
     }
 
+    /// <summary>Without a window of the system's, whose size the player decides.</summary>
+    public void Resize(int width, int height)
+    {
+        if (window != null) throw new StepFailure("A real window keeps its size.");
+        Screen.Resize(width, height);
+        pictures?.Resize(width, height);
+        Frame();
+    }
+
     /// <summary>The program does nothing for a time, as while its window is dragged; then the next frame comes.</summary>
     public void StandStill(float seconds)
     {
@@ -142,7 +151,7 @@ sealed class Session : IDisposable
 
     string PathOf(string file, string kind = ".png") => Path.Combine(start.PictureFolder, Path.HasExtension(file) ? file : file + kind);
 
-    PictureTaker Pictures => pictures ??= new(start.Width, start.Height);
+    PictureTaker Pictures => pictures ??= new((int)Screen.Pixels.X, (int)Screen.Pixels.Y);
 
     LiveWindow? TryOpenWindow()
     {

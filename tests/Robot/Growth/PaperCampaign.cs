@@ -1,0 +1,47 @@
+namespace Robot;
+
+/// <summary>A player who takes the campaign's levels in order, on paper, and spends at home what each of them brings.</summary>
+static class PaperCampaign
+{
+    /// <summary>Plays in a game that has just started. Each level is won when it is asked for.</summary>
+    public static IEnumerable<PaperLevel> Play(GameProcess game)
+    {
+        TutorialFlow.ForceMainComplete();
+        game.Scenes.Enter(BuildHome());
+        if (!game.Until(static () => ServerClock.IsSynchronised)) throw new TimeoutException("The server does not tell its time.");
+        var home = new AtHome();
+        home.Look();
+        for (var number = 1; number <= WorldController.GetTotalLevelCount(); number++)
+        {
+            WorldController.SelectLevel(number);
+            yield return PaperLevel.Win(home);
+        }
+    }
+
+    /// <summary>Leaves saves of a player who has won so many levels.</summary>
+    public static void Save(string dataFolder, int levels)
+    {
+        using var game = Quellmark.Start(dataFolder, seed: 1);
+        foreach (var _ in Play(game).Take(levels))
+        {
+            // What it brings is kept.
+        }
+        WorldController.SelectLevel(levels + 1);
+        foreach (var world in WorldController.GetConfig().worlds.TakeWhile(static world => world.type != WorldController.GetSelectedWorldType()))
+            WorldController.GetWorldProgress(world.type).completed = true;
+        WorldController.SaveData();
+        Account.SaveData();
+        Account.SaveStats();
+        SceneReferences.ChestController!.SaveData();
+        game.Frame();
+    }
+
+    /// <summary>The menu without anything to see.</summary>
+    static Scene BuildHome()
+    {
+        var scene = new Scene("Home");
+        foreach (var holder in (ReadOnlySpan<Type>)[typeof(Runner), typeof(Database), typeof(ItemsOfScene), typeof(AccountOfScene), typeof(ChestController)])
+            scene.Add(new SceneObject(holder.Name)).Add(holder);
+        return scene;
+    }
+}
