@@ -7,7 +7,7 @@ namespace Game;
 /// </summary>
 public static class StoredTime
 {
-    const int Step = 600, Year = 365 * 86400;
+    const int Step = 600, Day = 86400, Year = 365 * Day;
 
     static readonly PerProcess<State> state = new();
 
@@ -48,14 +48,24 @@ public static class StoredTime
     }
 
     /// <summary>
+    /// For what was paid for, and what comes once a day. Where the clock was wrong by less than a day, a night without the game hides which
+    /// of two times is true: <see cref="SecondsSince(int)"/> lets no player wait longer than that, and this takes the later one.
+    /// </summary>
+    public static int LeastSecondsSince(int moment)
+    {
+        var (since, plain) = (SecondsSince(moment), Utils.GetTimestamp() - moment);
+        return plain >= 0 && since - plain < Day ? plain : since;
+    }
+
+    /// <summary>
     /// The clock reaches moments that lay ahead. If it has come there day by day, they were wrong and stay what they were read as. If it
-    /// has leapt as far as they lay ahead, it was behind until now, and they are true.
+    /// has leapt as far as they lay ahead, and that is more than a night, it was behind until now, and they are true.
     /// </summary>
     static void GoOn(Data data, int now)
     {
         var leap = now - data.lastNow;
         foreach (var (moment, seen) in data.readAs!.ToList())
-            if (moment > data.lastNow && moment <= now && leap >= moment - seen || now - moment > Year) data.readAs!.Remove(moment);
+            if (moment > data.lastNow && moment <= now && moment - seen >= Day && leap >= moment - seen || now - moment > Year) data.readAs!.Remove(moment);
         data.lastNow = now;
         GameStorage.Save(data);
     }

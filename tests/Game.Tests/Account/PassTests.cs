@@ -55,13 +55,10 @@ public sealed class PassTests : IDisposable
         PassController.SetFreeRewardClaimed(3);
         PassController.OnPassPurchased();
         PassController.OnPassSeen();
-        BeginSeason(secondsAgo: 31 * Day);
+        Clock.Set(Clock.UtcNow.AddDays(30));
+        game.Run(1);
         Assert.Equal((0, 0, false, true, false), (PassController.GetLevel(), PassController.GetCurrentXP(), PassController.IsPassPurchased(),
             PassController.IsPassNew(), PassController.IsFreeRewardClaimed(3)));
-
-        // The clock had been ahead.
-        BeginSeason(secondsAgo: Day);
-        Assert.Equal((12, true, false, true), (PassController.GetLevel(), PassController.IsPassPurchased(), PassController.IsPassNew(), PassController.IsFreeRewardClaimed(3)));
     }
 
     /// <summary>A season ends while the player chooses a reward of it, or pays: the new one has neither taken anything, nor is anything lost.</summary>

@@ -8,14 +8,15 @@ public sealed class StoredTimeTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The clock was ahead when something began. Nothing starts again when that time really comes.</summary>
+    /// <summary>The clock was ahead when something began. Nothing starts again when that time really comes, also in a night.</summary>
     [Theory]
-    [InlineData(4 * Hour)]
-    [InlineData(4 * Day)]
-    [InlineData(40 * Day)]
-    public void ATimeThatLiesAheadCountsFromNowOn(int ahead)
+    [InlineData(4 * Hour, Hour)]
+    [InlineData(4 * Hour, 9 * Hour)]
+    [InlineData(4 * Day, Hour)]
+    [InlineData(40 * Day, 9 * Hour)]
+    public void ATimeThatLiesAheadCountsFromNowOn(int ahead, int pause)
     {
-        for (var passed = 0; passed < ahead + 2 * Day; passed += Hour)
+        for (var passed = 0; passed < ahead + 2 * Day; passed += pause)
             Assert.Equal(passed, StoredTime.SecondsSince(Now + ahead, Now + passed));
     }
 

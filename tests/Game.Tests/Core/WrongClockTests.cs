@@ -8,8 +8,8 @@ public sealed class WrongClockTests : IDisposable
 {
     const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, Year = 365 * Day, Floors = 6, SeasonLevel = 12;
 
-    /// <summary>Nothing waits for these: when a chest came, when a lesson was reported, and what was put aside with another tower.</summary>
-    static readonly string[] onlyRemembered = ["timeReceived", "lastTimestamp", "others"];
+    /// <summary>Nothing waits for these: when a chest came, a lesson was reported, an elite pass bought, and what was put aside with another tower.</summary>
+    static readonly string[] onlyRemembered = ["timeReceived", "lastTimestamp", "purchasedAt", "others"];
 
     static readonly DateTime begin = new(2027, 3, 8, 12, 0, 0, DateTimeKind.Utc);
 
@@ -190,6 +190,34 @@ public sealed class WrongClockTests : IDisposable
         var had = CurrencyWallet.GetRaidTickets();
         foreach (var day in (int[])[1, 0, 1, 0, -1, 0, -1, 0]) Restart(day * Day);
         Assert.Equal(had + Vip.GetConfig().daily_ticket_count, CurrencyWallet.GetRaidTickets());
+    }
+
+    /// <summary>The clock of a computer with two systems: every second start is some hours off. It pays tickets once a day, and takes no time that was paid for.</summary>
+    [Theory]
+    [InlineData(-5 * Hour)]
+    [InlineData(5 * Hour)]
+    public void AClockThatIsOftenSomeHoursOffGivesAndTakesNothing(int wrong)
+    {
+        var had = CurrencyWallet.GetRaidTickets();
+        for (var hour = 0; hour < 36; hour += 6) Restart(hour * Hour + (hour % 12 == 0 ? 0 : wrong));
+        Assert.Equal(had + Vip.GetConfig().daily_ticket_count, CurrencyWallet.GetRaidTickets());
+        Restart(36 * Hour);
+        Assert.InRange(Vip.GetSecondsRemaining(), 30 * Day - 37 * Hour, 30 * Day - 35 * Hour);
+    }
+
+    /// <summary>It counts for the season that runs when the clock is right again, and for no other.</summary>
+    [Theory]
+    [InlineData(40 * Day)]
+    [InlineData(-Year)]
+    public void AnElitePassThatIsPaidForWhileTheClockIsWrongIsNotLost(int wrong)
+    {
+        PassController.ResetData();
+        Restart(wrong);
+        PassController.OnPassPurchased();
+        Restart(Hour);
+        Assert.True(PassController.IsPassPurchased());
+        Restart(40 * Day);
+        Assert.False(PassController.IsPassPurchased());
     }
 
     /// <summary>A player who buys more time then has all of it afterwards.</summary>

@@ -9,6 +9,9 @@ public static partial class Utils
     /// <summary>The device's clock, which a player may set.</summary>
     public static int GetTimestampOffline() => (int)Clock.UnixSeconds;
 
+    /// <summary>The server's time; the device's while that is not known.</summary>
+    public static int GetLikelyTimestamp() => ServerClock.IsSynchronised ? GetTimestamp() : GetTimestampOffline();
+
     public static DateTime GetEpochStart() => DateTime.UnixEpoch;
 
     /// <param name="dt">Read as UTC.</param>

@@ -108,7 +108,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
         if (!Scenes.IsLoaded(Quellmark.FirstScene)) Scenes.Load(Quellmark.FirstScene);
     }
 
-    public int GetTimestamp() => ServerClock.IsSynchronised ? ServerClock.Get() : (int)Clock.UnixSeconds;
+    public int GetTimestamp() => Utils.GetLikelyTimestamp();
 
     public bool CompareVersions(string? cloud, string app) => Versioneer.IsHigher(cloud, app);
 

@@ -153,7 +153,7 @@ public static class Purchaser
         state.Value.give!(payment.product!);
         state.Value.given.Add(payment.number);
         InAppStore.Provider.Finish(payment);
-        GameStorage.Save(new Data { lastPurchaseTimestamp = Utils.GetTimestamp() is > 0 and var now ? now : Utils.GetTimestampOffline() });
+        GameStorage.Save(new Data { lastPurchaseTimestamp = Utils.GetLikelyTimestamp() });
         state.Value.processingEnded?.Invoke(true);
     }
 

@@ -18,9 +18,14 @@ public static partial class PassController
             seasonIndex = season, currentActivePassId = GetPassIdForSeason(season), newSeason = true, purchased = before is { purchased: true, seasonIndex: 0 },
         };
         data.others = others;
+        // An elite pass belongs to the season in which it was bought, and the clock may have been wrong then.
+        if (!data.purchased && others.Find(other => other is { purchased: true, purchasedAt: > 0 } && GetSeasonOf(other.purchasedAt) == season) is { } buyer)
+            (data.purchased, data.purchasedAt, buyer.purchased) = (true, buyer.purchasedAt, false);
         SaveData();
         return data;
     }
+
+    static int GetSeasonOf(int moment) => FindSeason(Utils.GetTimestamp() - StoredTime.SecondsSince(moment)).Completed + 1;
 
     /// <summary>After the last season of the content comes one like the first.</summary>
     static PassData GetPass(int season) => Seasons[Math.Max(season - 1, 0) % Seasons.Count];
@@ -32,15 +37,15 @@ public static partial class PassController
 
     public static PassData GetActivePass() => GetPass(Record.seasonIndex);
 
-    public static int GetCompletedSeasonCount() => FindSeason().Completed;
+    public static int GetCompletedSeasonCount() => FindSeason(Utils.GetTimestamp()).Completed;
 
     /// <summary>In seconds.</summary>
-    public static int GetTimeRemaining() => FindSeason().SecondsLeft;
+    public static int GetTimeRemaining() => FindSeason(Utils.GetTimestamp()).SecondsLeft;
 
     /// <summary>A season lasts to its very last second. Before the first one has begun, all of it is left.</summary>
-    static (int Completed, int SecondsLeft) FindSeason()
+    static (int Completed, int SecondsLeft) FindSeason(int moment)
     {
-        var passed = Math.Max(Utils.GetTimestamp() - Corvane.gameConfig.pass_time_start, 0);
+        var passed = Math.Max(moment - Corvane.gameConfig.pass_time_start, 0);
         for (var completed = 0; ; completed++)
         {
             var length = GetPass(completed + 1).GetSeasonLengthSeconds();

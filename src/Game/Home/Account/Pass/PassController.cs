@@ -29,6 +29,9 @@ public static partial class PassController
         /// <summary>He has the elite pass.</summary>
         public bool purchased;
 
+        /// <summary>When he bought it; 0 in older records.</summary>
+        public int purchasedAt;
+
         // Levels whose rewards he has taken.
         public List<int>? claimedFreeRewards;
         public List<int>? claimedPaidRewards;
@@ -81,7 +84,7 @@ public static partial class PassController
     public static void OnPassPurchased()
     {
         if (SceneReferences.UIDirector != null) SceneReferences.MenuSounds.elitePassPurchased?.Play();
-        Record.purchased = true;
+        (Record.purchased, Record.purchasedAt) = (true, Math.Max(Utils.GetLikelyTimestamp(), StoredTime.Latest));
         state.Value.passChanged?.Invoke();
         SaveData();
     }

@@ -80,7 +80,7 @@ public static class Vip
             foreach (var purchase in purchases)
             {
                 // None is longer ago than the one before it: then the clock was behind.
-                var since = Math.Min(StoredTime.SecondsSince(purchase.timestamp), ago);
+                var since = Math.Min(StoredTime.LeastSecondsSince(purchase.timestamp), ago);
                 left = Math.Max(left - (ago - since), 0) + purchase.seconds;
                 ago = since;
             }
@@ -131,7 +131,7 @@ public static class Vip
     {
         if (!IsActive()) return false;
         var now = Utils.GetTimestamp();
-        var last = now - StoredTime.SecondsSince(GetData().lastDailyGrantedTimestamp);
+        var last = now - StoredTime.LeastSecondsSince(GetData().lastDailyGrantedTimestamp);
         if (Utils.TimestampToDateTime(now).Date == Utils.TimestampToDateTime(last).Date) return false;
         GetData().lastDailyGrantedTimestamp = now;
         SaveData();
