@@ -12,6 +12,8 @@ public sealed partial class MenuGearPopup
     public Button workshopButton;
     public Button okButton;
 
+    protected override Rect Picture => previewBlock.Rect;
+
     public static readonly Template<MenuGearPopup> Template = Card<MenuGearPopup>((popup, card) =>
     {
         var column = card.Column(Gap).Filled().Stretch();

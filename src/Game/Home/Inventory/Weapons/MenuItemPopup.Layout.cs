@@ -26,6 +26,8 @@ public sealed partial class MenuItemPopup
     /// <summary>Nobody presses anything while the star flies.</summary>
     public SceneObject inputBlocker;
 
+    protected override Rect Picture => weaponPreview.Rect;
+
     public static readonly Template<MenuItemPopup> Template = Card<MenuItemPopup>((popup, card) =>
     {
         var column = card.Column(Gap).Filled().Stretch();
@@ -50,13 +52,13 @@ public sealed partial class MenuItemPopup
         popup.compareButton = card.IconButton(Icon.Of("Compare"), popup.OnCompareButton, size: LockSize);
         popup.compareButton.Rect.Pin(Align.TopLeft, Sides, 2 * Sides + LockSize).Loose();
 
-        var over = card.Cover();
+        var over = popup.Rect.Cover();
         over.FillsWindow = true;
         popup.paper = over.Object.Add<Confetti>();
         popup.rankUpAnim = card.Child().Sized(520, 520);
         var star = popup.rankUpAnim.Object.Add<RankStars>();
         (star.Count, star.Reached, star.Radius) = (1, 1, 260);
-        var blocker = card.Cover();
+        var blocker = popup.Rect.Cover();
         blocker.FillsWindow = true;
         blocker.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         popup.inputBlocker = blocker.Object;

@@ -1,0 +1,34 @@
+namespace Game;
+
+/// <summary>
+/// Gives a card its place between the counters, which stay in sight, and a strip of what lies behind. In a wide window all that the card
+/// tells is larger, as long as enough is left of its picture.
+/// </summary>
+public sealed class CardSize : Component
+{
+    const float Above = 196, Below = 100;
+    const float LeastWideWindow = 1600, WideSides = 84, NarrowSides = 40;
+
+    /// <summary>Of a card, and of its picture's height in canvas units.</summary>
+    const float Largest = 1.2f, LeastPicture = 820;
+
+    /// <summary>Takes the height that nothing else on the card's column needs.</summary>
+    public Rect? picture;
+
+    protected override void Enabled() => Place();
+
+    protected override void LateFrame() => Place();
+
+    void Place()
+    {
+        var (frame, window) = (this.Rect, Screen.WindowSize.X);
+        var isWide = window >= LeastWideWindow;
+        var room = Screen.Size - new Vector2(2 * (isWide ? WideSides : NarrowSides), Above + Below);
+        var times = isWide && picture != null ? room.Y / (LeastPicture + OtherHeight(picture)) : 1;
+        times = Math.Clamp(times, 1, Math.Clamp((window - 2 * WideSides) / room.X, 1, Largest));
+        frame.Object.LocalScale = new(times);
+        (frame.Size, frame.AnchoredPosition) = (new(room.X, room.Y / times), new(0, (Below - Above) / 2));
+    }
+
+    static float OtherHeight(Rect picture) => picture.Parent!.Layout!.PreferredSize(axis: 1) - picture.Height;
+}
