@@ -49,9 +49,12 @@ static class PlayerActions
         game.Frame();
     }
 
+    /// <summary>In its middle, wherever its pivot is.</summary>
     public static void Tap(this GameProcess game, Component target)
     {
-        game.Point(PointerPhase.Down, target.Rect.ToScreen());
-        game.Point(PointerPhase.Up, target.Rect.ToScreen());
+        game.Point(PointerPhase.Down, Middle());
+        game.Point(PointerPhase.Up, Middle());
+
+        Vector2 Middle() => target.Rect.ToScreen((target.Rect.Min + target.Rect.Max) / 2);
     }
 }

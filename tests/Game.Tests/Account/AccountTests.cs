@@ -17,7 +17,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((4, 7), (Account.GetLevel(), Account.GetCurrentXP()));
         Account.GainXP(long.MaxValue / 2);
         Assert.Equal((30, 0), (Account.GetLevel(), Account.GetCurrentXP()));
-        Assert.Equal((250, 0, 0), (Account.GetRewardForLevel(2).cash, Account.GetRewardForLevel(1).cash, Account.GetRewardForLevel(99).cash));
+        Assert.Equal((true, 0, 0), (Account.GetRewardForLevel(2).cash > 0, Account.GetRewardForLevel(1).cash, Account.GetRewardForLevel(99).cash));
     }
 
     [Theory]

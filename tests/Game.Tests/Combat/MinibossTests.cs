@@ -64,6 +64,17 @@ public sealed class MinibossTests
     }
 
     [Fact]
+    public void ADirectorTurnsToAPlayerThatGotUpAgain()
+    {
+        using var game = Meet(level: 20);
+        game.Player.LostAllHealth();
+        game.Run(1);
+        Assert.NotEqual(game.Player, Boss(game).attackTarget);
+        SceneReferences.GameController!.RevivePlayer(byAd: false);
+        Assert.Equal(game.Player, Boss(game).attackTarget);
+    }
+
+    [Fact]
     public void WhatHeHasLostForGoodNoHealingBringsBack()
     {
         using var game = Meet(level: 60);

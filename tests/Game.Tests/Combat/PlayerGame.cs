@@ -8,6 +8,7 @@ sealed class PlayerGame : IDisposable
     /// <param name="weapons">What the loadout holds, by slot; the agent's own pistol when nothing is said.</param>
     public PlayerGame(params WeaponId[] weapons)
     {
+        KnownAmounts.Use();
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
         Enter();
         if (weapons.Length == 0) return;

@@ -95,6 +95,28 @@ public sealed class UltimateTests
         Assert.True(Vector3.Distance(game.Player.Object.Position, start + new Vector3(0, 0, 1)) < 0.3f);
         Assert.Equal(1, Time.Scale);
         Assert.True(SceneReferences.Joystick!.IsActive);
+        start = game.Player.Object.Position;
+        game.Player.forcedMovement = false;
+        game.Hold(Key.A, 0.5f);
+        Assert.True(start.X - game.Player.Object.Position.X > 1);
+    }
+
+    [Theory]
+    [InlineData(typeof(UltimatePierce))]
+    [InlineData(typeof(UltimateDash))]
+    [InlineData(typeof(UltimateToxicPool))]
+    [InlineData(typeof(UltimateFreezeNova))]
+    [InlineData(typeof(UltimateAbsorb))]
+    public void NoneRunsOnIntoTheNextStage(Type kind)
+    {
+        using var game = new PlayerGame();
+        var ultimate = (UltimateBase)ContentLibrary.Game.Template(kind.Name).Create(game.Player.Object).Get<IUltimate>()!;
+        game.Player.ultimate = ultimate;
+        ultimate.SetCharge(1);
+        ultimate.OnClick();
+        Assert.True(ultimate.active);
+        game.Stage.FinishStage();
+        Assert.False(ultimate.active);
     }
 
     [Fact]
@@ -174,6 +196,7 @@ public sealed class UltimateTests
         SceneReferences.GameController!.RevivePlayer(byAd: false);
         Assert.Equal((true, "2/3"), (teleport.active, teleport.GetActiveText()));
         Assert.Null(teleport.GetInfoText());
+        Assert.True(game.Until(static () => Time.Scale == 1, within: 3));
         game.Stage.FinishStage();
         Assert.Equal((true, "2/3"), (teleport.active, teleport.GetActiveText()));
     }
@@ -260,6 +283,10 @@ public sealed class UltimateTests
         Assert.False(nova.active);
         game.Run(4.25f);
         Assert.Equal([false, true, false], enemies.Select(static enemy => enemy.mods.Has(ModificationType.FROZEN)));
+        nova.SetCharge(1);
+        nova.OnClick();
+        game.Run(0.5f);
+        Assert.True(enemies[0].mods.Has(ModificationType.FROZEN));
     }
 
     [Theory]

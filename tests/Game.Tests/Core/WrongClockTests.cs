@@ -166,7 +166,7 @@ public sealed class WrongClockTests : IDisposable
 
         Restart(Hour + Day);
         Assert.All(Chests.data.ownedChests!, static chest => Assert.Equal(ChestController.ChestState.UNLOCKED, chest.GetState()));
-        Assert.Equal((7, 3, true), SpendWhatComesAnew());
+        Assert.Equal((Corvane.gameConfig.general_ad_revive_count, Corvane.gameConfig.expedition_max_entries, true), SpendWhatComesAnew());
     }
 
     /// <summary>Whatever is stored: its owner asks by the one rule how long ago it was, or has stored another time.</summary>

@@ -23,6 +23,7 @@ public sealed class WeaponPopupTests : IDisposable
     GameProcess EnterMenu()
     {
         var process = Quellmark.Start(saves, seed: 1);
+        KnownAmounts.Use();
         Scenes.Load(GameUtils.MenuSceneName);
         Assert.True(process.Until(() => SceneReferences.UIDirector?.VisibleScreens.Any(screen => screen is UIPanel) == true));
         return process;

@@ -42,8 +42,11 @@ public sealed class EpisodeTests : IDisposable
         Assert.Equal("episode_0:1_1", level.GetCurrentAnalyticsContext());
         var stage = level.data.currentStageId;
         EpisodeController.AddToCompletedStages(stage);
-        if (isWon) level.LevelCompleted(raiseCompletedEvent: false);
+        if (isWon) level.LevelCompleted(raiseCompletedEvent: true);
         else level.AbandoningChallenge();
+        Assert.Equal(isWon ? PassController.GetXpGainForPlayType(PlayType.STORY) : 0, PassController.GetCurrentXP());
+        // A game that is killed now begins with what is written.
+        if (isWon) EpisodeController.Clear();
         var episodes = EpisodeController.GetData();
         Assert.Equal((isWon ? 1 : 0, isWon), (episodes.level, episodes.completedStages!.Contains(stage)));
         Assert.Empty(episodes.playthroughStages!);

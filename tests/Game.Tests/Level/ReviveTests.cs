@@ -121,11 +121,14 @@ public sealed class ReviveTests : IDisposable
     [Fact]
     public void ASpareLifeAsksNobody()
     {
-        Enter(stage: 0);
-        Player.improvements.modifiers.Add(StatModifierType.EXTRA_LIVES, 1);
-        Player.LostAllHealth();
-        game.Run(2.5f);
-        Assert.Equal((true, false, 1), (Player.alive, GameController.GetData().revived, GameController.GetData().extraLivesUsed));
+        for (var run = 0; run < 2; run++)
+        {
+            Enter(stage: 0);
+            Player.improvements.modifiers.Add(StatModifierType.EXTRA_LIVES, 1);
+            Player.LostAllHealth();
+            game.Run(2.5f);
+            Assert.Equal((true, false, 1), (Player.alive, GameController.GetData().revived, GameController.GetData().extraLivesUsed));
+        }
     }
 
     [Fact]

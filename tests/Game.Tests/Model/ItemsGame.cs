@@ -5,11 +5,12 @@ sealed class ItemsGame : IDisposable
 {
     readonly GameProcess process;
 
+    /// <param name="dataFolder">what another run has left</param>
+    /// <param name="configure">changes the game's own balance, which else gives way to known amounts</param>
     public ItemsGame(string? dataFolder = null, Action? configure = null)
     {
         process = Quellmark.Start(dataFolder, seed: 1);
-        KnownAmounts.Use();
-        configure?.Invoke();
+        (configure ?? KnownAmounts.Use)();
         EnterScene();
     }
 

@@ -16,7 +16,7 @@ public sealed class UnreadableTablesTests
     public void TheGameGoesOn(string text)
     {
         int cash, scrap, training;
-        using (var usual = new ItemsGame())
+        using (var usual = new ItemsGame(configure: static () => { }))
         {
             var price = ItemController.GetConfig().GetUpgradePrice(usual.Give(WeaponId.UZI, Rarity.EPIC, level: 10));
             (cash, scrap, training) = (price.cashPrice, price.scrapPrice, AgentUtils.GetUpgradeRequirement(new()).cash);
@@ -45,9 +45,11 @@ public sealed class UnreadableTablesTests
     [InlineData("[10,0]")]
     public void ARankWithoutUpgradesStopsNothing(string increments)
     {
+        int usual;
+        using (new ItemsGame(configure: static () => { })) usual = ItemController.GetConfig().GetRankUpgradeIncrement(1);
         using var game = new ItemsGame(configure: () => Corvane.gameConfig.weapon_rank_upgrade_increments = increments);
         var weapon = game.Give(WeaponId.UZI, Rarity.EPIC);
-        weapon.AddUpgradeLevels(11);
-        Assert.Equal((10, 1), (ItemController.GetConfig().GetRankUpgradeIncrement(1), weapon.GetLimitBreakCount()));
+        weapon.AddUpgradeLevels(usual + 1);
+        Assert.Equal((usual, 1), (ItemController.GetConfig().GetRankUpgradeIncrement(1), weapon.GetLimitBreakCount()));
     }
 }

@@ -39,6 +39,13 @@ public sealed class WeaponStatsTests : IDisposable
     [Fact]
     public void RarityLevelAndBonusesCountInThePower()
     {
+        using var own = new ItemsGame(configure: static () =>
+        {
+            KnownAmounts.Use();
+            Corvane.gameConfig.weapon_attribute_config = """
+                [{"type": 1, "cpValue": 1, "rankValues": [{"v": [5, 10]}, {"v": [8, 15]}, {"v": [10, 20]}, {"v": [13, 25]}, {"v": [15, 30]}], "lbValues": [{"v": [2, 10]}]}]
+                """;
+        });
         var weapon = ItemController.GenerateTemporaryItemWeapon(data);
         Assert.Equal((500, 500, 500), (weapon.GetCombatPower(), weapon.GetBasePowerRating(), weapon.GetUpgradePowerRating()));
         weapon.Setup(Rarity.COMMON, 11);

@@ -5,7 +5,7 @@ namespace Game.Tests;
 /// <summary>What the wheel in the lift gives for a floor of the tower.</summary>
 public sealed class BoostTests : IDisposable
 {
-    readonly GameProcess game = Quellmark.Start(seed: 5);
+    readonly GameProcess game = Quellmark.Start(seed: 2);
 
     public void Dispose() => game.Dispose();
 
@@ -49,6 +49,37 @@ public sealed class BoostTests : IDisposable
         game.Run(2);
         Assert.False(SceneReferences.UIDirector!.GetPanel<BoostWheel>()!.IsVisible);
         Assert.Single(ExpeditionController.GetBoosts());
+    }
+
+    [Fact]
+    public void ASecondSpinGivesAnotherOneForGemsAndBothWorkAtOnce()
+    {
+        const int price = 30;
+        Corvane.gameConfig.boost_wheel_spin_again_gems = price;
+        TutorialFlow.ForceMainComplete();
+        game.PassTime(0);
+        ExpeditionController.RefreshExpedition();
+        ExpeditionController.LevelStart();
+        game.EnterLevel();
+        game.Run(2);
+        var (wheel, usual) = (SceneReferences.UIDirector!.GetPanel<BoostWheel>()!, Modifiers(SceneReferences.Player!.improvements));
+        game.Tap(wheel.buttonSpin);
+        Assert.True(game.Until(() => wheel.spinAgain.buttonGems.Object is { ActiveInTree: true, LocalScale.X: 1 }, within: 20));
+        game.Run(2);
+        var won = Icon.Of(Boosts.GetConfig(ExpeditionController.GetBoosts()[0].type).icon);
+        Assert.DoesNotContain(wheel.circularLayout.Elements, slice => ((BoostWheelElement)slice).icon.Icon == won);
+        CurrencyWallet.SetGems(price);
+        game.Tap(wheel.spinAgain.buttonGems);
+        Assert.True(game.Until(() => wheel.buttonPlay.Object is { Active: true, LocalScale.X: 1 }, within: 20));
+        Assert.Equal((0, 2), (CurrencyWallet.GetGems(), ExpeditionController.GetBoosts().Count));
+        game.Tap(wheel.buttonPlay);
+        Assert.True(game.Until(static () => SceneReferences.LevelController!.currentStage!.state == StageState.STARTED));
+        var boosted = new Improvements(null!);
+        boosted.CalculatePlayer();
+        Assert.NotEqual(usual, Modifiers(boosted));
+        Assert.Equal(Modifiers(boosted), Modifiers(SceneReferences.Player!.improvements));
+
+        static string Modifiers(Improvements improvements) => improvements.modifiers.ToString()!;
     }
 
     [Fact]

@@ -11,6 +11,7 @@ public sealed class ExpeditionTests : IDisposable
     public ExpeditionTests()
     {
         game = Quellmark.Start(saves, seed: 1);
+        KnownAmounts.Use();
         GameStorage.Save(new Account.Data { level = UnlockLevel });
         GameStorage.Save(new Account.Stats { playType = [new() { playType = PlayType.STORY, maxNonSkulledClearedEnemyLevel = 12 }] });
         TutorialFlow.ForceMainComplete();
@@ -31,6 +32,7 @@ public sealed class ExpeditionTests : IDisposable
     {
         game.Kill();
         game = Quellmark.Start(saves, seed: 2);
+        KnownAmounts.Use();
         game.PassTime(0);
     }
 

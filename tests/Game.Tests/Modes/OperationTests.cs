@@ -13,6 +13,7 @@ public sealed class OperationTests : IDisposable
     public OperationTests()
     {
         game = Quellmark.Start(saves, seed: 1);
+        KnownAmounts.Use();
         GameStorage.Save(new Account.Data { level = UnlockLevel });
         TutorialFlow.ForceMainComplete();
         game.PassTime(0);
@@ -30,6 +31,7 @@ public sealed class OperationTests : IDisposable
     {
         game.Kill();
         game = Quellmark.Start(saves, seed: 2);
+        KnownAmounts.Use();
         game.PassTime(0);
     }
 

@@ -9,6 +9,7 @@ public sealed class RaidTests : IDisposable
     public RaidTests()
     {
         game = Quellmark.Start(saves, seed: 1);
+        KnownAmounts.Use();
         GameStorage.Save(new Account.Data { level = 7 });
         GameStorage.Save(new XpChangedReactor.Data { level = 7, lastLevelUpClaimed = 7 });
         TutorialFlow.ForceMainComplete();
@@ -88,6 +89,7 @@ public sealed class RaidTests : IDisposable
         var stage = SceneReferences.LevelController!.currentStage!.GetID();
         game.Kill();
         game = Quellmark.Start(saves, seed: 2);
+        KnownAmounts.Use();
         Scenes.Load(Quellmark.FirstScene);
         Assert.True(game.Until(static () => SceneReferences.LevelController is { stageLoaded: true }));
         Assert.Equal((stage, true), (SceneReferences.LevelController!.currentStage!.GetID(), RaidController.IsBonusLootActive()));
@@ -135,6 +137,15 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((miniboss.type, miniboss.name, traits), (again.type, again.name, miniboss.affixes!.Distinct().Count()));
         Assert.Equal(miniboss.affixes, again.affixes);
         Assert.Contains((miniboss.type, true), RaidController.MINIBOSS_LEVELS.Select(entry => (entry.Type, entry.Level <= level)));
+    }
+
+    [Theory]
+    [InlineData(false, ChestQuality.SILVER, ChestQuality.GREEN, ChestQuality.RED)]
+    [InlineData(true, ChestQuality.GREEN, ChestQuality.RED, ChestQuality.PURPLE)]
+    public void ATicketBringsBetterChests(bool boosted, params ChestQuality[] chests)
+    {
+        RaidController.GenerateInstance(boosted);
+        Assert.Equal(chests, Enumerable.Range(0, 300).Select(static _ => ChestController.GetNextChest(PlayType.RAID, isLastArea: false, bossStage: false)).Distinct().Order());
     }
 
     RaidStartPopup OpenCard(int tickets)

@@ -299,6 +299,33 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(2, line.Written.Count);
     }
 
+    /// <summary>The player may sit down at another computer right after it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatWasBuiltOrBoughtIsSentAtOnce(bool isBought)
+    {
+        using var desk = computers.StartAtHome("desk", level: 7);
+        CurrencyWallet.SetGearFragments(9);
+        CurrencyWallet.Save(raiseEvent: false);
+        Assert.True(SignIn(desk) && Send(desk));
+        var line = new CountingLine(GameServer.Provider);
+        GameServer.Provider = line;
+        if (isBought)
+        {
+            InAppStore.Provider = new PlayMoneyStore { course = PlayMoneyStore.Course.Buys };
+            Purchaser.BuyProduct(ProductIds.CashPack, static _ => { });
+        }
+        else
+        {
+            var batch = new WorkshopFulfiller();
+            batch.Setup(Workshop.GetRecipeForId(RecipeId.GEAR_BODY)!);
+            batch.Add(new() { type = LootType.GEAR_FRAGMENTS, amount = 1 });
+            batch.Craft();
+        }
+        Play(desk, () => line.Written.Contains("CURRENCIES_STORAGE"));
+    }
+
     [Theory]
     [InlineData("", 371857150)]
     [InlineData("abc", 1099313834)]

@@ -45,6 +45,10 @@ public sealed class NothingOldStaysTests : IDisposable
         ItemController.Instance!.equipment.EquipGear(ItemController.Instance.inventory.GetGear()[0], raise: true);
         PassController.GainExperience(level * 10);
         Workshop.GainExperience(level * 10);
+        RaidController.GetData().maxCompletedDifficultyIndex = level % 10;
+        RaidController.SaveData();
+        EpisodeController.AddToCompletedStages(level);
+        EpisodeController.SaveData();
         game.Run(2);
         return game;
     }

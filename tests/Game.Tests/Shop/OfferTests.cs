@@ -9,7 +9,11 @@ public sealed class OfferTests : IDisposable
 
     public OfferTests()
     {
-        game = new(configure: static () => InAppStore.Provider = new PlayMoneyStore { course = PlayMoneyStore.Course.Buys });
+        game = new(configure: static () =>
+        {
+            KnownAmounts.Use();
+            InAppStore.Provider = new PlayMoneyStore { course = PlayMoneyStore.Course.Buys };
+        });
         PassFirstArea();
         ShopPackOffers.SetSeen();
         game.PassTime(0);
@@ -77,12 +81,12 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void NoReceivedAmountTakesSomethingFromWhoPays()
     {
-        var (gems, cash) = (ShopController.GetGemPurchases(), ShopController.GetConfig().cashPack);
+        var own = new ShopConfig(new CorvaneGameConfig());
         Corvane.gameConfig.iap_gem_purchases = "[-400,500,0]";
         Corvane.gameConfig.iap_cash_pack_amount = -5;
         ShopController.Clear();
-        Assert.Equal([gems[0], 500, gems[2]], ShopController.GetGemPurchases());
-        Assert.Equal(cash, ShopController.GetConfig().cashPack);
+        Assert.Equal([own.gemPurchases[0], 500, own.gemPurchases[2]], ShopController.GetGemPurchases());
+        Assert.Equal(own.cashPack, ShopController.GetConfig().cashPack);
     }
 
     [Fact]

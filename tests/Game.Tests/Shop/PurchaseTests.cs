@@ -9,7 +9,11 @@ public sealed class PurchaseTests : IDisposable
     /// <summary>The program starts, on what the last one left.</summary>
     ItemsGame Start(PlayMoneyStore.Course course = PlayMoneyStore.Course.Buys)
     {
-        var game = new ItemsGame(folder, () => InAppStore.Provider = new PlayMoneyStore { course = course });
+        var game = new ItemsGame(folder, () =>
+        {
+            KnownAmounts.Use();
+            InAppStore.Provider = new PlayMoneyStore { course = course };
+        });
         CurrencyWallet.Load();
         game.Run(1);
         return game;

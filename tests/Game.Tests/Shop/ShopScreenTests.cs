@@ -104,6 +104,28 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
+    public void EveryOfferOfTheDayTakesTheMoneyThatItNames()
+    {
+        GoHome(area: 1);
+        var offers = DailyOffers.GetActiveOffers().Skip(1).ToArray();
+        (offers[0].priceType, offers[1].priceType) = (PriceCurrency.CASH, PriceCurrency.GEMS);
+        CurrencyWallet.SetCash(PriceOfAll(PriceCurrency.CASH));
+        CurrencyWallet.SetGems(PriceOfAll(PriceCurrency.GEMS));
+        GoToShop();
+        for (var number = 1; number <= offers.Length; number++)
+        {
+            game.Tap(Shop.dailyOffers.cells.Object.Children[number].Get<ShopOfferCell>()!);
+            game.Run(1);
+            game.Press(Key.Enter);
+            game.Run(1);
+        }
+        Assert.All(offers, static offer => Assert.True(offer.purchased));
+        Assert.Equal((0, 0), (CurrencyWallet.GetCash(), CurrencyWallet.GetGems()));
+
+        int PriceOfAll(PriceCurrency money) => offers.Where(offer => offer.priceType == money).Sum(static offer => offer.price);
+    }
+
+    [Fact]
     public void AfterTwoTapsTheCounterNeverShowsMoreThanThePlayerHas()
     {
         InAppStore.Provider = new PlayMoneyStore { course = PlayMoneyStore.Course.Buys };

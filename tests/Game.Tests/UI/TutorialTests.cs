@@ -60,6 +60,20 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(TutorialStep.UPGRADE_COMPLETE, TutorialFlow.GetStep());
     }
 
+    /// <summary>The parts that were given for it are spent.</summary>
+    [Theory]
+    [InlineData(TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY)]
+    [InlineData(TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM)]
+    public void APlayerWithoutPartsForTheFirstUpgradeGoesOn(TutorialStep step)
+    {
+        EnterMenu(TutorialStep.MAIN_COMPLETE);
+        ItemController.Instance!.inventory.AddItemWeapon(LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.UZI, itemLevel: 1), raise: true, save: true);
+        EnterMenu(step);
+        Assert.Equal(TutorialStep.UPGRADE_COMPLETE, TutorialFlow.GetStep());
+        game.Tap(Menu.GetView<MenuViewStartGame>()!.startButton);
+        Assert.True(game.Until(static () => Scenes.IsLoaded(GameUtils.GameSceneName)));
+    }
+
     [Fact]
     public void ThePartsWaitUntilNothingElseIsNew()
     {

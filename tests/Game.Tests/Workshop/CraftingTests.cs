@@ -7,7 +7,11 @@ public sealed class CraftingTests : IDisposable
 
     readonly GameProcess game = Quellmark.Start(seed: 1);
 
-    public CraftingTests() => game.EnterMenu();
+    public CraftingTests()
+    {
+        KnownAmounts.Use();
+        game.EnterMenu();
+    }
 
     public void Dispose() => game.Dispose();
 

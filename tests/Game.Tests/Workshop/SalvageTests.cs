@@ -94,6 +94,15 @@ public sealed class SalvageTests : IDisposable
         Assert.Equal((before.Weapons - 1, before.Gems, before.Tools, before.Cash + yield.cash, before.Parts),
             (Owned.Weapons, Owned.Gems, Owned.Tools, Owned.Cash, Owned.Parts));
         Assert.Contains(Marrowind.Events, static sent => sent.Name == "salvage_item" && sent.Text.Contains("\"upgradeLevel\":25", StringComparison.Ordinal));
+
+        var next = Add(Rarity.RARE, upgradeLevel: LimitBroken);
+        game.Press(Key.Escape);
+        game.Run(1);
+        Open();
+        game.Tap(CellOf(next));
+        CurrencyWallet.SetGems(Shredder.rewardList.GetPrice());
+        Confirm();
+        Assert.Equal((0, before.Parts + yield.GetTotalWeaponParts()), (Owned.Gems, Owned.Parts));
     }
 
     void Confirm()

@@ -4,6 +4,8 @@ public sealed class WorkshopPanelTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);
 
+    public WorkshopPanelTests() => KnownAmounts.Use();
+
     static UIDirector Director => SceneReferences.UIDirector!;
     static WorkshopPanel Panel => Director.GetPanel<WorkshopPanel>()!;
 

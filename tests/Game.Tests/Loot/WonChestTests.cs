@@ -1,0 +1,58 @@
+namespace Game.Tests;
+
+/// <summary>The chest of a won level, before the player is back home.</summary>
+public sealed class WonChestTests : IDisposable
+{
+    readonly GameProcess game = Quellmark.Start(seed: 1);
+
+    public void Dispose() => game.Dispose();
+
+    static ChestController Chests => SceneReferences.ChestController!;
+
+    static int Kept => Chests.data.ownedChests!.Count(static chest => chest.quality != ChestQuality.UNSET);
+
+    void EnterLevel()
+    {
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        game.EnterLevel();
+    }
+
+    WonChest Win()
+    {
+        SceneReferences.LevelController!.data.stageIndex = SceneReferences.LevelController.runData.totalStages - 1;
+        SceneReferences.LevelController.currentStage!.FinishStage();
+        Assert.True(game.Until(static () => SceneReferences.UIDirector!.GetPanel<GameWin>() is { IsVisible: true, activeInternal: GameWinInternalRegular { chest.Object.Active: true } }));
+        game.Run(2);
+        return ((GameWinInternalRegular)SceneReferences.UIDirector!.GetPanel<GameWin>()!.activeInternal!).chest;
+    }
+
+    void SeeItOpen() => Assert.True(game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName) && SceneReferences.UIDirector!.IsPopupFirst<ChestOpenPopup>()));
+
+    [Fact]
+    public void WithoutAPlaceItIsOpenedForGems()
+    {
+        Corvane.gameConfig.remove_video_rewards = 1;
+        EnterLevel();
+        while (Chests.AddChest(ChestQuality.SILVER, 1)) { }
+        foreach (var owned in Chests.data.ownedChests!) owned.seen = true;
+        var chest = Win();
+        CurrencyWallet.SetGems(Chests.GetInstantUnlockPrice(chest.data, useDiscount: true));
+        game.Tap(chest.buttonOpenNow);
+        Assert.Equal(0, CurrencyWallet.GetGems());
+        SeeItOpen();
+        Assert.Equal(ChestController.ChestSlots, Kept);
+    }
+
+    [Fact]
+    public void OneThatAVipOpensAtOnceFillsNoSlot()
+    {
+        game.PassTime(0);
+        Vip.Activate(VipPurchaseType.WEEK);
+        EnterLevel();
+        var chest = Win();
+        Assert.Equal(1, Kept);
+        game.Tap(chest.buttonOpenNowVip);
+        SeeItOpen();
+        Assert.Equal(0, Kept);
+    }
+}
