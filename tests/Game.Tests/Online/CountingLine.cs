@@ -22,16 +22,13 @@ sealed class CountingLine(IGameServer server) : IGameServer
 
     public Task<bool> HasPlatformLogin(ServerSession session) => Send(() => server.HasPlatformLogin(session));
 
-    public async Task Write(ServerSession session, IReadOnlyList<ServerObject> objects)
+    public async Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known)
     {
         Writes?.Invoke();
-        await Send(async () =>
-        {
-            await server.Write(session, objects);
-            return true;
-        });
+        var isWritten = await Send(() => server.Write(session, objects, known));
         if (LosesAnswers) throw new ServerException("The line broke.");
-        Written.AddRange(objects.Select(static one => one.key));
+        if (isWritten) Written.AddRange(objects.Select(static one => one.key));
+        return isWritten;
     }
 
     public Task<List<ServerObject>> Read(ServerSession session, string collection, IReadOnlyList<string> keys) => Send(() => server.Read(session, collection, keys));

@@ -33,7 +33,7 @@ public sealed class OnlineScreenTests : IDisposable
         }];
         if (equipment != null) save.Add(new() { key = Equipment.KEY, data = equipment });
         var view = DataView.Template.Create(SceneReferences.UIDirector!.Object);
-        view.Setup(save);
+        view.Setup("Mara", save, played: 0);
         Assert.Equal((weapon, "3"), (view.agentPreview.GetPreviewedWeapon()?.uuid, view.levelText.Text));
         Assert.Equal(Database.GetAgentForId(agent)!.rarity, view.agentGround.Rarity);
         Assert.Equal(250f / Account.GetGoalXpForLevel(3), view.levelProgressFill.FillAmount, 0.001f);
@@ -56,7 +56,7 @@ public sealed class OnlineScreenTests : IDisposable
         game.Run(0.3f);
         Assert.Equal(keepsLocal, kept);
 
-        async void Ask() => kept = await DataConflictPopup.Ask([], [], isAccountSwitch: false);
+        async void Ask() => kept = await DataConflictPopup.Ask(DataConflictPopup.Question.TwoComputers, [], [], null, "Mara");
     }
 
     [Fact]

@@ -45,9 +45,11 @@ sealed class TwoComputers : IDisposable
 
     public static Task<bool> BeginSignIn(GameProcess game, string name = "Mara")
     {
-        var connected = CloudController.TryConnectToPlatform();
+        var connected = Connect();
         SayName(game, () => connected.IsCompleted || ServiceCard.Shown != null, name);
         return connected;
+
+        static async Task<bool> Connect() => await CloudController.TryConnectToPlatform() == CloudController.Connection.Connected;
     }
 
     public static void SayName(GameProcess game, Func<bool> isAsked, string name = "Mara")

@@ -17,7 +17,7 @@ static class NoNetwork
         public Task<ServerSession?> Authenticate(ServerLogin login, bool create, string? username) => Fail<ServerSession?>();
         public Task Link(ServerSession session, ServerLogin login) => Fail<bool>();
         public Task<bool> HasPlatformLogin(ServerSession session) => Fail<bool>();
-        public Task Write(ServerSession session, IReadOnlyList<ServerObject> objects) => Fail<bool>();
+        public Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known) => Fail<bool>();
         public Task<List<ServerObject>> Read(ServerSession session, string collection, IReadOnlyList<string> keys) => Fail<List<ServerObject>>();
 
         static Task<T> Fail<T>() => Task.FromException<T>(new ServerException(Reason));

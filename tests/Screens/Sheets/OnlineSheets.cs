@@ -1,4 +1,5 @@
 using static Game.CloudController;
+using Question = Game.DataConflictPopup.Question;
 
 namespace Screens;
 
@@ -28,12 +29,19 @@ sealed class DataConflictSheet : Sheet
 
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("two computers", static () => Ask(isAccountSwitch: false)) with { Shapes = Shape.All },
-        State.InMenu("two players", static () => Ask(isAccountSwitch: true)),
-        State.AtStart("before the menu, an empty save") with { Open = static () => DataConflictPopup.Ask(Saves.Late, [], isAccountSwitch: false).Forget() },
+        State.InMenu("two computers", static () => Ask(Question.TwoComputers)) with { Shapes = Shape.All },
+        State.InMenu("a name that is known", static () => Ask(Question.NewName)) with { Shapes = Shape.All },
+        State.InMenu("two players", static () => Ask(Question.OtherAccount)),
+        State.AtStart("before the menu, an empty save") with { Open = static () => DataConflictPopup.Ask(Question.TwoComputers, Saves.Late, [], null, "Mara").Forget() },
     ];
 
-    static void Ask(bool isAccountSwitch) => DataConflictPopup.Ask(Saves.Early, Saves.Late, isAccountSwitch).Forget();
+    static void Ask(Question question)
+    {
+        const int hour = 3600;
+        var now = Utils.GetLikelyTimestamp();
+        CloudController.GetData().playedTimestamp = now - 30 * hour;
+        DataConflictPopup.Ask(question, Saves.Early, Saves.Late, new() { computer = "kitchen-laptop", playedTimestamp = now - hour / 4 }, "Mara").Forget();
+    }
 }
 
 sealed class UpdateVersionSheet : Sheet

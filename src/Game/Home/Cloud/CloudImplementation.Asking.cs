@@ -5,9 +5,12 @@ namespace Game;
 /// <summary>What the cloud save asks the player, and when it invites him.</summary>
 public sealed partial class CloudImplementation
 {
-    public Task<bool> ResolveDataConflict(List<SaveEntry> cloudSave) => DataConflictPopup.Ask(CollectCloudSave(), cloudSave, isAccountSwitch: false);
+    public Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null) =>
+        DataConflictPopup.Ask(name == null ? DataConflictPopup.Question.TwoComputers : DataConflictPopup.Question.NewName, CollectCloudSave(), cloudSave, cloud,
+            name ?? GetUsername());
 
-    public Task<bool> ConfirmAccountSwitch(List<SaveEntry> otherSave) => DataConflictPopup.Ask(CollectCloudSave(), otherSave, isAccountSwitch: true);
+    public async Task<bool> ConfirmAccountSwitch(List<SaveEntry> otherSave, Metadata other, string name) =>
+        await DataConflictPopup.Ask(DataConflictPopup.Question.OtherAccount, CollectCloudSave(), otherSave, other, name) != false;
 
     public void ShowUpdateVersionPopup(string version) => UpdateVersionPopup.Open();
 
@@ -21,6 +24,14 @@ public sealed partial class CloudImplementation
         GameStorage.Save(data);
         return true;
     }
+
+    /// <summary>Whoever has come through the first level has.</summary>
+    public bool HasBeenPlayed(List<SaveEntry> save) =>
+        DataView.Read<TutorialFlow.Data>(save, TutorialFlow.KEY).step > TutorialStep.TUTORIAL_LEVEL || DataView.Read<Account.Data>(save, Account.KEY).level > 1;
+
+    /// <summary>The first device that has played a save is the one on which it began.</summary>
+    public bool IsOtherGame(List<SaveEntry> cloudSave) =>
+        DataView.Read<ImplementationData>(cloudSave, IMPL_KEY).deviceIds?.FirstOrDefault() != GetImplementationData().deviceIds![0];
 
     static ImplementationData GetImplementationData()
     {

@@ -7,20 +7,38 @@ public sealed class DataConflictPopup : ServiceCard
 {
     const float CardWidth = 1290, SidesApart = 50;
 
-    public Label title = null!;
+    public enum Question
+    {
+        /// <summary>The player has played on two computers.</summary>
+        TwoComputers = 0,
+
+        /// <summary>Somebody has signed in by a name that is known, and may have mistaken it.</summary>
+        NewName = 1,
+
+        /// <summary>This device has an account already.</summary>
+        OtherAccount = 2,
+    }
+
     public Label explanation = null!;
     public DataView localDataView = null!;
     public DataView cloudDataView = null!;
     public Button keepLocalButton = null!;
     public Button useCloudButton = null!;
+    public Button otherNameButton = null!;
+    public Label otherName = null!;
+
+    bool isOtherName;
 
     static readonly Template<DataConflictPopup> template = Card<DataConflictPopup>(static (popup, card) =>
     {
-        popup.title = card.Label(TextLook.PopupTitle);
+        card.Title("data_conflict");
         popup.explanation = card.Label(TextLook.Text);
         var sides = card.Row(SidesApart);
         (popup.localDataView, popup.keepLocalButton) = AddSide(sides, popup.OnButtonKeepLocal);
         (popup.cloudDataView, popup.useCloudButton) = AddSide(sides, popup.OnButtonUseCloud);
+        popup.otherNameButton = card.EmptyButton(ButtonLook.Quiet, popup.OnButtonOtherName, Theme.LeastButton);
+        popup.otherName = popup.otherNameButton.Rect.Label(TextLook.Button);
+        popup.otherNameButton.Object.Add<AndroidBackButton>();
     }, CardWidth);
 
     static (DataView View, Button Button) AddSide(Rect sides, Action keep)
@@ -31,25 +49,26 @@ public sealed class DataConflictPopup : ServiceCard
 
     /// <param name="local">this device's records</param>
     /// <param name="other">the cloud's, or another account's</param>
-    /// <param name="isAccountSwitch">whether the other ones belong to another account</param>
-    /// <returns>whether this device's are kept</returns>
-    public static async Task<bool> Ask(List<SaveEntry> local, List<SaveEntry> other, bool isAccountSwitch)
+    /// <param name="about">what the server tells of the other ones</param>
+    /// <param name="player">whose they are</param>
+    /// <returns>whether this device's are kept; none when the player has mistaken the name</returns>
+    public static async Task<bool?> Ask(Question question, List<SaveEntry> local, List<SaveEntry> other, Metadata? about, string player)
     {
         var popup = template.Create();
-        popup.Setup(local, other, isAccountSwitch ? "account_switch" : "data_conflict");
-        // Whatever puts the card away, nothing is replaced unless the player says so.
-        return !await popup.Ask();
-    }
-
-    void Setup(List<SaveEntry> local, List<SaveEntry> other, string texts)
-    {
-        title.Text = LocalizedUIText.GetString(texts);
-        explanation.Text = LocalizedUIText.GetString($"{texts}_explanation");
-        localDataView.title.Text = LocalizedUIText.GetString($"{texts}_local");
-        cloudDataView.title.Text = LocalizedUIText.GetString($"{texts}_other");
-        localDataView.Setup(local);
-        cloudDataView.Setup(other);
+        popup.explanation.Text = LocalizedUIText.GetString(question switch
+        {
+            Question.NewName => "new_name_explanation",
+            Question.OtherAccount => "account_switch_explanation",
+            _ => "data_conflict_explanation",
+        }, player);
+        popup.otherNameButton.Object.Active = question == Question.NewName;
+        popup.otherName.Text = LocalizedUIText.GetString("not_that_player", player);
+        popup.localDataView.Setup(LocalizedUIText.GetString("played_here"), local, GetData().playedTimestamp);
+        popup.cloudDataView.Setup(question != Question.TwoComputers ? player : about?.computer ?? LocalizedUIText.GetString("played_there"), other, about?.playedTimestamp ?? 0);
         AnalyticsEvents.SendEvent_data_conflict(GetAccountId());
+        // Whatever puts the card away, nothing is replaced unless the player says so.
+        var keepsLocal = !await popup.Ask();
+        return popup.isOtherName ? null : keepsLocal;
     }
 
     public void OnButtonKeepLocal()
@@ -62,5 +81,11 @@ public sealed class DataConflictPopup : ServiceCard
     {
         AnalyticsEvents.SendEvent_data_conflict_cloud(GetAccountId());
         End(true);
+    }
+
+    public void OnButtonOtherName()
+    {
+        isOtherName = true;
+        End(false);
     }
 }

@@ -10,6 +10,7 @@ public sealed class DataView : Component
     const float StageHeight = 660, AgentHeight = 520, LevelHeight = 120;
 
     public Label title = null!;
+    public Label playedText = null!;
     public RarityGround agentGround = null!;
     public UIPlayerPreview agentPreview = null!;
     public Label levelText = null!;
@@ -22,6 +23,7 @@ public sealed class DataView : Component
         var column = root.Object.Add<ColumnLayout>();
         (column.Gap, column.Fills) = (30, true);
         view.title = root.Label(TextLook.Number);
+        view.playedText = root.Label(TextLook.Small);
         view.agentGround = root.RarityCell(Rarity.COMMON, Width, StageHeight);
         view.agentPreview = view.agentGround.Rect.Child().Pin(Align.Bottom, 0, 70).Agent(AgentHeight);
         (_, view.levelText, view.levelProgressFill, view.xpText) = LevelBar.AddTo(root.Child().Sized(Width, LevelHeight));
@@ -29,8 +31,12 @@ public sealed class DataView : Component
     });
 
     /// <summary>What a save lacks is as in a new one.</summary>
-    public void Setup(List<SaveEntry> save)
+    /// <param name="name">whose it is, or where</param>
+    /// <param name="played">when it was last played; 0 when nobody knows</param>
+    public void Setup(string name, List<SaveEntry> save, int played)
     {
+        title.Text = name;
+        playedText.Text = played > 0 ? WritePlayed(Utils.GetLikelyTimestamp() - played) : "";
         var (account, inventory) = (Read<Account.Data>(save, Account.KEY), Read<Inventory.Data>(save, Inventory.KEY));
         var (loadout, power) = FindStrongest(Read<Equipment.Data>(save, Equipment.KEY), inventory);
 
@@ -47,6 +53,18 @@ public sealed class DataView : Component
         combatPowerText.Text = LocalizedUIText.GetString("total_cp_n", $"<color=yellow>{Utils.GetNumberExpression(power)}</color>");
     }
 
+    static string WritePlayed(int secondsAgo)
+    {
+        const int minute = 60, hour = 60 * minute, day = 24 * hour;
+        return secondsAgo switch
+        {
+            < 2 * minute => LocalizedUIText.GetString("played_now"),
+            < 2 * hour => LocalizedUIText.GetString("played_minutes_ago", secondsAgo / minute),
+            < 2 * day => LocalizedUIText.GetString("played_hours_ago", secondsAgo / hour),
+            _ => LocalizedUIText.GetString("played_days_ago", secondsAgo / day),
+        };
+    }
+
     /// <summary>The first of the strongest; the active one where all are equally weak.</summary>
     static (Loadout Loadout, int Power) FindStrongest(Equipment.Data equipment, Inventory.Data inventory)
     {
@@ -56,7 +74,7 @@ public sealed class DataView : Component
         return (strongest, most);
     }
 
-    static T Read<T>(List<SaveEntry> save, string key) where T : new()
+    public static T Read<T>(List<SaveEntry> save, string key) where T : new()
     {
         if (save.Find(entry => entry.key == key).data is not { } text) return new();
         try

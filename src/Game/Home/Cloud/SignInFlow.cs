@@ -1,3 +1,4 @@
+using Connection = Game.CloudController.Connection;
 using LoginType = Game.ServerController.LoginType;
 
 namespace Game;
@@ -20,10 +21,10 @@ public static class SignInFlow
         button.Interactable = false;
         try
         {
-            var isConnected = await CloudController.TryConnectToPlatform();
-            if (isConnected) AnalyticsEvents.SendEvent_login(CloudController.GetUsername(), LoginType.Social, screen);
-            else Say("cloud_not_signed_in");
-            return isConnected;
+            var connection = await CloudController.TryConnectToPlatform();
+            if (connection == Connection.Connected) AnalyticsEvents.SendEvent_login(CloudController.GetUsername(), LoginType.Social, screen);
+            else Say(connection == Connection.Refused ? "cloud_other_player" : "cloud_not_signed_in");
+            return connection == Connection.Connected;
         }
         catch (Exception error)
         {
@@ -40,7 +41,7 @@ public static class SignInFlow
         // His other save may have come, and the game begun anew.
         void Say(string key)
         {
-            if (button.Exists()) FloatingErrorText.Show(button, LocalizedUIText.GetString(key));
+            if (button.Exists()) FloatingErrorText.Show(button, LocalizedUIText.GetString(key, CloudController.GetUsername()));
         }
     }
 }

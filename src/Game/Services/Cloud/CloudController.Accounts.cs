@@ -4,56 +4,71 @@ namespace Game;
 
 public static partial class CloudController
 {
-    /// <summary>Gives a device without an account one: that of who signs in, or a new one.</summary>
-    /// <returns>whether it has one now that it had not</returns>
-    public static Task<bool> CreateAccount() => InTurn(Create);
+    /// <summary>How a sign-in ended.</summary>
+    public enum Connection
+    {
+        /// <summary>Nobody wanted to say who plays, or take what was offered.</summary>
+        None = 0,
+
+        /// <summary>This device's account belongs to another player.</summary>
+        Refused = 1,
+
+        /// <summary>Whoever signed in has no account.</summary>
+        Unknown = 2,
+
+        /// <summary>The account that this device has now is the player's.</summary>
+        Connected = 3,
+    }
 
     /// <summary>Signs the player in and connects this device's account with him, so that he reaches it from everywhere.</summary>
-    /// <returns>whether the account that this device has now is his</returns>
-    public static Task<bool> TryConnectToPlatform() => InTurn(async () =>
+    /// <param name="mayCreate">Who has no account gets one.</param>
+    public static Task<Connection> TryConnectToPlatform(bool mayCreate = true) => InTurn(async () =>
     {
-        var isConnected = await Connect();
-        if (!isConnected) PlatformSignIn.SignOut();
-        SetSocialLoggedIn(isConnected);
-        return isConnected;
+        var connection = Connection.None;
+        try
+        {
+            return connection = await Connect(mayCreate);
+        }
+        finally
+        {
+            // The next one is asked for a name again.
+            if (connection != Connection.Connected) PlatformSignIn.SignOut();
+            SetSocialLoggedIn(connection == Connection.Connected);
+        }
     });
 
-    static async Task<bool> Connect()
+    static async Task<Connection> Connect(bool mayCreate)
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())
         {
             // What was played offline comes first.
-            if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return false;
+            if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return Connection.None;
             ForgetAccount();
         }
-        if (await ServerController.TryAuthenticatePlatform() is { } his) return await Enter(his);
-        if (!PlatformSignIn.IsAuthenticated()) return false;
+        if (await ServerController.TryAuthenticatePlatform() is { } his) return await Enter(his) ? Connection.Connected : Connection.None;
+        if (!PlatformSignIn.IsAuthenticated()) return Connection.None;
+        if (!mayCreate) return Connection.Unknown;
         if (!HaveAccountId())
         {
-            if (!await Create()) return false;
+            if (await ServerController.CreateAccount() is not { } session) return Connection.None;
+            Adopt(session, await ServerController.LinkDevice(session));
             await Upload();
-            return true;
+            return Connection.Connected;
         }
-        if (await ServerController.HasAccountPlatformID()) return false;
+        if (await ServerController.HasAccountPlatformID()) return Connection.Refused;
         await ServerController.LinkPlatformID();
-        return true;
-    }
-
-    static async Task<bool> Create()
-    {
-        if (HaveAccountId() || await ServerController.CreateAccount() is not { } session) return false;
-        Adopt(session, await ServerController.LinkDevice(session));
-        return true;
+        return Connection.Connected;
     }
 
     /// <summary>
     /// The player has an account already. It takes the place of this device's, and its save that of what was played here, unless he
     /// chooses otherwise.
     /// </summary>
+    /// <returns>false when he wants nothing of it</returns>
     static async Task<bool> Enter(ServerSession his)
     {
         if (his.UserId == GetAccountId()) return true;
-        var metadata = await GetServerMetadata(his);
+        var metadata = await ServerController.LoadMetadata(his);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), his);
         if (!Implementation.MayInterrupt()) return false;
         if (NeedsUpdate(metadata))
@@ -62,23 +77,25 @@ public static partial class CloudController
             return false;
         }
         var isWorthAsking = !Implementation.HasLittleLocalProgress();
+        var keepsLocal = !HaveAccountId() && !Implementation.HasBeenPlayed(save);
         if (HaveAccountId())
         {
-            if (await Implementation.ConfirmAccountSwitch(save)) return false;
+            if (await Implementation.ConfirmAccountSwitch(save, metadata!, his.Username)) return false;
         }
-        else if (save.Count == 0 || isWorthAsking && await Implementation.ResolveDataConflict(save))
+        else if (isWorthAsking && !keepsLocal)
         {
-            Adopt(his, await ServerController.LinkDevice(his));
-            KeepLocalData(metadata?.timestamp ?? -1);
-            TrySaveToCloud().Forget();
-            return true;
+            if (await Implementation.ResolveDataConflict(save, metadata!, his.Username) is not { } answer) return false;
+            keepsLocal = answer;
         }
-        if (isWorthAsking) await CreateLocalBackupAccount(his.Username);
+        if (isWorthAsking) await KeepCopy(his.Username, keepsLocal ? save : Implementation.CollectCloudSave(), keepsLocal ? metadata : Describe());
         var secret = await ServerController.LinkDevice(his);
         // From here on nothing waits: the device has the one account with its save, or the other.
-        Replace(save, metadata?.timestamp ?? -1);
+        (GetData().save, GetData().sent, GetData().uploads) = (default, default, null);
+        if (keepsLocal) PutAside(metadata);
+        else Replace(save, metadata);
         Adopt(his, secret);
-        Implementation.TrackRestore(his.Username);
+        if (keepsLocal) TrySaveToCloud().Forget();
+        else Implementation.TrackRestore(his.Username);
         return true;
     }
 
@@ -100,10 +117,12 @@ public static partial class CloudController
             return false;
         }
         Log.Info($"Injecting account: {session.UserId}");
+        var metadata = await ServerController.LoadMetadata(session);
+        var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);
         PlatformSignIn.SignOut();
-        state.Value.data = new() { saveTimestamp = 0 };
+        state.Value.data = new();
         Adopt(session, secret, isSignedIn: false);
-        if (await Align() != Comparison.Replaced) Implementation.ReloadGame();
+        Replace(save, metadata);
         return true;
     });
 
@@ -115,19 +134,22 @@ public static partial class CloudController
         SaveCloudData();
     }
 
-    /// <summary>Keeps what was played here in an account of its own. Whoever wants to go on is not held up when it can't be done.</summary>
-    static async Task CreateLocalBackupAccount(string username)
+    /// <summary>
+    /// Keeps a save that the player has put aside in an account of its own, until the next one of that day. Whoever wants to go on is not held
+    /// up when it can't be done.
+    /// </summary>
+    static async Task KeepCopy(string username, List<SaveEntry> save, Metadata? metadata)
     {
+        if (!Implementation.HasBeenPlayed(save)) return;
         try
         {
             var today = Clock.UtcNow.ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
             var session = await ServerController.CreateBackupAccount($"{username}-bck-{today}");
-            var metadata = new Metadata { timestamp = Implementation.GetTimestamp(), version = Application.Version };
-            await ServerController.SaveData(Implementation.CollectCloudSave(), metadata, session);
+            await ServerController.SaveData(save, metadata ?? new(), before: null, session);
         }
         catch (ServerException error)
         {
-            Log.Warning($"What was played here has no copy: {error.Message}");
+            Log.Warning($"What was put aside has no copy: {error.Message}");
         }
     }
 }

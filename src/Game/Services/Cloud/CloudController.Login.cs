@@ -57,13 +57,14 @@ public static partial class CloudController
             SetSocialLoggedIn(false);
             return Comparison.NotLoggedIn;
         }
-        var metadata = await GetServerMetadata();
+        var metadata = await ServerController.LoadMetadata();
+        state.Value.metadata = metadata;
         // The program was killed, or the line broke, while this device sent it.
-        if (metadata != null && metadata.timestamp == GetData().sentTimestamp) GetData().saveTimestamp = metadata.timestamp;
+        if (GetData().sent is { device: not null } sent && Knows(metadata?.uploads, sent)) SetSave(sent);
 
-        state.Value.uploads = metadata?.uploads ?? [];
-        var isForgotten = IsForgotten(metadata);
-        var isNewer = isForgotten || metadata?.timestamp > GetData().saveTimestamp;
+        var isNewer = metadata != null && !Knows(GetData().uploads, metadata.GetUpload());
+        // Two devices sent at once, or each into its own copy of a shared folder, of which one was kept.
+        var isForgotten = !Knows(metadata?.uploads, GetData().save);
         // Where a record here was damaged and a new one took its place, the cloud's is better.
         var wanted = Implementation.GetSyncedKeys().FindAll(key => isNewer || GameStorage.ReplacesDamaged(key));
         var cloudSave = wanted.Count > 0 ? await ServerController.LoadSaveData(wanted) : [];
@@ -78,28 +79,43 @@ public static partial class CloudController
         if (!isNewer)
         {
             // The server has lost what this device knew it to have.
-            if (metadata?.timestamp != GetData().saveTimestamp) GetData().checksums!.Clear();
+            if (isForgotten) SendAll();
             return wanted.Count > 0 ? ReplaceDamaged(wanted, cloudSave) : Comparison.MaySend;
         }
-        if ((IsDirtyOffline() || isForgotten) && await Implementation.ResolveDataConflict(cloudSave))
+        if (isForgotten || IsDirtyOffline() || Implementation.IsOtherGame(cloudSave))
         {
-            KeepLocalData(metadata!.timestamp);
-            // Whoever can't decide looks at the other device first, and plays there.
-            return await Compare();
+            var keepsLocal = await KeepsLocal(cloudSave, metadata!);
+            if (!Implementation.MayInterrupt()) return Comparison.NotNow;
+            if (keepsLocal)
+            {
+                PutAside(metadata!);
+                // Whoever can't decide looks at the other device first, and plays there.
+                return await Compare();
+            }
         }
-        Replace(cloudSave, metadata!.timestamp);
+        Replace(cloudSave, metadata!);
         return Comparison.Replaced;
     }
 
     /// <summary>The cloud save comes from a newer version of the game, and this one can't read it.</summary>
     static bool NeedsUpdate(Metadata? metadata) => Implementation.CompareVersions(metadata?.version, Application.Version);
 
-    /// <summary>
-    /// The cloud save knows nothing of the one that this device has sent: two devices sent at once, or each into its own copy of a shared
-    /// folder, of which one was kept.
-    /// </summary>
-    static bool IsForgotten(Metadata? metadata) => metadata?.uploads is { } known && GetData().saveTimestamp == GetData().sentTimestamp
-        && known.GetValueOrDefault(RuntimeInfoManager.info.deviceId) < GetData().sentTimestamp;
+    static string Device => RuntimeInfoManager.info.deviceId;
+
+    /// <param name="uploads">as in <see cref="Metadata"/></param>
+    /// <param name="one">none is known to everybody</param>
+    static bool Knows(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
+
+    /// <summary>Both were played. What the player does not keep stays on the server until the next such choice.</summary>
+    static async Task<bool> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
+    {
+        // Between a game and none there is nothing to choose.
+        if (!Implementation.HasBeenPlayed(cloudSave)) return true;
+        if (!Implementation.HasBeenPlayed(Implementation.CollectCloudSave())) return false;
+        var keepsLocal = await Implementation.ResolveDataConflict(cloudSave, metadata) != false;
+        await KeepCopy(GetUsername(), keepsLocal ? cloudSave : Implementation.CollectCloudSave(), keepsLocal ? metadata : Describe());
+        return keepsLocal;
+    }
 
     static Comparison ReplaceDamaged(List<string> damaged, List<SaveEntry> good)
     {
@@ -112,28 +128,51 @@ public static partial class CloudController
         return Comparison.Replaced;
     }
 
-    /// <summary>What the cloud has is known, and all of it is to be sent anew: a mixture of two saves is none.</summary>
-    static void KeepLocalData(int cloudTimestamp)
+    /// <summary>What was played here goes on. The next upload tells that it has taken the cloud save's place.</summary>
+    static void PutAside(Metadata? metadata)
+    {
+        Learn(metadata);
+        SendAll();
+    }
+
+    /// <summary>A mixture of two saves is none.</summary>
+    static void SendAll()
     {
         GetData().checksums!.Clear();
-        (GetData().saveTimestamp, GetData().sentTimestamp) = (cloudTimestamp, -1);
         GetData().dirtyOffline = true;
         SaveCloudData();
     }
 
     /// <summary>The cloud save takes the place of what is here, in one frame with what is known of it.</summary>
-    static void Replace(List<SaveEntry> cloudSave, int timestamp)
+    static void Replace(List<SaveEntry> cloudSave, Metadata? metadata)
     {
         Implementation.ApplyCloudSave(cloudSave);
         GetData().checksums!.Clear();
         UpdateChecksums(cloudSave);
-        (GetData().saveTimestamp, GetData().sentTimestamp) = (timestamp, -1);
-        GetData().dirtyOffline = false;
+        Learn(metadata);
+        SetSave(metadata?.GetUpload() ?? default);
+        (GetData().playedTimestamp, GetData().dirtyOffline) = (metadata?.playedTimestamp ?? 0, false);
         SaveCloudData();
         Implementation.ReloadGame();
     }
 
-    /// <summary>None for an account in which nothing is saved yet.</summary>
-    static Task<Metadata?> GetServerMetadata(ServerSession? session = null) =>
-        ServerController.LoadJsonData<Metadata>(METADATA_KEY, METADATA_COLLECTION, session);
+    /// <summary>This device's records are those of the upload, and what has changed since. What it still had on its way is in there or put aside.</summary>
+    static void SetSave(UploadId upload)
+    {
+        Learn(GetData().sent);
+        Learn(upload);
+        (GetData().save, GetData().sent) = (upload, default);
+    }
+
+    static void Learn(Metadata? metadata)
+    {
+        foreach (var (device, number) in metadata?.uploads ?? []) Learn(new UploadId { device = device, number = number });
+    }
+
+    static void Learn(UploadId upload)
+    {
+        if (upload.device == null) return;
+        var known = GetData().uploads ??= [];
+        known[upload.device] = Math.Max(known.GetValueOrDefault(upload.device), upload.number);
+    }
 }

@@ -51,23 +51,32 @@ public static partial class CloudController
         // Another device may have sent its own since.
         if (await Compare() != Comparison.MaySend) return false;
 
-        // Later than the last one on every device, whatever their clocks say. This device knows of it before the server does.
-        var timestamp = Math.Max(Implementation.GetTimestamp(), GetData().saveTimestamp + 1);
-        GetData().sentTimestamp = timestamp;
+        // This device knows of it before the server does, and still knows of one whose answer was lost.
+        var data = GetData();
+        Learn(data.sent);
+        data.sent = new() { device = Device, number = (data.uploads?.Values.DefaultIfEmpty().Max() ?? 0) + 1 };
         SaveCloudData();
         await Wait.Frame();
         var entries = GetUnsent();
-        state.Value.uploads[RuntimeInfoManager.info.deviceId] = timestamp;
-        await ServerController.SaveData(entries, new() { timestamp = timestamp, version = Application.Version, uploads = state.Value.uploads });
-        SaveConfirmed(entries, timestamp);
+        var metadata = Describe();
+        metadata.uploads![Device] = data.sent.number;
+        if (!await ServerController.SaveData(entries, metadata, state.Value.metadata)) return await Send();
+        SaveConfirmed(entries, metadata);
         return true;
     }
 
+    /// <summary>What is to be known of this device's records.</summary>
+    static Metadata Describe() => new()
+    {
+        timestamp = Implementation.GetTimestamp(), version = Application.Version, uploads = new(GetData().uploads ?? []),
+        computer = Environment.MachineName, playedTimestamp = GetData().playedTimestamp,
+    };
+
     /// <summary>The server has these records now. What changed on the way goes next.</summary>
-    static void SaveConfirmed(List<SaveEntry> entries, int timestamp)
+    static void SaveConfirmed(List<SaveEntry> entries, Metadata metadata)
     {
         UpdateChecksums(entries);
-        GetData().saveTimestamp = timestamp;
+        SetSave(metadata.GetUpload());
         GetData().dirtyOffline = GetUnsent().Count > 0;
         SaveCloudData();
         if (IsDirtyOffline()) SendSoon().Forget();

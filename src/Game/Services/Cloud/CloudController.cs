@@ -21,8 +21,8 @@ public static partial class CloudController
         /// <summary>The upload that has yet to begin.</summary>
         public Task<bool>? upload;
 
-        /// <summary>What the cloud save knew of when this device looked last, as in <see cref="Metadata"/>.</summary>
-        public Dictionary<string, int> uploads = [];
+        /// <summary>Of the cloud save when this device looked last.</summary>
+        public Metadata? metadata;
 
         /// <summary>Done when whoever talks to the server now has finished.</summary>
         public Task turn = Task.CompletedTask;
@@ -38,11 +38,17 @@ public static partial class CloudController
         /// <summary>Logs this device into the account. It never leaves the device but for that.</summary>
         public string? secret;
 
-        /// <summary>Of the newest cloud save that this device has sent or taken, in seconds.</summary>
-        public int saveTimestamp = -1;
+        /// <summary>The cloud save that this device has sent or taken last.</summary>
+        public UploadId save;
 
-        /// <summary>Of the newest upload that this device has begun, unless another save has taken its place. Its answer may have been lost.</summary>
-        public int sentTimestamp = -1;
+        /// <summary>What that save knew of, as in <see cref="Metadata"/>, and what the player has put aside here since.</summary>
+        public Dictionary<string, int>? uploads;
+
+        /// <summary>One that this device has begun to send. None, unless its answer is still to come or was lost.</summary>
+        public UploadId sent;
+
+        /// <summary>When the player last did something that matters, here or, in a save that was taken, elsewhere.</summary>
+        public int playedTimestamp;
 
         /// <summary>Something changed since the last upload that the server confirmed.</summary>
         public bool dirtyOffline;
@@ -67,6 +73,13 @@ public static partial class CloudController
         public string data;
     }
 
+    /// <summary>A save on its way to the server. Each has a higher number than all that its device knew of, whatever the clocks say.</summary>
+    public struct UploadId
+    {
+        public string? device;
+        public int number;
+    }
+
     /// <summary>What the server holds beside the records.</summary>
     public sealed class Metadata
     {
@@ -77,6 +90,16 @@ public static partial class CloudController
 
         /// <summary>The newest upload of each device that the save knows of: it is in there, or the player has put it aside.</summary>
         public Dictionary<string, int>? uploads;
+
+        /// <summary>Where the save was last played, and when.</summary>
+        public string? computer;
+        public int playedTimestamp;
+
+        /// <summary>As the server has it.</summary>
+        [NonSerialized] public string? text;
+
+        public UploadId GetUpload() => uploads?.Count > 0 && uploads.MaxBy(static upload => upload.Value) is var newest
+            ? new() { device = newest.Key, number = newest.Value } : default;
     }
 
     /// <summary>What the cloud save asks of the game.</summary>
@@ -96,8 +119,14 @@ public static partial class CloudController
     /// <summary>Marks that something changed which the server doesn't have yet. It is sent when the player has come to rest.</summary>
     public static void SetDirtyOffline(bool value)
     {
-        MarkDirty(value);
-        if (value && HaveAccountId()) SendSoon().Forget();
+        if (!value)
+        {
+            MarkDirty(false);
+            return;
+        }
+        (GetData().dirtyOffline, GetData().playedTimestamp) = (true, Implementation.GetTimestamp());
+        SaveCloudData();
+        if (HaveAccountId()) SendSoon().Forget();
     }
 
     static void MarkDirty(bool value)

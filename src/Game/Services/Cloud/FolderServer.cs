@@ -11,8 +11,6 @@ public sealed class FolderServer : IGameServer
 {
     const int SessionHours = 1;
 
-    static readonly string[] manners = ["brisk", "calm", "daring", "gentle", "honest", "merry", "plucky", "quiet", "sly", "stubborn", "sunny", "swift"];
-
     /// <summary>Accounts by the tokens of their sessions.</summary>
     readonly Dictionary<string, string> sessions = [];
 
@@ -38,6 +36,7 @@ public sealed class FolderServer : IGameServer
     {
         account.hasPlatformLogin |= login.Type == ServerController.LoginType.Social;
         DataFolder.Swap(LoginFile(folder, login), Encoding.UTF8.GetBytes(account.id));
+        return true;
     });
 
     public async Task<bool> HasPlatformLogin(ServerSession session)
@@ -46,10 +45,12 @@ public sealed class FolderServer : IGameServer
         return await CloudFolder.Use(folder => Read(folder, id).hasPlatformLogin);
     }
 
-    public Task Write(ServerSession session, IReadOnlyList<ServerObject> objects) => Change(session, (_, account) =>
+    public Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null) => Change(session, (_, account) =>
     {
+        if (known is { } before && account.objects.Find(one => IsSame(one, before.collection, before.key)).value != before.value) return false;
         account.objects.RemoveAll(old => objects.Any(other => IsSame(old, other.collection, other.key)));
         account.objects.AddRange(objects);
+        return true;
     });
 
     public async Task<List<ServerObject>> Read(ServerSession session, string collection, IReadOnlyList<string> keys)
@@ -65,34 +66,44 @@ public sealed class FolderServer : IGameServer
     string Check(ServerSession session) =>
         !session.HasExpired && sessions.TryGetValue(session.Token, out var id) ? id : throw new ServerException("The session is over.");
 
-    async Task Change(ServerSession session, Action<string, Account> change)
+    /// <param name="change">answers whether there is anything to store</param>
+    async Task<bool> Change(ServerSession session, Func<string, Account, bool> change)
     {
         var id = Check(session);
-        await CloudFolder.Use(folder =>
+        return await CloudFolder.Use(folder =>
         {
             var account = Read(folder, id);
-            change(folder, account);
+            if (!change(folder, account)) return false;
             Save(folder, account);
             return true;
         });
     }
 
-    static Account? Find(string folder, ServerLogin login)
+    static Account? Find(string folder, ServerLogin login) => FindId(folder, login) is { } id && File.Exists(AccountFile(folder, id)) ? Read(folder, id) : null;
+
+    static string? FindId(string folder, ServerLogin login)
     {
         var file = LoginFile(folder, login);
-        if (!File.Exists(file)) return null;
-        var id = File.ReadAllText(file);
-        return File.Exists(AccountFile(folder, id)) ? Read(folder, id) : null;
+        if (File.Exists(file)) return File.ReadAllText(file);
+        return login.Type == ServerController.LoginType.Social ? IdOf(FolderSignIn.Check(folder, login.Secret)) : null;
     }
 
+    /// <summary>An account that has a name takes the place of an older one of that name.</summary>
     static Account Create(string folder, ServerLogin login, string? username)
     {
-        var id = NewId();
-        var account = new Account { id = id, username = username ?? NewName(), hasPlatformLogin = login.Type == ServerController.LoginType.Social };
+        var isPlayers = login.Type == ServerController.LoginType.Social;
+        if (isPlayers) username = FolderSignIn.Check(folder, login.Secret);
+        var id = username == null ? NewId() : IdOf(username);
+        var account = new Account { id = id, username = username ?? id, hasPlatformLogin = username != null };
         Save(folder, account);
-        DataFolder.Swap(LoginFile(folder, login), Encoding.UTF8.GetBytes(id));
+        if (!isPlayers) DataFolder.Swap(LoginFile(folder, login), Encoding.UTF8.GetBytes(id));
         return account;
     }
+
+    /// <summary>When a player's account was last written to; none while there is none.</summary>
+    internal static DateTime? GetLastWrite(string folder, FolderSignIn.Player player) =>
+        FindId(folder, new(ServerController.LoginType.Social, player.token)) is { } id && File.Exists(AccountFile(folder, id))
+            ? File.GetLastWriteTimeUtc(AccountFile(folder, id)) : null;
 
     static Account Read(string folder, string id)
     {
@@ -110,8 +121,10 @@ public sealed class FolderServer : IGameServer
 
     static string LoginFile(string folder, ServerLogin login) => Path.Combine(folder, "logins", CloudFolder.NameOf($"{login.Type} {login.Secret}"));
 
-    /// <summary>Easily said on a telephone.</summary>
-    static string NewName() => $"{manners[RandomNumberGenerator.GetInt32(manners.Length)]}-{RandomNumberGenerator.GetInt32(1000, 10000)}";
+    /// <summary>
+    /// Whoever signs in on two computers before the folder was copied from one to the other has one account all the same, and not one on each.
+    /// </summary>
+    static string IdOf(string username) => CloudFolder.NameOf(FolderSignIn.Normalize(username));
 
     static string NewId() => RandomNumberGenerator.GetHexString(32, lowercase: true);
 }

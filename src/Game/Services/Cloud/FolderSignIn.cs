@@ -51,15 +51,24 @@ public sealed class FolderSignIn : IPlayerSignIn
         GameStorage.Save(new Data());
     }
 
-    /// <summary>Whoever shares folders between computers may leave copies and halves of files in them.</summary>
-    static List<string> ReadNames(string folder) => !Directory.Exists(Players(folder)) ? []
-        : [.. Directory.GetFiles(Players(folder), "*.json").OrderByDescending(File.GetLastWriteTimeUtc).Select(TryReadName).OfType<string>().Distinct()];
+    /// <summary>The name of the player to whom the token was given.</summary>
+    internal static string Check(string folder, string token) =>
+        ReadAll(folder).Find(player => player.token == token)?.name ?? throw new ServerException("Nobody signs in with this.");
 
-    static string? TryReadName(string file)
+    /// <summary>Only of players who have a game in the folder. Who played last comes first.</summary>
+    static List<string> ReadNames(string folder) =>
+        [.. ReadAll(folder).Select(player => (player.name, lastPlayed: FolderServer.GetLastWrite(folder, player))).Where(static known => known.lastPlayed != null)
+            .OrderByDescending(static known => known.lastPlayed).Select(static known => known.name).DistinctBy(Normalize)];
+
+    /// <summary>Folders that are copied between computers may hold copies and halves of files.</summary>
+    static List<Player> ReadAll(string folder) =>
+        !Directory.Exists(Players(folder)) ? [] : [.. Directory.GetFiles(Players(folder), "*.json").Select(TryRead).OfType<Player>()];
+
+    static Player? TryRead(string file)
     {
         try
         {
-            return Read(file).name;
+            return Read(file) is { name.Length: > 0, token.Length: > 0 } player ? player : null;
         }
         catch (Exception error) when (GameStorage.IsDamage(error))
         {
@@ -80,6 +89,8 @@ public sealed class FolderSignIn : IPlayerSignIn
 
     static string Players(string folder) => Path.Combine(folder, "players");
 
+    static string FileOf(string folder, string name) => Path.Combine(Players(folder), CloudFolder.NameOf(Normalize(name)) + ".json");
+
     /// <summary>Small letters and capitals are one.</summary>
-    static string FileOf(string folder, string name) => Path.Combine(Players(folder), CloudFolder.NameOf(name.Trim().ToUpperInvariant()) + ".json");
+    internal static string Normalize(string name) => name.Trim().ToUpperInvariant();
 }

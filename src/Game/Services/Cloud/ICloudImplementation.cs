@@ -34,13 +34,21 @@ public interface ICloudImplementation
     /// <summary>Whether this is a moment in which the player can be asked, and the game begin anew.</summary>
     bool MayInterrupt();
 
-    /// <summary>Lets the player choose between this device's records and the cloud's.</summary>
-    /// <returns>whether this device's are kept</returns>
-    Task<bool> ResolveDataConflict(List<SaveEntry> cloudSave);
+    /// <summary>Whether there is anything in the save that a player could miss.</summary>
+    bool HasBeenPlayed(List<SaveEntry> save);
 
-    /// <summary>Lets the player choose between this device's account and another one.</summary>
+    /// <summary>Whether the cloud save began on another computer than this device's records. Then it may be another player's.</summary>
+    bool IsOtherGame(List<SaveEntry> cloudSave);
+
+    /// <summary>Lets the player choose between this device's records and the cloud's.</summary>
+    /// <param name="cloud">tells of the cloud's</param>
+    /// <param name="name">by which he has just signed in on a device without an account</param>
+    /// <returns>whether this device's are kept; none when he is not the one whose name that is</returns>
+    Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null);
+
+    /// <summary>Lets the player choose between this device's account and the one of that name.</summary>
     /// <returns>whether this device's is kept</returns>
-    Task<bool> ConfirmAccountSwitch(List<SaveEntry> otherSave);
+    Task<bool> ConfirmAccountSwitch(List<SaveEntry> otherSave, Metadata other, string name);
 
     /// <summary>The cloud save comes from a newer version of the game.</summary>
     void ShowUpdateVersionPopup(string version);

@@ -21,8 +21,10 @@ public interface IGameServer
     /// <summary>Whether a player of the platform can reach the session's account.</summary>
     Task<bool> HasPlatformLogin(ServerSession session);
 
-    /// <summary>Stores the objects in the session's account: all of them or, when it fails, none.</summary>
-    Task Write(ServerSession session, IReadOnlyList<ServerObject> objects);
+    /// <summary>Stores the objects in the session's account: all of them or none.</summary>
+    /// <param name="known">is still stored there, or else another device has been quicker; without a value nothing is stored under its key</param>
+    /// <returns>false when another device has been quicker</returns>
+    Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null);
 
     /// <summary>Those of the objects that the session's account has.</summary>
     Task<List<ServerObject>> Read(ServerSession session, string collection, IReadOnlyList<string> keys);
@@ -47,7 +49,7 @@ public struct ServerObject
 {
     public string collection;
     public string key;
-    public string value;
+    public string? value;
 }
 
 /// <summary>The server can't be reached, or refuses what it was asked.</summary>

@@ -6,11 +6,13 @@ namespace Game;
 public static partial class ServerController
 {
     /// <summary>Stores the records and what is to be known of them, in one.</summary>
-    public static async Task SaveData(List<SaveEntry> entries, Metadata metadata, ServerSession? forceSession = null)
+    /// <param name="before">what was known of the records that they replace</param>
+    /// <returns>false when another device has sent its own since; then nothing is stored</returns>
+    public static async Task<bool> SaveData(List<SaveEntry> entries, Metadata metadata, Metadata? before, ServerSession? forceSession = null)
     {
         List<ServerObject> objects = [.. entries.Select(static entry => new ServerObject { collection = SERVER_DATA_COLLECTION, key = entry.key, value = entry.data })];
-        objects.Add(new() { collection = METADATA_COLLECTION, key = METADATA_KEY, value = PlainJson.Write(metadata) });
-        await Server.Write(forceSession ?? await NeedSession(), objects);
+        objects.Add(MetadataObject(PlainJson.Write(metadata)));
+        return await Server.Write(forceSession ?? await NeedSession(), objects, MetadataObject(before?.text));
     }
 
     /// <summary>Those of the records that the account has.</summary>
@@ -18,21 +20,27 @@ public static partial class ServerController
     /// <param name="forceSession">of another account than this device's</param>
     public static async Task<List<SaveEntry>> LoadSaveData(List<string> keys, ServerSession? forceSession = null) =>
         [.. from stored in await Server.Read(forceSession ?? await NeedSession(), SERVER_DATA_COLLECTION, keys)
-            select new SaveEntry { key = stored.key, data = Compact(stored.value) }];
+            select new SaveEntry { key = stored.key, data = Compact(stored.value!) }];
 
-    /// <summary>One object of the account as a record; none when the account hasn't got it.</summary>
-    public static async Task<T?> LoadJsonData<T>(string key, string collection, ServerSession? forceSession = null) where T : class
+    /// <summary>None for an account in which nothing is saved yet.</summary>
+    public static async Task<Metadata?> LoadMetadata(ServerSession? forceSession = null)
     {
-        if (await Server.Read(forceSession ?? await NeedSession(), collection, [key]) is not [var stored, ..]) return null;
+        if (await Server.Read(forceSession ?? await NeedSession(), METADATA_COLLECTION, [METADATA_KEY]) is not [var stored, ..]) return null;
         try
         {
-            return PlainJson.Read<T>(stored.value);
+            var metadata = PlainJson.Read<Metadata>(stored.value) ?? new();
+            metadata.text = stored.value;
+            // Older games counted no uploads.
+            metadata.uploads ??= new() { [""] = metadata.timestamp };
+            return metadata;
         }
         catch (Exception error) when (GameStorage.IsDamage(error))
         {
-            throw new ServerException($"The server's {key} can't be read.", error);
+            throw new ServerException("What the server tells of the save can't be read.", error);
         }
     }
+
+    static ServerObject MetadataObject(string? text) => new() { collection = METADATA_COLLECTION, key = METADATA_KEY, value = text };
 
     static async Task<ServerSession> NeedSession() => await CreateSessionIfNeed() ? GetSession()! : throw new ServerException("Nobody is logged in.");
 

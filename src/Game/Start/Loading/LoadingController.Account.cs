@@ -1,3 +1,4 @@
+using Connection = Game.CloudController.Connection;
 using LoginType = Game.ServerController.LoginType;
 
 namespace Game;
@@ -20,27 +21,31 @@ public sealed partial class LoadingController
     public void OnSocialLoginButton()
     {
         Corvane.trackClick("first start", "login");
+        CloudImplementation.restoreSource = "first_start";
         if (ServerController.HasInternetConnection()) SignIn().Forget();
         else FloatingErrorText.Show(signInButton, LocalizedUIText.GetString("cloud_no_internet"));
     }
 
+    /// <summary>His account and its save come together or not at all: until then he stays where he is.</summary>
     async Task SignIn()
     {
-        signInButton.Interactable = false;
-        var isAnswered = await Survive("first_start", CloudController.CreateAccount);
-        signInButton.Interactable = true;
+        (playButton.Interactable, signInButton.Interactable) = (false, false);
+        var connection = Connection.None;
+        var isAnswered = await Survive("first_start", async () => connection = await CloudController.TryConnectToPlatform(mayCreate: false));
+        (playButton.Interactable, signInButton.Interactable) = (true, true);
         if (!isAnswered) FloatingErrorText.Show(signInButton, LocalizedUIText.GetString("cloud_connection_error"));
-        if (!CloudController.HaveAccountId()) return;
+        else if (connection == Connection.Unknown) FloatingErrorText.Show(signInButton, LocalizedUIText.GetString("cloud_unknown_player"));
+        if (connection != Connection.Connected) return;
 
         ShowFirstStartPanel(false);
-        await LoginOrLoadLocal();
+        LoadNextScene();
+        AnalyticsEvents.SendEvent_account_id(CloudController.GetAccountId());
         AnalyticsEvents.SendEvent_login(CloudController.GetUsername(), LoginType.Social, "first_start");
-        AnalyticsEvents.SendEvent_restore(CloudController.GetUsername(), LoginType.Social, "first_start");
     }
 
     /// <summary>Whatever goes wrong with the server, the game begins.</summary>
     /// <returns>whether it did what it was asked</returns>
-    static async Task<bool> Survive(string source, Func<Task<bool>> ask)
+    static async Task<bool> Survive(string source, Func<Task> ask)
     {
         try
         {

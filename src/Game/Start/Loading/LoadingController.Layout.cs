@@ -3,6 +3,7 @@ namespace Game;
 public sealed partial class LoadingController
 {
     public Rect firstStartPanel;
+    public Button playButton;
     public Button signInButton;
 
     /// <summary>The first scene, which only shows the loading screen and, to a new player, the way in.</summary>
@@ -19,7 +20,8 @@ public sealed partial class LoadingController
         var panel = controller.firstStartPanel.Column(gap: 60).Pin(Align.Bottom, 0, mayBeKnown ? 140 : 250);
         panel.Text("welcome", TextLook.PopupTitle);
         if (!mayBeKnown) panel.Text("welcome_explanation", TextLook.QuietText);
-        panel.GoButton("play", controller.OnPlayButton).Rect.Sized(860, 0);
+        controller.playButton = panel.GoButton("play", controller.OnPlayButton);
+        controller.playButton.Rect.Sized(860, 0);
         controller.signInButton = panel.Button("played_elsewhere", controller.OnSocialLoginButton, ButtonLook.Quiet);
         controller.signInButton.Object.Active = mayBeKnown;
         scene.Add(canvas);

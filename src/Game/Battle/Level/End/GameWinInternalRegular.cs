@@ -78,6 +78,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
     {
         Chests.data.openChest = chest.data;
         Chests.SaveData();
+        CloudController.SetDirtyOffline(true);
         OnNextButton();
     }
 }

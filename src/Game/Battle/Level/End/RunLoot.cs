@@ -89,6 +89,7 @@ public sealed partial class RunLoot : Component
         // An answer may come twice, as when he pays while an ad ends.
         if (!Drops.HasUncollectedLoot()) return;
         Drops.AddUnpickedLootToInventory();
+        CloudController.SetDirtyOffline(true);
         labelNothing.Object.Active = false;
         foreach (var way in Ways) way.Object.Active = false;
         lootNotPicked.PlayClaimAnimation(_ => yours.Object, Decided,

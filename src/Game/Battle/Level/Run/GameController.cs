@@ -26,6 +26,8 @@ public sealed partial class GameController : Component
         Level.OnStageFailed += LevelController_OnStageFailed;
         Level.OnLevelCompleted += LevelController_OnLevelCompleted;
         Level.OnStageCompleted += LevelController_OnStageCompleted;
+        // Whoever closes the window at the victory plays on elsewhere with all that it has brought.
+        Level.OnFinishPlaythrough += static () => CloudController.SetDirtyOffline(true);
         Clear();
         GetRevivesLeft();
     }
@@ -134,6 +136,7 @@ public sealed partial class GameController : Component
     {
         SetSavingDisabled(false);
         SaveData();
+        CloudController.SetDirtyOffline(true);
         if (Level.runData.tutorial) TutorialFlow.OnTutorialStageCompleted(Level.data.stageIndex);
         if (Level.fastSwitching) AfterReal(Fast, StartNextStage);
         else After(BetweenStages, () =>

@@ -146,6 +146,7 @@ public sealed partial class OperationController : Component, IGameMode
         if (left.Count == 0) return null;
         var prize = Utils.WeightedRandom(left.ConvertAll(static prize => prize.weight), left);
         LootElement.Claim(prize.reward with { source = "gamble" });
+        CloudController.SetDirtyOffline(true);
         // A tower's wheel belongs to no call.
         if (GetCurrentOperation().allGambleRewards?.Contains(prize) == true) AddClaimedGambleToActive(prize);
         return prize;
