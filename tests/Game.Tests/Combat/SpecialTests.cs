@@ -15,6 +15,7 @@ public sealed class SpecialTests
     [InlineData(EnemyType.ForestHunter)]
     [InlineData(EnemyType.Molotov)]
     [InlineData(EnemyType.CasinoSniperElite)]
+    [InlineData(EnemyType.DreadedPunk)]         // his usual shots go to the sides
     public void WhoStaysIsHurtAfterTheSigns(EnemyType kind)
     {
         using var game = InEmptyStage();

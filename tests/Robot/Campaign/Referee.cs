@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>Watches every step of a fight and tells once of each thing that must not be.</summary>
-sealed class Referee
+sealed partial class Referee
 {
     /// <summary>Seconds in which somebody who wants to get somewhere gets somewhere, and in which a foe does something.</summary>
     const float StuckAfter = 8, IdleAfter = 15;
@@ -40,6 +40,15 @@ sealed class Referee
         public readonly float Came = Time.Now;
         public float Since = Time.Now, DoesNothingSince = Time.Now;
         public int Deaths;
+
+        /// <summary>At the last look; none when something took the enemy elsewhere since.</summary>
+        public Vector3? LastPlace;
+
+        /// <summary>Metres a second that the enemy could run lately.</summary>
+        public float Fastest;
+
+        /// <summary>A thrower has to run for cover until then; for ever once it has done so.</summary>
+        public float? HidesBy;
     }
 
     public void Begin(Stage begun)
@@ -57,7 +66,10 @@ sealed class Referee
         var walk = walks[enemy] = new() { Place = enemy.Object.Position };
         enemy.OnDied += () => Expect(++walk.Deaths == 1, $"{enemy.type} dies again");
         if (enemy is SimpleAgent robot) robot.OnReuse += () => walk.Deaths = 0;
-        if (enemy.attackModule is { } weapon) weapon.OnFire += () => walk.DoesNothingSince = Time.Now;
+        enemy.OnTeleported += _ => walk.LastPlace = null;
+        if (enemy.attackModule is not { } weapon) return;
+        weapon.OnFire += () => walk.DoesNothingSince = Time.Now;
+        weapon.OnFire += () => JudgeShot(enemy, weapon, walk);
     }
 
     public void Look()
@@ -65,6 +77,7 @@ sealed class Referee
         foreach (var error in game.TakeErrors()) Expect(false, error);
         if (stage is not { state: StageState.STARTED }) return;
         WatchBullets();
+        WatchThrows();
         if (Time.FrameCount % FramesBetweenLooks != 0 || Time.Now < startedAt + Settles) return;
         foreach (var (actor, walk) in walks)
             if (actor.Exists() && actor.alive && Time.Now > walk.Came + Settles) Watch((Enemy)actor, walk);
@@ -98,6 +111,8 @@ sealed class Referee
         var wantsToGo = enemy.Get<Walker>() is { HasPath: true, IsStopped: false, RemainingDistance: > 1 } && enemy.canAct;
         if (!wantsToGo) walk.Since = Time.Now;
         if (enemy is not Soldier { IsSure: true } || !enemy.canAct) walk.DoesNothingSince = Time.Now;
+        WatchMotion(enemy, walk);
+        WatchThrower(enemy, walk);
         Expect(Time.Now - walk.Since < StuckAfter, $"{enemy.type} is stuck", enemy.Object.Position);
         Expect(Time.Now - walk.DoesNothingSince < IdleAfter, $"{enemy.type} does nothing", enemy.Object.Position);
     }

@@ -4,7 +4,8 @@ namespace Robot;
 
 /// <summary>
 /// Lets everybody who has a special attack use it again and again on somebody who never shoots and steps out of marked ground, and on
-/// somebody who stands: with the combat power that the level recommends, who reads it keeps half his health.
+/// somebody who stands: with the combat power that the level recommends, who reads it keeps half his health. Then the enemy is frozen at each
+/// moment of its attack: it must hurt no more, stay where it is, and go on later.
 /// </summary>
 static class SpecialTrials
 {
@@ -13,12 +14,21 @@ static class SpecialTrials
     /// <summary>Of his health.</summary>
     const float Bearable = 0.5f;
 
+    /// <summary>Seconds from one moment to the next, and how long the frost lasts.</summary>
+    const float BetweenMoments = 0.3f, Frost = 3;
+
+    /// <summary>Metres that a frozen enemy may still glide.</summary>
+    const float Glide = 0.4f;
+
+    /// <summary>Metres from the enemy in which each of its shots and throws begins.</summary>
+    const float Beside = 2;
+
     public static int Run(string? only) => Trials.Run(only, "kind                      special                    lives lost by who stands  and who reads it", FindSpecialists(),
         static who =>
         {
             var (stands, reads) = (Play(who.Kind, reads: false), Play(who.Kind, reads: true));
             return (string.Create(CultureInfo.InvariantCulture, $"{who.Kind,-26}{who.Special,-27}{stands,24:0.00}{reads,18:0.00}"),
-                reads > Bearable ? "too much" : null);
+                stands == 0 ? "harms nobody" : reads > Bearable ? "too much" : Freeze(who.Kind));
         });
 
     /// <summary>Everybody once: the elite where only elites know it. Minibosses have traits and friends besides.</summary>
@@ -38,20 +48,16 @@ static class SpecialTrials
     /// <returns>the health that one attack costs, as a share of all</returns>
     static float Play(EnemyType kind, bool reads)
     {
-        using var yard = new Yard(Level);
+        using var yard = new Yard(Level, stage: Yard.OpenStage);
         var game = yard.Game;
         yard.Agent.attackModule!.timerPausers.Add(yard);
         var (stick, caution) = (new Stick(game), new Caution());
         for (var time = 0; time < Times; time++)
         {
-            yard.Clear();
-            var soldier = (Soldier)yard.Bring(kind, EnemyTemplates.Get(kind).Sample.Get<SpecialActiveBase>()!.distanceLimits.X + 1.5f);
-            soldier.state = SoldierState.SPECIAL;
-            var special = soldier.Get<SpecialActiveBase>()!;
+            var special = Begin(yard, kind);
             for (var end = game.Now + 8; game.Now < end; game.Frame())
             {
-                // With his usual weapon he does nothing here.
-                if (special.Phase == SpecialPhase.None && soldier.state != SoldierState.SPECIAL) soldier.IsEnabled = false;
+                RestAfter(special);
                 var push = reads ? caution.Correct(new(), default) : default;
                 if (push != default) stick.Push(push);
                 else stick.Release();
@@ -59,5 +65,55 @@ static class SpecialTrials
             stick.Release();
         }
         return yard.Lost / Times;
+    }
+
+    /// <returns>what was wrong at the first moment at which anything was</returns>
+    static string? Freeze(EnemyType kind)
+    {
+        using var yard = new Yard(Level, stage: Yard.OpenStage);
+        var game = yard.Game;
+        yard.Agent.attackModule!.timerPausers.Add(yard);
+        for (var moment = BetweenMoments; ; moment += BetweenMoments)
+        {
+            var special = Begin(yard, kind);
+            var soldier = special.Get<Soldier>()!;
+            for (var end = game.Now + moment; game.Now < end; game.Frame()) RestAfter(special);
+            if (!soldier.IsEnabled) return null;
+
+            soldier.mods.Add(ModificationType.FROZEN, 1, Frost);
+            game.Frame();
+            // A shot or a throw that is already on its way still comes.
+            var strikesItself = special is SpecialDash or SpecialJump or SpecialSpin or SpecialMeleeAdvance or SpecialLaser
+                || special is SpecialSmash smash && moment < smash.prepareDuration + smash.damageDelay;
+            var (place, lost, sent) = (soldier.Object.Position, yard.Lost, FindSent(soldier).ToHashSet());
+            var sendsMore = game.Until(() => FindSent(soldier).Any(thing => !sent.Contains(thing) && Vector3.Distance(thing.Position, place) < Beside), within: Frost - 0.1f);
+            var when = string.Create(CultureInfo.InvariantCulture, $"frozen after {moment:0.0} s");
+            if (strikesItself && yard.Lost > lost) return $"hurts {when}";
+            if (sendsMore) return $"sends something, {when}";
+            if (Vector3.Distance(place, soldier.Object.Position) > Glide) return $"moves {when}";
+            if (!game.Until(() => soldier.canAct, within: 1) || !game.Until(() => RestAfter(special), within: 8)) return $"never ends it, {when}";
+            if (MathF.Abs(soldier.Object.Position.Y) > 0.1f) return $"leaves the floor, {when}";
+        }
+    }
+
+    /// <summary>The soldier's shots and throws that still fly or burn.</summary>
+    static IEnumerable<SceneObject> FindSent(Soldier soldier) => ObjectPool.PoolParent.Children.Where(thing => thing.ActiveInTree
+        && (thing.Get<WeaponDamageEntity>()?.GetOwner() ?? thing.Get<BasicProjectile>()?.GetOwner()) == soldier);
+
+    /// <summary>A new enemy at a distance from which it attacks, about to begin.</summary>
+    static SpecialActiveBase Begin(Yard yard, EnemyType kind)
+    {
+        yard.Clear();
+        var soldier = (Soldier)yard.Bring(kind, EnemyTemplates.Get(kind).Sample.Get<SpecialActiveBase>()!.distanceLimits.X + 1.5f);
+        soldier.state = SoldierState.SPECIAL;
+        return soldier.Get<SpecialActiveBase>()!;
+    }
+
+    /// <summary>After its special attack the soldier stands still: its usual weapon is not tried here.</summary>
+    static bool RestAfter(SpecialActiveBase special)
+    {
+        var soldier = special.Get<Soldier>()!;
+        if (special.Phase == SpecialPhase.None && soldier.state != SoldierState.SPECIAL) soldier.IsEnabled = false;
+        return !soldier.IsEnabled;
     }
 }

@@ -4,6 +4,9 @@ namespace Robot;
 sealed class Yard : IDisposable
 {
     const int Stage = 617;
+
+    /// <summary>With thirty metres of free ground before the agent.</summary>
+    public const int OpenStage = 655;
     const float LowCover = 1.02f;
 
     readonly Vector3 home;
@@ -11,15 +14,16 @@ sealed class Yard : IDisposable
     /// <param name="level">of the campaign</param>
     /// <param name="turn">another weapon and other chances for each; 0 for a newcomer, whose weapon does what its record says</param>
     /// <param name="leastRange">of his weapons, in metres</param>
-    public Yard(int level = 1, int turn = 1, float leastRange = 0)
+    /// <param name="stage">that is emptied for it</param>
+    public Yard(int level = 1, int turn = 1, float leastRange = 0, int stage = Stage)
     {
         Game = new(new(null, "", turn, 1280, 720, HasWindow: false, new()));
         WorldController.SelectLevel(level);
-        Enter();
+        Enter(stage);
         if (turn > 0)
         {
             Outfit.Wear(turn, leastRange);
-            Enter();
+            Enter(stage);
         }
         Game.Until(static () => Place.state == StageState.STARTED && SceneReferences.Input!.allowPassInput, within: 10);
         Clear();
@@ -82,11 +86,11 @@ sealed class Yard : IDisposable
 
     public void Dispose() => Game.Dispose();
 
-    void Enter()
+    void Enter(int stage)
     {
         TutorialFlow.ForceMainComplete();
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
-        GameStorage.Save(new LevelController.Data { currentStageId = Stage, stageSeed = 1 });
+        GameStorage.Save(new LevelController.Data { currentStageId = stage, stageSeed = 1 });
         var load = Scenes.Load(GameUtils.GameSceneName);
         Game.Until(() => load.IsDone && SceneReferences.LevelController!.stageLoaded, within: 10);
     }

@@ -104,6 +104,9 @@ public abstract class AgentEnemy : Enemy
         if (pushForceMultiplier > 0) pushes.Add(new(hit.pushForce.WithY(0) * pushForceMultiplier));
     }
 
+    /// <summary>A hit still shoves the enemy.</summary>
+    public bool IsPushed => pushes.Count > 0;
+
     protected void ClearPushes() => pushes.Clear();
 
     public override float GetNormalizedSpeed() => walker.Velocity.Length() / ReferenceSpeed * animationScale;

@@ -77,7 +77,7 @@ public partial class Grenade
         fuseTime += Time.Delta;
         // Once it lies, the mark goes with it: something may push it away.
         if (triggerType == TriggerType.CollisionTimer && contactPointInstance.Exists())
-            contactPointInstance.Position = Object.Position.WithY(contactPointInstance.Position.Y);
+            contactPointInstance.Position = GameUtils.GetGroundPoint(Object.Position);
         grenadeBeepSound?.PlayAt(Object.Position, 1);
         if (fuseTime > explosionTime) Explode();
     }

@@ -29,13 +29,15 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>It must first get clear of who threw it: so long, or until it comes down near the ground.</summary>
     const float HarmlessTime = 0.5f, NearGround = 0.6f;
 
-    const float SIMULATION_STEP = 0.04f;
-    const int SIMULATION_STEPS = 100, SIMULATION_CHECK_EVERY = 4;
-    const float SIMULATION_MIN_TIME = 0.5f;
+    /// <summary>Seconds of the flight: between two looks ahead, and at the longest.</summary>
+    const float LookAhead = 0.04f, LongestFlight = 4;
+
+    /// <summary>What is steeper than this is a wall: the throw drops down in front of it.</summary>
+    const float LeastFlatness = 0.5f;
     const float LoudTouch = 1;
 
-    /// <summary>Of its speed, at every touch: it stays about where the mark says.</summary>
-    const float KeptAtTouch = 0.25f;
+    /// <summary>Of its speed, at every touch, and at most so many metres a second: it stays about where the mark says.</summary>
+    const float KeptAtTouch = 0.25f, FastestRoll = 1.5f;
 
     // Set by its template.
 
@@ -92,6 +94,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     protected Body body = null!;
     protected Vector3 direction;
+    readonly List<Collider> brushed = [];
     Collider shell = null!;
     SceneObject? contactPointInstance;
     float baseRadius;
@@ -99,6 +102,11 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     Quaternion lastRotation = Quaternion.Identity;
     bool directHit, isHarmless;
     Tween ending;
+
+    /// <summary>Where the ground says that it will land.</summary>
+    public Vector3? Mark => contactPointInstance is { IsDestroyed: false, Active: true } mark ? mark.Position : null;
+
+    float Reach => (shell as SphereCollider)?.Radius ?? 0.1f;
 
     Vector3 ExtraGravityForce => Physics.Gravity * extraGravity;
 
@@ -135,13 +143,27 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         var speed = GameUtils.SolveBallistic(start, aimPosition, angle, extraGravity);
         direction = flat * MathF.Cos(angle) + Vector3.UnitY * MathF.Sin(angle);
         Launch(start, direction * (float.IsFinite(speed) && speed > 0 ? speed : 1));
+        body.DetectsCollisions = false;
+        isHarmless = true;
+        After(HarmlessTime, BecomeSolidWhenClear);
         ShowLanding();
         UpdateIndicator(IndicatorType.OnSpawn);
         StopBlinking();
         if (triggerType == TriggerType.LaunchTimer) StartFuse();
-        body.DetectsCollisions = false;
-        isHarmless = true;
-        After(HarmlessTime, BecomeSolid);
+    }
+
+    /// <summary>Over the top of a wall that it brushes it flies on.</summary>
+    void BecomeSolidWhenClear()
+    {
+        if (!IsInWall(body.Position)) BecomeSolid();
+        else if (isHarmless) After(Time.FixedDelta, BecomeSolidWhenClear);
+    }
+
+    bool IsInWall(Vector3 place)
+    {
+        brushed.Clear();
+        Physics.Overlap(place, Reach, brushed, Layers.EnvironmentMask, triggers: false);
+        return brushed.Count > 0;
     }
 
     void BecomeSolid()
@@ -200,7 +222,9 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     public void Touched(in Contact contact)
     {
         if (contact.Speed > LoudTouch) grenadeCollisionSound?.PlayAt(Object.Position, 1);
-        body.Velocity *= KeptAtTouch;
+        var speed = body.Velocity.Length();
+        if (speed > 0) body.Velocity *= MathF.Min(KeptAtTouch, FastestRoll / speed);
+        body.AngularVelocity *= KeptAtTouch;
         if (fuseStarted || triggerType != TriggerType.CollisionTimer) return;
         directHit = false;
         StartFuse();
@@ -229,20 +253,17 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>Flies ahead in thought. None when it meets nothing within some seconds.</summary>
     Vector3? PredictContactPoint(out float flight)
     {
-        var (place, velocity) = (body.Position, body.Velocity);
-        var probed = place;
-        var reach = (shell as SphereCollider)?.Radius ?? 0.1f;
-        flight = 0;
-        for (var step = 0; step < SIMULATION_STEPS; step++)
+        var (start, velocity, pull) = (body.Position, body.Velocity, Physics.Gravity + ExtraGravityForce);
+        // In steps, not in a true arc: the world's weight counts from the second one on, the extra weight from the first.
+        var drift = (ExtraGravityForce - Physics.Gravity) * (Time.FixedDelta / 2);
+        var (probed, isSolid) = (start, !isHarmless);
+        for (flight = LookAhead; flight < LongestFlight; flight += LookAhead)
         {
-            velocity += (Physics.Gravity + ExtraGravityForce) * SIMULATION_STEP;
-            place += velocity * SIMULATION_STEP;
-            flight += SIMULATION_STEP;
-            if (step % SIMULATION_CHECK_EVERY != 0) continue;
-            if ((flight >= SIMULATION_MIN_TIME || IsLanding(place, velocity))
-                && Physics.CastSphere(probed, reach, place - probed, Vector3.Distance(probed, place), out var hit,
+            var place = start + (velocity + drift) * flight + pull * (flight * flight / 2);
+            isSolid = isSolid || IsLanding(place, velocity + pull * flight) || flight >= HarmlessTime && !IsInWall(place);
+            if (isSolid && Physics.CastSphere(probed, Reach, place - probed, Vector3.Distance(probed, place), out var hit,
                     Physics.MaskOf(Object.Layer), triggers: false))
-                return hit.Point;
+                return hit.Normal.Y > LeastFlatness ? hit.Point : GameUtils.GetGroundPoint(hit.Point + hit.Normal * Reach);
             probed = place;
         }
         return null;

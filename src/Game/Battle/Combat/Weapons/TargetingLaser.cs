@@ -29,6 +29,9 @@ public sealed class TargetingLaser : Visual
     float aimStartTime, probedDistance = Reach, nextProbe;
     bool isAiming, isShown, hitsTarget, lockedOn;
 
+    /// <summary>The line is seen, and shows where the next shot will hit.</summary>
+    public bool IsWarning => isShown && lockedOn;
+
     protected override void Created() => attackModule = GetInParents<AttackModule>();
 
     protected override void LateFrame()

@@ -211,6 +211,14 @@ public abstract class SpecialActiveBase : Component, ISpecial
         if (way != Vector3.Zero) owner.Object.Rotation = Rotations.Towards(owner.Object.Rotation, Rotations.Look(way), mostDegrees);
     }
 
+    /// <summary>As far away as the target, but straight ahead: the shot keeps to the lane that lies before the soldier.</summary>
+    protected Vector3 GetAimAhead()
+    {
+        var place = owner.Object.Position;
+        var aimed = owner.attackTarget.Exists() ? Module.GetAimTarget(owner.attackTarget) : Module.GetAimPosition();
+        return (place + owner.Object.Forward * Vector3.Distance(place, aimed with { Y = place.Y })) with { Y = aimed.Y };
+    }
+
     /// <summary>Of the present phase, 0 to 1.</summary>
     protected float GetPhaseProgress() => phase switch
     {

@@ -33,10 +33,8 @@ public sealed class SpecialBasicProjectile : SpecialActiveBase
     protected override void OnSetActive()
     {
         signs.Hide();
-        Module.SetTarget(owner.attackTarget);
-        Module.UpdateAim();
         var from = spawnFromSpawnPoint ? owner.GetBulletSpawnTransform(0) : readyVisuals[0].visual;
-        ObjectPool.Show(basicProjectile!, from.Position).Get<BasicProjectile>()!.Setup(owner, enemyDamageMultiplier * owner.damage, Module.GetAimPosition());
+        ObjectPool.Show(basicProjectile!, from.Position).Get<BasicProjectile>()!.Setup(owner, enemyDamageMultiplier * owner.damage, GetAimAhead());
     }
 }
 
@@ -88,7 +86,7 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
         Module.SetTarget(owner.attackTarget);
         Module.UpdateAim();
         ObjectPool.Show(weaponDamageEntity!, owner.GetBulletSpawnTransform(0).Position).Get<WeaponDamageEntity>()!
-            .Setup(owner, Module.weaponInfo!, Module.GetAimPosition(), 0);
+            .Setup(owner, Module.weaponInfo!, GoesOverWalls ? Module.GetAimPosition() : GetAimAhead(), 0);
     }
 }
 

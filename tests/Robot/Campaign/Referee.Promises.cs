@@ -1,0 +1,92 @@
+namespace Robot;
+
+// What enemies announce comes, and nothing comes unannounced. They move no faster than they can run, and stay on the floor.
+sealed partial class Referee
+{
+    /// <summary>Seconds after a throw in which a thrower must be on its way, and metres a second that count as running.</summary>
+    const float RunsWithin = 2, Runs = 1;
+
+    /// <summary>Within this share of a thrower's range the agent is near. Where so many of the places around the thrower are hidden, there is cover.</summary>
+    const float Near = 0.5f, CoverAround = 0.25f;
+
+    /// <summary>Metres from its mark at which a throw may go off, and below the floor where nothing should be.</summary>
+    const float BesideMark = 1.2f, Below = 0.3f;
+
+    /// <summary>Metres a second upwards that only a throw has.</summary>
+    const float Rises = 2;
+
+    /// <summary>Metres that others may shove an enemy between two looks.</summary>
+    const float Shove = 0.8f;
+
+    readonly Dictionary<SceneObject, Vector3> marks = [];
+
+    /// <summary>A gun with a warning line shows it before the first shot of each clip; the others follow along the same line.</summary>
+    void JudgeShot(Enemy enemy, AttackModule weapon, Walk walk)
+    {
+        var isFirst = weapon.weaponInfo!.ammo == weapon.weaponInfo.weapon!.GetClipSize() - 1;
+        if (isFirst && enemy.GetInChildren<TargetingLaser>() is { } line) Expect(line.IsWarning, $"{enemy.type} shoots without a warning", enemy.Object.Position);
+        if (enemy is SoldierGrenadier { kitingEnabled: true } thrower && IsNear(thrower) && HasCover(thrower)) walk.HidesBy ??= Time.Now + RunsWithin;
+    }
+
+    /// <summary>The first run for cover is due after any throw, the later ones are rarer.</summary>
+    void WatchThrower(Enemy enemy, Walk walk)
+    {
+        if (enemy is not SoldierGrenadier { state: SoldierState.SHOOTING, canAct: true } thrower || !IsNear(thrower))
+        {
+            if (walk.HidesBy < float.MaxValue) walk.HidesBy = null;
+            return;
+        }
+        if (thrower.GetVelocity().Length() > Runs) walk.HidesBy = float.MaxValue;
+        Expect(!(Time.Now > walk.HidesBy), $"{enemy.type} has thrown and does not run for cover", enemy.Object.Position);
+    }
+
+    static bool IsNear(Soldier thrower) =>
+        Vector3.Distance(thrower.Object.Position, SceneReferences.Player!.Object.Position) < thrower.GetAttackRange() * Near;
+
+    static bool HasCover(Soldier thrower)
+    {
+        const int looks = 8;
+        var hidden = 0;
+        for (var look = 0; look < 2 * looks; look++)
+        {
+            var place = thrower.targetPoint.Position + Vector3.Transform(Vector3.UnitZ * (look < looks ? 3 : 6), Rotations.Yaw(360f * look / looks));
+            if (!thrower.CanSeeTargetFrom(SceneReferences.Player!, thrower.GetAttackRange(), place) && thrower.IsDestinationReachable(place)) hidden++;
+        }
+        return hidden >= 2 * looks * CoverAround;
+    }
+
+    void WatchMotion(Enemy enemy, Walk walk)
+    {
+        var place = enemy.Object.Position;
+        Expect(place.Y > stage!.navigation.Height - Below, $"{enemy.type} falls through the floor", place);
+        var isCarried = enemy.Object.Components.OfType<SpecialActiveBase>().Any(static special => special.Phase == SpecialPhase.Active);
+        if (enemy.Get<Walker>() is { } walker) walk.Fastest = MathF.Max(walker.Speed, walk.Fastest * 0.9f);
+        if (isCarried || enemy is AgentEnemy { IsPushed: true } || enemy.Get<Walker>() is not { MovesObject: true })
+        {
+            walk.LastPlace = null;
+            return;
+        }
+        if (walk.LastPlace is { } last)
+        {
+            var far = Vector3.Distance(last, place) - walk.Fastest * FramesBetweenLooks * GameProcess.UsualFrame;
+            Expect(far < Shove, $"{enemy.type} is flung {far:0.0} m", place);
+        }
+        walk.LastPlace = place;
+    }
+
+    /// <summary>A throw goes off where the ground was marked when it last rose.</summary>
+    void WatchThrows()
+    {
+        foreach (var thing in ObjectPool.PoolParent.Children)
+        {
+            if (thing.Get<Grenade>() is not { } grenade) continue;
+            var body = thing.Get<Body>()!;
+            var isFlying = thing.ActiveInTree && !body.IsKinematic && grenade.GetOwner() is Enemy;
+            if (isFlying && grenade.Mark is { } mark && (body.Velocity.Y > Rises || !marks.ContainsKey(thing))) marks[thing] = mark;
+            Expect(!isFlying || thing.Position.Y > stage!.navigation.Height - Below, $"a throw of {(grenade.GetOwner() as Enemy)?.type} leaves the stage", thing.Position);
+            if (isFlying || !marks.Remove(thing, out var marked)) continue;
+            var missed = Vector2.Distance(Battlefield.Flat(marked), Battlefield.Flat(thing.Position));
+            Expect(missed < BesideMark, $"a throw of {(grenade.GetOwner() as Enemy)?.type} misses its mark by {missed:0.0} m", thing.Position);
+        }
+    }
+}
