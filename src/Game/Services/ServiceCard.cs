@@ -30,6 +30,8 @@ public abstract class ServiceCard : Component
         var card = canvas.Add<T>();
         var root = canvas.Get<Rect>()!;
         root.Dim(0.92f);
+        // Escape never reaches what lies behind, also where the card has no way back.
+        root.BackKey(static () => { });
         var face = root.Column(gap: 50).Sized(width, 0).Padded(60, 60);
         face.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
         build(card, face);

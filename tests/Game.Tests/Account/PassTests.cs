@@ -154,7 +154,7 @@ public sealed class PassTests : IDisposable
 
         game.Tap(Panel.listLevels.buyButton);
         game.Run(1);
-        game.Press(Key.Enter);
+        game.Tap(Director.VisibleScreens.OfType<PassSkipConfirmPopup>().Single().buyButton);
         game.Run(1);
         Assert.Equal((2, 130), (PassController.GetLevel(), CurrencyWallet.GetGems()));
         game.Tap(Panel.listLevels.buyButton);

@@ -29,15 +29,17 @@ public sealed class AdTests : IDisposable
 
     /// <summary>Whoever watches to the end is paid, whoever closes it earlier is not.</summary>
     [Theory]
-    [InlineData(5, true)]
-    [InlineData(1, false)]
-    public void AnAdThatIsPlayedPaysAtItsEnd(float watched, bool pays)
+    [InlineData(5, true, false)]
+    [InlineData(1, false, false)]
+    [InlineData(5, true, true)]
+    public void AnAdThatIsPlayedPaysAtItsEnd(float watched, bool pays, bool byEscape)
     {
         bool? answer = null;
         AdsHelper.ShowRewarded(AdPlacements.RewardedRevivePlayer, paid => answer = paid);
         game.Run(watched);
         var card = (AdCard)ServiceCard.Shown!;
-        game.Tap(pays ? card.thanksButton : card.closeButton);
+        if (byEscape) Input.Post(new KeyEvent(Key.Escape, IsDown: true));
+        else game.Tap(pays ? card.thanksButton : card.closeButton);
         game.Run(0.5f);
         Assert.Equal(pays, answer);
         Assert.Null(ServiceCard.Shown);

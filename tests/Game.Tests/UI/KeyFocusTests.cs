@@ -60,6 +60,42 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["far away"], heard);
     }
 
+    /// <summary>A card comes with its close button first, and goes again; the player is back where he was.</summary>
+    [Fact]
+    public void TheFrameWaitsForTheMainButtonAndReturnsToWhatItLeft()
+    {
+        Add("home", 0, 0).Object.Add<GoKey>();
+        Add("door", 600, 0);
+        Press(Key.Right, Key.Right, Key.Enter);
+
+        var card = game.Root.Get<Rect>()!.Child().Stretch();
+        card.Object.Add<Image>();
+        card.Object.Wake();
+        Add("close", 200, 300, card);
+        game.Run(0.2f);
+        Add("answer", 0, -500, card).Object.Add<GoKey>();
+        game.Run(0.2f);
+        Press(Key.Enter);
+
+        card.Object.Active = false;
+        game.Run(0.2f);
+        Press(Key.Enter);
+        Assert.Equal(["door", "answer", "door"], heard);
+    }
+
+    /// <summary>Who runs with the arrow keys and falls must not press what the fall brings.</summary>
+    [Fact]
+    public void AnArrowThatWasHeldBeforeBringsNoFrame()
+    {
+        Add("get up", 0, 0);
+        Input.Post(new KeyEvent(Key.Up, IsDown: true, IsRepeat: true));
+        game.Frame();
+        Press(Key.Space);
+        Assert.Empty(heard);
+        Press(Key.Up, Key.Space);
+        Assert.Equal(["get up"], heard);
+    }
+
     [Fact]
     public void AListMovesWithThem()
     {
@@ -82,9 +118,9 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(0, list.VerticalPosition, 0.01f);
     }
 
-    Button Add(string says, float x, float y)
+    Button Add(string says, float x, float y, Rect? on = null)
     {
-        var button = game.Root.Get<Rect>()!.Button("ok").Calls(() => heard.Add(says));
+        var button = (on ?? game.Root.Get<Rect>()!).Button("ok").Calls(() => heard.Add(says));
         button.Rect.Pin(Align.Center, x, y);
         button.Object.Wake();
         game.Frame();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A line that the player writes. A tap begins the writing; Enter, Escape or a press elsewhere ends it.</summary>
+/// <summary>A line that the player writes. A tap begins the writing; Enter, Escape, an arrow up or down or a press elsewhere ends it.</summary>
 public sealed class TextInput : Selectable
 {
     const float BlinkSeconds = 0.5f;
@@ -20,6 +20,9 @@ public sealed class TextInput : Selectable
     public int MostLetters = 200;
 
     public bool IsWriting => Input.Writer == this;
+
+    /// <summary>An arrow leads away from it in this frame.</summary>
+    public bool IsLeaving => Input.WentDown(Key.Up) || Input.WentDown(Key.Down);
 
     public string Text
     {
@@ -56,7 +59,7 @@ public sealed class TextInput : Selectable
     {
         if (!IsWriting) return;
         Write();
-        if (Input.WentDown(Key.Enter) || Input.WentDown(Key.Escape) || WasPressedElsewhere()) End();
+        if (Input.WentDown(Key.Enter) || Input.WentDown(Key.Escape) || IsLeaving || WasPressedElsewhere()) End();
         else Show();
     }
 

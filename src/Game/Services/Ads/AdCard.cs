@@ -25,6 +25,7 @@ public sealed class AdCard : ServiceCard
         ad.countdown = card.Label(TextLook.Number);
         ad.thanksButton = card.GoButton("ad_thanks", ad.OnThanksButton);
         ad.closeButton = card.CloseButton(ad.OnCloseButton);
+        foreach (var button in (Button[])[ad.thanksButton, ad.closeButton]) button.Object.Add<AndroidBackButton>();
     });
 
     /// <returns>whether it was watched to its end</returns>

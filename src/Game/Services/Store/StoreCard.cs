@@ -12,11 +12,11 @@ public sealed class StoreCard : ServiceCard
     {
         card.title = face.Label(TextLook.PopupTitle);
         card.buyButton = face.EmptyButton(ButtonLook.Pay, card.OnBuyButton, height: 210);
-        card.buyButton.Object.Add<GoKey>();
         card.price = card.buyButton.Rect.Label(TextLook.GoButton);
         face.Text("play_money", TextLook.Text);
         card.closeButton = face.CloseButton(card.OnCloseButton);
         card.closeButton.Object.Add<AndroidBackButton>();
+        card.closeButton.Object.Add<GoKey>();
     });
 
     /// <returns>whether it is bought</returns>

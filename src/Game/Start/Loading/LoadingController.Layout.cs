@@ -24,6 +24,7 @@ public sealed partial class LoadingController
         controller.playButton.Rect.Sized(860, 0);
         controller.signInButton = panel.Button("played_elsewhere", controller.OnSocialLoginButton, ButtonLook.Quiet);
         controller.signInButton.Object.Active = mayBeKnown;
+        canvas.Add<KeyFocus>();
         scene.Add(canvas);
     }
 }

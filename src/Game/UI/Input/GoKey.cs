@@ -2,12 +2,12 @@ namespace Game;
 
 /// <summary>
 /// Enter or the space bar press the button beside it, as long as a pointer could press it too, and the arrow keys have chosen nothing else
-/// that can be pressed.
+/// that can be pressed. Where something may be lost that is the answer which keeps it.
 /// </summary>
 public sealed class GoKey : Component
 {
     /// <summary>
-    /// For so many seconds the keys must have been left alone: who hammers them through a screen does not run on through a button that
+    /// For so many real seconds the keys must have been left alone: who hammers them through a screen does not run on through a button that
     /// leads far away.
     /// </summary>
     public float Calm;
@@ -17,15 +17,16 @@ public sealed class GoKey : Component
 
     protected override void Created() => button = Get<Button>()!;
 
-    protected override void Enabled() => lastPress = Time.Now;
+    protected override void Enabled() => lastPress = Time.RealNow;
 
     protected override void Frame()
     {
         // Who writes a name may need a blank in it.
         if (!Input.WentDown(Key.Enter) && (Input.WantsText || !Input.WentDown(Key.Space))) return;
-        var isCalm = Time.Now >= lastPress + Calm;
-        lastPress = Time.Now;
-        if (!isCalm || !button.IsUsable || !IsOnTop() || GetInParents<KeyFocus>()?.Chosen is not (null or Slider)) return;
+        var isCalm = Time.RealNow >= lastPress + Calm;
+        lastPress = Time.RealNow;
+        if (!isCalm || !button.IsUsable || !IsOnTop()) return;
+        if (GetInParents<KeyFocus>()?.Chosen is { } chosen and not Slider && chosen != button) return;
         UIButtonScaleAnim.Sound();
         button.Click();
     }

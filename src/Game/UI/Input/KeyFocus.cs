@@ -2,11 +2,12 @@ namespace Game;
 
 /// <summary>
 /// Plays the interface without a pointer: the arrow keys go from control to control, Enter and the space bar press the one in the frame.
-/// The frame comes with the first arrow and goes with the next movement of a pointer.
+/// The frame comes with the first arrow and goes with the next movement of a pointer. On a new screen it opens on the main button, and it
+/// goes back to where it was when that screen closes.
 /// </summary>
 public sealed class KeyFocus : Component
 {
-    const float Margin = 12, SliderStep = 0.05f;
+    const float Margin = 12, LineWidth = 8, SliderStep = 0.05f;
 
     /// <summary>Something aside is about as far as something straight ahead that is so many times further.</summary>
     const float AsideWeight = 1.9f;
@@ -14,11 +15,20 @@ public sealed class KeyFocus : Component
     /// <summary>Things move and vanish under the frame; looking for them costs a little.</summary>
     const int FramesBetweenLooks = 5;
 
+    /// <summary>No player goes through more screens than that and back by the same way.</summary>
+    const int MostLeft = 8;
+
     readonly List<Selectable> controls = [];
+
+    /// <summary>What was in the frame when something came over it, the latest last.</summary>
+    readonly List<Selectable> left = [];
     UIDirector? director;
     FrameFace frame = null!;
     Vector2 place;
     bool isOn;
+
+    /// <summary>The player has brought the frame to where it is. Otherwise it moves on when the main button, or what it left, comes.</summary>
+    bool isPlaced;
 
     /// <summary>What the next Enter presses; none while nobody uses the arrows.</summary>
     public Selectable? Chosen { get; private set; }
@@ -27,7 +37,10 @@ public sealed class KeyFocus : Component
     {
         director = Get<UIDirector>();
         frame = this.Rect.Child("Key focus").Pin(Align.Center).Object.Add<FrameFace>();
-        (frame.Color, frame.Corner) = (Theme.Power, Theme.CellCorner + Margin);
+        // Dark lines on both sides: it is seen on yellow buttons too.
+        (frame.Color, frame.Corner, frame.Width) = (Theme.Ink, Theme.CellCorner + Margin + LineWidth, Margin + 2 * LineWidth);
+        var light = frame.Rect.Cover(LineWidth).Object.Add<FrameFace>();
+        (light.Color, light.Corner, light.Width) = (Theme.Power, Theme.CellCorner + Margin, Margin);
         frame.Object.Add<OwnOrder>().Order = 90;
         // It stays bright where the rest is dimmed.
         var group = frame.Object.Add<CanvasGroup>();
@@ -37,18 +50,27 @@ public sealed class KeyFocus : Component
 
     protected override void Frame()
     {
-        var isNeededElsewhere = Input.Writer != null || director is { KeysChoose: false };
+        var isNeededElsewhere = director is { KeysChoose: false } || Input.Writer is { IsLeaving: false };
         if (isNeededElsewhere || HasMovedPointer()) TurnOff();
         if (isNeededElsewhere) return;
+        if (Input.Writer is { } line)
+        {
+            (isOn, isPlaced) = (true, true);
+            Choose(line);
+        }
         foreach (var key in Input.Keys)
-            if (key.IsDown && GetDirection(key.Key) is { } direction) Go(direction);
-        if (Chosen.Exists() && (Input.WentDown(Key.Enter) || Input.WentDown(Key.Space))) Press(Chosen);
+        {
+            // An arrow that was held before, as to run through a fight, does not bring the frame.
+            if (key.IsDown && (isOn || !key.IsRepeat) && GetDirection(key.Key) is { } direction) Go(direction);
+        }
+        // A main button answers these keys itself.
+        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && IsReachable(Chosen) && !HasGoKey(Chosen!)) Press(Chosen!);
     }
 
     protected override void LateFrame()
     {
         if (!isOn) return;
-        if (Time.FrameCount % FramesBetweenLooks == 0 && (!IsReachable(Chosen) || IsEverywhere(Chosen!))) Choose(FindNext());
+        if (Time.FrameCount % FramesBetweenLooks == 0) LookRound();
         frame.Object.Active = Chosen.Exists() && !IsEverywhere(Chosen);
         if (frame.Object.Active) ShowFrame(Chosen!.Rect);
     }
@@ -73,16 +95,54 @@ public sealed class KeyFocus : Component
     {
         if (!isOn) return;
         (isOn, Chosen) = (false, null);
+        left.Clear();
         frame.Object.Active = false;
+    }
+
+    /// <summary>Screens come and go, and their buttons one after the other.</summary>
+    void LookRound()
+    {
+        if (IsReachable(Chosen))
+        {
+            if (isPlaced) return;
+        }
+        else if (FindInSameList() is { } neighbour)
+        {
+            Choose(neighbour);
+            return;
+        }
+        else
+        {
+            if (Chosen.Exists() && !IsEverywhere(Chosen)) Leave(Chosen);
+            isPlaced = false;
+        }
+        if (left.FindLastIndex(IsReachable) is >= 0 and var index)
+        {
+            Choose(left[index]);
+            left.RemoveRange(index, left.Count - index);
+            isPlaced = true;
+        }
+        else if (!IsReachable(Chosen) || !IsMain(Chosen!)) Choose(FindMain());
+    }
+
+    void Leave(Selectable control)
+    {
+        left.RemoveAll(one => !one.Exists() || one == control);
+        if (left.Count == MostLeft) left.RemoveAt(0);
+        left.Add(control);
     }
 
     void Go(Vector2 direction)
     {
         SceneReferences.MenuSounds.clickMove?.Play();
-        if (!isOn) (isOn, place) = (true, Screen.Size / 2);
-        if (!IsReachable(Chosen)) Choose(FindNext());
+        if (!isOn) (isOn, isPlaced, place) = (true, false, Screen.Size / 2);
+        if (!IsReachable(Chosen)) LookRound();
         else if (Chosen is Slider slider && direction.X != 0) slider.Value += direction.X * SliderStep * (slider.Max - slider.Min);
-        else if (FindBeside(Chosen!, direction) is { } next) Choose(next);
+        else if (FindBeside(Chosen!, direction) is { } next)
+        {
+            Choose(next);
+            isPlaced = true;
+        }
     }
 
     void Choose(Selectable? next)
@@ -104,16 +164,21 @@ public sealed class KeyFocus : Component
         InterfaceEvents.Send<IPointerClick>(control.Object, gesture, static (handler, at) => handler.PointerClicked(at));
     }
 
-    /// <summary>
-    /// What stands in one list with a control that has gone from it. Else the screen's main button, or what takes a tap anywhere, or what
-    /// is nearest.
-    /// </summary>
-    Selectable? FindNext()
+    /// <summary>What was in the frame may have gone from its list, as a weapon that is carried now.</summary>
+    Selectable? FindInSameList()
     {
-        var list = Chosen.Exists() && !Chosen.Object.Active && Chosen.GetInParents<ScrollView>() != null ? Chosen.Object.Parent : null;
-        return FindNearest(control => Vector2.Distance(MiddleOf(control), place) + Screen.Height * (
-            list != null && control.Object.Parent == list ? 0 : control.Get<GoKey>() == null ? 12 : IsEverywhere(control) ? 8 : 4));
+        if (!Chosen.Exists() || Chosen.Object.Active || Chosen.GetInParents<ScrollView>() == null) return null;
+        var list = Chosen.Object.Parent;
+        return FindNearest(control => control.Object.Parent == list ? Vector2.Distance(MiddleOf(control), place) : null);
     }
+
+    /// <summary>The screen's main button, else what takes a tap anywhere, else what is nearest.</summary>
+    Selectable? FindMain() => FindNearest(control =>
+        Vector2.Distance(MiddleOf(control), place) + Screen.Height * (IsMain(control) ? 0 : HasGoKey(control) ? 4 : 8));
+
+    static bool IsMain(Selectable control) => HasGoKey(control) && !IsEverywhere(control);
+
+    static bool HasGoKey(Selectable control) => control.Get<GoKey>() is { IsEnabled: true };
 
     /// <summary>It lies behind all others and takes every tap that is meant for none of them.</summary>
     static bool IsEverywhere(Selectable control) => control.Rect.FillsWindow;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A plain question with a yes and a no. The way back means no.</summary>
+/// <summary>A plain question with a yes and a no. The way back means no, and so do Enter and the space bar.</summary>
 public abstract class QuestionPopup : DialogPopup
 {
     public Button yesButton = null!;
@@ -27,6 +27,7 @@ public abstract class QuestionPopup : DialogPopup
         question.yesButton = answers.Button("yes", question.OnYesButton, ButtonLook.Pay, height: 180);
         foreach (var answer in (Button[])[question.noButton, question.yesButton]) answer.Rect.Sized(460, 0);
         question.noButton.Object.Add<AndroidBackButton>();
+        question.noButton.Object.Add<GoKey>();
         question.scaleLaterObjects = [question.noButton.Rect, question.yesButton.Rect];
     });
 }

@@ -4,6 +4,9 @@ public sealed partial class RevivePanel
 {
     const float ButtonHeight = 250, BadgeSize = 260;
 
+    /// <summary>Real seconds: the keys of the fight are still going when the agent falls, and the space bar sets off the ultimate.</summary>
+    const float CalmBeforeGetUp = 0.7f;
+
     public Label title;
 
     /// <summary>The seconds, on the near edge of the clock that lies round the agent.</summary>
@@ -16,6 +19,9 @@ public sealed partial class RevivePanel
     public Button reviveGemsButton;
     public Button reviveVipButton;
     public Button noThanksButton;
+
+    /// <summary>Enter pays gems only where nothing else helps.</summary>
+    public GoKey gemsKey;
     public AdFetchSpinner adSpinner;
 
     public static readonly Template<RevivePanel> Template = Recipe.Of<RevivePanel>((panel, root) =>
@@ -43,7 +49,12 @@ public sealed partial class RevivePanel
         panel.reviveGemsButton.Rect.Icon(Icon.Of("Gems"), 170);
         panel.labelReviveGemPrice = panel.reviveGemsButton.Rect.Label(TextLook.GoButton with { Size = 130, OutlineColor = ButtonLook.Gems.Line });
 
+        foreach (var button in (Button[])[panel.reviveAdButton, panel.reviveVipButton, panel.reviveGemsButton])
+            button.Object.Add<GoKey>().Calm = CalmBeforeGetUp;
+        panel.gemsKey = panel.reviveGemsButton.Get<GoKey>()!;
+
         panel.noThanksButton = root.Button("stay_down", panel.OnNoThanksButton, ButtonLook.Quiet, height: Theme.LeastButton);
         panel.noThanksButton.Rect.Pin(Align.Top, 0, 2190);
+        panel.noThanksButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
     });
 }

@@ -76,6 +76,7 @@ public sealed partial class RevivePanel : UIPanel
         reviveAdButton.Object.Active = isForAd;
         reviveVipButton.Object.Active = left > 0 && isFree;
         reviveGemsButton.Object.Active = left > 0 && !isFree;
+        gemsKey.IsEnabled = !isForAd;
         if (!isForAd) return;
         Corvane.trackRewardedOffer(AdPlacements.RewardedRevivePlayer);
         adSpinner.Activate();

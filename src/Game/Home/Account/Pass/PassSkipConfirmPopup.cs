@@ -21,8 +21,9 @@ public sealed class PassSkipConfirmPopup : DialogPopup
         popup.buyButton.Rect.Sized(700, 200);
         popup.buyButton.Rect.Icon(Icon.Of("Gems"), 140);
         popup.labelPrice = popup.buyButton.Rect.Label(TextLook.GoButton with { OutlineColor = ButtonLook.Gems.Line });
-        popup.buyButton.Object.Add<GoKey>();
-        card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        var closeButton = card.CloseButton(popup.OnCloseButton);
+        closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        closeButton.Object.Add<GoKey>();
         popup.scaleLaterObjects = [popup.buyButton.Rect];
     });
 

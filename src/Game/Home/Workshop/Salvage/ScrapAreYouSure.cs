@@ -40,6 +40,7 @@ public sealed class ScrapAreYouSure : DialogPopup
         var answers = card.Row(gap: 40);
         question.noButton = answers.Button("scrap_keep", question.OnNoButton, ButtonLook.Quiet, height: 180);
         question.noButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        question.noButton.Object.Add<GoKey>();
         question.yesButton = answers.Button("shred", question.OnYesButton, ButtonLook.Pay, height: 180);
         foreach (var answer in (Button[])[question.noButton, question.yesButton]) answer.Rect.Sized(500, 0);
         question.scaleLaterObjects = [question.noButton.Rect, question.yesButton.Rect];
