@@ -1,8 +1,11 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
 using Newtonsoft.Json.Linq;
 
 namespace Game.Tests;
 
-/// <summary>Whatever stands in a stored record, the game starts and can be played.</summary>
+/// <summary>Whatever stands in a stored record or in a received balance, the game starts and can be played.</summary>
 public sealed class DamagedRecordTests
 {
     [Fact]
@@ -15,24 +18,50 @@ public sealed class DamagedRecordTests
     {
         var good = PlayForAWhile();
         var records = good.Keys.Where(key => good[key] is string { Length: > 2 } text && text[0] == '{').Order().ToList();
-        var faults = new System.Collections.Concurrent.ConcurrentBag<string>();
-        Parallel.For(0, times, number =>
+        PlayAll(times, good, number =>
         {
             var chance = new Random(number);
             var key = records[chance.Next(records.Count)];
             var (text, place) = Damage((string)good[key], chance);
+            GameStorage.SetString(key, text);
+            return $"{key} {place}";
+        });
+    }
+
+    /// <summary>One value of each number and table that a server may send.</summary>
+    [Fact]
+    public void ABalanceThatHoldsNonsenseEndsNoCareer()
+    {
+        var fields = typeof(CorvaneGameConfig).GetFields(BindingFlags.Public | BindingFlags.Instance);
+        PlayAll(fields.Length, PlayForAWhile(), number =>
+        {
+            var (field, balance, place, chance) = (fields[number], Corvane.gameConfig, "", new Random(number));
+            object value = chance.Next(2) == 0 ? -1 : int.MaxValue;
+            if (field.GetValue(balance) is string text) (value, place) = text is ['[' or '{', _, _, ..] ? Damage(text, chance) : ("?", "");
+            field.SetValue(balance, Convert.ChangeType(value, field.FieldType, CultureInfo.InvariantCulture));
+            return $"{field.Name} {(place.Length > 0 ? place : value)}";
+        });
+    }
+
+    /// <param name="damage">changes a game that has just begun, and names what is damaged</param>
+    static void PlayAll(int times, Dictionary<string, object> good, Func<int, string> damage)
+    {
+        var faults = new ConcurrentBag<string>();
+        Parallel.For(0, times, number =>
+        {
             using var game = Quellmark.Start(seed: 1);
             foreach (var (name, value) in good)
                 if (value is int whole) game.Store.Set(name, whole);
                 else if (value is float part) game.Store.Set(name, part);
-                else game.Store.Set(name, name == key ? text : (string)value);
+                else game.Store.Set(name, (string)value);
+            var place = damage(number);
             try
             {
-                if (Play(game) is { } fault) faults.Add($"{key} {place}: {fault}");
+                if (Play(game) is { } fault) faults.Add($"{place}: {fault}");
             }
             catch (Exception error)
             {
-                faults.Add($"{key} {place}: {error.Message} {error.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains("src/Game"))}");
+                faults.Add($"{place}: {error.Message} {error.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains("src/Game"))}");
             }
         });
         Assert.True(faults.IsEmpty, string.Join('\n', faults.Distinct().Order()));
@@ -62,7 +91,7 @@ public sealed class DamagedRecordTests
     /// <summary>One value of the record becomes something else.</summary>
     static (string Text, string Place) Damage(string text, Random chance)
     {
-        var record = JObject.Parse(text);
+        var record = (JContainer)JToken.Parse(text);
         var values = record.Descendants().Where(value => value is not JProperty).ToList();
         var value = values[chance.Next(values.Count)];
         JToken[] nonsense = [JValue.CreateNull(), new JValue(-1), new JValue(0), new JValue(999999), new JValue(int.MaxValue), new JValue("?"), new JArray(), new JObject(), new JValue(true)];

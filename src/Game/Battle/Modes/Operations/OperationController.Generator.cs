@@ -115,7 +115,7 @@ public sealed partial class OperationController
         string PickUnusedName(string[] keys)
         {
             var recent = state.Value.recentNames;
-            var name = keys.Select(static key => LocalizedUIText.GetString(key)).Except(recent).ToList().RandomElement() ?? "";
+            var name = keys.Where(static key => key != null).Select(static key => LocalizedUIText.GetString(key)).Except(recent).ToList().RandomElement() ?? "";
             recent.Add(name);
             var remembered = Math.Max(Math.Min(names.firstName.Length, names.lastName.Length) - 1, 0);
             recent.RemoveRange(0, Math.Max(recent.Count - remembered, 0));
