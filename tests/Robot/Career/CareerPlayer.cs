@@ -118,7 +118,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
             yield return played = PlayLevel();
             if (played.Deaths < Patience) continue;
             PaperLevel.Win(home);
-            WorldController.SelectLevel(played.Number + 1);
+            StoryLevel.Select(played.Number + 1);
         }
         while (played.Number < last && Scenes.IsLoaded(GameUtils.MenuSceneName));
     }
@@ -127,6 +127,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
     public IEnumerable<PlayedLevel> AnswerCalls(int after)
     {
         SkipTo(after, Account.GetOperationUnlockLevel());
+        home.Gifts.AnswersCalls = false;
         GameStorage.DeleteKey(OperationController.KEY);
         OperationController.Clear();
         foreach (var call in OperationController.GetAvailableOperations())
@@ -147,9 +148,9 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         for (var step = first - 1; step < last; step++)
         {
             var difficulty = RaidController.GetDifficulty(step);
-            for (; GameUtils.GetCombatPower() < difficulty.GetRecommendedCP() && level < WorldController.GetTotalLevelCount(); level++)
+            for (; GameUtils.GetCombatPower() < difficulty.GetRecommendedCP() && level < StoryLevel.Count; level++)
             {
-                WorldController.SelectLevel(level);
+                StoryLevel.Select(level);
                 PaperLevel.Win(home);
             }
             RaidController.GetData().selectedDifficultyIndex = step;
@@ -196,7 +197,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName), within: 10);
         for (var number = 1; number <= first; number++)
         {
-            WorldController.SelectLevel(number);
+            StoryLevel.Select(number);
             if (number < first) PaperLevel.Win(home);
         }
         NewGamePreparation.PrepareNewGame(PlayType.STORY);

@@ -18,7 +18,8 @@ sealed class AtHome
     /// <summary>The one that is being unlocked, and when it will be open. The menu reads its chests anew each time.</summary>
     (ChestQuality Quality, int Level, float OpensAt)? unlocking;
 
-    readonly Gifts gifts = new();
+    public Gifts Gifts { get; } = new();
+
     readonly Crafts crafts = new();
 
     /// <summary>Played, and gone by on the wall.</summary>
@@ -48,7 +49,7 @@ sealed class AtHome
     public void Look()
     {
         OpenChests();
-        Pass(gifts.Take(Clock));
+        Pass(Gifts.Take(Clock));
         for (Dress(); crafts.MakeGear(News) || Train() || Upgrade() || crafts.MakeMissing(); Dress()) Pass(Step);
         Items.SaveAllData();
         CurrencyWallet.Save(raiseEvent: true);

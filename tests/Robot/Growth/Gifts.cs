@@ -12,6 +12,9 @@ sealed class Gifts
     /// <summary>When there are others, by the clock on the wall.</summary>
     float nextPresent, nextCall;
 
+    /// <summary>Calls are answered on paper. A career that fights them keeps its own.</summary>
+    public bool AnswersCalls { get; set; } = true;
+
     /// <param name="clock">in hours</param>
     /// <returns>hours that it took</returns>
     public float Take(float clock)
@@ -23,7 +26,7 @@ sealed class Gifts
             foreach (var present in DailyOffers.GetActiveOffers().Where(static offer => offer.price == 0)) DailyOffers.Buy(present);
         }
         if (PassController.IsPassAvailable()) TakeSeasonRewards();
-        if (!OperationController.IsUnlocked() || clock < nextCall) return 0;
+        if (!AnswersCalls || !OperationController.IsUnlocked() || clock < nextCall) return 0;
         nextCall = clock + OperationController.GetOperationResetInterval() / Hour;
         AnswerCall();
         return Call;

@@ -13,7 +13,7 @@ static class PaperCampaign
         home.Look();
         for (var number = 1; number <= WorldController.GetTotalLevelCount(); number++)
         {
-            WorldController.SelectLevel(number);
+            StoryLevel.Select(number);
             yield return PaperLevel.Win(home);
         }
     }
@@ -26,7 +26,7 @@ static class PaperCampaign
         {
             // What it brings is kept.
         }
-        WorldController.SelectLevel(levels + 1);
+        StoryLevel.Select(levels + 1);
         foreach (var world in WorldController.GetConfig().worlds.TakeWhile(static world => world.type != WorldController.GetSelectedWorldType()))
             WorldController.GetWorldProgress(world.type).completed = true;
         WorldController.SaveData();

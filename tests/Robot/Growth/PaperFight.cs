@@ -22,8 +22,8 @@ sealed class PaperFight
     static readonly int[] friendsComeAgainFrom = [10, 20, 60];
     static readonly int[] boxWeights = [75, 7, 3, 15];
 
-    readonly EpisodeController.AreaConfig area = WorldController.GetSelectedAreaConfig();
-    readonly int level = WorldController.GetSelectedLevel();
+    readonly EpisodeController.AreaConfig area = CampaignProgress.GetCurrentAreaConfig();
+    readonly int level = CampaignProgress.GetCurrentLevel();
     readonly int power = GameUtils.GetCombatPower();
     readonly float damage = GetDamage(), health = GetHealth(), luck = MathF.Exp(Luck * Gauss());
     float left = 1.1f;      // the last stand counts a tenth

@@ -24,8 +24,8 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
     /// <summary>Fights the selected level and spends what it brings.</summary>
     public static PaperLevel Win(AtHome home)
     {
-        var (area, level) = (WorldController.GetSelectedAreaConfig(), WorldController.GetSelectedLevel());
-        var number = WorldController.GetCurrentGlobalLevelIndex();
+        var (area, level) = CampaignProgress.GetCurrentAreaAndLevel();
+        var number = CampaignProgress.GetGlobalLevelIndex();
         var (began, power, tries) = (home.Hours, GameUtils.GetCombatPower(), 1);
         home.News.Clear();
         for (; ; tries++)
@@ -54,8 +54,8 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
         foreach (var kind in area.GetEnemyTypes(level)) Account.GetStats().AddEnemyKills((EnemyType)kind, 1);
         Account.GainXpForLevel(strength, PlayType.STORY, OperationDifficulty.EASY, area.GetStageCount(level));
         if (PassController.IsPassAvailable()) PassController.GainExperience(PassController.GetXpGainForPlayType(PlayType.STORY));
-        var isLastArea = WorldController.GetSelectedWorldProgress().area == WorldController.GetSelectedWorldConfig().areas.Length - 1;
-        var chest = ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.STORY, isLastArea, WorldController.IsBossLevel()), strength);
+        var isLastArea = CampaignProgress.GetCurrentArea() == CampaignProgress.GetNumAreas() - 1;
+        var chest = ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.STORY, isLastArea, CampaignProgress.IsBossLevel()), strength);
         // One without a place is opened on the spot, if a card is enough for it.
         if (!SceneReferences.ChestController!.AddChest(chest.quality, strength) && chest.timeTotal <= ChestController.GetChestAdSkipSeconds()) home.Open(chest);
     }

@@ -1,0 +1,20 @@
+namespace Robot;
+
+/// <summary>The levels of the story by their numbers, from 1: those of all worlds, then those of the episodes.</summary>
+static class StoryLevel
+{
+    public static int Count => WorldController.GetTotalLevelCount()
+        + EpisodeController.GetConfig().episodes.SelectMany(static episode => episode.areas).Sum(static area => area.levels.Length);
+
+    /// <summary>The player stands before it, as if all before it were won.</summary>
+    public static void Select(int number)
+    {
+        var worlds = WorldController.GetTotalLevelCount();
+        WorldController.SelectLevel(Math.Min(number, worlds));
+        if (number <= worlds) return;
+        WorldController.GetSelectedWorldProgress().completed = true;
+        var episodes = EpisodeController.GetData();
+        (episodes.episode, episodes.area, episodes.level) = (0, 0, 0);
+        for (var before = worlds + 1; before < number; before++) EpisodeController.IncrementLevel();
+    }
+}
