@@ -25,6 +25,9 @@ public sealed partial class WeaponPreviewLarge
 
     public RankStars rankParent;
 
+    /// <summary>Stands in the stars' place: a find without upgrades, and what power it has with all of them.</summary>
+    public Label labelProspect;
+
     /// <summary>The way to the neighbours in the loadout.</summary>
     public SceneObject swapBlock;
     public Button swapLeft;
@@ -69,6 +72,8 @@ public sealed partial class WeaponPreviewLarge
         preview.labelCategory = kind.Label(TextLook.Small with { Size = 60 });
 
         preview.rankParent = picture.Child().Sized(900, StarsHeight).Pin(Align.Bottom, 0, 14).Object.Add<RankStars>();
+        preview.labelProspect = picture.Pill(TextLook.Small with { Size = 50 }, ButtonLook.Quiet);
+        preview.labelProspect.Rect.Parent!.Pin(Align.Bottom, 0, 10);
         var neighbours = picture.Cover();
         preview.swapBlock = neighbours.Object;
         preview.swapLeft = Arrow(Game.Sign.Left, Align.Left);

@@ -41,6 +41,7 @@ public sealed partial class WeaponPreviewLarge : Component
         rarityStars.Rect.Sized(rarityStars.PreferredWidth, 0);
         ShowProgress(animated: !fullRefresh);
         ShowRank(animated: !fullRefresh);
+        ShowProspect();
         progressBlock.Active = true;
         if (fullRefresh) labelCpGain.Rect.Parent!.Object.Active = false;
     }
@@ -116,6 +117,17 @@ public sealed partial class WeaponPreviewLarge : Component
         var isWon = animated && now > before;
         rankParent.Reached = isWon ? before : now;
         if (isWon) OnPlayRankUpAnim?.Invoke();
+    }
+
+    /// <summary>A find looks weak beside weapons that the player has improved for long.</summary>
+    void ShowProspect()
+    {
+        var isNew = weapon.UpgradeLevel() == 0 && weapon.CanUpgrade();
+        labelProspect.Rect.Parent!.Object.Active = isNew;
+        if (!isNew) return;
+        var best = weapon.Clone();
+        best.SetUpgradeLevel(best.GetMaxUpgradeLevel(), syncBonuses: true);
+        labelProspect.Text = string.Format(null, LocalizedUIText.GetString("power_with_all_upgrades"), GameUtils.FormatGroupedNumber(best.GetCombatPower()));
     }
 
     void ShowGain(int gained)
