@@ -12,7 +12,7 @@ return args switch
         Shell.Run("Quellmark", Quellmark.Settings(Path.Combine(saves, "single stage")), () => GameScene.PlayStage(stage)),
     ["--cloud", var folder] => Shell.Run("Quellmark", Quellmark.Settings(saves), () =>
     {
-        if (!CloudFolder.Choose(folder)) Notice.Show("Quellmark", $"The game can't write to {folder}. Your progress is kept where it was.");
+        if (!CloudFolder.Choose(folder)) Notice.Show("Quellmark", LocalizedUIText.GetString("notice_cloud_folder", folder));
         Scenes.Load(Quellmark.FirstScene);
     }),
     ["--photograph", var weapon] => WeaponScreenshotter.Run(weapon),

@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using System.Text;
+using Game;
 using SDL;
 using static SDL.SDL3;
 
@@ -25,7 +26,7 @@ static unsafe class CrashLog
         if (!File.Exists(file)) return;
         game.CrashReports.Enqueue((File.GetLastWriteTimeUtc(file), File.ReadAllText(file)));
         File.Move(file, Path.Combine(folder, $"crash {File.GetLastWriteTime(file):yyyy-MM-dd HH.mm.ss}.log"), overwrite: true);
-        if (Ask(title, "The last game ended with an error. What happened is written in a file beside your saves.")) SDL_OpenURL(new Uri(folder).AbsoluteUri);
+        if (Ask(title, LocalizedUIText.GetString("notice_last_error"))) SDL_OpenURL(new Uri(folder).AbsoluteUri);
     }
 
     static void Write(GameProcess game, string machine, string folder, object error)
@@ -50,8 +51,8 @@ static unsafe class CrashLog
 
     static bool Ask(string title, string question)
     {
-        fixed (byte* titleText = Encoding.UTF8.GetBytes(title + "\0"), questionText = Encoding.UTF8.GetBytes(question + "\0"),
-            open = "Open the folder\0"u8, play = "Play on\0"u8)
+        fixed (byte* titleText = Utf8(title), questionText = Utf8(question), open = Utf8(LocalizedUIText.GetString("open_the_folder")),
+            play = Utf8(LocalizedUIText.GetString("play_on")))
         {
             var buttons = stackalloc SDL_MessageBoxButtonData[]
             {
@@ -62,5 +63,7 @@ static unsafe class CrashLog
             int answer;
             return SDL_ShowMessageBox(&box, &answer) && answer == 1;
         }
+
+        static byte[] Utf8(string text) => Encoding.UTF8.GetBytes(text + "\0");
     }
 }

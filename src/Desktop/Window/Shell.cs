@@ -50,16 +50,17 @@ static class Shell
         }
         catch (WindowException missing)
         {
-            Notice.Show(title, $"The window cannot be opened: {missing.Message}. It needs a display and a graphics driver with OpenGL 3.3; on Debian or Ubuntu: apt-get install libgl1");
+            Notice.Show(title, LocalizedUIText.GetString("notice_no_window", missing.Message));
             return 1;
         }
+        // The game's texts were chosen before there was a window to ask.
+        Corvane.changeLanguage(AndroidNativeBridge.textLanguage);
         using var live = new LiveWindow(window, game);
         Opener.Provider = new SystemOpener();
         if (AndroidNotificationScheduler.Service is DeskNotifications reminders) reminders.Due += new SystemNotices(window, title).Show;
         CrashLog.Offer(game, title, folder);
         CrashLog.KeepFor(game, folder);
-        if (game.Store.WasDamaged)
-            Notice.Show(title, "The file with your progress was damaged. What could be read is there again, and what was lost comes from the last copy.");
+        if (game.Store.WasDamaged) Notice.Show(title, LocalizedUIText.GetString("notice_damaged_saves"));
         begin();
         while (live.IsOpen) live.Frame();
         WritePlace(placeFile, window.Place);

@@ -60,13 +60,13 @@ public static class EnemyStats
     public static string GetMinibossName(EnemyType type, int nameIndex)
     {
         var names = Array.FindLast(Utils.JsonWrap2<int>.FromJson(Balance.miniboss_name_counts), row => row.Length > 1 && row[0] == (int)type);
-        return names is not [_, > 0 and var count, ..] ? "THE BOSS"
+        return names is not [_, > 0 and var count, ..] ? LocalizedUIText.GetString("the_boss")
             : LocalizedUIText.GetString($"mbn_{type.ToString().ToLowerInvariant()}_{nameIndex % count}").ToUpperInvariant();
     }
 
     public static string GetAffixName(AffixType affix) => affix != AffixType.None && Enum.IsDefined(affix)
         ? LocalizedUIText.GetString("mba_" + affix.ToString().ToLowerInvariant())
-        : "UNKNWN.";
+        : LocalizedUIText.GetString("unknown_trait");
 
     static float Growth(int level, float exponent) => 1 + (MathF.Pow(level, exponent) - 1) * Balance.enemy_health_level_multiplier;
 }

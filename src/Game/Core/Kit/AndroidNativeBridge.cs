@@ -19,4 +19,7 @@ public static partial class AndroidNativeBridge
 
     /// <summary>The language that the system is set to, as far as the kit knows it.</summary>
     public static CorvaneLanguage systemLanguage => KitLanguages.Find(Application.LanguageCode.Split('-')[0]);
+
+    /// <summary>The same, but English where the game's letters can't write it.</summary>
+    public static CorvaneLanguage textLanguage => KitLanguages.CanWrite(systemLanguage) ? systemLanguage : CorvaneLanguage.English;
 }

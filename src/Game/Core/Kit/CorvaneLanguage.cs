@@ -13,19 +13,24 @@ public enum CorvaneLanguage
     Unknown = 42, Hindi = 43,
 }
 
-/// <summary>The languages that the kit has texts in, by their two letters.</summary>
+/// <summary>The languages that the kit has texts in, by their two letters, each with one of the letters that it is written in.</summary>
 public static class KitLanguages
 {
-    static readonly ImmutableArray<(string Code, CorvaneLanguage Language)> known =
+    static readonly ImmutableArray<(string Code, CorvaneLanguage Language, char Letter)> known =
     [
-        ("en", CorvaneLanguage.English), ("ru", CorvaneLanguage.Russian), ("de", CorvaneLanguage.German), ("fr", CorvaneLanguage.French),
-        ("es", CorvaneLanguage.Spanish), ("it", CorvaneLanguage.Italian), ("pt", CorvaneLanguage.Portuguese), ("ja", CorvaneLanguage.Japanese),
-        ("ko", CorvaneLanguage.Korean), ("ar", CorvaneLanguage.Arabic), ("hi", CorvaneLanguage.Hindi),
-        ("zh", CorvaneLanguage.Chinese), ("zh", CorvaneLanguage.ChineseSimplified), ("zh", CorvaneLanguage.ChineseTraditional),
+        ("en", CorvaneLanguage.English, 'e'), ("ru", CorvaneLanguage.Russian, 'ж'), ("de", CorvaneLanguage.German, 'ß'),
+        ("fr", CorvaneLanguage.French, 'ç'), ("es", CorvaneLanguage.Spanish, 'ñ'), ("it", CorvaneLanguage.Italian, 'è'),
+        ("pt", CorvaneLanguage.Portuguese, 'ã'), ("ja", CorvaneLanguage.Japanese, 'の'), ("ko", CorvaneLanguage.Korean, '이'),
+        ("ar", CorvaneLanguage.Arabic, 'ع'), ("hi", CorvaneLanguage.Hindi, 'अ'), ("zh", CorvaneLanguage.Chinese, '的'),
+        ("zh", CorvaneLanguage.ChineseSimplified, '的'), ("zh", CorvaneLanguage.ChineseTraditional, '的'),
     ];
 
-    public static CorvaneLanguage Find(string code) => known.FirstOrDefault(entry => entry.Code == code, (Code: "", Language: CorvaneLanguage.Unknown)).Language;
+    public static CorvaneLanguage Find(string code) =>
+        known.FirstOrDefault(entry => entry.Code == code, (Code: "", Language: CorvaneLanguage.Unknown, Letter: '?')).Language;
 
     /// <summary>None for a language without texts.</summary>
     public static string? GetCode(CorvaneLanguage language) => known.FirstOrDefault(entry => entry.Language == language).Code;
+
+    /// <summary>Whether the game's typeface has its letters.</summary>
+    public static bool CanWrite(CorvaneLanguage language) => known.Any(entry => entry.Language == language && Typeface.Characters.Contains(entry.Letter));
 }

@@ -33,7 +33,7 @@ public static class RemoteConfigManager
     {
         if (!TryUse(GameProcess.Current.Data?.ReadText(CacheName(appKey, version)), "cached")
             && !TryUse(ContentLibrary.Game.ReadText(PackagedCopy), "embedded", isOwn: true))
-            config.changeLanguage(AndroidNativeBridge.systemLanguage);
+            config.changeLanguage(AndroidNativeBridge.textLanguage);
         GameProcess.Current.Store.Set(CorvaneLog.DebugKey, config.runtime.debug);
         CorvaneLog.init();
     }
@@ -90,7 +90,7 @@ public static class RemoteConfigManager
         try
         {
             var config = isOwn ? PlainJson.Read<RemoteConfig>(text)! : ReadReceived(text);
-            config.changeLanguage(AndroidNativeBridge.systemLanguage);
+            config.changeLanguage(AndroidNativeBridge.textLanguage);
             state.Value.config = config;
             Corvane.trackEvent("config_loaded", origin);
             return true;

@@ -80,6 +80,8 @@ public sealed partial class WorldController : Component, IGameMode
         Versioneer.RegisterUpdate(KEY, "1.1.9", UpdateFor119);
         GetWorldProgress(data.selectedWorld);
         foreach (var progress in data.progress!) KeepInside(progress);
+        // Worlds may have come since the player finished the last one.
+        while (GetSelectedWorldProgress().completed && ExistsNextWorld(data.selectedWorld)) OpenNextWorld();
     }
 
     /// <summary>A configuration may have fewer areas and levels than the one that a record was written with.</summary>
@@ -244,11 +246,13 @@ public sealed partial class WorldController : Component, IGameMode
     static void CompleteSelectedWorld(WorldProgress progress)
     {
         progress.completed = true;
-        if (ExistsNextWorld(progress.type))
-        {
-            GetData().selectedWorld = GetNextWorld(progress.type);
-            GetSelectedWorldProgress().newlyUnlocked = true;
-        }
+        if (ExistsNextWorld(progress.type)) OpenNextWorld();
         CampaignProgress.CheckForNewEnemiesFromFinishedWorlds();
+    }
+
+    static void OpenNextWorld()
+    {
+        GetData().selectedWorld = GetNextWorld(GetSelectedWorldType());
+        GetSelectedWorldProgress().newlyUnlocked = true;
     }
 }

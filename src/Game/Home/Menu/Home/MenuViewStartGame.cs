@@ -120,7 +120,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     {
         if (CampaignProgress.AreAllEpisodesCompleted())
         {
-            worldTitleText.Text = "ALL EPISODES COMPLETED";
+            worldTitleText.Text = LocalizedUIText.GetString("all_episodes_completed");
             return;
         }
         worldTitleText.Text = LocalizedUIText.GetString("episode_n", EpisodeController.GetData().episode + 1);
