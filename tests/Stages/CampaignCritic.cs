@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Engine;
 using Game;
 
@@ -56,38 +55,35 @@ public static class CampaignCritic
     static bool HasPlaceFor(EnemyType kind, int stage) => StageLibrary.Ids.Contains(stage)
         && StageLibrary.Get(stage).Spots.Any(spot => spot.Density <= 1 && EnemyMap.Loaded.GetTypes(spot.Category).Contains(kind));
 
-    static int KindsFighting(int type) => EnemyMap.Loaded.GetCategory((EnemyType)type) == EnemyCategory.None ? 0 : 1;
+    static int KindsFighting(EnemyType type) => EnemyMap.Loaded.GetCategory(type) == EnemyCategory.None ? 0 : 1;
 
     /// <summary>Places that are used at this density, and find somebody among the level's kinds.</summary>
     static int PlacesFor(StageText stage, EpisodeController.AreaConfig area, int level, int index)
     {
         var kinds = area.GetEnemyTypes(level);
         return stage.Spots.Count(spot => spot.Density <= area.GetDensity(level, index)
-            && EnemyMap.Loaded.GetTypes(spot.Category).Any(type => kinds.Contains((int)type)));
+            && EnemyMap.Loaded.GetTypes(spot.Category).Any(type => kinds.Contains(type)));
     }
 
     /// <summary>What raids and operations draw from.</summary>
     static void JudgeLists(List<string> faults)
     {
-        var raid = JsonNode.Parse(Corvane.gameConfig.raid)!;
-        var operations = JsonNode.Parse(Corvane.gameConfig.operations)!;
-        var least = (int)raid["enemyCount"]!["min"]!;
-        Judge("raids", raid["stages"]!, least);
-        foreach (var list in new[] { "easyStages", "mediumStages", "hardStages" }) Judge(list, operations[list]!, 1);
-        foreach (var world in operations["worlds"]!.AsArray())
-        {
-            var kinds = world!["enemyTypes"]!.AsArray().Select(type => (EnemyType)(int)type!).ToList();
-            foreach (var id in new[] { "easyStages", "mediumStages", "hardStages" }.SelectMany(list => operations[list]!.AsArray().Select(id => (int)id!)))
-                if (StageLibrary.Ids.Contains(id) && !StageLibrary.Get(id).Spots.Any(spot => EnemyMap.Loaded.GetTypes(spot.Category).Any(kinds.Contains)))
-                    faults.Add($"operations in {(WorldType)(int)world["id"]!}: nobody works in stage {id}.");
-        }
-        var blocked = raid["blockedEnemies"]!.AsArray().Select(type => (EnemyType)(int)type!).ToList();
-        if (blocked.Find(static type => !Enum.IsDefined(type)) is not EnemyType.None and var nobody) faults.Add($"raids: there is no kind {nobody} to leave out.");
-        Judge("minibosses", JsonNode.Parse(Corvane.gameConfig.miniboss_stages)!, 1);
+        var raid = PlainJson.Read<RaidController.Config>(Corvane.gameConfig.raid)!;
+        var operations = PlainJson.Read<OperationController.OperationConfig>(Corvane.gameConfig.operations)!;
+        Judge("raids", raid.stages, raid.enemyCount.min);
+        Judge("easyStages", operations.easyStages, 1);
+        Judge("mediumStages", operations.mediumStages, 1);
+        Judge("hardStages", operations.hardStages, 1);
+        foreach (var world in operations.worlds)
+            foreach (var id in (int[])[.. operations.easyStages, .. operations.mediumStages, .. operations.hardStages])
+                if (StageLibrary.Ids.Contains(id)
+                    && !StageLibrary.Get(id).Spots.Any(spot => EnemyMap.Loaded.GetTypes(spot.Category).Any(world.enemyTypes.Contains)))
+                    faults.Add($"operations in {world.id}: nobody works in stage {id}.");
+        Judge("minibosses", PlainJson.ReadTable<int[]>(Corvane.gameConfig.miniboss_stages)!, 1);
 
-        void Judge(string name, JsonNode ids, int places)
+        void Judge(string name, int[] ids, int places)
         {
-            foreach (var id in ids.AsArray().Select(id => (int)id!))
+            foreach (var id in ids)
                 if (!StageLibrary.Ids.Contains(id)) faults.Add($"{name}: there is no stage {id}.");
                 else if (StageLibrary.Get(id).Spots.Count < places) faults.Add($"{name}: stage {id} has fewer than {places} places.");
                 else if (name == "minibosses" && !StageLibrary.Get(id).Spots.Any(spot => spot.CanBeMiniboss))

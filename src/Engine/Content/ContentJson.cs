@@ -49,6 +49,14 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
                 : this.Read(token, type);
     }
 
+    /// <summary>Whether a value is one of the type; what is wrong in it is told.</summary>
+    public bool CanRead(ContentSection value, Type type)
+    {
+        var before = problems.Count;
+        Read(value, type);
+        return problems.Count == before;
+    }
+
     object Refill(object present, ContentSection record)
     {
         Fill(present, record);

@@ -69,7 +69,7 @@ sealed class PaperFight
         var (asked, kinds) = (area.GetEnemyCount(level, stage), area.GetEnemyTypes(level));
         var count = Math.Min(asked.min, Places);
         for (var place = count; place < Places; place++) count += RandomSource.Value < asked.chance ? 1 : 0;
-        return [.. Enumerable.Range(0, count).Select(_ => Meet((EnemyType)kinds.RandomElement(), stage, RandomSource.Value < area.GetEliteChance(level, stage)))];
+        return [.. Enumerable.Range(0, count).Select(_ => Meet(kinds.RandomElement(), stage, RandomSource.Value < area.GetEliteChance(level, stage)))];
     }
 
     List<Foe> GatherBoss(int stage)

@@ -51,7 +51,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
         var strength = area.GetEnemyLevelForLevel(level);
         Account.GetStats().RecordMaxClearedEnemyLevel(strength, PlayType.STORY);
         Account.GetStats().RecordMaxNonSkulledClearedEnemyLevel(strength, PlayType.STORY);
-        foreach (var kind in area.GetEnemyTypes(level)) Account.GetStats().AddEnemyKills((EnemyType)kind, 1);
+        foreach (var kind in area.GetEnemyTypes(level)) Account.GetStats().AddEnemyKills(kind, 1);
         Account.GainXpForLevel(strength, PlayType.STORY, OperationDifficulty.EASY, area.GetStageCount(level));
         if (PassController.IsPassAvailable()) PassController.GainExperience(PassController.GetXpGainForPlayType(PlayType.STORY));
         var isLastArea = CampaignProgress.GetCurrentArea() == CampaignProgress.GetNumAreas() - 1;

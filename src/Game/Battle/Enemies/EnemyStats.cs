@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Game;
 
 /// <summary>How strong every kind of enemy is at every level.</summary>
@@ -20,10 +22,12 @@ public static class EnemyStats
         static Dictionary<EnemyType, Row> Read(string table)
         {
             var rows = new Dictionary<EnemyType, Row>();
-            foreach (var numbers in Utils.JsonWrap2<int>.FromJson(table))
-                if (numbers.Length >= 4 && Enum.IsDefined((EnemyType)numbers[0]))
-                    rows[(EnemyType)numbers[0]] = new(numbers[1], numbers[2], numbers[3]);
+            foreach (var row in Utils.JsonWrap2<string>.FromJson(table))
+                if (row.Length >= 4 && Enum.TryParse<EnemyType>(row[0], out var kind) && Enum.IsDefined(kind))
+                    rows[kind] = new(Number(row[1]), Number(row[2]), Number(row[3]));
             return rows;
+
+            static int Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? (int)MathF.Round(number) : 0;
         }
     }
 
@@ -59,8 +63,9 @@ public static class EnemyStats
     /// <summary>Every visit meets the next one of the names.</summary>
     public static string GetMinibossName(EnemyType type, int nameIndex)
     {
-        var names = Array.FindLast(Utils.JsonWrap2<int>.FromJson(Balance.miniboss_name_counts), row => row.Length > 1 && row[0] == (int)type);
-        return names is not [_, > 0 and var count, ..] ? LocalizedUIText.GetString("the_boss")
+        var names = Array.FindLast(Utils.JsonWrap2<string>.FromJson(Balance.miniboss_name_counts),
+            row => row.Length > 1 && Enum.TryParse<EnemyType>(row[0], out var kind) && kind == type);
+        return names is not [_, var said, ..] || !int.TryParse(said, CultureInfo.InvariantCulture, out var count) || count <= 0 ? LocalizedUIText.GetString("the_boss")
             : LocalizedUIText.GetString($"mbn_{type.ToString().ToLowerInvariant()}_{nameIndex % count}").ToUpperInvariant();
     }
 

@@ -50,6 +50,7 @@ public sealed partial class CorvaneGameConfig
     static Action<CorvaneGameConfig>[] ReadBalance(string folder)
     {
         var problems = new List<ContentProblem>();
+        var checker = new ContentJson(problems);
         var values = new Dictionary<string, Action<CorvaneGameConfig>>();
         foreach (var path in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
             foreach (var (name, value) in ContentSection.Parse($"content/{Folder}/{Path.GetFileName(path)}", File.ReadAllBytes(path)).Members)
@@ -58,16 +59,23 @@ public sealed partial class CorvaneGameConfig
                     problems.Add(new(value.File, value.Line, $"The configuration has no {name}."));
                 else if (!TryRead(value.Value, field.FieldType, out var read))
                     problems.Add(new(value.File, value.Line, $"{name} is no {field.FieldType.Name}."));
+                else if (field.GetCustomAttribute<TableOfAttribute>() is { Type: var table } && !checker.CanRead(value, table))
+                    continue;
                 else if (!values.TryAdd(name, record => field.SetValue(record, read)))
                     problems.Add(new(value.File, value.Line, $"{name} is said twice."));
             }
         // A folder is a long list, an entry a file.
         foreach (var list in Directory.GetDirectories(folder))
         {
-            var entries = Directory.GetFiles(list, "*.json").Order(StringComparer.Ordinal)
-                .Select(path => ToText(ContentSection.Parse($"content/{Folder}/{Path.GetFileName(list)}/{Path.GetFileName(path)}", File.ReadAllBytes(path)).Value));
-            var read = $"[{string.Join(',', entries)}]";
             var field = typeof(CorvaneGameConfig).GetField(Path.GetFileName(list))!;
+            var entries = new List<string>();
+            foreach (var path in Directory.GetFiles(list, "*.json").Order(StringComparer.Ordinal))
+            {
+                var entry = ContentSection.Parse($"content/{Folder}/{field.Name}/{Path.GetFileName(path)}", File.ReadAllBytes(path));
+                if (field.GetCustomAttribute<TableOfAttribute>() is { Type: var table }) checker.CanRead(entry, table.GetElementType()!);
+                entries.Add(ToText(entry.Value));
+            }
+            var read = $"[{string.Join(',', entries)}]";
             values.Add(field.Name, record => field.SetValue(record, read));
         }
         foreach (var field in typeof(CorvaneGameConfig).GetFields(BindingFlags.Public | BindingFlags.Instance))

@@ -27,7 +27,7 @@ public sealed partial class EpisodeController
         /// <summary>Who waits in the last stage of the area.</summary>
         public MinibossConfig? miniboss;
 
-        public int[] GetEnemyTypes(int level) => LevelAt(level)?.enemyTypes ?? baseConfig.enemyTypes ?? [];
+        public EnemyType[] GetEnemyTypes(int level) => LevelAt(level)?.enemyTypes ?? baseConfig.enemyTypes ?? [];
 
         public int[] GetStages(int level) => LevelAt(level)?.stages ?? baseConfig.stages ?? [];
 
@@ -36,7 +36,7 @@ public sealed partial class EpisodeController
         public bool IsFixedStageOrder(int level) => LevelAt(level)?.IsFixedStageSequence() ?? false;
 
         public HashSet<EnemyType> GetAllEnemyTypes() =>
-            [.. Enumerable.Range(0, levels.Length).SelectMany(GetEnemyTypes).Select(static kind => (EnemyType)kind)];
+            [.. Enumerable.Range(0, levels.Length).SelectMany(GetEnemyTypes)];
 
         /// <summary>
         /// A level plays its stages in their order, or draws from its pool those that were not played yet. The draw has the same seed
@@ -110,7 +110,7 @@ public sealed partial class EpisodeController
         {
             var hasElites = (EliteChances(level) is { Length: > 0 } chances ? chances.Max() : Corvane.gameConfig.enemy_convert_elite_chance) > ManyElites;
             var enemyLevel = GetEnemyLevelForLevel(level) + (hasElites ? GetEliteLevelAdd(level) : 0);
-            return GetEnemyTypes(level).Select(type => EnemyStats.GetCombatPower((EnemyType)type, enemyLevel, hasElites ? 1 : 0))
+            return GetEnemyTypes(level).Select(type => EnemyStats.GetCombatPower(type, enemyLevel, hasElites ? 1 : 0))
                 .Append(0).Max();
         }
 

@@ -38,7 +38,7 @@ public sealed partial class EpisodeController
     /// <summary>The same in every episode.</summary>
     public uint GetSeed(int stageIndex) => (uint)(stageIndex + GetData().area * SeedsOfAnArea + GetData().level * SeedsOfALevel);
 
-    public bool IsEnemyTypeAllowed(EnemyType type) => Array.IndexOf(GetAreaConfig().GetEnemyTypes(GetData().level), (int)type) >= 0;
+    public bool IsEnemyTypeAllowed(EnemyType type) => Array.IndexOf(GetAreaConfig().GetEnemyTypes(GetData().level), type) >= 0;
 
     public float GetEliteChance(int stageIndex) => GetAreaConfig().GetEliteChance(GetData().level, stageIndex);
 

@@ -92,7 +92,7 @@ public sealed partial class WorldController
             public int[]? stages;
             public int[]? enemyLevel;
             public EnemyCount[]? enemyCounts;
-            public int[]? enemyTypes;
+            public EnemyType[]? enemyTypes;
             public float[]? eliteChance;
             public float[]? density;
             public int eliteLevelAdd = -1;

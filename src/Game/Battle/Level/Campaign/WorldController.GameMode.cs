@@ -38,7 +38,7 @@ public sealed partial class WorldController
 
     public uint GetSeed(int stageIndex) => (uint)(stageIndex + (int)GetSelectedWorldType() * SeedsOfAWorld);
 
-    public bool IsEnemyTypeAllowed(EnemyType type) => Array.IndexOf(GetSelectedAreaConfig().GetEnemyTypes(GetSelectedLevel()), (int)type) >= 0;
+    public bool IsEnemyTypeAllowed(EnemyType type) => Array.IndexOf(GetSelectedAreaConfig().GetEnemyTypes(GetSelectedLevel()), type) >= 0;
 
     /// <summary>A level with several brings one after the other.</summary>
     public EnemyType? GetNewFace(int stageIndex)
@@ -50,13 +50,13 @@ public sealed partial class WorldController
     /// <summary>The kinds of a level that no level before it has.</summary>
     public static List<EnemyType> GetNewFaces(WorldType world, int area, int level)
     {
-        var known = new HashSet<int>();
+        var known = new HashSet<EnemyType>();
         foreach (var earlier in GetConfig().worlds)
             for (var (a, areas) = (0, earlier.areas); a < areas.Length; a++)
                 for (var l = 0; l < areas[a].levels.Length; l++)
                 {
                     var kinds = areas[a].GetEnemyTypes(l);
-                    if ((earlier.type, a, l) == (world, area, level)) return [.. kinds.Except(known).Select(static kind => (EnemyType)kind)];
+                    if ((earlier.type, a, l) == (world, area, level)) return [.. kinds.Except(known)];
                     known.UnionWith(kinds);
                 }
         return [];
