@@ -49,13 +49,8 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
                 : this.Read(token, type);
     }
 
-    /// <summary>Whether a value is one of the type; what is wrong in it is told.</summary>
-    public bool CanRead(ContentSection value, Type type)
-    {
-        var before = problems.Count;
-        Read(value, type);
-        return problems.Count == before;
-    }
+    /// <summary>Tells what is wrong in a value that should be one of the type.</summary>
+    public void Check(ContentSection value, Type type) => Read(value, type);
 
     object Refill(object present, ContentSection record)
     {

@@ -14,7 +14,7 @@ public sealed class ContentTests
     public void Every_record_can_be_read_and_names_only_what_exists() => ExpectNone(content.Check(Kinds, GameTexts.Has));
 
     [Fact]
-    public void The_balance_sets_every_value() => ExpectNone(FaultsOf(() => _ = new CorvaneGameConfig()));
+    public void The_balance_sets_every_value() => ExpectNone([.. FaultsOf(() => _ = new CorvaneGameConfig()), .. CorvaneGameConfig.CheckTables()]);
 
     [Fact]
     public void Every_template_can_be_built() =>

@@ -113,7 +113,8 @@ public sealed class KitTests : IDisposable
         CorvaneApp.init();
         Assert.True(game.Until(() => Corvane.isInitialized, within: 6));
         Assert.Equal("hi", Corvane.runtimeInfo.language);
-        Assert.Equal(CorvaneLanguage.Hindi, Corvane.getCurrentLanguage());
+        // The typeface lacks the letters of Hindi.
+        Assert.Equal(CorvaneLanguage.English, Corvane.getCurrentLanguage());
         Assert.True(Corvane.showCustomRateAppPopup());
         Assert.False(Corvane.showCustomRateAppPopup());
         var id = KitStorage.instance.idfv;

@@ -50,17 +50,14 @@ public sealed partial class CorvaneGameConfig
     static Action<CorvaneGameConfig>[] ReadBalance(string folder)
     {
         var problems = new List<ContentProblem>();
-        var checker = new ContentJson(problems);
         var values = new Dictionary<string, Action<CorvaneGameConfig>>();
-        foreach (var path in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
-            foreach (var (name, value) in ContentSection.Parse($"content/{Folder}/{Path.GetFileName(path)}", File.ReadAllBytes(path)).Members)
+        foreach (var file in ParseAll(folder))
+            foreach (var (name, value) in file.Members)
             {
                 if (typeof(CorvaneGameConfig).GetField(name) is not { } field)
                     problems.Add(new(value.File, value.Line, $"The configuration has no {name}."));
                 else if (!TryRead(value.Value, field.FieldType, out var read))
                     problems.Add(new(value.File, value.Line, $"{name} is no {field.FieldType.Name}."));
-                else if (field.GetCustomAttribute<TableOfAttribute>() is { Type: var table } && !checker.CanRead(value, table))
-                    continue;
                 else if (!values.TryAdd(name, record => field.SetValue(record, read)))
                     problems.Add(new(value.File, value.Line, $"{name} is said twice."));
             }
@@ -68,20 +65,36 @@ public sealed partial class CorvaneGameConfig
         foreach (var list in Directory.GetDirectories(folder))
         {
             var field = typeof(CorvaneGameConfig).GetField(Path.GetFileName(list))!;
-            var entries = new List<string>();
-            foreach (var path in Directory.GetFiles(list, "*.json").Order(StringComparer.Ordinal))
-            {
-                var entry = ContentSection.Parse($"content/{Folder}/{field.Name}/{Path.GetFileName(path)}", File.ReadAllBytes(path));
-                if (field.GetCustomAttribute<TableOfAttribute>() is { Type: var table }) checker.CanRead(entry, table.GetElementType()!);
-                entries.Add(ToText(entry.Value));
-            }
-            var read = $"[{string.Join(',', entries)}]";
+            var read = $"[{string.Join(',', ParseAll(list).Select(static entry => ToText(entry.Value)))}]";
             values.Add(field.Name, record => field.SetValue(record, read));
         }
         foreach (var field in typeof(CorvaneGameConfig).GetFields(BindingFlags.Public | BindingFlags.Instance))
             if (!values.ContainsKey(field.Name)) problems.Add(new($"content/{Folder}", 0, $"No file sets {field.Name}."));
         return problems.Count == 0 ? [.. values.Values] : throw new ContentException(problems);
     }
+
+    /// <summary>What is wrong inside the tables. The game itself passes over what it does not know there, as servers may be newer.</summary>
+    public static List<ContentProblem> CheckTables()
+    {
+        var problems = new List<ContentProblem>();
+        var reader = new ContentJson(problems);
+        var forms = (from type in typeof(CorvaneGameConfig).Assembly.GetTypes()
+                     from table in type.GetCustomAttributes<BalanceTableAttribute>()
+                     select (table.Name, type)).ToDictionary(static form => form.Name, static form => form.type);
+        var folder = Path.Combine(ContentLibrary.Game.Root, Folder);
+        foreach (var (name, value) in ParseAll(folder).SelectMany(static file => file.Members)) Check(name, value);
+        foreach (var list in Directory.GetDirectories(folder))
+            foreach (var entry in ParseAll(list)) Check(Path.GetFileName(list), entry);
+        return problems;
+
+        void Check(string name, ContentSection value)
+        {
+            if (forms.TryGetValue(name, out var type)) reader.Check(value, value.Kind == JsonValueKind.Array ? type.MakeArrayType() : type);
+        }
+    }
+
+    static IEnumerable<ContentSection> ParseAll(string folder) => Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal)
+        .Select(static path => ContentSection.Parse($"content/{Path.GetRelativePath(ContentLibrary.Game.Root, path).Replace('\\', '/')}", File.ReadAllBytes(path)));
 
     static bool TryRead(JsonElement value, Type type, out object? read)
     {

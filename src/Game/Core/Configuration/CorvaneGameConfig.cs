@@ -48,7 +48,7 @@ public sealed partial class CorvaneGameConfig
     public float lc_bonus_droprate_from_pass;
     public float heal_drop_chance;
     public float heal_amount_factor;
-    [TableOf(typeof(LootGenerator.DropConfigRow[]))] public string loot_drop_table = "";
+    public string loot_drop_table = "";
     public string loot_cash_min_max = "";
     public float loot_cash_elite_multiplier;
     public float loot_item_drop_percent;
@@ -89,20 +89,20 @@ public sealed partial class CorvaneGameConfig
     public int miniboss_breakpoint_weight;
 
     // worlds/, a file each
-    [TableOf(typeof(WorldController.WorldConfig[]))] public string worlds = "";
+    public string worlds = "";
 
     // episodes.json
-    [TableOf(typeof(EpisodeController.EpisodeConfig[]))] public string episodes = "";
+    public string episodes = "";
 
     // raids.json
-    [TableOf(typeof(RaidController.Config))] public string raid = "";
+    public string raid = "";
     public float raid_boss_player_min_health;
     public float raid_boss_chance;
     public int raid_boss_level_reduction;
 
     // operations.json
-    [TableOf(typeof(OperationController.OperationConfig))] public string operations = "";
-    [TableOf(typeof(OperationController.OperationGenDifficultyConfig[]))] public string operations_gen = "";
+    public string operations = "";
+    public string operations_gen = "";
     public string operations_gen_scaling_offsets = "";
     public int operations_spinagain_gems;
 
@@ -126,8 +126,8 @@ public sealed partial class CorvaneGameConfig
     public int chest_boost_starting_free_boosts;
 
     // agents.json
-    [TableOf(typeof(AgentCardTierConfig[]))] public string agent_card_upgrade_data = "";
-    [TableOf(typeof(AgentOverrideStats[]))] public string agent_data_overrides = "";
+    public string agent_card_upgrade_data = "";
+    public string agent_data_overrides = "";
     public string agent_level_brackets = "";
     public string agent_level_bracket_prices_cards = "";
     public string agent_level_bracket_prices_cash = "";
@@ -138,11 +138,11 @@ public sealed partial class CorvaneGameConfig
     public string weapon_dissassemble_rewards = "";
     public int weapon_salvage_parts_price;
     public int weapon_salvage_tool_price;
-    [TableOf(typeof(BonusSelectionConfig[]))] public string weapon_category_attribute_list = "";
-    [TableOf(typeof(BonusConfig[]))] public string weapon_attribute_config = "";
-    [TableOf(typeof(UpgradeConfig))] public string weapon_upgrade_requirements = "";
-    [TableOf(typeof(UpgradeConfig))] public string weapon_rankup_requirements = "";
-    [TableOf(typeof(LimitBreakRequirement[]))] public string weapon_limitbreak_requirements = "";
+    public string weapon_category_attribute_list = "";
+    public string weapon_attribute_config = "";
+    public string weapon_upgrade_requirements = "";
+    public string weapon_rankup_requirements = "";
+    public string weapon_limitbreak_requirements = "";
     public string weapon_scaling_regular = "";
     public string weapon_scaling_rank = "";
     public string weapon_scaling_limitbreak = "";
@@ -153,9 +153,9 @@ public sealed partial class CorvaneGameConfig
     public string weapon_upgrade_added_cash = "";
 
     // gear.json
-    [TableOf(typeof(Gear.BonusConfig[]))] public string gear_bonus_config = "";
-    [TableOf(typeof(GearUtils.GearStatsConfig[]))] public string gear_stats_config = "";
-    [TableOf(typeof(GearUtils.GearBonusLayoutsConfig[]))] public string gear_bonus_layouts = "";
+    public string gear_bonus_config = "";
+    public string gear_stats_config = "";
+    public string gear_bonus_layouts = "";
 
     // shop.json
     public int iap_forcepopup_interval_long;
@@ -179,7 +179,7 @@ public sealed partial class CorvaneGameConfig
     public int iap_scrap_pack_2_scrap;
     public int iap_scrap_pack_3_scrap;
     public int iap_scrap_pack_4_scrap;
-    [TableOf(typeof(ShopChestOffers.ChestPurchaseData[]))] public string iap_chest_prices = "";
+    public string iap_chest_prices = "";
     public int iap_starterpack_cash;
     public int iap_starterpack_gems;
     public int iap_starterpack_scrap;
@@ -238,7 +238,7 @@ public sealed partial class CorvaneGameConfig
     // account.json
     public string account_xp_requirements = "";
     public int account_xp_per_loot_level;
-    [TableOf(typeof(Account.SpecOpDifficultyXpMultiplier[]))] public string account_xp_specop_diff_mul = "";
+    public string account_xp_specop_diff_mul = "";
     public int account_unlocklvl_shop_dailies;
     public int account_unlocklvl_operations;
     public int account_unlocklvl_operations_hard;
@@ -247,7 +247,7 @@ public sealed partial class CorvaneGameConfig
     public int account_unlocklvl_raids;
     public int account_unlocklvl_workshop;
     public int account_unlocklvl_loadout;
-    [TableOf(typeof(Account.LevelUpReward[]))] public string account_levelup_rewards = "";
+    public string account_levelup_rewards = "";
     public float account_story_multiplier;
     public int account_raid_unlock_ticket_reward;
     public int account_workshop_unlock_fragment_reward;

@@ -27,12 +27,14 @@ public static partial class Account
         public float story_multiplier;
     }
 
+    [BalanceTable(nameof(CorvaneGameConfig.account_xp_specop_diff_mul))]
     public struct SpecOpDifficultyXpMultiplier
     {
         public OperationDifficulty difficulty;
         public float multiplier;
     }
 
+    [BalanceTable(nameof(CorvaneGameConfig.account_levelup_rewards))]
     public struct LevelUpReward
     {
         public int cash;

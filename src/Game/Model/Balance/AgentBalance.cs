@@ -1,6 +1,7 @@
 namespace Game;
 
 /// <summary>What a level costs agents of a rarity.</summary>
+[BalanceTable(nameof(CorvaneGameConfig.agent_card_upgrade_data))]
 public struct AgentCardTierConfig
 {
     public int upgradePriceTags;
@@ -15,6 +16,7 @@ public struct AgentUpgradePrice
 }
 
 /// <summary>Numbers of an agent that the remote configuration sets anew; -1 keeps the agent's own.</summary>
+[BalanceTable(nameof(CorvaneGameConfig.agent_data_overrides))]
 public sealed class AgentOverrideStats
 {
     public AgentId agentid = AgentId.UNSET;

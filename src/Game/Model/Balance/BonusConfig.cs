@@ -1,6 +1,7 @@
 namespace Game;
 
 /// <summary>What a weapon bonus can be worth.</summary>
+[BalanceTable(nameof(CorvaneGameConfig.weapon_attribute_config))]
 public struct BonusConfig
 {
     public BonusType type;
@@ -19,6 +20,7 @@ public struct BonusConfig
 }
 
 /// <summary>Bonuses that weapons of a category can roll; -1 is every category.</summary>
+[BalanceTable(nameof(CorvaneGameConfig.weapon_category_attribute_list))]
 public struct BonusSelectionConfig
 {
     public WeaponCategory category;

@@ -3,6 +3,8 @@ namespace Game;
 /// <summary>
 /// How the price of a step grows. Every so many steps a price climbs a stair; the height of a stair may itself grow.
 /// </summary>
+[BalanceTable(nameof(CorvaneGameConfig.weapon_upgrade_requirements))]
+[BalanceTable(nameof(CorvaneGameConfig.weapon_rankup_requirements))]
 public struct UpgradeConfig
 {
     public int baseCash;
@@ -41,6 +43,7 @@ public struct UpgradeConfig
 }
 
 /// <summary>The parts that a limit break takes, of the weapon's own category.</summary>
+[BalanceTable(nameof(CorvaneGameConfig.weapon_limitbreak_requirements))]
 public sealed class LimitBreakRequirement
 {
     public GameUtils.WeaponPartGeneral[]? parts;

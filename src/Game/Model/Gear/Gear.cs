@@ -32,6 +32,7 @@ public static class Gear
     }
 
     /// <summary>What a bonus is worth, and where it can stand.</summary>
+    [BalanceTable(nameof(CorvaneGameConfig.gear_bonus_config))]
     public struct BonusConfig
     {
         public GearBonusId id;

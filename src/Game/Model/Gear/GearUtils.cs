@@ -36,6 +36,7 @@ public static partial class GearUtils
     }
 
     /// <summary>What stats can be worth on a piece of one rarity.</summary>
+    [BalanceTable(nameof(CorvaneGameConfig.gear_stats_config))]
     public struct GearStatsConfig
     {
         public GameUtils.MinMaxValueInt health;
@@ -44,6 +45,7 @@ public static partial class GearUtils
     }
 
     /// <summary>Which sets of bonuses pieces of a rarity can have.</summary>
+    [BalanceTable(nameof(CorvaneGameConfig.gear_bonus_layouts))]
     public struct GearBonusLayoutsConfig
     {
         public Rarity rarity;

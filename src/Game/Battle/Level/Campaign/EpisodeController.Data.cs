@@ -26,6 +26,7 @@ public sealed partial class EpisodeController
         public EpisodeConfig[] episodes = [];
     }
 
+    [BalanceTable(nameof(CorvaneGameConfig.episodes))]
     public sealed class EpisodeConfig
     {
         public AreaConfig[] areas = [];

@@ -75,6 +75,7 @@ public sealed partial class WorldController
         public WorldConfig[] worlds = [];
     }
 
+    [BalanceTable(nameof(CorvaneGameConfig.worlds))]
     public sealed class WorldConfig
     {
         public WorldType type;

@@ -47,6 +47,7 @@ public sealed partial class OperationController
             Array.Find(generation_config, entry => entry.difficulty == difficulty) ?? generation_config[0];
     }
 
+    [BalanceTable(nameof(CorvaneGameConfig.operations))]
     public sealed class OperationConfig
     {
         public OperationNameConfig names = new();
@@ -73,6 +74,7 @@ public sealed partial class OperationController
     }
 
     /// <summary>How an operation of a difficulty is put together.</summary>
+    [BalanceTable(nameof(CorvaneGameConfig.operations_gen))]
     public sealed class OperationGenDifficultyConfig
     {
         public OperationDifficulty difficulty;

@@ -13,6 +13,7 @@ public enum RaidDifficultyType
 public sealed partial class RaidController
 {
     /// <summary>What raids are made of, from the remote configuration. What can't be read or played there is the game's own.</summary>
+    [BalanceTable(nameof(CorvaneGameConfig.raid))]
     public sealed class Config
     {
         /// <summary>The easiest first.</summary>

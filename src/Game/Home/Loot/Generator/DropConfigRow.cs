@@ -3,6 +3,7 @@ namespace Game;
 public static partial class LootGenerator
 {
     /// <summary>What kills of enemies of one level leave.</summary>
+    [BalanceTable(nameof(CorvaneGameConfig.loot_drop_table))]
     public struct DropConfigRow
     {
         public int lootLevel;

@@ -7,6 +7,7 @@ public sealed class ShopChestOffers : ShopOffer
     const int MostChests = 3;
 
     /// <summary>A kind of chest and what one costs, in gems.</summary>
+    [BalanceTable(nameof(CorvaneGameConfig.iap_chest_prices))]
     public struct ChestPurchaseData
     {
         public ChestQuality id;
