@@ -101,6 +101,14 @@ static class Surrounding
         return new(Around: run => run.Change(around => around.IsOnline = isOn));
     }
 
+    [Command("disk full", "nothing can be saved")]
+    [Command("disk free", "there is room again")]
+    static Step FillDisk(Words words)
+    {
+        var isFull = words.TakeOneOf("full", "free") == "full";
+        return new(game => game.FillDisk(isFull));
+    }
+
     [Command("ads pay", "an ad is shown and pays")]
     [Command("ads fail", "an ad is shown and closed without a reward")]
     [Command("ads none", "no ad can be had")]

@@ -56,7 +56,11 @@ sealed class Fumbler : IDisposable
     void Act()
     {
         // Whoever leaves the game presses nothing any more.
-        if (new Sight().Sees(typeof(ExitPopup))) Tap(Key.Escape);
+        if (new Sight().Sees(typeof(ExitPopup)))
+        {
+            Tap(Key.Escape);
+            return;
+        }
         if (random.Next(10) == 0 && new Sight().Sees(typeof(Gameplay)) && SceneReferences.Joystick is { Object.ActiveInTree: true }) Fight();
         switch (random.Next(20))
         {

@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Robot;
 
 /// <summary>
@@ -16,6 +18,7 @@ sealed class Session : IDisposable
     readonly List<Film> films = [];
     readonly List<Recording> recordings = [];
     PictureTaker? pictures;
+    SqliteConnection? otherWriter;
 
     public Session(GameStart start)
     {
@@ -85,6 +88,17 @@ sealed class Session : IDisposable
         Frame();
     }
 
+    /// <summary>The saves take nothing while somebody else writes into them: so they refuse as on a full disk.</summary>
+    public void FillDisk(bool isFull)
+    {
+        otherWriter?.Dispose();
+        otherWriter = null;
+        if (!isFull) return;
+        otherWriter = new($"Data Source={Path.Combine(DataFolder ?? throw new StepFailure("This game keeps nothing."), "save.db")};Pooling=False");
+        otherWriter.Open();
+        otherWriter.BeginTransaction();
+    }
+
     public void Play(float seconds) => Until(static () => false, seconds);
 
     public void PlayReal(float seconds)
@@ -144,6 +158,7 @@ sealed class Session : IDisposable
     {
         foreach (var film in films) film.Save();
         foreach (var recording in recordings) recording.Dispose();
+        otherWriter?.Dispose();
         game.Dispose();
         pictures?.Dispose();
         window?.Dispose();
