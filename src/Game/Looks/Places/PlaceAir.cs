@@ -20,6 +20,8 @@ public sealed class PlaceAir : Component
         if (look.haze is { } haze)
             new SceneObject("Haze") { Parent = air, LocalPosition = new(0, HazeHeight - LookedAt, 0), LocalEulerAngles = new(0, 90, 0), LocalScale = new(1, 0.02f, 1) }
                 .Add<Particles>().Style = Low(haze, look.wind);
+        if (look.rain is { } rain)
+            new SceneObject("Rain") { Parent = air, LocalPosition = new(0, 4, 0), LocalEulerAngles = new(90, 0, 0) }.Add<Particles>().Style = Rain(rain);
         return air;
     }
 
@@ -50,6 +52,12 @@ public sealed class PlaceAir : Component
     {
         Kind = wind > 0 ? EffectKind.LightShaft : EffectKind.Smoke, Burst = 12, Rate = 3.5f, Life = new(3, 4.5f), Speed = new(wind * 0.7f, wind), Spread = wind > 0 ? 4 : 180,
         Size = wind > 0 ? new(0.15f, 0.32f) : new(0.7f, 1.3f), Grows = 1.4f, Radius = 8, Stretch = 1.6f, Color = paint, Cover = 0.3f,
+    };
+
+    static ParticleStyle Rain(Color paint) => new()
+    {
+        Kind = EffectKind.LightShaft, Burst = 30, Rate = 90, Life = new(0.3f, 0.55f), Speed = new(9, 12), Spread = 2, Size = new(0.012f, 0.02f), Grows = 1,
+        Radius = 9, FromDisc = true, Stretch = 0.06f, Color = paint,
     };
 
     public static ParticleStyle Motes(Color paint, Color orPaint) => new()

@@ -39,6 +39,12 @@ public sealed class PlaceLook
     public Color? haze;
     public float wind;
 
+    /// <summary>The signs of a street at night: their light lies on the floor.</summary>
+    public Color[] neon = [];
+
+    /// <summary>Thin rain, that falls straight down.</summary>
+    public Color? rain;
+
     /// <summary>The ground beyond the walls: sea, grass, ballast. Left out, the floor goes on.</summary>
     public Color? outside;
     public FloorKind? outsideKind;

@@ -104,6 +104,11 @@ public sealed partial class StageScenery
             var place = Anywhere();
             if (IsInside(place.X, place.Z)) root.Mark(EffectKind.GroundLight, 0.8f + random.NextSingle() * 1.5f, look.sun * 0.2f, place);
         }
+        for (var i = 0; look.neon.Length > 0 && i < ground / 22; i++)
+        {
+            var place = Anywhere();
+            if (IsInside(place.X, place.Z)) root.Mark(EffectKind.GroundLight, 1.6f + random.NextSingle() * 1.6f, look.neon[i % look.neon.Length] * 0.34f, place);
+        }
         if (Has("Carpet")) Lay("Carpet", Centre, Vector3.UnitZ);
     }
 
