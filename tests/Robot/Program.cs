@@ -3,7 +3,7 @@ using Robot;
 
 if (args is [HostProcess.Option]) return GameHost.Serve();
 if (args is [Campaign.Option, var kind, .. var only] && Trials.All.TryGetValue(kind, out var run)) return run(only.FirstOrDefault());
-if (args is [LongPlay.Option, .. var books]) return LongPlay.Run(onlyBooks: books is ["books"]);
+if (args is [LongPlay.Option, .. var books]) return LongPlay.Run(books);
 if (args is [Career.Option, .. var length]) return Career.Run(length);
 if (args is [Campaign.Option, .. var part]) return Campaign.Run(part);
 

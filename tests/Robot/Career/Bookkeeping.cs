@@ -19,6 +19,9 @@ sealed class Bookkeeping : IDisposable
     /// <summary>Frames until a game dies: soon, or somewhere in the run to which the deal has led.</summary>
     const int Soon = 90, Later = 1500;
 
+    /// <summary>So often the player looks into the tower until it has given everything.</summary>
+    const int MostVisits = 10;
+
     /// <summary>Seconds in which a late payment gives its goods.</summary>
     const float LatePayment = 1;
 
@@ -55,13 +58,14 @@ sealed class Bookkeeping : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
+    /// <param name="players">Each number has others.</param>
     /// <returns>what is missing, or there twice</returns>
-    public static IReadOnlyCollection<string> Keep()
+    public static IReadOnlyCollection<string> Keep(int players)
     {
         var faults = new ConcurrentBag<string>();
         Parallel.For(0, Players, new() { MaxDegreeOfParallelism = Players }, player =>
         {
-            using var books = new Bookkeeping(player);
+            using var books = new Bookkeeping(players * Players + player);
             for (var kills = 0; kills < Kills / Players;)
                 if (books.Live()) kills++;
             books.faults.ForEach(faults.Add);
@@ -102,9 +106,12 @@ sealed class Bookkeeping : IDisposable
     {
         if (SceneReferences.LevelController != null) player.SkipRun();
         player.ComeHome();
-        if (!ExpeditionController.HasUnclaimedFloors()) return;
-        SceneReferences.UIDirector!.EnterPanel<ExpeditionPanel>(withAnimation: true);
-        player.ComeHome();
+        for (var visits = 0; ExpeditionController.HasUnclaimedFloors(); visits++)
+        {
+            if (visits == MostVisits) throw new StepFailure("The tower does not give what its floors pay.");
+            if (SceneReferences.UIDirector!.GetPanel<ExpeditionPanel>() is { IsVisible: false }) SceneReferences.UIDirector.EnterPanel<ExpeditionPanel>(withAnimation: true);
+            player.ComeHome();
+        }
     }
 
     /// <summary>Before the first scene changes anything.</summary>

@@ -122,14 +122,18 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }, change => change.Since(taken).IsEmpty);
     }
 
-    /// <summary>Somebody else raids, and brings what such a run leaves.</summary>
-    static Deal SendSomebody() => new("send somebody on a raid", static () =>
+    /// <summary>Somebody else raids, and brings a chest with what such a run leaves.</summary>
+    static Deal SendSomebody()
     {
-        RaidStartPopup.Open();
-        var popup = SceneReferences.UIDirector!.GetPopup<RaidStartPopup>()!;
-        popup.OnToggleAutoClear(on: true);
-        popup.OnStartButton();
-    }, static change => change["tickets"] == -1 && change["cash"] > 0 && change.OnlyGrew("tickets"));
+        Chests.data.ownedChests!.Clear();
+        return new("send somebody on a raid", static () =>
+        {
+            RaidStartPopup.Open();
+            var popup = SceneReferences.UIDirector!.GetPopup<RaidStartPopup>()!;
+            popup.OnToggleAutoClear(on: true);
+            popup.OnStartButton();
+        }, static change => change["tickets"] == -1 && change[Ledger.Chests] == 1 && change.OnlyGrew("tickets"));
+    }
 
     /// <summary>With room in the bag, as the game would ask about a full one.</summary>
     static Deal GoOnRaid()

@@ -27,14 +27,15 @@ static class LongPlay
     /// <summary>Real seconds that a process lives, at least and at most.</summary>
     const double ShortLife = 1.5, LongLife = 6;
 
-    public static int Run(bool onlyBooks)
+    /// <param name="part">nothing, or "books", which a number lets other players keep</param>
+    public static int Run(string[] part)
     {
-        if (onlyBooks) return KeepBooks() ? 0 : 1;
+        if (part is ["books", .. var others]) return KeepBooks(others is [var number] ? int.Parse(number, CultureInfo.InvariantCulture) : 0) ? 0 : 1;
         var folder = Directory.CreateTempSubdirectory("quellmark-hour-").FullName;
         try
         {
             // All, whatever the first one tells.
-            return PlayAnHour(folder) & KillAgainAndAgain(folder) & KeepBooks() ? 0 : 1;
+            return PlayAnHour(folder) & KillAgainAndAgain(folder) & KeepBooks(players: 0) ? 0 : 1;
         }
         finally
         {
@@ -91,9 +92,9 @@ static class LongPlay
         return Report($"times that something was lost, of {Kills} kills", lost, 0, "times", lost == 0) & ReportErrors(folder, "errors between them");
     }
 
-    static bool KeepBooks()
+    static bool KeepBooks(int players)
     {
-        var faults = Bookkeeping.Keep();
+        var faults = Bookkeeping.Keep(players);
         foreach (var fault in faults.CountBy(static fault => fault[..Math.Min(fault.Length, 400)]).Take(20)) Console.WriteLine($"  {fault.Value} times {fault.Key}");
         return Report($"deals that gave too little or too much, of {Bookkeeping.Kills} in whose middle the game was killed", faults.Count, 0, "deals", faults.Count == 0);
     }

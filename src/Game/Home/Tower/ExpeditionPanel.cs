@@ -177,6 +177,11 @@ public sealed partial class ExpeditionPanel : DoorPanel
         startButton.Object.LocalScale = default;
         cellsParent.AnchorYTo(GetScroll(house!.GetFoot(AgentFloor)), WayDown).After(FirstLook).With(Ease.InOutQuint).RealTime().Then(() =>
         {
+            if (ExpeditionController.HasUnclaimedFloors())
+            {
+                ClaimFloors(house!).Forget();
+                return;
+            }
             inputBlocker.Object.Active = false;
             startButton.Object.GrowIn(ButtonSeconds);
         });
