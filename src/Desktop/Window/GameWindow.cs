@@ -25,6 +25,7 @@ sealed unsafe class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new WindowException($"No display was found ({SDL_GetError()}).");
         Application.LanguageCode = FindLanguage();
+        Input.Letters = Keys.LetterOn;
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -56,6 +57,9 @@ sealed unsafe class GameWindow : IDisposable
 
     /// <summary>Whether showing a picture waits until the screen takes it.</summary>
     public bool WaitsForScreen { get; }
+
+    /// <summary>It is minimised, or wholly behind others.</summary>
+    public bool IsOutOfSight => Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED);
 
     public (int Width, int Height) Pixels
     {
@@ -93,12 +97,6 @@ sealed unsafe class GameWindow : IDisposable
         else SDL_StopTextInput(window);
     }
 
-    public void ToggleFullScreen()
-    {
-        Place = Place with { IsFullScreen = !Place.IsFullScreen };
-        SDL_SetWindowFullscreen(window, Place.IsFullScreen);
-    }
-
     public void Dispose()
     {
         SDL_GL_DestroyContext(context);
@@ -127,6 +125,10 @@ sealed unsafe class GameWindow : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 Input.ReleaseAll();
                 Application.SetFocus(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                // Also when the system's own button or key has asked for it.
+                Place = Place with { IsFullScreen = happened.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN };
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESIZED or SDL_EventType.SDL_EVENT_WINDOW_MOVED:
                 RememberPlace();
@@ -167,7 +169,7 @@ sealed unsafe class GameWindow : IDisposable
         var asksForFullScreen = key.scancode == SDL_Scancode.SDL_SCANCODE_F11 || key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && isAlt;
         if (asksForFullScreen)
         {
-            if (key.down && !key.repeat) ToggleFullScreen();
+            if (key.down && !key.repeat) SDL_SetWindowFullscreen(window, !Place.IsFullScreen);
         }
         else if (Keys.Of(key.scancode) is var known and not Key.None) Input.Post(new KeyEvent(known, key.down, key.repeat));
     }
@@ -199,13 +201,17 @@ sealed unsafe class GameWindow : IDisposable
         frame = (gotX - x, gotY - y);
     }
 
+    bool Has(SDL_WindowFlags any) => (SDL_GetWindowFlags(window) & any) != 0;
+
     void RememberPlace()
     {
-        if (Place.IsFullScreen || (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0)
-            return;
+        if (Place.IsFullScreen || Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) return;
         int x, y, width, height;
         SDL_GetWindowPosition(window, &x, &y);
         SDL_GetWindowSize(window, &width, &height);
+        // Some systems tell the new size before they tell that it is the full screen's.
+        SDL_Rect screen;
+        if (SDL_GetDisplayBounds(SDL_GetDisplayForWindow(window), &screen) && (width, height) == (screen.w, screen.h)) return;
         Place = new(width, height, x - frame.X, y - frame.Y, false);
     }
 

@@ -1,4 +1,5 @@
 using SDL;
+using static SDL.SDL3;
 using static SDL.SDL_Scancode;
 
 namespace Desktop;
@@ -32,4 +33,11 @@ static class Keys
         SDL_SCANCODE_RALT => Key.RightAlt,
         _ => Key.None,
     };
+
+    /// <summary>What the keyboard that the player has chosen writes with the key of a letter: a French one has Z where others have W.</summary>
+    public static string LetterOn(Key key)
+    {
+        var letter = SDL_GetKeyFromScancode(SDL_SCANCODE_A + (key - Key.A), SDL_Keymod.SDL_KMOD_NONE, key_event: true);
+        return SDL_GetKeyName(letter) is { Length: 1 } name ? name : $"{key}";
+    }
 }

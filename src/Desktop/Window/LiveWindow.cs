@@ -8,7 +8,7 @@ namespace Desktop;
 public sealed class LiveWindow : IDisposable
 {
     /// <summary>Pictures a second.</summary>
-    const int FastestScreen = 240;
+    const int FastestScreen = 240, WhileUnseen = 20;
 
     /// <summary>
     /// Seconds. A machine whose pictures usually take longer than the first is behind the screen, until they take less than the second. One
@@ -59,6 +59,11 @@ public sealed class LiveWindow : IDisposable
         game.Frame(seconds);
         meter.Count(seconds, time.Elapsed - now);
         last = now;
+        if (window.IsOutOfSight)
+        {
+            Rest(WhileUnseen);
+            return;
+        }
         var (width, height) = window.Pixels;
         renderer.Fineness.Count(seconds);
         renderer.Draw(width, height, showLast: isBehind ? showLast : null);
@@ -67,7 +72,7 @@ public sealed class LiveWindow : IDisposable
         if (!isBehind) window.ShowPicture();
         SimpleScreenshot.TakeIfAsked(this);
         rest.MoveNext();
-        if (!isBehind) Rest();
+        if (!isBehind) Rest(window.WaitsForScreen ? FastestScreen : Application.TargetFrameRate);
     }
 
     /// <summary>What the window shows, in its <see cref="Screen.Pixels"/>: four bytes a dot, rows from the foot up.</summary>
@@ -102,9 +107,9 @@ public sealed class LiveWindow : IDisposable
     /// Keeps the game from drawing more than anybody sees, also where showing a picture does not wait although it should. What one rest was
     /// too long, the next one is shorter.
     /// </summary>
-    void Rest()
+    void Rest(int pictures)
     {
-        var picture = TimeSpan.FromSeconds(1.0 / (window.WaitsForScreen ? FastestScreen : Application.TargetFrameRate));
+        var picture = TimeSpan.FromSeconds(1.0 / pictures);
         var (now, next) = (time.Elapsed, due + picture);
         due = next > now - picture ? next : now;
         if (due - now > TimeSpan.FromMilliseconds(1)) SDL3.SDL_DelayNS((ulong)(due - now).TotalNanoseconds);

@@ -8,11 +8,15 @@ sealed record WindowPlace(int Width, int Height, int? X = null, int? Y = null, b
     /// <summary>Share of the screen that a first window takes.</summary>
     const float FirstShare = 0.8f;
 
+    /// <summary>The system's title above the window.</summary>
+    const int TitleHeight = 40;
+
     /// <summary>A first window: as large as fits comfortably, 16:9.</summary>
     public static readonly WindowPlace First = new(0, 0);
 
     /// <summary>
-    /// The same window on the screens that are there now: a new one gets its size, one whose screen was taken away comes back into sight.
+    /// The same window on the screens that are there now: a new one gets its size, one whose screen was taken away comes back into sight, and
+    /// all of it can be seen.
     /// </summary>
     public WindowPlace FitInto(IReadOnlyList<SDL_Rect> screens)
     {
@@ -23,7 +27,17 @@ sealed record WindowPlace(int Width, int Height, int? X = null, int? Y = null, b
             return new(width, width * 9 / 16);
         }
         foreach (var screen in screens)
-            if (X >= screen.x - Width / 2 && X <= screen.x + screen.w - Width / 2 && Y >= screen.y && Y <= screen.y + screen.h - 40) return this;
-        return this with { X = null, Y = null, Width = Math.Min(Width, screens[0].w), Height = Math.Min(Height, screens[0].h) };
+            if (X + Width / 2 >= screen.x && X + Width / 2 <= screen.x + screen.w && Y >= screen.y && Y <= screen.y + screen.h - TitleHeight) return FitInto(screen);
+        return FitInto(screens[0]) with { X = null, Y = null };
+    }
+
+    WindowPlace FitInto(in SDL_Rect screen)
+    {
+        var (width, height) = (Math.Min(Width, screen.w), Math.Min(Height, screen.h - TitleHeight));
+        return this with
+        {
+            Width = width, Height = height,
+            X = Math.Clamp(X ?? 0, screen.x, screen.x + screen.w - width), Y = Math.Clamp(Y ?? 0, screen.y, screen.y + screen.h - TitleHeight - height),
+        };
     }
 }

@@ -22,6 +22,7 @@ public static class Input
         public string text = "";
         public string clipboard = "";
         public TextInput? writer;
+        public Func<Key, string> letters = static key => $"{key}";
         public bool isMultitouch = true;
         public Vector2 position;
 
@@ -76,6 +77,13 @@ public static class Input
     {
         get => state.Value.isMultitouch;
         set => state.Value.isMultitouch = value;
+    }
+
+    /// <summary>Tells what the player's keyboard has on the key of a letter: keys are known by their places. The window sets it.</summary>
+    public static Func<Key, string> Letters
+    {
+        get => state.Value.letters;
+        set => state.Value.letters = value;
     }
 
     public static string Clipboard

@@ -141,7 +141,7 @@ public sealed class DataFolder : IDisposable
 /// <summary>The saves are good, as far as anybody knows, but can't be used now.</summary>
 public class DataUnavailableException(string message, string path, Exception cause) : Exception(message, cause)
 {
-    const int WindowsDiskFull = unchecked((int)0x80070070), DiskFull = 28;
+    const int WindowsDiskFull = unchecked((int)0x80070070), DiskFull = 28, WindowsReadOnly = unchecked((int)0x80070013), ReadOnly = 30;
 
     public DataUnavailableException(string path, Exception cause) : this($"{ReasonOf(cause)} The saves are in {path}.", path, cause) { }
 
@@ -150,7 +150,8 @@ public class DataUnavailableException(string message, string path, Exception cau
         SqliteException { SqliteErrorCode: raw.SQLITE_FULL } or IOException { HResult: WindowsDiskFull or DiskFull } =>
             "The disk is full, so your progress could not be kept. Make some room, then start again.",
         SqliteException { SqliteErrorCode: raw.SQLITE_BUSY or raw.SQLITE_LOCKED } => "Another program is using your saves. Close it, then start again.",
-        SqliteException { SqliteErrorCode: raw.SQLITE_READONLY or raw.SQLITE_PERM or raw.SQLITE_CANTOPEN } or UnauthorizedAccessException =>
+        SqliteException { SqliteErrorCode: raw.SQLITE_READONLY or raw.SQLITE_PERM or raw.SQLITE_CANTOPEN } or UnauthorizedAccessException
+            or IOException { HResult: WindowsReadOnly or ReadOnly } =>
             "The game may not write to the folder of your saves.",
         _ => $"Your saves can't be used: {cause.Message}",
     };

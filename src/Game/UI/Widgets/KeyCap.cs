@@ -8,8 +8,16 @@ public sealed class KeyCap : Graphic
     static readonly Color side = Color.Hex("#7C86C4"), foot = Color.Hex("#DDE2FA");
 
     public Key Key;
+    Label name = null!;
 
     public KeyCap() => TakesPointer = false;
+
+    /// <summary>The player may have chosen another keyboard meanwhile.</summary>
+    protected override void Enabled()
+    {
+        base.Enabled();
+        name.Text = NameOf(Key);
+    }
 
     public override void Paint(CanvasPainter painter)
     {
@@ -24,16 +32,17 @@ public sealed class KeyCap : Graphic
     public static string NameOf(Key key) => key switch
     {
         Key.Escape => "Esc",
+        >= Key.A and <= Key.Z => Input.Letters(key),
         >= Key.D0 and <= Key.D9 => $"{key - Key.D0}",
         _ => $"{key}",
     };
 
-    internal static void AddTo(Rect rect, Key key)
+    internal static void AddTo(Rect place, Key key)
     {
         var name = NameOf(key);
-        var cap = rect.Child().Sized(name.Length > 3 ? 4 * Height : Height, Height);
-        cap.Object.Add<KeyCap>().Key = key;
-        cap.Label(new(Typeface.Loud, name.Length > 1 ? Height * 0.46f : Height * 0.6f, Theme.Ink), name);
+        var rect = place.Child().Sized(name.Length > 3 ? 4 * Height : Height, Height);
+        var cap = rect.Object.Add<KeyCap>();
+        (cap.Key, cap.name) = (key, rect.Label(new(Typeface.Loud, name.Length > 1 ? Height * 0.46f : Height * 0.6f, Theme.Ink), name));
     }
 }
 
