@@ -135,7 +135,8 @@ static class EffectShaders
                 float part = fract(angle * 3.8197 + .5);
                 float sign_ = ring(away - .05 * abs(part - .58) * 2., .79, .02) * step(.3, part) * step(part, .86);
                 float line = max(ring(away, .9, .03) * step(.16, part) + ring(away, .72, .012), sign_);
-                result = lit(c * (line + .22 * smoothstep(.2, .95, away) * step(away, .93)), line);
+                float edge = value * ring(away, .95, .012);
+                result = lit(mix(c, vec3(1, .95, .8), edge) * (max(line, edge) + .22 * smoothstep(.2, .95, away) * step(away, .93)), max(line, edge));
             }
             else if (kind == Wave) {
                 float band = ring(away, .88, .045) + .4 * smoothstep(.3, 0., abs(away - .88)) * step(away, 1.);

@@ -137,6 +137,26 @@ public sealed class OperationTests : IDisposable
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
     }
 
+    /// <summary>The others climb out when three of the first are left, and the gate waits for them too.</summary>
+    [Fact]
+    public void NoMoreThanSixFightAtOnce()
+    {
+        game.EnterMenu();
+        Answer(Calls[3]);
+        Assert.True(game.Until(static () => SceneReferences.LevelController!.stageLoaded));
+        var stage = SceneReferences.LevelController!.currentStage!;
+        var places = stage.GetEnemySpots().Length;
+        Assert.True(places > 6);
+        Assert.Equal((6, places), (stage.enemies.Count, stage.CountLeft()));
+        foreach (var enemy in stage.enemies.Take(2).ToList()) enemy.LostAllHealth();
+        game.Run(1);
+        Assert.Equal(6, stage.enemies.Count);
+        foreach (var enemy in stage.enemies.Where(static enemy => enemy.alive).ToList()) enemy.LostAllHealth();
+        Assert.False(stage.AreAllEnemiesDead());
+        Assert.True(game.Until(() => stage.enemies.Count == places));
+        Assert.All(stage.enemies.Skip(6), enemy => Assert.Same(SceneReferences.Player, enemy.attackTarget));
+    }
+
     /// <summary>The wheel shows what was won with the victory, and once more what is paid for; not even the likeliest prize comes twice.</summary>
     [Fact]
     public void TheWheelPaysOnceAndOnceMoreForGems()

@@ -74,11 +74,28 @@ sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
         [DebugUI.KEY] = """{"alwaysSpawnMiniBosses":true,"miniboss":1134,"affixes":[12,18,13],"enemyLevel":60,"minibossAnimSkip":true}""",
     };
 
+    /// <summary>In The Last Penny, whose carpet is the loudest floor.</summary>
+    static readonly IReadOnlyDictionary<string, string> aShieldedDirector = new Dictionary<string, string>
+    {
+        [DebugUI.KEY] = $$"""
+            {"alwaysSpawnMiniBosses":true,"miniboss":1134,"affixes":[{{(int)AffixType.Barrier}},{{(int)AffixType.DecayAura}}],"enemyLevel":1,
+             "minibossAnimSkip":true,"playerInvulnerable":true,"overrideVisual":true,"worldIndex":{{(int)WorldType.CASINO}}}
+            """,
+    };
+
     public override IReadOnlyList<State> States =>
     [
         State.InLevel("with the longest name and all his traits", after: 6) with { Shapes = Shape.All, Saved = aDirector },
         State.InLevel("his crown is before the agent", StandBehind, after: 3.9f) with { Saved = aDirector },
+        State.InLevel("nothing can hurt him, and who is near withers", StandBeside, after: 11.3f) with { Saved = aShieldedDirector },
     ];
+
+    static async void StandBeside()
+    {
+        await Wait.Seconds(10.5f);
+        var (director, player) = (Battle.Stage.GetMiniboss()!.Get<Enemy>()!, SceneReferences.Player!);
+        director.Teleport(player.Object.Position + new Vector3(-1.6f, 0, 3.4f), continuous: false);
+    }
 
     static async void StandBehind()
     {

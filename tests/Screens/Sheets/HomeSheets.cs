@@ -8,7 +8,7 @@ static class Campaign
         NewWorld = In(new() { type = WorldType.OFFICE, newlyUnlocked = true }),
         AnEpisode = InEpisode(0, area: 1),
         NewEpisode = InEpisode(0, area: 0, shown: 0),
-        AllDone = InEpisode(99, area: 0),
+        AllDone = new Dictionary<string, string>(InEpisode(99, area: 0).Concat(WorkshopPanelSheet.hasPractice)) { ["CURRENCIES_STORAGE"] = """{"cash":123456789,"gems":1234567}""" },
         ForDevelopers = new Dictionary<string, string> { [DebugMenuUI.KEY] = StoredJson.Write(new DebugMenuUI.Data { showLevelSelectButtons = true }) };
 
     static Dictionary<string, string> In(WorldController.WorldProgress progress) => new()

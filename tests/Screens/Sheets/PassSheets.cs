@@ -40,6 +40,7 @@ sealed class PassPanelSheet : Sheet<PassPanel>
                 Director.GetPanel<PassPanel>()!.DropLocks();
             });
         }), after: 1.1f) with { Saved = Season.At(level: 6, taken: 4), Shapes = [Shape.Wide] },
+        State.InMenu("the last level, with things to take", Open) with { Saved = Season.At(level: 30, xp: 100, taken: 28) },
         State.InMenu("all is done", Open) with { Saved = Season.At(level: 30, xp: 100, hasElite: true, taken: 31) },
     ];
 

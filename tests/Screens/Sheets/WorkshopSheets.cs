@@ -5,7 +5,7 @@ sealed class WorkshopPanelSheet : Sheet<WorkshopPanel>
     /// <summary>Some recipes are known, some are new, and some are still locked.</summary>
     internal static readonly IReadOnlyDictionary<string, string> hasPractice = new Dictionary<string, string>
     {
-        [Account.KEY] = """{"level":9,"xp":62000}""", [XpChangedReactor.KEY] = """{"level":9,"xp":62000,"lastLevelUpClaimed":9}""",
+        [Account.KEY] = """{"level":9,"xp":31000}""", [XpChangedReactor.KEY] = """{"level":9,"xp":31000,"lastLevelUpClaimed":9}""",
         [Workshop.KEY] = """{"level":3,"exp":310,"seenRecipes":[7,8,27,23,2]}""",
     };
 

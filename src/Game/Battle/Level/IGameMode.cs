@@ -21,6 +21,9 @@ public interface IGameMode
 
     EnemyCount GetEnemyCount(int stageIndex);
 
+    /// <summary>Whoever has a place beyond so many waits until only a few of the others are left.</summary>
+    int MostAtOnce => int.MaxValue;
+
     int GetEnemyLevel(int stageIndex);
 
     /// <summary>The stage that is played next.</summary>

@@ -150,10 +150,10 @@ public struct CurrencyData
     public readonly int GetAgentShards(AgentId agentId) => agentShards?.Find(shard => shard.agentId == agentId).amount ?? 0;
 
     public readonly int GetTotalScrap() =>
-        pistolParts + shotgunParts + submachinegunParts + assaultrifleParts + sniperParts + explosiveParts + lmgParts;
+        Capped((long)pistolParts + shotgunParts + submachinegunParts + assaultrifleParts + sniperParts + explosiveParts + lmgParts);
 
-    public readonly int GetTotalAgentTags() => agentTags?.Sum(tag => tag.amount) ?? 0;
-    public readonly int GetTotalAgentShards() => agentShards?.Sum(shard => shard.amount) ?? 0;
+    public readonly int GetTotalAgentTags() => Capped(agentTags?.Sum(tag => (long)tag.amount) ?? 0);
+    public readonly int GetTotalAgentShards() => Capped(agentShards?.Sum(shard => (long)shard.amount) ?? 0);
     public readonly int GetTotalWeaponParts() => weaponParts.Total();
 
     /// <summary>Whether it holds nothing of value.</summary>
@@ -164,6 +164,9 @@ public struct CurrencyData
     /// <summary>Whether so little was left lying in a stage that it is not worth showing.</summary>
     public readonly bool IsBelowUnpickedMinimum() =>
         GetTotalScrap() < 1 && cash <= Corvane.gameConfig.general_min_unpicked_cash && gems < 1 && wrenches < 1;
+
+    /// <summary>A rich player has more of some things in all than one number holds.</summary>
+    static int Capped(long total) => (int)Math.Min(total, int.MaxValue);
 
     void AddCounters(CurrencyData other, int sign)
     {
@@ -221,6 +224,6 @@ public struct CurrencyData
             }
         }
 
-        public readonly int Total() => weaponParts?.Sum(stack => stack.amount) ?? 0;
+        public readonly int Total() => Capped(weaponParts?.Sum(stack => (long)stack.amount) ?? 0);
     }
 }

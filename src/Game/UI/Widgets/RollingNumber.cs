@@ -5,8 +5,8 @@ public sealed class RollingNumber : Component
 {
     const float Seconds = 0.35f, Swell = 0.12f;
 
-    /// <summary>How it is written.</summary>
-    public Func<int, string> Format = GameUtils.FormatGroupedNumber;
+    /// <summary>How it is written, where that is not as any other number.</summary>
+    public Func<int, string>? Format;
 
     int? shown;
 
@@ -34,6 +34,7 @@ public sealed class RollingNumber : Component
     void Show(int number)
     {
         shown = number;
-        Get<Label>()!.Text = Format(number);
+        if (Format != null) Get<Label>()!.Text = Format(number);
+        else Get<Label>()!.WriteNumber(number);
     }
 }

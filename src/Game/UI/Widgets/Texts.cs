@@ -38,4 +38,15 @@ public static class Texts
             return pair.Label(number);
         }
     }
+
+    extension(Label label)
+    {
+        /// <summary>All of its digits, or 12.3M in a place of fixed width that has no room for them.</summary>
+        public void WriteNumber(int number)
+        {
+            label.Text = GameUtils.FormatGroupedNumber(number);
+            if (label.Get<ContentFit>() is not { IsEnabled: false }) return;
+            if (label.PreferredWidth * Math.Min(label.LeastSize / label.FontSize, 1) > label.Rect.Width) label.Text = Utils.GetNumberExpression(number);
+        }
+    }
 }

@@ -30,6 +30,12 @@ public sealed class CameraController : Component
     /// <summary>Metres that stay between the agent and the picture's side, however narrow the window is.</summary>
     const float Beside = 2;
 
+    /// <summary>
+    /// While a director lives, his name hangs over the far side: so much further up the camera looks then, and so far behind the agent at
+    /// the most, in metres, that neither of them fights below it.
+    /// </summary>
+    const float RoomBelowName = 1, MostBehind = 3;
+
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
 
@@ -237,6 +243,8 @@ public sealed class CameraController : Component
         var box = stage.GetCameraData();
         var (middle, side) = (place.X + (hasOther ? 0 : followOffset.X), Math.Max(HalfWidth - Beside, 0));
         var x = Math.Clamp(Math.Clamp(goal.X, box.minX, box.maxX), middle - side, middle + side);
-        return new(x, goal.Y, Math.Clamp(goal.Z, box.minZ, box.maxZ));
+        var z = Math.Clamp(goal.Z, box.minZ, box.maxZ);
+        if (!hasOther && stage.HasLivingMiniboss) z = Math.Max(z + RoomBelowName, place.Z - MostBehind);
+        return new(x, goal.Y, z);
     }
 }

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class AgentPlate
 {
-    const float Width = 980, Height = 200, FaceSize = 230, NameWidth = 330;
+    const float Width = 980, Height = 200, FaceSize = 230, NameWidth = 286;
 
     /// <summary>The face reaches out of the panel by so much.</summary>
     const float Overhang = 24;
@@ -32,7 +32,7 @@ public sealed partial class AgentPlate
         (ring.Edge, ring.EdgeWidth, ring.TakesPointer) = (Color.White, 9, false);
         plate.face = ring.Rect.Icon(null, FaceSize * 0.92f);
 
-        plate.nameLabel = panel.Label(TextLook.Button with { Size = 62, Align = Align.Left, LeastSize = 40 });
+        plate.nameLabel = panel.Label(TextLook.Button with { Size = 62, Align = Align.Left, LeastSize = 36 });
         plate.nameLabel.Rect.Pin(Align.TopLeft, FaceSize, 24);
         // A long name is written smaller: health grows to five digits.
         plate.nameLabel.Get<ContentFit>()!.IsEnabled = false;

@@ -79,6 +79,7 @@ public sealed class BarrierAffix : IntervalAffix
     protected override void Tick()
     {
         owner.mods.Add(ModificationType.INVULNRABLE, 0, Lasts, owner);
+        SceneReferences.DamageNumbers?.SpawnText(owner.Object, EnemyStats.GetAffixName(AffixType.Barrier));
         if (AffixReferences.Loaded.barrier is not { } template) return;
         var bubble = ObjectPool.Get(template);
         bubble.SetParent(owner.Object, keepPlace: false);

@@ -27,7 +27,7 @@ public sealed partial class HeaderMiniboss
     public static readonly Template<HeaderMiniboss> Template = Recipe.Of<HeaderMiniboss>((header, root) =>
     {
         root.FillsWindow = true;
-        var card = root.Child().Sized(WideWidth, Height).Fit(LeastWindowWidth, wide: header.PlaceWide, narrow: header.PlaceNarrow);
+        var card = GivesWay.AddLayer(root, layer => layer.Child().Sized(WideWidth, Height).Fit(LeastWindowWidth, wide: header.PlaceWide, narrow: header.PlaceNarrow));
         header.plate = card.Object.Add<CanvasGroup>();
 
         var hold = card.Child("Health").Sized(0, BarHeight).Pin(Align.Top, 0, BarTop).Wide();

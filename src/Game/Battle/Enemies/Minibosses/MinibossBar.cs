@@ -8,11 +8,15 @@ public sealed class MinibossBar : Graphic
     const float Margin = 8;
 
     static readonly Color top = Color.Hex("#FF8A6A"), foot = Color.Hex("#E2382E");
+    static readonly Color shieldedTop = Color.Hex("#FFE9B8"), shieldedFoot = Color.Hex("#C9A468");
 
     /// <summary>The share of the health that is lost, and how much of that is no longer white.</summary>
     public float fill, whiteFill;
 
     public int parts = 1;
+
+    /// <summary>Nothing can take any of it now.</summary>
+    public bool isShielded;
 
     public MinibossBar() => TakesPointer = false;
 
@@ -23,18 +27,19 @@ public sealed class MinibossBar : Graphic
         painter.Box(default, size, Tone(Theme.WellTop.WithAlpha(0.92f)), Tone(Theme.WellFoot.WithAlpha(0.92f)), size.Y / 2, Tone(Theme.PanelEdge), 6);
         var inner = size - new Vector2(2 * Margin);
         var clip = painter.Clip(-inner / 2, inner / 2, inner.Y / 2);
-        void Part(float from, float to, Color light, Color dark)
+        void Part(float from, float to, Color above, Color below)
         {
             if (to <= from) return;
-            var box = Quad.Box(Matrix3x2.CreateTranslation(inner.X * ((from + to) / 2 - 0.5f), 0), new(inner.X * (to - from), inner.Y), Tone(light));
-            painter.Add(box with { Foot = Tone(dark), Mask = clip });
+            var box = Quad.Box(Matrix3x2.CreateTranslation(inner.X * ((from + to) / 2 - 0.5f), 0), new(inner.X * (to - from), inner.Y), Tone(above));
+            painter.Add(box with { Foot = Tone(below), Mask = clip });
         }
 
+        var (light, dark) = isShielded ? (shieldedTop, shieldedFoot) : (top, foot);
         Part(1 - fill, 1 - whiteFill, Color.White, Color.White);
         for (var i = 0; i < parts; i++)
         {
             var shade = 1 - BAR_DARKEN_STEP * (parts - 1 - i);
-            Part((float)i / parts, MathF.Min((i + 1f) / parts, 1 - fill), (top * shade).WithAlpha(1), (foot * shade).WithAlpha(1));
+            Part((float)i / parts, MathF.Min((i + 1f) / parts, 1 - fill), (light * shade).WithAlpha(1), (dark * shade).WithAlpha(1));
         }
     }
 }

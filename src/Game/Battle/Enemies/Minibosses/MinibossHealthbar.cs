@@ -23,7 +23,9 @@ public sealed class MinibossHealthbar : HealthbarBase
 
     protected override void LateFrame()
     {
-        if (header != null) header.bar.whiteFill = Follow(header.bar.fill, header.bar.whiteFill);
+        if (header == null) return;
+        header.bar.whiteFill = Follow(header.bar.fill, header.bar.whiteFill);
+        header.bar.isShielded = actor.mods.Has(ModificationType.INVULNRABLE);
     }
 
     protected override void OnDeath()

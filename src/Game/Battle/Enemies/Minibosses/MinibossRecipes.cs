@@ -37,12 +37,11 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>A bubble round a body, as the eye sees it.</summary>
+    /// <summary>A bubble round a body, as the eye sees it: an edge alone, so that the body inside stays seen.</summary>
     public static SceneObject Bubble()
     {
         var root = new SceneObject();
         root.Mark(EffectKind.Halo, 1.25f, SignalColors.Elite, at: new(0, 1, 0));
-        root.Mark(EffectKind.Glow, 1.4f, SignalColors.Elite.WithAlpha(0.35f), at: new(0, 1, 0));
         root.Mark(EffectKind.Circle, 1, SignalColors.Elite);
         return root;
     }

@@ -32,6 +32,8 @@ public class EnemySpot : Component
     public bool isElite;
     public bool isMiniboss;
 
+    int level;
+
     static LevelController Level => SceneReferences.LevelController!;
 
     public static bool IsMiniboss(EnemyType type) => (int)type >= FirstMiniboss;
@@ -75,9 +77,12 @@ public class EnemySpot : Component
                 type++;
             }
         }
-        var level = Level.GetEnemyLevelForCurrentStage() + (isElite ? Level.GetEliteLevelAddForCurrentStage() : 0);
-        InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: true);
+        level = Level.GetEnemyLevelForCurrentStage() + (isElite ? Level.GetEliteLevelAddForCurrentStage() : 0);
+        if (!Level.currentStage!.HoldsBack(this)) InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: true);
     }
+
+    /// <summary>Whoever was held back comes now.</summary>
+    public void Release() => InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: false);
 
     /// <summary>Somebody comes in the middle of the fight, also to a spot that was taken before.</summary>
     public virtual void Create(EnemyType comingType)

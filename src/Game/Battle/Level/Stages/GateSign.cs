@@ -36,7 +36,7 @@ public sealed class GateSign : Component
         sign.Active = !IsDirectorIntroduced();
         sign.Position = Object.TransformPoint(place);
         sign.Rotation = CameraController.Eye.Rotation;
-        var count = CountEnemies();
+        var count = SceneReferences.LevelController?.currentStage?.CountLeft() ?? 0;
         if (count == left) return;
         var isNews = left >= 0;
         left = count;
@@ -60,12 +60,4 @@ public sealed class GateSign : Component
     /// <summary>Just now there is nothing to see but him.</summary>
     static bool IsDirectorIntroduced() => SceneReferences.LevelController?.currentStage?.GetMiniboss() != null
         && SceneReferences.UIDirector?.GetHeader<HeaderMiniboss>() is { } header && !header.IsAnimatedIn();
-
-    static int CountEnemies()
-    {
-        var count = 0;
-        foreach (var enemy in SceneReferences.LevelController?.currentStage?.enemies ?? [])
-            if (enemy.alive) count++;
-        return count;
-    }
 }

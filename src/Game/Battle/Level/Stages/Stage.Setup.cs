@@ -34,6 +34,26 @@ public sealed partial class Stage
         foreach (var spot in enemySpots) spot.Create(stageRandom, enemySpots);
     }
 
+    /// <summary>Asked when somebody would come to a spot. Too many at once could not be told apart.</summary>
+    public bool HoldsBack(EnemySpot spot)
+    {
+        if (state != StageState.UNSET || enemySpots.Count(static other => other.HasSpawned()) < Level.gameMode.MostAtOnce) return false;
+        heldBack.Add(spot);
+        return true;
+    }
+
+    /// <summary>They climb out of their hoops all over the stage, so that the player has them on more than one side.</summary>
+    void ReleaseHeldBack()
+    {
+        foreach (var spot in heldBack.Where(static spot => !spot.HasSpawned()))
+        {
+            spot.Release();
+            AddEnemy(spot.spawnedEnemy!);
+            spot.spawnedEnemy!.SetAttackTarget(SceneReferences.Player);
+        }
+        heldBack.Clear();
+    }
+
     /// <summary>Where a level begins he stands in front, with room to look at him; later he is somewhere among the others.</summary>
     void SpawnNewFace(EnemyType face)
     {

@@ -17,6 +17,9 @@ public sealed partial class Stage : Component
 {
     const float LastFallPace = 0.25f, LastFallSeconds = 0.6f;
 
+    /// <summary>Those who were held back come when so many of the others are left.</summary>
+    const int FewAreLeft = 3;
+
     static readonly PerProcess<List<object>> holders = new();
 
     // Set by the stage's recipe.
@@ -30,6 +33,9 @@ public sealed partial class Stage : Component
 
     public StageState state;
     public readonly List<Enemy> enemies = [];
+
+    /// <summary>The places of those who come later.</summary>
+    readonly List<EnemySpot> heldBack = [];
 
     public readonly List<Lootbox> lootboxes = [];
 
@@ -57,13 +63,24 @@ public sealed partial class Stage : Component
 
     public Miniboss? GetMiniboss() => miniboss;
 
+    public bool HasLivingMiniboss => miniboss?.Get<Enemy>() is { alive: true };
+
     public MersenneTwister GetStageRandom() => stageRandom;
 
     public bool IsFinishOpen() => finishOpen;
 
     public int GetID() => text.Id;
 
-    public bool AreAllEnemiesDead() => !enemies.Exists(static enemy => enemy.alive);
+    public bool AreAllEnemiesDead() => heldBack.Count == 0 && !enemies.Exists(static enemy => enemy.alive);
+
+    /// <summary>With those who are still to come.</summary>
+    public int CountLeft()
+    {
+        var count = heldBack.Count;
+        foreach (var enemy in enemies)
+            if (enemy.alive) count++;
+        return count;
+    }
 
     public bool AreAllLootboxesOpen() => !lootboxes.Exists(static box => !box.IsOpen());
 
@@ -100,9 +117,10 @@ public sealed partial class Stage : Component
         foreach (var enemy in enemies.ToArray()) enemy.LostAllHealth();
     }
 
-    /// <summary>Also those who have fallen fall once more.</summary>
+    /// <summary>Also those who have fallen fall once more, and nobody else comes.</summary>
     public void KillAllEnemies()
     {
+        heldBack.Clear();
         foreach (var enemy in enemies.ToArray())
         {
             enemy.alive = true;
@@ -124,6 +142,7 @@ public sealed partial class Stage : Component
             state = StageState.STARTED;
             start?.BeginSequence();
         }
+        if (heldBack.Count > 0 && CountLeft() - heldBack.Count <= FewAreLeft) ReleaseHeldBack();
         SceneReferences.Audio?.SetFight(IsSomeEnemyTargetingPlayer());
         if (!finishOpen && AreAllEnemiesDead() && (!NeedsLoot || AreAllLootboxesOpen())) AllowFinish();
     }

@@ -56,7 +56,7 @@ public sealed partial class PassPanel
         (face.Color, face.Foot, face.Corner, face.TakesPointer) = (Theme.UpgradeTop, Theme.UpgradeFoot, BadgeSize / 2, false);
         (face.Edge, face.EdgeWidth) = (Color.White, 10);
         labelLevel = badge.Label(TextLook.BigNumber with { Size = 100 });
-        completedBlock = place.Text("season_done", TextLook.Number with { Size = 72 });
+        completedBlock = place.Label(TextLook.Number with { Size = 72 });
     }
 
     void AddLists(Rect panel)

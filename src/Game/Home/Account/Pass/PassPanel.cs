@@ -91,6 +91,8 @@ public sealed partial class PassPanel : DoorPanel
         var next = FindNextReward();
         foreach (var cell in listFree.cells.Concat(listPaid.cells)) cell.goKey.IsEnabled = cell == next && cell.IsClaimable;
         buyKey.IsEnabled = next is not { IsClaimable: true };
+        completedBlock.Text = LocalizedUIText.GetString(
+            next is { IsClaimable: true } ? "season_waits" : PassController.IsPassPurchased() ? "season_done" : "season_half_done");
     }
 
     /// <summary>The first thing to take, on either side; the free one before the other.</summary>

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>So much of something that can be piled up: money, materials, parts, cards, shards.</summary>
 public sealed class UICurrencyElement : LootCell
 {
-    const float IconSize = 214;
+    const float IconSize = 214, Sides = 8, AmountHeight = 92;
 
     public GoodsGround goods = null!;
 
@@ -19,7 +19,8 @@ public sealed class UICurrencyElement : LootCell
         cell.rarity = root.Cover().Object.Add<RarityGround>();
         cell.icon = root.Icon(null, IconSize);
         cell.amount = root.Label(TextLook.Number with { Size = 72, LeastSize = 44, Outline = 0.135f });
-        cell.amount.Rect.Pin(Align.Bottom, 0, 12);
+        cell.amount.Get<ContentFit>()!.IsEnabled = false;
+        cell.amount.Rect.Sized(Width - 2 * Sides, AmountHeight).Pin(Align.Bottom, 0, 12);
         cell.amountBlocks = [cell.amount.Object];
     });
 
@@ -39,7 +40,7 @@ public sealed class UICurrencyElement : LootCell
         (goods.Look, rarity.Rarity) = (look, element.wpIdentifier.rarity);
         (goods.IsEnabled, rarity.IsEnabled) = (!isMadeInRarities, isMadeInRarities);
         icon.Icon = Icon.Of(element);
-        amount.Text = GameUtils.FormatGroupedNumber(element.amount);
+        amount.WriteNumber(element.amount);
         SetAmountShown(true);
     }
 
@@ -47,7 +48,8 @@ public sealed class UICurrencyElement : LootCell
     public void Setup(GoodsLook look, Icon picture, int count)
     {
         (goods.Look, goods.IsEnabled, rarity.IsEnabled) = (look, true, false);
-        (icon.Icon, amount.Text) = (picture, GameUtils.FormatGroupedNumber(count));
+        icon.Icon = picture;
+        amount.WriteNumber(count);
         SetAmountShown(count > 1);
     }
 

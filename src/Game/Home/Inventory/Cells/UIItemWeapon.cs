@@ -3,12 +3,12 @@ namespace Game;
 /// <summary>A weapon at a glance: how strong, how rare, of which level, and whether it could be better.</summary>
 public sealed class UIItemWeapon : Component
 {
-    const float IconSize = 262, FootHeight = 118, MarkSize = 58;
+    const float IconSize = 262, FootHeight = 118, MarkSize = 58, MarkEdge = 10;
 
     /// <summary>From the cell's edge to what stands along it.</summary>
     const float Edge = 20;
 
-    static readonly TextLook powerLook = TextLook.Number with { Size = 50, Color = Theme.Power, Outline = 0.14f };
+    static readonly TextLook powerLook = TextLook.Number with { Size = 50, LeastSize = 38, Color = Theme.Power, Outline = 0.14f, Align = Align.Left };
     static readonly TextLook progressLook = TextLook.Number with { Size = 34, Color = Theme.Quiet, Outline = 0.16f };
 
     public RarityGround background = null!;
@@ -39,14 +39,15 @@ public sealed class UIItemWeapon : Component
         item.rank = root.Child().Pin(Align.BottomRight, Edge, 106).Object.Add<RankStars>();
         item.rank.Radius = 15;
         item.combatPowerLabel = root.Label(powerLook);
-        item.combatPowerLabel.Rect.Pin(Align.TopLeft, Edge, 8);
+        item.combatPowerLabel.Get<ContentFit>()!.IsEnabled = false;
+        item.combatPowerLabel.Rect.Sized(LootCell.Width - Edge - MarkSize - 2 * MarkEdge, 64).Pin(Align.TopLeft, Edge, 8);
         item.upgradeIcon = Mark("Better");
         item.lockIcon = Mark("Lock");
 
         Image Mark(string look)
         {
             var mark = root.Icon(Icon.Of(look), MarkSize);
-            mark.Rect.Pin(Align.TopRight, 10, 12);
+            mark.Rect.Pin(Align.TopRight, MarkEdge, 12);
             return mark;
         }
     });

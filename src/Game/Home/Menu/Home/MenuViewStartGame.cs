@@ -100,17 +100,19 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         var (isEpisode, isOver) = (CampaignProgress.AreEpisodesActive(), CampaignProgress.IsCampaignCompleted());
         worldIconImage.Rect.Parent!.Object.Active = !isEpisode;
         episodesBlock.Object.Active = isEpisode && !isOver;
-        lootButton.Object.Active = startBlock.Object.Active = !isOver;
+        lootButton.Object.Active = !isOver;
+        startBlock.Object.Active = !isOver || Account.IsRaidsUnlocked();
         worldInfoBlock.Object.Active = !isOver || DebugMenuUI.GetData().showLevelSelectButtons;
         episodesCompletedBlock.Object.Active = isOver;
-        newsButton.Object.Active = raidButton.Object.Active = Account.IsRaidsUnlocked();
+        newsButton.Object.Active = Account.IsRaidsUnlocked();
+        raidButton.Object.Active = Account.IsRaidsUnlocked() && !isOver;
         if (isEpisode) SetupEpisode();
         else
         {
             worldTitleText.Text = WorldController.GetWorldName(WorldController.GetSelectedWorldType());
             worldIconImage.Icon = Icon.Of(WorldController.GetSelectedWorldType());
         }
-        nextLevel.Text = CampaignProgress.GetLevelName();
+        nextLevel.Text = isOver ? LocalizedUIText.GetString("raid") : CampaignProgress.GetLevelName();
         lootIcon.Icon = MenuPossibleLootPopup.GetWeapons(CampaignProgress.GetCurrentLevelEnemyLevel()) is [var latest, ..] ? Icon.Of(latest) : null;
         PlaceBar();
         regularMode.Setup();
@@ -165,9 +167,14 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     // ---- Buttons
 
-    /// <summary>Who has no room for weapons is told before he goes.</summary>
+    /// <summary>Who has no room for weapons is told before he goes. When the story is over, the button leads to the raids.</summary>
     public void OnStartButton()
     {
+        if (CampaignProgress.IsCampaignCompleted())
+        {
+            OnRaidButton();
+            return;
+        }
         if (!ItemController.Instance!.inventory.IsFull(ItemKind.WEAPONS) || !PopupInventoryFull.Open(StartGame, ItemKind.WEAPONS)) StartGame();
     }
 

@@ -46,7 +46,7 @@ public struct WorkshopRecipeRequirement
     public int amount;
 
     /// <summary>What is in a loadout does not count.</summary>
-    public readonly bool IsOwnedMoreOrSame() => identifier.GetOwnedLoot().Sum(static owned => owned.amount) >= amount;
+    public readonly bool IsOwnedMoreOrSame() => identifier.GetOwnedLoot().Sum(static owned => (long)owned.amount) >= amount;
 
     /// <summary>Whether only one exact thing will do.</summary>
     public readonly bool IsSingleUnique()
