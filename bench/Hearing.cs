@@ -2,7 +2,8 @@ namespace Bench;
 
 /// <summary>
 /// Every sound beside its family, which is the record that it inherits: how loud, how bright, how long. Then which shot sounds most
-/// like which: with eyes shut one of ours should tell its class, and one of the Company's that it is theirs. Last, how loud the music is.
+/// like which: with eyes shut one of ours should tell its class, and one of the Company's that it is theirs. Last, how loud the music is,
+/// whether it suits the notes of rewards, and whether it can be whistled.
 /// </summary>
 static class Hearing
 {
@@ -32,6 +33,21 @@ static class Hearing
         Compare(measured.ToDictionary(sound => sound.Name));
         Console.WriteLine();
         foreach (var piece in Music.All) Listen(piece);
+        Console.WriteLine("\nWhat can be whistled of a piece, and how many of its hundred moves go to the next note");
+        foreach (var piece in Music.All) Whistle(piece);
+    }
+
+    /// <summary>People hum what mostly moves by step. Home keeps its leaps.</summary>
+    static void Whistle(Score piece)
+    {
+        const int most = 80;
+        var fewest = piece.Fight == null ? 0 : 40;
+        var tunes = ((bool[])(piece.Fight == null ? [false] : [false, true])).Select(isFight => Tune.Of(piece, isFight)).ToList();
+        var fits = Tune.FitsRewards(piece);
+        var measured = $"{(fits ? "five notes" : "notes missing")}, {string.Join(", ", tunes.Select(static tune => tune == null ? "no tune" : $"{tune.Instrument} {tune.Steps}"))}";
+        var isHeld = fits && tunes.TrueForAll(tune => tune?.Steps >= fewest && tune.Steps <= most);
+        Console.WriteLine($"{piece.Name,-18}{measured,-40}{(isHeld ? "held" : "short")}");
+        Goals.Add($"{piece.Name}'s tunes", measured, $"{fewest} to {most}", isHeld);
     }
 
     /// <summary>Music stays below what the player does: calm, with the fight's layer, and at home.</summary>

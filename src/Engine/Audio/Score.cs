@@ -23,7 +23,8 @@ namespace Engine;
 /// first at or above the instrument's own pitch; <c>*</c> is the whole chord, as near to that pitch as it can be. A note in brackets
 /// is soft, one with <c>!</c> strong; an instrument's <c>hold</c> is a share of the note's steps. What a section does not say, the one
 /// that it is like says, and then the lines above all sections; a shorter line starts over. Instruments below <c>fight</c> are a second
-/// layer of the same length, so that it can join at any bar. <c>room 0.2</c> lets all of it hang in the air.
+/// layer of the same length, so that it can join at any bar. <c>room 0.2</c> lets all of it hang in the air, <c>volume 0.7</c> in a section
+/// makes it softer than the others.
 /// </summary>
 public sealed class Score
 {
@@ -57,6 +58,7 @@ public sealed class Score
                 else if (line.Split(' ', 2) is not [var word, var value]) throw new FormatException("This is no tempo, no instrument and no line of music.");
                 else if (word == "tempo") tempo = Number(value);
                 else if (word == "room") room = Number(value);
+                else if (word == "volume" && sections.Count > 1) sections[^1].Volume = Number(value);
                 else if (word == "volume") volumes[isFight ? 1 : 0] = Number(value);
                 else if (word == "form") form = value;
                 else throw new FormatException("This is no tempo, no instrument and no line of music.");
@@ -149,7 +151,7 @@ public sealed class Score
             // A chord is as loud as a single note.
             var keys = notes.Split('+').SelectMany(note => KeysOf(note, chord, instrument)).ToList();
             foreach (var key in keys)
-                yield return new(instrument.Name, instrument.IsFight, start, length, key, chord, level / MathF.Sqrt(keys.Count));
+                yield return new(instrument.Name, instrument.IsFight, start, length, key, chord, level * bars[bar].Section.Volume / MathF.Sqrt(keys.Count));
         }
     }
 
@@ -227,6 +229,9 @@ public sealed class Score
     sealed class Section(string name, Section? like)
     {
         public string Name => name;
+
+        /// <summary>How loud it is beside the others.</summary>
+        public float Volume { get; set; } = 1;
 
         public Dictionary<string, List<string[]>> Lines { get; } = [];
 

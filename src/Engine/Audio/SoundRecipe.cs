@@ -41,15 +41,15 @@ public sealed class SoundRecipe
     public SoundRecipe Take(int take)
     {
         if (take == 0) return this;
-        var pitch = 1 + 0.015f * MathF.Sin(take * 2.4f);
-        return new(tones.Select((tone, place) => tone with
+        return new(tones.Select((tone, place) => tone.AtPitch(1 + 0.015f * MathF.Sin(take * 2.4f)) with
         {
             Take = take,
-            Pitch = tone.Pitch * pitch,
-            PitchTo = tone.PitchTo * pitch,
             Level = tone.Level * (1 + 0.15f * MathF.Sin(take * 1.7f + place * 2.1f)),
         }), this);
     }
+
+    /// <summary>The same sound so many half tones higher.</summary>
+    public SoundRecipe Higher(int halfTones) => new(tones.Select(tone => tone.AtPitch(MathF.Pow(2, halfTones / 12f))), this);
 
     public void Make(Span<float> sound)
     {

@@ -66,6 +66,9 @@ public sealed record Tone
     /// <summary>Where the last repeat has faded.</summary>
     public float End => At + (Times - 1) * Every + Seconds;
 
+    /// <summary>The same tone, so many times as high.</summary>
+    public Tone AtPitch(float times) => this with { Pitch = Pitch * times, PitchTo = PitchTo * times };
+
     public static Tone Read(string line)
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);

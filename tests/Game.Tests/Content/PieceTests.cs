@@ -11,36 +11,43 @@ public sealed class PieceTests
         Enum.GetValues<WorldType>().Select(world => PlaceLook.Of(world).music).Distinct().Append(Music.Home).Order());
 
     [Theory, MemberData(nameof(Pieces))]
-    public void It_lasts_two_minutes_and_has_the_games_theme(string name)
+    public void It_lasts_two_minutes_and_suits_every_reward(string name)
     {
         var piece = Read(name);
         Assert.InRange(piece.Seconds, 105, 135);
         Assert.Equal(name != Music.Home, piece.Fight != null);
-
-        // Fifth, seventh, root, third; home has it from its third up, as it was first written.
-        var root = piece.NotesOf(0).First(note => note.Chord != null).Chord!.Key;
-        int[][] theme = name == Music.Home ? [[4], [7], [9], [0]] : [[7], [10, 11], [0], [3, 4]];
-        var voices = Enumerable.Range(0, piece.Bars).SelectMany(piece.NotesOf).Where(note => note.Key != null).GroupBy(note => note.Instrument);
-        Assert.Contains(voices, voice =>
-        {
-            var tones = voice.Select(note => ((note.Key!.Value - root) % 12 + 12) % 12).ToList();
-            return Enumerable.Range(0, tones.Count - 3).Any(at => theme.Index().All(step => step.Item.Contains(tones[at + step.Index])));
-        });
+        Assert.True(Tune.FitsRewards(piece));
     }
 
-    /// <summary>What is heard on a beat, or for a beat, belongs to the chord; and nothing rubs against it a half tone above.</summary>
+    /// <summary>Each layer has the game's theme. People hum what mostly moves to the next note; home keeps its leaps.</summary>
+    [Theory, MemberData(nameof(Pieces))]
+    public void It_can_be_whistled(string name)
+    {
+        var piece = Read(name);
+        var tunes = (bool[])(piece.Fight == null ? [false] : [false, true]);
+        Assert.All(tunes, isFight => Assert.InRange(Tune.Of(piece, isFight)!.Steps, name == Music.Home ? 0 : 40, 80));
+    }
+
+    /// <summary>
+    /// What is heard on a beat, or for a beat, belongs to the chord, and nothing rubs against it a half tone above. But what lasts no longer
+    /// than a beat may pass to its neighbour, if it takes no strong beat for itself.
+    /// </summary>
     [Theory, MemberData(nameof(Pieces))]
     public void Nobody_plays_a_wrong_note(string name)
     {
         var piece = Read(name);
-        Assert.Empty(from bar in Enumerable.Range(0, piece.Bars)
-                     from note in piece.NotesOf(bar)
-                     let chord = note.Chord
-                     let key = note.Key ?? 0
-                     where note.Key != null && chord != null && !chord.Has(key)
-                     let beats = note.Start * 4
-                     where note.Length > 0.24f || MathF.Abs(beats - MathF.Round(beats)) < 0.01f || chord.Has(key - 1)
-                     select $"bar {bar + 1}, beat {beats + 1:0.0}: {note.Instrument} beside {chord}");
+        var notes = Enumerable.Range(0, piece.Bars).SelectMany(bar => piece.NotesOf(bar).Select(note => (Bar: bar, Note: note))).Where(static played => played.Note.Key != null);
+        Assert.Empty(from voice in notes.GroupBy(static played => played.Note.Instrument)
+                     from pair in voice.Zip(voice.Skip(1).Append(voice.First()))
+                     let note = pair.First.Note
+                     let key = note.Key!.Value
+                     where note.Chord is { } chord && !chord.Has(key)
+                     let beat = note.Start * 4
+                     let isOnBeat = MathF.Abs(beat - MathF.Round(beat)) < 0.01f
+                     let isLong = note.Length > 0.24f
+                     let passes = Math.Abs(pair.Second.Note.Key!.Value - key) <= 2 && note.Length < 0.26f && !(isLong && MathF.Round(beat) % 2 == 0)
+                     where !passes && (isLong || isOnBeat || note.Chord!.Has(key - 1))
+                     select $"bar {pair.First.Bar + 1}, beat {beat + 1:0.0}: {note.Instrument} beside {note.Chord}");
     }
 
     static Score Read(string name) => Music.All.First(piece => piece.Name == name);

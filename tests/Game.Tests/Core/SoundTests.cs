@@ -177,7 +177,7 @@ public class SoundTests : IDisposable
         Assert.All(typeof(Sounds).GetFields(), slot => Assert.NotNull(slot.GetValue(SceneReferences.Sounds)));
         Assert.All(typeof(MenuSounds).GetFields(), slot => Assert.NotNull(slot.GetValue(SceneReferences.MenuSounds)));
         Assert.Equal(2, SceneReferences.Sounds.killSuccess!.soundEffects.Count);
-        Assert.Equal(MixerChannel.Gameplay, Sounds.Find("Step")!.mixerAttach);
+        Assert.Equal(MixerChannel.Gameplay, Sounds.Find("AgentStep")!.mixerAttach);
         Assert.IsType<CustomSoundEffect>(SceneReferences.Sounds.levelCompleteUiSound);
     }
 

@@ -85,6 +85,28 @@ public sealed class ChestOpeningTests
         Assert.True(game.Until(() => !popup.IsVisible));
     }
 
+    /// <summary>A player who taps five times a second sees a new card with every tap.</summary>
+    [Fact]
+    public void AFastPlayerWaitsForNoCard()
+    {
+        const int cards = 17;
+        using var game = StartInMenu(Directory.CreateTempSubdirectory("chest").FullName);
+        var loot = new LootList();
+        for (var level = 1; level <= cards; level++) loot.AddWeapon(LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.AKM, level), skip: false);
+        var popup = SceneReferences.UIDirector!.GetPopup<ChestOpenPopup>()!;
+        popup.Setup(ChestController.ChestData.Create(ChestQuality.SILVER, 1), loot, grant: false);
+        popup.director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
+        Assert.True(game.Until(() => popup.cardDrop.Object.Active));
+        HashSet<int> seen = [];
+        for (var tap = 0; tap < cards; tap++)
+        {
+            game.Run(0.2f);
+            seen.Add(popup.cardDrop.Element.weapon!.itemLevel);
+            popup.OnScreenTouch();
+        }
+        Assert.Equal(cards, seen.Count);
+    }
+
     [Fact]
     public void AnEmptyChestIsJustOpen()
     {

@@ -8,7 +8,7 @@ sealed class SoundDiary
     /// <summary>What came so many samples before a sound is what it must be heard through.</summary>
     const int Before = AudioClip.SampleRate * 3 / 10;
 
-    const int Minute = 60;
+    const int Minute = 60, Moment = 2;
 
     /// <param name="Clip">A clip, or the name of a piece of music, which nobody keeps; none when something happened that one should perhaps hear.</param>
     /// <param name="Rest">What was heard before.</param>
@@ -48,21 +48,28 @@ sealed class SoundDiary
     {
         Mixer.Current.Began -= Write;
         using var file = new StreamWriter(path);
-        file.WriteLine("times  most in a minute  clips  LUFS  above the rest  sound");
+        file.WriteLine("times  most in a minute  one clip in 2 s  clips  LUFS  above the rest  sound");
         foreach (var sound in entries.Where(static entry => entry.Clip != null).GroupBy(static entry => entry.Name).OrderByDescending(static sound => sound.Count()))
         {
             var all = sound.ToList();
-            var (most, first) = (0, 0);
-            for (var last = 0; last < all.Count; last++)
-            {
-                while (all[last].At - all[first].At >= Minute) first++;
-                most = Math.Max(most, last - first + 1);
-            }
-            file.WriteLine(Say($"{all.Count,5}  {most,16}  {all.DistinctBy(static entry => entry.Clip).Count(),5}  {Middle(all.Select(LoudnessOf)),4:0}  {Middle(all.Select(Above)),14:0}  {sound.Key}"));
+            var clips = all.GroupBy(static entry => entry.Clip).ToList();
+            var again = clips.Max(static clip => MostWithin(Moment, [.. clip]));
+            file.WriteLine(Say($"{all.Count,5}  {MostWithin(Minute, all),16}  {again,15}  {clips.Count,5}  {Middle(all.Select(LoudnessOf)),4:0}  {Middle(all.Select(Above)),14:0}  {sound.Key}"));
         }
         file.WriteLine("\n second  LUFS  above  sound");
         foreach (var entry in entries)
             file.WriteLine(entry.Clip == null ? Say($"{entry.At,7:0.00}  {entry.Name}") : Say($"{entry.At,7:0.00}  {LoudnessOf(entry),4:0}  {Above(entry),5:0}  {entry.Name}"));
+    }
+
+    static int MostWithin(double seconds, List<Entry> all)
+    {
+        var (most, first) = (0, 0);
+        for (var last = 0; last < all.Count; last++)
+        {
+            while (all[last].At - all[first].At >= seconds) first++;
+            most = Math.Max(most, last - first + 1);
+        }
+        return most;
     }
 
     /// <summary>A layer of music that is made.</summary>

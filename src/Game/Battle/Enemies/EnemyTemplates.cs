@@ -79,7 +79,6 @@ public static class EnemyTemplates
         body.Parent = visual;
         if (enemy.IsElite())
             body.Mark(EffectKind.GroundLight, PoolSize, SignalColors.Elite.WithAlpha(PoolLight)).Object.Add<DisableOnDeath>();
-        if (enemy is AgentEnemy { moveType: AgentEnemy.MoveType.Heavy }) body.Get<AnimationEffect>()!.stepSound = Sounds.Find("HeavyStep");
         var figure = body.Get<Figure>()!;
         FigureFall.Add(figure, Layers.Ragdoll);
         visual.Add<Ragdoll>();

@@ -29,6 +29,9 @@ public sealed class AudioManager : Singleton<AudioManager>
 
     /// <summary>The effect that last took each source.</summary>
     readonly Dictionary<AudioSource, SoundEffect> sourceEffects = [];
+
+    /// <summary>Things that sound on and on, as a motor does, each with its own volume.</summary>
+    readonly List<(AudioSource Source, float Volume)> lasting = [];
     SceneObject? sourceHolder;
     Tween musicFadeTween;
     float musicFadeVolume = 1;
@@ -80,8 +83,22 @@ public sealed class AudioManager : Singleton<AudioManager>
 
     public float GetSoundVolume() => data.soundVolume;
 
-    /// <summary>Holds from the next sound on.</summary>
-    public void SetSoundVolume(float volume) => data.soundVolume = volume;
+    /// <summary>Short sounds have it from the next one on, what sounds on and on at once.</summary>
+    public void SetSoundVolume(float volume)
+    {
+        data.soundVolume = volume;
+        foreach (var (source, own) in lasting) source.Volume = own * volume;
+        foreach (var (source, effect) in sourceEffects)
+            if (effect.looping) source.Volume = effect.volume * volume;
+    }
+
+    /// <summary>Lets a source of its own follow the player's volume for as long as it is there.</summary>
+    public void Follow(AudioSource source)
+    {
+        lasting.RemoveAll(static one => !one.Source.Exists());
+        lasting.Add((source, source.Volume));
+        source.Volume *= data.soundVolume;
+    }
 
     public void SetMusicVolume(float volume)
     {

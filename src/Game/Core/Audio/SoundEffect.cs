@@ -24,6 +24,15 @@ public class SoundEffect
         RestartOldest = 2,
     }
 
+    /// <summary>The F of the five notes of all rewards, in half tones above A.</summary>
+    public const int FirstNote = -4;
+
+    /// <summary>F G A C D, in half tones above the first.</summary>
+    public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
+
+    /// <summary>Seconds in which a clip must not begin more often than <see cref="mostRepeats"/>.</summary>
+    const float Moment = 2;
+
     static readonly PerProcess<Dictionary<SoundEffect, Plays>> plays = new();
 
     /// <summary>What a running game remembers of the effect; all who play it share it.</summary>
@@ -32,6 +41,9 @@ public class SoundEffect
         public int lastIndex = -1;
         public float nextResetTime;
         public float lastPlayTime;
+
+        /// <summary>When each clip began the last times, the oldest first.</summary>
+        public float[] starts = [];
     }
 
     [FileName] public string name = "";
@@ -59,6 +71,15 @@ public class SoundEffect
 
     /// <summary>How many clips are made of each one. What is heard often should never be quite the same.</summary>
     public int takes = 1;
+
+    /// <summary>
+    /// How often the same clip may begin within two seconds; 0 is any number. Beyond that another one steps in, or nothing is heard: what
+    /// hammers on tires the player.
+    /// </summary>
+    public int mostRepeats;
+
+    /// <summary>How many notes it climbs when it comes again and again, and down again. Its clip is the first of them, an F.</summary>
+    public int notes;
 
     public MixerChannel mixerAttach;
 
@@ -88,7 +109,7 @@ public class SoundEffect
         get
         {
             var now = made;
-            if (now?.Of != clips) made = now = new(clips, voice == null && takes <= 1 ? clips : [.. clips.SelectMany(Takes)]);
+            if (now?.Of != clips) made = now = new(clips, voice == null && takes <= 1 && notes == 0 ? clips : [.. clips.SelectMany(Takes)]);
             return now.Clips;
         }
     }
@@ -97,7 +118,9 @@ public class SoundEffect
     {
         if (clip.Recipe is not { } recipe) return [clip];
         if (voice?.Recipe is { } family) recipe = recipe.With(family);
-        return Enumerable.Range(0, takes).Select(take => new AudioClip(clip.Name, recipe.Take(take)));
+        var made = notes == 0 ? Enumerable.Range(0, takes).Select(recipe.Take)
+            : Enumerable.Range(0, notes).Select(note => recipe.Higher(FiveNotes[note % FiveNotes.Count] + 12 * (note / FiveNotes.Count)));
+        return made.Select(take => new AudioClip(clip.Name, take));
     }
 
     Plays Now
@@ -120,8 +143,8 @@ public class SoundEffect
         now.lastPlayTime = Time.RealNow;
         if (AudioManager.Instance is not { } manager || IsRefused(manager)) return null;
         now.lastIndex = index;
-        if (manager.GetFreeAudioSource(this) is not { } source) return null;
-        SetUp(source, Clips[index], manager, volume);
+        if (TakeClip(now) is not { } clip || manager.GetFreeAudioSource(this) is not { } source) return null;
+        SetUp(source, clip, manager, volume);
         source.Loop = looping;
         source.SpatialBlend = 0;
         source.Play(Delay());
@@ -136,8 +159,8 @@ public class SoundEffect
         if (Time.RealNow < now.lastPlayTime + minDelay || IsRefused(manager)) return;
         now.lastPlayTime = Time.RealNow;
         now.lastIndex = ChooseClip(now);
-        if (manager.GetFreeAudioSource3D(this) is not { } source) return;
-        SetUp(source, Clips[now.lastIndex], manager, volume);
+        if (TakeClip(now) is not { } clip || manager.GetFreeAudioSource3D(this) is not { } source) return;
+        SetUp(source, clip, manager, volume);
         source.Object.Position = position;
         GivePlace(source);
         source.Play(Delay());
@@ -151,6 +174,8 @@ public class SoundEffect
         SetUp(source, Clips[ChooseClip(Now)], manager, 1);
         GivePlace(source);
         source.Loop = looping;
+        source.Volume = volume;
+        manager.Follow(source);
         source.Play();
         return source;
     }
@@ -170,15 +195,34 @@ public class SoundEffect
 
     int ChooseClip(Plays now)
     {
-        if (mode == SoundClipMode.SequentialAutoReset)
+        if (mode == SoundClipMode.SequentialAutoReset || notes > 0)
         {
             if (Time.RealNow >= now.nextResetTime) now.lastIndex = -1;
             now.nextResetTime = Time.RealNow + sequentialResetTime;
-            return Math.Min(now.lastIndex + 1, Clips.Length - 1);
+            return notes > 0 ? now.lastIndex + 1 : Math.Min(now.lastIndex + 1, Clips.Length - 1);
         }
         var index = RandomSource.Range(0, Clips.Length);
         while (mode == SoundClipMode.RandomNonLast && Clips.Length > 1 && index == now.lastIndex) index = RandomSource.Range(0, Clips.Length);
         return index;
+    }
+
+    /// <summary>The chosen clip, or the next one that has not begun too often of late; none when all have.</summary>
+    AudioClip? TakeClip(Plays now)
+    {
+        // A climb turns at its last note and comes down again.
+        var last = Clips.Length - 1;
+        var chosen = last == 0 ? 0 : last - Math.Abs(last - now.lastIndex % (2 * last));
+        if (mostRepeats == 0) return Clips[chosen];
+        if (now.starts.Length != Clips.Length * mostRepeats) Array.Fill(now.starts = new float[Clips.Length * mostRepeats], -Moment);
+        for (var tried = 0; tried <= last; tried++, chosen = (chosen + 1) % Clips.Length)
+        {
+            var starts = now.starts.AsSpan(chosen * mostRepeats, mostRepeats);
+            if (Time.RealNow < starts[0] + Moment) continue;
+            starts[1..].CopyTo(starts);
+            starts[^1] = Time.RealNow;
+            return Clips[chosen];
+        }
+        return null;
     }
 
     void SetUp(AudioSource source, AudioClip clip, AudioManager manager, float volume)

@@ -8,6 +8,9 @@ public sealed class Ragdoll : Component
     /// <summary>Metres a second of the whole body, however many bullets met it; and how much faster what was hit flies than the rest.</summary>
     const float MostSpeed = 5.8f, HitPartSpeed = 1.4f;
     const float LeastPush = 0.1f;
+
+    /// <summary>The knees give way forwards, in metres a second: a fighter whom a weak shot kills falls at once, too.</summary>
+    const float KneeSpeed = 0.8f;
     const float PushFatigue = 0.5f;         // the second push has two thirds of its strength, the third half
     const float SettleTime = 5;
 
@@ -35,7 +38,10 @@ public sealed class Ragdoll : Component
         targetPlace = actor.targetPoint.LocalPosition;
         actor.targetPoint.SetParent(figure.Bone(BodyBone.Hips), keepPlace: false);
         actor.targetPoint.LocalPosition = Vector3.Zero;
-        if (!removed) FigureFall.GoLimp(figure, isLimp: true, actor.GetVelocity());
+        if (removed) return;
+        FigureFall.GoLimp(figure, isLimp: true, actor.GetVelocity());
+        foreach (var thigh in (BodyBone[])[BodyBone.LeftUpperLeg, BodyBone.RightUpperLeg])
+            figure.Bone(thigh).Get<Body>()!.Velocity += figure.Object.Forward * KneeSpeed;
     }
 
     /// <summary>He stands up again, with his weapon in his hand.</summary>

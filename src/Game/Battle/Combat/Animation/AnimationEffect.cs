@@ -10,6 +10,8 @@ public sealed class AnimationEffect : Component
     public SceneObject? footRight;
 
     public Template? walkEffect;
+
+    /// <summary>Only the player's own are heard.</summary>
     public SoundEffect? stepSound;
 
     protected override void Created()

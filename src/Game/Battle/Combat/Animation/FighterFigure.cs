@@ -29,8 +29,7 @@ public static class FighterFigure
         root.Add<Blows>();
         root.Add<AnimationWeaponEvents>();
         root.Add<AnimationSound>();
-        var steps = root.Add<AnimationEffect>();
-        (steps.walkEffect, steps.stepSound) = (ContentLibrary.Game.Template("Dust"), Sounds.Find("Step"));
+        root.Add<AnimationEffect>().walkEffect = ContentLibrary.Game.Template("Dust");
         var dark = root.Mark(EffectKind.ContactShadow, ShadowSize * figure.Body!.Measures.Size, shadow);
         dark.Object.Add<UnderTheBody>();
         return root;

@@ -93,7 +93,6 @@ public static class BulletRecipes
         (body.Mass, body.Bounciness, body.Friction, body.AngularDrag) = (0.02f, 0.45f, 0.8f, 5);
         var capsule = root.Add<CapsuleCollider>();
         (capsule.Radius, capsule.Height, capsule.Direction) = (0.03f, 0.1f, 2);
-        root.Add<ShellSound>();
         return root;
     }
 
@@ -112,22 +111,5 @@ public static class BulletRecipes
         root.Add<SphereCollider>().Radius = Radius;
         var visual = new SceneObject("Visual") { Parent = root };
         return (root, visual);
-    }
-}
-
-/// <summary>A shell rings when it first meets the floor.</summary>
-public sealed class ShellSound : Component, ITouchListener
-{
-    public SoundEffect? sound;
-
-    bool hasRung;
-
-    protected override void Enabled() => hasRung = false;
-
-    public void Touched(in Contact contact)
-    {
-        if (hasRung) return;
-        hasRung = true;
-        sound?.PlayAt(Object.Position, 1);
     }
 }

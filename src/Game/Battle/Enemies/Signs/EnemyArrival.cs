@@ -83,7 +83,6 @@ public sealed class EnemyArrival : Component
     {
         var aside = RandomSource.Value > 0.5f ? FlightAside : -FlightAside;
         from = Object.Position + new Vector3(aside, FlightHeight, FlightAside);
-        Sounds.Find("HoopOpens")?.PlayAt(Object.Position, 1);
         return hoop.Create(SceneReferences.Effects, from);
     }
 

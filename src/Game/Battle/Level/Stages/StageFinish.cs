@@ -68,7 +68,7 @@ public sealed class StageFinish : Component, ITouchListener
         if (Player.Of(other) is not { } player) return;
         stage.FinishStage();
         arrows.Close();
-        SceneReferences.Sounds.elevatorButton?.PlayAt(Object.Position);
+        SceneReferences.Sounds.elevatorButton?.Play();
         player.movementController.LockTo(playerPosition, keepOffset: true);
         if (SceneReferences.CameraController is not { } view) return;
         view.SetAlternativeFollowTarget(Object);

@@ -168,7 +168,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     public void OnScreenTouch()
     {
         if (boosting.IsPlaying) boosting.AtSpeed(Math.Min(++speedUps + 1, MostSpeed));
-        else if (running.IsPlaying) running.AtSpeed(Hurried);
+        else if (running.IsPlaying && !cardDrop.HasArrived) running.AtSpeed(Hurried);
         else if (cardsLeft > 0) Deal();
         else if (!allCardsShown) ShowAllCards();
     }

@@ -5,7 +5,10 @@ public sealed class MenuChestCardDrop : Component
 {
     public const float Width = 630, Height = 820;
 
-    const float Corner = 56, FlightSeconds = 0.35f, GlowSeconds = 0.5f, SmallAtFirst = 0.12f, Lean = 6, BandHeight = 220;
+    /// <summary>It is at its place after half of its flight, and then sways a little.</summary>
+    const float FlightSeconds = 0.35f, ArrivalSeconds = 0.17f;
+
+    const float Corner = 56, GlowSeconds = 0.5f, SmallAtFirst = 0.12f, Lean = 6, BandHeight = 220;
 
     static readonly TextLook titleLook = TextLook.Button with { Size = 92, LeastSize = 48 };
 
@@ -67,6 +70,9 @@ public sealed class MenuChestCardDrop : Component
     /// <summary>It is rare, and glows.</summary>
     public bool IsCurrentlySpecial { get; private set; }
 
+    /// <summary>The next card may follow. One that is rare keeps its moment until it stands still.</summary>
+    public bool HasArrived { get; private set; }
+
     public static bool CanShow(LootElement reward) => GetRarity(reward) != null || GoodsLook.Of(reward.type) != null;
 
     /// <summary>The colour of what it shows.</summary>
@@ -107,7 +113,7 @@ public sealed class MenuChestCardDrop : Component
     public Tween Play(LootElement reward, Vector2 from, bool isSpecial)
     {
         SetupCard(reward);
-        IsCurrentlySpecial = isSpecial;
+        (IsCurrentlySpecial, HasArrived) = (isSpecial, false);
         Object.Active = true;
         Tween.Kill([Object, glow, light]);
         light.Color = Color.White.WithAlpha(isSpecial ? 1 : 0);
@@ -120,12 +126,13 @@ public sealed class MenuChestCardDrop : Component
         return Tween.Sequence(owner: Object)
             .Append(at.AnchorTo(Vector2.Zero, FlightSeconds).With(Ease.OutBack))
             .Join(Object.ScaleTo(1, FlightSeconds).With(Ease.OutBack))
-            .Join(Object.TurnLocalTo(new(0, 0, leansLeft ? Lean : -Lean), FlightSeconds).With(Ease.OutBack)).RealTime();
+            .Join(Object.TurnLocalTo(new(0, 0, leansLeft ? Lean : -Lean), FlightSeconds).With(Ease.OutBack))
+            .Call(ArrivalSeconds, () => HasArrived = !isSpecial).RealTime();
     }
 
     public void Hide()
     {
         Tween.Kill([Object, glow, light]);
-        Object.Active = false;
+        Object.Active = HasArrived = false;
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class SettingsPopup
         settings.AddPicture(card.Child("Picture").Sized(0, PictureHeight));
         var rows = card.Column(RowGap).Filled().Padded(RowSides, 30);
         (settings.blockMusic, settings.musicSlider) = Volume(rows, "Note", "music", settings.OnMusicSlider);
-        (settings.blockSounds, settings.soundsSlider) = Volume(rows, "Horn", "sounds", OnSoundSlider);
+        (settings.blockSounds, settings.soundsSlider) = Volume(rows, "Horn", "sounds", settings.OnSoundSlider);
         var switches = rows.Grid(0, RowHeight, RowGap);
         settings.switches = switches.Object.Get<GridLayout>()!;
         (settings.blockLeftHanded, settings.leftHandedToggle) = Switch(switches, "Glove", "left_hand", OnLeftHandedToggle);

@@ -8,6 +8,9 @@ public sealed partial class SettingsPopup : UIPopup
 
     static AudioManager Loudness => AudioManager.Instance!;
 
+    /// <summary>A volume has changed and is not kept yet.</summary>
+    bool isLoudnessNew;
+
     static bool IsInLevel => SceneReferences.GameController != null;
 
     public override void Show(bool withAnimation)
@@ -37,10 +40,13 @@ public sealed partial class SettingsPopup : UIPopup
         Hide(withAnimation: true);
     }
 
-    /// <summary>One hears what one does.</summary>
+    /// <summary>The player hears what he does. What he has set is kept as soon as he lets go: the window may be closed at any moment.</summary>
     protected override void Frame()
     {
         if (soundsSlider.IsPressed) AudioManager.Play(SceneReferences.Sounds.audioSettingsTest);
+        if (!isLoudnessNew || soundsSlider.IsPressed || musicSlider.IsPressed) return;
+        isLoudnessNew = false;
+        Loudness.SaveData();
     }
 
     protected override void Disabled() => AudioManager.Instance?.SaveData();
@@ -48,6 +54,7 @@ public sealed partial class SettingsPopup : UIPopup
     void OnMusicSlider(float volume)
     {
         Loudness.SetMusicVolume(volume);
+        isLoudnessNew = true;
         ShowMusic(volume);
     }
 
@@ -58,7 +65,11 @@ public sealed partial class SettingsPopup : UIPopup
         cat.IsEnabled = volume > 0;
     }
 
-    static void OnSoundSlider(float volume) => Loudness.SetSoundVolume(volume);
+    void OnSoundSlider(float volume)
+    {
+        Loudness.SetSoundVolume(volume);
+        isLoudnessNew = true;
+    }
 
     static void OnHapticToggle(bool isOn)
     {

@@ -1,0 +1,43 @@
+namespace Game;
+
+/// <summary>What a player would whistle of a piece: the instrument of one layer that has the game's theme.</summary>
+/// <param name="Keys">its notes one after the other</param>
+public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
+{
+    /// <summary>The theme's ways up, in half tones: fifth, seventh, root and third, in a dark scale or a bright one.</summary>
+    static readonly int[][] theme = [[3, 4], [1, 2], [3, 4]];
+
+    const int ScaleNotes = 7;
+
+    /// <summary>Of a hundred moves to another note, so many go to its neighbour.</summary>
+    public int Steps
+    {
+        get
+        {
+            var moves = Moves.Where(static move => move != 0).ToList();
+            return 100 * moves.Count(static move => Math.Abs(move) <= 2) / Math.Max(moves.Count, 1);
+        }
+    }
+
+    IEnumerable<int> Moves => Keys.Zip(Keys.Skip(1), static (from, to) => to - from);
+
+    bool HasTheme => Moves.ToList() is var moves
+        && Enumerable.Range(0, Math.Max(moves.Count - theme.Length + 1, 0)).Any(at => theme.Index().All(step => step.Item.Contains(moves[at + step.Index])));
+
+    /// <summary>None where no instrument of the layer has the theme. Of several it is the one that is easiest to sing.</summary>
+    public static Tune? Of(Score piece, bool isFight) => Enumerable.Range(0, piece.Bars).SelectMany(piece.NotesOf)
+        .Where(note => note.IsFight == isFight && note.Key != null).GroupBy(static note => note.Instrument)
+        .Select(static notes => new Tune(notes.Key, [.. notes.Select(static note => note.Key!.Value)]))
+        .Where(static tune => tune.HasTheme).MaxBy(static tune => tune.Steps);
+
+    /// <summary>Whether the notes of all rewards belong to a piece: they are among those seven that are heard longest.</summary>
+    public static bool FitsRewards(Score piece)
+    {
+        var scale = Enumerable.Range(0, piece.Bars).SelectMany(piece.NotesOf).Where(static note => note.Key != null)
+            .GroupBy(static note => NameOf(note.Key!.Value)).OrderByDescending(static notes => notes.Sum(static note => note.Length * note.Level))
+            .Take(ScaleNotes).Select(static notes => notes.Key);
+        return !SoundEffect.FiveNotes.Select(static note => NameOf(SoundEffect.FirstNote + note)).Except(scale).Any();
+    }
+
+    static int NameOf(int key) => (key % 12 + 12) % 12;
+}
