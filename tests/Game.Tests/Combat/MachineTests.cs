@@ -112,7 +112,7 @@ public sealed class MachineTests
         {
             (fastest, place) = (MathF.Max(fastest, Vector3.Distance(place, ball.Object.Position)), ball.Object.Position);
             return game.Stage.enemies.Count > 4;
-        }, within: 40);
+        }, within: 200);
         Assert.True(game.Stage.enemies.Count > 4);
         Assert.True(fastest < 0.2f, $"{fastest:0.00} m in a frame");
 

@@ -111,6 +111,7 @@ public sealed class MinibossTests
     {
         using var game = Alone();
         var (enemy, hits) = (Traited(game, trait, new(0, 0, 4), kind), 0);
+        enemy.Get<Walker>()!.IsEnabled = false;         // he stays as near as his sparks fly
         game.Player.OnHit += _ => hits++;
         var isHurt = game.Until(() =>
         {

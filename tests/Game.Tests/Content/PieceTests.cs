@@ -36,7 +36,8 @@ public sealed class PieceTests
     public void Nobody_plays_a_wrong_note(string name)
     {
         var piece = Read(name);
-        var notes = Enumerable.Range(0, piece.Bars).SelectMany(bar => piece.NotesOf(bar).Select(note => (Bar: bar, Note: note))).Where(static played => played.Note.Key != null);
+        var notes = Enumerable.Range(0, piece.Bars).SelectMany(bar => piece.NotesOf(bar).Select(note => (Bar: bar, Note: note)))
+            .Where(static played => played.Note.Key != null);
         Assert.Empty(from voice in notes.GroupBy(static played => played.Note.Instrument)
                      from pair in voice.Zip(voice.Skip(1).Append(voice.First()))
                      let note = pair.First.Note

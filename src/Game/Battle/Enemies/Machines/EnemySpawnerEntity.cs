@@ -34,19 +34,26 @@ public class EnemySpawnerEntity : WeaponDamageEntity
         if (enemy is SimpleAgent agent)
         {
             agent.ResetForReuse();
-            agent.Teleport(FindPlaceBefore(parent, agent.Get<Walker>()!), continuous: false);
+            agent.Teleport(FindPlaceBeside(parent, agent.Get<Walker>()!), continuous: false);
         }
         spawnSfx?.Play(1);
         Object.Active = false;
     }
 
-    /// <summary>Beside its carrier, as far as there is no wall: two who stand in each other would leap apart.</summary>
-    static Vector3 FindPlaceBefore(Enemy carrier, Walker carried)
+    /// <summary>Before its carrier, or beside it where a wall is near: two who stand in each other would leap apart.</summary>
+    static Vector3 FindPlaceBeside(Enemy carrier, Walker carried)
     {
-        var (start, ahead) = (carrier.Object.Position, carrier.Object.Forward);
+        var start = carrier.Object.Position;
         var way = carrier.Get<Walker>()!.WorldRadius + carried.WorldRadius + Gap;
-        return start + ahead * (Physics.CastSphere(start + Vector3.UnitY, carried.WorldRadius, ahead, way, out var wall, Layers.EnvironmentMask, triggers: false)
-            ? wall.Distance : way);
+        var (best, farthest) = (start, 0f);
+        for (var turn = 0; turn < 360; turn += 60)
+        {
+            var ahead = Vector3.Transform(carrier.Object.Forward, Rotations.Yaw(turn));
+            var room = Physics.CastSphere(start + Vector3.UnitY, carried.WorldRadius, ahead, way, out var wall, Layers.EnvironmentMask, triggers: false)
+                ? wall.Distance : way;
+            if (room > farthest) (best, farthest) = (start + ahead * room, room);
+        }
+        return best;
     }
 }
 
