@@ -296,7 +296,7 @@ public sealed class CloudSaveTests : IDisposable
         }
         Assert.Empty(line.Written);
         Play(desk, static () => !CloudController.IsDirtyOffline());
-        Assert.Equal(2, line.Written.Count);
+        Assert.Equal([Note, "metadata"], line.Written);
     }
 
     /// <summary>The player may sit down at another computer right after it.</summary>

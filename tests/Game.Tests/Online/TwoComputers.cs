@@ -6,7 +6,7 @@ namespace Game.Tests.Online;
 sealed class TwoComputers : IDisposable
 {
     /// <summary>A record that no screen changes by itself.</summary>
-    const string Note = "INVENTORY_DISPLAY_DATA_STORE";
+    public const string Note = "INVENTORY_DISPLAY_DATA_STORE";
 
     readonly string root = Directory.CreateTempSubdirectory("cloud").FullName;
 
