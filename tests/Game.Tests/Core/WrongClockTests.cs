@@ -8,8 +8,8 @@ public sealed class WrongClockTests : IDisposable
 {
     const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, Year = 365 * Day, Floors = 6, SeasonLevel = 12;
 
-    /// <summary>Nothing waits for these: when a chest came, a lesson was reported, an elite pass bought, and what was put aside with another tower.</summary>
-    static readonly string[] onlyRemembered = ["timeReceived", "lastTimestamp", "purchasedAt", "others"];
+    /// <summary>Nothing waits for these: when a chest came, a lesson was reported, an elite pass bought, what was put aside with another tower, and when a save was last played.</summary>
+    static readonly string[] onlyRemembered = ["timeReceived", "lastTimestamp", "purchasedAt", "others", "playedTimestamp"];
 
     static readonly DateTime begin = new(2027, 3, 8, 12, 0, 0, DateTimeKind.Utc);
 
@@ -73,7 +73,10 @@ public sealed class WrongClockTests : IDisposable
         lastLevel = ExpeditionController.GetCurrentLevel(), previousExpeditionIndex = ExpeditionController.GetExpeditionIndex(), introAnimationPlayed = true,
     });
 
-    /// <returns>what there was: revives, keycards, and whether there was a present</returns>
+    /// <summary>Revives, keycards, and whether there is a present.</summary>
+    static (int, int, bool) WhatComesAnew => (Corvane.gameConfig.general_ad_revive_count, Corvane.gameConfig.expedition_max_entries, true);
+
+    /// <returns>what there was of it</returns>
     static (int, int, bool) SpendWhatComesAnew()
     {
         var had = (GameController.GetRevivesLeft(), ExpeditionController.GetAttemptsLeft(), !DailyOffers.GetActiveOffers()[0].purchased);
@@ -166,7 +169,7 @@ public sealed class WrongClockTests : IDisposable
 
         Restart(Hour + Day);
         Assert.All(Chests.data.ownedChests!, static chest => Assert.Equal(ChestController.ChestState.UNLOCKED, chest.GetState()));
-        Assert.Equal((Corvane.gameConfig.general_ad_revive_count, Corvane.gameConfig.expedition_max_entries, true), SpendWhatComesAnew());
+        Assert.Equal(WhatComesAnew, SpendWhatComesAnew());
     }
 
     /// <summary>Whatever is stored: its owner asks by the one rule how long ago it was, or has stored another time.</summary>
@@ -249,7 +252,7 @@ public sealed class WrongClockTests : IDisposable
 
         Sleep(Day);
         Assert.Equal(had, Possessions);
-        Assert.Equal((7, 3, true), SpendWhatComesAnew());
+        Assert.Equal(WhatComesAnew, SpendWhatComesAnew());
         Assert.Equal(tickets + Vip.GetConfig().daily_ticket_count, CurrencyWallet.GetRaidTickets());
 
         void Sleep(int seconds)
@@ -269,6 +272,6 @@ public sealed class WrongClockTests : IDisposable
         Restart(Hour);
         Assert.Equal(had, Possessions);
         Restart(7 * Day);
-        Assert.Equal((ChestController.ChestState.UNLOCKED, (7, 3, true)), (Chests.data.ownedChests![0].GetState(), SpendWhatComesAnew()));
+        Assert.Equal((ChestController.ChestState.UNLOCKED, WhatComesAnew), (Chests.data.ownedChests![0].GetState(), SpendWhatComesAnew()));
     }
 }
