@@ -74,6 +74,23 @@ sealed partial class Referee
         walk.LastPlace = place;
     }
 
+    /// <summary>What an enemy carries to throw it leaves its hand once the ground is marked.</summary>
+    void WatchCarried(Enemy enemy)
+    {
+        if (enemy.Get<SpecialThrow>() is not { Phase: not SpecialPhase.None } special) return;
+        var carried = enemy.GetInChildren<ThrowableEnemy>();
+        if (special.Phase == SpecialPhase.Preparing) Expect(carried != null, $"{enemy.type} marks the ground and has nothing to throw", special.Mark);
+        if (special.Phase == SpecialPhase.Recovering) Expect(carried == null, $"{enemy.type} marks the ground and throws nothing", special.Mark);
+        else if (carried != null) marks[carried.Object] = special.Mark;
+    }
+
+    void JudgeLanding(Enemy enemy)
+    {
+        if (!marks.Remove(enemy.Object, out var marked)) return;
+        var missed = Vector3.Distance(marked, enemy.Object.Position);
+        Expect(missed < BesideMark, $"{enemy.type} lands {missed:0.0} m beside its mark", marked);
+    }
+
     /// <summary>A throw goes off where the ground was marked when it last rose.</summary>
     void WatchThrows()
     {

@@ -57,12 +57,14 @@ sealed partial class Referee
         stage = begun;
         walks.Clear();
         bullets.Clear();
+        marks.Clear();
         told.Clear();
         foreach (var enemy in begun.enemies) Follow(enemy);
     }
 
     public void Follow(Enemy enemy)
     {
+        JudgeLanding(enemy);
         var walk = walks[enemy] = new() { Place = enemy.Object.Position };
         enemy.OnDied += () => Expect(++walk.Deaths == 1, $"{enemy.type} dies again");
         if (enemy is SimpleAgent robot) robot.OnReuse += () => walk.Deaths = 0;
@@ -113,6 +115,7 @@ sealed partial class Referee
         if (enemy is not Soldier { IsSure: true } || !enemy.canAct) walk.DoesNothingSince = Time.Now;
         WatchMotion(enemy, walk);
         WatchThrower(enemy, walk);
+        WatchCarried(enemy);
         Expect(Time.Now - walk.Since < StuckAfter, $"{enemy.type} is stuck", enemy.Object.Position);
         Expect(Time.Now - walk.DoesNothingSince < IdleAfter, $"{enemy.type} does nothing", enemy.Object.Position);
     }

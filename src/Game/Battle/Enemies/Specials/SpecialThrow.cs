@@ -28,6 +28,9 @@ public sealed class SpecialThrow : SpecialActiveBase
 
     protected override bool GoesOverWalls => true;
 
+    /// <summary>Where the ground says that it will land.</summary>
+    public Vector3 Mark => throwTarget;
+
     public SpecialThrow()
     {
         (lookAtTarget, animationSet, glowsAt) = (false, AnimationController.SpecialKind.B, BodyBone.LeftHand);
