@@ -41,6 +41,7 @@ static class EnemyTrials
         yard.Agent.OnHit += _ => hits++;
         yard.Game.Until(() => attacks >= Attacks, Patience);
         yard.Game.Play(Flight);
+        yard.ExpectNoFault();
         return (attacks, hits, enemy.weapon);
     }
 }

@@ -84,11 +84,13 @@ sealed partial class Referee
         else if (carried != null) marks[carried.Object] = special.Mark;
     }
 
+    /// <summary>It lands on its mark, or against the agent on its way there.</summary>
     void JudgeLanding(Enemy enemy)
     {
         if (!marks.Remove(enemy.Object, out var marked)) return;
-        var missed = Vector3.Distance(marked, enemy.Object.Position);
-        Expect(missed < BesideMark, $"{enemy.type} lands {missed:0.0} m beside its mark", marked);
+        var place = enemy.Object.Position;
+        var missed = Vector3.Distance(marked, place);
+        Expect(missed < BesideMark || Vector3.Distance(SceneReferences.Player!.Object.Position, place) < BesideMark, $"{enemy.type} lands {missed:0.0} m beside its mark", marked);
     }
 
     /// <summary>A throw goes off where the ground was marked when it last rose.</summary>

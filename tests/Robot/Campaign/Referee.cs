@@ -82,7 +82,7 @@ sealed partial class Referee
         WatchThrows();
         if (Time.FrameCount % FramesBetweenLooks != 0 || Time.Now < startedAt + Settles) return;
         foreach (var (actor, walk) in walks)
-            if (actor.Exists() && actor.alive && Time.Now > walk.Came + Settles) Watch((Enemy)actor, walk);
+            if (actor is { IsDestroyed: false, alive: true, IsEnabled: true } && Time.Now > walk.Came + Settles) Watch((Enemy)actor, walk);
         // He comes in through the wall.
         if (SceneReferences.Input is { allowPassInput: true }) WatchAgent(SceneReferences.Player!.Object.Position);
     }

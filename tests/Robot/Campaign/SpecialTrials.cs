@@ -64,6 +64,7 @@ static class SpecialTrials
             }
             stick.Release();
         }
+        yard.ExpectNoFault();
         return yard.Lost / Times;
     }
 
@@ -93,6 +94,7 @@ static class SpecialTrials
             if (Vector3.Distance(place, soldier.Object.Position) > Glide) return $"moves {when}";
             if (!game.Until(() => soldier.canAct, within: 1) || !game.Until(() => RestAfter(special), within: 8)) return $"never ends it, {when}";
             if (MathF.Abs(soldier.Object.Position.Y) > 0.1f) return $"leaves the floor, {when}";
+            yard.ExpectNoFault();
         }
     }
 

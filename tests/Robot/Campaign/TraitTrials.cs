@@ -33,6 +33,7 @@ static class TraitTrials
         yard.Bring(EnemyType.Pistol, Ahead + 2);
         var (fighter, began) = (new Fighter(yard.Game, knowsAll: true), yard.Game.Now);
         while (director.alive && yard.Game.Now < began + Longest) fighter.Fight(0.5f);
+        yard.ExpectNoFault();
         return (yard.Game.Now - began, yard.Lost);
     }
 }

@@ -10,6 +10,7 @@ sealed class Yard : IDisposable
     const float LowCover = 1.02f;
 
     readonly Vector3 home;
+    readonly List<string> faults = [];
 
     /// <param name="level">of the campaign</param>
     /// <param name="turn">another weapon and other chances for each; 0 for a newcomer, whose weapon does what its record says</param>
@@ -30,6 +31,10 @@ sealed class Yard : IDisposable
         home = Agent.Object.Position;
         Agent.OnClampedDamageTaken += (damage, _, _) => Lost += damage / Agent.maxHealth;
         Game.Played += () => Agent.health = Agent.maxHealth;
+        var referee = new Referee(Game, faults.Add);
+        referee.Begin(Place);
+        SceneReferences.LevelController!.OnEnemyAdded += referee.Follow;
+        Game.Played += referee.Look;
     }
 
     public Session Game { get; }
@@ -82,6 +87,12 @@ sealed class Yard : IDisposable
         foreach (var enemy in Place.enemies) enemy.Object.DestroyNow();
         Place.enemies.Clear();
         if (home != default) Agent.Teleport(home, continuous: false);
+    }
+
+    /// <summary>Fails with the first thing that the referee saw and that must not be.</summary>
+    public void ExpectNoFault()
+    {
+        if (faults.Count > 0) throw new StepFailure(faults[0]);
     }
 
     public void Dispose() => Game.Dispose();

@@ -11,6 +11,9 @@ public sealed partial class AttackModule
     const float LeastBulletSpeed = 0.9f;
     const float MostBulletSpeed = 1.1f;
 
+    /// <summary>Metres, of a body round the place that is aimed at.</summary>
+    const float BodyRadius = 0.5f;
+
     /// <summary>Bullets of one volley differ a little, or they would fly as one.</summary>
     /// <param name="fired">the weapon that they left: by now another one may be in hand</param>
     public float GetVariedBulletSpeed(ItemWeapon fired) => fired.GetProjectileSpeed() * RandomSource.Range(LeastBulletSpeed, MostBulletSpeed)
@@ -70,7 +73,15 @@ public sealed partial class AttackModule
     }
 
     void LaunchBullet(Vector3 muzzle, int bullet, Vector3 aim, Template? projectile = null) =>
-        ObjectPool.Show(projectile ?? Data.GetProjectileTemplate(Item.rarity), muzzle).Get<WeaponDamageEntity>()!.Setup(Owner, weaponInfo!, aim, bullet);
+        ObjectPool.Show(projectile ?? Data.GetProjectileTemplate(Item.rarity), StartBefore(aim, muzzle)).Get<WeaponDamageEntity>()!
+            .Setup(Owner, weaponInfo!, aim, bullet);
+
+    /// <summary>The muzzle. A target that stands so near that the muzzle is in it or behind it is shot at from the chest.</summary>
+    Vector3 StartBefore(Vector3 aim, Vector3 muzzle)
+    {
+        var chest = Owner.targetPoint.Position with { Y = muzzle.Y };
+        return Vector3.Distance(chest, aim with { Y = muzzle.Y }) > Vector3.Distance(chest, muzzle) + BodyRadius ? muzzle : chest;
+    }
 
     void SpawnShotEffects(SceneObject muzzle, Vector3 aim)
     {
