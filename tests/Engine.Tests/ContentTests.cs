@@ -15,7 +15,7 @@ public sealed class ContentTests : IDisposable
         public BeastData? friend;
         public List<Beast> hunts = [];
         public Bite bite = new();
-        [TextKey] public string titleKey = "beast";
+        [AtLeast(1)] public int[] litters = [];
     }
 
     public sealed class Bite
@@ -68,14 +68,14 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void ACheckFindsAllFaultsAndTheTextsThatAreMissing()
+    public void ACheckFindsAllFaultsAndTheBrokenRules()
     {
-        Write("Dog", """{ "titleKey": "dog" }""");
-        Write("Cat", """{ "titleKey": "cat", "legs": true, "size": "small" }""");
+        Write("Dog", """{ "litters": [1, 2] }""");
+        Write("Cat", """{ "litters": [3, 0], "legs": true, "size": "small" }""");
         Write("Mouse", "{}");
-        var problems = new ContentLibrary(root).Check([typeof(BeastData)], key => key == "dog");
+        var problems = new ContentLibrary(root).Check([typeof(BeastData)]);
         Assert.Equal(4, problems.Count);
-        Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Cat.json(1): There is no text cat.");
+        Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Cat.json(1): At least 1 was expected, not 0.");
         Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Mouse.json: There is no Beast Mouse, and nothing inherits it.");
     }
 

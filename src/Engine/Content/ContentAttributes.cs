@@ -15,7 +15,3 @@ public sealed class ContentOfAttribute(string path) : Attribute
 /// <summary>The field gets the name of the record's file: a text, or the value of an enumeration that is called so.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class FileNameAttribute : Attribute;
-
-/// <summary>The text, or each of the list, is the key of a text that must exist.</summary>
-[AttributeUsage(AttributeTargets.Field)]
-public sealed class TextKeyAttribute : Attribute;

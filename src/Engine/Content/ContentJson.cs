@@ -17,7 +17,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
     static readonly ConcurrentDictionary<Type, Dictionary<string, Field>> fieldsOfTypes = new();
     static readonly ConcurrentDictionary<Type, bool> namedTypes = new();
 
-    sealed record Field(FieldInfo Info, bool HoldsTextKeys);
+    sealed record Field(FieldInfo Info, ContentRuleAttribute[] Rules);
 
     /// <summary>Sets the fields of an object from a section that was kept as it stood.</summary>
     public static void FillLater(object target, ContentSection section) => ContentLibrary.Game.FillLater(target, section);
@@ -39,8 +39,9 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
             }
             var before = problems.Count;
             var value = Read(token, field.Info.FieldType, field.Info);
-            if (problems.Count == before) field.Info.SetValue(target, value);
-            if (library != null && field.HoldsTextKeys) NoteTextKeys(token);
+            if (problems.Count > before) continue;
+            field.Info.SetValue(target, value);
+            foreach (var rule in field.Rules) library?.Ruled.Add((rule, token));
         }
 
         object? Read(ContentSection token, Type type, FieldInfo field) =>
@@ -186,12 +187,6 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
         return record;
     }
 
-    void NoteTextKeys(ContentSection token)
-    {
-        foreach (var key in token.Kind == JsonValueKind.Array ? token.Items : [token])
-            if (key.Kind == JsonValueKind.String) library!.TextKeys.Add(key);
-    }
-
     object? Wrong(ContentSection token, string expected)
     {
         var found = token.Kind is JsonValueKind.Object or JsonValueKind.Array ? $"an {token.Kind}".ToLowerInvariant() : token.Value.GetRawText();
@@ -210,5 +205,5 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
 
     static Dictionary<string, Field> FieldsOf(Type type) => fieldsOfTypes.GetOrAdd(type, static type =>
         type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(field => !field.IsInitOnly && !field.IsDefined(typeof(NonSerializedAttribute))
-            && !field.IsDefined(typeof(FileNameAttribute))).ToDictionary(field => field.Name, field => new Field(field, field.IsDefined(typeof(TextKeyAttribute)))));
+            && !field.IsDefined(typeof(FileNameAttribute))).ToDictionary(field => field.Name, field => new Field(field, [.. field.GetCustomAttributes<ContentRuleAttribute>()])));
 }

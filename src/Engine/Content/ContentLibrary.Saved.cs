@@ -36,24 +36,40 @@ public sealed partial class ContentLibrary
     /// <summary>Reads a file anew, and what inherits it. Faults are logged, and the old values stay.</summary>
     public void TakeUp(string file)
     {
+        var isRight = true;
         lock (gate)
         {
             texts.Remove(file);
             templateFiles = null;
             foreach (var template in templates.Values) template.ForgetSample();
-            foreach (var entry in read.FindAll(entry => Lineage(entry.File, []).Contains(file))) ReadAnew(entry);
+            foreach (var entry in read.FindAll(entry => Lineage(entry.File, []).Contains(file))) isRight &= ReadAnew(entry);
         }
-        Log.Info($"content/{file} was saved and counts from now on.");
-        Saved?.Invoke(file);
+        foreach (var take in Delegate.EnumerateInvocationList(Saved))
+            try
+            {
+                take(file);
+            }
+            catch (Exception fault)
+            {
+                isRight = false;
+                Log.Error(fault.Message, fault);
+            }
+        Log.Info(isRight ? $"content/{file} was saved and counts from now on." : $"content/{file} was saved, but cannot be used; the game goes on with what it has.");
     }
 
-    void ReadAnew(Entry entry)
+    /// <returns>whether it could be read</returns>
+    bool ReadAnew(Entry entry)
     {
         var fresh = Activator.CreateInstance(entry.Record.GetType())!;
         Read(entry with { Record = fresh });
         ReadNamed();
-        if (problems.Count == 0) ContentJson.Copy(fresh, entry.Record);
+        if (problems.Count == 0)
+        {
+            ContentJson.Copy(fresh, entry.Record);
+            return true;
+        }
         foreach (var problem in problems) Log.Error(problem.ToString());
         problems.Clear();
+        return false;
     }
 }

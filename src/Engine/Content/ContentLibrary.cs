@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using System.Text.Json;
 
 namespace Engine;
 
@@ -35,8 +36,8 @@ public sealed partial class ContentLibrary(string root)
 
     public string Root => root;
 
-    /// <summary>Texts that the records read so far ask for.</summary>
-    internal List<ContentSection> TextKeys { get; } = [];
+    /// <summary>What the records read so far say in fields that have a rule.</summary>
+    internal List<(ContentRuleAttribute Rule, ContentSection Value)> Ruled { get; } = [];
 
     /// <summary>All records of a folder, in the order of their numbers, or of their names when they have none.</summary>
     public List<T> All<T>() where T : class, new()
@@ -68,15 +69,21 @@ public sealed partial class ContentLibrary(string root)
 
     /// <summary>Reads the content and gives its faults instead of throwing them.</summary>
     /// <param name="kinds">The types of records.</param>
-    /// <param name="hasText">Whether a text exists.</param>
-    public List<ContentProblem> Check(IEnumerable<Type> kinds, Predicate<string> hasText)
+    public List<ContentProblem> Check(IEnumerable<Type> kinds)
     {
         lock (gate)
         {
             foreach (var kind in kinds) Open(kind);
             ReadNamed();
-            return [.. problems, .. TextKeys.Where(key => !hasText(key.ToString()))
-                .Select(key => new ContentProblem(key.File, key.Line, $"There is no text {key}."))];
+            return
+            [
+                .. problems,
+                .. from ruled in Ruled
+                   from value in ruled.Value.Kind == JsonValueKind.Array ? ruled.Value.Items : [ruled.Value]
+                   let fault = value.Kind == JsonValueKind.Null ? null : ruled.Rule.FaultOf(value)
+                   where fault != null
+                   select new ContentProblem(value.File, value.Line, fault),
+            ];
         }
     }
 

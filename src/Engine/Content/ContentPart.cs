@@ -16,7 +16,9 @@ public sealed class ContentPart<T> where T : class
         (this.folder, this.read) = (folder, read);
         ContentLibrary.Game.Saved += file =>
         {
-            if (value != null && file.StartsWith(folder + '/', StringComparison.Ordinal)) ReadAnew(taken);
+            if (value == null || !file.StartsWith(folder + '/', StringComparison.Ordinal)) return;
+            value = Read();
+            taken?.Invoke(value);
         };
     }
 
@@ -30,17 +32,4 @@ public sealed class ContentPart<T> where T : class
     }
 
     T Read() => read(Path.Combine(ContentLibrary.Game.Root, folder));
-
-    void ReadAnew(Action<T>? taken)
-    {
-        try
-        {
-            value = Read();
-            taken?.Invoke(value);
-        }
-        catch (Exception fault)
-        {
-            Log.Error($"What was saved in {folder} cannot be used; the game goes on with what it has. {fault.Message}", fault);
-        }
-    }
 }

@@ -11,7 +11,7 @@ public sealed class ContentTests
         select type;
 
     [Fact]
-    public void Every_record_can_be_read_and_names_only_what_exists() => ExpectNone(content.Check(Kinds, GameTexts.Has));
+    public void Every_record_can_be_read_and_names_only_what_exists() => ExpectNone(content.Check(Kinds));
 
     [Fact]
     public void The_balance_sets_every_value() => ExpectNone([.. FaultsOf(() => _ = new CorvaneGameConfig()), .. CorvaneGameConfig.CheckTables()]);

@@ -42,12 +42,12 @@ public sealed partial class AgentData
     public float damageBonusPerLevel;
 
     /// <summary>What the ability leaves in the fight, if it leaves anything.</summary>
-    public string? abilityObject;
+    [TemplateName] public string? abilityObject;
 
     public float abilityValue;
     public List<EnhancementTier> enhancementTiers = [];
     [TextKey] public string ultimateTitleKey = "";
-    public string? ultimate;
+    [TemplateName] public string? ultimate;
 
     public string title => LocalizedUIText.GetString(titleKey);
     public string ultimateTitle => LocalizedUIText.GetString(ultimateTitleKey);

@@ -25,7 +25,7 @@ public sealed class SkinData
     public int poseNumber;
 
     /// <summary>The figure in these clothes.</summary>
-    public string look = "";
+    [Look] public string look = "";
 
     /// <summary>Its product in the store, for what is sold for money.</summary>
     public string purchaseId => AgentUtils.GetProductIdForSkin(id);

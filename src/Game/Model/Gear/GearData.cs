@@ -14,10 +14,10 @@ public sealed class GearData
     public bool instantiateVisual;
 
     /// <summary>Its model; the piece's rarity dresses it.</summary>
-    public string look = "";
+    [Look] public string look = "";
 
     /// <summary>What flies with the agent, for drones; others are worn as their model is.</summary>
-    public string? inGameTemplate;
+    [TemplateName] public string? inGameTemplate;
 
     public float uiScaleMultiplier = 1;
 

@@ -10,7 +10,7 @@ public sealed class ChestConfigData : LootConfigData
     /// <summary>Who opens it may boost one of its rewards.</summary>
     public bool boostable;
 
-    public string look = "";
+    [Look] public string look = "";
 
     /// <summary>Of the beams behind it; ordinary chests have none.</summary>
     public Color beams;

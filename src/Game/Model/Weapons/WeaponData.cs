@@ -59,11 +59,11 @@ public sealed partial class WeaponData
     // What a shot does.
 
     /// <summary>One bullet of a common copy of item level 1.</summary>
-    public float damage = 10;
+    [AtLeast(0)] public float damage = 10;
 
-    public float range = 5;
-    public int bullets = 1;
-    public int ammo = 10;
+    [AtLeast(0)] public float range = 5;
+    [AtLeast(1)] public int bullets = 1;
+    [AtLeast(1)] public int ammo = 10;
     public float spreadAngle;
     public SpreadType spreadType;
     public float bulletSpeed = 10;
@@ -73,9 +73,9 @@ public sealed partial class WeaponData
     // Its rhythm.
 
     /// <summary>Between two shots, or two bursts.</summary>
-    public float shotCooldown = 0.1f;
+    [AtLeast(0)] public float shotCooldown = 0.1f;
 
-    public float reloadCooldown = 0.5f;
+    [AtLeast(0)] public float reloadCooldown = 0.5f;
     public bool burst;
     public int burstBullets = 2;
 
@@ -96,14 +96,14 @@ public sealed partial class WeaponData
     // How it looks and sounds.
 
     /// <summary>Its model; the copy's rarity dresses it.</summary>
-    public string look = "";
+    [Look] public string look = "";
 
     /// <summary>What leaves the muzzle, by the copy's rarity; the last one holds for all rarer ones.</summary>
-    public List<string> projectilePrefabs = [];
+    [TemplateName] public List<string> projectilePrefabs = [];
 
-    public string? shootFX = "MuzzleFire";
-    public string? shellPrefab = "Shell";
-    public string? meleeHitFX = "BlowHit";
+    [TemplateName] public string? shootFX = "MuzzleFire";
+    [TemplateName] public string? shellPrefab = "Shell";
+    [TemplateName] public string? meleeHitFX = "BlowHit";
 
     public SoundEffect? aimSound;
     public SoundEffect? shotSound;

@@ -45,7 +45,7 @@ public sealed class PassData
     public int seasonLength = 30;
 
     /// <summary>The model of its sign.</summary>
-    public string look = "";
+    [Look] public string look = "";
 
     /// <summary>Rays behind the sign.</summary>
     public bool showBeams = true;
@@ -54,7 +54,7 @@ public sealed class PassData
     public Color colorPrimary, colorSecondary;
 
     /// <summary>Outfits of the two who wait beside the rewards, the left one first.</summary>
-    public string[] wearers = [];
+    [Look] public string[] wearers = [];
 
     // One for each level, from 0; both are equally long.
     public List<PassReward> freeRewards = [];

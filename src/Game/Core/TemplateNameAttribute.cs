@@ -1,0 +1,8 @@
+namespace Game;
+
+/// <summary>The name of a template that must exist; an empty one is none.</summary>
+public sealed class TemplateNameAttribute : ContentRuleAttribute
+{
+    public override string? FaultOf(ContentSection value) =>
+        value.ToString() is "" || ContentLibrary.Game.TemplateNames.Contains(value.ToString()) ? null : $"There is no template {value}.";
+}
