@@ -19,9 +19,9 @@ static class Shell
         {
             game = new(settings);
         }
-        catch (DataUnavailableException running)
+        catch (Exception hindrance) when (hindrance is DataUnavailableException or ContentException)
         {
-            Notice.Show(title, running.Message);
+            Notice.Show(title, hindrance.Message);
             return 1;
         }
         using (game) return PlayInWindow(title, settings, game, begin);

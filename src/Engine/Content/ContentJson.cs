@@ -41,7 +41,10 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
             var value = Read(token, field.Info.FieldType, field.Info);
             if (problems.Count > before) continue;
             field.Info.SetValue(target, value);
-            foreach (var rule in field.Rules) library?.Ruled.Add((rule, token));
+            foreach (var rule in field.Rules)
+                if (library != null) library.Ruled.Add((rule, token));
+                else
+                    foreach (var problem in rule.Check(token)) problems.Add(problem);
         }
 
         object? Read(ContentSection token, Type type, FieldInfo field) =>

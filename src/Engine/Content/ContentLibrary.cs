@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Reflection;
-using System.Text.Json;
 
 namespace Engine;
 
@@ -75,15 +74,7 @@ public sealed partial class ContentLibrary(string root)
         {
             foreach (var kind in kinds) Open(kind);
             ReadNamed();
-            return
-            [
-                .. problems,
-                .. from ruled in Ruled
-                   from value in ruled.Value.Kind == JsonValueKind.Array ? ruled.Value.Items : [ruled.Value]
-                   let fault = value.Kind == JsonValueKind.Null ? null : ruled.Rule.FaultOf(value)
-                   where fault != null
-                   select new ContentProblem(value.File, value.Line, fault),
-            ];
+            return [.. problems, .. Ruled.SelectMany(static ruled => ruled.Rule.Check(ruled.Value))];
         }
     }
 

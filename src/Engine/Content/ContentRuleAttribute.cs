@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Engine;
 
 /// <summary>What the value of a field must be besides its type; of a list, each value. Only a check asks for it, not the running game.</summary>
@@ -6,10 +8,25 @@ public abstract class ContentRuleAttribute : Attribute
 {
     /// <summary>What is wrong; none when the value is right.</summary>
     public abstract string? FaultOf(ContentSection value);
+
+    internal virtual IEnumerable<ContentProblem> Check(ContentSection said) =>
+        from value in said.Kind == JsonValueKind.Array ? said.Items : [said]
+        let fault = value.Kind == JsonValueKind.Null ? null : FaultOf(value)
+        where fault != null
+        select new ContentProblem(value.File, value.Line, fault);
 }
 
 /// <summary>A smaller number makes no sense.</summary>
 public sealed class AtLeastAttribute(double least) : ContentRuleAttribute
 {
     public override string? FaultOf(ContentSection value) => value.Value.GetDouble() < least ? $"At least {least} was expected, not {value}." : null;
+}
+
+/// <summary>The list has exactly so many values.</summary>
+public sealed class CountAttribute(int count) : ContentRuleAttribute
+{
+    public override string? FaultOf(ContentSection value) =>
+        value.Value.GetArrayLength() != count ? $"{count} values were expected, not {value.Value.GetArrayLength()}." : null;
+
+    internal override IEnumerable<ContentProblem> Check(ContentSection said) => FaultOf(said) is { } fault ? [new(said.File, said.Line, fault)] : [];
 }

@@ -17,6 +17,24 @@ public sealed class ContentTests
     public void The_balance_sets_every_value() => ExpectNone([.. FaultsOf(() => _ = new CorvaneGameConfig()), .. CorvaneGameConfig.CheckTables()]);
 
     [Fact]
+    public void The_packaged_configuration_can_be_read()
+    {
+        var problems = new List<ContentProblem>();
+        const string file = "remote-config.json";
+        new ContentJson(problems).Check(ContentSection.Parse($"content/{file}", File.ReadAllBytes(Path.Combine(content.Root, file))), typeof(RemoteConfig));
+        ExpectNone(problems);
+    }
+
+    [Fact]
+    public void Every_recipe_has_a_title_and_a_description() => ExpectNone(
+    [
+        .. from recipe in content.All<WorkshopRecipe>()
+           from key in (string[])[$"wrt_{recipe.id}".ToLowerInvariant(), $"wrd_{recipe.id}".ToLowerInvariant()]
+           where !GameTexts.Has(key)
+           select new ContentProblem($"content/recipes/{recipe.id}.json", 0, $"There is no text {key}."),
+    ]);
+
+    [Fact]
     public void Every_template_can_be_built() =>
         ExpectNone([.. content.TemplateNames.SelectMany(name => FaultsOf(() => content.Template(name).Build()))]);
 

@@ -21,8 +21,12 @@ public sealed class KindTests
         var ordinary = kind.ToString().Replace("Elite", "").Replace("MiniBoss", "");
         if (!GameModels.All.Has(kind.ToString()) && !GameModels.All.Has(ordinary)) yield return $"{kind} has nothing to wear.";
         if (enemy.weapon == null) yield return $"{kind} has no weapon.";
-        if (EnemyStats.GetHealth(kind, 1) <= 0 || EnemyStats.GetDamage(kind, 1) < 0) yield return $"{kind} has no strength in enemy_base_data.";
-        if (enemy.IsMiniboss() ? EnemyStats.GetMinibossName(kind, 0).Length == 0 : enemy.GetTitle().Length == 0) yield return $"{kind} has no name.";
+        if (EnemyStats.GetHealth(kind, 1) <= 0 || EnemyStats.GetDamage(kind, 1) < 0) yield return $"{kind} has no row in enemy_base_data.";
+        var names = enemy.IsMiniboss()
+            ? Enumerable.Range(0, EnemyStats.GetMinibossNameCount(kind)).Select(name => $"mbn_{kind.ToString().ToLowerInvariant()}_{name}")
+            : [enemy.title];
+        foreach (var name in names)
+            if (!GameTexts.Has(name)) yield return $"{kind} has no text {name}.";
         if (enemy is Soldier && (enemy.IsElite() || enemy.IsMiniboss()) && enemy.Get<SpecialActiveBase>() == null) yield return $"{kind} has no special attack.";
     }
 }

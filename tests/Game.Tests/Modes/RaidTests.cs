@@ -136,7 +136,7 @@ public sealed class RaidTests : IDisposable
         var again = RaidController.GenerateMinibossConfigForLevel(level, seed: 7);
         Assert.Equal((miniboss.type, miniboss.name, traits), (again.type, again.name, miniboss.affixes!.Distinct().Count()));
         Assert.Equal(miniboss.affixes, again.affixes);
-        Assert.Contains((miniboss.type, true), RaidController.MINIBOSS_LEVELS.Select(entry => (entry.Type, entry.Level <= level)));
+        Assert.Contains(miniboss.type, MinibossLevels.GetKinds(level));
     }
 
     [Theory]

@@ -61,13 +61,13 @@ public static class EnemyStats
     public static int GetReferenceHealth(int level) => GetHealth(EnemyType.Pistol, level);
 
     /// <summary>Every visit meets the next one of the names.</summary>
-    public static string GetMinibossName(EnemyType type, int nameIndex)
-    {
-        var names = Array.FindLast(Utils.JsonWrap2<string>.FromJson(Balance.miniboss_name_counts),
-            row => row.Length > 1 && Enum.TryParse<EnemyType>(row[0], out var kind) && kind == type);
-        return names is not [_, var said, ..] || !int.TryParse(said, CultureInfo.InvariantCulture, out var count) || count <= 0 ? LocalizedUIText.GetString("the_boss")
-            : LocalizedUIText.GetString($"mbn_{type.ToString().ToLowerInvariant()}_{nameIndex % count}").ToUpperInvariant();
-    }
+    public static string GetMinibossName(EnemyType type, int nameIndex) => GetMinibossNameCount(type) is > 0 and var count
+        ? LocalizedUIText.GetString($"mbn_{type.ToString().ToLowerInvariant()}_{nameIndex % count}").ToUpperInvariant()
+        : LocalizedUIText.GetString("the_boss");
+
+    public static int GetMinibossNameCount(EnemyType type) => Array.FindLast(Utils.JsonWrap2<string>.FromJson(Balance.miniboss_name_counts),
+        row => Enum.TryParse<EnemyType>(row[0], out var kind) && kind == type) is [_, var said, ..]
+        && int.TryParse(said, CultureInfo.InvariantCulture, out var count) ? count : 0;
 
     public static string GetAffixName(AffixType affix) => affix != AffixType.None && Enum.IsDefined(affix)
         ? LocalizedUIText.GetString("mba_" + affix.ToString().ToLowerInvariant())

@@ -12,6 +12,9 @@ public sealed partial class AgentData
     /// <summary>Can be hired at all.</summary>
     public bool allowedInGame = true;
 
+    /// <summary>So many of their shards hire them; without any they come in another way, or not at all.</summary>
+    public int shardsToHire;
+
     public Rarity rarity;
     [TextKey] public string titleKey = "";
     [TextKey] public string introSubtitle = "";
@@ -44,9 +47,15 @@ public sealed partial class AgentData
     /// <summary>What the ability leaves in the fight, if it leaves anything.</summary>
     [TemplateName] public string? abilityObject;
 
+    /// <summary>A share of 1, or a number above it.</summary>
     public float abilityValue;
+
+    /// <summary>What the ability does: {0} is its value.</summary>
+    [TextKey] public string abilityKey = "";
+
     public List<EnhancementTier> enhancementTiers = [];
     [TextKey] public string ultimateTitleKey = "";
+    [TextKey] public string ultimateKey = "";
     [TemplateName] public string? ultimate;
 
     public string title => LocalizedUIText.GetString(titleKey);
@@ -78,19 +87,9 @@ public sealed partial class AgentData
     /// <param name="format">how its number is written: {0} is the number</param>
     public static string DescribeAbility(AgentId id, float value, string format = "{0}")
     {
-        var key = id switch
-        {
-            AgentId.VANGUARD => "ab_vanguard_trigger",
-            AgentId.COWBOY => "ab_cow_boy",
-            AgentId.SCIENTIST => "ab_scientist",
-            AgentId.WINTER => "ab_winter",
-            AgentId.GADGET => "ab_gadget",
-            AgentId.NINJA => "ab_ninja",
-            _ => null,
-        };
-        if (key == null) return $"[NO STR] ID = {id}";
-        var shown = id == AgentId.COWBOY ? value : value * 100;
-        return LocalizedUIText.GetString(key, string.Format(null, format, shown.ToString("0")));
+        if (Database.GetAgentForId(id) is not { abilityKey.Length: > 0 } agent) return $"[NO STR] ID = {id}";
+        var shown = value > 1 ? value : value * 100;
+        return LocalizedUIText.GetString(agent.abilityKey, string.Format(null, format, shown.ToString("0")));
     }
 
     public override string ToString() => id.ToString();

@@ -16,18 +16,7 @@ public static partial class AgentUtils
 
     /// <summary>The agents that rewards offer. Seeded choices index this list: it only ever grows at its end.</summary>
     public static readonly IReadOnlyList<AgentId> rewardAgents =
-        [AgentId.VANGUARD, AgentId.COWBOY, AgentId.SCIENTIST, AgentId.WINTER, AgentId.GADGET, AgentId.NINJA];
-
-    /// <summary>Outfits that are sold for real money, and what the store calls them.</summary>
-    public static readonly (SkinId Skin, string Product)[] SkinProducts =
-    [
-        (SkinId.VANGUARD_01, "quellmark.vanguardskin"),
-        (SkinId.COW_BOY_03, "quellmark.cowboyskin"),
-        (SkinId.SCIENTIST_03, "quellmark.scientistskin"),
-        (SkinId.WINTER_01, "quellmark.winterskin"),
-        (SkinId.GADGET_02, "quellmark.gadgetskin"),
-        (SkinId.NINJA_02, "quellmark.ninjaskin"),
-    ];
+        [AgentId.VANGUARD, .. ContentLibrary.Game.All<AgentData>().Where(static agent => agent.shardsToHire > 0).Select(static agent => agent.id).Order()];
 
     static Inventory? Inventory => SceneReferences.ItemController?.inventory;
 
@@ -40,19 +29,17 @@ public static partial class AgentUtils
         public override readonly string ToString() => $"[AgentUpgradeRequirement]: cash:{cash}, tags:{PlainJson.Write(tags)}";
     }
 
-    public static AgentUnlockSource GetUnlockSource(AgentId id) => IsHiredWithShards(id) ? AgentUnlockSource.SHARDS : AgentUnlockSource.UNSET;
+    public static AgentUnlockSource GetUnlockSource(AgentId id) => Database.GetAgentForId(id) is { shardsToHire: > 0 } ? AgentUnlockSource.SHARDS : AgentUnlockSource.UNSET;
 
     public static int GetShardsToUnlock(AgentId id)
     {
-        if (IsHiredWithShards(id)) return 5 * (int)id - 5;
+        if (Database.GetAgentForId(id) is { shardsToHire: > 0 and var shards }) return shards;
         Log.Info($"Returning default price for {id} ({DefaultShards})");
         return DefaultShards;
     }
 
     public static bool CanUnlockWithShards(AgentId id) =>
-        IsHiredWithShards(id) && CurrencyWallet.GetAgentShards(id) >= GetShardsToUnlock(id);
-
-    static bool IsHiredWithShards(AgentId id) => id is >= AgentId.COWBOY and <= AgentId.NINJA;
+        GetUnlockSource(id) == AgentUnlockSource.SHARDS && CurrencyWallet.GetAgentShards(id) >= GetShardsToUnlock(id);
 
     /// <summary>For agents that are sold for gems; none is at present.</summary>
     public static int GetUnlockPriceGems(AgentId id) => id switch
@@ -121,8 +108,6 @@ public static partial class AgentUtils
     }
 
     static bool IsMissing(AgentId id) => !(Inventory?.HasAgent(id) ?? false);
-
-    public static string GetProductIdForSkin(SkinId id) => Array.Find(SkinProducts, entry => entry.Skin == id).Product ?? "";
 
     /// <summary>The outfit that a store's product stands for.</summary>
     public static SkinId GetSkinIdForProductId(string product)

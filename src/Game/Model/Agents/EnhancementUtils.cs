@@ -54,16 +54,8 @@ public static class EnhancementUtils
         _ => "UNKNOWN +{0}",
     };
 
-    public static string GetUltimateDescription(AgentId id) => id switch
-    {
-        AgentId.VANGUARD => Text("au_vanguard_trigger"),
-        AgentId.COWBOY => Text("au_cow_boy"),
-        AgentId.SCIENTIST => Text("au_scientist"),
-        AgentId.WINTER => Text("au_winter"),
-        AgentId.GADGET => Text("au_gadget"),
-        AgentId.NINJA => Text("au_ninja"),
-        _ => "UNKNOWN",
-    };
+    public static string GetUltimateDescription(AgentId id) =>
+        Database.GetAgentForId(id) is { ultimateKey.Length: > 0 } agent ? Text(agent.ultimateKey) : "UNKNOWN";
 
     /// <summary>What an enhancement changes about the agent in a fight.</summary>
     public static void ParseEnhancementToImprovement(AgentEnhancement enhancement, StatModifierSet set)

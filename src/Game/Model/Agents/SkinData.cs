@@ -27,8 +27,8 @@ public sealed class SkinData
     /// <summary>The figure in these clothes.</summary>
     [Look] public string look = "";
 
-    /// <summary>Its product in the store, for what is sold for money.</summary>
-    public string purchaseId => AgentUtils.GetProductIdForSkin(id);
+    /// <summary>What the store calls it, if it is sold for money.</summary>
+    public string purchaseId = "";
 
     public override string ToString() => id.ToString();
 }

@@ -7,10 +7,10 @@ public struct BonusConfig
     public BonusType type;
 
     /// <summary>A range for each rarity of a weapon.</summary>
-    public GameUtils.RandomizedValue[]? rankValues;
+    [Count(7)] public GameUtils.RandomizedValue[]? rankValues;
 
     /// <summary>What each limit break adds.</summary>
-    public GameUtils.RandomizedValue[]? lbValues;
+    [Count(5)] public GameUtils.RandomizedValue[]? lbValues;
 
     /// <summary>Combat power of one point.</summary>
     public float cpValue;

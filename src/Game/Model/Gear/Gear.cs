@@ -38,7 +38,7 @@ public static class Gear
         public GearBonusId id;
 
         /// <summary>By the rarity of the bonus.</summary>
-        public float[]? values;
+        [Count(5)] public float[]? values;
 
         public Rarity minimumRarity;
         public GearCategory[]? categories;

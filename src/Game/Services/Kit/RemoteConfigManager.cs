@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>
 /// Finds the configuration that the game starts with, the last one received or else the packaged one, and asks the kit's servers for
-/// a newer one. Whatever goes wrong, the game has a configuration.
+/// a newer one. Whatever the servers say, the game has a configuration.
 /// </summary>
 public static class RemoteConfigManager
 {
@@ -31,9 +31,7 @@ public static class RemoteConfigManager
     /// <summary>Takes the last configuration received by this version of the game; a damaged one gives way to the packaged one.</summary>
     public static void initLocal(string appKey, string version)
     {
-        if (!TryUse(GameProcess.Current.Data?.ReadText(CacheName(appKey, version)), "cached")
-            && !TryUse(ContentLibrary.Game.ReadText(PackagedCopy), "embedded", isOwn: true))
-            config.changeLanguage(AndroidNativeBridge.textLanguage);
+        if (!TryUse(GameProcess.Current.Data?.ReadText(CacheName(appKey, version)), "cached")) Use(ReadPackaged(), "embedded");
         GameProcess.Current.Store.Set(CorvaneLog.DebugKey, config.runtime.debug);
         CorvaneLog.init();
     }
@@ -84,15 +82,12 @@ public static class RemoteConfigManager
     }
 
     /// <summary>A text that is no configuration is told, and changes nothing.</summary>
-    static bool TryUse(string? text, string origin, bool isOwn = false)
+    static bool TryUse(string? text, string origin)
     {
         if (string.IsNullOrEmpty(text)) return false;
         try
         {
-            var config = isOwn ? PlainJson.Read<RemoteConfig>(text)! : ReadReceived(text);
-            config.changeLanguage(AndroidNativeBridge.textLanguage);
-            state.Value.config = config;
-            Corvane.trackEvent("config_loaded", origin);
+            Use(ReadReceived(text), origin);
             return true;
         }
         catch (JsonException error)
@@ -103,12 +98,33 @@ public static class RemoteConfigManager
         }
     }
 
+    static void Use(RemoteConfig config, string origin)
+    {
+        config.changeLanguage(AndroidNativeBridge.textLanguage);
+        state.Value.config = config;
+        Corvane.trackEvent("config_loaded", origin);
+    }
+
+    /// <exception cref="ContentException">The game's own copy is broken.</exception>
+    static RemoteConfig ReadPackaged()
+    {
+        var text = ContentLibrary.Game.ReadText(PackagedCopy);
+        try
+        {
+            return PlainJson.Read<RemoteConfig>(text) ?? throw new JsonException("It is empty or missing.");
+        }
+        catch (JsonException fault)
+        {
+            throw new ContentException([new($"content/{PackagedCopy}", (fault as JsonReaderException)?.LineNumber ?? 0, fault.Message)]);
+        }
+    }
+
     /// <summary>What it leaves out, and a table in it that can't be read, stays the game's own.</summary>
     static RemoteConfig ReadReceived(string text)
     {
         if (!JObject.Parse(text).Properties().Any(static member => typeof(RemoteConfig).GetField(member.Name) != null))
             throw new JsonException("Nothing in it belongs to a configuration.");
-        var config = PlainJson.Read<RemoteConfig>(ContentLibrary.Game.ReadText(PackagedCopy)) ?? new();
+        var config = ReadPackaged();
         PlainJson.Update(config, text);
         foreach (var table in config.game_settings.MendTables()) Log.Warning($"The received {table} is no table; the game's own holds.");
         return config;

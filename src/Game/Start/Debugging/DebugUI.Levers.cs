@@ -62,7 +62,7 @@ public sealed partial class DebugUI
         foreach (var affix in Utils.GetEnumList<AffixType>().Where(static affix => affix != AffixType.None))
             CreateToggle(Utils.SplitCamelCase(affix.ToString()), () => Affixes.Contains(affix), isOn => SetAffix(affix, isOn));
         minibosses = CreatePage("Who the miniboss is", () => Turn(affixes));
-        foreach (var (kind, _) in RaidController.MINIBOSS_LEVELS)
+        foreach (var kind in MinibossLevels.GetKinds(int.MaxValue))
             CreateButton(Utils.SplitCamelCase(kind.ToString())[..^"Mini Boss".Length], () => SetMiniboss(kind));
     }
 

@@ -38,7 +38,7 @@ public sealed class RaidGuards : Component
     static (string Director, string Left, string Right) Choose(int difficulty)
     {
         var level = RaidController.GetDifficulty(difficulty).MaxLevel;
-        var directors = RaidController.MINIBOSS_LEVELS.Where(entry => entry.Level <= level).Select(static entry => entry.Type).ToList();
+        var directors = MinibossLevels.GetKinds(level);
         var people = EnemyMap.Loaded.GetTypes(People).Intersect(RaidController.GetAllowedEnemyTypes()).DefaultIfEmpty(EnemyType.Pistol).ToList();
         return ($"{directors[^(1 + difficulty % directors.Count)]}", $"{people[difficulty * 2 % people.Count]}", $"{people[(difficulty * 2 + 1) % people.Count]}");
     }

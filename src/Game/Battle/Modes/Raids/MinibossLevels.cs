@@ -1,0 +1,19 @@
+namespace Game;
+
+/// <summary>From which level of the enemies on a miniboss may come in raids and towers, and what it may be able to do besides.</summary>
+[ContentOf("catalogues/minibosses.json")]
+public sealed class MinibossLevels
+{
+    public Dictionary<EnemyType, int> kinds = [];
+    public Dictionary<AffixType, int> traits = [];
+
+    static MinibossLevels Loaded => ContentLibrary.Game.One<MinibossLevels>();
+
+    /// <summary>Always in the same order: seeds draw from it.</summary>
+    public static List<EnemyType> GetKinds(int enemyLevel) => UpTo(enemyLevel, Loaded.kinds);
+
+    public static List<AffixType> GetTraits(int enemyLevel) => UpTo(enemyLevel, Loaded.traits);
+
+    static List<T> UpTo<T>(int level, Dictionary<T, int> levels) where T : struct, Enum =>
+        [.. levels.Where(entry => entry.Value <= level).Select(static entry => entry.Key).Order()];
+}
