@@ -11,15 +11,15 @@ static class Outfit
 
     /// <summary>Dresses the player of the running game, who wears it from the next scene on.</summary>
     /// <param name="turn">Another weapon for each, so that all have their turn.</param>
-    /// <param name="leastRange">He takes nothing that reaches less far, in metres.</param>
-    public static void Wear(int turn, float leastRange = 0)
+    /// <param name="suits">He takes no other weapons.</param>
+    public static void Wear(int turn, Predicate<WeaponData>? suits = null)
     {
         var (area, level) = (WorldController.GetSelectedAreaConfig(), WorldController.GetSelectedLevel());
         var foes = area.GetEnemyLevelForLevel(level);
         var items = SceneReferences.ItemController!;
         items.equipment.GetActiveAgent()!.SetLevel((int)(LastAgentLevel * MathF.Pow(foes / LastFoes, Growth)));
 
-        var all = Database.ReferenceItems.weapons.FindAll(weapon => weapon.droppable && weapon.range >= leastRange).OrderBy(static weapon => weapon.id).ToList();
+        var all = Database.ReferenceItems.weapons.FindAll(weapon => weapon.droppable && (suits?.Invoke(weapon) ?? true)).OrderBy(static weapon => weapon.id).ToList();
         ItemWeapon[] carried = [Copy(all[turn % all.Count], foes), Copy(all[(turn * 5 + 3) % all.Count], foes)];
         for (var slot = 0; slot < carried.Length; slot++)
         {

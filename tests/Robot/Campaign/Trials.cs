@@ -6,6 +6,7 @@ static class Trials
     public static readonly IReadOnlyDictionary<string, Func<string?, int>> All = new Dictionary<string, Func<string?, int>>
     {
         ["--specials"] = SpecialTrials.Run, ["--traits"] = TraitTrials.Run, ["--weapons"] = WeaponTrials.Run, ["--enemies"] = EnemyTrials.Run,
+        ["--ultimates"] = UltimateTrials.Run,
     };
 
     /// <param name="only">a part of the names of those to try; all when there is none</param>

@@ -23,7 +23,7 @@ sealed class Yard : IDisposable
         Enter(stage);
         if (turn > 0)
         {
-            Outfit.Wear(turn, leastRange);
+            Outfit.Wear(turn, weapon => weapon.range >= leastRange);
             Enter(stage);
         }
         Game.Until(static () => Place.state == StageState.STARTED && SceneReferences.Input!.allowPassInput, within: 10);

@@ -19,10 +19,11 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     float lastHealth, lastHurtAt, openedAt;
     Vector3? loot;
 
-    public void Fight(float? seconds)
+    /// <param name="isEnough">ends it sooner</param>
+    public void Fight(float? seconds, Func<bool>? isEnough = null)
     {
         if (SceneReferences.Player == null) throw new StepFailure($"There is nobody to fight in {Scenes.Active.Name}.");
-        for (var end = game.Now + (seconds ?? LongestRun); !IsOver; game.Frame())
+        for (var end = game.Now + (seconds ?? LongestRun); !IsOver && isEnough?.Invoke() != true; game.Frame())
         {
             if (game.Now >= end)
             {

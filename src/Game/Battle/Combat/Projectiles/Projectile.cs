@@ -108,7 +108,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         if (!body.DetectsCollisions || FindVictim(other) is not { } actor) return;
         var hit = GenerateHit();
         hit.isLethal |= actor is Enemy { alive: true } enemy && !enemy.IsMiniboss() && Item.RollHeadshot();
-        other.GetInParents<IHittable>()?.Hit(hit);
+        if (other.GetInParents<IHittable>()?.Hit(hit) == true && IsOpenHouse) UltimatePierce.Open(actor);
         Place(hitTargetFX, Object.Position, Object.Rotation);
         if (RollRicochet() && Ricochet(actor))
         {
@@ -121,6 +121,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         {
             hasPierced = true;
             Ignore(other);
+            FlyLevel();
         }
         else
         {
@@ -228,6 +229,15 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         };
         var turned = Vector3.Transform(straight, Rotations.Yaw(yaw));
         return Vector3.Transform(turned, Rotations.About(Vector3.UnitX, RandomSource.Range(-half, half) * PitchShare));
+    }
+
+    /// <summary>Aimed at a chest near by, it would end in the floor behind the enemy that it went through.</summary>
+    void FlyLevel()
+    {
+        if (direction.WithY(0) is var level && level == Vector3.Zero) return;
+        direction = Vector3.Normalize(level);
+        Object.Rotation = Rotations.Look(direction);
+        body.Velocity = direction * body.Velocity.Length();
     }
 
     void Ignore(Collider struck)

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Open House: for some seconds the shots of pistols, submachine guns and rifles fly faster, push harder and, from who is used to open
-/// doors, go straight through everybody.
+/// doors, go straight through everybody. An enemy that was hit by one takes more from the next.
 /// </summary>
 public sealed class UltimatePierce : UltimateBase
 {
@@ -11,6 +11,9 @@ public sealed class UltimatePierce : UltimateBase
     public float duration = 5;
     public float knockbackMultiplier = 1.2f;
     public float projectileSpeedMultiplier = 1.2f;
+
+    /// <summary>An enemy that was hit takes so much more from the next such shots, as a share, for so many seconds.</summary>
+    public float openedBy = 1, openedFor = 3;
 
     /// <summary>Goes along with the agent while it lasts.</summary>
     public Template? ownerFXTemplate;
@@ -42,6 +45,13 @@ public sealed class UltimatePierce : UltimateBase
     public static float GetKnockbackMultiplier() => OfPlayer?.knockbackMultiplier ?? 1;
 
     public static float GetProjectileSpeedMultiplier() => OfPlayer?.projectileSpeedMultiplier ?? 1;
+
+    public static void Open(Actor struck)
+    {
+        if (OfPlayer is not { } house || !struck.alive) return;
+        var more = house.openedBy - struck.mods.GetValue(ModificationType.INC_DAMAGE_FROM_AUTOMATICS);
+        struck.mods.Add(ModificationType.INC_DAMAGE_FROM_AUTOMATICS, Math.Max(0, more), house.openedFor, house.owner);
+    }
 
     static UltimatePierce? OfPlayer => SceneReferences.Player?.ultimate as UltimatePierce;
 

@@ -1,0 +1,139 @@
+using System.Globalization;
+
+namespace Robot;
+
+/// <summary>What an ultimate changes in the thick of an extreme call: the same fight goes on for some seconds without it and with it.</summary>
+static class UltimateTrials
+{
+    /// <summary>The campaign's level that the player has reached, and the number of calls in which each ultimate is tried.</summary>
+    const int Level = 100, Calls = 20;
+
+    /// <summary>Game seconds that the fight goes on.</summary>
+    const float Lasts = 4;
+
+    /// <summary>It is used when so many are after the agent from no farther, in metres.</summary>
+    const int Crowd = 5;
+    const float Near = 10;
+
+    const float LongestWait = 60;
+
+    /// <summary>It is worth its charge when it takes so much more of their health, or spares him so much of what he loses.</summary>
+    const float LeastMore = 0.1f, LeastSpared = 0.5f;
+
+    /// <summary>Real seconds for a place.</summary>
+    const float Thinks = 0.35f;
+
+    static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
+
+    public static int Run(string? only) => Trials.Run(only,
+        "                      enemies' health gone      lives that the agent loses\n"
+        + "agent      fights     without        with          without        with", FindAgents(), Try);
+
+    static List<AgentId> FindAgents()
+    {
+        using var game = Quellmark.Start();
+        return [.. Database.ReferenceItems.agents.Where(static agent => agent.ultimate != null).Select(static agent => agent.id)];
+    }
+
+    static (string Line, string? Fault) Try(AgentId id)
+    {
+        var fights = Enumerable.Range(1, Calls).Select(call => (Without: Fight(id, call, isUsed: false), With: Fight(id, call, isUsed: true)))
+            .Where(static fight => fight is { Without: not null, With: not null }).ToList();
+        if (fights.Count == 0) return ($"{id}", "never came into a fight");
+        Outcome without = Average(fights.Select(static fight => fight.Without!)), with = Average(fights.Select(static fight => fight.With!));
+        var isWorthIt = with.Gone >= without.Gone + LeastMore || with.Lost <= without.Lost * (1 - LeastSpared);
+        return (string.Create(CultureInfo.InvariantCulture,
+            $"{id,-11}{fights.Count,6}{without.Gone,12:0%}{with.Gone,12:0%}{without.Lost,17:0.00}{with.Lost,12:0.00}"),
+            isWorthIt ? null : "changes nothing");
+    }
+
+    static Outcome Average(IEnumerable<Outcome> fights) => new(fights.Average(static fight => fight.Gone), fights.Average(static fight => fight.Lost));
+
+    /// <param name="Gone">of the enemies' health, as a share</param>
+    /// <param name="Lost">as shares of the agent's health</param>
+    sealed record Outcome(float Gone, float Lost);
+
+    static Outcome? Fight(AgentId id, int call, bool isUsed)
+    {
+        using var game = new Session(new(null, "", call, 1280, 720, HasWindow: false, new() { DeviceTime = someDay }));
+        Answer(game, id, call);
+        var agent = SceneReferences.Player!;
+        var lost = 0f;
+        agent.OnClampedDamageTaken += (damage, _, _) => lost += damage / agent.maxHealth;
+        game.Played += () => agent.health = agent.maxHealth;
+        var fighter = new Fighter(game, knowsAll: true);
+        fighter.Fight(LongestWait, IsInTheThick);
+        if (!IsInTheThick()) return null;
+
+        List<Enemy> enemies = [.. GameUtils.GetLivingEnemies()];
+        var whole = enemies.Sum(static enemy => enemy.health);
+        lost = 0;
+        var end = Time.Now + Lasts;
+        if (isUsed) Use(game, (UltimateBase)agent.ultimate!);
+        fighter.Fight(Lasts * 2, () => Time.Now >= end);
+        return new(1 - enemies.Sum(static enemy => enemy.Exists() && enemy.alive ? enemy.health : 0) / whole, lost);
+
+        bool IsInTheThick() => GameUtils.GetLivingEnemies().Count(enemy => enemy.attackTarget == agent
+            && Vector3.Distance(enemy.Object.Position, agent.Object.Position) < Near) >= Crowd;
+    }
+
+    /// <summary>A player who has come so far answers the hardest call of the day, with small arms.</summary>
+    static void Answer(Session game, AgentId id, int turn)
+    {
+        TutorialFlow.ForceMainComplete();
+        GameStorage.Save(new DebugUI.Data { forceHaveUltimate = true });
+        game.Open();
+        game.Until(static () => ServerClock.IsSynchronised, within: 10);
+        GameController.LoadMenuScene();
+        game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName), within: 10);
+        WorldController.SelectLevel(Level);
+        while (Account.GetLevel() < Account.GetOperationUnlockLevel()) Account.GainXP(Account.GetCurrentGoalXP());
+        Account.GetStats().RecordMaxClearedEnemyLevel(WorldController.GetSelectedAreaConfig().GetEnemyLevelForLevel(WorldController.GetSelectedLevel()), PlayType.STORY);
+        Account.GetStats().RecordMaxNonSkulledClearedEnemyLevel(WorldController.GetSelectedAreaConfig().GetEnemyLevelForLevel(WorldController.GetSelectedLevel()), PlayType.STORY);
+        var items = ItemController.Instance!;
+        if (!items.inventory.HasAgent(id)) items.inventory.UnlockAgent(id, raise: false, isNew: false);
+        items.equipment.SetActiveAgentById(id, raise: false);
+        Outfit.Wear(turn, static weapon => weapon.IsSingleShotCategory());
+        GameStorage.DeleteKey(OperationController.KEY);
+        OperationController.Clear();
+        NewGamePreparation.PrepareNewGame(PlayType.OPERATION);
+        OperationController.SelectOperation(OperationController.GetAvailableOperations()[^1].id!);
+        OperationController.SaveData();
+        SceneLoader.LoadGameScene();
+        if (!game.Until(static () => SceneReferences.LevelController is { stageLoaded: true }, within: 10)) throw new StepFailure("The call does not begin.");
+    }
+
+    /// <summary>As a player does. An ultimate that asks for places is shown one enemy after the other, the nearest first.</summary>
+    static void Use(Session game, UltimateBase ultimate)
+    {
+        var place = ultimate.Object.Position;
+        List<Enemy> next = [];
+        ultimate.SetCharge(1);
+        do
+        {
+            ultimate.OnClick();
+            while (ultimate.GetInfoText() != null)
+            {
+                if (next.Count == 0) next.AddRange(GameUtils.GetLivingEnemies().Where(static enemy => IsInTheMiddle(enemy.Object.Position)));
+                if (next.MinBy(enemy => Vector3.Distance(enemy.Object.Position, place)) is { } chosen) place = chosen.Object.Position;
+                next.RemoveAll(enemy => enemy.Object.Position == place);
+                PointAt(game, place);
+            }
+            game.PlayReal(Thinks);
+        }
+        while (ultimate.active && ultimate.ClickableWhenActive());
+    }
+
+    /// <summary>No button of the fight lies over the ground there.</summary>
+    static bool IsInTheMiddle(Vector3 place) =>
+        SceneReferences.CameraController!.cam.WorldToViewport(place) is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f };
+
+    static void PointAt(Session game, Vector3 place)
+    {
+        var at = SceneReferences.CameraController!.cam.WorldToScreen(place);
+        Input.Post(new PointerEvent(PointerPhase.Down, 0, new(at.X, at.Y)));
+        game.PlayReal(Thinks);
+        Input.Post(new PointerEvent(PointerPhase.Up, 0, new(at.X, at.Y)));
+        game.Frame();
+    }
+}
