@@ -18,6 +18,7 @@ sealed class Moment : IDisposable
         {
             if (entry.Level == LogLevel.Error) errors.Add($"{entry.Text} {entry.Error?.GetType().Name}".TrimEnd());
         };
+        if (LongTexts.AreShown) LongTexts.Show();
         // What the makers say would stand before the screen.
         game.Store.Set(RateUs.Shown, 1);
         game.Store.Set(GlobalAnnouncementPopup.KEY, """{"seenIndexes":[1]}""");

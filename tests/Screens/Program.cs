@@ -3,7 +3,13 @@ using Screens;
 // Screens            checks every state of every screen; needs no graphics
 // Screens NAME...    writes the sheets of these screens, with what the check finds
 // Screens all        writes every sheet
+// Screens long ...   does the same with texts that are a third longer, as in German
 const string folder = "artifacts/screens";
+if (args is ["long", ..])
+{
+    LongTexts.AreShown = true;
+    args = args[1..];
+}
 var sheets = args is [] or ["all"] ? Sheet.All : [.. args.Select(name => Sheet.Find(name)).OfType<Sheet>()];
 if (sheets.Count < args.Length && args is not ["all"])
 {

@@ -6,6 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed class ContentFit : Component
 {
+    const float ShareOfGround = 0.96f;
+
     public bool Width = true;
     public bool Height = true;
 
@@ -15,6 +17,8 @@ public sealed class ContentFit : Component
         if (axis == 0 ? rect.AnchorMin.X != rect.AnchorMax.X : rect.AnchorMin.Y != rect.AnchorMax.Y) return;
         if (rect.Parent?.Layout is { IsEnabled: true } && rect.Get<LayoutElement>() is not { IsEnabled: true, IgnoresLayout: true }) return;
         var size = LayoutSizes.Preferred(rect, axis);
+        // A text that may be written smaller stays on its ground.
+        if (axis == 0 && rect.Parent is { Width: > 0 and var room } && size > room && rect.Get<Label>() is { LeastSize: > 0, Wraps: false }) size = room * ShareOfGround;
         if (axis == 0) rect.Width = size;
         else rect.Height = size;
     }

@@ -13,8 +13,8 @@ public sealed record TextLook(Typeface Typeface, float Size, Color Color, float 
     public Align Align { get; init; } = Align.Center;
     public bool Wraps { get; init; }
 
-    /// <summary>Down to this size a text that is too long for its place is written smaller; a shorter word is better.</summary>
-    public float LeastSize { get; init; }
+    /// <summary>Down to this size a text that is too long for its place is written smaller; two thirds where nothing is said. A shorter word is better.</summary>
+    public float? LeastSize { get; init; }
 
     static readonly Color titleFoot = Color.Hex("#FFDF8A"), titleLine = Color.Hex("#2A1E5C");
 
@@ -47,7 +47,7 @@ public sealed record TextLook(Typeface Typeface, float Size, Color Color, float 
 
     public void Apply(Label label)
     {
-        (label.Typeface, label.FontSize, label.LeastSize, label.Wraps, label.Align) = (Typeface, Size, LeastSize, Wraps, Align);
+        (label.Typeface, label.FontSize, label.LeastSize, label.Wraps, label.Align) = (Typeface, Size, LeastSize ?? Size * 2 / 3, Wraps, Align);
         (label.Color, label.Foot) = (Color, Foot);
         (label.Outline, label.OutlineWidth) = (OutlineColor, Outline * Size);
         (label.Shadow, label.ShadowDrop) = (OutlineColor.WithAlpha(0.55f), Shadow * Size);
