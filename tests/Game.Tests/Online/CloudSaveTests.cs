@@ -53,7 +53,12 @@ public sealed class CloudSaveTests : IDisposable
             Play(desk, static () => IsHome() && !CloudController.IsDirtyOffline());
             Assert.Contains(kept, Noted);
         }
-        using (computers.StartAtHome("laptop")) Assert.Contains(kept, Noted);
+        using var other = computers.Start("laptop");
+        Scenes.Load(Quellmark.FirstScene);
+        // It may be another player's computer.
+        if (keepsLocal) Answer(other, keepsLocal: false);
+        Play(other, IsHome);
+        Assert.Contains(kept, Noted);
     }
 
     [Fact]

@@ -18,8 +18,8 @@ public sealed class NothingOldStaysTests : IDisposable
         {
             var connected = BeginSignIn(laptop);
             Answer(laptop, keepsLocal: false);
-            Wait(laptop, connected);
             BeginAnew(laptop);
+            Assert.True(connected.Result);
             taken = LiveAtHome(laptop);
         }
         using (var desk = computers.Start("desk"))

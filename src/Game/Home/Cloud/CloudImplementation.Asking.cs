@@ -29,10 +29,6 @@ public sealed partial class CloudImplementation
     public bool HasBeenPlayed(List<SaveEntry> save) =>
         DataView.Read<TutorialFlow.Data>(save, TutorialFlow.KEY).step > TutorialStep.TUTORIAL_LEVEL || DataView.Read<Account.Data>(save, Account.KEY).level > 1;
 
-    /// <summary>The first device that has played a save is the one on which it began.</summary>
-    public bool IsOtherGame(List<SaveEntry> cloudSave) =>
-        DataView.Read<ImplementationData>(cloudSave, IMPL_KEY).deviceIds?.FirstOrDefault() != GetImplementationData().deviceIds![0];
-
     static ImplementationData GetImplementationData()
     {
         if (state.Value.data is { } known) return known;

@@ -65,15 +65,11 @@ public sealed partial class CloudImplementation : ICloudImplementation
     public List<string> GetSyncedKeys() => [.. syncedKeys];
 
     /// <summary>Without those that replace a damaged one: the cloud's may still be good.</summary>
-    public List<SaveEntry> CollectCloudSave()
-    {
-        // It tells on which device the save began.
-        GetImplementationData();
-        return [.. from key in syncedKeys
+    public List<SaveEntry> CollectCloudSave() =>
+        [.. from key in syncedKeys
             let text = GameStorage.GetString(key)
             where text.Length > 0 && !GameStorage.ReplacesDamaged(key)
             select new SaveEntry { key = key, data = text }];
-    }
 
     public void ApplyCloudSave(List<SaveEntry> save)
     {

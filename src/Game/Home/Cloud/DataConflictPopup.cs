@@ -9,7 +9,7 @@ public sealed class DataConflictPopup : ServiceCard
 
     public enum Question
     {
-        /// <summary>The player has played on two computers.</summary>
+        /// <summary>The player has played on two computers, or somebody else under his name.</summary>
         TwoComputers = 0,
 
         /// <summary>Somebody has signed in by a name that is known, and may have mistaken it.</summary>
@@ -26,6 +26,10 @@ public sealed class DataConflictPopup : ServiceCard
     public Button useCloudButton = null!;
     public Button otherNameButton = null!;
     public Label otherName = null!;
+
+    /// <summary>Whose name it is about, and what was played elsewhere.</summary>
+    public string player = "";
+    public List<SaveEntry> other = [];
 
     bool isOtherName;
 
@@ -55,13 +59,16 @@ public sealed class DataConflictPopup : ServiceCard
     public static async Task<bool?> Ask(Question question, List<SaveEntry> local, List<SaveEntry> other, Metadata? about, string player)
     {
         var popup = template.Create();
+        (popup.player, popup.other) = (player, other);
         popup.explanation.Text = LocalizedUIText.GetString(question switch
         {
             Question.NewName => "new_name_explanation",
             Question.OtherAccount => "account_switch_explanation",
             _ => "data_conflict_explanation",
         }, player);
-        popup.otherNameButton.Object.Active = question == Question.NewName;
+        popup.otherNameButton.Object.Active = question != Question.OtherAccount;
+        // Whoever only wants the card gone stays who he is.
+        popup.otherNameButton.Object.Get<AndroidBackButton>()!.IsEnabled = question == Question.NewName;
         popup.otherName.Text = LocalizedUIText.GetString("not_that_player", player);
         popup.localDataView.Setup(LocalizedUIText.GetString("played_here"), local, GetData().playedTimestamp);
         popup.cloudDataView.Setup(question != Question.TwoComputers ? player : about?.computer ?? LocalizedUIText.GetString("played_there"), other, about?.playedTimestamp ?? 0);

@@ -68,8 +68,11 @@ public static partial class CloudController
     static async Task<bool> Enter(ServerSession his)
     {
         if (his.UserId == GetAccountId()) return true;
+        // The account that he leaves keeps all that was played in it.
+        if (HaveAccountId() && !await Send()) return false;
         var metadata = await ServerController.LoadMetadata(his);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), his);
+        var secret = await ServerController.LinkDevice(his);
         if (!Implementation.MayInterrupt()) return false;
         if (NeedsUpdate(metadata))
         {
@@ -87,12 +90,13 @@ public static partial class CloudController
             if (await Implementation.ResolveDataConflict(save, metadata!, his.Username) is not { } answer) return false;
             keepsLocal = answer;
         }
-        if (isWorthAsking) await KeepCopy(his.Username, keepsLocal ? save : Implementation.CollectCloudSave(), keepsLocal ? metadata : Describe());
-        var secret = await ServerController.LinkDevice(his);
-        // From here on nothing waits: the device has the one account with its save, or the other.
-        (GetData().save, GetData().sent, GetData().uploads) = (default, default, null);
+        // From here on nothing waits: nobody plays on in what is put aside, and the device has the one account with its save, or the other.
+        if (isWorthAsking && !HaveAccountId())
+            KeepCopy(his.Username, keepsLocal ? save : Implementation.CollectCloudSave(), keepsLocal ? metadata : Describe()).Forget();
+        if (!keepsLocal) Implementation.ApplyCloudSave(save);
+        state.Value.data = new() { playedTimestamp = GetData().playedTimestamp };
         if (keepsLocal) PutAside(metadata);
-        else Replace(save, metadata);
+        else GoOnFrom(save, metadata);
         Adopt(his, secret);
         if (keepsLocal) TrySaveToCloud().Forget();
         else Implementation.TrackRestore(his.Username);
@@ -120,9 +124,10 @@ public static partial class CloudController
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);
         PlatformSignIn.SignOut();
+        Implementation.ApplyCloudSave(save);
         state.Value.data = new();
+        GoOnFrom(save, metadata);
         Adopt(session, secret, isSignedIn: false);
-        Replace(save, metadata);
         return true;
     });
 

@@ -62,7 +62,7 @@ public static partial class CloudController
         // The program was killed, or the line broke, while this device sent it.
         if (GetData().sent is { device: not null } sent && Knows(metadata?.uploads, sent)) SetSave(sent);
 
-        var isNewer = metadata != null && !Knows(GetData().uploads, metadata.GetUpload());
+        var isNewer = metadata?.GetUpload() is { } newest && !Knows(GetData().uploads, newest) && !Knows(GetData().refused, newest);
         // Two devices sent at once, or each into its own copy of a shared folder, of which one was kept.
         var isForgotten = !Knows(metadata?.uploads, GetData().save);
         // Where a record here was damaged and a new one took its place, the cloud's is better.
@@ -82,38 +82,44 @@ public static partial class CloudController
             if (isForgotten) SendAll();
             return wanted.Count > 0 ? ReplaceDamaged(wanted, cloudSave) : Comparison.MaySend;
         }
-        if (isForgotten || IsDirtyOffline() || Implementation.IsOtherGame(cloudSave))
+        if (isForgotten || IsDirtyOffline())
         {
-            var keepsLocal = await KeepsLocal(cloudSave, metadata!);
+            var answer = await KeepsLocal(cloudSave, metadata!);
             if (!Implementation.MayInterrupt()) return Comparison.NotNow;
+            if (answer is not { } keepsLocal)
+            {
+                PlatformSignIn.SignOut();
+                ForgetAccount();
+                return Comparison.NotLoggedIn;
+            }
             if (keepsLocal)
             {
-                PutAside(metadata!);
+                PutAside(metadata);
                 // Whoever can't decide looks at the other device first, and plays there.
                 return await Compare();
             }
         }
-        Replace(cloudSave, metadata!);
+        Implementation.ApplyCloudSave(cloudSave);
+        GoOnFrom(cloudSave, metadata);
         return Comparison.Replaced;
     }
 
     /// <summary>The cloud save comes from a newer version of the game, and this one can't read it.</summary>
     static bool NeedsUpdate(Metadata? metadata) => Implementation.CompareVersions(metadata?.version, Application.Version);
 
-    static string Device => RuntimeInfoManager.info.deviceId;
-
     /// <param name="uploads">as in <see cref="Metadata"/></param>
     /// <param name="one">none is known to everybody</param>
     static bool Knows(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
     /// <summary>Both were played. What the player does not keep stays on the server until the next such choice.</summary>
-    static async Task<bool> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
+    /// <returns>none when the account is another player's</returns>
+    static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
     {
         // Between a game and none there is nothing to choose.
         if (!Implementation.HasBeenPlayed(cloudSave)) return true;
         if (!Implementation.HasBeenPlayed(Implementation.CollectCloudSave())) return false;
-        var keepsLocal = await Implementation.ResolveDataConflict(cloudSave, metadata) != false;
-        await KeepCopy(GetUsername(), keepsLocal ? cloudSave : Implementation.CollectCloudSave(), keepsLocal ? metadata : Describe());
+        if (await Implementation.ResolveDataConflict(cloudSave, metadata) is not { } keepsLocal) return null;
+        KeepCopy(GetUsername(), keepsLocal ? cloudSave : Implementation.CollectCloudSave(), keepsLocal ? metadata : Describe()).Forget();
         return keepsLocal;
     }
 
@@ -128,11 +134,20 @@ public static partial class CloudController
         return Comparison.Replaced;
     }
 
-    /// <summary>What was played here goes on. The next upload tells that it has taken the cloud save's place.</summary>
+    /// <summary>
+    /// What was played here goes on, and takes the cloud save's place. It does not say that it knows that one: so each other computer asks its
+    /// player too, who may be another one.
+    /// </summary>
     static void PutAside(Metadata? metadata)
     {
-        Learn(metadata);
+        Refuse(metadata?.uploads);
         SendAll();
+    }
+
+    static void Refuse(Dictionary<string, int>? uploads)
+    {
+        foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
+        GetData().uploader = null;
     }
 
     /// <summary>A mixture of two saves is none.</summary>
@@ -143,36 +158,28 @@ public static partial class CloudController
         SaveCloudData();
     }
 
-    /// <summary>The cloud save takes the place of what is here, in one frame with what is known of it.</summary>
-    static void Replace(List<SaveEntry> cloudSave, Metadata? metadata)
+    /// <summary>The cloud save has taken the place of what was here: in the same frame it is kept what is known of it.</summary>
+    static void GoOnFrom(List<SaveEntry> cloudSave, Metadata? metadata)
     {
-        Implementation.ApplyCloudSave(cloudSave);
-        GetData().checksums!.Clear();
+        var data = GetData();
+        if (!Knows(metadata?.uploads, data.save) || !Knows(metadata?.uploads, data.sent)) Refuse(data.uploads);
+        (data.save, data.sent, data.uploads) = (metadata?.GetUpload() ?? default, default, new(metadata?.uploads ?? []));
+        (data.playedTimestamp, data.dirtyOffline) = (metadata?.playedTimestamp ?? 0, false);
+        data.checksums!.Clear();
         UpdateChecksums(cloudSave);
-        Learn(metadata);
-        SetSave(metadata?.GetUpload() ?? default);
-        (GetData().playedTimestamp, GetData().dirtyOffline) = (metadata?.playedTimestamp ?? 0, false);
         SaveCloudData();
         Implementation.ReloadGame();
     }
 
-    /// <summary>This device's records are those of the upload, and what has changed since. What it still had on its way is in there or put aside.</summary>
+    /// <summary>This device's records are those of the upload, and what has changed since.</summary>
     static void SetSave(UploadId upload)
     {
-        Learn(GetData().sent);
-        Learn(upload);
+        Learn(GetData().uploads ??= [], upload);
         (GetData().save, GetData().sent) = (upload, default);
     }
 
-    static void Learn(Metadata? metadata)
+    static void Learn(Dictionary<string, int> known, UploadId upload)
     {
-        foreach (var (device, number) in metadata?.uploads ?? []) Learn(new UploadId { device = device, number = number });
-    }
-
-    static void Learn(UploadId upload)
-    {
-        if (upload.device == null) return;
-        var known = GetData().uploads ??= [];
-        known[upload.device] = Math.Max(known.GetValueOrDefault(upload.device), upload.number);
+        if (upload.device != null) known[upload.device] = Math.Max(known.GetValueOrDefault(upload.device), upload.number);
     }
 }

@@ -53,13 +53,14 @@ public static partial class CloudController
 
         // This device knows of it before the server does, and still knows of one whose answer was lost.
         var data = GetData();
-        Learn(data.sent);
-        data.sent = new() { device = Device, number = (data.uploads?.Values.DefaultIfEmpty().Max() ?? 0) + 1 };
+        Learn(data.uploads ??= [], data.sent);
+        data.uploader ??= ServerController.NewName();
+        data.sent = new() { device = data.uploader, number = data.uploads.Values.DefaultIfEmpty().Max() + 1 };
         SaveCloudData();
         await Wait.Frame();
         var entries = GetUnsent();
         var metadata = Describe();
-        metadata.uploads![Device] = data.sent.number;
+        metadata.uploads![data.uploader] = data.sent.number;
         if (!await ServerController.SaveData(entries, metadata, state.Value.metadata)) return await Send();
         SaveConfirmed(entries, metadata);
         return true;

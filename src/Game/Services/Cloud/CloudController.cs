@@ -38,14 +38,20 @@ public static partial class CloudController
         /// <summary>Logs this device into the account. It never leaves the device but for that.</summary>
         public string? secret;
 
+        /// <summary>Under which its uploads count. It has another one when it goes on from a save that its earlier uploads are not in.</summary>
+        public string? uploader;
+
         /// <summary>The cloud save that this device has sent or taken last.</summary>
         public UploadId save;
 
-        /// <summary>What that save knew of, as in <see cref="Metadata"/>, and what the player has put aside here since.</summary>
+        /// <summary>What is in that save, as in <see cref="Metadata"/>.</summary>
         public Dictionary<string, int>? uploads;
 
         /// <summary>One that this device has begun to send. None, unless its answer is still to come or was lost.</summary>
         public UploadId sent;
+
+        /// <summary>What the player has put aside here. He is not asked again, also when a copied folder brings it back.</summary>
+        public Dictionary<string, int>? refused;
 
         /// <summary>When the player last did something that matters, here or, in a save that was taken, elsewhere.</summary>
         public int playedTimestamp;
@@ -88,7 +94,7 @@ public static partial class CloudController
         /// <summary>Of the game that wrote the save.</summary>
         public string? version;
 
-        /// <summary>The newest upload of each device that the save knows of: it is in there, or the player has put it aside.</summary>
+        /// <summary>The newest upload of each device that is in the save. Whoever has played on from another one is asked before this takes its place.</summary>
         public Dictionary<string, int>? uploads;
 
         /// <summary>Where the save was last played, and when.</summary>

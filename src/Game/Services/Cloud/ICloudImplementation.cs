@@ -37,13 +37,10 @@ public interface ICloudImplementation
     /// <summary>Whether there is anything in the save that a player could miss.</summary>
     bool HasBeenPlayed(List<SaveEntry> save);
 
-    /// <summary>Whether the cloud save began on another computer than this device's records. Then it may be another player's.</summary>
-    bool IsOtherGame(List<SaveEntry> cloudSave);
-
     /// <summary>Lets the player choose between this device's records and the cloud's.</summary>
     /// <param name="cloud">tells of the cloud's</param>
     /// <param name="name">by which he has just signed in on a device without an account</param>
-    /// <returns>whether this device's are kept; none when he is not the one whose name that is</returns>
+    /// <returns>whether this device's are kept; none when he is not the one whose account that is</returns>
     Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null);
 
     /// <summary>Lets the player choose between this device's account and the one of that name.</summary>

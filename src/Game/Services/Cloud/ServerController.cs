@@ -87,5 +87,8 @@ public static partial class ServerController
     static async Task<ServerLogin?> GetPlatformLogin() =>
         await PlatformSignIn.GetIdToken() is { Length: > 0 } token ? new(LoginType.Social, token) : null;
 
+    /// <summary>One that nobody else has.</summary>
+    public static string NewName() => RandomNumberGenerator.GetHexString(16, lowercase: true);
+
     static string NewSecret() => RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
 }

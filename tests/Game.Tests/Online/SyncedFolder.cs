@@ -1,0 +1,106 @@
+namespace Game.Tests.Online;
+
+/// <summary>
+/// A sync program: each computer has a copy of the folder, and now and then some files go from one to another. Of two that have changed one is
+/// kept, and the other stays beside it as a conflict copy.
+/// </summary>
+sealed class SyncedFolder(string root, Random random)
+{
+    readonly Dictionary<string, string> server = [];
+    readonly Dictionary<string, Copy> copies = [];
+    int conflicts;
+
+    sealed record Copy(string Path)
+    {
+        /// <summary>Each file as it was when it was last the same here and on the server.</summary>
+        public readonly Dictionary<string, string> Known = [];
+
+        /// <summary>Files of which only the beginning has come.</summary>
+        public readonly Dictionary<string, string> Halves = [];
+
+        /// <summary>No file can be written to.</summary>
+        public bool IsFull;
+    }
+
+    public string PathOf(string computer) => Find(computer).Path;
+
+    /// <summary>Some files, in any order, and of some only a half.</summary>
+    public void CopySome(string computer) => Exchange(Find(computer), static random => random.Next(3) > 0, static random => random.Next(6) == 0);
+
+    /// <summary>The folder comes to rest.</summary>
+    public void CopyAll()
+    {
+        // What the last computer brings reaches the first one in the second round.
+        for (var round = 0; round < 2; round++)
+            foreach (var copy in copies.Values) Exchange(copy, static _ => true, static _ => false);
+    }
+
+    /// <summary>Every file that the game replaces is written beside the old one first: there is no room for it.</summary>
+    public void Fill(string computer, bool isFull)
+    {
+        var copy = Find(computer);
+        if (copy.IsFull == isFull) return;
+        copy.IsFull = isFull;
+        foreach (var file in FilesOf(copy))
+        {
+            var place = Path.Combine(copy.Path, file + ".new");
+            if (!isFull && Directory.Exists(place)) Directory.Delete(place);
+            else if (isFull && !File.Exists(place)) Directory.CreateDirectory(place);
+        }
+    }
+
+    Copy Find(string computer)
+    {
+        if (copies.TryGetValue(computer, out var copy)) return copy;
+        copy = copies[computer] = new(Path.Combine(root, computer + " shared"));
+        Directory.CreateDirectory(copy.Path);
+        return copy;
+    }
+
+    static IEnumerable<string> FilesOf(Copy copy) => from file in Directory.GetFiles(copy.Path, "*.json*", SearchOption.AllDirectories)
+            .Concat(Directory.Exists(Path.Combine(copy.Path, "logins")) ? Directory.GetFiles(Path.Combine(copy.Path, "logins")) : [])
+        where !file.EndsWith(".new", StringComparison.Ordinal)
+        select Path.GetRelativePath(copy.Path, file);
+
+    void Exchange(Copy copy, Func<Random, bool> comes, Func<Random, bool> isHalf)
+    {
+        string[] files = [.. FilesOf(copy).Union(server.Keys).Order(StringComparer.Ordinal)];
+        random.Shuffle(files);
+        foreach (var file in files)
+            if (comes(random)) Exchange(copy, file, isHalf(random));
+    }
+
+    void Exchange(Copy copy, string file, bool isHalf)
+    {
+        var path = Path.Combine(copy.Path, file);
+        if (copy.Halves.Remove(file, out var whole))
+        {
+            Write(whole);
+            return;
+        }
+        var (here, there, known) = (File.Exists(path) ? File.ReadAllText(path) : null, server.GetValueOrDefault(file), copy.Known.GetValueOrDefault(file));
+        if (here == there) copy.Known[file] = there!;
+        else if (here == known && isHalf)
+        {
+            copy.Halves[file] = there!;
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllText(path, there![..(there!.Length / 2)]);
+        }
+        else if (here == known) Write(there!);
+        else if (there == known) copy.Known[file] = server[file] = here!;
+        else
+        {
+            var isKept = random.Next(2) == 0;
+            server[$"{file} conflict {++conflicts}.json"] = isKept ? there! : here!;
+            if (isKept) copy.Known[file] = server[file] = here!;
+            else Write(there!);
+        }
+
+        void Write(string content)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllText(path, content);
+            copy.Known[file] = content;
+        }
+    }
+}
