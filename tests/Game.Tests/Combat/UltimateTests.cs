@@ -166,6 +166,14 @@ public sealed class UltimateTests
         game.Run(0.4f);
         Assert.InRange(game.Player.Object.Position.X - start.X, 3, 4);
 
+        // The keys lead off the stage: the mark waits at its edge.
+        teleport.OnClick();
+        game.Hold(Key.D, 1.5f);
+        teleport.OnClick();
+        game.Run(0.4f);
+        Assert.Equal("1/3", teleport.GetActiveText());
+        Assert.True(game.Player.Object.Position.X - start.X > 4);
+
         var (other, dash) = Charged<UltimateDash>();
         using var __ = other;
         other.Face();

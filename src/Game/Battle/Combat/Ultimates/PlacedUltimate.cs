@@ -116,23 +116,25 @@ public abstract class PlacedUltimate : UltimateBase
     /// <summary>A second press on the button takes the place to which keys have moved the mark.</summary>
     protected bool TakeSteered()
     {
-        if (!IsChoosing || steered is not { } place) return false;
-        if (!markerValid.Active) return true;
+        if (!IsChoosing || steered == null) return false;
+        if (!marker.Active) return true;
+        var place = marker.Position;
         steered = null;
         HideMarker();
         Choose(place);
         return true;
     }
 
-    /// <summary>As far as the picture reaches.</summary>
+    /// <summary>As far as the picture reaches. The mark leaps over what is in the way.</summary>
     void PointByKeys()
     {
         if (Input.Pointers.Count > 0) steered = null;
         if (KeyboardControls.Direction is var push && push == Vector2.Zero) return;
         var next = (steered ?? From) + push.ToXZ() * (KeySpeed * Time.RealDelta);
         if (SceneReferences.CameraController?.cam.WorldToViewport(next) is not { X: > 0 and < 1, Y: > 0 and < 1 }) return;
+        if (steered == null) HideMarker();
         steered = next;
-        ShowMarker(next);
+        if (TryGetPoint(next, out _)) ShowMarker(next);
     }
 
     /// <summary>A mouse shows where it points before it is pressed.</summary>
