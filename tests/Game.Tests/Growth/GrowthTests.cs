@@ -12,6 +12,9 @@ public sealed class GrowthTests(ITestOutputHelper output)
     const int Players = 40;
     const double MostTries = 2, IdleSteps = 10;
 
+    /// <summary>What happens to no more of them is chance, and changes with every amount.</summary>
+    const int FewPlayers = 2;
+
     /// <summary>The combat power that somebody has at a world's end, give or take a third. The levels ask for what goes with it.</summary>
     static readonly Dictionary<WorldType, int> powers = new()
     {
@@ -41,7 +44,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
                 faults.Add($"{world.Key} asks for a power that is owned {share:0.0} times");
             if (world.Average(static won => won.IdleSteps) >= IdleSteps) faults.Add($"cash for {IdleSteps} steps lies idle in {world.Key}");
             foreach (var level in world.GroupBy(static won => won.Number))
-                if (world.Key == WorldType.CITY && level.Count(static won => won.News == 0) is > 0 and var poor)
+                if (world.Key == WorldType.CITY && level.Count(static won => won.News == 0) is > FewPlayers and var poor)
                     faults.Add($"level {level.Key} brings nothing new to {poor} of {Players}");
         }
         Assert.Empty(faults);

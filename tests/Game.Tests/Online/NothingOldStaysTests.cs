@@ -31,6 +31,15 @@ public sealed class NothingOldStaysTests : IDisposable
         Assert.All(always.Keys, key => Assert.Equal((key, always[key]), (key, taken[key])));
     }
 
+    /// <summary>The others tell of this computer, or of the stage that is played on it.</summary>
+    [Fact]
+    public void EveryRecordOfThePlayerGoesAlong() => Assert.Equal(
+        [
+            "CLOUD_DATA", "DATA_LEVEL_CONTROLLER", "DEBUGMENU_UI_DATA", "DEBUGUI_DATA", "GLOBAL_ANNOUNCEMENT_POPUP", "KEY_AUDIO_DATA",
+            "PLAYER_DATA", "PLAY_MONEY_STORE", "SIGNED_IN_PLAYER", "TIMES_AHEAD",
+        ],
+        StoredAsAttribute.Records.Keys.Except(CloudController.Implementation.GetSyncedKeys()).Order(StringComparer.Ordinal));
+
     GameProcess StartAsOldHand(string computer, int level, AgentId friend)
     {
         var game = computers.StartAtHome(computer, level);
