@@ -8,8 +8,8 @@ namespace Desktop;
 /// <summary>The window with its picture, pointers and keys. Under the driver "offscreen" it exists without any screen.</summary>
 sealed unsafe class GameWindow : IDisposable
 {
-    const int LeastWidth = 320;
-    const int LeastHeight = 320;
+    /// <summary>In a smaller window the letters on cells could not be read.</summary>
+    const int LeastWidth = 400, LeastHeight = 600;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;

@@ -97,7 +97,7 @@ public sealed class AudioSource : Component
     static float SideOf(Vector3 way, Camera camera)
     {
         var aside = Vector3.Dot(way, camera.Object.Right);
-        var edge = Vector3.Dot(way, camera.Object.Forward) * MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * camera.Aspect;
+        var edge = Vector3.Dot(way, camera.Object.Forward) * camera.Reach.X;
         return aside == 0 ? 0 : Math.Clamp(aside / MathF.Max(edge, 0.001f), -1, 1);
     }
 

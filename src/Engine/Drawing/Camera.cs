@@ -24,6 +24,9 @@ public class Camera : Component
     /// <summary>Up and down, in degrees.</summary>
     public float FieldOfView = 35;
 
+    /// <summary>In a window narrower than this, width to height, it sees more above and below in place of less at the sides.</summary>
+    public float LeastAspect;
+
     /// <summary>How many metres an orthographic camera sees from foot to top.</summary>
     public float OrthographicHeight = 10;
     public float Near = 0.3f;
@@ -64,6 +67,16 @@ public class Camera : Component
 
     public float Aspect => SeesCanvas ? Screen.Width / Screen.Height : Screen.Pixels.X / Screen.Pixels.Y;
 
+    /// <summary>From the middle of the picture to its right and upper edge, in metres, for each metre of distance.</summary>
+    public Vector2 Reach
+    {
+        get
+        {
+            var up = MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) * MathF.Max(1, LeastAspect / Aspect);
+            return new(up * Aspect, up);
+        }
+    }
+
     public Matrix4x4 View
     {
         get
@@ -79,7 +92,7 @@ public class Camera : Component
         {
             var projection = IsOrthographic
                 ? Matrix4x4.CreateOrthographicLeftHanded(OrthographicHeight * Aspect, OrthographicHeight, Near, Far)
-                : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(float.DegreesToRadians(FieldOfView), Aspect, Near, Far);
+                : Matrix4x4.CreatePerspectiveLeftHanded(2 * Near * Reach.X, 2 * Near * Reach.Y, Near, Far);
             // The shift must not depend on the depth: w carries it.
             projection.M31 += LensShift.X * 2 * projection.M34;
             projection.M32 += LensShift.Y * 2 * projection.M34;

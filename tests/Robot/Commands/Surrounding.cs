@@ -101,6 +101,14 @@ static class Surrounding
         return new(Around: run => run.Change(around => around.IsOnline = isOn));
     }
 
+    [Command("mouse off", "from now on the player has the keys alone: press goes there with the arrows, fight runs with them")]
+    [Command("mouse on", "the mouse is back, as at first")]
+    static Step Mouse(Words words)
+    {
+        var isOn = words.TakeOneOf("on", "off") == "on";
+        return new(Around: run => run.Change(around => around.HasMouse = isOn));
+    }
+
     [Command("disk full", "nothing can be saved")]
     [Command("disk free", "there is room again")]
     static Step FillDisk(Words words)

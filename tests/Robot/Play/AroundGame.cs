@@ -16,10 +16,12 @@ sealed class AroundGame
         Scenes.Loaded += _ => SetDebugPanel();
     }
 
+    public bool HasMouse => around.HasMouse;
+
     /// <summary>As it is now: the clocks have gone on.</summary>
     public Surroundings Now() => new()
     {
-        DeviceTime = Clock.UtcNow, ServerTime = ServerTime, IsOnline = around.IsOnline, Ads = around.Ads, Store = around.Store,
+        DeviceTime = Clock.UtcNow, ServerTime = ServerTime, IsOnline = around.IsOnline, HasMouse = around.HasMouse, Ads = around.Ads, Store = around.Store,
         IsDebugBuild = around.IsDebugBuild, DebugSettings = around.DebugSettings,
     };
 

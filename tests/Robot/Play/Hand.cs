@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>The robot's hand on the mouse.</summary>
+/// <summary>The robot's hand on the mouse, or on the keys where there is none.</summary>
 sealed class Hand(Session game)
 {
     /// <summary>Seconds that it waits for a button.</summary>
@@ -14,8 +14,13 @@ sealed class Hand(Session game)
     public void Press(What what)
     {
         var point = Reach(what);
-        Post(PointerPhase.Move, point);
         game.Happen($"press {what}");
+        if (!game.Around.HasMouse)
+        {
+            new Arrows(game).Press(what);
+            return;
+        }
+        Post(PointerPhase.Move, point);
         Post(PointerPhase.Down, point);
         game.Frame();
         Post(PointerPhase.Up, point);
@@ -52,7 +57,7 @@ sealed class Hand(Session game)
     {
         Vector2? point = null;
         var before = new Vector2(float.NaN);
-        if (game.Until(IsReady, Patience)) return point!.Value;
+        if (game.Until(IsReady, Patience)) return point ?? default;
         throw new StepFailure(game.HasEnded ? "The game has ended." : what.Explain());
 
         bool IsReady()
@@ -63,6 +68,8 @@ sealed class Hand(Session game)
                 before = new(float.NaN);
                 return false;
             }
+            // The arrows bring a list along.
+            if (!usable[0].IsInView && !game.Around.HasMouse) return true;
             if (!usable[0].IsInView) ScrollTo(usable[0]);
             var isStill = Vector2.Distance(usable[0].Middle, before) < Still;
             before = usable[0].Middle;

@@ -1,6 +1,9 @@
 namespace Robot;
 
-/// <summary>A finger on the joystick: goes down where nothing else is, and pushes it as far as is wanted.</summary>
+/// <summary>
+/// A finger on the joystick: goes down where nothing else is, and pushes it as far as is wanted. Where there is no mouse, the keys beside
+/// each other that come nearest to it.
+/// </summary>
 sealed class Stick(Session game)
 {
     const int Finger = 1, Looks = 8;
@@ -8,12 +11,23 @@ sealed class Stick(Session game)
     /// <summary>Seconds that it waits for a joystick that something still covers.</summary>
     const float Patience = 5;
 
+    /// <summary>The least share of a push for which its key is held: so there are eight directions.</summary>
+    const float HeldFrom = 0.383f;
+
+    static readonly (Key Key, Vector2 Way)[] keys = [(Key.W, Vector2.UnitY), (Key.A, -Vector2.UnitX), (Key.S, -Vector2.UnitY), (Key.D, Vector2.UnitX)];
+
+    readonly HashSet<Key> held = [];
     Vector2? middle;
     int pressedIn;
 
     /// <summary>The push in the next frame and from then on; 1 long is all the way.</summary>
     public void Push(Vector2 push)
     {
+        if (!game.Around.HasMouse)
+        {
+            Hold(push);
+            return;
+        }
         // The game may have let go of it, as between two stages.
         if (middle != null && Time.FrameCount > pressedIn + 1 && SceneReferences.Joystick is not { inputStarted: true }) Lift();
         var from = middle ?? PutDown();
@@ -26,9 +40,19 @@ sealed class Stick(Session game)
 
     public void Release()
     {
-        if (middle == null) return;
-        Lift();
+        if (middle == null && held.Count == 0) return;
+        Hold(default);
+        if (middle != null) Lift();
         if (!game.HasEnded) game.Frame();
+    }
+
+    void Hold(Vector2 push)
+    {
+        foreach (var (key, way) in keys)
+        {
+            var isWanted = push != default && Vector2.Dot(Vector2.Normalize(push), way) > HeldFrom;
+            if (isWanted ? held.Add(key) : held.Remove(key)) Input.Post(new KeyEvent(key, isWanted));
+        }
     }
 
     Vector2 PutDown()

@@ -13,6 +13,9 @@ sealed class Surroundings
 
     public bool IsOnline { get; set; } = true;
 
+    /// <summary>Without one the player has the keys alone.</summary>
+    public bool HasMouse { get; set; } = true;
+
     /// <summary>How the ads go that the game shows.</summary>
     public HouseAds.Course Ads { get; set; }
 

@@ -172,9 +172,9 @@ public sealed class KeyFocus : Component
         return FindNearest(control => control.Object.Parent == list ? Vector2.Distance(MiddleOf(control), place) : null);
     }
 
-    /// <summary>The screen's main button, else what takes a tap anywhere, else what is nearest.</summary>
-    Selectable? FindMain() => FindNearest(control =>
-        Vector2.Distance(MiddleOf(control), place) + Screen.Height * (IsMain(control) ? 0 : HasGoKey(control) ? 4 : 8));
+    /// <summary>The screen's main button, else what takes a tap anywhere, else what is nearest; last what stands over every screen.</summary>
+    Selectable? FindMain() => FindNearest(control => Vector2.Distance(MiddleOf(control), place)
+        + Screen.Height * (IsMain(control) ? 0 : HasGoKey(control) ? 4 : control.GetInParents<UIHeader>() == null ? 8 : 12));
 
     static bool IsMain(Selectable control) => HasGoKey(control) && !IsEverywhere(control);
 

@@ -5,6 +5,9 @@ public static class BattleCamera
 {
     const float Down = 49, FieldOfView = 35, Distance = 17.4f;
 
+    /// <summary>So much is seen at the sides also in an upright window: most enemies who shoot stand in the picture.</summary>
+    const float LeastAspect = 0.76f;
+
     public static SceneObject Build()
     {
         var rig = new SceneObject(nameof(CameraController));
@@ -13,7 +16,7 @@ public static class BattleCamera
         var eye = new SceneObject("Camera") { Parent = rig, Tag = Camera.MainTag, LocalRotation = down };
         eye.LocalPosition = Vector3.Transform(-Vector3.UnitZ, down) * Distance;
         controller.cam = eye.Add<Camera>();
-        controller.cam.FieldOfView = FieldOfView;
+        (controller.cam.FieldOfView, controller.cam.LeastAspect) = (FieldOfView, LeastAspect);
 
         // He sees more of where he looks, and who he shoots at is never lost at the edge.
         (controller.dynamicCamera, controller.lookAheadDistance, controller.targetLockEnabled) = (true, 2.2f, true);

@@ -36,6 +36,9 @@ public sealed class CameraController : Component
     /// </summary>
     const float RoomBelowName = 1, MostBehind = 3;
 
+    /// <summary>Metres that it goes on at a gate in an upright window, where the plates hide the upper part of the picture.</summary>
+    const float UnderPlates = 3.5f;
+
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
 
@@ -223,9 +226,6 @@ public sealed class CameraController : Component
         followOffset = agentVelocity / followSpeed;
     }
 
-    /// <summary>Of the picture, in metres.</summary>
-    float HalfWidth => GetCameraDistance() * MathF.Tan(float.DegreesToRadians(cam.FieldOfView) / 2) * cam.Aspect;
-
     Vector3 FindGoal(Player player, bool instant)
     {
         var hasOther = alternativeTarget.Exists();
@@ -241,9 +241,9 @@ public sealed class CameraController : Component
         if (targetLockEnabled && !hasOther && player.CanShootAtCurrentTarget())
             goal = (place + followOffset + player.attackTarget!.Object.Position) / 2;
         var box = stage.GetCameraData();
-        var (middle, side) = (place.X + (hasOther ? 0 : followOffset.X), Math.Max(HalfWidth - Beside, 0));
+        var (middle, side) = (place.X + (hasOther ? 0 : followOffset.X), Math.Max(GetCameraDistance() * cam.Reach.X - Beside, 0));
         var x = Math.Clamp(Math.Clamp(goal.X, box.minX, box.maxX), middle - side, middle + side);
-        var z = Math.Clamp(goal.Z, box.minZ, box.maxZ);
+        var z = Math.Clamp(goal.Z, box.minZ, box.maxZ + (cam.Aspect < 1 ? UnderPlates : 0));
         if (!hasOther && stage.HasLivingMiniboss) z = Math.Max(z + RoomBelowName, place.Z - MostBehind);
         return new(x, goal.Y, z);
     }

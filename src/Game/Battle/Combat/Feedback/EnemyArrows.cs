@@ -11,10 +11,10 @@ public sealed class EnemyArrows : Component
     /// <summary>Free room at the edges for what stands there, as shares of the picture.</summary>
     const float SideMargin = 0.03f, FootMargin = 0.135f;
 
-    /// <summary>Who stands behind the headers is not seen either. In a narrow window two of them stand one below the other.</summary>
-    const float Header = 290, Headers = 530, LeastWindowWidth = 3250;
+    /// <summary>Who stands behind the headers is not seen either. In a narrow window they stand one below the other.</summary>
+    const float Header = 290, Headers = 680, LeastWindowWidth = 3250;
 
-    /// <summary>Shown whole when the object is as far beyond the edge as half the picture.</summary>
+    /// <summary>Shown whole when the object is beyond the edge by a quarter of the picture, or an enemy who attacks.</summary>
     const float FadeIn = 2;
 
     /// <summary>Once nobody is left, the way to a box or to the exit is all that matters: their arrows are large, and beckon.</summary>
@@ -103,6 +103,7 @@ public sealed class EnemyArrows : Component
             arrow.Color = enemy.attackTarget != null ? red : grey;
             arrow.IsAlert = enemy.IsAttacking();
             Place(arrow, seen);
+            if (arrow.IsAlert) arrow.Color = arrow.Color.WithAlpha(1);
         }
         foreach (var (thing, isWanted, arrow) in thingArrows)
         {

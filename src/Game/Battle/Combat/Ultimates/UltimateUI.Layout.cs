@@ -5,7 +5,7 @@ public sealed partial class UltimateUI
     const float Size = 440, RingWidth = 42, FaceMargin = 56, IconSize = 260, PillHeight = 96;
 
     /// <summary>In a narrower window the weapons leave no room beside them; there the button stands over them and over what is said there.</summary>
-    const float LeastWindowWidth = 2700, OverWeapons = 680, FromSide = 150, FromFoot = 130;
+    const float LeastWindowWidth = 2700, OverWeapons = 450, FromSide = 150, FromFoot = 130;
 
     /// <summary>Moves to the other side for who plays with the left hand.</summary>
     public Rect bgTransform;

@@ -34,6 +34,7 @@ public sealed class StageJourney : Component
         cover.FillsWindow = true;
         journey.clouds = cover.Object.Add<Clouds>();
         journey.name = cover.Label(TextLook.ScreenTitle with { Size = 250 });
+        journey.name.Rect.Wide(Theme.WindowMargin);
         journey.name.Object.LocalScale = default;
         journey.Show(0);
         return canvas;

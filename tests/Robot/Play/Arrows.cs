@@ -1,0 +1,53 @@
+namespace Robot;
+
+/// <summary>A player without a mouse: goes to a control with the arrow keys, as he sees the frame move, and presses Enter.</summary>
+sealed class Arrows(Session game)
+{
+    const int MostSteps = 60;
+
+    /// <summary>Seconds that a key is down, until the player has seen what came of it, and until he tries anew.</summary>
+    const float Touch = 0.05f, Look = 0.1f, Rest = 1;
+
+    static readonly (Key Key, Vector2 Way)[] arrows = [(Key.Up, Vector2.UnitY), (Key.Left, -Vector2.UnitX), (Key.Down, -Vector2.UnitY), (Key.Right, Vector2.UnitX)];
+
+    /// <summary>What he has tried from where; then he tries another way.</summary>
+    readonly HashSet<(Selectable? From, Key Key)> tried = [];
+
+    public void Press(What what)
+    {
+        for (var step = 0; step < MostSteps; step++)
+        {
+            var wanted = what.FindButtons().Find(static button => button.Hindrance() == null) ?? throw new StepFailure(what.Explain());
+            var focus = wanted.Element.FindUp(static above => above.Get<KeyFocus>() != null)?.Get<KeyFocus>() ?? throw new StepFailure($"No arrow key moves anything beside {what}.");
+            if (focus.Chosen is { } chosen && chosen.Object == wanted.Element)
+            {
+                // Some buttons wait until the keys were left alone for a moment.
+                game.PlayReal(chosen.Get<GoKey>()?.Calm ?? 0);
+                Tap(Key.Enter);
+                return;
+            }
+            var way = focus.Chosen is { } from ? wanted.Middle - from.Rect.ToScreen() : default;
+            var next = arrows.Where(arrow => !tried.Contains((focus.Chosen, arrow.Key))).OrderByDescending(arrow => Vector2.Dot(arrow.Way, way)).ToList();
+            if (next.Count == 0)
+            {
+                // A screen that is just coming has not all its buttons yet.
+                tried.Clear();
+                game.PlayReal(Rest);
+                continue;
+            }
+            tried.Add((focus.Chosen, next[0].Key));
+            Tap(next[0].Key);
+            game.PlayReal(Look);
+        }
+        throw new StepFailure($"The arrow keys don't lead to {what}, but to {string.Join(", ", tried.Select(static one => PageButton.Describe(one.From?.Object)).Distinct())}.");
+    }
+
+    void Tap(Key key)
+    {
+        Input.Post(new KeyEvent(key, IsDown: true));
+        game.PlayReal(Touch);
+        if (game.HasEnded) return;
+        Input.Post(new KeyEvent(key, IsDown: false));
+        game.Frame();
+    }
+}
