@@ -9,7 +9,7 @@ public sealed class UIItemWeapon : Component
     const float Edge = 20;
 
     static readonly TextLook powerLook = TextLook.Number with { Size = 50, LeastSize = 38, Color = Theme.Power, Outline = 0.14f, Align = Align.Left };
-    static readonly TextLook progressLook = TextLook.Number with { Size = 44, Color = Theme.Quiet, Outline = 0.16f };
+    static readonly TextLook progressLook = TextLook.Number with { Size = 40, Color = Theme.Quiet, Outline = 0.16f };
 
     public RarityGround background = null!;
     public Image icon = null!;
