@@ -169,7 +169,7 @@ static class Measures
     static void MeasureFirstShot(WeaponId weapon)
     {
         using var fight = new Fight(Ground.Lane, weapon);
-        var foe = fight.Bring(EnemyType.Pistol, new(0, 0, -1));
+        fight.Bring(EnemyType.Pistol, new(0, 0, -1));
         fight.Hold(Key.W);
         fight.Run(0.4f);
         var hasShot = false;
@@ -177,7 +177,8 @@ static class Measures
         fight.Hold(Key.None);
         var figure = fight.AgentFigure;
         fight.Until(() => hasShot);
-        var way = foe.targetPoint.Position - figure.WeaponBone.Position;
+        // Not to the enemy: a machine gun sweeps over him.
+        var way = fight.Agent.attackModule.GetAimPosition() - figure.WeaponBone.Position;
         Report($"{weapon}: the first shot leaves aslant by", figure.WeaponBone.Forward.AngleTo(way), 0, 8, "°");
     }
 

@@ -46,6 +46,44 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
+    public void ACoinClimbsTheFiveNotesAndComesDownAgain()
+    {
+        var coin = Sounds.Find("TakeCash")!;
+        var notes = new List<int>();
+        while (notes.Count < 10)
+        {
+            game.Run(0.1f);
+            notes.Add(Array.IndexOf(coin.Clips, coin.Play()!.Clip));
+        }
+        Assert.Equal([0, 1, 2, 3, 4, 5, 6, 7, 6, 5], notes);
+    }
+
+    [Fact]
+    public void WhatHammersOnIsLeftOutButNoShotIs()
+    {
+        var (tick, shot) = (new SoundEffect { clips = [A, B], mostRepeats = 2 }, new SoundEffect { clips = [A, B], mostRepeats = 2, isNeverLeftOut = true });
+        var ticks = new List<AudioClip>();
+        for (var i = 0; i < 8; i++, game.Run(0.1f))
+        {
+            if (tick.Play()?.Clip is { } clip) ticks.Add(clip);
+            Assert.NotNull(shot.Play());
+        }
+        Assert.Equal((2, 2), (ticks.Count(static clip => clip == A), ticks.Count(static clip => clip == B)));
+        game.Run(2);
+        Assert.NotNull(tick.Play());
+    }
+
+    [Fact]
+    public void AMotorThatRunsFollowsThePlayersVolume()
+    {
+        var motor = new SoundEffect { clips = [A], volume = 0.4f, looping = true }.PlayOn(SceneObject.New("Saw"))!;
+        manager.SetSoundVolume(0);
+        Assert.Equal(0, motor.Volume);
+        manager.SetSoundVolume(0.5f);
+        Assert.Equal(0.2f, motor.Volume);
+    }
+
+    [Fact]
     public void TwoPlaysInAFrameGiveOneSound()
     {
         var effect = new SoundEffect { clips = [A], minDelay = 0.1f };

@@ -176,6 +176,7 @@ public sealed class HomeTests : IDisposable
         Assert.False(dot.Active);
     }
 
+    /// <summary>Also those of a player who closes the window over them.</summary>
     [Fact]
     public void SettingsAreKept()
     {
@@ -186,7 +187,6 @@ public sealed class HomeTests : IDisposable
         settings.musicSlider.Value = 0.25f;
         Assert.Equal(0.25f, Camera.Main!.Get<AudioSource>()!.Volume);
         game.Tap(settings.leftHandedToggle);
-        game.Tap(settings.backButton);
         game.Run(0.1f);
         Restart();
         Assert.True(GameStorage.IsLeftHanded());

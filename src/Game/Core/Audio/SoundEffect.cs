@@ -30,8 +30,8 @@ public class SoundEffect
     /// <summary>F G A C D, in half tones above the first.</summary>
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
-    /// <summary>Seconds in which a clip must not begin more often than <see cref="mostRepeats"/>.</summary>
-    const float Moment = 2;
+    /// <summary>Seconds in which a clip must not begin more often than <see cref="mostRepeats"/>: two, and what a frame may take.</summary>
+    const float Moment = 2.1f;
 
     static readonly PerProcess<Dictionary<SoundEffect, Plays>> plays = new();
 
@@ -77,6 +77,9 @@ public class SoundEffect
     /// hammers on tires the player.
     /// </summary>
     public int mostRepeats;
+
+    /// <summary>A shot is heard even when all its clips have begun that often.</summary>
+    public bool isNeverLeftOut;
 
     /// <summary>How many notes it climbs when it comes again and again, and down again. Its clip is the first of them, an F.</summary>
     public int notes;
@@ -214,15 +217,13 @@ public class SoundEffect
         var chosen = last == 0 ? 0 : last - Math.Abs(last - now.lastIndex % (2 * last));
         if (mostRepeats == 0) return Clips[chosen];
         if (now.starts.Length != Clips.Length * mostRepeats) Array.Fill(now.starts = new float[Clips.Length * mostRepeats], -Moment);
-        for (var tried = 0; tried <= last; tried++, chosen = (chosen + 1) % Clips.Length)
-        {
-            var starts = now.starts.AsSpan(chosen * mostRepeats, mostRepeats);
-            if (Time.RealNow < starts[0] + Moment) continue;
-            starts[1..].CopyTo(starts);
-            starts[^1] = Time.RealNow;
-            return Clips[chosen];
-        }
-        return null;
+        var tired = 0;
+        while (tired <= last && Time.RealNow < now.starts[chosen * mostRepeats] + Moment) (tired, chosen) = (tired + 1, (chosen + 1) % Clips.Length);
+        if (tired > last && !isNeverLeftOut) return null;
+        var starts = now.starts.AsSpan(chosen * mostRepeats, mostRepeats);
+        starts[1..].CopyTo(starts);
+        starts[^1] = Time.RealNow;
+        return Clips[chosen];
     }
 
     void SetUp(AudioSource source, AudioClip clip, AudioManager manager, float volume)
