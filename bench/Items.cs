@@ -26,7 +26,7 @@ static class Items
 
     static void ReadEverything(Type[] kinds)
     {
-        if (ContentLibrary.Game.Check(kinds, _ => true) is { Count: > 0 } faults) throw new ContentException(faults);
+        if (ContentLibrary.Game.Check(kinds) is { Count: > 0 } faults) throw new ContentException(faults);
         _ = new CorvaneGameConfig();
         _ = GameTexts.Keys;
     }
