@@ -62,7 +62,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void WhatHadNoAccountIsKeptInOneWhenAnotherSaveTakesItsPlace()
+    public void WhatIsPutAsideStaysInTheFolderAndCanBeMadeTheAccountsOwn()
     {
         using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
         using var laptop = computers.StartAtHome("laptop", level: 5);
@@ -72,8 +72,16 @@ public sealed class CloudSaveTests : IDisposable
         Play(laptop, IsHome);
         Assert.Equal(9, Account.GetLevel());
 
-        var backup = Directory.GetFiles(Path.Combine(computers.Shared, "accounts")).Select(File.ReadAllText).Single(text => text.Contains("-bck-"));
-        Assert.Contains("\\\"level\\\":5", backup);
+        // He regrets it.
+        PlatformSignIn.SignOut();
+        connected = BeginSignIn(laptop, $"Mara-bck-{Clock.UtcNow.ToLocalTime():yyyy-MM-dd}");
+        Answer(laptop, keepsLocal: false);
+        Assert.False(Wait(laptop, connected));
+        Play(laptop, static () => IsHome() && Account.GetLevel() == 5);
+        connected = BeginSignIn(laptop);
+        Answer(laptop, keepsLocal: true);
+        Assert.True(Wait(laptop, connected));
+        Assert.Equal(("Mara", 5), (CloudController.GetUsername(), Account.GetLevel()));
     }
 
     [Fact]

@@ -7,7 +7,7 @@ public sealed class DataView : Component
 {
     public const float Width = 560;
 
-    const float StageHeight = 660, AgentHeight = 520, LevelHeight = 120;
+    const float StageHeight = 660, AgentHeight = 520, LevelHeight = 120, TitleHeight = 80, PlayedHeight = 62;
 
     public Label title = null!;
     public Label playedText = null!;
@@ -21,13 +21,22 @@ public sealed class DataView : Component
     public static readonly Template<DataView> Template = Recipe.Of<DataView>(static (view, root) =>
     {
         var column = root.Object.Add<ColumnLayout>();
-        (column.Gap, column.Fills) = (30, true);
-        view.title = root.Label(TextLook.Number);
-        view.playedText = root.Label(TextLook.Small);
+        (column.Gap, column.Fills) = (20, true);
+        view.title = Line(TextLook.Number with { LeastSize = 30 }, TitleHeight);
+        view.playedText = Line(TextLook.Small, PlayedHeight);
         view.agentGround = root.RarityCell(Rarity.COMMON, Width, StageHeight);
         view.agentPreview = view.agentGround.Rect.Child().Pin(Align.Bottom, 0, 70).Agent(AgentHeight);
         (_, view.levelText, view.levelProgressFill, view.xpText) = LevelBar.AddTo(root.Child().Sized(Width, LevelHeight));
         view.combatPowerText = root.Label(TextLook.Number);
+
+        // Computers may have long names.
+        Label Line(TextLook look, float height)
+        {
+            var line = root.Label(look);
+            line.Get<ContentFit>()!.IsEnabled = false;
+            line.Rect.Sized(Width, height);
+            return line;
+        }
     });
 
     /// <summary>What a save lacks is as in a new one.</summary>

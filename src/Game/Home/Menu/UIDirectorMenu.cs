@@ -70,7 +70,9 @@ public sealed class UIDirectorMenu : UIDirector
     {
         SceneLoader.HideIfLoaded();
         if (largeThings.TryDequeue(out var make)) make();
-        if (ServerClock.SecondsSlept != sleptBefore) GreetNewDay();
+        if (ServerClock.SecondsSlept == sleptBefore) return;
+        GreetNewDay();
+        CloudController.LookAgain().Forget();
     }
 
     protected override void FocusChanged(bool focused)

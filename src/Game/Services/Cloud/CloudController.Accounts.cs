@@ -4,6 +4,9 @@ namespace Game;
 
 public static partial class CloudController
 {
+    /// <summary>Stands in the name of an account that keeps what a player has put aside, between his name and the day.</summary>
+    const string Copy = "-bck-";
+
     /// <summary>How a sign-in ended.</summary>
     public enum Connection
     {
@@ -94,6 +97,13 @@ public static partial class CloudController
         if (isWorthAsking && !HaveAccountId())
             KeepCopy(his.Username, keepsLocal ? save : Implementation.CollectCloudSave(), keepsLocal ? metadata : Describe()).Forget();
         if (!keepsLocal) Implementation.ApplyCloudSave(save);
+        if (his.Username.Contains(Copy, StringComparison.Ordinal))
+        {
+            // It is played here again, and whoever signs in next makes it his own.
+            ForgetAccount();
+            if (!keepsLocal) Implementation.ReloadGame();
+            return false;
+        }
         state.Value.data = new() { playedTimestamp = GetData().playedTimestamp };
         if (keepsLocal) PutAside(metadata);
         else GoOnFrom(save, metadata);
@@ -149,7 +159,7 @@ public static partial class CloudController
         try
         {
             var today = Clock.UtcNow.ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-            var session = await ServerController.CreateBackupAccount($"{username}-bck-{today}");
+            var session = await ServerController.CreateBackupAccount(username + Copy + today);
             await ServerController.SaveData(save, metadata ?? new(), before: null, session);
         }
         catch (ServerException error)

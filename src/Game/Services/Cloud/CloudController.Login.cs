@@ -168,6 +168,7 @@ public static partial class CloudController
         data.checksums!.Clear();
         UpdateChecksums(cloudSave);
         SaveCloudData();
+        state.Value.origin = metadata?.computer;
         Implementation.ReloadGame();
     }
 

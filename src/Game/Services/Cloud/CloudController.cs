@@ -24,6 +24,9 @@ public static partial class CloudController
         /// <summary>Of the cloud save when this device looked last.</summary>
         public Metadata? metadata;
 
+        /// <summary>Where the save was last played that took the place of this device's.</summary>
+        public string? origin;
+
         /// <summary>Done when whoever talks to the server now has finished.</summary>
         public Task turn = Task.CompletedTask;
     }
@@ -119,6 +122,14 @@ public static partial class CloudController
 
     /// <summary>Of the account that is logged in; empty when none is.</summary>
     public static string GetUsername() => ServerController.GetSession()?.Username ?? "";
+
+    /// <summary>The computer on which the player left what he now goes on with here; told once.</summary>
+    public static string? TakeOrigin()
+    {
+        var origin = state.Value.origin;
+        state.Value.origin = null;
+        return origin;
+    }
 
     public static bool IsDirtyOffline() => GetData().dirtyOffline;
 

@@ -3,7 +3,8 @@ namespace Game;
 /// <summary>Asks who sits before the screen: somebody who has been here, or somebody new.</summary>
 public sealed class SignInCard : ServiceCard
 {
-    const int MostKnown = 4, MostLetters = 20;
+    /// <summary>A name that keeps what was put aside ends with its day.</summary>
+    const int MostKnown = 4, MostLetters = 36;
 
     public TextInput nameInput = null!;
     public Button signInButton = null!;
@@ -32,7 +33,7 @@ public sealed class SignInCard : ServiceCard
         foreach (var name in names.Take(MostKnown))
         {
             var button = card.known.EmptyButton(ButtonLook.Plain, () => card.Choose(name));
-            button.Rect.Sized(900, 0).Label(TextLook.Button).Text = name;
+            button.Rect.Sized(900, 0).Label(TextLook.Button with { LeastSize = 40 }).Text = name;
         }
         card.known.Object.Active = names.Count > 0;
         var answer = card.Ask();

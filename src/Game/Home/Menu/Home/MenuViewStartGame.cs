@@ -78,6 +78,12 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     {
         await Wait.Until(() => !this.Exists() || !Director.IsEarning);
         if (!this.Exists() || wasTold || !Object.ActiveInTree || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading() || !ServerClock.IsSynchronised) return;
+        if (CloudController.TakeOrigin() is { } computer)
+        {
+            wasTold = true;
+            FloatingErrorText.Show(startButton, LocalizedUIText.GetString("goes_on_from", computer)).floatTextAppearSfx = null;
+            return;
+        }
         List<(string Key, Component Where)> opened = [];
         if (ShopController.IsShopUnlocked() && !ShopPackOffers.WereSeen)
             opened.Add(("shop_is_open", Director.GetPanel<MenuViewer>()!.tileLayout.GetTile(MenuTile.MenuTileType.SHOP)!));
