@@ -88,7 +88,22 @@ sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
         State.InLevel("with the longest name and all his traits", after: 6) with { Shapes = Shape.All, Saved = aDirector },
         State.InLevel("his crown is before the agent", StandBehind, after: 3.9f) with { Saved = aDirector },
         State.InLevel("nothing can hurt him, and who is near withers", StandBeside, after: 11.3f) with { Saved = aShieldedDirector },
+        State.InLevel("he falls", Fall, after: 12) with { Saved = anotherDirector },
     ];
+
+    static readonly IReadOnlyDictionary<string, string> anotherDirector = new Dictionary<string, string>
+    {
+        [DebugUI.KEY] = """{"alwaysSpawnMiniBosses":true,"miniboss":1134,"affixes":[12],"enemyLevel":20,"playerInvulnerable":true}""",
+    };
+
+    static async void Fall()
+    {
+        await Wait.RealSeconds(9.9f);
+        var (director, player) = (Battle.Stage.GetMiniboss()!.Get<Enemy>()!, SceneReferences.Player!);
+        director.Teleport(player.Object.Position + new Vector3(-2, 0, 5), continuous: false);
+        await Wait.RealSeconds(0.5f);
+        director.LostAllHealth();
+    }
 
     static async void StandBeside()
     {

@@ -7,7 +7,7 @@ static class Letters
     public static void Open<T>() where T : UIPopup => SceneReferences.UIDirector!.PrependPopup<T>(withAnimation: true, hideOthers: true);
 
     public const string Announcements = """
-        [{"title":"Long evening","message":"On Friday the lanterns stay on, and every chest opens twice as fast.","id":1,"icon":"Clock"},
+        [{"title":"Long evening","message":"On Friday the lanterns stay on, and every chest opens twice as fast.","id":2,"icon":"Clock"},
          {"title":"Lost and found","message":"Somebody left a blue umbrella on the roof. It is Hollis who has it."}]
         """;
 }
@@ -21,11 +21,17 @@ sealed class GlobalAnnouncementPopupSheet : Sheet<GlobalAnnouncementPopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("two notes", static () =>
+        // They are read with the menu, which then shows them by itself.
+        State.InMenu("two notes") with
         {
-            Corvane.gameConfig.global_announcement = Letters.Announcements;
-            Letters.Open<GlobalAnnouncementPopup>();
-        }) with { Shapes = Shape.All },
+            Begin = static () =>
+            {
+                Corvane.gameConfig.global_announcement = Letters.Announcements;
+                TutorialFlow.ForceMainComplete();
+                Scenes.Load(GameUtils.MenuSceneName);
+            },
+            Shapes = Shape.All,
+        },
     ];
 }
 

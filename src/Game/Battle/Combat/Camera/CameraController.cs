@@ -127,7 +127,7 @@ public sealed class CameraController : Component
         if (Shown is not { } fall || !visit.IsAlive) return;
         followed = Object.Position;
         // The whole stand moves towards it: so the eye comes nearer, and shakes as ever.
-        Object.Position = Vector3.Lerp(followed, fall + (followed - cam.Object.Position) * (1 - Nearer), away);
+        Object.Position = Vector3.Lerp(followed, fall + RoomOverHead * Nearer + (followed - cam.Object.Position) * (1 - Nearer), away);
     }
 
     /// <summary>Goes to where somebody great falls, and back to the agent.</summary>

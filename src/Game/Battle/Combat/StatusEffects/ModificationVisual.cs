@@ -51,7 +51,8 @@ public sealed class ModificationVisual : Component
         if (!owner.alive || Find(applied.mod) is not { } look) return;
         if (look.visualObject == null)
         {
-            if (applied.mod == ModificationType.INVULNRABLE) Blink(applied.duration);
+            // An enemy whom nothing hurts has a bubble for it, and is to be seen in there.
+            if (applied.mod == ModificationType.INVULNRABLE && owner is not Enemy) Blink(applied.duration);
             return;
         }
         var shown = GetModVisual(look);

@@ -14,11 +14,11 @@ public sealed class Crown : Component
     const float SignSize = 0.26f, SignGap = 0.3f;
     const float RollSize = 2, RollSpeed = 5;
 
-    /// <summary>While it covers the player's agent, so much of her shows; it fades in so many seconds.</summary>
-    const float SeenThrough = 0.8f, FadeSeconds = 0.2f;
+    /// <summary>While it covers the player's agent, or he does, so much of her shows; they fade in so many seconds.</summary>
+    const float SeenThrough = 0.8f, SeenThroughHim = 0.5f, FadeSeconds = 0.2f;
 
-    /// <summary>From its middle, in metres, and of the agent's height.</summary>
-    const float Reach = 0.75f, AgentMiddle = 0.9f;
+    /// <summary>From its middle and from his, in metres, and how high that is in the agent and in him.</summary>
+    const float Reach = 0.75f, HisReach = 0.62f, AgentMiddle = 0.9f, HisMiddle = 1.25f;
 
     /// <summary>From the feet, before he is enlarged.</summary>
     public float headHeight = 1.9f;
@@ -27,7 +27,8 @@ public sealed class Crown : Component
     readonly List<MeshVisual> parts = [];
     SceneObject crown = null!;
     Enemy enemy = null!;
-    float risen, turned, excitement, seenThrough;
+    Figure? figure;
+    float risen, turned, excitement, seenThrough, seenThroughHim;
     bool rises;
 
     protected override void Created()
@@ -47,6 +48,7 @@ public sealed class Crown : Component
             (sign.Parent, sign.LocalScale) = (crown, new(SignSize));
             signs.Add(sign.Wake());
         }
+        figure = GetInChildren<Figure>();
         parts.AddRange(crown.AllInChildren<MeshVisual>(inactiveToo: true));
         if (Get<EnemyArrival>() == null) Rise();
     }
@@ -69,20 +71,26 @@ public sealed class Crown : Component
             signs[i].Position = crown.Position + eye.Right * ((i - (signs.Count - 1) / 2f) * SignGap * Object.Scale.X);
             signs[i].Rotation = eye.Rotation * Rotations.Yaw(180);
         }
-        seenThrough = Math.Clamp(seenThrough + (CoversAgent(eye.Position) ? 1 : -1) * Time.RealDelta / FadeSeconds, 0, 1);
+        Fade(ref seenThrough, CoversAgent(eye.Position, crown.Position, Reach));
         foreach (var part in parts) part.Look.SeenThrough = SeenThrough * seenThrough;
+        if (figure == null) return;
+        Fade(ref seenThroughHim, CoversAgent(eye.Position, Object.TransformPoint(new(0, HisMiddle, 0)), HisReach));
+        figure.Look.SeenThrough = SeenThroughHim * seenThroughHim;
     }
 
-    bool CoversAgent(Vector3 eye)
+    static void Fade(ref float seen, bool covers) => seen = Math.Clamp(seen + (covers ? 1 : -1) * Time.RealDelta / FadeSeconds, 0, 1);
+
+    bool CoversAgent(Vector3 eye, Vector3 middle, float reach)
     {
         if (SceneReferences.Player is not { } player) return false;
-        var (way, toCrown) = (player.Object.Position + new Vector3(0, AgentMiddle, 0) - eye, crown.Position - eye);
-        var share = Vector3.Dot(toCrown, way) / way.LengthSquared();
-        return share < 1 && Vector3.Distance(toCrown, way * share) < Reach * Object.Scale.X;
+        var (way, there) = (player.Object.Position + new Vector3(0, AgentMiddle, 0) - eye, middle - eye);
+        var share = Vector3.Dot(there, way) / way.LengthSquared();
+        return share < 1 && Vector3.Distance(there, way * share) < reach * Object.Scale.X;
     }
 
     void Fall()
     {
+        if (figure != null) figure.Look.SeenThrough = 0;
         if (!crown.Active) return;
         crown.Active = false;
         var way = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(RandomSource.Value * 360));
