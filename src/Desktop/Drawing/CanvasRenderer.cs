@@ -125,6 +125,7 @@ sealed unsafe class CanvasRenderer
     {
         QuadShape.Box or QuadShape.Letter => QuadGroup.BoxesAndLetters,
         QuadShape.Icon => QuadGroup.Icons,
+        QuadShape.Glow => QuadGroup.Glows,
         _ => QuadGroup.Signs,
     };
 

@@ -55,6 +55,7 @@ static class CanvasShaders
     {
         QuadGroup.BoxesAndLetters => BoxesAndLetters,
         QuadGroup.Icons => Icons,
+        QuadGroup.Glows => Glows,
         _ => Signs,
     } + End;
 
@@ -132,6 +133,13 @@ static class CanvasShaders
 
         """;
 
+    /// <summary>They are large: a haze is made of them.</summary>
+    const string Glows = """
+            float near = max(1. - away / half_.x, 0.);
+            c.a *= near * near * (3. - 2. * near);
+
+        """;
+
     const string Signs = """
             if (kind == Star) {
                 float d = star(vec2(at.x, -at.y), half_.x * .86, .52) - half_.x * .1;
@@ -158,10 +166,6 @@ static class CanvasShaders
                 float stripe = abs(fract((at.x + at.y) / Numbers.w) - .5) * Numbers.w;
                 c.a *= cover(box(at, half_, Numbers.x)) * clamp(stripe - Numbers.w * .25 + .5, 0., 1.);
             }
-            else if (kind == Glow) {
-                float near = max(1. - away / half_.x, 0.);
-                c.a *= near * near * (3. - 2. * near);
-            }
             else {
                 float way = mix(-half_.x * 1.4, half_.x * 1.4, More.x), band = abs(at.x + at.y * .4 - way) / (half_.y * .5);
                 c.a *= cover(box(at, half_, Numbers.x)) * smoothstep(1., .2, band);
@@ -177,4 +181,4 @@ static class CanvasShaders
 }
 
 /// <summary>Shapes that one program draws.</summary>
-enum QuadGroup : byte { BoxesAndLetters, Icons, Signs }
+enum QuadGroup : byte { BoxesAndLetters, Icons, Glows, Signs }

@@ -10,8 +10,8 @@ sealed class Finish
 
     readonly GL gl;
     readonly uint array;
-    readonly ShaderProgram bright, blur, grade;
-    RenderTarget shine, between;
+    readonly ShaderProgram bright, blur, grade, enlarge;
+    RenderTarget shine, between, graded;
 
     public Finish(GL gl)
     {
@@ -20,14 +20,15 @@ sealed class Finish
         bright = new(gl, WholePicture, Bright);
         blur = new(gl, WholePicture, Blur);
         grade = new(gl, WholePicture, Grade);
-        (shine, between) = (RenderTarget.ForColor(gl, 1, 1), RenderTarget.ForColor(gl, 1, 1));
+        enlarge = new(gl, WholePicture, Enlarge);
+        (shine, between, graded) = (RenderTarget.ForColor(gl, 1, 1), RenderTarget.ForColor(gl, 1, 1), RenderTarget.ForColor(gl, 1, 1));
     }
 
     /// <param name="scene">the drawn scene</param>
     /// <param name="air">how bright places shine, tint and contrast</param>
-    /// <param name="isDotForDot">the scene has as many dots as the target</param>
-    /// <param name="useTarget">goes to the picture that it ends in</param>
-    public void Draw(RenderTarget scene, Atmosphere air, bool isDotForDot, Action useTarget)
+    /// <param name="width">of the picture that it ends in</param>
+    /// <param name="useTarget">goes to that picture</param>
+    public void Draw(RenderTarget scene, Atmosphere air, int width, Action useTarget)
     {
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
@@ -36,7 +37,10 @@ sealed class Finish
         gl.ActiveTexture(TextureUnit.Texture0);
         if (air.Bloom > 0) MakeShine(scene);
 
-        useTarget();
+        // A coarse scene is tinted while it is small.
+        var isCoarse = scene.Width < width;
+        if (isCoarse) (graded = graded.Sized(scene.Width, scene.Height)).Use();
+        else useTarget();
         grade.Use();
         grade.Set("scene", 0);
         grade.Set("shine", 1);
@@ -49,9 +53,14 @@ sealed class Finish
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, scene.Texture);
         // Dot for dot nothing has to be mixed, which a processor feels.
-        SetFilter(isDotForDot ? GLEnum.Nearest : GLEnum.Linear);
+        SetFilter(scene.Width <= width ? GLEnum.Nearest : GLEnum.Linear);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         SetFilter(GLEnum.Linear);
+        if (!isCoarse) return;
+        useTarget();
+        enlarge.Use();
+        gl.BindTexture(TextureTarget.Texture2D, graded.Texture);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
     void SetFilter(GLEnum filter)
@@ -114,6 +123,13 @@ sealed class Finish
                 + (texture(scene, at + step * 3.32).rgb + texture(scene, at - step * 3.32).rgb) * .103
                 + (texture(scene, at + step * 5.23).rgb + texture(scene, at - step * 5.23).rgb) * .016, 1);
         }
+        """;
+
+    const string Enlarge = """
+        uniform sampler2D scene;
+        in vec2 at;
+        out vec4 color;
+        void main() { color = texture(scene, at); }
         """;
 
     const string Grade = """

@@ -8,6 +8,9 @@ sealed unsafe class Renderer
     /// <summary>Of the scene, however large the window is.</summary>
     const float MostDots = 3840 * 2160;
 
+    /// <summary>Dots of the scene for each of the window: never fewer than the first, and with fewer than the second coarse shadows will do.</summary>
+    const float Coarsest = 0.5f, CoarseShadows = 0.7f;
+
     const int TotalMemoryOfCard = 0x9048;
 
     readonly GL gl;
@@ -114,7 +117,10 @@ sealed unsafe class Renderer
             var wanted = GraphicsDevice.QualityLevel == 0 ? PictureQuality.Low : DrawsInSoftware ? PictureQuality.Software : PictureQuality.Normal;
             // A window with very many dots needs no finer ones.
             var most = MathF.Max(1, MathF.Sqrt(MostDots / (width * height)));
-            return wanted with { Scale = MathF.Min(wanted.Scale, most) * Fineness.Scale };
+            var scale = MathF.Min(wanted.Scale, most);
+            Fineness.Least = MathF.Min(Coarsest / scale, 1);
+            scale *= Fineness.Scale;
+            return wanted with { Scale = scale, ShadowSize = scale < CoarseShadows ? Math.Min(wanted.ShadowSize, 512) : wanted.ShadowSize };
         }
     }
 

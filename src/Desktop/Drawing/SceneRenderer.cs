@@ -79,7 +79,7 @@ sealed class SceneRenderer
 
     /// <summary>Brings the drawn scene into the picture that it is for. A processor that draws has to wait here until it is painted.</summary>
     public void Complete(Atmosphere air, in PictureQuality quality, int width, Action useTarget) =>
-        finish.Draw(target, quality.HasBloom ? air : air with { Bloom = 0 }, target.Width == width, useTarget);
+        finish.Draw(target, quality.HasBloom ? air : air with { Bloom = 0 }, width, useTarget);
 
     /// <summary>Only where nothing stands before it: a whole picture of pixels costs a processor a millisecond.</summary>
     void DrawBackdrop(Atmosphere air)

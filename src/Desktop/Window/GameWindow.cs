@@ -71,6 +71,16 @@ sealed unsafe class GameWindow : IDisposable
         }
     }
 
+    /// <summary>Pictures a second that its screen shows; 0 when the system does not tell.</summary>
+    public float ScreenRate
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+            return mode == null ? 0 : mode->refresh_rate;
+        }
+    }
+
     public static string IconFile => Path.Combine(AppContext.BaseDirectory, "icon.png");
 
     public string Title

@@ -59,12 +59,14 @@ public sealed class LiveWindow : IDisposable
         game.Frame(seconds);
         meter.Count(seconds, time.Elapsed - now);
         last = now;
+        sound.LookForLostCard(now);
         if (window.IsOutOfSight)
         {
             Rest(WhileUnseen);
             return;
         }
         var (width, height) = window.Pixels;
+        renderer.Fineness.Fastest = window.ScreenRate is > 0 and var rate ? rate : Application.TargetFrameRate;
         renderer.Fineness.Count(seconds);
         renderer.Draw(width, height, showLast: isBehind ? showLast : null);
         usualPicture += (MathF.Min(seconds, MostCounted) - usualPicture) / 10;

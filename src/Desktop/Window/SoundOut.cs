@@ -16,30 +16,66 @@ sealed unsafe class SoundOut : IDisposable
     /// <summary>The card asks for so many samples at once: a hundredth of a second, so that a shot is heard when it is seen.</summary>
     const string FramesAtOnce = "512";
 
+    /// <summary>Seconds between two looks for a card that has gone.</summary>
+    const int LookAfter = 3;
+
     readonly float[] block = new float[2048 * Channels];
     readonly Mixer mixer;
     readonly GCHandle self;
-    readonly SDL_AudioStream* stream;
+    readonly bool hadCard;
+    SDL_AudioStream* stream;
+    bool isSilent;
+    TimeSpan nextLook;
 
     public SoundOut(Mixer mixer)
     {
         this.mixer = mixer;
         self = GCHandle.Alloc(this);
-        stream = Open();
-        if (stream == null)
-        {
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy");
-            stream = Open();
-        }
-        if (stream != null) SDL_ResumeAudioStreamDevice(stream);
+        Begin();
+        hadCard = !isSilent;
+    }
+
+    /// <summary>When the sound server was started anew, or the only card comes back, the game is heard again.</summary>
+    /// <param name="now">since the window opened</param>
+    public void LookForLostCard(TimeSpan now)
+    {
+        if (!hadCard || now < nextLook) return;
+        nextLook = now + TimeSpan.FromSeconds(LookAfter);
+        if (!isSilent && HasCard()) return;
+        End();
+        Begin();
     }
 
     public void Dispose()
     {
+        End();
+        self.Free();
+    }
+
+    void Begin()
+    {
+        stream = Open();
+        isSilent = stream == null;
+        if (isSilent)
+        {
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy");
+            stream = Open();
+            SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
+        }
+        if (stream != null) SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    void End()
+    {
         if (stream != null) SDL_DestroyAudioStream(stream);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        self.Free();
+    }
+
+    static bool HasCard()
+    {
+        using var cards = SDL_GetAudioPlaybackDevices();
+        return cards is { Count: > 0 };
     }
 
     SDL_AudioStream* Open()

@@ -5,22 +5,29 @@ namespace Engine;
 /// </summary>
 public sealed class Fineness
 {
-    /// <summary>Seconds that a usual picture takes.</summary>
-    const float TooSlow = 1 / 45f, Smooth = 1 / 55f;
+    /// <summary>Pictures a second that nobody misses more of, and the share of them that must come.</summary>
+    const float Plenty = 60, Enough = 0.95f;
 
-    const float Step = 0.8f, Least = 0.5f;
+    /// <summary>Where pictures take so many times as long as they may, it goes two steps at once.</summary>
+    const float Step = 0.8f, FarTooSlow = 1.4f;
 
     /// <summary>So many pictures are judged together, or fewer when they take longer than this.</summary>
-    const int Watched = 60, FewestWatched = 10;
-    const float LongestWatch = 2;
+    const int Watched = 40, FewestWatched = 8;
+    const float LongestWatch = 0.8f;
 
     /// <summary>So many times in a row they must have been smooth; a machine that then failed is given longer each time.</summary>
-    const int LeastPatience = 4, MostPatience = 64;
+    const int LeastPatience = 6, MostPatience = 96;
 
     readonly float[] lengths = new float[Watched];
     int count, smoothFor, patience = LeastPatience;
     float seconds;
     bool isOnTrial;
+
+    /// <summary>Pictures a second that the screen can show.</summary>
+    public float Fastest { get; set; } = Plenty;
+
+    /// <summary>The coarsest that is still worth looking at.</summary>
+    public float Least { get; set; } = 0.5f;
 
     /// <summary>Dots each way, as a share of the most that is wanted.</summary>
     public float Scale { get; private set; } = 1;
@@ -35,16 +42,16 @@ public sealed class Fineness
         Array.Sort(lengths, 0, count);
         var usual = lengths[count / 2];
         (count, seconds) = (0, 0);
-        if (usual > TooSlow) DrawCoarser();
-        else if (usual > Smooth) smoothFor = 0;
+        var most = 1 / (MathF.Min(Fastest, Plenty) * Enough);
+        if (usual > most) DrawCoarser(usual > most * FarTooSlow ? Step * Step : Step);
         else if (++smoothFor >= patience) DrawFiner();
     }
 
-    void DrawCoarser()
+    void DrawCoarser(float share)
     {
         if (isOnTrial) patience = Math.Min(patience * 2, MostPatience);
         (smoothFor, isOnTrial) = (0, false);
-        Scale = MathF.Max(Scale * Step, Least);
+        Scale = MathF.Max(Scale * share, Least);
     }
 
     void DrawFiner()
