@@ -121,7 +121,6 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         {
             hasPierced = true;
             Ignore(other);
-            FlyLevel();
         }
         else
         {
@@ -229,15 +228,6 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         };
         var turned = Vector3.Transform(straight, Rotations.Yaw(yaw));
         return Vector3.Transform(turned, Rotations.About(Vector3.UnitX, RandomSource.Range(-half, half) * PitchShare));
-    }
-
-    /// <summary>Aimed at a chest near by, it would end in the floor behind the enemy that it went through.</summary>
-    void FlyLevel()
-    {
-        if (direction.WithY(0) is var level && level == Vector3.Zero) return;
-        direction = Vector3.Normalize(level);
-        Object.Rotation = Rotations.Look(direction);
-        body.Velocity = direction * body.Velocity.Length();
     }
 
     void Ignore(Collider struck)
