@@ -68,6 +68,26 @@ public sealed class ReviveTests : IDisposable
         Assert.True(GameStorage.IsStagePlayed);
     }
 
+    /// <summary>The space bar was set on the ultimate a moment ago: only a press after some calm is meant for the new screen.</summary>
+    [Fact]
+    public void AKeyHelpsUpOnceTheKeysHaveBeenLeftAlone()
+    {
+        Ads.Provider = new HouseAds { course = HouseAds.Course.Pays };
+        Enter(stage: 1);
+        Player.LostAllHealth();
+        Assert.True(game.Until(() => Panel.IsInteractable, within: 10));
+        for (var i = 0; i < 5; i++)
+        {
+            game.Press(Key.Space);
+            game.Run(0.3f);
+        }
+        Assert.False(Player.alive);
+        game.Run(1);
+        game.Press(Key.Space);
+        game.Run(2);
+        Assert.True(Player.alive);
+    }
+
     [Fact]
     public void WhoeverLetsTheClockRunOutHasLost()
     {

@@ -6,6 +6,13 @@ namespace Game;
 /// </summary>
 public sealed class GoKey : Component
 {
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public int answeredInFrame = -1;
+    }
+
     /// <summary>
     /// For so many real seconds the keys must have been left alone: who hammers them through a screen does not run on through a button that
     /// leads far away.
@@ -14,6 +21,17 @@ public sealed class GoKey : Component
 
     Button button = null!;
     float lastPress;
+
+    /// <summary>
+    /// Whether nothing has answered the key in this frame yet; asking answers it. So a press that closes a card never goes on to what
+    /// lies below.
+    /// </summary>
+    public static bool TakePress()
+    {
+        if (state.Value.answeredInFrame == Time.FrameCount) return false;
+        state.Value.answeredInFrame = Time.FrameCount;
+        return true;
+    }
 
     protected override void Created() => button = Get<Button>()!;
 
@@ -26,7 +44,7 @@ public sealed class GoKey : Component
         var isCalm = Time.RealNow >= lastPress + Calm;
         lastPress = Time.RealNow;
         if (!isCalm || !button.IsUsable || !IsOnTop()) return;
-        if (GetInParents<KeyFocus>()?.Chosen is { } chosen and not Slider && chosen != button) return;
+        if (GetInParents<KeyFocus>()?.Chosen is { } chosen and not Slider && chosen != button || !TakePress()) return;
         UIButtonScaleAnim.Sound();
         button.Click();
     }

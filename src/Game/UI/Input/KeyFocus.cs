@@ -53,7 +53,7 @@ public sealed class KeyFocus : Component
         var isNeededElsewhere = director is { KeysChoose: false } || Input.Writer is { IsLeaving: false };
         if (isNeededElsewhere || HasMovedPointer()) TurnOff();
         if (isNeededElsewhere) return;
-        if (Input.Writer is { } line)
+        if (Input.Writer is { } line && line.GetInParents<KeyFocus>() == this)
         {
             (isOn, isPlaced) = (true, true);
             Choose(line);
@@ -64,7 +64,7 @@ public sealed class KeyFocus : Component
             if (key.IsDown && (isOn || !key.IsRepeat) && GetDirection(key.Key) is { } direction) Go(direction);
         }
         // A main button answers these keys itself.
-        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && IsReachable(Chosen) && !HasGoKey(Chosen!)) Press(Chosen!);
+        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && IsReachable(Chosen) && !HasGoKey(Chosen!) && GoKey.TakePress()) Press(Chosen!);
     }
 
     protected override void LateFrame()
