@@ -6,7 +6,7 @@ namespace Game.Tests;
 /// <summary>A rich save is played with a clock that is wrong for one start, and right again.</summary>
 public sealed class WrongClockTests : IDisposable
 {
-    const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, Year = 365 * Day, Floors = 6, SeasonLevel = 12;
+    const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, Month = 30 * Day, Year = 365 * Day, Floors = 6, SeasonLevel = 12;
 
     /// <summary>Nothing waits for these: when a chest came, a lesson was reported, an elite pass bought, what was put aside with another tower, and when a save was last played.</summary>
     static readonly string[] onlyRemembered = ["timeReceived", "lastTimestamp", "purchasedAt", "others", "playedTimestamp"];
@@ -34,6 +34,9 @@ public sealed class WrongClockTests : IDisposable
     }
 
     static ChestController Chests => SceneReferences.ChestController!;
+
+    /// <summary>Whatever is sold for a time.</summary>
+    static IEnumerable<TimedOffer> Offers => Enum.GetValues<LimitedOfferPopup.OfferType>().Select(static type => Packs.Of(type)?.Offer?.Invoke()).OfType<TimedOffer>();
 
     /// <summary>Whatever takes its time, with the full time.</summary>
     static IEnumerable<(string What, int Seconds, int Full)> Countdowns =>
@@ -65,6 +68,8 @@ public sealed class WrongClockTests : IDisposable
         FetchFloors();
         Chests.AddChest(ChestQuality.RED, 1);
         Chests.OnChestUnlock(Chests.data.ownedChests![0]);
+        GameStorage.Save(new Purchaser.Data { lastPurchaseTimestamp = Utils.GetTimestamp() });
+        foreach (var offer in Offers) offer.Activate();
         SpendWhatComesAnew();
     }
 
@@ -111,6 +116,11 @@ public sealed class WrongClockTests : IDisposable
         Enter<MenuViewOperations>();
         Enter<MenuViewStartGame>();
         CheckCountdowns();
+        // These are asked when a chest is opened, an ad is due, and the special weapon is shown.
+        Chests.IsOpenDiscountAvailable();
+        Purchaser.HasMadeAPurchaseLastDays(1);
+        ShopController.GetWeaponChestFeaturedWeapon();
+        Assert.All(Offers, static offer => Assert.True(offer.GetSecondsRemaining() <= Month));
 
         void Enter<T>() where T : MenuView
         {
@@ -159,10 +169,10 @@ public sealed class WrongClockTests : IDisposable
         SpendWhatComesAnew();
         Chests.AddChest(ChestQuality.GREEN, 1);
         Chests.OnChestUnlock(Chests.data.ownedChests!.Last());
-        var tickets = CurrencyWallet.GetRaidTickets();
+        var purse = (CurrencyWallet.GetRaidTickets(), CurrencyWallet.GetGems());
 
         Restart(Hour);
-        Assert.Equal((had, tickets), (Possessions, CurrencyWallet.GetRaidTickets()));
+        Assert.Equal((had, purse), (Possessions, (CurrencyWallet.GetRaidTickets(), CurrencyWallet.GetGems())));
         Assert.Equal((0, 0, false), SpendWhatComesAnew());
         LootReceivedPopup.OpenWithAnimation(new());
         Assert.Same(Chests.data.ownedChests![^1], SceneReferences.UIDirector!.GetPopup<LootReceivedPopup>()!.chest.data);
