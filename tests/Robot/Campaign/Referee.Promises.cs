@@ -79,6 +79,7 @@ sealed partial class Referee
     {
         if (enemy.Get<SpecialThrow>() is not { Phase: not SpecialPhase.None } special) return;
         var carried = enemy.GetInChildren<ThrowableEnemy>();
+        Expect(carried?.Get<Enemy>()!.hitbox is not { ActiveInTree: true }, $"{enemy.type} hides behind what it carries");
         if (special.Phase == SpecialPhase.Preparing) Expect(carried != null, $"{enemy.type} marks the ground and has nothing to throw", special.Mark);
         if (special.Phase == SpecialPhase.Recovering) Expect(carried == null, $"{enemy.type} marks the ground and throws nothing", special.Mark);
         else if (carried != null) marks[carried.Object] = special.Mark;
