@@ -19,6 +19,14 @@ public static partial class GameUtils
     /// <summary>The same for a point that may have sunk into the ground.</summary>
     public static Vector3 GetGroundPointFromAbove(Vector3 point) => GetGroundPoint(point + Vector3.UnitY * FromAbove);
 
+    /// <summary>A ball of this size would touch something solid there.</summary>
+    public static bool IsInWall(Vector3 place, float radius)
+    {
+        const float hardlyAny = 0.001f;
+        var touched = default(CastHit);
+        return Physics.CastSphere(place, radius, Vector3.UnitY, hardlyAny, new Span<CastHit>(ref touched), Layers.EnvironmentMask, triggers: false) > 0;
+    }
+
     /// <summary>
     /// The speed at which something thrown upwards at an angle (in radians) lands on a point. Not a number when the point lies above
     /// that angle's line, and infinite when it is right above or below: callers guard against both.

@@ -94,7 +94,6 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     protected Body body = null!;
     protected Vector3 direction;
-    readonly List<Collider> brushed = [];
     Collider shell = null!;
     SceneObject? contactPointInstance;
     float baseRadius;
@@ -155,15 +154,8 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>Over the top of a wall that it brushes it flies on.</summary>
     void BecomeSolidWhenClear()
     {
-        if (!IsInWall(body.Position)) BecomeSolid();
+        if (!GameUtils.IsInWall(body.Position, Reach)) BecomeSolid();
         else if (isHarmless) After(Time.FixedDelta, BecomeSolidWhenClear);
-    }
-
-    bool IsInWall(Vector3 place)
-    {
-        brushed.Clear();
-        Physics.Overlap(place, Reach, brushed, Layers.EnvironmentMask, triggers: false);
-        return brushed.Count > 0;
     }
 
     void BecomeSolid()
@@ -260,7 +252,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         for (flight = LookAhead; flight < LongestFlight; flight += LookAhead)
         {
             var place = start + (velocity + drift) * flight + pull * (flight * flight / 2);
-            isSolid = isSolid || IsLanding(place, velocity + pull * flight) || flight >= HarmlessTime && !IsInWall(place);
+            isSolid = isSolid || IsLanding(place, velocity + pull * flight) || flight >= HarmlessTime && !GameUtils.IsInWall(place, Reach);
             if (isSolid && Physics.CastSphere(probed, Reach, place - probed, Vector3.Distance(probed, place), out var hit,
                     Physics.MaskOf(Object.Layer), triggers: false))
                 return hit.Normal.Y > LeastFlatness ? hit.Point : GameUtils.GetGroundPoint(hit.Point + hit.Normal * Reach);

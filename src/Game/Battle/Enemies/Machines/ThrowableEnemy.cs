@@ -4,7 +4,10 @@ namespace Game;
 [AddOn]
 public sealed class ThrowableEnemy : Component, ITouchListener
 {
-    const float HarmlessTime = 0.2f, GrowTime = 0.5f;
+    /// <summary>Seconds in which it passes through whatever is beside its thrower.</summary>
+    public const float HarmlessTime = 0.2f;
+
+    const float GrowTime = 0.5f;
 
     /// <summary>How far from where it falls it may find a place to stand, in metres: better near, else farther off.</summary>
     const float NearPlace = 0.5f, FarPlace = 4;
@@ -30,6 +33,8 @@ public sealed class ThrowableEnemy : Component, ITouchListener
     Collider? ownCollider;
     int level;
     bool flying;
+
+    public bool IsFlying => flying;
 
     /// <summary>Called by who takes it into his hand.</summary>
     public void Setup()
@@ -62,12 +67,20 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         body.IsKinematic = false;
         body.Velocity = velocity;
         body.AngularVelocity = Vector3.Transform(throwTorque, Object.Rotation);
-        if (ownCollider != null && thrower.Get<Collider>() is { } hands) Physics.Ignore(ownCollider, hands);
-        After(HarmlessTime, () => ownCollider?.IsEnabled = true);
+        After(HarmlessTime, BecomeSolid);
         flying = true;
         if (startScale != 1) Object.ScaleTo(1, GrowTime);
         foreach (var hits in thrower.Object.AllInChildren<ActorHitAnimator>()) hits.CollectResources();
         Get<ActorHitAnimator>()?.ClearBlinks();
+    }
+
+    /// <summary>For walls and for the agent; it flies over the heads of its own people.</summary>
+    void BecomeSolid()
+    {
+        if (ownCollider == null) return;
+        ownCollider.IsEnabled = true;
+        foreach (var friend in SceneReferences.LevelController!.currentStage!.enemies)
+            if (friend.Exists() && friend.Get<Collider>() is { } friendly) Physics.Ignore(ownCollider, friendly);
     }
 
     protected override void FixedStep()

@@ -9,6 +9,15 @@ public sealed class SpecialThrow : SpecialActiveBase
     /// <summary>Metres, of the circle where it lands.</summary>
     const float MarkRadius = 0.8f;
 
+    /// <summary>Degrees: where something stands in the way of the usual throw, steeper ones go over it.</summary>
+    const float Steeper = 8, Steepest = 78;
+
+    /// <summary>Metres of room that a throw needs; and where the hand lets go, ahead of the thrower and above the ground.</summary>
+    const float Room = 0.6f, HandAhead = 0.5f, HandHeight = 0.8f;
+
+    /// <summary>Places that are tried for one to which the way is free.</summary>
+    const int Tries = 8;
+
     /// <summary>How often he can.</summary>
     public int count = 1;
 
@@ -23,7 +32,7 @@ public sealed class SpecialThrow : SpecialActiveBase
     /// <summary>Where he carries it.</summary>
     public BodyBone carriedIn = BodyBone.LeftHand;
 
-    ThrowableEnemy? heldObject;
+    ThrowableEnemy? heldObject, thrownObject;
     Vector3 throwTarget;
 
     protected override bool GoesOverWalls => true;
@@ -51,23 +60,27 @@ public sealed class SpecialThrow : SpecialActiveBase
 
     protected override void OnPrepare()
     {
+        if (!FindPlace(out var flight))
+        {
+            Finish();
+            return;
+        }
         base.OnPrepare();
         count--;
-        throwTarget = FindPlace();
         LookAt(throwTarget);
-        signs.ShowCircle(throwTarget, MarkRadius, prepareDuration + 1);
+        signs.ShowCircle(throwTarget, MarkRadius, prepareDuration + flight);
     }
+
+    /// <summary>The thrower watches where it lands.</summary>
+    protected override bool IsActOver() => base.IsActOver() && !(thrownObject.Exists() && thrownObject.IsFlying);
 
     /// <summary>His hand has come to the front.</summary>
     void Throw()
     {
         if (phase != SpecialPhase.Active || !heldObject.Exists()) return;
-        var (start, angle) = (heldObject.Object.Position, float.DegreesToRadians(launchAngleDeg));
-        var speed = GameUtils.SolveBallistic(start, throwTarget, angle, heldObject.extraGravity);
-        if (!float.IsFinite(speed)) speed = 0;
-        var ahead = (start with { Y = 0 }).To(throwTarget with { Y = 0 });
-        heldObject.Throw((ahead * MathF.Cos(angle) + Vector3.UnitY * MathF.Sin(angle)) * speed, owner);
-        heldObject = null;
+        FindWay(heldObject.Object.Position, throwTarget, out var velocity, out _);
+        heldObject.Throw(velocity, owner);
+        (thrownObject, heldObject) = (heldObject, null);
     }
 
     public override void Finish()
@@ -88,11 +101,45 @@ public sealed class SpecialThrow : SpecialActiveBase
     }
 
     /// <summary>Where the target is going, or where it is, if one can stand there.</summary>
-    Vector3 FindPlace()
+    /// <returns>false when something stops every throw, as under a tree</returns>
+    bool FindPlace(out float flight)
     {
         var target = owner.attackTarget!;
         var now = target.Object.Position;
-        var then = now + (RandomSource.InsideCircle * Scatter).ToXZ() + target.GetVelocity() * lookAheadTime;
-        return Navigation.Nearest(then, OnGround, out var place) || Navigation.Nearest(now, OnGround, out place) ? place : now;
+        for (var turn = 1; ; turn++)
+        {
+            var then = now + (RandomSource.InsideCircle * Scatter).ToXZ() + target.GetVelocity() * lookAheadTime;
+            if (!Navigation.Nearest(then, OnGround, out throwTarget) && !Navigation.Nearest(now, OnGround, out throwTarget)) throwTarget = now;
+            var hand = owner.Object.Position + owner.Object.Position.To(throwTarget) * HandAhead + Vector3.UnitY * HandHeight;
+            var isFree = FindWay(hand, throwTarget, out _, out flight);
+            if (isFree || turn == Tries) return isFree;
+        }
+    }
+
+    /// <summary>The flattest throw that nothing stops.</summary>
+    /// <returns>false when something stops them all; then it is the steepest</returns>
+    bool FindWay(Vector3 start, Vector3 to, out Vector3 velocity, out float flight)
+    {
+        var gravity = heldObject.Exists() ? heldObject.extraGravity : 0;
+        var ahead = (start with { Y = 0 }).To(to with { Y = 0 });
+        for (var degrees = launchAngleDeg; ; degrees += Steeper)
+        {
+            var angle = float.DegreesToRadians(degrees);
+            var speed = GameUtils.SolveBallistic(start, to, angle, gravity);
+            velocity = float.IsFinite(speed) ? (ahead * MathF.Cos(angle) + Vector3.UnitY * MathF.Sin(angle)) * speed : Vector3.Zero;
+            if (IsFree(start, velocity, Physics.Gravity * (1 + gravity), to.Y, out flight)) return true;
+            if (degrees + Steeper > Steepest) return false;
+        }
+    }
+
+    static bool IsFree(Vector3 start, Vector3 velocity, Vector3 pull, float ground, out float flight)
+    {
+        const float step = 0.04f;
+        for (flight = ThrowableEnemy.HarmlessTime; ; flight += step)
+        {
+            var place = start + velocity * flight + pull * (flight * flight / 2);
+            if (place.Y < ground + Room && velocity.Y + pull.Y * flight < 0) return true;
+            if (GameUtils.IsInWall(place + Vector3.UnitY * Room, Room)) return false;
+        }
     }
 }
