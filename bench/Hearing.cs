@@ -2,8 +2,8 @@ namespace Bench;
 
 /// <summary>
 /// Every sound beside its family, which is the record that it inherits: how loud, how bright, how long. Then which shot sounds most
-/// like which: with eyes shut one of ours should tell its class, and one of the Company's that it is theirs. Last, how loud the music is,
-/// whether it suits the notes of rewards, and whether it can be whistled.
+/// like which: with eyes shut one of ours should tell its class, and one of the Company's that it is theirs. Last the music: how loud it
+/// is, whether it can be whistled, and whether it suits the notes of rewards.
 /// </summary>
 static class Hearing
 {
@@ -33,21 +33,9 @@ static class Hearing
         Compare(measured.ToDictionary(sound => sound.Name));
         Console.WriteLine();
         foreach (var piece in Music.All) Listen(piece);
-        Console.WriteLine("\nWhat can be whistled of a piece, and how many of its hundred moves go to the next note");
-        foreach (var piece in Music.All) Whistle(piece);
-    }
-
-    /// <summary>People hum what mostly moves by step. Home keeps its leaps.</summary>
-    static void Whistle(Score piece)
-    {
-        const int most = 80;
-        var fewest = piece.Fight == null ? 0 : 40;
-        var tunes = ((bool[])(piece.Fight == null ? [false] : [false, true])).Select(isFight => Tune.Of(piece, isFight)).ToList();
-        var fits = Tune.FitsRewards(piece);
-        var measured = $"{(fits ? "five notes" : "notes missing")}, {string.Join(", ", tunes.Select(static tune => tune == null ? "no tune" : $"{tune.Instrument} {tune.Steps}"))}";
-        var isHeld = fits && tunes.TrueForAll(tune => tune?.Steps >= fewest && tune.Steps <= most);
-        Console.WriteLine($"{piece.Name,-18}{measured,-40}{(isHeld ? "held" : "short")}");
-        Goals.Add($"{piece.Name}'s tunes", measured, $"{fewest} to {most}", isHeld);
+        var strangers = Music.All.Where(static piece => !Tune.FitsRewards(piece)).ToList();
+        foreach (var piece in strangers) Console.WriteLine($"  {piece} lacks one of the rewards' five notes");
+        Measure.Report("pieces that lack one of the rewards' five notes", strangers.Count, 0, "of " + Music.All.Count());
     }
 
     /// <summary>Music stays below what the player does: calm, with the fight's layer, and at home.</summary>
@@ -57,16 +45,36 @@ static class Hearing
         piece.Quiet.Make();
         piece.Fight?.Make();
         var quiet = piece.Quiet.Samples;
-        Report($"{piece.Name} calm", quiet, piece.Fight == null ? home : calm);
-        if (piece.Fight != null) Report($"{piece.Name} in a fight", [.. quiet.Zip(piece.Fight.Samples, (one, other) => one + other)], fight);
+        Report(piece, isFight: false, quiet, piece.Fight == null ? home : calm);
+        if (piece.Fight != null) Report(piece, isFight: true, [.. quiet.Zip(piece.Fight.Samples, (one, other) => one + other)], fight);
     }
 
-    static void Report(string what, float[] music, float goal)
+    /// <summary>People hum a tune that mostly moves by step, if it stands out of all that plays beside it. Home keeps its leaps.</summary>
+    static void Report(Score piece, bool isFight, float[] music, float goal)
     {
-        var loudness = Loudness.OfWhole(music);
-        var isHeld = MathF.Abs(loudness - goal) < 0.5f;
-        Console.WriteLine($"{what} {loudness:0.0} LUFS, goal {goal:0} {(isHeld ? "held" : "short")}");
-        Goals.Add(what, $"{loudness:0.0} LUFS", $"{goal:0}", isHeld);
+        const int mostSteps = 80, softest = -7;
+        var fewestSteps = piece.Name == Music.Home ? 0 : 40;
+        var (what, loudness) = ($"{piece.Name} {(isFight ? "in a fight" : "calm")}", Loudness.OfWhole(music));
+        var (measured, isHeld) = ($"no tune, {loudness:0.0} LUFS", false);
+        if (Tune.Of(piece, isFight) is { } tune)
+        {
+            var above = Above(piece, tune.Instrument, music);
+            measured = $"{tune.Instrument}: {tune.Steps} steps, {above:0} dB, {loudness:0.0} LUFS";
+            isHeld = MathF.Abs(loudness - goal) < 0.5f && tune.Steps >= fewestSteps && tune.Steps <= mostSteps && above > softest;
+        }
+        Console.WriteLine($"{what,-28}{measured,-44}{(isHeld ? "held" : "short")}");
+        Goals.Add(what, measured, $"{fewestSteps} to {mostSteps}, {softest}, {goal:0}", isHeld);
+    }
+
+    /// <summary>How loud an instrument is beside the whole, in the middle one of its bars.</summary>
+    static float Above(Score piece, string instrument, float[] music)
+    {
+        var alone = piece.Alone(instrument);
+        alone.Make();
+        var length = 2 * (int)(piece.SecondsPerBar * AudioClip.SampleRate);
+        var bars = Enumerable.Range(0, piece.Bars).Where(bar => piece.NotesOf(bar).Any(note => note.Instrument == instrument))
+            .Select(bar => Loudness.OfWhole(alone.Samples.AsSpan(bar * length, length)) - Loudness.OfWhole(music.AsSpan(bar * length, length))).Order().ToList();
+        return bars[bars.Count / 2];
     }
 
     static void Compare(Dictionary<string, Sound> sounds)

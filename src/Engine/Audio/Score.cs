@@ -75,8 +75,8 @@ public sealed class Score
         }
         if (bars.Count == 0) throw new ContentException([new(name, number, "There is no music.")]);
         BeginAfter(leftAt);
-        Quiet = new(name, Seconds, () => Play(isFight: false));
-        Fight = instruments.Exists(instrument => instrument.IsFight) ? new($"{name}, fight", Seconds, () => Play(isFight: true)) : null;
+        Quiet = new(name, Seconds, () => Play(static instrument => !instrument.IsFight));
+        Fight = instruments.Exists(instrument => instrument.IsFight) ? new($"{name}, fight", Seconds, () => Play(static instrument => instrument.IsFight)) : null;
     }
 
     public string Name { get; }
@@ -95,6 +95,9 @@ public sealed class Score
 
     /// <summary>What joins when it gets serious; none in music of one layer.</summary>
     public AudioClip? Fight { get; }
+
+    /// <summary>One of its instruments by itself, as loud as beside the others.</summary>
+    public AudioClip Alone(string name) => new($"{Name}, {name}", Seconds, () => Play(instrument => instrument.Name == name));
 
     /// <summary>All that is played in a bar.</summary>
     public IEnumerable<Note> NotesOf(int bar) => instruments.SelectMany(instrument => NotesOf(instrument, bar));
@@ -174,24 +177,25 @@ public sealed class Score
     }
 
     /// <summary>Bar after bar, left and right by turns; the last part is what still sounds after the end.</summary>
-    IEnumerable<ReadOnlyMemory<float>> Play(bool isFight)
+    IEnumerable<ReadOnlyMemory<float>> Play(Predicate<Instrument> isHeard)
     {
         // A note that comes again sounds the same: it is made once.
         var made = new Dictionary<(string, int?, float), float[]>();
         var sound = new float[(int)(SecondsPerBar * AudioClip.SampleRate) * 2 + 2];
-        var (start, loudest) = (0, volumes[isFight ? 1 : 0]);
+        var start = 0;
         var (leftEar, rightEar) = (new Room(room), new Room(room, size: 1.13f));
         for (var bar = 0; bar < Bars; bar++)
         {
             var end = (int)((bar + 1) * (double)SecondsPerBar * AudioClip.SampleRate);
-            foreach (var instrument in instruments.Where(instrument => instrument.IsFight == isFight))
+            foreach (var instrument in instruments.FindAll(isHeard))
                 foreach (var note in NotesOf(instrument, bar))
                 {
                     if (!made.TryGetValue((note.Instrument, note.Key, note.Length), out var samples))
                         made[(note.Instrument, note.Key, note.Length)] = samples = Synth.Play(instrument.Play(note, SecondsPerBar));
                     var at = (int)(note.Start * SecondsPerBar * AudioClip.SampleRate) * 2;
                     if (sound.Length < at + samples.Length * 2) Array.Resize(ref sound, at + samples.Length * 2);
-                    var (left, right) = (note.Level * loudest * MathF.Min(1, 1 - instrument.Pan), note.Level * loudest * MathF.Min(1, 1 + instrument.Pan));
+                    var level = note.Level * volumes[instrument.IsFight ? 1 : 0];
+                    var (left, right) = (level * MathF.Min(1, 1 - instrument.Pan), level * MathF.Min(1, 1 + instrument.Pan));
                     foreach (var sample in samples)
                     {
                         sound[at++] += sample * left;
