@@ -88,8 +88,9 @@ static class UltimateTrials
         game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName), within: 10);
         WorldController.SelectLevel(Level);
         while (Account.GetLevel() < Account.GetOperationUnlockLevel()) Account.GainXP(Account.GetCurrentGoalXP());
-        Account.GetStats().RecordMaxClearedEnemyLevel(WorldController.GetSelectedAreaConfig().GetEnemyLevelForLevel(WorldController.GetSelectedLevel()), PlayType.STORY);
-        Account.GetStats().RecordMaxNonSkulledClearedEnemyLevel(WorldController.GetSelectedAreaConfig().GetEnemyLevelForLevel(WorldController.GetSelectedLevel()), PlayType.STORY);
+        var beaten = WorldController.GetSelectedAreaConfig().GetEnemyLevelForLevel(WorldController.GetSelectedLevel());
+        Account.GetStats().RecordMaxClearedEnemyLevel(beaten, PlayType.STORY);
+        Account.GetStats().RecordMaxNonSkulledClearedEnemyLevel(beaten, PlayType.STORY);
         var items = ItemController.Instance!;
         if (!items.inventory.HasAgent(id)) items.inventory.UnlockAgent(id, raise: false, isNew: false);
         items.equipment.SetActiveAgentById(id, raise: false);
