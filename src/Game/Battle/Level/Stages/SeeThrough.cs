@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Whatever of a stage stands between the eye and the agent, the one he aims at, the open gate or what the camera shows turns see-through,
-/// and solid again when nobody is behind it.
+/// Whatever of a stage stands between the eye and the agent, the one he aims at, the director, the open gate or what the camera shows
+/// turns see-through, and solid again when nobody is behind it.
 /// </summary>
 public sealed class SeeThrough : Component
 {
@@ -53,7 +53,11 @@ public sealed class SeeThrough : Component
         if (SceneReferences.Player is not { } player) return;
         Add(player.Object.Position);
         if (player.attackTarget is { } target && target.Exists()) Add(target.Object.Position);
-        if (SceneReferences.LevelController?.currentStage is { } stage && stage.IsFinishOpen() && stage.GetFinish() is { } exit) Add(exit.Object.Position);
+        if (SceneReferences.LevelController?.currentStage is { } stage)
+        {
+            if (stage.IsFinishOpen() && stage.GetFinish() is { } exit) Add(exit.Object.Position);
+            if (stage.HasLivingMiniboss) Add(stage.GetMiniboss()!.Object.Position);
+        }
         if (SceneReferences.CameraController?.Shown is { } shown) Add(shown);
 
         void Add(Vector3 feet) => watched.Add(feet + new Vector3(0, Middle, 0));
