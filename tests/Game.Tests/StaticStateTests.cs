@@ -18,7 +18,7 @@ public class StaticStateTests
 
     /// <summary>State of one game, content, what is computed from content, and names of things that can be animated.</summary>
     static readonly Type[] shared =
-        [typeof(PerProcess<>), typeof(ContentPart<>), typeof(Lazy<>), typeof(ConcurrentDictionary<,>), typeof(Template), typeof(Template<>), typeof(TweenProperty<,>)];
+        [typeof(PerProcess<>), typeof(FromBalance<>), typeof(ContentPart<>), typeof(Lazy<>), typeof(ConcurrentDictionary<,>), typeof(Template), typeof(Template<>), typeof(TweenProperty<,>)];
 
     [Theory]
     [InlineData(typeof(GameProcess))]

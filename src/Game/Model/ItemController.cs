@@ -6,10 +6,10 @@ namespace Game;
 public sealed class ItemController : Singleton<ItemController>
 {
     static readonly PerProcess<State> state = new();
+    static readonly FromBalance<ItemControllerConfig> config = new(ItemControllerConfig.Parse);
 
     sealed class State
     {
-        public ItemControllerConfig? config;
         public readonly Inventory inventory = new();
         public readonly Equipment equipment = new();
     }
@@ -18,14 +18,14 @@ public sealed class ItemController : Singleton<ItemController>
     public Equipment equipment => state.Value.equipment;
 
     /// <summary>The balance of items. It can be asked for before any scene stands.</summary>
-    public static ItemControllerConfig GetConfig() => state.Value.config ??= ItemControllerConfig.Parse(Corvane.gameConfig);
+    public static ItemControllerConfig GetConfig() => config.Value;
 
     protected override void Created() => Load();
 
     /// <summary>Reads the balance and the records, which may have been changed by others.</summary>
     public void Load()
     {
-        state.Value.config = ItemControllerConfig.Parse(Corvane.gameConfig);
+        config.Clear();
         ApplyOverrides();
         inventory.Setup(this);
         equipment.Setup(this);

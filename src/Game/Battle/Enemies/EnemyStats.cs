@@ -5,31 +5,22 @@ namespace Game;
 /// <summary>How strong every kind of enemy is at every level.</summary>
 public static class EnemyStats
 {
-    static readonly PerProcess<State> state = new();
+    /// <summary>A table that cannot be read must not leave the enemies without strength: the game's own one stands in for it.</summary>
+    static readonly FromBalance<Dictionary<EnemyType, Row>> rows = new(
+        static balance => Read(balance.enemy_base_data) is { Count: > 0 } read ? read : Read(new CorvaneGameConfig().enemy_base_data));
 
-    sealed class State
+    static Dictionary<EnemyType, Row> Read(string table)
     {
-        readonly Dictionary<EnemyType, Row> rows = Read(Corvane.gameConfig.enemy_base_data);
+        var rows = new Dictionary<EnemyType, Row>();
+        foreach (var row in Utils.JsonWrap2<string>.FromJson(table))
+            if (row.Length >= 4 && Enum.TryParse<EnemyType>(row[0], out var kind) && Enum.IsDefined(kind))
+                rows[kind] = new(Number(row[1]), Number(row[2]), Number(row[3]));
+        return rows;
 
-        /// <summary>A table that cannot be read must not leave the enemies without strength: the game's own one stands in for it.</summary>
-        public State()
-        {
-            if (rows.Count == 0) rows = Read(new CorvaneGameConfig().enemy_base_data);
-        }
-
-        public Row? Of(EnemyType type) => rows.TryGetValue(type, out var row) ? row : null;
-
-        static Dictionary<EnemyType, Row> Read(string table)
-        {
-            var rows = new Dictionary<EnemyType, Row>();
-            foreach (var row in Utils.JsonWrap2<string>.FromJson(table))
-                if (row.Length >= 4 && Enum.TryParse<EnemyType>(row[0], out var kind) && Enum.IsDefined(kind))
-                    rows[kind] = new(Number(row[1]), Number(row[2]), Number(row[3]));
-            return rows;
-
-            static int Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? (int)MathF.Round(number) : 0;
-        }
+        static int Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? (int)MathF.Round(number) : 0;
     }
+
+    static Row? Of(EnemyType type) => rows.Value.TryGetValue(type, out var row) ? row : null;
 
     /// <summary>What one more of a trade costs a miniboss who calls for help; he asks for them in this order.</summary>
     public static readonly IReadOnlyList<(EnemyCategory Category, int Weight)> categoryWeights =
@@ -44,16 +35,16 @@ public static class EnemyStats
 
     /// <summary>-1 for a kind that the table lacks.</summary>
     public static int GetHealth(EnemyType type, int level) =>
-        state.Value.Of(type) is { } row ? (int)MathF.Round(row.Health * Growth(level, Balance.enemy_health_level_exponent)) : -1;
+        Of(type) is { } row ? (int)MathF.Round(row.Health * Growth(level, Balance.enemy_health_level_exponent)) : -1;
 
-    public static float GetDamage(EnemyType type, int level) => state.Value.Of(type) is { } row ? row.Damage * GetDamageMultiplier(level) : -1;
+    public static float GetDamage(EnemyType type, int level) => Of(type) is { } row ? row.Damage * GetDamageMultiplier(level) : -1;
 
     public static float GetDamageMultiplier(int level) => 1 + Balance.enemy_damage_level_multiplier * (level - 1);
 
     /// <param name="type">The kind.</param>
     /// <param name="level">Its level.</param>
     /// <param name="offset">1 asks for the elite of the kind.</param>
-    public static int GetCombatPower(EnemyType type, int level, int offset) => state.Value.Of(type + offset) is { } row
+    public static int GetCombatPower(EnemyType type, int level, int offset) => Of(type + offset) is { } row
         ? (int)MathF.Round(Balance.enemy_base_cp_multiplier * row.CombatPower * Growth(level, Balance.enemy_cp_level_exponent))
         : -1;
 

@@ -13,7 +13,7 @@ public sealed partial class CorvaneGameConfig
 
     static readonly JsonWriterOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    static readonly ContentPart<Action<CorvaneGameConfig>[]> balance = new(Folder, ReadBalance, saved => Set(Corvane.gameConfig, saved));
+    static readonly ContentPart<Action<CorvaneGameConfig>[]> balance = new(Folder, ReadBalance, static _ => Corvane.remoteConfig.game_settings = new());
 
     public CorvaneGameConfig() => Set(this, balance.Value);
 

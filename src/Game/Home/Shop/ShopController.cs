@@ -9,14 +9,11 @@ public static partial class ShopController
     const int Epoch = 1620721007;
 
     static readonly PerProcess<State> state = new();
+    static readonly FromBalance<ShopConfig> config = new(static balance => new(balance));
 
     sealed class State
     {
         public Data? data;
-        public ShopConfig? config;
-
-        /// <summary>Of which that was made: a newer one may come while the game runs.</summary>
-        public CorvaneGameConfig? balance;
         public bool shopUnlocked;
     }
 
@@ -27,12 +24,7 @@ public static partial class ShopController
 
     public static Data GetData() => state.Value.data ??= GameStorage.LoadOrNew<Data>();
 
-    public static ShopConfig GetConfig()
-    {
-        var known = state.Value;
-        if (known.config == null || known.balance != Corvane.gameConfig) (known.config, known.balance) = (new(Corvane.gameConfig), Corvane.gameConfig);
-        return known.config;
-    }
+    public static ShopConfig GetConfig() => config.Value;
 
     public static void SaveData() => GameStorage.Save(GetData());
 
@@ -44,7 +36,11 @@ public static partial class ShopController
     }
 
     /// <summary>The next question reads the record and the balance again.</summary>
-    public static void Clear() => (state.Value.data, state.Value.config, state.Value.shopUnlocked) = (null, null, false);
+    public static void Clear()
+    {
+        (state.Value.data, state.Value.shopUnlocked) = (null, false);
+        config.Clear();
+    }
 
     /// <summary>Whoever is past the first area has something to spend. A shop that has opened stays open.</summary>
     public static bool IsShopUnlocked() => state.Value.shopUnlocked |= AreAllOffersTested

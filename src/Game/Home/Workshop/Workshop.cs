@@ -28,13 +28,12 @@ public static class Workshop
         public List<GameUtils.RecipeIdInteger>? recipeCrafts;
     }
 
-    /// <summary>What the balance says, read once a run.</summary>
+    /// <summary>What the balance says.</summary>
     sealed record Config(int MaxLevel, int[] XpRequirements, int[][] GearRarityCraftWeights, int FreeCraftsGearBody);
 
     sealed class State
     {
         public Data? data;
-        public Config? config;
         public Action? experienceChanged;
     }
 
@@ -46,14 +45,20 @@ public static class Workshop
 
     static Data Record => state.Value.data ??= GameStorage.LoadOrNew<Data>();
 
-    static Config Balance => state.Value.config ??= new(
-        Corvane.gameConfig.workshop_max_level,
-        Utils.JsonWrap<int>.FromJson(Corvane.gameConfig.workshop_xp_requirements),
-        Utils.JsonWrap2<int>.FromJson(Corvane.gameConfig.workhshop_gear_rarity_craft_weights),
-        Math.Max(0, Corvane.gameConfig.workshop_free_crafts_gear_body));
+    static readonly FromBalance<Config> config = new(static balance => new(
+        balance.workshop_max_level,
+        Utils.JsonWrap<int>.FromJson(balance.workshop_xp_requirements),
+        Utils.JsonWrap2<int>.FromJson(balance.workhshop_gear_rarity_craft_weights),
+        Math.Max(0, balance.workshop_free_crafts_gear_body)));
+
+    static Config Balance => config.Value;
 
     /// <summary>The next question reads the record and the balance again.</summary>
-    public static void Clear() => (state.Value.data, state.Value.config) = (null, null);
+    public static void Clear()
+    {
+        state.Value.data = null;
+        config.Clear();
+    }
 
     /// <summary>The workshop as it was on its first day.</summary>
     public static void ResetData()

@@ -3,16 +3,16 @@ namespace Game;
 public static partial class Account
 {
     /// <summary>What the balance says of careers.</summary>
-    public struct Config
+    public sealed class Config
     {
         /// <summary>Experience for each level, from the first on.</summary>
-        public long[] xp_requirements;
+        public long[] xp_requirements = [];
 
         public int xp_reward_per_level;
-        public SpecOpDifficultyXpMultiplier[] xp_specop_multipliers;
+        public SpecOpDifficultyXpMultiplier[] xp_specop_multipliers = [];
 
         /// <summary>From the second level on.</summary>
-        public LevelUpReward[] levelup_rewards;
+        public LevelUpReward[] levelup_rewards = [];
 
         public int unlock_lvl_shop_dailies;
         public int unlock_lvl_operations;
@@ -42,8 +42,7 @@ public static partial class Account
         public int tools;
     }
 
-    /// <summary>It is read once a run: a career does not change its rules while somebody plays.</summary>
-    public static Config GetConfig() => state.Value.config ??= ReadConfig(Corvane.gameConfig);
+    public static Config GetConfig() => config.Value;
 
     static Config ReadConfig(CorvaneGameConfig balance) => new()
     {

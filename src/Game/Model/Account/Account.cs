@@ -6,6 +6,7 @@ public static partial class Account
     public const string KEY = "KEY_ACCOUNT_DATA_STORE";
 
     static readonly PerProcess<State> state = new();
+    static readonly FromBalance<Config> config = new(ReadConfig);
 
     /// <summary>How far the career is. Once it is kept, somebody has played here.</summary>
     [StoredAs(KEY)]
@@ -25,7 +26,6 @@ public static partial class Account
 
     sealed class State
     {
-        public Config? config;
         public Data? data;
         public Stats? stats;
     }

@@ -7,11 +7,12 @@ namespace Game;
 public sealed partial class EpisodeController : Component, IGameMode
 {
     static readonly PerProcess<State> state = new();
+    static readonly FromBalance<Config> config = new(
+        static balance => new() { episodes = ReadEpisodes(balance) is { Length: > 0 } known ? known : ReadEpisodes(new()) }, static () => KeepInside(GetData()));
 
     sealed class State
     {
         public Data? data;
-        public Config config = new();
     }
 
     public static bool IsInitialized => state.Value.data != null;
@@ -19,7 +20,6 @@ public sealed partial class EpisodeController : Component, IGameMode
     public static void Init()
     {
         if (IsInitialized) return;
-        state.Value.config = new() { episodes = ReadEpisodes(Corvane.gameConfig) is { Length: > 0 } known ? known : ReadEpisodes(new()) };
         state.Value.data = GameStorage.LoadOrNew<Data>();
         KeepInside(state.Value.data);
     }
@@ -29,7 +29,11 @@ public sealed partial class EpisodeController : Component, IGameMode
         .Where(static episode => episode.areas.Length >= AREAS_PER_EPISODE && episode.areas.All(AreaConfig.CanBePlayed))];
 
     /// <summary>The next use reads the configuration and the record again.</summary>
-    public static void Clear() => state.Value.data = null;
+    public static void Clear()
+    {
+        state.Value.data = null;
+        config.Clear();
+    }
 
     public static Data GetData()
     {
@@ -37,11 +41,7 @@ public sealed partial class EpisodeController : Component, IGameMode
         return state.Value.data!;
     }
 
-    public static Config GetConfig()
-    {
-        Init();
-        return state.Value.config;
-    }
+    public static Config GetConfig() => config.Value;
 
     public static void SaveData() => GameStorage.Save(GetData());
 

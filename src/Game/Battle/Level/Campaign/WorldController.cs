@@ -7,13 +7,12 @@ namespace Game;
 public sealed partial class WorldController : Component, IGameMode
 {
     static readonly PerProcess<State> state = new();
+    static readonly FromBalance<Config> config = new(ReadConfig, static () => KeepInside(GetData()));
 
     sealed class State
     {
         public Data? data;
-        public Config config = new();
         public bool isDirty;
-        public int levelCount;
     }
 
     /// <summary>Something changed that the next save of a stage must keep.</summary>
@@ -36,13 +35,15 @@ public sealed partial class WorldController : Component, IGameMode
 
     public static void EnsureInitialized()
     {
-        if (IsInitialized) return;
-        LoadConfig();
-        LoadData();
+        if (!IsInitialized) LoadData();
     }
 
     /// <summary>The next use reads the configuration and the record again.</summary>
-    public static void Clear() => state.Value.data = null;
+    public static void Clear()
+    {
+        state.Value.data = null;
+        config.Clear();
+    }
 
     public static void SaveData()
     {
@@ -50,19 +51,18 @@ public sealed partial class WorldController : Component, IGameMode
         DataDirty = false;
     }
 
-    public static Config GetConfig() => Loaded.config;
+    public static Config GetConfig() => config.Value;
 
     public static Data GetData() => Loaded.data!;
 
-    static void LoadConfig()
+    static Config ReadConfig(CorvaneGameConfig balance)
     {
         // A chain in which nothing can be played gives way to the game's own one.
-        var worlds = ReadWorlds(Corvane.gameConfig);
+        var worlds = ReadWorlds(balance);
         if (!Array.Exists(worlds, static world => world.areas.Length > 0)) worlds = ReadWorlds(new());
         foreach (var world in worlds)
             foreach (var area in world.areas) area.type = world.type;
-        state.Value.config = new() { worlds = worlds };
-        state.Value.levelCount = 0;
+        return new() { worlds = worlds };
     }
 
     /// <summary>Without those that have an area which nobody can play.</summary>
@@ -72,16 +72,21 @@ public sealed partial class WorldController : Component, IGameMode
     static void LoadData()
     {
         var data = state.Value.data = GameStorage.LoadOrNew<Data>();
-        // The world may be gone from the configuration: the last one that can be played takes its place.
-        if (GetWorldConfig(data.selectedWorld) is not { areas.Length: > 0 } && state.Value.config.worlds.LastOrDefault(
-            world => world.areas.Length > 0 && IsWorldUnlocked(world.type)) is { } last) data.selectedWorld = last.type;
         Versioneer.RegisterUpdate(KEY, "1.0.6", UpdateFor106);
         Versioneer.RegisterUpdate(KEY, "1.1.6", UpdateFor116);
         Versioneer.RegisterUpdate(KEY, "1.1.9", UpdateFor119);
-        GetWorldProgress(data.selectedWorld);
-        foreach (var progress in data.progress!) KeepInside(progress);
+        KeepInside(data);
         // Worlds may have come since the player finished the last one.
         while (GetSelectedWorldProgress().completed && ExistsNextWorld(data.selectedWorld)) OpenNextWorld();
+    }
+
+    /// <summary>A world may be gone from the balance: the last one that can be played takes its place.</summary>
+    static void KeepInside(Data data)
+    {
+        if (GetWorldConfig(data.selectedWorld) is not { areas.Length: > 0 } && GetConfig().worlds.LastOrDefault(
+            world => world.areas.Length > 0 && IsWorldUnlocked(world.type)) is { } last) data.selectedWorld = last.type;
+        GetWorldProgress(data.selectedWorld);
+        foreach (var progress in data.progress!) KeepInside(progress);
     }
 
     /// <summary>A configuration may have fewer areas and levels than the one that a record was written with.</summary>
@@ -148,11 +153,7 @@ public sealed partial class WorldController : Component, IGameMode
 
     public static HashSet<WorldType> GetCompletedWorlds() => [.. GetConfig().worlds.Select(world => world.type).Where(IsWorldCompleted)];
 
-    public static int GetTotalLevelCount()
-    {
-        if (Loaded.levelCount < 1) Loaded.levelCount = GetConfig().worlds.Sum(CountLevels);
-        return Loaded.levelCount;
-    }
+    public static int GetTotalLevelCount() => GetConfig().worlds.Sum(CountLevels);
 
     /// <summary>The current level's number in the whole campaign, from 1.</summary>
     public static int GetCurrentGlobalLevelIndex()

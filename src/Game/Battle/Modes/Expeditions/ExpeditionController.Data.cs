@@ -84,29 +84,29 @@ public sealed partial class ExpeditionController
     }
 
     /// <summary>What the towers keep to, from the remote configuration.</summary>
-    public sealed class Config
+    public sealed class Config(CorvaneGameConfig balance)
     {
         const int Hour = 3600, LeastRefresh = 30, MostEntries = 20;
 
         /// <summary>Seconds that a tower stands.</summary>
-        public readonly int availableInterval = Math.Max(Hour, Corvane.gameConfig.expedition_available_interval);
+        public readonly int availableInterval = Math.Max(Hour, balance.expedition_available_interval);
 
         /// <summary>Seconds until the next keycard.</summary>
-        public readonly int keyRefreshInterval = Math.Max(LeastRefresh, Corvane.gameConfig.expedition_key_refresh_interval);
+        public readonly int keyRefreshInterval = Math.Max(LeastRefresh, balance.expedition_key_refresh_interval);
 
         /// <summary>So many keycards wait for the player at most. Each is shown.</summary>
-        public readonly int maxEntries = Math.Clamp(Corvane.gameConfig.expedition_max_entries, 1, MostEntries);
+        public readonly int maxEntries = Math.Clamp(balance.expedition_max_entries, 1, MostEntries);
 
         /// <summary>How much easier towers are from a level on.</summary>
         public readonly GameUtils.LevelOffset[] levelOffsets =
-            Utils.JsonWrap<GameUtils.LevelOffset>.FromJson(Corvane.gameConfig.expedition_generation_scaling_levelOffsets);
+            Utils.JsonWrap<GameUtils.LevelOffset>.FromJson(balance.expedition_generation_scaling_levelOffsets);
 
         // From floor to floor.
-        public readonly int maxLevelStep = Math.Max(1, Corvane.gameConfig.expedition_max_level_step);
-        public readonly int minLevelStep = Math.Max(1, Corvane.gameConfig.expedition_min_level_step);
+        public readonly int maxLevelStep = Math.Max(1, balance.expedition_max_level_step);
+        public readonly int minLevelStep = Math.Max(1, balance.expedition_min_level_step);
 
         /// <summary>When the first tower came.</summary>
-        public readonly int startTimestamp = Math.Max(0, Corvane.gameConfig.expedition_start_timestamp);
+        public readonly int startTimestamp = Math.Max(0, balance.expedition_start_timestamp);
 
         public int GetLevelOffset(int level) => GameUtils.LevelOffset.At(levelOffsets, level);
     }

@@ -8,7 +8,7 @@ public sealed partial class ExpeditionController
     /// <summary>Counts those that have come meanwhile. While nobody knows the time none come, and none go.</summary>
     public static int GetAttemptsLeft()
     {
-        var (data, config) = (GetData(), Loaded.config);
+        var (data, config) = (GetData(), balance.Value);
         if (data.availableEntries >= config.maxEntries || !ServerClock.IsSynchronised) return data.availableEntries;
         var (come, rest) = Math.DivRem(StoredTime.SecondsSince(data.entryTimestamp), config.keyRefreshInterval);
         if (come == 0) return data.availableEntries;
@@ -18,11 +18,11 @@ public sealed partial class ExpeditionController
         return data.availableEntries;
     }
 
-    public static int GetMaxAttempts() => Loaded.config.maxEntries;
+    public static int GetMaxAttempts() => balance.Value.maxEntries;
 
     // The next one comes at the sum of both.
     public static int GetAttemptRefreshStartTimestamp() => GetData().entryTimestamp;
-    public static int GetAttemptRefreshInterval() => Loaded.config.keyRefreshInterval;
+    public static int GetAttemptRefreshInterval() => balance.Value.keyRefreshInterval;
     public static int GetSecondsToNextAttempt() => GetAttemptRefreshInterval() - StoredTime.SecondsSince(GetAttemptRefreshStartTimestamp());
 
     public static bool CanStartLevel() => GetAttemptsLeft() > 0;

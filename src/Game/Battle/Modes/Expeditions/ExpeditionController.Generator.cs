@@ -82,7 +82,7 @@ public sealed partial class ExpeditionController
     /// <summary>The same, for who only looks at the tower: until the agent goes in, they may still grow with the player.</summary>
     static int ForeseeEnemyLevel()
     {
-        var (data, config) = (GetData(), Loaded.config);
+        var (data, config) = (GetData(), balance.Value);
         if (data.currentEnemyLevel >= 1) return data.currentEnemyLevel;
         var cleared = Account.GetMaxClearedNonSkulledEnemyLevel();
         var most = Math.Max(1, cleared + config.GetLevelOffset(cleared));

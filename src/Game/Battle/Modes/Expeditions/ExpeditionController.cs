@@ -7,11 +7,11 @@ namespace Game;
 public sealed partial class ExpeditionController : Component, IGameMode
 {
     static readonly PerProcess<State> state = new();
+    static readonly FromBalance<Config> balance = new(static balance => new(balance));
 
     sealed class State
     {
         public Data? data;
-        public Config config = null!;
 
         /// <summary>The tower that stands there now; none when nobody has asked yet.</summary>
         public ExpeditionData? tower;
@@ -32,12 +32,15 @@ public sealed partial class ExpeditionController : Component, IGameMode
     public static void EnsureLoaded()
     {
         if (state.Value.data != null) return;
-        state.Value.config = new();
         LoadData();
     }
 
     /// <summary>The next use reads the configuration and the record again.</summary>
-    public static void Clear() => (state.Value.data, state.Value.tower) = (null, null);
+    public static void Clear()
+    {
+        (state.Value.data, state.Value.tower) = (null, null);
+        balance.Clear();
+    }
 
     public static Data GetData() => Loaded.data!;
 
@@ -45,8 +48,9 @@ public sealed partial class ExpeditionController : Component, IGameMode
 
     static void LoadData()
     {
-        var config = state.Value.config;
-        state.Value.data = GameStorage.HasKey(KEY) ? GameStorage.LoadOrNew<Data>() : new() { timestamp = config.startTimestamp - config.availableInterval };
+        state.Value.data = GameStorage.HasKey(KEY)
+            ? GameStorage.LoadOrNew<Data>()
+            : new() { timestamp = balance.Value.startTimestamp - balance.Value.availableInterval };
         Versioneer.RegisterUpdate(KEY, "1.2.1", UpdateFor121);
         RefreshExpedition();
     }
@@ -84,7 +88,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
     /// </summary>
     public static void RefreshExpedition()
     {
-        var (data, config) = (GetData(), Loaded.config);
+        var (data, config) = (GetData(), balance.Value);
         if (!Account.IsExpeditionsUnlocked() || !ServerClock.IsSynchronised) return;
         var now = Utils.GetTimestamp();
         var periods = (int)Math.Floor((now - data.timestamp) / (double)config.availableInterval);
@@ -132,11 +136,11 @@ public sealed partial class ExpeditionController : Component, IGameMode
     }
 
     /// <summary>Counts towers from the first that ever stood.</summary>
-    public static int GetExpeditionIndex() => (GetData().timestamp - Loaded.config.startTimestamp) / Loaded.config.availableInterval + 1;
+    public static int GetExpeditionIndex() => (GetData().timestamp - balance.Value.startTimestamp) / balance.Value.availableInterval + 1;
 
     // It ends at the sum of both.
     public static int GetEventStartTimestamp() => GetData().timestamp;
-    public static int GetEventRefreshInterval() => Loaded.config.availableInterval;
+    public static int GetEventRefreshInterval() => balance.Value.availableInterval;
 
     /// <summary>Below 1 for one whose time is over, and that stands until all that it pays was fetched.</summary>
     public static int GetSecondsLeft() => GetEventRefreshInterval() - StoredTime.SecondsSince(GetEventStartTimestamp());

@@ -29,7 +29,7 @@ public sealed partial class OperationController
     public int GenerateNewStageId(int stageIndex) =>
         GetCurrentOperation().stages is { Length: > 0 } stages && stages[Math.Clamp(stageIndex, 0, stages.Length - 1)] is var id && LevelController.DoesStageExist(id)
             ? id
-            : Loaded.config.operation.mediumStages.RandomElement();
+            : balance.Value.operation.mediumStages.RandomElement();
 
     public uint GetSeed(int stageIndex) => GetCurrentOperation().seed;
 

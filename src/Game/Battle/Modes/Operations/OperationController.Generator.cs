@@ -7,7 +7,7 @@ public sealed partial class OperationController
 
     static OperationData[] GenerateNewOperations()
     {
-        var config = Loaded.config;
+        var config = balance.Value;
         var level = Account.GetMaxClearedNonSkulledEnemyLevel();
         var worlds = CampaignProgress.GetCompletedWorlds();
         List<OperationDifficulty> left = [OperationDifficulty.EASY, OperationDifficulty.MEDIUM, OperationDifficulty.HARD, OperationDifficulty.EXTREME];
@@ -49,7 +49,7 @@ public sealed partial class OperationController
     /// <param name="record">They count as used.</param>
     internal static int[] GenerateStagesForDifficulty(OperationDifficulty difficulty, bool record)
     {
-        var rules = Loaded.config.GetGenerationConfig(difficulty);
+        var rules = balance.Value.GetGenerationConfig(difficulty);
         var available = GetAvailableStages();
         if (Enumerable.Range(1, HardestTier).Any(tier => available.Count(stage => stage.Tier == tier) < rules.stagesMax))
         {
@@ -74,7 +74,7 @@ public sealed partial class OperationController
 
     static List<(int Tier, int Id)> GetAvailableStages()
     {
-        var config = Loaded.config.operation;
+        var config = balance.Value.operation;
         int[][] tiers = [config.easyStages, config.mediumStages, config.hardStages];
         return [.. tiers.SelectMany(static (ids, index) => ids.Select(id => (index + 1, id))).Where(static stage => !Loaded.data!.previousStages!.Contains(stage.Item2))];
     }
@@ -92,13 +92,13 @@ public sealed partial class OperationController
             }
             tier += tier < HardestTier ? 1 : -1;
         }
-        return (tier, Loaded.config.operation.easyStages.RandomElement());
+        return (tier, balance.Value.operation.easyStages.RandomElement());
     }
 
     /// <summary>So many of each tier that were used longest ago may be used again.</summary>
     static void ResetPlayedStages(int count)
     {
-        var (config, used) = (Loaded.config.operation, Loaded.data!.previousStages!);
+        var (config, used) = (balance.Value.operation, Loaded.data!.previousStages!);
         foreach (var tier in (int[][])[config.easyStages, config.mediumStages, config.hardStages])
             foreach (var id in used.Where(tier.Contains).Take(count).ToList()) used.Remove(id);
     }
@@ -108,7 +108,7 @@ public sealed partial class OperationController
     /// <summary>Two words that were not heard lately, in capitals.</summary>
     static string GenerateTitle(OperationDifficulty difficulty, WorldType world)
     {
-        var names = Loaded.config.operation.names;
+        var names = balance.Value.operation.names;
         var (first, last) = (PickUnusedName(names.firstName), PickUnusedName(names.lastName));
         return (first != "" && last != "" ? $"{first} {last}" : $"{world} {difficulty}").ToUpperInvariant();
 

@@ -9,11 +9,11 @@ public sealed partial class OperationController : Component, IGameMode
     const int Hour = 3600;
 
     static readonly PerProcess<State> state = new();
+    static readonly FromBalance<Config> balance = new(Config.Parse);
 
     sealed class State
     {
         public Data? data;
-        public Config config = null!;
 
         /// <summary>Parts of titles that were given lately.</summary>
         public readonly List<string> recentNames = [];
@@ -31,12 +31,15 @@ public sealed partial class OperationController : Component, IGameMode
     public static void EnsureLoaded()
     {
         if (state.Value.data != null) return;
-        state.Value.config = Config.Parse(Corvane.gameConfig);
         LoadData();
     }
 
     /// <summary>The next use reads the configuration and the record again.</summary>
-    public static void Clear() => state.Value.data = null;
+    public static void Clear()
+    {
+        state.Value.data = null;
+        balance.Clear();
+    }
 
     public static void SaveData() => GameStorage.Save(Loaded.data!);
 
@@ -104,10 +107,10 @@ public sealed partial class OperationController : Component, IGameMode
     /// <summary>The one that is played, or was played last.</summary>
     public static OperationData GetCurrentOperation() => Loaded.data!.lastOperationCopy;
 
-    public static int GetSpinAgainGemPrice() => Loaded.config.spinagain_gem_price;
+    public static int GetSpinAgainGemPrice() => balance.Value.spinagain_gem_price;
 
     public static List<EnemyType> GetEnemyTypesForWorldType(WorldType type) =>
-        [.. Array.Find(Loaded.config.operation.worlds, world => world.id == type)?.enemyTypes ?? []];
+        [.. Array.Find(balance.Value.operation.worlds, world => world.id == type)?.enemyTypes ?? []];
 
     public static List<EnemyType> GetEnemyTypesForOperations(OperationData operation) => GetEnemyTypesForWorldType(operation.worldType);
 

@@ -7,11 +7,11 @@ namespace Game;
 public sealed partial class RaidController : Component, IGameMode
 {
     static readonly PerProcess<State> state = new();
+    static readonly FromBalance<Config> config = new(Config.Parse, static () => KeepInside(GetData()));
 
     sealed class State
     {
         public Data? data;
-        public Config config = null!;
     }
 
     static State Loaded
@@ -20,8 +20,7 @@ public sealed partial class RaidController : Component, IGameMode
         {
             if (state.Value.data == null)
             {
-                state.Value.config = Config.Parse(Corvane.gameConfig);
-                LoadData();
+                KeepInside(state.Value.data = GameStorage.LoadOrNew<Data>());
                 Versioneer.RegisterUpdate(KEY, "1.0.6", MigrateRecord106);
             }
             return state.Value;
@@ -30,16 +29,16 @@ public sealed partial class RaidController : Component, IGameMode
 
     public static Data GetData() => Loaded.data!;
 
-    public static Config GetConfig() => Loaded.config;
+    public static Config GetConfig() => config.Value;
 
     /// <summary>The next use reads the configuration and the record again.</summary>
-    public static void Clear() => state.Value.data = null;
-
-    static void LoadData()
+    public static void Clear()
     {
-        var data = state.Value.data = GameStorage.LoadOrNew<Data>();
-        data.selectedDifficultyIndex = Math.Clamp(data.selectedDifficultyIndex, 0, state.Value.config.difficulties.Length - 1);
+        state.Value.data = null;
+        config.Clear();
     }
+
+    static void KeepInside(Data data) => data.selectedDifficultyIndex = Math.Clamp(data.selectedDifficultyIndex, 0, GetConfig().difficulties.Length - 1);
 
     public static void SaveData() => GameStorage.Save(GetData());
 

@@ -44,10 +44,10 @@ public static partial class LootGenerator
         var exact = Array.FindIndex(table, row => row.lootLevel == level);
         if (exact >= 0) return table[exact];
         if (table.Length < 2) return table.FirstOrDefault();
-        if (state.Value.interpolatedRows.TryGetValue(level, out var known)) return known;
+        if (Balance.interpolatedRows.TryGetValue(level, out var known)) return known;
         var (low, high) = FindNeighbours(table, level);
         var share = (level - low.lootLevel) / (float)(high.lootLevel - low.lootLevel);
-        return state.Value.interpolatedRows[level] = DropConfigRow.Lerp(low, high, share) with { lootLevel = level };
+        return Balance.interpolatedRows[level] = DropConfigRow.Lerp(low, high, share) with { lootLevel = level };
     }
 
     /// <summary>The nearest row, with the one after it when it is below the level, and else the one before it.</summary>

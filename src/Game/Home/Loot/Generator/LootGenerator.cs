@@ -9,19 +9,16 @@ public static partial class LootGenerator
     public const string KEY = "LOOT_GENERATOR_DATA";
 
     static readonly PerProcess<State> state = new();
+    static readonly FromBalance<Config> balance = new(ReadConfig);
 
     sealed class State
     {
-        public Config config = new();
         public Data data;
         public bool initialised;
         public MersenneTwister? random;
 
         /// <summary>Tells the log of every roll.</summary>
         public bool verbose;
-
-        /// <summary>Rows between those of the table, by level.</summary>
-        public readonly Dictionary<int, DropConfigRow> interpolatedRows = [];
     }
 
     [StoredAs(KEY)]
@@ -31,22 +28,29 @@ public static partial class LootGenerator
         public bool weaponDropsAllowed;
     }
 
-    /// <summary>The balance of what falls, read when it is first needed.</summary>
+    /// <summary>The balance of what falls.</summary>
     public sealed class Config
     {
         public DropConfigRow[] dropTable = [];
 
         /// <summary>Cash varies between these shares.</summary>
         public float cashMultiplierMin, cashMultiplierMax;
+
+        /// <summary>Rows between those of the table, by level.</summary>
+        internal readonly Dictionary<int, DropConfigRow> interpolatedRows = [];
     }
 
-    static Config Balance
+    static Config Balance => balance.Value;
+
+    static Config ReadConfig(CorvaneGameConfig balance)
     {
-        get
+        var cash = Utils.JsonWrap<float>.FromJson(balance.loot_cash_min_max);
+        return new()
         {
-            EnsureInitialised();
-            return state.Value.config;
-        }
+            dropTable = Utils.JsonWrap<DropConfigRow>.FromJson(balance.loot_drop_table),
+            cashMultiplierMin = cash.Length == 2 ? cash[0] : 0,
+            cashMultiplierMax = cash.Length == 2 ? cash[1] : 0,
+        };
     }
 
     static MersenneTwister Random => state.Value.random ??= new(RandomSource.Range(1, int.MaxValue));
@@ -56,19 +60,15 @@ public static partial class LootGenerator
         var own = state.Value;
         if (own.initialised) return;
         own.initialised = true;
-        var cash = Utils.JsonWrap<float>.FromJson(Corvane.gameConfig.loot_cash_min_max);
-        own.config = new()
-        {
-            dropTable = Utils.JsonWrap<DropConfigRow>.FromJson(Corvane.gameConfig.loot_drop_table),
-            cashMultiplierMin = cash.Length == 2 ? cash[0] : 0,
-            cashMultiplierMax = cash.Length == 2 ? cash[1] : 0,
-        };
-        own.interpolatedRows.Clear();
         own.data = GameStorage.LoadOrNew<Data>();
     }
 
     /// <summary>The next roll reads balance and record again.</summary>
-    public static void Clear() => state.Value.initialised = false;
+    public static void Clear()
+    {
+        state.Value.initialised = false;
+        balance.Clear();
+    }
 
     public static void Save()
     {
