@@ -9,18 +9,14 @@ namespace Engine;
 public static class InterfaceTweens
 {
     static readonly TweenProperty<Rect, Vector2> Place = new(r => r.AnchoredPosition, (r, place) => r.AnchoredPosition = place);
-    static readonly TweenProperty<Rect, float> X = new(r => r.AnchoredPosition.X, (r, x) => r.AnchoredPosition = r.AnchoredPosition with { X = x });
     static readonly TweenProperty<Rect, float> Y = new(r => r.AnchoredPosition.Y, (r, y) => r.AnchoredPosition = r.AnchoredPosition with { Y = y });
-    static readonly TweenProperty<Rect, Vector2> Size = new(r => r.Size, (r, size) => r.Size = size);
     static readonly TweenProperty<CanvasGroup, float> Alpha = new(g => g.Alpha, (g, alpha) => g.Alpha = alpha);
     static readonly TweenProperty<Graphic, float> GraphicAlpha = new(g => g.Color.A, (g, alpha) => g.Color = g.Color.WithAlpha(alpha));
     static readonly TweenProperty<Graphic, Color> Paint = new(g => g.Color, (g, color) => g.Color = color);
     static readonly TweenProperty<Image, float> Fill = new(i => i.FillAmount, (i, amount) => i.FillAmount = amount);
-    static readonly TweenProperty<Image, float> Grey = new(i => i.Greyed, (i, greyed) => i.Greyed = greyed);
     static readonly TweenProperty<Label, float> Outline = new(l => l.Outline.A, (l, alpha) => l.Outline = l.Outline.WithAlpha(alpha));
     static readonly TweenProperty<Label, float> Shadow = new(l => l.Shadow.A, (l, alpha) => l.Shadow = l.Shadow.WithAlpha(alpha));
     static readonly TweenProperty<LayoutElement, float> Width = new(e => e.PreferredWidth, (e, width) => e.PreferredWidth = width);
-    static readonly TweenProperty<LayoutElement, float> Height = new(e => e.PreferredHeight, (e, height) => e.PreferredHeight = height);
     static readonly TweenProperty<ScrollView, float> Scroll = new(s => s.VerticalPosition, (s, place) => s.VerticalPosition = place);
 
     extension(Rect rect)
@@ -35,14 +31,10 @@ public static class InterfaceTweens
         /// <summary>To another way from its anchors.</summary>
         public Tween AnchorTo(Vector2 position, float seconds) => Place.To(rect, position, seconds);
 
-        public Tween AnchorXTo(float x, float seconds) => X.To(rect, x, seconds);
-
         public Tween AnchorYTo(float y, float seconds) => Y.To(rect, y, seconds);
 
         /// <summary>By so much, on top of other moves.</summary>
         public Tween AnchorBy(Vector2 way, float seconds) => Place.By(rect, way, seconds);
-
-        public Tween SizeTo(Vector2 size, float seconds) => Size.To(rect, size, seconds);
     }
 
     extension(CanvasGroup group)
@@ -60,8 +52,6 @@ public static class InterfaceTweens
     extension(Image image)
     {
         public Tween FillTo(float amount, float seconds) => Fill.To(image, amount, seconds);
-
-        public Tween GreyTo(float greyed, float seconds) => Grey.To(image, greyed, seconds);
     }
 
     extension(Label label)
@@ -74,8 +64,6 @@ public static class InterfaceTweens
     extension(LayoutElement element)
     {
         public Tween PreferredWidthTo(float width, float seconds) => Width.To(element, width, seconds);
-
-        public Tween PreferredHeightTo(float height, float seconds) => Height.To(element, height, seconds);
     }
 
     extension(ScrollView view)

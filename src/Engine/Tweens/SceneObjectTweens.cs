@@ -6,17 +6,13 @@ namespace Engine;
 public static class SceneObjectTweens
 {
     static readonly TweenProperty<SceneObject, Vector3> Scale = new(o => o.LocalScale, (o, scale) => o.LocalScale = scale);
-    static readonly TweenProperty<SceneObject, float> ScaleX = new(o => o.LocalScale.X, (o, x) => o.LocalScale = o.LocalScale with { X = x });
     static readonly TweenProperty<SceneObject, float> ScaleY = new(o => o.LocalScale.Y, (o, y) => o.LocalScale = o.LocalScale with { Y = y });
-    static readonly TweenProperty<SceneObject, float> ScaleZ = new(o => o.LocalScale.Z, (o, z) => o.LocalScale = o.LocalScale with { Z = z });
     static readonly TweenProperty<SceneObject, Vector3> Place = new(o => o.Position, (o, place) => o.Position = place);
     static readonly TweenProperty<SceneObject, float> X = new(o => o.Position.X, (o, x) => o.Position = o.Position with { X = x });
     static readonly TweenProperty<SceneObject, float> Y = new(o => o.Position.Y, (o, y) => o.Position = o.Position with { Y = y });
-    static readonly TweenProperty<SceneObject, float> Z = new(o => o.Position.Z, (o, z) => o.Position = o.Position with { Z = z });
     static readonly TweenProperty<SceneObject, Vector3> LocalPlace = new(o => o.LocalPosition, (o, place) => o.LocalPosition = place);
     static readonly TweenProperty<SceneObject, float> LocalX = new(o => o.LocalPosition.X, (o, x) => o.LocalPosition = o.LocalPosition with { X = x });
     static readonly TweenProperty<SceneObject, float> LocalY = new(o => o.LocalPosition.Y, (o, y) => o.LocalPosition = o.LocalPosition with { Y = y });
-    static readonly TweenProperty<SceneObject, float> LocalZ = new(o => o.LocalPosition.Z, (o, z) => o.LocalPosition = o.LocalPosition with { Z = z });
     static readonly TweenProperty<SceneObject, Quaternion> Turn = new(o => o.Rotation, (o, turn) => o.Rotation = turn);
     static readonly TweenProperty<SceneObject, Quaternion> LocalTurn = new(o => o.LocalRotation, (o, turn) => o.LocalRotation = turn);
 
@@ -37,11 +33,7 @@ public static class SceneObjectTweens
             return target.ScaleTo(1, seconds).With(Ease.OutBack).RealTime();
         }
 
-        public Tween ScaleXTo(float scale, float seconds) => ScaleX.To(target, scale, seconds);
-
         public Tween ScaleYTo(float scale, float seconds) => ScaleY.To(target, scale, seconds);
-
-        public Tween ScaleZTo(float scale, float seconds) => ScaleZ.To(target, scale, seconds);
 
         public Tween PunchScale(Vector3 strength, float seconds, int swingsPerSecond = 10, float elasticity = 1) =>
             Scale.Punch(target, strength, seconds, swingsPerSecond, elasticity);
@@ -53,16 +45,12 @@ public static class SceneObjectTweens
 
         public Tween MoveYTo(float y, float seconds) => Y.To(target, y, seconds);
 
-        public Tween MoveZTo(float z, float seconds) => Z.To(target, z, seconds);
-
         /// <summary>To a place below the parent.</summary>
         public Tween MoveLocalTo(Vector3 position, float seconds) => LocalPlace.To(target, position, seconds);
 
         public Tween MoveLocalXTo(float x, float seconds) => LocalX.To(target, x, seconds);
 
         public Tween MoveLocalYTo(float y, float seconds) => LocalY.To(target, y, seconds);
-
-        public Tween MoveLocalZTo(float z, float seconds) => LocalZ.To(target, z, seconds);
 
         /// <summary>By so much in the world, on top of other moves.</summary>
         public Tween MoveBy(Vector3 way, float seconds) => Place.By(target, way, seconds);

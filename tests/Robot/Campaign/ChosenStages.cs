@@ -29,5 +29,15 @@ sealed class ChosenStages(IGameMode level, IReadOnlyList<int> stages) : IGameMod
 
     public int GetEliteLevelAdd(int stageIndex) => level.GetEliteLevelAdd(Last);
 
+    public int GetMinibossLevel(int enemyLevel) => level.GetMinibossLevel(enemyLevel);
+
+    public void StageWon(int stageId) => level.StageWon(stageId);
+
+    public Template? GetEndScreen(bool isWon) => level.GetEndScreen(isWon);
+
+    public bool PaysOnTheWay => level.PaysOnTheWay;
+
+    public bool IsForLoot => level.IsForLoot;
+
     public string GetAnalyticsContext() => level.GetAnalyticsContext();
 }

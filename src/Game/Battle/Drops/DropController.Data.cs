@@ -24,24 +24,9 @@ public sealed partial class DropController
 
         public void Add(LootElement loot)
         {
-            switch (loot.type)
-            {
-                case LootType.CASH: currencyData.cash += loot.amount; break;
-                case LootType.GEMS: currencyData.gems += loot.amount; break;
-                case LootType.TOOLS: currencyData.wrenches += loot.amount; break;
-                case LootType.RAID_TICKET: currencyData.raidTickets += loot.amount; break;
-                case LootType.WEAPON_CHEST_TOKENS: currencyData.weaponChestTokens += loot.amount; break;
-                case LootType.GEAR_FRAGMENTS: currencyData.gearFragments += loot.amount; break;
-                case LootType.WEAPON_SCRAP: currencyData.Add(loot.scrapType, loot.amount); break;
-                case LootType.WEAPON_PARTS: currencyData.Add(loot.wpIdentifier, loot.amount); break;
-                case LootType.AGENT_CARDS: currencyData.AddAgentTags(loot.rarity, loot.amount); break;
-                case LootType.AGENT_SHARDS: currencyData.AddAgentShards(loot.agentId, loot.amount); break;
-                case LootType.WEAPON: GetItems().Add(loot.weapon!); break;
-                case LootType.AGENT: break;     // nothing that a run brings
-                default:
-                    Log.Error($"[LootList.GetDropsCollection()] unsupported loot element type <{loot.type}>");
-                    break;
-            }
+            if (loot.type == LootType.WEAPON) GetItems().Add(loot.weapon!);
+            // A run brings no agents.
+            else if (loot.type != LootType.AGENT && !currencyData.Add(loot)) Log.Error($"[LootList.GetDropsCollection()] unsupported loot element type <{loot.type}>");
         }
 
         /// <summary>The weapons themselves, no copies.</summary>

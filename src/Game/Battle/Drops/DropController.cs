@@ -36,7 +36,7 @@ public sealed partial class DropController : Component
     void LevelController_OnLevelCompleted()
     {
         SaveUnpickedLoot();
-        if (Level.runData.tutorial || GameController.GetData().playType == PlayType.OPERATION) AddUnpickedLootToInventory();
+        if (Level.runData.tutorial || Level.gameMode.IsForLoot) AddUnpickedLootToInventory();
     }
 
     // ---- What the run has brought

@@ -42,6 +42,72 @@ public interface IGameMode
     /// <summary>Levels that elites have above the others.</summary>
     int GetEliteLevelAdd(int stageIndex) => 0;
 
+    /// <summary>A director of this stage has this level, where the others have that one.</summary>
+    int GetMinibossLevel(int enemyLevel) => enemyLevel;
+
+    /// <summary>A stage was won.</summary>
+    void StageWon(int stageId)
+    {
+    }
+
+    // ---- What the player is told
+
+    /// <summary>Over the battle, beside the place.</summary>
+    string GetTitle() => "";
+
+    /// <summary>Stamped over the first stage, with the colour of its line.</summary>
+    (string Text, Color Line)? GetStamp() => null;
+
+    /// <summary>Whether the stages are counted over the battle.</summary>
+    bool CountsStages => true;
+
+    /// <summary>None for a run that only ends.</summary>
+    Template? GetEndScreen(bool isWon) => null;
+
+    // ---- What it pays
+
+    /// <summary>The player finds money and boxes on the way; else a run pays at its end.</summary>
+    bool PaysOnTheWay => false;
+
+    /// <summary>The player was sent for a box: nobody leaves without it, and nothing is left lying.</summary>
+    bool IsForLoot => false;
+
+    /// <summary>A player who falls in the first moments may be revived, too.</summary>
+    bool MayReviveAtOnce => false;
+
+    // ---- What is reported
+
     /// <summary>Names the level in reports.</summary>
     string GetAnalyticsContext();
+
+    /// <summary>The level's number in the whole campaign, from 1; 0 outside of it.</summary>
+    int GetNumber() => 0;
+
+    void Describe(ref LevelController.TrackingData report, LevelController.RunData run)
+    {
+    }
+
+    void ReportStageStart(int stageIndex)
+    {
+    }
+
+    void ReportStageWon(int stageIndex, string place)
+    {
+    }
+
+    void ReportWon(string place)
+    {
+    }
+
+    void ReportLost(int stageIndex, string place)
+    {
+    }
+
+    void ReportStart(LevelController.TrackingData report, int stageIndex)
+    {
+        if (stageIndex == 0) AnalyticsEvents.SendEvent_level_start_info(report, GetAnalyticsContext());
+    }
+
+    void ReportEnd(LevelController.TrackingData report, int revivesUsed) =>
+        AnalyticsEvents.SendEvent_level_finish_info(report, report.completed, revivesUsed, GetAnalyticsContext());
 }

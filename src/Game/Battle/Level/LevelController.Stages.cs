@@ -107,7 +107,7 @@ public sealed partial class LevelController
     void CountLootboxes(bool isStageDone)
     {
         var run = GameController.GetData();
-        if (run.playType is not (PlayType.STORY or PlayType.RAID) || currentStage == null) return;
+        if (!gameMode.PaysOnTheWay || currentStage == null) return;
         var opened = currentStage.lootboxes.Count(static box => box.IsOpen());
         run.lootboxCooldown -= opened + (isStageDone ? 1 : 0);
         run.lootboxOrderIndex += isStageDone ? currentStage.lootboxes.Count : opened;

@@ -59,51 +59,18 @@ public sealed partial class LevelController
         }
     }
 
-    /// <summary>Where in the story a report comes from. Areas and levels count from 1.</summary>
-    public struct AnalyticsContext
-    {
-        public int worldType;
-        public int difficultyIndex;
-        public int levelIndex;
-    }
-
-    const int FirstEpisode = 100;
-
     float stageStartTime;
 
     static PlayType PlayType => GameController.GetData().playType;
 
-    /// <summary>The tutorial is no level of the story.</summary>
-    bool IsStoryLevel => PlayType == PlayType.STORY && !runData.tutorial;
-
-    public string GetAnalyticsContextJson() => PlainJson.Write(new AnalyticsContext
-    {
-        worldType = runData.tutorial ? (int)WorldType.UNDEFINED : (int)runData.worldType,
-        difficultyIndex = WorldController.GetSelectedWorldProgress().area + 1,
-        levelIndex = WorldController.GetSelectedLevel() + 1,
-    });
+    public string GetAnalyticsContextJson() => CampaignProgress.Describe(runData);
 
     void StartTracking()
     {
         UpdateLoadoutTracking();
         ref var tracking = ref data.tracking;
         (tracking.playType, tracking.agentId) = (PlayType, ItemController.Instance?.equipment.GetActiveLoadout().agentId ?? default);
-        switch (PlayType)
-        {
-            case PlayType.STORY:
-                tracking.worldID = CampaignProgress.AreEpisodesActive() ? FirstEpisode + runData.episodeIndex : (int)runData.worldType;
-                (tracking.challengeID, tracking.levelIndex) = (runData.areaIndex, runData.levelIndex);
-                tracking.recommendedCP = runData.GetAreaConfig()?.GetRecommendedCP(runData.levelIndex) ?? 0;
-                break;
-            case PlayType.OPERATION:
-                var call = OperationController.GetCurrentOperation();
-                (tracking.worldID, tracking.challengeID, tracking.recommendedCP) = ((int)call.worldType, (int)call.difficulty, call.GetRecommendedCP());
-                break;
-            case PlayType.RAID:
-                (tracking.worldID, tracking.levelIndex) = ((int)runData.worldType, RaidController.GetSelectedDifficultyIndex());
-                tracking.recommendedCP = RaidController.GetSelectedDifficultyConfig().GetRecommendedCP();
-                break;
-        }
+        gameMode.Describe(ref tracking, runData);
         tracking.playerCP = GameUtils.GetCombatPower();
         tracking.healthStart = (int)MathF.Round(SceneReferences.Player?.maxHealth ?? 0);
     }
@@ -122,17 +89,8 @@ public sealed partial class LevelController
     void ReportStageStart()
     {
         stageStartTime = Time.Now;
-        var (level, stage) = (CampaignProgress.GetGlobalLevelIndex(), data.stageIndex + 1);
-        if (IsStoryLevel)
-        {
-            Marrowind.StageStart(level, stage);
-            if (data.stageIndex == 0)
-            {
-                Marrowind.LevelStart(level);
-                Corvane.trackLevelStarted(CampaignProgress.GetAnalyticsContext(), level);
-            }
-        }
-        Corvane.trackChunkStarted($"{data.currentStageId}", stage, new()
+        if (!runData.tutorial) gameMode.ReportStageStart(data.stageIndex);
+        Corvane.trackChunkStarted($"{data.currentStageId}", data.stageIndex + 1, new()
         {
             ["revivals"] = data.revivesUsed, ["level_tag"] = GetCurrentAnalyticsContext(),
         });
@@ -153,15 +111,8 @@ public sealed partial class LevelController
         if (data.analyticsSent) return;
         data.analyticsSent = true;
         SaveData();
-        var context = GetCurrentAnalyticsContext();
-        if (PlayType == PlayType.EXPEDITION) AnalyticsEvents.SendEvent_level_start_info_Expedition(data.tracking, context, Boosts);
-        else if (data.stageIndex > 0) return;
-        else if (PlayType == PlayType.RAID) AnalyticsEvents.SendEvent_level_start_info_Raid(data.tracking, context, byTicket: false);
-        else AnalyticsEvents.SendEvent_level_start_info(data.tracking, context);
+        gameMode.ReportStart(data.tracking, data.stageIndex);
     }
-
-    /// <summary>What the lucky lift has given for this floor.</summary>
-    static IEnumerable<BoostType> Boosts => (ExpeditionController.GetData().instance?.boosts ?? []).Select(static boost => boost.type);
 
     /// <param name="damage">Never more than the enemy had, and it still has it.</param>
     void OnEnemyDamaged(Enemy enemy, float damage, HitInfo hit)
@@ -186,7 +137,7 @@ public sealed partial class LevelController
 
     void ReportStageCompleted()
     {
-        if (IsStoryLevel) Marrowind.StageComplete(CampaignProgress.GetGlobalLevelIndex(), data.stageIndex + 1, GetAnalyticsContextJson());
+        if (!runData.tutorial) gameMode.ReportStageWon(data.stageIndex, GetAnalyticsContextJson());
         Corvane.trackChunkCompleted(DescribeChunk());
     }
 
@@ -194,33 +145,13 @@ public sealed partial class LevelController
 
     void ReportLevelCompleted()
     {
-        var level = CampaignProgress.GetGlobalLevelIndex();
-        switch (PlayType)
-        {
-            case PlayType.STORY when !runData.tutorial:
-                Marrowind.LevelComplete(level, GetAnalyticsContextJson());
-                Corvane.trackLevelCompleted(CampaignProgress.GetAnalyticsContext(), level, 0);
-                break;
-            case PlayType.OPERATION:
-                Marrowind.SendEvent("operation_completed", GetAnalyticsContextJson());
-                break;
-            case PlayType.RAID:
-                Marrowind.SendEvent("raid_completed", level, RaidController.GetSelectedDifficultyIndex() + 1, "");
-                break;
-            case PlayType.EXPEDITION:
-                AnalyticsEvents.SendEvent_expedition(GetCurrentAnalyticsContext());
-                break;
-        }
+        if (!runData.tutorial) gameMode.ReportWon(GetAnalyticsContextJson());
     }
 
     void ReportLevelFailed()
     {
         Corvane.trackChunkFailed(DescribeChunk());
-        if (PlayType != PlayType.STORY) return;
-        var (level, context) = (CampaignProgress.GetGlobalLevelIndex(), GetAnalyticsContextJson());
-        Marrowind.StageFail(level, data.stageIndex + 1, context);
-        Corvane.trackLevelFailed(CampaignProgress.GetAnalyticsContext(), level, 0);
-        Marrowind.LevelFail(level, context);
+        gameMode.ReportLost(data.stageIndex, GetAnalyticsContextJson());
     }
 
     /// <summary>The run is over, one way or the other.</summary>
@@ -230,13 +161,8 @@ public sealed partial class LevelController
         data.tracking.completed = runData.win ? 1 : player is { alive: true } ? -1 : 0;
         data.tracking.healthFinish = (int)MathF.Round(player?.health ?? 0);
         if (!runData.win) ReportLevelFailed();
-        var (level, stage) = PlayType == PlayType.STORY ? (CampaignProgress.GetGlobalLevelIndex(), data.stageIndex + (runData.win ? 0 : 1)) : (0, 0);
+        var (level, stage) = gameMode.GetNumber() is > 0 and var number ? (number, data.stageIndex + (runData.win ? 0 : 1)) : (0, 0);
         Marrowind.SendEvent("finish_playthrough", level, stage, PlainJson.Write(data.tracking));
-        var (report, context) = (data.tracking, GetCurrentAnalyticsContext());
-        if (PlayType == PlayType.EXPEDITION)
-            AnalyticsEvents.SendEvent_level_finish_info_Expedition(report, report.completed, data.revivesUsed, context, Boosts);
-        else if (PlayType == PlayType.RAID)
-            AnalyticsEvents.SendEvent_level_finish_info_Raid(report, report.completed, data.revivesUsed, context, byTicket: false);
-        else AnalyticsEvents.SendEvent_level_finish_info(report, report.completed, data.revivesUsed, context);
+        gameMode.ReportEnd(data.tracking, data.revivesUsed);
     }
 }

@@ -68,7 +68,7 @@ public sealed partial class LevelController : Component
         {
             levelIndex = CampaignProgress.GetCurrentLevel(),
             areaIndex = CampaignProgress.GetCurrentArea(),
-            episodeIndex = EpisodeController.GetData().episode,
+            episodeIndex = CampaignProgress.GetCurrentEpisode(),
             worldType = gameMode.GetWorldType(),
             startTimestamp = (int)Clock.UnixSeconds,
             worldCompleted = CampaignProgress.AreEpisodesActive(),
@@ -84,7 +84,7 @@ public sealed partial class LevelController : Component
     /// <summary>A new player's first level.</summary>
     static bool IsTutorial => PlayType == PlayType.STORY && TutorialFlow.IsInTutorialLevel();
 
-    static IGameMode ChooseGameMode() => GameController.GetData().playType switch
+    static IGameMode ChooseGameMode() => PlayType switch
     {
         PlayType.STORY when IsTutorial || !CampaignProgress.AreEpisodesActive() => SceneReferences.WorldController!,
         PlayType.STORY => SceneReferences.EpisodeController!,
@@ -128,10 +128,7 @@ public sealed partial class LevelController : Component
     {
         if (currentStageFailed) return;
         currentStageCompleted = true;
-        if (gameMode is EpisodeController) EpisodeController.AddToCompletedStages(data.currentStageId);
-        else if (PlayType == PlayType.STORY) WorldController.AddToCompletedStages(data.currentStageId);
-        else if (PlayType == PlayType.RAID) RaidController.AddToRecentStages(data.currentStageId);
-        else if (PlayType == PlayType.EXPEDITION) ExpeditionController.AddToRecentStages(data.currentStageId);
+        gameMode.StageWon(data.currentStageId);
         ReportStageCompleted();
         CountLootboxes(isStageDone: true);
         data.stageIndex++;

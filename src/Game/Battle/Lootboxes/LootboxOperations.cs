@@ -6,7 +6,7 @@ public sealed class LootboxOperations : Lootbox
     const float HighestTick = 2.5f;
 
     /// <summary>In operations it stands in place of all others.</summary>
-    public static bool ShouldReplace() => GameController.GetData().playType == PlayType.OPERATION;
+    public static bool ShouldReplace() => SceneReferences.LevelController!.gameMode.IsForLoot;
 
     protected override bool IsLocked() => SceneReferences.LevelController?.currentStage is { } stage && !stage.AreAllEnemiesDead();
 

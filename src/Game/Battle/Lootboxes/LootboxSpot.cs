@@ -13,13 +13,10 @@ public sealed class LootboxSpot : Component
     /// <summary>Whether the stage that is being set up gets one.</summary>
     public static bool ShouldSpawnLootbox()
     {
-        var run = GameController.GetData();
-        return DebugData is { forceLootboxes: true } || run.playType switch
-        {
-            PlayType.EXPEDITION => false,
-            PlayType.OPERATION => SceneReferences.LevelController!.IsLastStage(),
-            _ => run.lootboxCooldown == 0 || TutorialFlow.IsInTutorialLevel(),
-        };
+        var level = SceneReferences.LevelController!;
+        return DebugData is { forceLootboxes: true } || (level.gameMode.IsForLoot
+            ? level.IsLastStage()
+            : level.gameMode.PaysOnTheWay && (GameController.GetData().lootboxCooldown == 0 || TutorialFlow.IsInTutorialLevel()));
     }
 
     /// <param name="random">The stage's own, so that a stage that is played again has the same box.</param>

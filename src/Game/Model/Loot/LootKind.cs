@@ -19,18 +19,23 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
     public Action<LootElement>? Give { get; init; }
     public Action<LootElement>? Take { get; init; }
 
+    /// <summary>How much it counts, and so where it stands: at the end of a run, among the cards of a chest, in a list of rewards.</summary>
+    public Func<LootElement, (int AtEnd, int InChest, int InList)> Worth { get; init; } = static _ => (0, 1, 0);
+
     static readonly FrozenDictionary<LootType, LootKind> rows = new Dictionary<LootType, LootKind>
     {
-        [LootType.CASH] = Counter("cash", "Cash", CurrencyWallet.GetCash, CurrencyWallet.SetCash, ReportCash),
-        [LootType.GEMS] = Counter("gems", "Gems", CurrencyWallet.GetGems, CurrencyWallet.SetGems, AnalyticsEvents.SendEvent_resource_movement_gems),
-        [LootType.TOOLS] = Counter("tools", "Tools", CurrencyWallet.GetWrenches, CurrencyWallet.SetWrenches, AnalyticsEvents.SendEvent_resource_movement_tools),
+        [LootType.CASH] = Counter("cash", "Cash", CurrencyWallet.GetCash, CurrencyWallet.SetCash, ReportCash) with { Worth = static _ => (1_000_000, 10, 7000) },
+        [LootType.GEMS] = Counter("gems", "Gems", CurrencyWallet.GetGems, CurrencyWallet.SetGems, AnalyticsEvents.SendEvent_resource_movement_gems)
+            with { Worth = static _ => (900_000, 40, 8000) },
+        [LootType.TOOLS] = Counter("tools", "Tools", CurrencyWallet.GetWrenches, CurrencyWallet.SetWrenches, AnalyticsEvents.SendEvent_resource_movement_tools)
+            with { Worth = static _ => (1_100_000, 50, 6000) },
         [LootType.RAID_TICKET] = Counter("raid_tickets", "RaidTicket", CurrencyWallet.GetRaidTickets, CurrencyWallet.SetRaidTickets,
-            AnalyticsEvents.SendEvent_resource_movement_raid_tickets),
+            AnalyticsEvents.SendEvent_resource_movement_raid_tickets) with { Worth = static _ => (950_000, 1, 3000) },
         [LootType.GEAR_FRAGMENTS] = Counter("gear_fragment", "GearFragments", CurrencyWallet.GetGearFragments, CurrencyWallet.SetGearFragments,
-            AnalyticsEvents.SendEvent_resource_movement_gear_fragment, countsIncome: true),
+            AnalyticsEvents.SendEvent_resource_movement_gear_fragment, countsIncome: true) with { Worth = static _ => (1_050_000, 1, 4000) },
         // Only the shop takes tokens, by its own ways.
         [LootType.WEAPON_CHEST_TOKENS] = Counter("tokens", "WeaponToken", CurrencyWallet.GetWeaponChestTokens, CurrencyWallet.SetWeaponChestTokens,
-            AnalyticsEvents.SendEvent_resource_movement_weapon_chest_token, countsIncome: true) with { Take = null, IsSame = null, Held = null },
+            AnalyticsEvents.SendEvent_resource_movement_weapon_chest_token, countsIncome: true) with { Take = null, IsSame = null, Held = null, Worth = static _ => (0, 1, 5000) },
 
         [LootType.WEAPON_SCRAP] = Stack(
             loot => $"{GameUtils.GetStringForCategory(loot.scrapType)} {LocalizedUIText.GetString("scrap")}",
@@ -39,21 +44,24 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
             loot => CurrencyWallet.Get(loot.scrapType),
             (loot, change) => CurrencyWallet.Add(loot.scrapType, change, raiseEvent: true),
             (income, loot) => AnalyticsEvents.SendEvent_resource_movement_weapon_scrap(income, loot.amount, loot.scrapType, loot.source ?? ""),
-            countsIncome: true),
+            countsIncome: true) with { Worth = static loot => (800_000, 20 + (int)loot.scrapType, 1000 + (int)loot.scrapType) },
         [LootType.WEAPON_PARTS] = Stack(
             loot => $"{GameUtils.GetStringForCategory(loot.wpIdentifier.category)} {LocalizedUIText.GetString("part")} : {WeaponPartReference.GetTitleKey(loot.wpIdentifier)}",
             loot => Engine.Icon.Of(loot.wpIdentifier),
             (one, other) => one.wpIdentifier == other.wpIdentifier,
             loot => CurrencyWallet.Get(loot.wpIdentifier),
             (loot, change) => CurrencyWallet.Add(loot.wpIdentifier, change, raiseEvent: true),
-            (income, loot) => AnalyticsEvents.SendEvent_resource_movement_weapon_part(income, loot.amount, loot.wpIdentifier, loot.source ?? "")),
+            (income, loot) => AnalyticsEvents.SendEvent_resource_movement_weapon_part(income, loot.amount, loot.wpIdentifier, loot.source ?? ""))
+            with { Worth = static loot => (850_000 + (int)loot.wpIdentifier.rarity, 60 + (int)loot.wpIdentifier.rarity,
+                2000 + (int)loot.wpIdentifier.rarity * 100 + (int)loot.wpIdentifier.category * 10 + loot.wpIdentifier.type) },
         [LootType.AGENT_CARDS] = Stack(
             loot => $"{GameUtils.GetRarityName(loot.rarity).ToUpperInvariant()} {LocalizedUIText.GetString("agent_cards")}",
             loot => Engine.Icon.OfAgentCard(loot.rarity),
             (one, other) => one.rarity == other.rarity,
             loot => CurrencyWallet.GetAgentTags(loot.rarity),
             (loot, change) => CurrencyWallet.AddAgentTags(loot.rarity, change, raiseEvent: true),
-            (income, loot) => AnalyticsEvents.SendEvent_resource_movement_agent_card(income, loot.amount, loot.rarity, loot.source ?? "")),
+            (income, loot) => AnalyticsEvents.SendEvent_resource_movement_agent_card(income, loot.amount, loot.rarity, loot.source ?? ""))
+            with { Worth = static loot => (925_000, 30 + (int)loot.rarity, 0) },
         [LootType.AGENT_SHARDS] = Stack(
             loot => $"{Database.GetAgentForId(loot.agentId)!.title} {LocalizedUIText.GetString("agent_shards")}",
             loot => Engine.Icon.OfFace(loot.agentId.ToString()),
@@ -66,6 +74,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
         {
             IsSame = (one, other) => one.agentId == other.agentId,
             Held = _ => 0,
+            Worth = static loot => (1_000_000, 1000 + (int)Database.GetAgentForId(loot.agentId)!.rarity, 0),
             Give = loot =>
             {
                 Inventory.UnlockAgent(loot.agentId, raise: true, isNew: true);
@@ -78,6 +87,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
         {
             IsSame = (one, other) => IsSameItem(one.weapon, other.weapon),
             Held = _ => 0,
+            Worth = static loot => ((int)loot.weapon!.rarity, 2000 + 100 * (int)loot.weapon.rarity + (int)loot.weapon.weaponID, 0),
             Give = loot =>
             {
                 AnalyticsEvents.SendEvent_weapon_obtained(loot.weapon!, loot.source ?? "");

@@ -99,8 +99,8 @@ public struct CurrencyData
         _ => 0,
     };
 
-    /// <summary>Things of their own, such as a weapon, have no place here.</summary>
-    public void Add(LootElement loot)
+    /// <returns>false for things of their own, such as a weapon: they have no place here</returns>
+    public bool Add(LootElement loot)
     {
         switch (loot.type)
         {
@@ -114,8 +114,9 @@ public struct CurrencyData
             case LootType.WEAPON_PARTS: Add(loot.wpIdentifier, loot.amount); break;
             case LootType.AGENT_CARDS: AddAgentTags(loot.rarity, loot.amount); break;
             case LootType.AGENT_SHARDS: AddAgentShards(loot.agentId, loot.amount); break;
-            default: throw new ArgumentException($"{loot.type} is no currency.");
+            default: return false;
         }
+        return true;
     }
 
     public void Add(GameUtils.WeaponPartIdentifier part, int amount) => weaponParts.Add(part, amount);

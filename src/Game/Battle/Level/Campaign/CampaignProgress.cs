@@ -42,6 +42,23 @@ public static class CampaignProgress
         return worlds;
     }
 
+    public static int GetCurrentEpisode() => EpisodeController.GetData().episode;
+
+    /// <summary>Where in the story a report comes from. Areas and levels count from 1.</summary>
+    struct AnalyticsContext
+    {
+        public int worldType;
+        public int difficultyIndex;
+        public int levelIndex;
+    }
+
+    public static string Describe(LevelController.RunData run) => PlainJson.Write(new AnalyticsContext
+    {
+        worldType = run.tutorial ? (int)WorldType.UNDEFINED : (int)run.worldType,
+        difficultyIndex = WorldController.GetSelectedWorldProgress().area + 1,
+        levelIndex = WorldController.GetSelectedLevel() + 1,
+    });
+
     public static string GetAnalyticsContext()
     {
         var place = AreEpisodesActive() ? $"episode_{EpisodeController.GetData().episode}" : WorldController.GetSelectedWorldType().ToString().ToLowerInvariant();

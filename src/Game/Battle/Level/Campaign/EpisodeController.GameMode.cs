@@ -44,5 +44,5 @@ public sealed partial class EpisodeController
 
     public int GetEliteLevelAdd(int stageIndex) => GetAreaConfig().GetEliteLevelAdd(GetData().level);
 
-    public string GetAnalyticsContext() => CampaignProgress.GetAnalyticsContext();
+    public void StageWon(int stageId) => AddToCompletedStages(stageId);
 }

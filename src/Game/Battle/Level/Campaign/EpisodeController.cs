@@ -4,7 +4,7 @@ namespace Game;
 /// The story after its last world: episodes of three areas each. It keeps the player's place in them, also in the menu; in the game
 /// scene it is the game mode of their levels.
 /// </summary>
-public sealed partial class EpisodeController : Component, IGameMode
+public sealed partial class EpisodeController : Component, IStoryMode
 {
     static readonly PerProcess<State> state = new();
     static readonly FromBalance<Config> config = new(

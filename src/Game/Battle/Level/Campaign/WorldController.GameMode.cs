@@ -66,5 +66,5 @@ public sealed partial class WorldController
 
     public int GetEliteLevelAdd(int stageIndex) => GetSelectedAreaConfig().GetEliteLevelAdd(GetSelectedLevel());
 
-    public string GetAnalyticsContext() => CampaignProgress.GetAnalyticsContext();
+    public void StageWon(int stageId) => AddToCompletedStages(stageId);
 }

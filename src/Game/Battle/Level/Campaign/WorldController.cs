@@ -4,7 +4,7 @@ namespace Game;
 /// The story: a chain of worlds, each a list of areas, each a list of levels. It keeps the player's place in that chain, also in the
 /// menu; in the game scene it is the game mode of story levels.
 /// </summary>
-public sealed partial class WorldController : Component, IGameMode
+public sealed partial class WorldController : Component, IStoryMode
 {
     static readonly PerProcess<State> state = new();
     static readonly FromBalance<Config> config = new(ReadConfig, static () => KeepInside(GetData()));

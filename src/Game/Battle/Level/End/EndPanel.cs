@@ -13,8 +13,7 @@ public abstract class EndPanel : UIPanel
     /// <summary>None for a kind of run that has no such screen: it only ends.</summary>
     public EndScreen? activeInternal;
 
-    /// <summary>The screen of each kind of run.</summary>
-    protected abstract IReadOnlyDictionary<PlayType, Template> Internals { get; }
+    protected abstract bool IsWon { get; }
 
     protected abstract SoundEffect? Sound { get; }
 
@@ -29,13 +28,7 @@ public abstract class EndPanel : UIPanel
     protected override void OnSetup()
     {
         base.OnSetup();
-        var playType = GameController.GetData().playType;
-        if (!Internals.TryGetValue(playType, out var screen))
-        {
-            Log.Error($"[{GetType().Name}] Internal not found for playtype {playType}.");
-            return;
-        }
-        Use(screen);
+        if (SceneReferences.LevelController!.gameMode.GetEndScreen(IsWon) is { } screen) Use(screen);
     }
 
     /// <summary>Stands behind the panel's own elements.</summary>

@@ -36,7 +36,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
     {
         var run = Level.runData;
         if (isTutorial) return LocalizedUIText.GetString("tutorial");
-        if (PlayType == PlayType.RAID) return RaidController.GetPlayedDifficultyConfig().GetTitle();
+        if (Level.gameMode is not IStoryMode) return Level.gameMode.GetTitle();
         return run.bossStage ? LocalizedUIText.GetString("boss_fight_no_excl")
             : string.Format(null, LocalizedUIText.GetString("area_n"), $"{run.areaIndex + 1}-{run.levelIndex + 1}");
     }

@@ -144,17 +144,5 @@ public sealed class LayoutGameOver : Component
     }
 
     /// <summary>Weapons first, the rarest of them last; then materials, and what counts most at the end.</summary>
-    static int GetSortKey(LootElement element) => element.type switch
-    {
-        LootType.WEAPON => (int)element.weapon!.rarity,
-        LootType.WEAPON_SCRAP => 800_000,
-        LootType.WEAPON_PARTS => 850_000 + (int)element.wpIdentifier.rarity,
-        LootType.GEMS => 900_000,
-        LootType.AGENT_CARDS => 925_000,
-        LootType.RAID_TICKET => 950_000,
-        LootType.CASH or LootType.AGENT => 1_000_000,
-        LootType.GEAR_FRAGMENTS => 1_050_000,
-        LootType.TOOLS => 1_100_000,
-        _ => 0,
-    };
+    static int GetSortKey(LootElement element) => LootKind.Of(element.type)?.Worth(element).AtEnd ?? 0;
 }

@@ -27,7 +27,7 @@ public sealed partial class GameController
 
     static bool HasExtraLife() => GetData().extraLivesUsed < (SceneReferences.Player?.improvements.GetExtraLives() ?? 0);
 
-    static bool IsReviveAllowed() => GetData().playType == PlayType.EXPEDITION || Level.IsMinibossStage() || Level.data.stageIndex > 0
+    static bool IsReviveAllowed() => Level.gameMode.MayReviveAtOnce || Level.IsMinibossStage() || Level.data.stageIndex > 0
         || Level.currentStage!.enemies.Count(static enemy => !enemy.alive) >= WorthRevivingAfter;
 
     void LevelController_OnStageFailed()

@@ -25,7 +25,7 @@ public sealed partial class Gameplay : UIPanel
         else if (stage.GetMiniboss() == null) director.EnterHeader<HeaderLevel>(UIDirector.HeaderSide.CENTER, popover: false, withAnimation: true);
         else director.EnterHeader<HeaderMiniboss>(UIDirector.HeaderSide.CENTER, popover: false, withAnimation: true);
         // Operations and the tower pay at their end, and beside a director nobody counts money.
-        if (stage != null && stage.GetMiniboss() == null && GameController.GetData().playType is (PlayType.STORY or PlayType.RAID))
+        if (stage != null && stage.GetMiniboss() == null && SceneReferences.LevelController!.gameMode.PaysOnTheWay)
             director.EnterHeader<HeaderCurrency>(UIDirector.HeaderSide.RIGHT, popover: false, withAnimation: true);
         else director.ExitAllRightHeaders(withAnimation: false);
     }

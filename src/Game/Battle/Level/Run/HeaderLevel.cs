@@ -33,14 +33,11 @@ public sealed partial class HeaderLevel : UIHeader
         level.OnFirstStageLoaded += LevelController_OnFirstStageLoaded;
     }
 
-    static bool IsOperation => GameController.GetData().playType == PlayType.OPERATION;
-
     /// <summary>The code name of a call is stamped over the first stage, and gone a moment later.</summary>
     void LevelController_OnFirstStageLoaded()
     {
-        if (!IsOperation) return;
-        var operation = OperationController.GetCurrentOperation();
-        (operationTitle.Text, operationTitle.Outline) = (operation.title ?? "", OpeartionElementReference.GetFace(operation.difficulty).Line);
+        if (SceneReferences.LevelController!.gameMode.GetStamp() is not var (title, line)) return;
+        (operationTitle.Text, operationTitle.Outline) = (title, line);
         var stamp = operationAnimation.Object;
         (stamp.Active, operationAnimation.Alpha, stamp.LocalScale) = (true, 0, new(StampedFrom));
         Tween.Sequence(owner: stamp).Wait(StampComes)
@@ -60,19 +57,12 @@ public sealed partial class HeaderLevel : UIHeader
 
     public void Init()
     {
-        var (run, playType) = (SceneReferences.LevelController!.runData, GameController.GetData().playType);
-        var isBoss = !run.tutorial && playType == PlayType.STORY && CampaignProgress.IsBossLevel();
+        var (run, mode) = (SceneReferences.LevelController!.runData, SceneReferences.LevelController.gameMode);
         worldLabel.Text = WorldController.GetWorldName(run.worldType);
-        labelLevel.Text = run.tutorial ? LocalizedUIText.GetString("tutorial") : playType switch
-        {
-            PlayType.OPERATION => OperationController.GetCurrentOperation().title ?? "",
-            PlayType.RAID => RaidController.GetPlayedDifficultyConfig().GetTitle(),
-            PlayType.EXPEDITION => LocalizedUIText.GetString("floor_n", ExpeditionController.GetCurrentLevel() + 1),
-            _ => CampaignProgress.GetLevelName(),
-        };
+        labelLevel.Text = run.tutorial ? LocalizedUIText.GetString("tutorial") : mode.GetTitle();
         stageCellParent.Object.DestroyChildrenImmediate();
         stageCells.Clear();
-        if (isBoss) return;
+        if (!run.tutorial && !mode.CountsStages) return;
         for (var stage = 0; stage < run.totalStages; stage++)
         {
             var cell = HeaderLevelStageCell.Template.Create(stageCellParent.Object);

@@ -94,9 +94,7 @@ public class EnemySpot : Component
     public virtual void CreateMiniboss(MinibossConfig config)
     {
         type = config.type;
-        var level = Level.GetEnemyLevelForCurrentStage();
-        if (GameController.GetData().playType == PlayType.RAID) level = Math.Max(1, level - Corvane.gameConfig.raid_boss_level_reduction);
-        InstantiateEnemy(level, EnemyCategory.None, withPatrol: true);
+        InstantiateEnemy(Level.gameMode.GetMinibossLevel(Level.GetEnemyLevelForCurrentStage()), EnemyCategory.None, withPatrol: true);
         spawnedEnemy!.Object.Add<Miniboss>().Setup(config);
         isMiniboss = true;
     }

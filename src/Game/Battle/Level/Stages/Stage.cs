@@ -85,7 +85,7 @@ public sealed partial class Stage : Component
     public bool AreAllLootboxesOpen() => !lootboxes.Exists(static box => !box.IsOpen());
 
     /// <summary>Who learns to open boxes, and who was sent for one, does not leave without.</summary>
-    static bool NeedsLoot => Level.runData.tutorial || GameController.GetData().playType == PlayType.OPERATION;
+    static bool NeedsLoot => Level.runData.tutorial || Level.gameMode.IsForLoot;
 
     public bool IsSomeEnemyTargetingPlayer() => enemies.Exists(static enemy => enemy.alive && enemy.attackTarget.Exists());
 

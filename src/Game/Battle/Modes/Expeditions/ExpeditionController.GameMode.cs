@@ -30,5 +30,25 @@ public sealed partial class ExpeditionController
 
     public bool IsEnemyTypeAllowed(EnemyType type) => RaidController.GetAllowedEnemyTypes().Contains(type);
 
+    public void StageWon(int stageId) => AddToRecentStages(stageId);
+
+    public string GetTitle() => LocalizedUIText.GetString("floor_n", GetCurrentLevel() + 1);
+
+    public Template? GetEndScreen(bool isWon) => isWon ? GameWinInternalExpeditions.Template : GameLoseInternalExpeditions.Template;
+
+    public bool MayReviveAtOnce => true;
+
+    public void ReportWon(string place) => AnalyticsEvents.SendEvent_expedition(GetAnalyticsContext());
+
+    /// <summary>Also when the floor was broken off: the lift may have given more since.</summary>
+    public void ReportStart(LevelController.TrackingData report, int stageIndex) =>
+        AnalyticsEvents.SendEvent_level_start_info_Expedition(report, GetAnalyticsContext(), Boosts);
+
+    public void ReportEnd(LevelController.TrackingData report, int revivesUsed) =>
+        AnalyticsEvents.SendEvent_level_finish_info_Expedition(report, report.completed, revivesUsed, GetAnalyticsContext(), Boosts);
+
+    /// <summary>What the lucky lift has given for this floor.</summary>
+    static IEnumerable<BoostType> Boosts => (GetData().instance?.boosts ?? []).Select(static boost => boost.type);
+
     public string GetAnalyticsContext() => $"expedition:{GetCurrentLevel() + 1}";
 }

@@ -101,21 +101,14 @@ public sealed partial class OperationController
         /// <returns>false for what no wheel has</returns>
         public bool Add(LootElement reward)
         {
-            switch (reward.type)
+            if (!CanHold(reward))
             {
-                case LootType.CASH: currencies.cash += reward.amount; break;
-                case LootType.GEMS: currencies.gems += reward.amount; break;
-                case LootType.RAID_TICKET: currencies.raidTickets += reward.amount; break;
-                case LootType.AGENT: (agents ??= []).Add(new() { id = reward.agentId, count = reward.amount }); break;
-                case LootType.WEAPON: (weapons ??= []).Add(reward.weapon!); break;
-                case LootType.WEAPON_SCRAP: currencies.Add(reward.scrapType, reward.amount); break;
-                case LootType.WEAPON_PARTS: currencies.Add(reward.wpIdentifier, reward.amount); break;
-                case LootType.AGENT_CARDS: currencies.AddAgentTags(reward.rarity, reward.amount); break;
-                case LootType.AGENT_SHARDS: currencies.AddAgentShards(reward.agentId, reward.amount); break;
-                default:
-                    Log.Error($"No wheel has {reward}.");
-                    return false;
+                Log.Error($"No wheel has {reward}.");
+                return false;
             }
+            if (reward.type == LootType.AGENT) (agents ??= []).Add(new() { id = reward.agentId, count = reward.amount });
+            else if (reward.type == LootType.WEAPON) (weapons ??= []).Add(reward.weapon!);
+            else currencies.Add(reward);
             return true;
         }
     }

@@ -35,5 +35,21 @@ public sealed partial class OperationController
 
     public bool IsEnemyTypeAllowed(EnemyType type) => GetEnemyTypesForOperations(GetCurrentOperation()) is not { Count: > 0 } kinds || kinds.Contains(type);
 
+    public string GetTitle() => GetCurrentOperation().title ?? "";
+
+    public (string Text, Color Line)? GetStamp() => (GetTitle(), OpeartionElementReference.GetFace(GetCurrentOperation().difficulty).Line);
+
+    public Template? GetEndScreen(bool isWon) => isWon ? GameWinInternalOperations.Template : GameLoseInternalOperations.Template;
+
+    public bool IsForLoot => true;
+
     public string GetAnalyticsContext() => $"operation:{GetCurrentOperation().difficulty:D}";
+
+    public void Describe(ref LevelController.TrackingData report, LevelController.RunData run)
+    {
+        var call = GetCurrentOperation();
+        (report.worldID, report.challengeID, report.recommendedCP) = ((int)call.worldType, (int)call.difficulty, call.GetRecommendedCP());
+    }
+
+    public void ReportWon(string place) => Marrowind.SendEvent("operation_completed", place);
 }

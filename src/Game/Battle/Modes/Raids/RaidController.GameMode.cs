@@ -53,6 +53,32 @@ public sealed partial class RaidController
 
     public bool IsEnemyTypeAllowed(EnemyType type) => GetAllowedEnemyTypes().Contains(type);
 
+    public int GetMinibossLevel(int enemyLevel) => Math.Max(1, enemyLevel - Corvane.gameConfig.raid_boss_level_reduction);
+
+    public void StageWon(int stageId) => AddToRecentStages(stageId);
+
+    public string GetTitle() => GetPlayedDifficultyConfig().GetTitle();
+
+    public Template? GetEndScreen(bool isWon) => isWon ? GameWinInternalRegular.Template : GameLoseInternalRegular.Template;
+
+    public bool PaysOnTheWay => true;
+
+    public void Describe(ref LevelController.TrackingData report, LevelController.RunData run)
+    {
+        (report.worldID, report.levelIndex) = ((int)run.worldType, GetSelectedDifficultyIndex());
+        report.recommendedCP = GetSelectedDifficultyConfig().GetRecommendedCP();
+    }
+
+    public void ReportWon(string place) => Marrowind.SendEvent("raid_completed", CampaignProgress.GetGlobalLevelIndex(), GetSelectedDifficultyIndex() + 1, "");
+
+    public void ReportStart(LevelController.TrackingData report, int stageIndex)
+    {
+        if (stageIndex == 0) AnalyticsEvents.SendEvent_level_start_info_Raid(report, GetAnalyticsContext(), byTicket: false);
+    }
+
+    public void ReportEnd(LevelController.TrackingData report, int revivesUsed) =>
+        AnalyticsEvents.SendEvent_level_finish_info_Raid(report, report.completed, revivesUsed, GetAnalyticsContext(), byTicket: false);
+
     public string GetAnalyticsContext() => $"hunt:{Describe(GetSelectedDifficultyConfig())}";
 
     /// <summary>As reports name a difficulty.</summary>

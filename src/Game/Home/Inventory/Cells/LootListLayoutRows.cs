@@ -43,18 +43,7 @@ public sealed class LootListLayoutRows : Component
     /// <summary>What is worth the most first; rewards of equal worth keep their order.</summary>
     public static IEnumerable<LootElement> SortLoot(IEnumerable<LootElement> rewards) => rewards.OrderByDescending(GetSortValue);
 
-    static int GetSortValue(LootElement reward) => reward.type switch
-    {
-        LootType.GEMS => 8000,
-        LootType.CASH => 7000,
-        LootType.TOOLS => 6000,
-        LootType.WEAPON_CHEST_TOKENS => 5000,
-        LootType.GEAR_FRAGMENTS => 4000,
-        LootType.RAID_TICKET => 3000,
-        LootType.WEAPON_PARTS => 2000 + (int)reward.wpIdentifier.rarity * 100 + (int)reward.wpIdentifier.category * 10 + reward.wpIdentifier.type,
-        LootType.WEAPON_SCRAP => 1000 + (int)reward.scrapType,
-        _ => 0,
-    };
+    static int GetSortValue(LootElement reward) => LootKind.Of(reward.type)?.Worth(reward).InList ?? 0;
 
     LootElementUICell AddCell(Rect row, LootElement reward)
     {

@@ -98,18 +98,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     }
 
     /// <summary>The best has the highest.</summary>
-    static int GetRewardSortKey(LootElement reward) => reward.type switch
-    {
-        LootType.WEAPON => 2000 + 100 * (int)reward.weapon!.rarity + (int)reward.weapon.weaponID,
-        LootType.AGENT => 1000 + (int)Database.GetAgentForId(reward.agentId)!.rarity,
-        LootType.WEAPON_PARTS => 60 + (int)reward.wpIdentifier.rarity,
-        LootType.TOOLS => 50,
-        LootType.GEMS => 40,
-        LootType.AGENT_CARDS => 30 + (int)reward.rarity,
-        LootType.WEAPON_SCRAP => 20 + (int)reward.scrapType,
-        LootType.CASH => 10,
-        _ => 1,
-    };
+    static int GetRewardSortKey(LootElement reward) => LootKind.Of(reward.type)?.Worth(reward).InChest ?? 0;
 
     Thrill GetThrill(LootElement reward) => reward is not { type: LootType.WEAPON, weapon.rarity: var rarity } ? Thrill.None
         : rarity >= Rarity.RARE ? Thrill.VeryRare

@@ -1,0 +1,50 @@
+namespace Game;
+
+/// <summary>What the levels of worlds and of episodes have in common.</summary>
+public interface IStoryMode : IGameMode
+{
+    const int FirstEpisode = 100;
+
+    string IGameMode.GetTitle() => CampaignProgress.GetLevelName();
+
+    /// <summary>A director's level is a single fight.</summary>
+    bool IGameMode.CountsStages => !CampaignProgress.IsBossLevel();
+
+    Template? IGameMode.GetEndScreen(bool isWon) => isWon ? GameWinInternalRegular.Template : GameLoseInternalRegular.Template;
+
+    bool IGameMode.PaysOnTheWay => true;
+
+    string IGameMode.GetAnalyticsContext() => CampaignProgress.GetAnalyticsContext();
+
+    int IGameMode.GetNumber() => CampaignProgress.GetGlobalLevelIndex();
+
+    void IGameMode.Describe(ref LevelController.TrackingData report, LevelController.RunData run)
+    {
+        report.worldID = CampaignProgress.AreEpisodesActive() ? FirstEpisode + run.episodeIndex : (int)run.worldType;
+        (report.challengeID, report.levelIndex) = (run.areaIndex, run.levelIndex);
+        report.recommendedCP = run.GetAreaConfig()?.GetRecommendedCP(run.levelIndex) ?? 0;
+    }
+
+    void IGameMode.ReportStageStart(int stageIndex)
+    {
+        Marrowind.StageStart(GetNumber(), stageIndex + 1);
+        if (stageIndex > 0) return;
+        Marrowind.LevelStart(GetNumber());
+        Corvane.trackLevelStarted(GetAnalyticsContext(), GetNumber());
+    }
+
+    void IGameMode.ReportStageWon(int stageIndex, string place) => Marrowind.StageComplete(GetNumber(), stageIndex + 1, place);
+
+    void IGameMode.ReportWon(string place)
+    {
+        Marrowind.LevelComplete(GetNumber(), place);
+        Corvane.trackLevelCompleted(GetAnalyticsContext(), GetNumber(), 0);
+    }
+
+    void IGameMode.ReportLost(int stageIndex, string place)
+    {
+        Marrowind.StageFail(GetNumber(), stageIndex + 1, place);
+        Corvane.trackLevelFailed(GetAnalyticsContext(), GetNumber(), 0);
+        Marrowind.LevelFail(GetNumber(), place);
+    }
+}
