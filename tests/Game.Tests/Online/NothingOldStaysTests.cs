@@ -19,7 +19,7 @@ public sealed class NothingOldStaysTests : IDisposable
             var connected = BeginSignIn(laptop);
             Answer(laptop, keepsLocal: false);
             BeginAnew(laptop);
-            Assert.True(connected.Result);
+            Assert.True(Wait(laptop, connected));
             taken = LiveAtHome(laptop);
         }
         using (var desk = computers.Start("desk"))
