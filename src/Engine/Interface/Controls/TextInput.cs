@@ -57,7 +57,8 @@ public sealed class TextInput : Selectable
 
     protected override void Frame()
     {
-        if (!IsWriting) return;
+        // The key that has begun it neither writes nor ends it.
+        if (!IsWriting || writingSince == Time.RealNow) return;
         Write();
         if (Input.WentDown(Key.Enter) || Input.WentDown(Key.Escape) || IsLeaving || WasPressedElsewhere()) End();
         else Show();

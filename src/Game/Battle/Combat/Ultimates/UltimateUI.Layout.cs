@@ -40,7 +40,7 @@ public sealed partial class UltimateUI
         ui.dusk = place.Child("Dusk").Stretch().Object.Add<EdgeShade>();
         (ui.dusk.shade, ui.dusk.strength, ui.dusk.Color, ui.dusk.Rect.FillsWindow) = (Color.Hex("#0A1048"), 0.8f, Color.Clear, true);
         var info = place.Row().Padded(60, 18).Fit(LeastWindowWidth,
-            wide: static rect => rect.Pin(Align.Top, 0, 400), narrow: static rect => rect.Pin(Align.Top, 0, 640));
+            wide: static rect => rect.Pin(Align.Top, 0, 400), narrow: static rect => rect.Pin(Align.Top, 0, 700));
         var ground = info.Object.Add<Image>();
         (ground.Color, ground.Corner, ground.TakesPointer) = (Theme.Ink.WithAlpha(0.75f), 70, false);
         (ui.infoPill, ui.infoText) = (info.Object, info.Label(TextLook.Number with { Size = 72, LeastSize = 44 }));
