@@ -63,8 +63,9 @@ public sealed class KeyFocus : Component
             // An arrow that was held before, as to run through a fight, does not bring the frame.
             if (key.IsDown && (isOn || !key.IsRepeat) && GetDirection(key.Key) is { } direction) Go(direction);
         }
-        // A main button answers these keys itself.
-        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && IsReachable(Chosen) && !HasGoKey(Chosen!) && GoKey.TakePress()) Press(Chosen!);
+        // A main button answers these keys itself, also while a slider is chosen.
+        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && IsReachable(Chosen) && Chosen is not Slider && !HasGoKey(Chosen!)
+            && GoKey.TakePress()) Press(Chosen!);
     }
 
     protected override void LateFrame()
@@ -156,7 +157,6 @@ public sealed class KeyFocus : Component
     /// <summary>Does what a finger does, so that the control looks and sounds the same.</summary>
     static void Press(Selectable control)
     {
-        if (control is Slider) return;
         var middle = MiddleOf(control);
         var gesture = new PointerGesture { Position = middle, PressPosition = middle, Over = control.Object };
         InterfaceEvents.Send<IPointerDown>(control.Object, gesture, static (handler, at) => handler.PointerDown(at));
