@@ -55,13 +55,21 @@ public sealed class Crown : Component
 
     public void Rise() => rises = crown.Active = enemy.alive;
 
+    /// <summary>One of the special attacks is about to come.</summary>
+    bool Announces()
+    {
+        foreach (var component in Object.Components)
+            if (component is SpecialActiveBase { Phase: SpecialPhase.Preparing }) return true;
+        return false;
+    }
+
     protected override void LateFrame()
     {
         if (!rises || !crown.Active) return;
         risen = MathF.Min(risen + Time.RealDelta / RiseTime, 1);
         var way = Ease.OutBack.Evaluate(risen);
         crown.LocalPosition = new(0, way * (headHeight + Above) + Bobbing * MathF.Sin(Time.Now * 2), 0);
-        excitement += ((Get<SpecialActiveBase>() is { Phase: SpecialPhase.Preparing } ? 1 : 0) - excitement) * Math.Min(1, 3 * Time.Delta);
+        excitement += ((Announces() ? 1 : 0) - excitement) * Math.Min(1, 3 * Time.Delta);
         turned += TurnSpeed * (1 + SpinsUp * excitement) * Time.Delta;
         crown.LocalScale = new((0.4f + 0.6f * way) * (1 + Swells * excitement));
         crown.LocalRotation = Rotations.Yaw(turned + (1 - risen) * RiseTurns * 360);

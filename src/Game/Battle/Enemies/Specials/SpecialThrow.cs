@@ -15,6 +15,9 @@ public sealed class SpecialThrow : SpecialActiveBase
     /// <summary>Metres of room that a throw needs; and where the hand lets go, ahead of the thrower and above the ground.</summary>
     const float Room = 0.6f, HandAhead = 0.5f, HandHeight = 0.8f;
 
+    /// <summary>Seconds.</summary>
+    const float LongestFlight = 4;
+
     /// <summary>Places that are tried for one to which the way is free.</summary>
     const int Tries = 8;
 
@@ -72,7 +75,8 @@ public sealed class SpecialThrow : SpecialActiveBase
     }
 
     /// <summary>The thrower watches where it lands.</summary>
-    protected override bool IsActOver() => base.IsActOver() && !(thrownObject.Exists() && thrownObject.IsFlying);
+    protected override bool IsActOver() =>
+        base.IsActOver() && (phaseTimer > LongestFlight || !thrownObject.Exists() || !thrownObject.IsFlying);
 
     /// <summary>His hand has come to the front.</summary>
     void Throw()
