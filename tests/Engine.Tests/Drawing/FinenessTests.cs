@@ -16,6 +16,14 @@ public sealed class FinenessTests
     }
 
     [Fact]
+    public void A_slow_screen_is_no_slow_machine()
+    {
+        fineness.Fastest = 50;
+        Play(30, _ => 1 / 50f);
+        Assert.Equal(1, fineness.Scale);
+    }
+
+    [Fact]
     public void A_few_long_waits_change_nothing()
     {
         Play(60, picture => picture % 20 == 0 ? 0.5f : 1 / 60f);

@@ -36,6 +36,21 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(4, list.Object.Children.Count);
     }
 
+    /// <summary>Also when the player chooses another keyboard while the game runs.</summary>
+    [Fact]
+    public void KeysShowWhatThePlayersKeyboardHas()
+    {
+        var hint = new SceneObject("Hint") { Parent = game.Root };
+        hint.Add<Rect>().RunHint();
+        hint.Wake();
+        string Letters() => string.Concat(hint.AllInChildren<Label>().Select(static label => label.Text).Where(static text => text.Length == 1));
+        Assert.Equal("WASD", Letters());
+        Input.Letters = static key => key switch { Key.W => "Z", Key.A => "Q", _ => $"{key}" };
+        hint.Active = false;
+        hint.Active = true;
+        Assert.Equal("ZQSD", Letters());
+    }
+
     [Fact]
     public void AWheelComesToRestAtItsTarget()
     {
