@@ -37,6 +37,8 @@ sealed class ChosenStages(IGameMode level, IReadOnlyList<int> stages) : IGameMod
 
     public bool PaysOnTheWay => level.PaysOnTheWay;
 
+    public int? GetChestLevel(LevelController.RunData run) => level.GetChestLevel(run);
+
     public bool IsForLoot => level.IsForLoot;
 
     public string GetAnalyticsContext() => level.GetAnalyticsContext();

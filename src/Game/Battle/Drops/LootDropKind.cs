@@ -6,10 +6,12 @@ namespace Game;
 /// All that differs between the things that fall, a row each: how large they lie there, the colour of their streak, how they sound, and
 /// whether a name stands over them.
 /// </summary>
-sealed record LootDropKind(float Size, string Streak, Func<Sounds, (SoundEffect? Spawned, SoundEffect? Reached, SoundEffect? Landed)> Sounds)
+sealed record LootDropKind(float Size, Func<Sounds, (SoundEffect? Spawned, SoundEffect? Reached, SoundEffect? Landed)> Sounds)
 {
     /// <summary>Banknotes are of any thickness.</summary>
     static readonly Vector2 pileHeight = new(0.5f, 2);
+
+    public required Func<LootElement, Color> Streak { get; init; }
 
     public Func<LootElement, Model> Model { get; init; } = static _ => GameModels.Get("Cash");
 
@@ -20,40 +22,48 @@ sealed record LootDropKind(float Size, string Streak, Func<Sounds, (SoundEffect?
 
     static readonly FrozenDictionary<LootType, LootDropKind> rows = new Dictionary<LootType, LootDropKind>
     {
-        [LootType.CASH] = new(0.62f, "#7FE8B4", sounds => (sounds.cashSpawn, sounds.cashReachPlayer, sounds.cashCollision))
+        [LootType.CASH] = new(0.62f, sounds => (sounds.cashSpawn, sounds.cashReachPlayer, sounds.cashCollision))
         {
+            Streak = static _ => Color.Hex("#7FE8B4"),
             VariesInHeight = true,
         },
-        [LootType.GEMS] = new(0.62f, "#22E1F2", sounds => (sounds.lootSpawnGem, sounds.gemPickup, sounds.cashCollision))
+        [LootType.GEMS] = new(0.62f, sounds => (sounds.lootSpawnGem, sounds.gemPickup, sounds.cashCollision))
         {
+            Streak = static _ => Color.Hex("#22E1F2"),
             Model = static _ => GameModels.Get("Gems"),
         },
-        [LootType.TOOLS] = new(1.05f, "#9FB8FF", sounds => (sounds.lootSpawnWrench, sounds.lootReachWrench, sounds.lootCollisionWrench))
+        [LootType.TOOLS] = new(1.05f, sounds => (sounds.lootSpawnWrench, sounds.lootReachWrench, sounds.lootCollisionWrench))
         {
+            Streak = static _ => Color.Hex("#9FB8FF"),
             Model = static _ => GameModels.Get("Tools"),
             Label = static (label, loot) => label.Show(WithAmount(loot), Rarity.EXCEPTIONAL),
         },
-        [LootType.GEAR_FRAGMENTS] = new(0.85f, "#FFB86A", sounds => (sounds.cashSpawn, sounds.cashReachPlayer, sounds.cashCollision))
+        [LootType.GEAR_FRAGMENTS] = new(0.85f, sounds => (sounds.cashSpawn, sounds.cashReachPlayer, sounds.cashCollision))
         {
+            Streak = static _ => Color.Hex("#FFB86A"),
             Model = static _ => GameModels.Get("GearFragments"),
             Label = static (label, loot) => label.Show(WithAmount(loot), Rarity.UNCOMMON),
         },
-        [LootType.WEAPON_SCRAP] = new(1.05f, "#C8D0E8", sounds => (sounds.lootSpawnScrap, sounds.lootReachPlayerScrap, sounds.lootCollisionPlate))
+        [LootType.WEAPON_SCRAP] = new(1.05f, sounds => (sounds.lootSpawnScrap, sounds.lootReachPlayerScrap, sounds.lootCollisionPlate))
         {
+            Streak = static _ => Color.Hex("#C8D0E8"),
             Model = static loot => GameModels.Get($"Scrap_{loot.scrapType}"),
         },
-        [LootType.WEAPON_PARTS] = new(0.9f, "#FFFFFF", sounds => (sounds.lootSpawnScrap, sounds.lootReachPlayerScrap, sounds.lootCollisionPlate))
+        [LootType.WEAPON_PARTS] = new(0.9f, sounds => (sounds.lootSpawnScrap, sounds.lootReachPlayerScrap, sounds.lootCollisionPlate))
         {
+            Streak = static loot => RarityLook.Of(loot.wpIdentifier.rarity).Light,
             Model = static loot => Icons.GetPart(loot.wpIdentifier),
             Label = static (label, loot) => label.Show(loot.GetTitle(), loot.wpIdentifier.rarity),
         },
-        [LootType.AGENT_CARDS] = new(1, "#FFFFFF", sounds => (sounds.lootSpawnAgentCard, sounds.lootReachPlayerAgentCard, sounds.lootCollisionPlate))
+        [LootType.AGENT_CARDS] = new(1, sounds => (sounds.lootSpawnAgentCard, sounds.lootReachPlayerAgentCard, sounds.lootCollisionPlate))
         {
+            Streak = static loot => RarityLook.Of(loot.rarity).Light,
             Model = static loot => Icons.GetInPaint("AgentCard", loot.rarity),
             Label = static (label, loot) => label.Show(LocalizedUIText.GetString("agent_upgrade_card", loot.amount), loot.rarity),
         },
-        [LootType.WEAPON] = new(1.5f, "#FFFFFF", sounds => (sounds.lootSpawnGun, sounds.lootReachPlayerGun, sounds.lootCollisionGun))
+        [LootType.WEAPON] = new(1.5f, sounds => (sounds.lootSpawnGun, sounds.lootReachPlayerGun, sounds.lootCollisionGun))
         {
+            Streak = static loot => RarityLook.Of(loot.weapon!.rarity).Light,
             Model = static loot => WeaponLooks.Get(loot.weapon!.GetWeaponData()!.look, loot.weapon.rarity),
             Label = static (label, loot) => label.Show(loot.GetTitle().ToUpperInvariant(), loot.weapon!.rarity, loot.weapon),
         },
@@ -66,13 +76,7 @@ sealed record LootDropKind(float Size, string Streak, Func<Sounds, (SoundEffect?
     {
         drop.model.Mesh = Model(drop.Loot).Mesh;
         drop.model.Object.LocalScale = new(Size, Size * (VariesInHeight ? RandomSource.Range(pileHeight.X, pileHeight.Y) : 1), Size);
-        drop.streak!.Color = (drop.Loot.type switch
-        {
-            LootType.WEAPON => RarityLook.Of(drop.Loot.weapon!.rarity).Light,
-            LootType.WEAPON_PARTS => RarityLook.Of(drop.Loot.wpIdentifier.rarity).Light,
-            LootType.AGENT_CARDS => RarityLook.Of(drop.Loot.rarity).Light,
-            _ => Color.Hex(Streak),
-        }).WithAlpha(0.8f);
+        drop.streak!.Color = Streak(drop.Loot).WithAlpha(0.8f);
     }
 
     static string WithAmount(LootElement loot) => $"{loot.GetTitle()} ({loot.amount})";

@@ -55,6 +55,9 @@ public interface IGameMode
     /// <summary>Over the battle, beside the place.</summary>
     string GetTitle() => "";
 
+    /// <summary>Over the victory: the player has moved on by then.</summary>
+    string GetWonTitle(LevelController.RunData run) => GetTitle();
+
     /// <summary>Stamped over the first stage, with the colour of its line.</summary>
     (string Text, Color Line)? GetStamp() => null;
 
@@ -68,6 +71,9 @@ public interface IGameMode
 
     /// <summary>The player finds money and boxes on the way; else a run pays at its end.</summary>
     bool PaysOnTheWay => false;
+
+    /// <summary>The level of the enemies for whom a victory's chest is made; none when it brings no chest.</summary>
+    int? GetChestLevel(LevelController.RunData run) => null;
 
     /// <summary>The player was sent for a box: nobody leaves without it, and nothing is left lying.</summary>
     bool IsForLoot => false;

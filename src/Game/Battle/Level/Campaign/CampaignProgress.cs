@@ -29,7 +29,9 @@ public static class CampaignProgress
     /// <summary>"Level 1-3", or that it is the boss's.</summary>
     public static string GetLevelName() => IsBossLevel()
         ? LocalizedUIText.GetString("boss_fight")
-        : string.Format(null, LocalizedUIText.GetString("area_n"), $"{GetCurrentArea() + 1}-{GetCurrentLevel() + 1}");
+        : GetLevelName(GetCurrentArea(), GetCurrentLevel());
+
+    public static string GetLevelName(int area, int level) => string.Format(null, LocalizedUIText.GetString("area_n"), $"{area + 1}-{level + 1}");
 
     public static int GetGlobalLevelIndex() => AreEpisodesActive()
         ? WorldController.GetTotalLevelCount() + EpisodeController.GetGlobalLevelIndex()

@@ -7,12 +7,18 @@ public interface IStoryMode : IGameMode
 
     string IGameMode.GetTitle() => CampaignProgress.GetLevelName();
 
+    string IGameMode.GetWonTitle(LevelController.RunData run) => run.bossStage
+        ? LocalizedUIText.GetString("boss_fight_no_excl")
+        : CampaignProgress.GetLevelName(run.areaIndex, run.levelIndex);
+
     /// <summary>A director's level is a single fight.</summary>
     bool IGameMode.CountsStages => !CampaignProgress.IsBossLevel();
 
     Template? IGameMode.GetEndScreen(bool isWon) => isWon ? GameWinInternalRegular.Template : GameLoseInternalRegular.Template;
 
     bool IGameMode.PaysOnTheWay => true;
+
+    int? IGameMode.GetChestLevel(LevelController.RunData run) => run.GetStoryEnemyLevel();
 
     string IGameMode.GetAnalyticsContext() => CampaignProgress.GetAnalyticsContext();
 

@@ -32,16 +32,9 @@ public sealed partial class GameWinInternalRegular : EndScreen
         loot.Show(TitleStands);
     }
 
-    string GetTitle()
-    {
-        var run = Level.runData;
-        if (isTutorial) return LocalizedUIText.GetString("tutorial");
-        if (Level.gameMode is not IStoryMode) return Level.gameMode.GetTitle();
-        return run.bossStage ? LocalizedUIText.GetString("boss_fight_no_excl")
-            : string.Format(null, LocalizedUIText.GetString("area_n"), $"{run.areaIndex + 1}-{run.levelIndex + 1}");
-    }
+    string GetTitle() => isTutorial ? LocalizedUIText.GetString("tutorial") : Level.gameMode.GetWonTitle(Level.runData);
 
-    static int GetLootLevel() => PlayType == PlayType.STORY ? Level.runData.GetStoryEnemyLevel() : Level.GetEnemyLevelForCurrentStage();
+    static int GetLootLevel() => Level.gameMode.GetChestLevel(Level.runData)!.Value;
 
     /// <summary>The one that the level has just brought, or the one that it would have brought if there were room.</summary>
     void ChooseChest()

@@ -171,17 +171,13 @@ public sealed partial class GameController : Component
     {
         const int firstLevel = 1;
         if (SceneReferences.ChestController is not { } chests) return;
-        var playType = GetData().playType;
         if (Level.runData.tutorial)
         {
             if (Corvane.gameConfig.chests_instant_open_story == 1) chests.AddChestAsOpened(ChestQuality.TUTORIAL_SILVER_CHEST, firstLevel);
             else chests.AddChest(ChestQuality.TUTORIAL_CHEST, firstLevel);
         }
-        else if (playType is PlayType.STORY or PlayType.RAID)
-        {
-            var level = playType == PlayType.STORY ? Level.runData.GetStoryEnemyLevel() : Level.GetEnemyLevelForCurrentStage();
-            chests.AddLevelCompleteChestCustomPlayType(level, Level.runData.bossStage, playType);
-        }
+        else if (Level.gameMode.GetChestLevel(Level.runData) is { } level)
+            chests.AddLevelCompleteChestCustomPlayType(level, Level.runData.bossStage, GetData().playType);
     }
 
     static void Enter<T>() where T : UIPanel => SceneReferences.UIDirector?.EnterPanel<T>(withAnimation: true);

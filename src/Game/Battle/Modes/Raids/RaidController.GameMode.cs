@@ -63,6 +63,8 @@ public sealed partial class RaidController
 
     public bool PaysOnTheWay => true;
 
+    public int? GetChestLevel(LevelController.RunData run) => Level.GetEnemyLevelForCurrentStage();
+
     public void Describe(ref LevelController.TrackingData report, LevelController.RunData run)
     {
         (report.worldID, report.levelIndex) = ((int)run.worldType, GetSelectedDifficultyIndex());
