@@ -73,12 +73,12 @@ public class SoundEffect
     public int takes = 1;
 
     /// <summary>
-    /// How often the same clip may begin within two seconds; 0 is any number. Beyond that another one steps in, or nothing is heard: what
-    /// hammers on tires the player.
+    /// How often the same clip may begin within two seconds; 0 is any number. Then another one steps in; where all have begun so often,
+    /// nothing is heard. What hammers on tires the player.
     /// </summary>
     public int mostRepeats;
 
-    /// <summary>A shot is heard even when all its clips have begun that often.</summary>
+    /// <summary>A shot, or the answer to a press, is heard even when all its clips have begun that often.</summary>
     public bool isNeverLeftOut;
 
     /// <summary>How many notes it climbs when it comes again and again, and down again. Its clip is the first of them, an F.</summary>
