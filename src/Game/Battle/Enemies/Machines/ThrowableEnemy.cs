@@ -4,8 +4,8 @@ namespace Game;
 [AddOn]
 public sealed class ThrowableEnemy : Component, ITouchListener
 {
-    /// <summary>Seconds in which it passes through whatever is beside its thrower.</summary>
-    public const float HarmlessTime = 0.2f;
+    /// <summary>Metres above the thrower's feet: nothing stops the throw before it comes down so low.</summary>
+    const float SolidBelow = 1.2f;
 
     const float GrowTime = 0.5f;
 
@@ -33,6 +33,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
     Collider? ownCollider;
     int level;
     bool flying;
+    float solidBelow;
 
     public bool IsFlying => flying;
 
@@ -67,8 +68,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         body.IsKinematic = false;
         body.Velocity = velocity;
         body.AngularVelocity = Vector3.Transform(throwTorque, Object.Rotation);
-        After(HarmlessTime, BecomeSolid);
-        flying = true;
+        (flying, solidBelow) = (true, thrower.Object.Position.Y + SolidBelow);
         if (startScale != 1) Object.ScaleTo(1, GrowTime);
         foreach (var hits in thrower.Object.AllInChildren<ActorHitAnimator>()) hits.CollectResources();
         Get<ActorHitAnimator>()?.ClearBlinks();
@@ -77,15 +77,16 @@ public sealed class ThrowableEnemy : Component, ITouchListener
     /// <summary>For walls and for the agent; it flies over the heads of its own people.</summary>
     void BecomeSolid()
     {
-        if (ownCollider == null) return;
-        ownCollider.IsEnabled = true;
+        ownCollider!.IsEnabled = true;
         foreach (var friend in SceneReferences.LevelController!.currentStage!.enemies)
             if (friend.Exists() && friend.Get<Collider>() is { } friendly) Physics.Ignore(ownCollider, friendly);
     }
 
     protected override void FixedStep()
     {
-        if (flying && body.UsesGravity) body.Velocity += Physics.Gravity * (extraGravity * Time.Delta);
+        if (!flying) return;
+        if (body.UsesGravity) body.Velocity += Physics.Gravity * (extraGravity * Time.Delta);
+        if (ownCollider is { IsEnabled: false } && body.Velocity.Y < 0 && body.Position.Y < solidBelow) BecomeSolid();
     }
 
     public void Touched(in Contact contact)

@@ -138,8 +138,8 @@ public sealed class SpecialThrow : SpecialActiveBase
 
     static bool IsFree(Vector3 start, Vector3 velocity, Vector3 pull, float ground, out float flight)
     {
-        const float step = 0.04f;
-        for (flight = ThrowableEnemy.HarmlessTime; ; flight += step)
+        const float step = 0.04f, leaves = 0.2f;
+        for (flight = leaves; ; flight += step)
         {
             var place = start + velocity * flight + pull * (flight * flight / 2);
             if (place.Y < ground + Room && velocity.Y + pull.Y * flight < 0) return true;
