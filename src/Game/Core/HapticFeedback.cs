@@ -13,7 +13,7 @@ public static class HapticFeedback
         public Action<int>? device;
     }
 
-    /// <summary>Whoever can shake the device listens here and gets the kind.</summary>
+    /// <summary>The platform listens here and gets the kind.</summary>
     public static event Action<int> Asked
     {
         add => state.Value.device += value;

@@ -6,12 +6,12 @@ public static class Layers
     public const int Default = 0;
     public const int UI = 5;
 
-    /// <summary>Walls and cover: they stop people and shots, and nobody sees through them.</summary>
+    /// <summary>Walls and cover: they stop fighters, shots and views.</summary>
     public const int Environment = 8;
 
     public const int Projectile = 9;
 
-    /// <summary>Those who have fallen, and what they let go.</summary>
+    /// <summary>Fallen fighters, and what they drop.</summary>
     public const int Ragdoll = 10;
 
     /// <summary>Where hits land on a fighter. These colliders are triggers.</summary>
@@ -26,10 +26,10 @@ public static class Layers
     public const int LAYER_HITBOX_MASK = 1 << Hitbox;
     public const int EnvironmentMask = 1 << Environment;
 
-    /// <summary>What stands between two people who would see each other.</summary>
+    /// <summary>What blocks the view between two fighters.</summary>
     public const int SightMask = EnvironmentMask | 1 << Default;
 
-    /// <summary>Who passes through whom.</summary>
+    /// <summary>Which layers pass through each other.</summary>
     public static void SetRules()
     {
         foreach (var layer in new[] { Default, Projectile, Ragdoll, Hitbox, Fighter }) Physics.SetMeeting(Projectile, layer, layer == Hitbox);

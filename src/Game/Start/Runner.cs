@@ -60,7 +60,7 @@ public sealed class Runner : Component
         if (Time.Now - state.Value.lastPlayTimeUpdate > SavesTimeEvery) UpdateTotalTimePlayed();
     }
 
-    /// <summary>Who leaves the window is reminded of what gets ready meanwhile.</summary>
+    /// <summary>A player who leaves the window is reminded of what gets ready meanwhile.</summary>
     protected override void FocusChanged(bool focused)
     {
         if (focused) NotificationManager.OnFocusGained();

@@ -13,7 +13,7 @@ public static class Music
         public Score? present;
         public float beganAt;
 
-        /// <summary>The second at which each piece was left: who goes in and out does not hear its first bars again and again.</summary>
+        /// <summary>The second at which each piece was left: a player who goes in and out does not hear its first bars again and again.</summary>
         public readonly Dictionary<string, float> left = [];
     }
 

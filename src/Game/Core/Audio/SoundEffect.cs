@@ -35,7 +35,7 @@ public class SoundEffect
 
     static readonly PerProcess<Dictionary<SoundEffect, Plays>> plays = new();
 
-    /// <summary>What a running game remembers of the effect; all who play it share it.</summary>
+    /// <summary>What a running game remembers of the effect; all callers share it.</summary>
     sealed class Plays
     {
         public int lastIndex = -1;
@@ -169,7 +169,7 @@ public class SoundEffect
         source.Play(Delay());
     }
 
-    /// <summary>Lets a thing sound wherever it goes, as a motor does, until somebody stops it.</summary>
+    /// <summary>Lets a thing sound wherever it goes, as a motor does, until it is stopped.</summary>
     public AudioSource? PlayOn(SceneObject thing)
     {
         if (!HasClips() || AudioManager.Instance is not { } manager) return null;

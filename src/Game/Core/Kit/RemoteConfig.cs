@@ -82,7 +82,7 @@ public sealed class RemoteConfigAdsSettings
     /// <summary>Seconds after which an ad that never came is asked for again; 0 for never.</summary>
     public int watchdog_interstitial, watchdog_rewarded;
 
-    // As whom the game asks a network for ads.
+    // The game's account at a network for ads.
     public string sdk_key = "";
     public string interstitial_unit_id = "";
     public string rewarded_unit_id = "";

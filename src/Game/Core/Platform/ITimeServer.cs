@@ -19,7 +19,7 @@ public sealed class LocalTimeServer : ITimeServer
     }
 }
 
-/// <summary>The studio's server. It answers only whoever has the build's token.</summary>
+/// <summary>The studio's server. It answers only requests with the build's token.</summary>
 public sealed class StudioTimeServer(string host, string token) : ITimeServer
 {
     const float TimeOut = 3;

@@ -24,7 +24,7 @@ public static partial class Marrowind
         public float nextQuestionAt;
     }
 
-    /// <summary>Whom to ask, for this run of the game. What another one has answered is forgotten.</summary>
+    /// <summary>The server of this run of the game. Answers of another one are forgotten.</summary>
     public static ITimeServer TimeServer
     {
         get => state.Value.timeServer;

@@ -18,7 +18,7 @@ public interface IWeb
     /// <param name="body">None asks for something, a text sends it as JSON.</param>
     Task<WebReply> Send(string address, string? body, float timeOut);
 
-    /// <summary>The same for a server that wants to know who asks.</summary>
+    /// <summary>The same for a server that asks for a token.</summary>
     Task<WebReply> Send(string address, string? body, float timeOut, string token) => Send(address, body, timeOut);
 }
 
@@ -31,7 +31,7 @@ public static class Web
         public IWeb web = new HttpWeb();
     }
 
-    /// <summary>Who carries the requests; a test may answer in place of the servers.</summary>
+    /// <summary>Carries the requests; a test may answer in place of the servers.</summary>
     public static IWeb Line
     {
         get => state.Value.web;
@@ -45,7 +45,7 @@ public static class Web
 
 sealed class HttpWeb : IWeb
 {
-    /// <summary>Bytes. Nothing that the game asks for is longer, so nobody can fill its memory.</summary>
+    /// <summary>Bytes. Nothing that the game asks for is longer, so no server can fill its memory.</summary>
     const int LongestReply = 64 << 20;
 
     static readonly HttpClient client = new() { MaxResponseContentBufferSize = LongestReply };

@@ -169,7 +169,7 @@ public static class GameStorage
         }
     }
 
-    /// <summary>Whether records that wait for a stage's end are held back. Who ends it saves them.</summary>
+    /// <summary>Whether records that wait for a stage's end are held back. The code that ends the stage saves them.</summary>
     public static bool IsStagePlayed
     {
         get => state.Value.isStagePlayed;
@@ -177,7 +177,7 @@ public static class GameStorage
     }
 
     /// <summary>
-    /// Puts records that were played elsewhere in the place of what is stored. Nobody can write over them what he still remembers until the
+    /// Puts records that were played elsewhere in the place of what is stored. No controller can write over them what it still remembers until the
     /// next scene begins, which reads them.
     /// </summary>
     public static void Replace(IEnumerable<(string Key, string Text)> records)
@@ -188,14 +188,14 @@ public static class GameStorage
             ForgetDamaged(key);
             state.Value.replaced.Add(key);
         }
-        // Whoever played them knows the game, and older records may need what newer versions change.
+        // Their player knows the game, and older records may need the updates of newer versions.
         state.Value.isFirstLaunch = false;
     }
 
     /// <summary>Whether records of another save wait for the next scene to read them.</summary>
     public static bool HoldsUnreadRecords => state.Value.replaced.Count > 0;
 
-    /// <summary>A scene begins: from now on everybody has read the records as they are.</summary>
+    /// <summary>A scene begins: from now on every controller has read the records as they are.</summary>
     public static void BeginScene() => state.Value.replaced.Clear();
 
     static string KeyOf<T>() => StoredAsAttribute.Of<T>()?.Key ?? throw new ArgumentException($"{typeof(T)} does not say as what it is stored.");

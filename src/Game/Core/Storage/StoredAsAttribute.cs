@@ -9,7 +9,7 @@ public sealed class StoredAsAttribute(string key) : Attribute
     public string Key => key;
 
     /// <summary>
-    /// While a stage is played, nothing of this record is written: who is killed and comes back to the stage would have it twice.
+    /// While a stage is played, nothing of this record is written: a game that is killed and comes back to the stage would have it twice.
     /// </summary>
     public bool WaitsForStageEnd { get; init; }
 

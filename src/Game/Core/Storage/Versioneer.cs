@@ -91,7 +91,7 @@ public static class Versioneer
     static void LoadData()
     {
         var data = GameStorage.LoadOrNew<Data>();
-        // Nobody knows any more which updates ran, and a second run would change good records.
+        // It is unknown which updates ran, and a second run would change good records.
         if (GameStorage.ReplacesDamaged(VersionDataKey) && data.currentVersion == null) data.previousVersion = data.currentVersion = Application.Version;
         data.previousVersion ??= "";
         data.registeredElements ??= [];

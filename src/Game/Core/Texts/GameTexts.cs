@@ -11,7 +11,7 @@ public static class GameTexts
 
     public static bool Has(string key) => texts.Value.ContainsKey(key);
 
-    /// <summary>The text, or the key itself where nobody has written one.</summary>
+    /// <summary>The text, or the key itself where there is none.</summary>
     public static string Find(string key) => texts.Value.GetValueOrDefault(key, key);
 
     static FrozenDictionary<string, string> Read(string folder)

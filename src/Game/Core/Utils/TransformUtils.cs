@@ -6,7 +6,7 @@ namespace Game;
 public static class TransformUtils
 {
     /// <summary>
-    /// They are gone for everybody who looks; their last hooks run at the end of the frame. Those of an object that is gone went with it.
+    /// They can't be found any more; their last hooks run at the end of the frame. Those of an object that is gone went with it.
     /// </summary>
     public static void DestroyChildren(this SceneObject t)
     {

@@ -19,7 +19,7 @@ public static partial class Utils
 
     public static DateTime TimestampToDateTime(int timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);
 
-    /// <summary>Whether a reset is due. Resets keep to their grid, however late somebody asks.</summary>
+    /// <summary>Whether a reset is due. Resets keep to their grid, however late it is asked for.</summary>
     /// <param name="timestamp">The last reset; moved to the latest point of the grid when one is due.</param>
     /// <param name="interval">Seconds between two resets.</param>
     /// <param name="currentTime">The server's time when it is 0 or less.</param>

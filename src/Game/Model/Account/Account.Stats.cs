@@ -4,7 +4,7 @@ public static partial class Account
 {
     public const string STATS_KEY = "KEY_ACCOUNT_STATS_STORE";
 
-    /// <summary>Counts of a whole career; they decide how hard things get and what chests hold. Whoever changes them saves.</summary>
+    /// <summary>Counts of a whole career; they decide how hard things get and what chests hold. The caller that changes them saves.</summary>
     [StoredAs(STATS_KEY, WaitsForStageEnd = true)]
     public sealed class Stats
     {

@@ -8,7 +8,7 @@ public static partial class Account
     static readonly PerProcess<State> state = new();
     static readonly FromBalance<Config> config = new(ReadConfig);
 
-    /// <summary>How far the career is. Once it is kept, somebody has played here.</summary>
+    /// <summary>How far the career is. Once it is stored, the game has been played here.</summary>
     [StoredAs(KEY)]
     public sealed class Data
     {
@@ -39,7 +39,7 @@ public static partial class Account
         }
     }
 
-    /// <summary>Whether the career has been read: before that nobody asks what would begin one.</summary>
+    /// <summary>Whether the career has been read: before that no question may begin one.</summary>
     public static bool IsInitialised => state.Value.data != null;
 
     /// <summary>Reads the career, or begins one.</summary>

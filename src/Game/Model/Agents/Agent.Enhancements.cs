@@ -9,7 +9,7 @@ public sealed partial class Agent
 
     public bool IsEnhancementTierUnlocked(int tier) => GetDisplayLevel() >= GetLevelOfTier(tier);
 
-    /// <summary>Chooses in an open tier; a later choice replaces it. Whoever calls saves.</summary>
+    /// <summary>Chooses in an open tier; a later choice replaces it. The caller saves.</summary>
     public void SelectEnhancement(int tier, int index)
     {
         if (!IsEnhancementTierUnlocked(tier) || tier < 0 || tier >= Data.enhancementTiers.Count) return;

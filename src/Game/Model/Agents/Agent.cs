@@ -29,7 +29,7 @@ public sealed partial class Agent
 
     public bool CanUpgrade() => !IsMaxLevel();
 
-    /// <summary>One level more. Whoever calls saves.</summary>
+    /// <summary>One level more. The caller saves.</summary>
     public void LevelUp(bool notify)
     {
         if (IsMaxLevel()) return;

@@ -13,7 +13,7 @@ public static partial class AgentUtils
     static IEnumerable<Agent> Owned(AgentId id) =>
         (Inventory?.data.agents ?? []).Where(agent => id == AgentId.UNSET || agent.agentId == id);
 
-    /// <summary>Somebody new, or somebody whose next level can be paid. UNSET asks for all agents.</summary>
+    /// <summary>Whether the agent is new, or the agent's next level can be paid. UNSET asks for all agents.</summary>
     public static bool ShouldShowNotificationUpgrade(AgentId id = AgentId.UNSET) =>
         Owned(id).Any(agent => agent.isNew || IsPending(UpgradeKey(agent.agentId)) && CanUpgrade(agent.agentId));
 
@@ -30,7 +30,7 @@ public static partial class AgentUtils
         return tiers;
     }
 
-    /// <summary>The player looks at an agent's training. Nobody is new after that.</summary>
+    /// <summary>The player looks at an agent's training. No agent is new after that.</summary>
     public static void ClearUpgradeNotifications(AgentId id)
     {
         var newcomers = false;

@@ -8,7 +8,7 @@ public enum EnhancementTierLabel
     /// <summary>The tier that frees the agent's ultimate.</summary>
     ULTIMATE = 1,
 
-    /// <summary>Helps every agent, not only the one who learnt it.</summary>
+    /// <summary>Helps every agent, not only the one that learnt it.</summary>
     GLOBAL = 2,
 }
 

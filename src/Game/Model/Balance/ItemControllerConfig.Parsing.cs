@@ -8,7 +8,7 @@ public sealed partial class ItemControllerConfig
 
     /// <summary>
     /// Reads the tables. One that can't be read leaves a warning and the game's own table in its place: upgrades are never free
-    /// because somebody forgot a comma.
+    /// because of a forgotten comma.
     /// </summary>
     public static ItemControllerConfig Parse(CorvaneGameConfig remote)
     {

@@ -116,7 +116,7 @@ public sealed partial class Equipment
             UnequipWeapon(slot, raise: true);
     }
 
-    /// <summary>Takes off all weapons but the first: nobody goes unarmed.</summary>
+    /// <summary>Takes off all weapons but the first: no agent goes unarmed.</summary>
     public void UnequipAllWeapons(bool raise)
     {
         var loadout = GetActiveLoadout();

@@ -5,7 +5,7 @@ namespace Game;
 
 public static partial class GearUtils
 {
-    /// <summary>What a bonus changes about who wears it.</summary>
+    /// <summary>What a bonus changes about the agent that wears it.</summary>
     public static void ParseGearBonusToImprovement(Gear.Bonus bonus, StatModifierSet set)
     {
         var value = bonus.GetValue();

@@ -11,7 +11,7 @@ public enum InventorySortType
 
 /// <summary>
 /// Everything that the player owns and that is no plain number: weapons, gear, agents and outfits. There may be more items than
-/// slots; whoever minds asks <see cref="IsFull"/>.
+/// slots; callers that mind ask <see cref="IsFull"/>.
 /// </summary>
 public sealed partial class Inventory
 {

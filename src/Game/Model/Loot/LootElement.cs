@@ -27,7 +27,7 @@ public struct LootElement
 
     public static bool IsStackable(LootElement element) => element.type != LootType.WEAPON;
 
-    /// <summary>Gives it to the player. Items come without events; whoever grants a whole list raises what the screens need.</summary>
+    /// <summary>Gives it to the player. Items come without events; code that grants a whole list raises what the screens need.</summary>
     public static void Claim(LootElement element, bool sendGears = true) =>
         Move(element, LootKind.Of(element.type)?.Give, nameof(Claim), sendGears);
 

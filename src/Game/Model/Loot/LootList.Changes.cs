@@ -53,7 +53,7 @@ public sealed partial class LootList
         }
     }
 
-    /// <summary>Whether nobody but the element at this place is called so.</summary>
+    /// <summary>Whether only the element at this place has this name.</summary>
     public bool IsIdentifierFree(string name, int index)
     {
         for (var i = 0; i < loot.Count; i++)

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Rewards on their way to the player, in the order in which they came. Its rules say what may join: whoever fills it need not ask.
+/// Rewards on their way to the player, in the order in which they came. Its rules say what may join: code that fills it need not ask.
 /// </summary>
 public sealed partial class LootList
 {

@@ -68,7 +68,7 @@ public static class CurrencyWallet
         Save(raiseEvent: true);
     }
 
-    /// <summary>Keeps the balances. During a stage nothing is kept and nobody is told.</summary>
+    /// <summary>Keeps the balances. During a stage nothing is stored and no event is raised.</summary>
     public static void Save(bool raiseEvent)
     {
         GameStorage.Save(Balances);
@@ -150,7 +150,7 @@ public static class CurrencyWallet
     /// <summary>For reading: the copy shares its lists with the wallet.</summary>
     public static CurrencyData GetData() => Balances;
 
-    // For who changed several things quietly and now tells everyone.
+    // For callers that changed several things without events: raises them all.
 
     public static void RaiseCurrenciesChanged() => state.Value.currenciesChanged?.Invoke();
     public static void RaiseScrapChanged() => state.Value.scrapChanged?.Invoke();

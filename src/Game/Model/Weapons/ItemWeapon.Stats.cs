@@ -8,7 +8,7 @@ public sealed partial class ItemWeapon
     /// <summary>The worst accuracy that still is an angle; below it the curve has none.</summary>
     const int LowestAccuracyRating = 92;
 
-    /// <summary>Nobody's outside a fight.</summary>
+    /// <summary>None outside a fight.</summary>
     Improvements? Holder => owner.Exists() ? owner.improvements : null;
 
     float Share(BonusType bonus) => GetBonusValue(bonus) / 100;

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class ItemWeapon : Item
 {
-    /// <summary>Who holds it in a fight; what the holder can do then counts in its numbers. Menus leave it empty.</summary>
+    /// <summary>The fighter that holds it; the fighter's improvements then count in its numbers. Menus leave it empty.</summary>
     [NonSerialized] public Actor? owner;
 
     /// <summary>Kept from being salvaged.</summary>
@@ -31,7 +31,7 @@ public sealed partial class ItemWeapon : Item
         return this;
     }
 
-    /// <summary>An equal weapon for comparing and trying out; it belongs to nobody.</summary>
+    /// <summary>An equal weapon for comparing and trying out; it belongs to no inventory.</summary>
     public ItemWeapon Clone()
     {
         var clone = new ItemWeapon

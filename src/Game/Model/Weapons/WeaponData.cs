@@ -85,7 +85,7 @@ public sealed partial class WeaponData
     public float fireDelay;
     public MeleeHit[] meleeHitTimings = [];
 
-    // How hard it pushes, and who hears it.
+    // How hard it pushes, and how far it is heard.
 
     public float pushForce = 1;
     public float ragdollPushForce = 10;
@@ -136,7 +136,7 @@ public sealed partial class WeaponData
     /// <summary>The start of a hit; the copy that strikes puts its own numbers in.</summary>
     public HitInfo GetDamage() => new() { weaponData = this, damage = MathF.Round(damage), critMultiplier = critMultiplier };
 
-    /// <summary>The weapon as an enemy or a preview carries it: a plain copy that nobody owns.</summary>
+    /// <summary>The weapon as an enemy or a preview carries it: a plain copy that belongs to no inventory.</summary>
     public WeaponInfo CreateWeaponInfo() => new() { weapon = ItemController.GenerateTemporaryItemWeapon(this), ammo = ammo };
 
     /// <summary>Whether it may be found. An agent's own weapon is found by those who have hired the agent.</summary>

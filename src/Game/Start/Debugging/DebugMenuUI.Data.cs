@@ -2,7 +2,7 @@ using DefaultValue = System.ComponentModel.DefaultValueAttribute;
 
 namespace Game;
 
-/// <summary>The levers of the menu: what the player owns, how far he has come, what is on offer.</summary>
+/// <summary>The levers of the menu: what the player owns, how far the story is, what is on offer.</summary>
 public sealed partial class DebugMenuUI : DebugPanel
 {
     public const string KEY = "DEBUGMENU_UI_DATA";

@@ -109,7 +109,7 @@ public sealed partial class DebugMenuUI
 
     public static void GiveBack(IEnumerable<GameUtils.WeaponPart> parts) => GainOfEach(parts, static part => CurrencyWallet.Add(part.identifier, part.amount, raiseEvent: true));
 
-    /// <summary>What they might leave where the player stands in the story. He only sees it.</summary>
+    /// <summary>What enemies can drop at the player's place in the story. It is only shown.</summary>
     void GetLootOfEnemies()
     {
         const int enemies = 100;

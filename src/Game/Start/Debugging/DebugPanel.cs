@@ -47,7 +47,7 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
     /// <summary>All levers, from the top of the list on.</summary>
     protected abstract void CreateLevers();
 
-    /// <summary>Never in a build for players, whoever asks.</summary>
+    /// <summary>Never in a build for players.</summary>
     public void Open() => Object.Active = DisableIfReleaseBuild.IsDebug;
 
     public void Close() => Object.Active = false;

@@ -28,7 +28,7 @@ public sealed partial class DebugUI : DebugPanel
         public int stageSeed;
         public int enemyLevel;
 
-        // Who fights.
+        // The enemies.
         public bool playerInvulnerable;
         public bool enemiesInvulnerable;
         public bool friendlyFire;

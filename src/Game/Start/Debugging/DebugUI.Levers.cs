@@ -1,6 +1,6 @@
 namespace Game;
 
-// The levers of a fight. Most only change a setting, which whoever it is about reads in the next moment.
+// The levers of a fight. Most only change a setting, which the fight reads in the next frame.
 public sealed partial class DebugUI
 {
     const int MostEnemyLevel = 70, MostBreakpoints = 5;
@@ -78,7 +78,7 @@ public sealed partial class DebugUI
         if (isOn) Affixes.Add(affix);
     }
 
-    /// <summary>First who he is, then what he can do, and with that the scene begins anew.</summary>
+    /// <summary>First its kind, then its traits; then the scene begins anew.</summary>
     void ChooseMiniboss()
     {
         if (data.alwaysSpawnMiniBosses) Turn(minibosses);

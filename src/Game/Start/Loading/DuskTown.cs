@@ -11,7 +11,7 @@ public sealed class DuskTown : Graphic
     const float SlabWidth = 260, Nearer = 3.2f;
     const int Rows = 6;
 
-    /// <summary>Where those stand who are welcomed: light from below lies round them.</summary>
+    /// <summary>Where the agents stand that are welcomed, lit from below.</summary>
     const float PodiumHeight = 860;
 
     static readonly Color skyTop = Color.Hex("#2A2468"), skyFoot = Color.Hex("#D9788C");

@@ -3,7 +3,7 @@ using LoginType = Game.ServerController.LoginType;
 
 namespace Game;
 
-/// <summary>A game begins with the player's newest saves, wherever he played them.</summary>
+/// <summary>A game begins with the player's newest saves, wherever they were played.</summary>
 public sealed partial class LoadingController
 {
     /// <summary>Without an account, or a way to it, the game goes on at once. A newer version of the game may have to come first.</summary>
@@ -17,7 +17,7 @@ public sealed partial class LoadingController
         if (!UpdateVersionPopup.IsShown) LoadNextScene();
     }
 
-    /// <summary>Who has played elsewhere goes on here.</summary>
+    /// <summary>A player who has played elsewhere goes on here.</summary>
     public void OnSocialLoginButton()
     {
         Corvane.trackClick("first start", "login");
@@ -26,7 +26,7 @@ public sealed partial class LoadingController
         else FloatingErrorText.Show(signInButton, LocalizedUIText.GetString("cloud_no_internet"));
     }
 
-    /// <summary>His account and its save come together or not at all: until then he stays where he is.</summary>
+    /// <summary>The account and its save come together or not at all: until then nothing changes.</summary>
     async Task SignIn()
     {
         (playButton.Interactable, signInButton.Interactable) = (false, false);

@@ -38,7 +38,7 @@ public sealed partial class LoadingController : Component
 
     void LoadNextScene()
     {
-        // Whoever has not come through the tutorial has no business in the menu.
+        // A player who has not finished the tutorial does not enter the menu.
         if (ShouldResume() || TutorialFlow.IsInTutorialLevel()) GameScene.Play();
         else SceneLoader.LoadMenuScene();
     }

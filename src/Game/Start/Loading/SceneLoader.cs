@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class SceneLoader : Component
 {
-    /// <summary>Nobody waits longer for the kit, over all loads together.</summary>
+    /// <summary>The longest wait for the kit, over all loads together.</summary>
     const float kitWaitLimit = 5;
 
     const float ShowSeconds = 0.2f, HideSeconds = 0.3f, LoadedFrom = 0.89f;
@@ -66,7 +66,7 @@ public sealed partial class SceneLoader : Component
         if (name != GameUtils.MenuSceneName || !Scenes.IsLoaded(Quellmark.FirstScene)) AudioManager.Instance?.FadeOutMusic(ShowSeconds);
     }
 
-    /// <summary>Says why it goes no further, to who has just changed the content.</summary>
+    /// <summary>Says why it goes no further, to a designer who has just changed the content.</summary>
     public static void TellFault(Exception fault)
     {
         var loader = Instance;

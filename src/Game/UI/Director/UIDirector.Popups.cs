@@ -36,7 +36,7 @@ public abstract partial class UIDirector
     }
 
     /// <summary>
-    /// Puts a popup at the end of the queue, unless it is in it. So come those for which nobody has asked: they also wait until all that the
+    /// Puts a popup at the end of the queue, unless it is in it. Popups that the player has not asked for come this way: they also wait until all that the
     /// player has got is where it flies to.
     /// </summary>
     public void AppendPopup<T>(bool withAnimation, bool hideOthers) where T : UIPopup

@@ -24,7 +24,7 @@ public sealed class AndroidBackButton : Component
     public static int GetButtonCount() => state.Value.stack.Count;
 
     /// <summary>
-    /// Whether the back key went down and nobody has answered it yet; asking answers it. So one press never does two things, such as
+    /// Whether the back key went down and no screen has answered it yet; asking answers it. So one press never does two things, such as
     /// closing a popup and asking to leave the game.
     /// </summary>
     public static bool TakePress()
@@ -51,7 +51,7 @@ public sealed class AndroidBackButton : Component
         var stack = state.Value.stack;
         if (stack.Count == 0 || !TakePress()) return;
         var top = stack[^1];
-        // A screen on its way out would begin that way anew. Who is led past a button with the pointer still steps back with the key.
+        // A screen on its way out would begin that way anew. A button that the tutorial hides from the pointer still answers the key.
         if (top.Button.GetInParents<UIScreen>() is { IsInteractable: false }) return;
         if (!top.By.dontPopOnPush) stack.RemoveAt(stack.Count - 1);
         UIButtonScaleAnim.Sound();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Lets the pointer carry a part of an element away. Dropped where nobody takes it, it flies home. While it may not be carried, the drag
+/// Lets the pointer carry a part of an element away. Dropped where no screen takes it, it flies home. While it may not be carried, the drag
 /// is that of the lists around it.
 /// </summary>
 public sealed class Draggable : Component, IPointerDrag
@@ -14,7 +14,7 @@ public sealed class Draggable : Component, IPointerDrag
     public Func<bool> mayBegin = static () => true;
     public Action? began;
 
-    /// <summary>Asked where it was let go, on the screen; true when somebody took it.</summary>
+    /// <summary>Asked where it was let go, on the screen; true when a screen took it.</summary>
     public Func<Vector2, bool> dropped = static _ => false;
 
     OwnOrder? order;
@@ -47,7 +47,7 @@ public sealed class Draggable : Component, IPointerDrag
             InterfaceEvents.SendToParents<IPointerDrag>(Object, gesture, static (handler, at) => handler.DragEnded(at));
             return;
         }
-        // At home again, so that who takes it may let something else fly in.
+        // At home again, so that the screen that takes it may let something else fly in.
         var place = carried.Object.Position;
         LetGo();
         if (!dropped(gesture.Position)) FlyFrom(place, HomeTime);

@@ -14,7 +14,7 @@ public sealed class GoKey : Component
     }
 
     /// <summary>
-    /// For so many real seconds the keys must have been left alone: who hammers them through a screen does not run on through a button that
+    /// For so many real seconds the keys must have been left alone: a player who hammers them through a screen does not run on through a button that
     /// leads far away.
     /// </summary>
     public float Calm;
@@ -39,7 +39,7 @@ public sealed class GoKey : Component
 
     protected override void Frame()
     {
-        // Who writes a name may need a blank in it.
+        // A name that is being written may need a blank.
         if (!Input.WentDown(Key.Enter) && (Input.WantsText || !Input.WentDown(Key.Space))) return;
         var isCalm = Time.RealNow >= lastPress + Calm;
         lastPress = Time.RealNow;

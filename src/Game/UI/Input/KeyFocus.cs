@@ -30,7 +30,7 @@ public sealed class KeyFocus : Component
     /// <summary>The player has brought the frame to where it is. Otherwise it moves on when the main button, or what it left, comes.</summary>
     bool isPlaced;
 
-    /// <summary>What the next Enter presses; none while nobody uses the arrows.</summary>
+    /// <summary>What the next Enter presses; none while the arrow keys are not used.</summary>
     public Selectable? Chosen { get; private set; }
 
     protected override void Created()

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Lets an element float up and down while it is on, about the place that its layout or its maker gives it.</summary>
 public sealed class AnimationFloating : Component
 {
-    /// <summary>Units; whoever else moves the element moves it further in a frame.</summary>
+    /// <summary>Units; other code moves the element further in a frame.</summary>
     const float Unmoved = 0.01f;
 
     public float offsetY;

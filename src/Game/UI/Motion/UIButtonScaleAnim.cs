@@ -58,7 +58,7 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
 
     public void PointerClicked(PointerGesture gesture) => Sound();
 
-    /// <summary>Who presses a button with a key hears the same.</summary>
+    /// <summary>A press of a key sounds the same.</summary>
     public static void Sound() => SceneReferences.MenuSounds.clickFastDown?.Play();
 
     protected override void Created() => target ??= Object;

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Lets the player turn what an element shows, mostly a model, by dragging over it. Let go, it swings on a little and comes back. It may
-/// also turn by itself as long as nobody holds it.
+/// also turn by itself as long as the player does not hold it.
 /// </summary>
 public sealed class UIRotatingElement : Component, IPointerDrag
 {

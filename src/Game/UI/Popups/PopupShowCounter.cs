@@ -9,7 +9,7 @@ public static class PopupShowCounter
 
     sealed class State
     {
-        /// <summary>None until somebody asks.</summary>
+        /// <summary>None until it is first asked for.</summary>
         public Dictionary<string, int>? counts;
     }
 

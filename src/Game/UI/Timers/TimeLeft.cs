@@ -18,7 +18,7 @@ public sealed class TimeLeft : Component
         clock.PlayClockArrowAnim();
     }
 
-    /// <summary>Nobody looks at it any more.</summary>
+    /// <summary>It is no longer shown.</summary>
     public void StopClock() => clock.StopClockArrowAnim();
 }
 

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A card's only way on. It comes a little later than the card, so that nobody puts away unread what stands there; till then something
+/// A card's only way on. It comes a little later than the card, so that the player does not close it unread; till then something
 /// turns in its place.
 /// </summary>
 public sealed class LateButton : Component

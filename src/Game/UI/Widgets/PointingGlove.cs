@@ -81,7 +81,7 @@ public sealed class PointingGlove : Component
     /// <summary>Two rings go out from the fingertip.</summary>
     void Tap(bool isDown, float ago)
     {
-        // Once: a knock a second drives away whoever wants to read first.
+        // Once: a knock every second would drive away a player who reads first.
         if (isDown && !hasTapped && since < ComeSeconds + TapEvery) SceneReferences.MenuSounds.clickFastDown?.Play();
         hasTapped = isDown;
         Show(innerRing, ago);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lines in the world, for whoever looks for a fault there. Builds for players draw none.</summary>
+/// <summary>Lines in the world, for developers. Builds for players draw none.</summary>
 public static class DebugLines
 {
     const float HalfWidth = 0.025f;
