@@ -46,7 +46,7 @@ public static class Icons
 
         public static Icon Of(GameUtils.WeaponPartIdentifier part) => InPaint(NameOf(part), part.rarity);
 
-        /// <summary>Parts of which nobody says for what they are.</summary>
+        /// <summary>Icons of parts without a known use.</summary>
         public static Icon OfParts(Rarity rarity) => InPaint("Parts", rarity);
 
         public static Icon OfAgentCard(Rarity rarity) => InPaint("AgentCard", rarity);

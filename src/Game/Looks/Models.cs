@@ -7,7 +7,7 @@ public static class Models
 
     extension(Rect rect)
     {
-        /// <summary>Somebody who stands on the middle of the rect and looks at the player.</summary>
+        /// <summary>A fighter that stands on the middle of the rect and looks at the player.</summary>
         /// <param name="look">an agent's outfit, or the name of an enemy</param>
         /// <param name="height">in canvas units</param>
         /// <param name="turned">degrees away from the player's eye</param>
@@ -35,7 +35,7 @@ public static class Models
             (shadow.Corner, shadow.Soft) = (width / 16, width / 10);
         }
 
-        /// <summary>One of the agents, in their outfit and armed, who stands like that and can be shown another way.</summary>
+        /// <summary>One of the agents, in their outfit and armed, that stands like that and can be shown another way.</summary>
         public UIPlayerPreview Agent(float height)
         {
             var preview = UIPlayerPreview.Build(new("Place")

@@ -7,7 +7,7 @@ namespace Game;
 /// </summary>
 public static class People
 {
-    /// <summary>How finely somebody is made who stands near the eye, in the menu and on its cards; 1 is enough for the battle.</summary>
+    /// <summary>How finely a figure near the eye is made, in the menu and on its cards; 1 is enough for the battle.</summary>
     public const float NearEye = 1.7f;
 
     const float HatBegins = 0.37f;          // above the neck, in metres
@@ -36,7 +36,7 @@ public static class People
         if (isElite) figure.Look.Rim = SignalColors.Elite;
     }
 
-    /// <summary>Adds the small thing that everybody has who works in a place: its model <c>Worn</c>, for chest and hips.</summary>
+    /// <summary>Adds the small thing that all workers of a place wear: its model <c>Worn</c>, for chest and hips.</summary>
     public static void DressFor(WorldType place, Figure figure)
     {
         var worn = $"{place}.Worn";

@@ -16,7 +16,7 @@ public sealed class UIPlayerPreview : Component
     /// <summary>Whether the agent of the active loadout wears its gear.</summary>
     public bool wearsGear;
 
-    /// <summary>The state that they stand in; "Victory" for who has won.</summary>
+    /// <summary>The state that they stand in; "Victory" for a winner.</summary>
     public string stance = Idle;
 
     /// <summary>Carries the agent, and spins.</summary>
@@ -38,7 +38,7 @@ public sealed class UIPlayerPreview : Component
 
     static Equipment Equipment => SceneReferences.ItemController!.equipment;
 
-    /// <summary>Somebody to be shown on an object, still asleep.</summary>
+    /// <summary>A figure to be shown on an object, still asleep.</summary>
     public static UIPlayerPreview Build(SceneObject place)
     {
         var preview = place.Add<UIPlayerPreview>();
@@ -49,7 +49,7 @@ public sealed class UIPlayerPreview : Component
         return preview;
     }
 
-    /// <summary>Shows an agent; none is the one of the active loadout. Whoever stands there already stays.</summary>
+    /// <summary>Shows an agent; none is the one of the active loadout. An agent that stands there already stays.</summary>
     public void Setup(Agent? shown, bool loadWeapon)
     {
         agent = shown ?? Equipment.GetActiveAgent();

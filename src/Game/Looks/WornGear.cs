@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>Gear on somebody's body: head pieces sit on the head, clothes round the trunk, the rest on the left wrist.</summary>
+/// <summary>Gear on a body: head pieces sit on the head, clothes round the trunk, the rest on the left wrist.</summary>
 public static class WornGear
 {
-    /// <summary>Hats sit over hair, clothes over what he wears anyway; things for the wrist are made to be looked at from near by.</summary>
+    /// <summary>Hats sit over hair, clothes over the outfit; things for the wrist are made to be looked at from near by.</summary>
     const float OverHair = 1.08f, OverClothes = 1.06f, OnWrist = 0.4f;
 
-    /// <summary>Where a flying piece waits while nobody fights.</summary>
+    /// <summary>Where a flying piece waits outside fights.</summary>
     static readonly Vector3 besideHead = new(-0.62f, 1.75f, 0);
 
     /// <param name="detail">1 in the battle; 2 near the eye</param>
@@ -22,7 +22,7 @@ public static class WornGear
         };
         var worn = GameModels.Build(gear.look, detail);
         (worn.Parent, worn.LocalScale) = (parent, new(size));
-        // Whoever wears a shirt has arms of his own.
+        // A shirt has sleeves, so it comes with arms.
         if (worn.Find("sleeves") is { } sleeves) sleeves.Active = false;
         if (gear.category != GearCategory.GADGET) return worn;
         worn.LocalPosition = besideHead;

@@ -44,7 +44,7 @@ public static class Opener
     }
 }
 
-/// <summary>Where there is no window there is nobody to read a page.</summary>
+/// <summary>Without a window no page is opened.</summary>
 sealed class NoOpener : IOpener
 {
     public bool Open(Uri address) => true;

@@ -92,7 +92,7 @@ public static class OfficeRoof
         return town;
     }
 
-    /// <summary>Somebody near the eye: an agent, a friend.</summary>
+    /// <summary>A figure near the eye: an agent, a friend.</summary>
     public static Figure Friend(SceneObject root, string look, string pose, Vector3 at, float facing)
     {
         var somebody = new SceneObject(look) { Parent = root, LocalPosition = at, LocalEulerAngles = new(0, facing, 0) };

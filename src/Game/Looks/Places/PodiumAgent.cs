@@ -1,17 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// Keeps a preview true to whom the player sends next, in his outfit and gear, his weapon in hand: on the office's podium, and after a
+/// Keeps a preview true to the agent that the player sends next, in outfit and gear, weapon in hand: on the office's podium, and after a
 /// victory.
 /// </summary>
 public sealed class PodiumAgent : Component
 {
     public UIPlayerPreview preview = null!;
 
-    /// <summary>Who stands there in place of whoever goes next.</summary>
+    /// <summary>The agent that is shown in place of the next one to go.</summary>
     public Agent? Guest { get; private set; }
 
-    /// <summary>He stands on an object, which is still asleep.</summary>
+    /// <summary>The agent stands on an object, which is still asleep.</summary>
     public static UIPlayerPreview Build(SceneObject place)
     {
         var preview = place.Add<PodiumAgent>().preview = UIPlayerPreview.Build(place);
@@ -34,7 +34,7 @@ public sealed class PodiumAgent : Component
         items.inventory.OnInventoryChanged -= Show;
     }
 
-    /// <summary>Somebody else stands there until none is asked for.</summary>
+    /// <summary>Shows another agent, until none is given.</summary>
     public void Invite(Agent? somebody)
     {
         Guest = somebody;

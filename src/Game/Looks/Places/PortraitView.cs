@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// How the agent is seen in front of the menu's scenes: the eye never tilts, its lens is shifted, so that walls stay upright. In a window
-/// of any shape he stands where the canvas leaves room for him.
+/// of any shape the agent stands where the canvas leaves room.
 /// </summary>
 public sealed class PortraitView : Component
 {
@@ -20,7 +20,7 @@ public sealed class PortraitView : Component
     /// <summary>How far right of the middle, as a share of the window's width.</summary>
     public float side;
 
-    /// <summary>Where the present view wants him, while something else has the eye.</summary>
+    /// <summary>Where the present view wants the agent, while something else has the eye.</summary>
     Vector2? asked;
 
     /// <summary>An eye for the game's picture, asleep.</summary>
@@ -48,7 +48,7 @@ public sealed class PortraitView : Component
         else Glide(feet, height);
     }
 
-    /// <summary>For a moment that belongs to him alone; views that are entered meanwhile wait for it to end.</summary>
+    /// <summary>For a moment that belongs to the agent alone; views that are entered meanwhile wait for it to end.</summary>
     public void LookCloser(float feet, float height)
     {
         asked ??= new(this.feet, this.height);

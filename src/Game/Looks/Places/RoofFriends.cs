@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Those who stand on the office roof with the agent. When there is something to celebrate, they do it together.</summary>
+/// <summary>The agents that stand on the office roof with the active one. When there is something to celebrate, they do it together.</summary>
 public sealed class RoofFriends : Component
 {
     readonly List<(Figure Figure, string Pose)> friends = [];
@@ -12,7 +12,7 @@ public sealed class RoofFriends : Component
         (jumps.IsEnabled, jumps.share) = (false, friends.Count * 0.31f % 1);
     }
 
-    /// <summary>Nobody is there twice: the place of whoever is on the podium is taken by one who is always about.</summary>
+    /// <summary>No agent is there twice: the one on the podium is replaced by one that is always about.</summary>
     public void MakeRoomFor(AgentId onPodium)
     {
         foreach (var (figure, _) in friends)

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The middle of the office roof, where the agent and his friends stand. A screen about something else clears it and puts its own things
+/// The middle of the office roof, where the agent and the others stand. A screen about something else clears it and puts its own things
 /// there for as long as it is open.
 /// </summary>
 public sealed class RoofStage : Component
@@ -16,7 +16,7 @@ public sealed class RoofStage : Component
     /// <summary>Makes way for the agent.</summary>
     SceneObject? aside;
 
-    /// <summary>Builds it already, for whoever is about to need it.</summary>
+    /// <summary>Builds it already, before it is needed.</summary>
     public SceneObject Prepare(Template set)
     {
         if (sets.TryGetValue(set, out var known)) return known;

@@ -1,12 +1,12 @@
 namespace Game;
 
 // The walls that stand in a stage: heaps, rows and raised squares of what the place has plenty of. On one of the squares, or else
-// outside, stands what everybody knows the place by.
+// outside, stands the place's landmark.
 public sealed partial class StageScenery
 {
     const float LandmarkSize = 4.4f;        // metres that a landmark's model is wide and deep
 
-    /// <summary>Whatever stops a shot looks as if it could; whatever a fighter may stand behind does not hide him.</summary>
+    /// <summary>Whatever stops a shot looks as if it could; whatever a fighter may stand behind does not hide the fighter.</summary>
     const float LeastHeight = 1.1f, MostHeight = 1.55f;
 
     /// <summary>The ground of a raised square within its rim.</summary>
@@ -28,7 +28,7 @@ public sealed partial class StageScenery
     void PutLandmarkOn(StageArea island)
     {
         var size = MathF.Min(MathF.Min(island.Size.X, island.Size.Y) / LandmarkSize, 1.1f);
-        // On a small island it keeps to the near edge, so that nobody who stands behind is hidden.
+        // On a small island it keeps to the near edge, so that it hides no fighter behind it.
         var z = island.Size.Y > 8 ? island.Centre.Z : island.MinZ + size * LandmarkSize / 2;
         landmark = new Vector3(island.Centre.X, SquareHeight, z);
         Put("Landmark", landmark.Value, -Vector3.UnitZ, size, MathF.Min(size, 0.84f), size);

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What is seen of a stage and touched by nobody: the floor with its wear, the walls around it and what lies beyond them. The
+/// What is only seen of a stage: the floor with its wear, the walls around it and what lies beyond them. The
 /// parts are joined into a few large meshes, in bands across the stage, so that only those near the camera cost anything.
 /// </summary>
 public sealed partial class StageScenery
@@ -46,7 +46,7 @@ public sealed partial class StageScenery
         return thing;
     }
 
-    /// <summary>A door hides who stands behind it.</summary>
+    /// <summary>A door hides fighters behind it.</summary>
     public const float DoorHeight = 2.2f;
 
     /// <summary>A rolling shutter as thick as a wall, with a line of light along its top. It stands in its place, asleep.</summary>

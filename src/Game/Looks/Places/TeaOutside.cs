@@ -2,13 +2,13 @@ namespace Game;
 
 /// <summary>
 /// Outside the gate of a place that was not won today. The agent sits on a bench, in a blanket, with tea; behind the hedge they
-/// celebrate, and nobody guards. The eye looks along z.
+/// celebrate, and no guard is left. The eye looks along z.
 /// </summary>
 public static class TeaOutside
 {
     const float HouseWidth = 5, HedgeFrom = 2.2f, HedgeZ = 2.7f;
 
-    /// <summary>Whoever of them is not out there himself comes along.</summary>
+    /// <summary>Agents that were not in the fight come along.</summary>
     static readonly (string Agent, string Pose)[] friends =
         [("SCIENTIST", "Serve"), ("WINTER", "HandsFolded"), ("COWBOY", "HandsFolded")];
 
@@ -24,7 +24,7 @@ public static class TeaOutside
     };
 
     /// <param name="world">that keeps its gate shut</param>
-    /// <param name="agent">how the one who was in there looks</param>
+    /// <param name="agent">the look of the agent that was in there</param>
     public static SceneObject Build(WorldType world, string agent)
     {
         var root = new SceneObject("Tea outside");

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The piece of a world that its icon shows, as a model in the interface, with some of those who have taken the place.</summary>
+/// <summary>The piece of a world that its icon shows, as a model in the interface, with some of the enemies that have taken the place.</summary>
 public sealed class WorldModel : Component
 {
     /// <summary>Degrees, as the icon has it.</summary>
@@ -28,7 +28,7 @@ public sealed class WorldModel : Component
     }
 
     /// <param name="size">of its picture, in canvas units</param>
-    /// <param name="people">who stands on it; machines stay away</param>
+    /// <param name="people">the enemies on it; machines stay away</param>
     public void Setup(WorldType world, float size, IEnumerable<EnemyType> people)
     {
         Object.DestroyChildrenImmediate();

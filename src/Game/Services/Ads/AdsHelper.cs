@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Every ad that the game asks for passes here. Who was refused goes on as if nothing had been asked.</summary>
+/// <summary>Every ad that the game asks for passes here. A refused caller goes on as if it had not asked.</summary>
 public static class AdsHelper
 {
     const string SkipAdsKey = "ADS_DATA";
@@ -40,7 +40,7 @@ public static class AdsHelper
         if (!isShown) closed?.Invoke();
     }
 
-    /// <summary>New players, those who pay and those who have paid lately see none.</summary>
+    /// <summary>New players and players who pay, or have paid lately, see none.</summary>
     static bool MayInterrupt()
     {
         var rules = Corvane.gameConfig;

@@ -1,12 +1,12 @@
 namespace Game;
 
-// Where the law asks for it, no ad comes before the player has agreed that his data helps to choose them.
+// Where the law asks for it, no ad comes before the player has agreed that their data helps to choose them.
 public static partial class AdsManager
 {
-    /// <summary>When he agreed last, by the kit's clock; 0 for never.</summary>
+    /// <summary>When the player agreed last, by the kit's clock; 0 for never.</summary>
     const string ConsentTimeKey = "CORVANE_GDPR_TIMESTAMP";
 
-    /// <summary>Counts for those who agreed before the time was kept.</summary>
+    /// <summary>Counts for players who agreed before the time was stored.</summary>
     const int defaultConsentTimestamp = 1584621000;
 
     static RemoteConfigRuntime Rules => Corvane.remoteConfig.runtime;
@@ -19,7 +19,7 @@ public static partial class AdsManager
         if (MustAsk()) await AskForConsent();
     }
 
-    /// <summary>Without a network nobody knows whether the law applies: then who has never agreed is asked to be sure.</summary>
+    /// <summary>Without a network it is unknown whether the law applies: a player who has never agreed is asked to be sure.</summary>
     static bool MustAsk()
     {
         if (Rules.status != 1) return false;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Keeps an ad of each kind at hand, shows one when its pace allows it, and tells the kit what came of it. Who asks for an ad always
+/// Keeps an ad of each kind at hand, shows one when its pace allows it, and tells the kit what came of it. A caller that asks for an ad always
 /// gets an answer.
 /// </summary>
 public static partial class AdsManager
@@ -122,7 +122,7 @@ public static partial class AdsManager
     public static bool isInterstitialReady() => state.Value.interstitial.IsLoaded;
     public static bool isRewardedReady() => state.Value.rewarded.IsLoaded;
 
-    /// <returns>Whether one is shown. Only then, or at once for who has paid not to see any, is <paramref name="closed"/> called.</returns>
+    /// <returns>Whether one is shown. Only then, or at once for a player who has paid not to see any, is <paramref name="closed"/> called.</returns>
     public static bool showInterstitial(string? place, Action? closed = null)
     {
         var ads = state.Value;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The kit shows ads. Who has premium sees none that he did not ask for.
+// The kit shows ads. Players with premium see only those that they ask for.
 public static partial class Corvane
 {
     public static bool isRewardedAvailable(string? place) => AdsManager.isRewardedAvailable(place);

@@ -98,7 +98,7 @@ public static class CorvanePromo
         Corvane.trackEvent("cross_downloaded", line.app_title);
     }
 
-    /// <summary>Nobody with premium is told of other games, nor anybody without a network.</summary>
+    /// <summary>Other games are not shown to players with premium, nor without a network.</summary>
     public static bool isAvailable() =>
         !Corvane.isPremium() && KitServers.AreReachable && Array.Exists(state.Value.lines, static line => line._wasLoaded);
 

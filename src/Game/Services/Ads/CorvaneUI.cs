@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Asks whether the player's data may help to choose his ads. It comes only where the law wants it, and waits for a yes; the loading
+/// Asks whether the player's data may help to choose ads. It comes only where the law wants it, and waits for a yes; the loading
 /// screen waits behind it.
 /// </summary>
 public sealed class CorvaneUI : ServiceCard

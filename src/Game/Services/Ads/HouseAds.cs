@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// Stands in for an ad network: shops of our own world say a word. There is always one to be had, it is short, and nobody is sent
+/// Stands in for an ad network: shops of our own world say a word. There is always one to be had, it is short, and the player is not sent
 /// anywhere.
 /// </summary>
 public sealed class HouseAds : IAds
 {
     const float AnswersAfter = 0.2f;
 
-    /// <summary>How ads go when nobody sits before the screen.</summary>
+    /// <summary>How ads go when a script plays.</summary>
     public enum Course
     {
         /// <summary>The player watches or closes them.</summary>
@@ -24,7 +24,7 @@ public sealed class HouseAds : IAds
 
     public Task Start(AdsAccount account) => Task.CompletedTask;
 
-    /// <summary>The neighbours know everybody anyway.</summary>
+    /// <summary>House ads need no data.</summary>
     public void SetConsent(bool given) { }
 
     public bool IsReady(AdFormat format) => course != Course.NoneToBeHad;

@@ -5,7 +5,7 @@ public enum AdFormat
     /// <summary>Comes between two screens.</summary>
     Interstitial,
 
-    /// <summary>Is asked for, and pays who watches it to its end.</summary>
+    /// <summary>Is asked for, and pays a player who watches it to its end.</summary>
     Rewarded,
 }
 
@@ -20,10 +20,10 @@ public enum AdMoment
 /// <summary>What a network tells of an ad: a record of its own, and what the ad brings in.</summary>
 public readonly record struct AdInfo(string Json, double Revenue);
 
-/// <summary>As whom the game asks a network for ads.</summary>
+/// <summary>The game's account at an ad network.</summary>
 public readonly record struct AdsAccount(string Key, string UserId, string InterstitialUnit, string RewardedUnit);
 
-/// <summary>Who has ads and shows them. When one may come is not its business but that of the <see cref="AdsManager"/>.</summary>
+/// <summary>An ad network. When one may come is not its business but that of the <see cref="AdsManager"/>.</summary>
 public interface IAds
 {
     /// <summary>Stands in the log of a crash.</summary>
@@ -32,7 +32,7 @@ public interface IAds
     /// <summary>Ends when ads can be asked for.</summary>
     Task Start(AdsAccount account);
 
-    /// <summary>Whether the player agrees that his data helps to choose them.</summary>
+    /// <summary>Whether the player agrees that their data helps to choose them.</summary>
     void SetConsent(bool given);
 
     /// <summary>One could be shown at once.</summary>

@@ -8,8 +8,8 @@ namespace Game;
 public static partial class AnalyticsEvents
 {
     /// <param name="user">the name of the account</param>
-    /// <param name="loginType">how he signed in</param>
-    /// <param name="source">the screen on which he did</param>
+    /// <param name="loginType">the way of signing in</param>
+    /// <param name="source">the screen where it happened</param>
     public static void SendEvent_login(string user, LoginType loginType, string source) => SendLogin("login", loginType, user, source);
 
     public static void SendEvent_logout(string user) => CorvaneEvents.trackEvent("logout", extra: user);
@@ -23,7 +23,7 @@ public static partial class AnalyticsEvents
 
     public static void SendEvent_auth_fail(LoginType loginType, string reason) => SendLogin("auth_fail", loginType, reason);
 
-    /// <summary>There is a token. What it says is nobody's business.</summary>
+    /// <summary>There is a token. It is secret and not sent.</summary>
     public static void SendEvent_auth_token(LoginType loginType) => SendLogin("auth_token", loginType);
 
     public static void SendEvent_account_id(string account) => CorvaneEvents.trackEvent("account_token", extra: Digest(account));

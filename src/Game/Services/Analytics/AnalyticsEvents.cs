@@ -36,7 +36,7 @@ public static partial class AnalyticsEvents
         CorvaneEvents.trackEvent("weapon_order_changed", extra: string.Join(",", GetWeaponEntries(before)),
             tag1: string.Join(",", GetWeaponEntries(after)));
 
-    /// <summary>What the player goes on with after he has looked through his kit.</summary>
+    /// <summary>What the player carries after a look through the kit.</summary>
     public static void SendEvent_weapon_equipped_status(IEnumerable<ItemWeapon> weapons) => CorvaneEvents.trackEvent("weapon_equipped_status",
         extra: string.Join(",", weapons.Select(static (weapon, index) => $"\"w{index + 1}\":\"{DescribeWeaponStatus(weapon)}\"")));
 

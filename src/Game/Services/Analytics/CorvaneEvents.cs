@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Game;
 
 /// <summary>
-/// The bridge that every event crosses. It adds who says it and how the player stands, and hands it on at once; what happens before
+/// The bridge that every event crosses. It adds the source and the player's state, and hands it on at once; what happens before
 /// the kit knows the device is not counted.
 /// </summary>
 public static partial class CorvaneEvents
@@ -20,7 +20,7 @@ public static partial class CorvaneEvents
         public int? soft, hard;
     }
 
-    /// <summary>Who sends the events on.</summary>
+    /// <summary>Sends the events on.</summary>
     public static IAnalytics Service
     {
         get => state.Value.service;

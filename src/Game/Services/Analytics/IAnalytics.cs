@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// One thing that happened: who says it, what it is, and how the player stands. What the numbers and texts mean is the event's own
+/// One thing that happened: its source, its name, and the player's state. What the numbers and texts mean is the event's own
 /// matter.
 /// </summary>
 public readonly record struct KitEvent(
@@ -9,7 +9,7 @@ public readonly record struct KitEvent(
     string Name, int Value1, int Value2, string Extra, int Value3, int Value4, string Tag1, string Tag2,
     int Level, int SoftCurrency, int HardCurrency);
 
-/// <summary>Who sends events on. A call hands something over and forgets it: none may wait or fail.</summary>
+/// <summary>Sends events on. A call hands something over and forgets it: none may wait or fail.</summary>
 public interface IAnalytics
 {
     void init(string appKey, string kitVersion, string configVersion, int trackWaterfall);

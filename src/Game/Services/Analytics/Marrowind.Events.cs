@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>One thing that the studio's kit heard of, and who says it. What the text means is the event's own matter.</summary>
+/// <summary>One thing that the studio's kit heard of, and its source. What the text means is the event's own matter.</summary>
 public readonly record struct StudioEvent(string Name, int Level, int Stage, string Text,
     string AppVersion, string DeviceModel, string DeviceId, string AdvertisingId, string OperatingSystem, string FrameRates);
 
-/// <summary>Who sends the studio's events on. Told, not waited for.</summary>
+/// <summary>Sends the studio's events on. Told, not waited for.</summary>
 public interface IStudioNative
 {
     void Init(string token, string applicationId);

@@ -16,10 +16,10 @@ public static partial class Marrowind
     const string SettingsFile = "MarrowindSettings.json";
     const string ApplicationId = "278";
 
-    // Set by whoever runs the studio's server. Without it the game's clock is the device's.
+    // Set by the studio. Without it the game's clock is the device's.
     const string HostSetting = "QUELLMARK_STUDIO_HOST", TokenSetting = "QUELLMARK_STUDIO_TOKEN";
 
-    /// <summary>Seconds after which a player who comes back has started anew.</summary>
+    /// <summary>Seconds after which a return counts as a new start.</summary>
     const int Absence = 120;
 
     static readonly PerProcess<Kit> kit = new();

@@ -26,7 +26,7 @@ public interface IAttributionSdk
     void OnPause(bool paused);
 }
 
-/// <summary>Stands in for one: whoever plays here came by himself.</summary>
+/// <summary>Stands in for one: no advert brought this player.</summary>
 public sealed class OrganicAttribution : IAttributionSdk
 {
     const float AnswersAfter = 0.2f;

@@ -4,27 +4,27 @@ namespace Game;
 
 public static partial class CloudController
 {
-    /// <summary>Stands in the name of an account that keeps what a player has put aside, between his name and the day.</summary>
+    /// <summary>Stands in the name of an account that keeps what a player has put aside, between the player's name and the day.</summary>
     const string Copy = "-bck-";
 
     /// <summary>How a sign-in ended.</summary>
     public enum Connection
     {
-        /// <summary>Nobody wanted to say who plays, or take what was offered.</summary>
+        /// <summary>The player did not sign in, or refused the offer.</summary>
         None = 0,
 
         /// <summary>This device's account belongs to another player.</summary>
         Refused = 1,
 
-        /// <summary>Whoever signed in has no account.</summary>
+        /// <summary>The player who signed in has no account.</summary>
         Unknown = 2,
 
         /// <summary>The account that this device has now is the player's.</summary>
         Connected = 3,
     }
 
-    /// <summary>Signs the player in and connects this device's account with him, so that he reaches it from everywhere.</summary>
-    /// <param name="mayCreate">Who has no account gets one.</param>
+    /// <summary>Signs the player in and connects this device's account with them, so that they reach it from everywhere.</summary>
+    /// <param name="mayCreate">A player without an account gets one.</param>
     public static Task<Connection> TryConnectToPlatform(bool mayCreate = true) => InTurn(async () =>
     {
         var connection = Connection.None;
@@ -64,14 +64,14 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// The player has an account already. It takes the place of this device's, and its save that of what was played here, unless he
+    /// The player has an account already. It takes the place of this device's, and its save that of what was played here, unless they
     /// chooses otherwise.
     /// </summary>
-    /// <returns>false when he wants nothing of it</returns>
+    /// <returns>false when the player refuses it</returns>
     static async Task<bool> Enter(ServerSession his)
     {
         if (his.UserId == GetAccountId()) return true;
-        // The account that he leaves keeps all that was played in it.
+        // The account that the player leaves keeps all that was played in it.
         if (HaveAccountId() && !await Send()) return false;
         var metadata = await ServerController.LoadMetadata(his);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), his);
@@ -93,13 +93,13 @@ public static partial class CloudController
             if (await Implementation.ResolveDataConflict(save, metadata!, his.Username) is not { } answer) return false;
             keepsLocal = answer;
         }
-        // From here on nothing waits: nobody plays on in what is put aside, and the device has the one account with its save, or the other.
+        // From here on nothing waits: the save that is put aside is no longer played, and the device has the one account with its save, or the other.
         if (isWorthAsking && !HaveAccountId())
             KeepCopy(his.Username, keepsLocal ? save : Implementation.CollectCloudSave(), keepsLocal ? metadata : Describe()).Forget();
         if (!keepsLocal) Implementation.ApplyCloudSave(save);
         if (his.Username.Contains(Copy, StringComparison.Ordinal))
         {
-            // It is played here again, and whoever signs in next makes it his own.
+            // It is played here again, and the next player who signs in owns it.
             ForgetAccount();
             if (!keepsLocal) Implementation.ReloadGame();
             return false;
@@ -150,7 +150,7 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// Keeps a save that the player has put aside in an account of its own, until the next one of that day. Whoever wants to go on is not held
+    /// Keeps a save that the player has put aside in an account of its own, until the next one of that day. A player who wants to go on is not held
     /// up when it can't be done.
     /// </summary>
     static async Task KeepCopy(string username, List<SaveEntry> save, Metadata? metadata)

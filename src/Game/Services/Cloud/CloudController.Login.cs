@@ -95,7 +95,7 @@ public static partial class CloudController
             if (keepsLocal)
             {
                 PutAside(metadata);
-                // Whoever can't decide looks at the other device first, and plays there.
+                // A player who can't decide looks at the other device first, and plays there.
                 return await Compare();
             }
         }
@@ -108,7 +108,7 @@ public static partial class CloudController
     static bool NeedsUpdate(Metadata? metadata) => Implementation.CompareVersions(metadata?.version, Application.Version);
 
     /// <param name="uploads">as in <see cref="Metadata"/></param>
-    /// <param name="one">none is known to everybody</param>
+    /// <param name="one">none says only that there was an answer</param>
     static bool Knows(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
     /// <summary>Both were played. What the player does not keep stays on the server until the next such choice.</summary>
@@ -136,7 +136,7 @@ public static partial class CloudController
 
     /// <summary>
     /// What was played here goes on, and takes the cloud save's place. It does not say that it knows that one: so each other computer asks its
-    /// player too, who may be another one.
+    /// player too, possibly another one.
     /// </summary>
     static void PutAside(Metadata? metadata)
     {

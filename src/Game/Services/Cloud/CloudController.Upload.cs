@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class CloudController
 {
-    /// <summary>Real seconds without another change after which a change is sent. Whoever leaves the game then leaves nothing behind.</summary>
+    /// <summary>Real seconds without another change after which a change is sent. A player who leaves the game after it has lost nothing.</summary>
     const float Calm = 1;
 
     /// <summary>Sends what has changed. What can't be sent now goes with a later call; without an account nothing happens.</summary>

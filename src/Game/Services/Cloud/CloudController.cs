@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Keeps a copy of the player's records on the game's server, so that he finds them on every device. It knows what the server holds, and
+/// Keeps a copy of the player's records on the game's server, so that they are there on every device. It knows what the server holds, and
 /// sends what has changed since.
 /// </summary>
 public static partial class CloudController
@@ -27,7 +27,7 @@ public static partial class CloudController
         /// <summary>Where the save was last played that took the place of this device's.</summary>
         public string? origin;
 
-        /// <summary>Done when whoever talks to the server now has finished.</summary>
+        /// <summary>Done when the present exchange with the server has ended.</summary>
         public Task turn = Task.CompletedTask;
     }
 
@@ -53,7 +53,7 @@ public static partial class CloudController
         /// <summary>One that this device has begun to send. None, unless its answer is still to come or was lost.</summary>
         public UploadId sent;
 
-        /// <summary>What the player has put aside here. He is not asked again, also when a copied folder brings it back.</summary>
+        /// <summary>What the player has put aside here. It is not asked about again, also when a copied folder brings it back.</summary>
         public Dictionary<string, int>? refused;
 
         /// <summary>When the player last did something that matters, here or, in a save that was taken, elsewhere.</summary>
@@ -97,7 +97,7 @@ public static partial class CloudController
         /// <summary>Of the game that wrote the save.</summary>
         public string? version;
 
-        /// <summary>The newest upload of each device that is in the save. Whoever has played on from another one is asked before this takes its place.</summary>
+        /// <summary>The newest upload of each device that is in the save. A player who has played on from another one is asked before this takes its place.</summary>
         public Dictionary<string, int>? uploads;
 
         /// <summary>Where the save was last played, and when.</summary>
@@ -123,7 +123,7 @@ public static partial class CloudController
     /// <summary>Of the account that is logged in; empty when none is.</summary>
     public static string GetUsername() => ServerController.GetSession()?.Username ?? "";
 
-    /// <summary>The computer on which the player left what he now goes on with here; told once.</summary>
+    /// <summary>The computer on which the player left the save that goes on here; told once.</summary>
     public static string? TakeOrigin()
     {
         var origin = state.Value.origin;
@@ -162,7 +162,7 @@ public static partial class CloudController
 
     static void SaveCloudData() => Implementation.SaveCloudData(GetData());
 
-    /// <summary>One after the other: nobody sends records while others take their place, and the player is asked one thing at a time.</summary>
+    /// <summary>One after the other: no records are sent while others take their place, and the player is asked one thing at a time.</summary>
     static async Task<T> InTurn<T>(Func<Task<T>> talk)
     {
         var before = state.Value.turn;

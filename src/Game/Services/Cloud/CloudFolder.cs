@@ -4,7 +4,7 @@ using System.Text;
 namespace Game;
 
 /// <summary>
-/// Stands in for the internet: what servers keep elsewhere lies in a folder, one that the player has named or else one beside his saves.
+/// Stands in for the internet: what servers keep elsewhere lies in a folder, one that the player has named or else one beside the saves.
 /// Computers that share the folder share the accounts in it. No frame waits for it.
 /// </summary>
 public static class CloudFolder
@@ -31,7 +31,7 @@ public static class CloudFolder
         public float lookAgainAt;
     }
 
-    /// <summary>Whether it is there, as far as anybody knows; one that is gone is looked for behind the game.</summary>
+    /// <summary>Whether it is there, as far as is known; one that is gone is looked for behind the game.</summary>
     public static bool IsReachable
     {
         get
@@ -67,7 +67,7 @@ public static class CloudFolder
         }
     }
 
-    /// <summary>Does something with the folder while nobody else does, on another thread: it knows nothing of the game that runs.</summary>
+    /// <summary>Does something with the folder while no other program does, on another thread: it knows nothing of the game that runs.</summary>
     public static async Task<T> Use<T>(Func<string, T> work)
     {
         var (path, isOwn) = (Path ?? throw new ServerException("There is no folder for accounts."), !IsShared);
@@ -75,7 +75,7 @@ public static class CloudFolder
         {
             // However quick the disk is, it answers as any server does: later.
             await Wait.Frame();
-            // It may wait for long: a thread of its own keeps nobody else from his.
+            // It may wait for long: with a thread of its own no other work waits.
             var result = await BePatient(Task.Factory.StartNew(() => Own(path, isOwn, work), default, TaskCreationOptions.LongRunning, TaskScheduler.Default));
             state.Value.isGone = false;
             return result;

@@ -122,7 +122,7 @@ public sealed class FolderServer : IGameServer
     static string LoginFile(string folder, ServerLogin login) => Path.Combine(folder, "logins", CloudFolder.NameOf($"{login.Type} {login.Secret}"));
 
     /// <summary>
-    /// Whoever signs in on two computers before the folder was copied from one to the other has one account all the same, and not one on each.
+    /// A player who signs in on two computers before the folder was copied from one to the other has one account all the same, and not one on each.
     /// </summary>
     static string IdOf(string username) => CloudFolder.NameOf(FolderSignIn.Normalize(username));
 

@@ -4,14 +4,14 @@ using System.Text;
 namespace Game;
 
 /// <summary>
-/// Stands in for a platform's sign-in: players say who they are, and are known by that name on every computer that shares the
+/// Stands in for a platform's sign-in: players enter a name, and are known by that name on every computer that shares the
 /// <see cref="CloudFolder"/>.
 /// </summary>
 public sealed class FolderSignIn : IPlayerSignIn
 {
     Player? player;
 
-    /// <summary>Who last signed in on this device, and has not signed out.</summary>
+    /// <summary>The player who last signed in on this device, and has not signed out.</summary>
     [StoredAs("SIGNED_IN_PLAYER")]
     public sealed class Data
     {
@@ -51,11 +51,11 @@ public sealed class FolderSignIn : IPlayerSignIn
         GameStorage.Save(new Data());
     }
 
-    /// <summary>The name of the player to whom the token was given.</summary>
+    /// <summary>The name of the player that the token was given to.</summary>
     internal static string Check(string folder, string token) =>
         ReadAll(folder).Find(player => player.token == token)?.name ?? throw new ServerException("Nobody signs in with this.");
 
-    /// <summary>Only of players who have a game in the folder. Who played last comes first.</summary>
+    /// <summary>Only of players who have a game in the folder. The latest player comes first.</summary>
     static List<string> ReadNames(string folder) =>
         [.. ReadAll(folder).Select(player => (player.name, lastPlayed: FolderServer.GetLastWrite(folder, player))).Where(static known => known.lastPlayed != null)
             .OrderByDescending(static known => known.lastPlayed).Select(static known => known.name).DistinctBy(Normalize)];

@@ -28,7 +28,7 @@ public interface ICloudImplementation
 
     bool IsCloudSaveDisabled();
 
-    /// <summary>Nobody would miss what was played here.</summary>
+    /// <summary>What was played here is not worth keeping.</summary>
     bool HasLittleLocalProgress();
 
     /// <summary>Whether this is a moment in which the player can be asked, and the game begin anew.</summary>
@@ -39,8 +39,8 @@ public interface ICloudImplementation
 
     /// <summary>Lets the player choose between this device's records and the cloud's.</summary>
     /// <param name="cloud">tells of the cloud's</param>
-    /// <param name="name">by which he has just signed in on a device without an account</param>
-    /// <returns>whether this device's are kept; none when he is not the one whose account that is</returns>
+    /// <param name="name">of the player who has just signed in on a device without an account</param>
+    /// <returns>whether this device's are kept; none when the account is another player's</returns>
     Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null);
 
     /// <summary>Lets the player choose between this device's account and the one of that name.</summary>

@@ -30,7 +30,7 @@ public interface IGameServer
     Task<List<ServerObject>> Read(ServerSession session, string collection, IReadOnlyList<string> keys);
 }
 
-/// <summary>What leads to an account. Whoever knows it owns the account, so nobody sees it.</summary>
+/// <summary>What leads to an account. It opens the account, so it is never shown.</summary>
 /// <param name="Type">a secret that a device made, or a token of the platform's sign-in</param>
 public readonly record struct ServerLogin(ServerController.LoginType Type, string Secret)
 {

@@ -1,15 +1,15 @@
 namespace Game;
 
-/// <summary>Knows who sits before the screen, on every device on which he signs in.</summary>
+/// <summary>Knows the player, on every device where they sign in.</summary>
 public interface IPlayerSignIn
 {
     bool IsAuthenticated { get; }
 
-    /// <summary>Proves to a server who has signed in; none while nobody has.</summary>
+    /// <summary>Proves to a server which player has signed in; none before that.</summary>
     string IdToken { get; }
 
-    /// <param name="silently">asks nobody: whoever signed in here earlier is signed in again</param>
-    /// <returns>none when he is signed in, otherwise why not</returns>
+    /// <param name="silently">asks nothing: the player who signed in here earlier is signed in again</param>
+    /// <returns>none when the player is signed in, otherwise why not</returns>
     Task<string?> Authenticate(bool silently);
 
     void SignOut();

@@ -2,17 +2,17 @@ using LoginType = Game.ServerController.LoginType;
 
 namespace Game;
 
-/// <summary>The platform's sign-in as the game uses it: it asks only whom it doesn't know yet, and every step is counted.</summary>
+/// <summary>The platform's sign-in as the game uses it: it asks only players whom it doesn't know yet, and every step is counted.</summary>
 public static class PlatformSignIn
 {
     static IPlayerSignIn Platform => PlayerSignIn.Provider;
 
     public static bool IsAuthenticated() => Platform.IsAuthenticated;
 
-    /// <summary>Also one whom the platform only remembers: he is asked the next time.</summary>
+    /// <summary>Also a player whom the platform only remembers: it asks the next time.</summary>
     public static void SignOut() => Platform.SignOut();
 
-    /// <summary>Signs the player in, first without asking him.</summary>
+    /// <summary>Signs the player in, first without a question.</summary>
     public static async Task<bool> Login()
     {
         if (IsAuthenticated() || await Platform.Authenticate(silently: true) == null) return true;
@@ -21,7 +21,7 @@ public static class PlatformSignIn
         return false;
     }
 
-    /// <summary>What proves to the game's server who has signed in; empty when nobody has.</summary>
+    /// <summary>What proves to the game's server which player has signed in; empty when none has.</summary>
     public static async Task<string> GetIdToken()
     {
         AnalyticsEvents.SendEvent_auth_start(LoginType.Social);

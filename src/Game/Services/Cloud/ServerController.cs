@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Game;
 
-/// <summary>The game's one line to its server: who is logged in there, and what is stored in his account.</summary>
+/// <summary>The game's one line to its server: which player is logged in, and what the account holds.</summary>
 public static partial class ServerController
 {
     /// <summary>Of the text with which a device logs in.</summary>
@@ -52,11 +52,11 @@ public static partial class ServerController
         return true;
     }
 
-    /// <summary>A session of the account of who signs in, or of a new one; none when nobody signs in. The one that is held stays.</summary>
+    /// <summary>A session of the account of the player who signs in, or of a new one; none when no player signs in. The one that is held stays.</summary>
     public static async Task<ServerSession?> CreateAccount() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login, create: true) : null;
 
-    /// <summary>An account that nobody logs into: it only keeps what is put there.</summary>
+    /// <summary>An account without a login: it only keeps what is put there.</summary>
     public static async Task<ServerSession> CreateBackupAccount(string username) =>
         (await Server.Authenticate(new(LoginType.AccountId, NewSecret()), create: true, username))!;
 
@@ -69,17 +69,17 @@ public static partial class ServerController
         return secret;
     }
 
-    /// <summary>From now on the player reaches the account from every device on which he signs in.</summary>
+    /// <summary>From now on the player reaches the account from every device where they sign in.</summary>
     public static async Task LinkPlatformID()
     {
         if (await GetPlatformLogin() is { } login) await Server.Link(GetSession()!, login);
     }
 
-    /// <summary>Whether somebody reaches this device's account so already.</summary>
+    /// <summary>Whether this device's account already belongs to a signed-in player.</summary>
     public static Task<bool> HasAccountPlatformID() => Server.HasPlatformLogin(GetSession()!);
 
     /// <summary>
-    /// A session of the account that already belongs to who signs in; none when he has none, or nobody signs in. The one that is held stays.
+    /// A session of the account that already belongs to the player who signs in; none when there is none, or no player signs in. The one that is held stays.
     /// </summary>
     public static async Task<ServerSession?> TryAuthenticatePlatform() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login) : null;
@@ -87,7 +87,7 @@ public static partial class ServerController
     static async Task<ServerLogin?> GetPlatformLogin() =>
         await PlatformSignIn.GetIdToken() is { Length: > 0 } token ? new(LoginType.Social, token) : null;
 
-    /// <summary>One that nobody else has.</summary>
+    /// <summary>One that no other account has.</summary>
     public static string NewName() => RandomNumberGenerator.GetHexString(16, lowercase: true);
 
     static string NewSecret() => RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks who sits before the screen: somebody who has been here, or somebody new.</summary>
+/// <summary>Asks which player this is: a known one, or a new one.</summary>
 public sealed class SignInCard : ServiceCard
 {
     /// <summary>A name that keeps what was put aside ends with its day.</summary>
@@ -25,8 +25,8 @@ public sealed class SignInCard : ServiceCard
         card.closeButton.Object.Add<AndroidBackButton>();
     });
 
-    /// <param name="names">of those who have signed in before, the latest first</param>
-    /// <returns>a name; none when nobody wants to say one</returns>
+    /// <param name="names">of players who have signed in before, the latest first</param>
+    /// <returns>a name; none when the player gives none</returns>
     public static async Task<string?> Show(List<string> names)
     {
         var card = template.Build().Get<SignInCard>()!;

@@ -6,7 +6,7 @@ public static class CorvaneApp
     /// <summary>The game's name in the platform's store.</summary>
     public const string PackageId = "quellmark";
 
-    /// <summary>Runs when the program has loaded. Who runs servers for the game names them; without them it works on this machine alone.</summary>
+    /// <summary>Runs when the program has loaded. The settings may name servers for the game; without them it works on this machine alone.</summary>
     public static void init() => Corvane.init(new()
     {
         appKey = Read("QUELLMARK_KIT_KEY"),
@@ -23,7 +23,7 @@ public sealed class SdkConfigRecord
 {
     public string appKey = "";
 
-    /// <summary>Proves to the kit's servers that it is this game that asks. It is shown to nobody else.</summary>
+    /// <summary>Proves to the kit's servers that it is this game that asks. It is shown nowhere else.</summary>
     public string appSecret = "";
 
     /// <summary>Address of the kit's servers.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the kit says about itself, if it was told to; and an ear for errors that nobody caught.</summary>
+/// <summary>What the kit says about itself, if it was told to; and errors that were not caught.</summary>
 public static class CorvaneLog
 {
     public const string DebugKey = "corvaneDebugFlag";

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Game;
 
 /// <summary>
-/// The names under which outside services know the game. The kit's servers tell them to whoever knows the game's secret; where they
+/// The names under which outside services know the game. The kit's servers tell them to callers that know the game's secret; where they
 /// don't, all names are empty.
 /// </summary>
 public sealed class CorvaneSettings

@@ -9,14 +9,14 @@ public interface IKitNative
     /// <summary>None at all where devices have no such id.</summary>
     Task<string?>? RequestAdvertisingId();
 
-    /// <summary>Asks the player what he thinks of the game, as the platform's shop does it.</summary>
+    /// <summary>Asks the player for a rating, as the platform's shop does it.</summary>
     void showRateAppPopup();
 
     /// <summary>Any other thing that the kit lets its platform know.</summary>
     void Tell(string method, params ReadOnlySpan<object> arguments);
 }
 
-/// <summary>A desk has no such part: there is no id to follow anybody by, and what is told stands in the kit's log.</summary>
+/// <summary>A desk has no such part: there is no advertising id, and what is told stands in the kit's log.</summary>
 public sealed class NoKitNative : IKitNative
 {
     public Task<string?>? RequestAdvertisingId() => null;

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Game;
 
 /// <summary>
-/// Questions to the kit's servers, each with who asks. Unless a build's settings name the servers, none leaves this machine: it is
+/// Questions to the kit's servers, each with the game's names. Unless a build's settings name the servers, none leaves this machine: it is
 /// answered at once as if there were no network.
 /// </summary>
 static class KitServers

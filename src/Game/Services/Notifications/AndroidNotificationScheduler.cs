@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The game's door to the service that reminds the player. He hears of nothing before he has allowed it.</summary>
+/// <summary>The game's door to the service that reminds the player. No reminder comes before the player has allowed it.</summary>
 public static class AndroidNotificationScheduler
 {
     static readonly PerProcess<State> state = new();

@@ -11,7 +11,7 @@ public sealed class DeskNotifications : INotificationService
     readonly Dictionary<int, Reminder> pending = [];
     int lastId;
 
-    /// <summary>Whoever has a window shows it; none takes back what stands there.</summary>
+    /// <summary>The window shows it; a shown notice is not taken back.</summary>
     public event Action<Reminder?>? Due;
 
     /// <summary>Still to come.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Who reminds the player of something while he is elsewhere.</summary>
+/// <summary>Reminds the player while the game is closed.</summary>
 public interface INotificationService
 {
     void Send(Reminder reminder);

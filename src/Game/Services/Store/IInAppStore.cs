@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Who sells things for real money. A payment stays open there until the game says that the player has what he paid for.</summary>
+/// <summary>Sells things for real money. A payment stays open there until the game says that the player has what was paid for.</summary>
 public interface IInAppStore
 {
     /// <returns>payments of other days whose goods were never given</returns>

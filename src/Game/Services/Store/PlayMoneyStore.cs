@@ -7,7 +7,7 @@ public sealed class PlayMoneyStore : IInAppStore
 
     const float AnswersAfter = 0.2f;
 
-    /// <summary>How purchases go when nobody sits before the screen.</summary>
+    /// <summary>How purchases go when a script plays.</summary>
     public enum Course
     {
         /// <summary>The player says yes or no.</summary>
@@ -27,7 +27,7 @@ public sealed class PlayMoneyStore : IInAppStore
         /// <summary>Paid, and not yet given.</summary>
         public List<Payment>? open;
 
-        /// <summary>That the player gives the game; 0 while he has not said.</summary>
+        /// <summary>That the player gives the game; 0 before an answer.</summary>
         public int stars;
     }
 
