@@ -184,7 +184,7 @@ sealed class Chase : IDisposable
 /// <summary>The same without the game: capsules pushed towards their goal, jointed bodies, boxes.</summary>
 sealed class BareFight : IDisposable, IBroadPhaseFilter
 {
-    /// <summary>Where the bones of somebody who stands begin.</summary>
+    /// <summary>Where the bones of a standing figure begin.</summary>
     public static readonly (BodyBone bone, Vector3 place)[] Bones =
     [
         (BodyBone.Hips, new(0, 0.72f, 0)), (BodyBone.Chest, new(0, 0.79f, 0)), (BodyBone.Head, new(0, 1.26f, 0)),

@@ -17,7 +17,7 @@ static partial class Elsewhere
                 Goals.Add(goal.Groups["what"].Value, $"{goal.Groups["value"]} {goal.Groups["unit"]}".TrimEnd(), goal.Groups["goal"].Value, goal.Groups["end"].Value == "held");
     }
 
-    /// <summary>Whoever wants each of its measures runs that program.</summary>
+    /// <summary>Run that program for each of its measures.</summary>
     public static void MeasureMotion()
     {
         var ends = Run("tests/Motion").Select(static line => line.Split(' ')[^1]).Where(static end => end is "held" or "missed").ToList();

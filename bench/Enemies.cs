@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>Thirty enemies of all kinds with blades who see the agent, think, find their way round cover and walk after him. Their weapons are quiet.</summary>
+/// <summary>Thirty enemies of all kinds with blades that see the agent, think, find their way round cover and follow. Their weapons are quiet.</summary>
 static class Enemies
 {
     const int People = 30, FramesInAPlace = 150;
@@ -33,7 +33,7 @@ static class Enemies
         var (frames, walking) = (0, 0L);
         var crowd = new Measure(() => game.Frame(), rounds: 2000, warmUp: 600, ownTime: true, before: () =>
         {
-            // He is always somewhere else.
+            // The agent is always somewhere else.
             walking += stage.enemies.Count(static enemy => enemy.GetVelocity().Length() > 0.5f);
             if (frames++ % FramesInAPlace == 0) player.Teleport(places[frames / FramesInAPlace % 2], continuous: false);
             player.health = player.maxHealth;

@@ -14,7 +14,7 @@ public sealed class Measure
     public Measure(Action work, int rounds, int warmUp = 0, Action? before = null, bool ownTime = false)
     {
         // What is called often gets compiled anew behind the running program. It is warm when that is over, as in a game's second minute;
-        // what happens now and then, such as a gesture of somebody who waits, would keep it going for ever.
+        // what happens now and then, such as a gesture of a waiting figure, would keep it going for ever.
         var compiled = -1L;
         for (var turn = 0; turn < LongestWarmUp && warmUp > 0 && compiled != JitInfo.GetCompiledMethodCount(); turn++, Thread.Sleep(200))
         {

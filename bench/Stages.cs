@@ -10,7 +10,7 @@ static class Stages
     public static void Run()
     {
         using var game = Quellmark.Start();
-        // Whoever plays a stage has seen the loading screen before, and its people.
+        // Players have seen the loading screen before a stage, and its enemies.
         Scenes.Load(Quellmark.FirstScene);
         game.Frame();
         var ids = StageLibrary.Ids;

@@ -5,7 +5,7 @@ using Game;
 var saves = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quellmark");
 return args switch
 {
-    // A single level has saves of its own, so that it changes nothing for who plays.
+    // A single level has saves of its own, so that the player's own stay as they are.
     ["--level", var text] when int.TryParse(text, CultureInfo.InvariantCulture, out var number) =>
         Shell.Run("Quellmark", Quellmark.Settings(Path.Combine(saves, "single level")), () => GameScene.Play(number)),
     ["--stage", var text] when int.TryParse(text, CultureInfo.InvariantCulture, out var stage) =>

@@ -180,7 +180,7 @@ sealed unsafe class CanvasRenderer
         (to.Top, to.Foot, to.Edge, to.Shape) = (quad.Top.Pack(), quad.Foot.Pack(), quad.Edge.Pack(), (float)quad.Shape);
     }
 
-    /// <summary>Lists hold much more than their mask shows; an icon that nobody sees should not even be drawn for the atlas.</summary>
+    /// <summary>Lists hold much more than their mask shows; an icon out of view should not even be drawn for the atlas.</summary>
     static bool IsSeen(in Quad quad, in CanvasMask mask, float wide, float high)
     {
         if (wide == 0 || high == 0) return false;

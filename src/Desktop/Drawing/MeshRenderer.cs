@@ -178,7 +178,7 @@ sealed unsafe class MeshRenderer
         gl.CullFace(TriangleFace.Back);
     }
 
-    /// <summary>What stands before somebody comes last of all, so that even effects show behind it. Of each only the front counts.</summary>
+    /// <summary>What covers a figure comes last of all, so that even effects show behind it. Of each only the front counts.</summary>
     public void DrawSeenThrough(in SceneLight light, in Matrix4x4 view, Vector3 eye)
     {
         if (merged.Count((int)Group.SeenThrough, (int)Group.Hidden) == 0 && !runs.Exists(static run => run.End > run.FirstSeenThrough)) return;

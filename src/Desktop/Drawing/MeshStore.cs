@@ -5,7 +5,7 @@ namespace Desktop;
 
 /// <summary>
 /// The triangles of all meshes that were seen lately, in one pair of buffers. A mesh comes in when it is first drawn; when there is no
-/// more room, those that nobody drew for a while go.
+/// more room, those that were not drawn for a while go.
 /// </summary>
 sealed unsafe class MeshStore(GL gl)
 {

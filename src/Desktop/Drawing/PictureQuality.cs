@@ -13,6 +13,6 @@ readonly record struct PictureQuality(float Scale, int ShadowSize, bool HasOutli
     /// <summary>The game's own low quality: for weak machines.</summary>
     public static readonly PictureQuality Low = new(0.75f, 512, false, false);
 
-    /// <summary>For pictures that nobody waits for.</summary>
+    /// <summary>For pictures that need not be fast.</summary>
     public static readonly PictureQuality Finest = new(2, 4096, true, true);
 }

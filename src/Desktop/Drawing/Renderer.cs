@@ -42,7 +42,7 @@ sealed unsafe class Renderer
     /// <summary>There is no graphics card; the processor does its work.</summary>
     public bool DrawsInSoftware { get; }
 
-    /// <summary>Who shows one picture after the other tells it how long they take.</summary>
+    /// <summary>A live window tells it how long its pictures take.</summary>
     public Fineness Fineness { get; } = new();
 
     /// <summary>Replaces the quality that the machine and the game's settings ask for.</summary>

@@ -22,7 +22,7 @@ sealed unsafe class ShaderProgram
         unprepared.GetOrCreateValue(gl).Enqueue(this);
     }
 
-    /// <summary>Has the driver compile one that nobody needed so far; false when there is none left.</summary>
+    /// <summary>Has the driver compile one that was not needed so far; false when there is none left.</summary>
     public static bool PrepareNext(GL gl)
     {
         var rest = unprepared.GetOrCreateValue(gl);

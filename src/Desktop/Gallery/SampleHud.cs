@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>A HUD as a fight has it, with example numbers: who one is, where, what one carries.</summary>
+/// <summary>A HUD as a fight has it, with example numbers: the agent, the place, the weapons.</summary>
 static class SampleHud
 {
     const int Stages = 5, Current = 2;

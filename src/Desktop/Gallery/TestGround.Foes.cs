@@ -2,16 +2,16 @@ using Game;
 
 namespace Desktop;
 
-// Whom one fights: every kind of every rank, as strong, as many and with such traits as one likes.
+// The enemies: every kind of every rank, of any level, number and traits.
 public sealed partial class TestGround
 {
     enum Rank { Ordinary, Senior, Director }
 
-    /// <summary>How far from the agent somebody comes in, in metres.</summary>
+    /// <summary>How far from the agent an enemy comes in, in metres.</summary>
     const float Nearest = 5, Farthest = 9;
     const int Tries = 30;
 
-    /// <summary>A director's bar is lower than his "!", which else stands over everything.</summary>
+    /// <summary>A director's bar is lower than the "!", which else stands over everything.</summary>
     const float BarBelowMark = 0.4f;
 
     static readonly int[] levels = [1, 5, 10, 20, 40, 80, 150], numbers = [1, 3, 6];
@@ -27,7 +27,7 @@ public sealed partial class TestGround
         _ => Rank.Ordinary,
     });
 
-    /// <summary>Choices first, then the faces of who can be called.</summary>
+    /// <summary>Choices first, then the faces of the enemies to call.</summary>
     void BuildFoes(Rect faces)
     {
         var choices = faces.Parent!.Row(gap: Gap);
@@ -50,7 +50,7 @@ public sealed partial class TestGround
             faces.IconButton(Icon.OfFace((EnemySpot.IsMiniboss(kind) ? kind : EnemySpot.ToBaseType(kind)).ToString()), size: Cell).Calls(Call, kind);
     }
 
-    /// <summary>Whoever comes next has those that are lit.</summary>
+    /// <summary>The next enemy has the lit ones.</summary>
     void BuildTraits(Rect cells)
     {
         foreach (var trait in Enum.GetValues<AffixType>())
@@ -84,7 +84,7 @@ public sealed partial class TestGround
         for (var i = 0; i < number; i++) Bring(kind);
     }
 
-    /// <summary>Comes in armed, somewhere around the agent, and knows where he is.</summary>
+    /// <summary>Comes in armed, somewhere around the agent, and knows where the agent is.</summary>
     void Bring(EnemyType kind)
     {
         var way = new WalkPath();
@@ -103,7 +103,7 @@ public sealed partial class TestGround
         }
     }
 
-    /// <summary>He has his crown and calls his people. The plate at the top is for the one of a stage; here there may be several.</summary>
+    /// <summary>A director wears the crown and calls for help. The plate at the top is for the one of a stage; here there may be several.</summary>
     void Direct(Enemy enemy)
     {
         enemy.Object.Add<Miniboss>().Setup(new() { type = enemy.type, affixes = [.. traits] });

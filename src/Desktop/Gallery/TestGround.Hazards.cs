@@ -8,7 +8,7 @@ public sealed partial class TestGround
     const string OfTheCompany = "Company";
     const float HazardDamage = 10, Aside = 2.5f;
 
-    /// <summary>Weapons fire the others: who wants to see those asks for an enemy.</summary>
+    /// <summary>Weapons fire the others: to see those, call an enemy.</summary>
     static IEnumerable<string> Hazards =>
         from name in ContentLibrary.Game.TemplateNames
         where name.StartsWith(OfTheCompany, StringComparison.Ordinal)

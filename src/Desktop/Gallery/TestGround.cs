@@ -3,15 +3,15 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// A place to try everything that one fights with: ./play --range. Three dummies keep the gate shut; whoever else one asks for comes armed.
-/// Nobody loses here: when the agent is in danger he is healed, and his ultimate is ready every few seconds.
+/// A place to try everything that one fights with: ./play --range. Three dummies keep the gate shut; all others come armed.
+/// The agent can't lose here: health comes back in danger, and the ultimate is ready every few seconds.
 /// </summary>
 public sealed partial class TestGround : Component
 {
     const int StageId = 617;
     const float EndlessHealth = 1e7f, InDanger = 0.3f, ChargeTime = 4;
 
-    /// <summary>Seen from where he begins: on all sides of him.</summary>
+    /// <summary>On all sides of the agent's start.</summary>
     static readonly (EnemyType Kind, Vector3 Place)[] dummies =
         [(EnemyType.Bat, new(-3.8f, 0, 1.8f)), (EnemyType.Pistol, new(0.2f, 0, 4.2f)), (EnemyType.Shotgun, new(5.2f, 0, 1.4f))];
 
@@ -65,7 +65,7 @@ public sealed partial class TestGround : Component
         dummy.IsEnabled = false;
         if (dummy.Get<Walker>() is { } legs) legs.IsEnabled = false;
         Stage.AddEnemy(dummy);
-        // Everybody falls with a director.
+        // All enemies fall with a director.
         dummy.OnDied += () => PutDummy(kind, place);
     }
 
@@ -75,7 +75,7 @@ public sealed partial class TestGround : Component
 
     static void Take(string ultimate) => BeginAnew(Player.GetActiveAgent().agentId, ultimate);
 
-    /// <summary>Who he is and what he can do is settled before he comes in.</summary>
+    /// <summary>Kind and traits are settled before the enemy comes in.</summary>
     static void BeginAnew(AgentId id, string? ultimate)
     {
         var items = SceneReferences.ItemController!;
@@ -97,7 +97,7 @@ public sealed partial class TestGround : Component
         var slot = nextSlot++ % items.equipment.GetWeaponSlotCount();
         items.equipment.EquipWeapon(copy, slot, raise: true);
         if (Player.GetWeaponInfoFromData(weapon) is { } taken) Player.SelectWeapon(taken);
-        // Whoever tries a weapon wants to see it shoot.
+        // A weapon that is tried should shoot.
         Player.SetTargetingActive(true);
     }
 

@@ -106,7 +106,7 @@ public sealed class LiveWindow : IDisposable
     }
 
     /// <summary>
-    /// Keeps the game from drawing more than anybody sees, also where showing a picture does not wait although it should. What one rest was
+    /// Keeps the game from drawing more than the screen shows, also where showing a picture does not wait although it should. What one rest was
     /// too long, the next one is shorter.
     /// </summary>
     void Rest(int pictures)

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Tells something in a small window of the system's, for when the game's own does not stand; and in the console, for who started it there.</summary>
+/// <summary>Tells something in a small window of the system's, for when the game's own does not stand; and in the console, for players who started it there.</summary>
 static unsafe class Notice
 {
     public static void Show(string title, string text)

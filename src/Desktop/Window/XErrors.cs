@@ -5,7 +5,7 @@ namespace Desktop;
 
 /// <summary>
 /// The X library ends a program at the first refused request, for example when a graphics driver is broken. We want to live on and say
-/// what is missing, so refusals are passed over; whoever made the request sees that it came to nothing.
+/// what is missing, so refusals are passed over; the caller sees that the request failed.
 /// </summary>
 static unsafe partial class XErrors
 {

@@ -20,7 +20,7 @@ public sealed partial class Animator
         public int before;
         public float beforeTime, blended, blendTime;
 
-        /// <summary>The number of this visit to a state: who calls into the game notices by it a change made meanwhile.</summary>
+        /// <summary>The number of this visit to a state: code that called into the game notices by it a change made meanwhile.</summary>
         public int visit;
     }
 
@@ -163,7 +163,7 @@ public sealed partial class Animator
         var visit = layers[layer].visit = ++visits;
         if (!Leave(layer, visit)) return;
         ref var running = ref layers[layer];
-        // Who is interrupted while hardly anything of the last state was seen goes on from the one before it.
+        // A change that comes while hardly anything of the last state was seen goes on from the one before it.
         if (running.before < 0 || running.blended >= running.blendTime / 2) (running.before, running.beforeTime) = (running.state, running.time);
         if (blend <= 0) running.before = -1;
         (running.blended, running.blendTime) = (0, blend);
@@ -194,7 +194,7 @@ public sealed partial class Animator
         for (var layer = 0; layer < layers.Length && plan == stopped; layer++) Leave(layer, layers[layer].visit = ++visits);
     }
 
-    /// <summary>Whether somebody went to another state, or exchanged the machine, while he was called.</summary>
+    /// <summary>Whether the called code went to another state, or exchanged the machine.</summary>
     bool IsOver(int layer, int visit) => layer >= layers.Length || layers[layer].visit != visit;
 
     AnimatorMoment MomentOf(int layer, int state, float time) => state < 0 ? default

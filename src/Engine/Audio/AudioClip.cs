@@ -25,7 +25,7 @@ public sealed class AudioClip
         Keep(samples);
     }
 
-    /// <summary>A clip whose samples are made when somebody wants to hear them.</summary>
+    /// <summary>A clip whose samples are made when it is first played.</summary>
     /// <param name="make">may run on another thread</param>
     public AudioClip(string name, float seconds, Maker make) =>
         (Name, Frames, this.make) = (name, Math.Max(1, (int)MathF.Round(seconds * SampleRate)), make);
@@ -55,7 +55,7 @@ public sealed class AudioClip
     /// <summary>How much of it is made, in samples of each side: all or nothing, except in music.</summary>
     public int MadeFrames => made;
 
-    /// <summary>What is made, music left and right by turns: a copy for whoever measures.</summary>
+    /// <summary>What is made, music left and right by turns: a copy for measuring tools.</summary>
     public float[] Samples => [.. Sound.Take(made * Channels).Select(sample => sample * Unit)];
 
     internal int Channels => IsMusic ? 2 : 1;
@@ -75,7 +75,7 @@ public sealed class AudioClip
         if (IsAskedFirst()) MakeNow();
     }
 
-    /// <summary>Makes the samples soon, without keeping anybody waiting.</summary>
+    /// <summary>Makes the samples soon, on another thread.</summary>
     public void MakeInBackground()
     {
         if (!IsAskedFirst()) return;

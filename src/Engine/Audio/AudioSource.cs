@@ -79,7 +79,7 @@ public sealed class AudioSource : Component
 
     protected override void Disabled() => Stop();
 
-    /// <summary>What the listener, who is the main camera, hears of it.</summary>
+    /// <summary>What the listener, the main camera, hears of it.</summary>
     VoiceSettings Heard()
     {
         var heard = new VoiceSettings { Volume = Volume, Pitch = Pitch, Loop = Loop, Priority = Priority, Group = Group };

@@ -53,10 +53,10 @@ public sealed class Mixer
     /// <summary>The mixer of the running game.</summary>
     public static Mixer Current => current.Value;
 
-    /// <summary>Whether somebody takes what it renders. Otherwise the game lets its sounds pass with <see cref="Skip"/>.</summary>
+    /// <summary>Whether its output is used. Otherwise the game lets its sounds pass with <see cref="Skip"/>.</summary>
     public bool IsHeard { get; private set; }
 
-    /// <summary>Somebody wants to hear a clip, so loud: for whoever keeps a diary of it.</summary>
+    /// <summary>A clip was started, with its volume; for logs.</summary>
     public event Action<AudioClip, float>? Began;
 
     /// <summary>The group that everything ends in.</summary>

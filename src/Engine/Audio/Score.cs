@@ -40,7 +40,7 @@ public sealed class Score
     readonly float[] volumes = [1, 1];
     float tempo = 100, room;
 
-    /// <param name="leftAt">The second at which somebody left the piece: it begins with the section that comes next, not with the same one again.</param>
+    /// <param name="leftAt">The second at which the piece was left: it begins with the section that comes next, not with the same one again.</param>
     public Score(string name, string text, float leftAt = 0)
     {
         Name = name;

@@ -80,7 +80,7 @@ public static class Synth
         }
     }
 
-    /// <summary>Rounds the jump of a wave, which otherwise rings in tones that nobody wrote.</summary>
+    /// <summary>Rounds the jump of a wave, which otherwise rings in tones that were not written.</summary>
     static float Edge(float phase, float step)
     {
         if (phase < step)

@@ -4,7 +4,7 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// The authored records of a folder. Those of a kind are read when somebody first asks for one, together with all that they name.
+/// The authored records of a folder. Those of a kind are read when one is first asked for, together with all that they name.
 /// They are shared by every run of the game and never changed.
 /// </summary>
 /// <param name="root">The folder "content".</param>
@@ -168,7 +168,7 @@ public sealed partial class ContentLibrary(string root)
         return type;
     }
 
-    /// <summary>What a file says; none, and a problem, when nobody can read it.</summary>
+    /// <summary>What a file says; none, and a problem, when it can't be read.</summary>
     ContentSection? Parse(string file)
     {
         if (texts.TryGetValue(file, out var known)) return known;

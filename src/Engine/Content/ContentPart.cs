@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Content that is read as a whole: when somebody first asks for it, and anew when one of its files is saved.</summary>
+/// <summary>Content that is read as a whole: when it is first asked for, and anew when one of its files is saved.</summary>
 /// <param name="folder">Below the content's folder.</param>
 /// <param name="read">Gets the folder's whole path.</param>
 /// <param name="taken">What the running game does with values that have just been saved.</param>

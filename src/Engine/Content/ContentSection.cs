@@ -34,7 +34,7 @@ public sealed class ContentSection
 
     public JsonValueKind Kind => Value.ValueKind;
 
-    /// <summary>Of the file, from 1. It is looked for when somebody asks: only faults do.</summary>
+    /// <summary>Of the file, from 1. It is worked out when it is asked for: only faults do.</summary>
     public int Line
     {
         get

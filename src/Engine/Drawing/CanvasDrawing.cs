@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// All that the interface shows in one frame, in the order in which it is drawn: quads, and 3D things between them. The interface
-/// writes it anew for every picture; without a window nobody asks for it.
+/// writes it anew for every picture; without a window it is not asked for.
 /// </summary>
 public sealed class CanvasDrawing
 {

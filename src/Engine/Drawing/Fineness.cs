@@ -5,7 +5,7 @@ namespace Engine;
 /// </summary>
 public sealed class Fineness
 {
-    /// <summary>Pictures a second that nobody misses more of, and the share of them that must come.</summary>
+    /// <summary>Pictures a second that are enough, and the share of them that must come.</summary>
     const float Plenty = 60, Enough = 0.95f;
 
     /// <summary>Where pictures take so many times as long as they may, it goes two steps at once.</summary>

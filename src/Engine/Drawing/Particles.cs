@@ -68,7 +68,7 @@ public class Particles : Visual
     {
         base.Enabled();
         Clear();
-        // What is hung on somebody may get there only now: the first particles wait for the end of the frame.
+        // An effect may reach its owner only now: the first particles wait for the end of the frame.
         if (PlaysOnEnable) Begin();
     }
 

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// The streak that a thing leaves behind in the air. It follows its object under any parent; after the object is switched off nothing of
-/// it is left, so whoever wants it to die away moves it out first and lets it <see cref="DestroysItself"/>.
+/// it is left, so an owner that wants it to die away moves it out first and lets it <see cref="DestroysItself"/>.
 /// </summary>
 public class Trail : Visual
 {

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Something of a scene that can be seen. The window asks every enabled one, once a picture, to draw itself; without a window nobody
+/// Something of a scene that can be seen. The window asks every enabled one, once a picture, to draw itself; without a window none
 /// asks. What hangs under the interface (on the layer <see cref="CanvasLayer"/>) is left out here and drawn at its place there.
 /// </summary>
 public abstract class Visual : Component

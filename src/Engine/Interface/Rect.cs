@@ -23,7 +23,7 @@ public sealed class Rect : Component
     internal ContentFit? ContentFit;
     internal bool IsMarked;
 
-    /// <summary>Raised when the rect has got another size, for those who fit something into it.</summary>
+    /// <summary>Raised when the rect has got another size, for code that fits something into it.</summary>
     public event Action? SizeChanged;
 
     /// <summary>What puts the children of this rect in order.</summary>

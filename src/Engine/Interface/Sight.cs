@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Everything of the interface that is on the screen in this moment, in the order in which it is drawn. What counts as visible is the
-/// same for everybody who looks at the game without a picture: the robot and the check of the screens.
+/// same for all that look at the game without a picture: the robot and the check of the screens.
 /// </summary>
 public sealed class Sight : CanvasWalk
 {

@@ -23,7 +23,7 @@ public static class JsonChange
         return after;
     }
 
-    /// <summary>Who paid with what is not stored yet owes nothing. What is zero is left out, as in every stored record.</summary>
+    /// <summary>A player who paid with something that is not stored yet owes nothing. What is zero is left out, as in every stored record.</summary>
     static JValue? Shift(long stored, long before, long after)
     {
         var sum = stored + after - before;

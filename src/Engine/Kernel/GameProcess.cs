@@ -62,7 +62,7 @@ public sealed partial class GameProcess : IDisposable
     /// <summary>See <see cref="Engine.CrashMetadata"/>. Whatever thread fails reads it.</summary>
     public ConcurrentDictionary<string, string> CrashMetadata { get; } = new();
 
-    /// <summary>What earlier runs wrote down when they broke, for whoever reports it.</summary>
+    /// <summary>What earlier runs wrote down when they broke, for reports.</summary>
     public Queue<(DateTime At, string Text)> CrashReports { get; } = new();
 
     internal ProcessTime Time { get; } = new();
@@ -90,7 +90,7 @@ public sealed partial class GameProcess : IDisposable
         {
             Time.BeginFrame(realSeconds);
             Clock.Advance(realSeconds);
-            // Before all else: nobody ever sees a scene that has not played a frame.
+            // Before all else: no scene is seen that has not played a frame.
             Scenes.Change();
             Run(FrameStep.Input);
             Run(FrameStep.InterfaceEvents);
@@ -143,7 +143,7 @@ public sealed partial class GameProcess : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    /// <summary>A normal end: those who want to know are told, what they changed is kept.</summary>
+    /// <summary>A normal end: listeners are told, what they changed is kept.</summary>
     public void End()
     {
         if (HasEnded) return;

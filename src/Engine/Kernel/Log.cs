@@ -20,7 +20,7 @@ public static class Log
     }
 }
 
-/// <summary>The log of one run: its last entries, and whoever listens.</summary>
+/// <summary>The log of one run: its last entries, and its listeners.</summary>
 public sealed class ProcessLog
 {
     const int Kept = 1000;

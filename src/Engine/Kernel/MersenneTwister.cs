@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// The generator MT19937, for draws that must come out the same on every machine: the same seed and the same calls give the same
-/// numbers for ever. Its operations carry the names of the published algorithm. For chance that nobody repeats, see <c>RandomSource</c>.
+/// numbers for ever. Its operations carry the names of the published algorithm. For chance that need not repeat, see <c>RandomSource</c>.
 /// </summary>
 public sealed class MersenneTwister
 {

@@ -31,7 +31,7 @@ sealed class ProcessTime
 
     public float Delta => inStep ? FixedDelta : FrameDelta;
 
-    /// <summary>50 steps a real second at every time scale. Standing still keeps the last length, so that nobody divides by 0.</summary>
+    /// <summary>50 steps a real second at every time scale. Standing still keeps the last length, so that no division is by 0.</summary>
     public float FixedDelta { get; private set; } = (float)StepLength;
 
     public bool InStep => inStep;

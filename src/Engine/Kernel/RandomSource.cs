@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Chance that nobody needs to repeat. Draws that must come out the same again use <c>MersenneTwister</c>.</summary>
+/// <summary>Chance that need not repeat. Draws that must come out the same again use <c>MersenneTwister</c>.</summary>
 public static class RandomSource
 {
     static Random Source => GameProcess.Current.Random;

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// The triangles of one thing. Never changed once made, so everybody may share it.
+/// The triangles of one thing. Never changed once made, so it may be shared.
 /// Seen from outside, the corners of a triangle run clockwise: (b - a) x (c - a) points out of the body.
 /// </summary>
 public sealed class Mesh

@@ -18,7 +18,7 @@ public sealed class ModelLibrary
         return library;
     }
 
-    /// <summary>The models that can be shown as they are, without paints from whoever uses them.</summary>
+    /// <summary>The models that can be shown as they are, without paints of the caller.</summary>
     public IEnumerable<string> Names => models.Values.Where(model => model.Colors.Count == 0).Select(model => model.Name);
 
     public bool Has(string name) => models.ContainsKey(name);

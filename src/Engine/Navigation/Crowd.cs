@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Moves everybody who walks, one after the other. Each takes only the room that is free at that moment, sliding along walls and
-/// along the others, so nobody can ever end up inside somebody else. Who is in the way of a walker while standing steps aside.
+/// Moves all walkers, one after the other. Each takes only the room that is free at that moment, sliding along walls and
+/// along the others, so no walker can end up inside another. A standing one that is in the way steps aside.
 /// </summary>
 sealed class Crowd
 {
@@ -14,13 +14,13 @@ sealed class Crowd
     /// <summary>How far ahead a walker looks for others, in seconds of its walk.</summary>
     const float LookAhead = 0.6f;
 
-    /// <summary>Seconds for which two who block each other try to get past.</summary>
+    /// <summary>Seconds for which two walkers that block each other try to get past.</summary>
     const float PatienceTime = 0.15f;
 
-    /// <summary>Walkers like to keep a little more room than they need. Who is blocked for so long gives that up, which opens most jams.</summary>
+    /// <summary>Walkers like to keep a little more room than they need. One that is blocked for so long gives that up, which opens most jams.</summary>
     const float Comfort = 1.12f, SqueezeTime = 0.25f;
 
-    /// <summary>Metres of free ground behind whoever is to back off.</summary>
+    /// <summary>Metres of free ground behind a walker that is to back off.</summary>
     const float StepBack = 0.25f;
 
     readonly List<Pedestrian> members = [];
@@ -54,7 +54,7 @@ sealed class Crowd
         }
     }
 
-    /// <summary>Whether somebody else stands so near that a circle would touch them.</summary>
+    /// <summary>Whether another walker stands so near that a circle would touch it.</summary>
     public bool IsTaken(Vector2 place, float radius, Pedestrian? except = null)
     {
         foreach (var member in members)
@@ -90,13 +90,13 @@ sealed class Crowd
         for (var step = 0; step < steps && TakeRoom(member, offset / steps, seconds / steps); step++)
             if (step < steps - 1) FindNear(member, seconds);
         var moved = member.Position - start - pushed;
-        // Stepping out of somebody is no speed: it would slide on.
+        // Stepping out of another walker is no speed: it would slide on.
         member.Velocity = pushed == Vector2.Zero && !stoodInside ? moved / seconds : wish;
         var isBlocked = member.Heading != Vector2.Zero && !member.IsWaiting && Vector2.Dot(member.Velocity, member.Heading) < member.Speed * 0.1f;
         member.BlockedTime = isBlocked ? member.BlockedTime + seconds : MathF.Max(0, MathF.Min(1, member.BlockedTime) - seconds * 3);
     }
 
-    /// <summary>Goes one short way, round whoever is there; stays when that would end in somebody.</summary>
+    /// <summary>Goes one short way, round other walkers; stays when that would end in one.</summary>
     bool TakeRoom(Pedestrian member, Vector2 offset, float seconds)
     {
         var grid = member.Grid!;
@@ -119,7 +119,7 @@ sealed class Crowd
             }
             if (isFree) break;
         }
-        // Farther away there may be others of whom it does not know.
+        // Farther away there may be others that it does not know.
         if (Vector2.Distance(from, to) is var far && far > WayOf(member)) to = grid.Move(from, (to - from) * (WayOf(member) / far));
         foreach (var other in near)
         {
@@ -131,7 +131,7 @@ sealed class Crowd
     }
 
     /// <summary>
-    /// What happens when one walks into another. The strong and the staggering shove. Who stands idle steps aside. Of two who
+    /// What happens when one walks into another. The strong and the staggering shove. An idle one steps aside. Of two that
     /// press on and block each other, head on or side by side before a gap, the later one backs off, and so do those behind it.
     /// </summary>
     static void AskForRoom(Pedestrian member, Pedestrian other, Vector2 towards, Vector2 offset, float stride)
@@ -161,7 +161,7 @@ sealed class Crowd
         {
             var isHeadOn = Vector2.Dot(other.Heading, member.Heading) < -0.5f;
             var back = isHeadOn ? member.Heading : towards;
-            // With a wall behind him he cannot: then the other does, if he can.
+            // With a wall behind it cannot: then the other does, if it can.
             var (later, way) = !HasRoom(other, back) && HasRoom(member, -back) ? (member, -back) : (other, back);
             later.GivesWayTo = member.Order;
             later.YieldTime = isHeadOn ? 1 : 0.3f;
@@ -171,7 +171,7 @@ sealed class Crowd
 
     static bool HasRoom(Pedestrian member, Vector2 way) => member.Grid!.IsClear(member.Position, member.Position + way * StepBack);
 
-    /// <summary>However many shove him the same way, he goes as fast as one of them wants: added up, they would fling him through the stage.</summary>
+    /// <summary>However many shove it the same way, it goes as fast as one of them wants: added up, they would fling it through the stage.</summary>
     static void Shove(Pedestrian other, Vector2 by)
     {
         var length = by.Length();
@@ -185,7 +185,7 @@ sealed class Crowd
         return false;
     }
 
-    /// <summary>The wish turned just enough to pass those ahead who are slower or come the other way.</summary>
+    /// <summary>The wish turned just enough to pass walkers ahead that are slower or come the other way.</summary>
     Vector2 Avoid(Pedestrian member)
     {
         var speed = member.Wish.Length();
@@ -208,7 +208,7 @@ sealed class Crowd
         return best;
     }
 
-    /// <summary>Seconds until a velocity leads into somebody, at most the look-ahead.</summary>
+    /// <summary>Seconds until a velocity leads into another walker, at most the look-ahead.</summary>
     float FreeTime(Pedestrian member, Vector2 velocity)
     {
         var free = LookAhead;
@@ -240,7 +240,7 @@ sealed class Crowd
         }
     }
 
-    /// <summary>How far somebody may get before he looks round again.</summary>
+    /// <summary>How far a walker may get before it looks round again.</summary>
     static float WayOf(Pedestrian member) => member.Wish.Length() * LookAhead + member.Radius / 2 + 0.2f;
 
     void FindNear(Pedestrian member, float seconds)

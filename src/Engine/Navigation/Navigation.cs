@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The walkable surfaces of the running game and everybody on them. When two surfaces overlap, as at the change of a stage, the
+/// The walkable surfaces of the running game and all walkers on them. When two surfaces overlap, as at the change of a stage, the
 /// newer one counts.
 /// </summary>
 public static class Navigation

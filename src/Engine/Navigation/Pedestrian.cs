@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>One who takes part in a crowd: a circle on a surface with somewhere to go. X is x, Y is z.</summary>
+/// <summary>One of a crowd: a circle on a surface with somewhere to go. X is x, Y is z.</summary>
 sealed class Pedestrian
 {
     /// <summary>It looks only now and then whether it can cut a corner or has been pushed off its way.</summary>
     const int StepsBetweenLooks = 5;
 
     /// <summary>
-    /// Metres that another way must save before somebody turns round for it: whoever hunts a man on the far side of a block would
+    /// Metres that another way must save before a walker turns round for it: a hunter of a player on the far side of a block would
     /// dither. And how far a goal may move to count as the same.
     /// </summary>
     const float TurnBackGain = 2, SameGoal = 1.5f;
@@ -24,10 +24,10 @@ sealed class Pedestrian
     /// <summary>Keeps its path but does not walk it.</summary>
     public bool IsStopped;
 
-    /// <summary>Shoulders its way through those who do not: the player.</summary>
+    /// <summary>Shoulders its way through those that do not: the player.</summary>
     public bool IsStrong;
 
-    /// <summary>Nobody stops it, only walls.</summary>
+    /// <summary>Only walls stop it.</summary>
     public bool PassesOthers;
 
     /// <summary>Moves by its own rules, with <see cref="Wish"/> telling where it wants to; the crowd only makes room.</summary>
@@ -45,20 +45,20 @@ sealed class Pedestrian
     /// <summary>Seconds for which it has hardly moved although it wants to.</summary>
     public float BlockedTime;
 
-    /// <summary>Stands in a queue: whoever is in the way has arrived, or waits as well.</summary>
+    /// <summary>Stands in a queue: the one in the way has arrived, or waits as well.</summary>
     public bool IsWaiting;
 
     /// <summary>Gives way in a narrow passage: seconds left of walking back, and where to.</summary>
     public float YieldTime;
     public Vector2 YieldWay;
 
-    /// <summary>Who joined the crowd earlier goes first.</summary>
+    /// <summary>The one that joined the crowd earlier goes first.</summary>
     public int Order;
 
-    /// <summary>While it yields or staggers: for whom. It hands that on to those behind it, but never to anybody who goes before him.</summary>
+    /// <summary>While it yields or staggers: for which one. It hands that on to those behind it, but never to one that goes before that one.</summary>
     public int GivesWayTo;
 
-    /// <summary>The side on which it last passed somebody, so that it does not dither.</summary>
+    /// <summary>The side on which it last passed another one, so that it does not dither.</summary>
     public float Side = 1;
 
     public WalkPath Path { get; private set; } = new();

@@ -12,7 +12,7 @@ sealed class WalkGrid
     public const float Cell = 0.5f;
     const float Slack = 0.001f;
 
-    /// <summary>So much wider than the walker must a gap be through which a way leads: who only just fits gets caught in it.</summary>
+    /// <summary>So much wider than the walker must a gap be through which a way leads: one that only just fits gets caught in it.</summary>
     const float Ease = 0.02f;
 
     /// <summary>The longest way that a walker may go by sliding round a corner.</summary>
@@ -144,7 +144,7 @@ sealed class WalkGrid
         }
     }
 
-    /// <summary>Whether a walker who heads straight for a point gets there, if need be by sliding round a corner.</summary>
+    /// <summary>Whether a walker that heads straight for a point gets there, if need be by sliding round a corner.</summary>
     public bool IsPassable(Vector2 from, Vector2 to)
     {
         if (IsClear(from, to)) return true;

@@ -16,7 +16,7 @@ public enum PathStatus
 
 /// <summary>
 /// The way of a walker from one point to another. Asking whether there is one costs next to nothing;
-/// the corners are searched when somebody reads them. Keep a path and have it filled again: that allocates nothing.
+/// the corners are searched when they are read. Keep a path and have it filled again: that allocates nothing.
 /// </summary>
 public sealed class WalkPath
 {

@@ -27,7 +27,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
 
     public float Height => height;
 
-    /// <summary>Grows with every change: who keeps a path across steps asks again.</summary>
+    /// <summary>Grows with every change: code that keeps a path across steps asks again.</summary>
     public int Version { get; private set; }
 
     public WalkSurface AddGround(Vector2 from, Vector2 to)

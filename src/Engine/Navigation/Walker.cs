@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Walks its object over the surface to wherever it is sent, round everything and everybody. It never enters a wall or another
-/// walker, however it is pushed: moves of its body end where the surface or somebody else begins.
+/// Walks its object over the surface to wherever it is sent, round everything. It never enters a wall or another
+/// walker, however it is pushed: moves of its body end where the surface or another walker begins.
 /// </summary>
 public sealed class Walker : Component
 {
@@ -62,7 +62,7 @@ public sealed class Walker : Component
         }
     }
 
-    /// <summary>Runs through everybody in its way; only walls stop it.</summary>
+    /// <summary>Runs through other walkers; only walls stop it.</summary>
     public bool PassesOthers { get => Pedestrian.PassesOthers; set => Pedestrian.PassesOthers = value; }
 
     public bool IsOnSurface => Pedestrian.Surface != null;

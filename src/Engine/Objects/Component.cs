@@ -128,7 +128,7 @@ public abstract partial class Component
         Try(static component => component.Started());
     }
 
-    /// <summary>From now on the component is gone for everybody who asks; its hooks follow.</summary>
+    /// <summary>From now on the component is gone for all callers; its hooks follow.</summary>
     internal void Release()
     {
         IsDestroyed = true;

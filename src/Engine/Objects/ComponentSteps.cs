@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Who gets which step. A component stands only in the lists of the hooks that its type overrides.</summary>
+/// <summary>Which component gets which step. A component stands only in the lists of the hooks that its type overrides.</summary>
 public sealed class ComponentSteps
 {
     static readonly ConcurrentDictionary<Type, bool[]> overridden = new();

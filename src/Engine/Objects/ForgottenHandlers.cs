@@ -5,7 +5,7 @@ namespace Engine;
 
 /// <summary>
 /// Finds components that are gone but still listen to an event of a static model, takes their handlers off and names them in the
-/// log. Such a handler would answer for an object that nobody can see any more.
+/// log. Such a handler would answer for an object that is no longer seen.
 /// </summary>
 static class ForgottenHandlers
 {

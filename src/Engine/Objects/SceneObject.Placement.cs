@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-// Where an object stands. Local numbers are kept; those of the world are worked out when somebody asks.
+// Where an object stands. Local numbers are kept; those of the world are worked out when they are asked for.
 public sealed partial class SceneObject
 {
     Vector3 localPosition;
@@ -121,7 +121,7 @@ public sealed partial class SceneObject
 
     public Vector3 InverseTransformDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Conjugate(Rotation));
 
-    /// <summary>Whether this object was moved, also by a parent, since somebody last took this answer.</summary>
+    /// <summary>Whether this object was moved, also by a parent, since this answer was last taken.</summary>
     public bool TakeMoved()
     {
         KnowPlace();

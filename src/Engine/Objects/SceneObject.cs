@@ -112,7 +112,7 @@ public sealed partial class SceneObject
         component.FinishDestruction();
     }
 
-    /// <summary>Ends the object and all below it. It is gone at once for everybody who looks; its hooks run at the end of the frame.</summary>
+    /// <summary>Ends the object and all below it. It is gone at once for all callers; its hooks run at the end of the frame.</summary>
     public void Destroy()
     {
         if (IsDestroyed) return;
@@ -152,7 +152,7 @@ public sealed partial class SceneObject
         foreach (var child in children) child.MarkAwake();
     }
 
-    /// <summary>Works out who lives after a switch or a new parent, and runs the hooks that follow from it.</summary>
+    /// <summary>Works out which objects live after a switch or a new parent, and runs the hooks that follow from it.</summary>
     void RefreshActivity()
     {
         if (IsDestroyed) return;

@@ -76,7 +76,7 @@ public sealed class SceneList
     {
         if (!GameProcess.Current.Settings.Scenes.ContainsKey(name)) throw new ArgumentException($"There is no scene {name}.");
         var load = new SceneLoad(name) { MayEnter = enter };
-        // Who changes his mind does not wait for what he no longer wants.
+        // A newer wish does not wait for the older one.
         loads.RemoveAll(static waiting => !waiting.MayEnter);
         loads.Add(load);
         return load;

@@ -25,7 +25,7 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
         }
     }
 
-    /// <summary>Whoever overrides this calls it too.</summary>
+    /// <summary>An override calls it too.</summary>
     protected override void Destroyed()
     {
         if (state.Value.instance == this) state.Value.shuttingDown = true;

@@ -37,7 +37,7 @@ public class Template(string name, Func<SceneObject> recipe)
         return root.Wake();
     }
 
-    /// <summary>The tree asleep, for who still has something to set before it lives; call <see cref="SceneObject.Wake"/>.</summary>
+    /// <summary>The tree asleep, for callers that still have something to set before it lives; call <see cref="SceneObject.Wake"/>.</summary>
     public SceneObject Build()
     {
         var root = recipe();

@@ -19,7 +19,7 @@ public sealed partial class Body
     /// <summary>It joined the simulation, left it, or was freed or held: joints tie themselves anew.</summary>
     internal event Action? SimulationChanged;
 
-    /// <summary>Takes away the place to which it was to be moved, for somebody who knows how far it may go.</summary>
+    /// <summary>Takes away the place to which it was to be moved, for callers that know how far it may go.</summary>
     internal Vector3? TakeTarget()
     {
         var place = target;

@@ -50,7 +50,7 @@ public sealed partial class Body : Component
 
     public bool UsesGravity { get => usesGravity; set => Set(ref usesGravity, value); }
 
-    /// <summary>It never turns by itself: somebody who stands on his feet.</summary>
+    /// <summary>It never turns by itself: a fighter on its feet.</summary>
     public bool KeepsUpright { get => keepsUpright; set => Set(ref keepsUpright, value); }
 
     /// <summary>Too fast for a look at each step only: what it would pass on the way stops it too.</summary>
@@ -80,7 +80,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>Off: it meets nobody and enters nothing. Queries still find it.</summary>
+    /// <summary>Off: it meets and enters nothing. Queries still find it.</summary>
     public bool DetectsCollisions
     {
         get => detectsCollisions;

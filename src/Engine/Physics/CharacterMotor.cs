@@ -204,7 +204,7 @@ public sealed class CharacterMotor : Component
         FindGround(ref place, canSnap);
     }
 
-    /// <summary>Looks below the feet; who stood on the ground follows it down steps and slopes.</summary>
+    /// <summary>Looks below the feet; a fighter that stood on the ground follows it down steps and slopes.</summary>
     void FindGround(ref Vector3 place, bool canSnap)
     {
         IsOnStableGround = FoundAnyGround = false;

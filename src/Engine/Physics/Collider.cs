@@ -16,7 +16,7 @@ public abstract class Collider : Component
     Vector3 seenPosition, seenScale;
     Quaternion seenRotation;
 
-    /// <summary>Nothing bumps into a trigger; who enters, stays and leaves is told to the listeners of both.</summary>
+    /// <summary>Nothing bumps into a trigger; what enters, stays and leaves is told to the listeners of both.</summary>
     public bool IsTrigger
     {
         get => isTrigger;
@@ -129,7 +129,7 @@ public abstract class Collider : Component
         return true;
     }
 
-    /// <summary>Whether anybody would hear what it meets.</summary>
+    /// <summary>Whether there is a listener for what it meets.</summary>
     internal bool IsHeard
     {
         get

@@ -28,7 +28,7 @@ sealed class ColliderShape(Collider collider) : RigidBodyShape
         this.rounding = rounding;
     }
 
-    /// <summary>Puts it somewhere in its body; the tree is told by whoever moved it.</summary>
+    /// <summary>Puts it somewhere in its body; the tree is told by the caller.</summary>
     public void Place(Vector3 offset, Quaternion turn)
     {
         this.offset = offset;

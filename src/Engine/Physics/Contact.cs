@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Two solid colliders that have just met, seen by one of them.</summary>
-/// <param name="Own">The collider of the one who hears of it.</param>
+/// <param name="Own">The collider of the listener.</param>
 /// <param name="Normal">Away from the other one.</param>
 /// <param name="Velocity">Of the own side against the other, before they met.</param>
 public readonly record struct Contact(Collider Own, Collider Other, Vector3 Point, Vector3 Normal, Vector3 Velocity)

@@ -7,7 +7,7 @@ namespace Engine;
 public readonly record struct CastHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
 
 /// <summary>
-/// Questions about the solid world, and its rules. A mask has one bit a layer. Who looks out of something does not see it: rays, and
+/// Questions about the solid world, and its rules. A mask has one bit a layer. A ray that starts inside something does not meet it: rays, and
 /// spheres that ask for the first thing on their way, pass what they start in. Triggers are found too, unless the question leaves them
 /// out. No question costs memory.
 /// </summary>
@@ -39,7 +39,7 @@ public static class Physics
     public static int CastSphere(Vector3 from, float radius, Vector3 way, float length, Span<CastHit> hits, int layers = AllLayers,
         bool triggers = true) => World.CastSphere(from, radius, way, length, hits, layers, triggers);
 
-    /// <summary>Fills a list with every collider that a sphere touches; somebody with several colliders is there several times.</summary>
+    /// <summary>Fills a list with every collider that a sphere touches; a body with several colliders is there several times.</summary>
     public static void Overlap(Vector3 centre, float radius, List<Collider> found, int layers = AllLayers, bool triggers = true) =>
         World.Overlap(centre, radius, found, layers, triggers);
 

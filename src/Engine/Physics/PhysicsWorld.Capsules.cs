@@ -43,7 +43,7 @@ sealed partial class PhysicsWorld
         return centre - start;
     }
 
-    // Loose things do not stop somebody who walks: the body on his object pushes them.
+    // Loose things do not stop a walker: the body on its object pushes them.
     bool IsSolidForWalker(IDynamicTreeProxy proxy) => Collider.Of(proxy) is { IsTrigger: false, IsDestroyed: false } collider &&
         (wantedLayers >> collider.Object.Layer & 1) != 0 && collider.Body is null or { IsKinematic: true, DetectsCollisions: true } &&
         (collider.Body == null || collider.Body != walker.Body) && !IsIgnored(walker, collider);

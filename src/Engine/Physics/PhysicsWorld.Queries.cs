@@ -97,14 +97,14 @@ sealed partial class PhysicsWorld
         return true;
     }
 
-    // What was destroyed in this frame is gone for everybody who looks, though its last hooks have not run.
+    // What was destroyed in this frame is gone for all callers, though its last hooks have not run.
     bool IsWanted(IDynamicTreeProxy proxy) => Collider.Of(proxy) is { IsDestroyed: false } collider &&
         (wantedLayers >> collider.Object.Layer & 1) != 0 && (wantsTriggers || !collider.IsTrigger);
 
     bool IsNewToBullet(IDynamicTreeProxy proxy) => !JBoundingBox.Disjoint(proxy.WorldBoundingBox, flight) &&
         Collider.Of(proxy) is { IsDestroyed: false } collider && CanMeet(bullet, collider) && !entered.Contains(collider);
 
-    // Who looks out of something does not see it.
+    // A ray that starts inside something does not meet it.
     static bool IsOutside(DynamicTree.RayCastResult hit) => hit.Normal != JVector.Zero;
 
     static bool IsSweptFromOutside(DynamicTree.SweepCastResult hit) => hit.Normal != JVector.Zero;

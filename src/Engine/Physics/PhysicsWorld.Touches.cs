@@ -5,10 +5,10 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-// Who may meet whom, who does, and who is told.
+// Which colliders may meet, which do, and which listeners are told.
 sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
 {
-    /// <summary>Steps after which two who no longer touch count as parted: a resting body trembles.</summary>
+    /// <summary>Steps after which two that no longer touch count as parted: a resting body trembles.</summary>
     const int Patience = 2;
 
     readonly int[] masks = new int[32];
@@ -136,7 +136,7 @@ sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
         var lasts = one.IsActive && other.IsActive && CanMeet(one, other);
         if (lasts && touch.LastStep != step)
         {
-            if (Rests(one) && Rests(other)) touch.LastStep = step;          // asleep on each other: nobody asks about them
+            if (Rests(one) && Rests(other)) touch.LastStep = step;          // asleep on each other: they are not asked about
             else lasts = step - touch.LastStep <= Patience;
         }
         if (lasts && !touch.IsTold)

@@ -41,7 +41,7 @@ sealed partial class PhysicsWorld
         set => Simulation.Gravity = value;
     }
 
-    /// <summary>Whoever moves bodies by its own rules does so here, just before the simulation: walkers, then the player.</summary>
+    /// <summary>Code that moves bodies by its own rules does so here, just before the simulation: walkers, then the player.</summary>
     public event Action<float>? Moving;
 
     public int NextNumber() => ++numbers;

@@ -51,7 +51,7 @@ public sealed class DataFolder : IDisposable
     public string? ReadText(string name) => Read(name) is { } content ? System.Text.Encoding.UTF8.GetString(content) : null;
 
     /// <summary>
-    /// Replaces a file as a whole: whoever reads it after a crash finds the old content or the new. It is written while the game
+    /// Replaces a file as a whole: a read after a crash finds the old content or the new. It is written while the game
     /// goes on; <see cref="Read"/> has the new content at once.
     /// </summary>
     public void Write(string name, byte[] content) => Write(name, () => content);
@@ -94,7 +94,7 @@ public sealed class DataFolder : IDisposable
         runs.Dispose();
     }
 
-    /// <summary>Other users of the machine have no business in it: what logs the player in is among his saves.</summary>
+    /// <summary>Other users of the machine have no business in it: what logs the player in is among the saves.</summary>
     static DirectoryInfo CreatePrivate(string path) => OperatingSystem.IsWindows() ? Directory.CreateDirectory(path)
         : Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
 
@@ -127,7 +127,7 @@ public sealed class DataFolder : IDisposable
     public static void Swap(string path, byte[] content)
     {
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
-        // A new file, and no link that somebody else has put there.
+        // A new file, and no link that another program has put there.
         File.Delete(path + ".new");
         using (var file = new FileStream(path + ".new", FileMode.CreateNew))
         {
@@ -138,7 +138,7 @@ public sealed class DataFolder : IDisposable
     }
 }
 
-/// <summary>The saves are good, as far as anybody knows, but can't be used now.</summary>
+/// <summary>The saves are good, as far as is known, but can't be used now.</summary>
 public class DataUnavailableException(string message, string path, Exception cause) : Exception(message, cause)
 {
     const int WindowsDiskFull = unchecked((int)0x80070070), DiskFull = 28, WindowsReadOnly = unchecked((int)0x80070013), ReadOnly = 30;

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Numbers and texts by key. They are in memory: reading and changing them costs nothing. <see cref="Commit"/> keeps what a frame
-/// changed, all or nothing, at the frame's end; so everything that one tap or one event does belongs together, and nobody opens
+/// changed, all or nothing, at the frame's end; so everything that one tap or one event does belongs together, and no player opens
 /// a transaction.
 /// </summary>
 public sealed class KeyValueStore : IDisposable
@@ -49,7 +49,7 @@ public sealed class KeyValueStore : IDisposable
 
     public string? GetText(string key) => values.GetValueOrDefault(key) as string;
 
-    /// <summary>The text as it was when the last good copy was made, for who can't read the present one.</summary>
+    /// <summary>The text as it was when the last good copy was made, for when the present one can't be read.</summary>
     public string? GetCopiedText(string key) => LastCopy.GetValueOrDefault(key) as string;
 
     public void Set(string key, int value) => Change(key, value);

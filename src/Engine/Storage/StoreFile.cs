@@ -263,7 +263,7 @@ sealed class StoreFile : IDisposable
         command.ExecuteNonQuery();
     }
 
-    /// <summary>The damaged file stays beside the new one for somebody who may know better; the oldest of many go.</summary>
+    /// <summary>The damaged file stays beside the new one for support; the oldest of many go.</summary>
     static string PutAside(string path)
     {
         var folder = Path.GetDirectoryName(path)!;

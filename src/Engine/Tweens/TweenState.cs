@@ -28,7 +28,7 @@ sealed class TweenState
     public float Speed;
     public Ease Ease;
 
-    // Whom it tells
+    // Its listeners
     public Action? Started;
     public Action? Moved;
     public Action? Arriving;
@@ -176,7 +176,7 @@ sealed class TweenState
     }
 
     /// <summary>Ends it where it is, with all its parts.</summary>
-    /// <param name="tell">Not when its owner is gone: nobody is left who wants to know.</param>
+    /// <param name="tell">Not when its owner is gone: no listener is left.</param>
     public void End(bool tell = true)
     {
         if (IsOver) return;

@@ -25,7 +25,7 @@ static class DistanceField
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Measure(float[] cover, int width, int height, float reach)
     {
-        // Far pixels on all sides, so that nobody has to ask where the picture ends.
+        // Far pixels on all sides, so that no code has to ask where the picture ends.
         var margin = (int)reach + 1;
         var stride = margin + width + Vector<float>.Count + margin;
         var size = (margin + height + margin) * stride;

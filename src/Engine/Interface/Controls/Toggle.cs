@@ -22,7 +22,7 @@ public sealed class Toggle : Selectable, IPointerClick
         }
     }
 
-    /// <summary>Shows a value without telling anybody.</summary>
+    /// <summary>Shows a value without an event.</summary>
     public void SetQuietly(bool on)
     {
         isOn = on;

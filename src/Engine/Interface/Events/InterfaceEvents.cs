@@ -128,7 +128,7 @@ public static class InterfaceEvents
         Enter(gesture, gesture.Over);
     }
 
-    /// <summary>Tells those who were left and those who were entered, each with everything above them.</summary>
+    /// <summary>Tells the elements that were left and those that were entered, each with everything above them.</summary>
     static void Enter(PointerGesture gesture, SceneObject? over)
     {
         var entered = gesture.Entered;

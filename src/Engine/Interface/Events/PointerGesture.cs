@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// What one pointer does with the interface, from before it goes down until after it is let go. Places are on the canvas. The same
-/// object is handed out for the whole gesture; whoever passes it on may change what the next one sees.
+/// object is handed out for the whole gesture; a handler that passes it on may change what the next one sees.
 /// </summary>
 public sealed class PointerGesture
 {
@@ -22,7 +22,7 @@ public sealed class PointerGesture
     public Vector2 Wheel;
     public bool IsDragging;
 
-    /// <summary>Set by who expects the drag and cannot be tapped: it begins with the first movement, as that of a slider does.</summary>
+    /// <summary>Set by a handler that expects the drag and cannot be tapped: it begins with the first movement, as that of a slider does.</summary>
     public bool DragsAtOnce;
 
     /// <summary>The topmost element under the pointer.</summary>

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Makes a rect as large as its text or its layout needs, where nobody else decides: not where a layout around it does, nor where it
+/// Makes a rect as large as its text or its layout needs, where nothing else decides: not where a layout around it does, nor where it
 /// is stretched between its anchors.
 /// </summary>
 public sealed class ContentFit : Component

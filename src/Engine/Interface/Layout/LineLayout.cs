@@ -45,7 +45,7 @@ public abstract class LineLayout : Layout
     }
 
     /// <summary>
-    /// Everybody gets what it prefers, and shares in the rest. Where that is too much, all give way evenly, down to their least size.
+    /// Every element gets what it prefers, and shares in the rest. Where that is too much, all give way evenly, down to their least size.
     /// </summary>
     void ArrangeAlong(float room, int axis)
     {
@@ -94,7 +94,7 @@ public abstract class LineLayout : Layout
     {
         var share = LayoutSizes.Flexible(child, axis);
         if (spreads && share == 0) share = 1;
-        // Who takes a share and says no size starts from nothing, or it would never give room back.
+        // An element that takes a share and says no size starts from nothing, or it would never give room back.
         var preferred = share > 0 && !LayoutSizes.SaysSize(child, axis) ? 0 : LayoutSizes.Preferred(child, axis);
         return (preferred, Math.Min(LayoutSizes.Min(child, axis), preferred), share);
     }

@@ -43,7 +43,7 @@ public sealed class Figure : MeshVisual
     public string Clip = "Stand";
     public float ClipShare = 1;
 
-    /// <summary>Poses that this one takes in place of those that his clips name.</summary>
+    /// <summary>Poses that this figure takes in place of those that its clips name.</summary>
     public Dictionary<string, string> OwnPoses { get; } = [];
 
     /// <summary>The bones lie where something else puts them: a ragdoll.</summary>
@@ -125,7 +125,7 @@ public sealed class Figure : MeshVisual
         Object.LocalScale = new Vector3(1 + pose.Squash * 0.5f, 1 - pose.Squash, 1 + pose.Squash * 0.5f) * Body.Measures.Size;
     }
 
-    // Whoever turned the weapon after the pose finds the hands still on it.
+    // When the weapon is turned after the pose, the hands stay on it.
     protected override void LaidOut()
     {
         var isWhereItWas = weaponBone.LocalRotation == weapon.Rotation && weaponBone.LocalPosition == weapon.Position;
@@ -171,7 +171,7 @@ public sealed class Figure : MeshVisual
         look += (LookAt() - look) * Math.Min(1, LookSpeed * seconds);
     }
 
-    // Whoever turns does so with the head first and the hips last.
+    // A turn begins with the head and ends with the hips.
     void Turn(float seconds)
     {
         var ahead = Vector3.Transform(Vector3.Transform(Vector3.UnitZ, Object.Rotation), Quaternion.Conjugate(lastRotation));
@@ -209,7 +209,7 @@ public sealed class Figure : MeshVisual
         return Poses!.Has(name) ? Poses[name].At(moment.Share) : otherwise;
     }
 
-    // Nobody stands like a post: lungs, and the weight that follows late.
+    // No figure stands like a post: lungs, and the weight that follows late.
     void Live(ref Pose now)
     {
         var calm = 1 - gait.Effort;

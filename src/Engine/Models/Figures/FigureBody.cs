@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// What one kind of person looks like: three meshes of its own, and the paint of the limbs that everybody shares.
+/// What one kind of person looks like: three meshes of its own, and the paint of the limbs that all kinds share.
 /// </summary>
 public sealed record FigureBody
 {

@@ -11,7 +11,7 @@ public sealed class Gait
     /// <summary>A full run of a person of 1.7 m, in metres a second.</summary>
     public const float Run = 5;
 
-    /// <summary>How soon the legs take up a new speed; who slows down stands at once.</summary>
+    /// <summary>How soon the legs take up a new speed; slowing down stops them at once.</summary>
     const float Gathering = 14, Slowing = 30;
 
     /// <summary>Metres that a foot can stay behind and before the hips, together.</summary>
@@ -35,7 +35,7 @@ public sealed class Gait
         var speed = velocity.Length();
         if (speed < 0.05f)
         {
-            // He starts from both feet: the left one carries, the right one goes first.
+            // It starts from both feet: the left one carries, the right one goes first.
             phase = Standing / 2;
             return 0;
         }
