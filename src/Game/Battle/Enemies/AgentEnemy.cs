@@ -20,13 +20,13 @@ public abstract class AgentEnemy : Enemy
     public float walkSpeed = 2;
     public float runSpeed = 5;
 
-    /// <summary>How far hits push it; 0 for who stands like a wall.</summary>
+    /// <summary>How far hits push it; 0 for an enemy that stands like a wall.</summary>
     public float pushForceMultiplier = 1;
 
-    /// <summary>How long it keeps an eye on somebody who has fallen.</summary>
+    /// <summary>How long it keeps an eye on a fallen agent.</summary>
     public float backToPostInterval = 1;
 
-    /// <summary>He stays where he is, wherever he wants to go.</summary>
+    /// <summary>The enemy stays where it is, wherever it wants to go.</summary>
     public bool staysPut;
 
     protected Walker walker = null!;
@@ -157,7 +157,7 @@ public abstract class AgentEnemy : Enemy
 
     public bool IsDestinationReachable(Vector3 position) => walker.FindPath(position, reachPath);
 
-    /// <summary>Who finds the place taken looks for one beside it and is on his way again.</summary>
+    /// <summary>An enemy that finds the place taken goes to one beside it.</summary>
     public bool IsCurrentDestinationReached()
     {
         if (!hasPath) return true;
@@ -206,7 +206,7 @@ public abstract class AgentEnemy : Enemy
         turning |= MathF.Abs(step) > LeastTurn && walker.Velocity.LengthSquared() < Arrived;
     }
 
-    /// <summary>Who walks looks where he goes.</summary>
+    /// <summary>While it walks, it looks ahead.</summary>
     public void FaceTheWay()
     {
         if (walker.Velocity.LengthSquared() > Arrived) TurnToDirection(Vector3.Zero.To(walker.Velocity), WalkTurnTime);

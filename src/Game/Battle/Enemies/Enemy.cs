@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Whoever fights for the Company: as strong as its kind and level, a little more or less by how strong the player is.</summary>
+/// <summary>An enemy of the Company: as strong as its kind and level, a little more or less by how strong the player is.</summary>
 public partial class Enemy : Actor
 {
     /// <summary>The player's combat power as a share of the enemy's, from which on the enemy is marked and hits harder.</summary>
@@ -11,7 +11,7 @@ public partial class Enemy : Actor
     const float LowestRatio = 0.65f, HighestRatio = 1.5f;
     const float MostHealth = 1.5f, LeastHealth = 0.75f;
 
-    /// <summary>A hit that takes this much and leaves less than this little ends the enemy: nobody likes a crumb.</summary>
+    /// <summary>A hit that takes this much and leaves less than this little ends the enemy: no crumbs are left.</summary>
     const float HeavyHit = 0.7f, Crumb = 0.05f;
 
     const float BulletWidth = 0.15f;
@@ -59,7 +59,7 @@ public partial class Enemy : Actor
 
     public bool IsElite() => EnemySpot.IsElite(type);
 
-    /// <summary>His job title; a miniboss goes by his name.</summary>
+    /// <summary>Its job title; a miniboss goes by its name.</summary>
     public string GetTitle()
     {
         if (title.Length == 0) return "";
@@ -75,7 +75,7 @@ public partial class Enemy : Actor
 
     public override Team GetTeam() => Team.Enemy;
 
-    /// <summary>Called by who created it, before it starts.</summary>
+    /// <summary>Called by its creator, before it starts.</summary>
     public virtual void Setup(int ofLevel, EnemyCategory category)
     {
         level = ofLevel;
@@ -146,7 +146,7 @@ public partial class Enemy : Actor
     }
 
     /// <param name="show">The player aims at it.</param>
-    /// <param name="targeted">He can shoot at it from where he stands.</param>
+    /// <param name="targeted">whether the agent can shoot at it from here</param>
     public void SetTargeted(bool show, bool targeted)
     {
         if (targetIndicator == null) return;
@@ -169,7 +169,7 @@ public partial class Enemy : Actor
 
     public virtual void OnPlayerExitVision(Player player) { }
 
-    /// <summary>Somebody or something made itself heard.</summary>
+    /// <summary>A sound came from somewhere.</summary>
     public virtual void OnReceiveAnnouncement(Vector3 place, float loudness) { }
 
     /// <summary>Tells the others of the stage. Each of them knows whether it was near enough.</summary>

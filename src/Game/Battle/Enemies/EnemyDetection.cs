@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What an enemy has before its eyes. It tells when the player comes into view, and again while he stays there unnoticed.</summary>
+/// <summary>What an enemy has before its eyes. It tells when the player comes into view, and again while the player stays there unnoticed.</summary>
 public sealed class EnemyDetection : Component
 {
     const float RecheckInterval = 0.2f;
@@ -8,7 +8,7 @@ public sealed class EnemyDetection : Component
     /// <summary>Metres that it looks ahead, and degrees to either side.</summary>
     public float reach = 12, halfAngle = 65;
 
-    /// <summary>Whoever stands this near is noticed from behind too.</summary>
+    /// <summary>A player this near is noticed from behind too.</summary>
     public float alwaysWithin = 2;
 
     Enemy enemy = null!;

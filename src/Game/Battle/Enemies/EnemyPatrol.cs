@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a soldier does until somebody disturbs him: he goes, waits and looks, over and over.</summary>
+/// <summary>What a soldier does until it is disturbed: it goes, waits and looks, over and over.</summary>
 public sealed class EnemyPatrol : Component
 {
     const float LookTurnTime = 0.65f;
@@ -19,7 +19,7 @@ public sealed class EnemyPatrol : Component
 
     protected override void Created() => soldier = GetInParents<AgentEnemy>()!;
 
-    /// <summary>One frame of it. Who was called away first walks back.</summary>
+    /// <summary>One frame of it. After a disturbance the soldier first walks back.</summary>
     public void Act()
     {
         if (lastPatrolLocation is { } post && Vector3.DistanceSquared(soldier.Object.Position, post) > 0.5f)

@@ -22,7 +22,7 @@ public static class EnemyStats
 
     static Row? Of(EnemyType type) => rows.Value.TryGetValue(type, out var row) ? row : null;
 
-    /// <summary>What one more of a trade costs a miniboss who calls for help; he asks for them in this order.</summary>
+    /// <summary>What one more enemy of a category costs a miniboss that calls for help; it asks for them in this order.</summary>
     public static readonly IReadOnlyList<(EnemyCategory Category, int Weight)> categoryWeights =
     [
         (EnemyCategory.Melee, 10), (EnemyCategory.Ranged, 15), (EnemyCategory.Heavy, 20), (EnemyCategory.Sniper, 10),

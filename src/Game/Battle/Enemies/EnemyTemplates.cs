@@ -16,12 +16,12 @@ public static class EnemyTemplates
     /// <summary>What others aim at, as a share of a machine's height.</summary>
     const float MachineChest = 0.6f;
 
-    /// <summary>No way is wider than that for anybody, in metres from his middle.</summary>
+    /// <summary>The most room that an enemy takes on a way, in metres from its middle.</summary>
     const float MostRoom = 0.9f;
 
     const float EliteScale = 1.25f, MinibossScale = 1.6f;
 
-    /// <summary>A miniboss has the number of his kind and this.</summary>
+    /// <summary>A miniboss has the number of its kind and this.</summary>
     const int MinibossNumber = 1000;
 
     static readonly PerProcess<Dictionary<EnemyType, Template<Enemy>>> templates = new();
@@ -98,7 +98,7 @@ public static class EnemyTemplates
         enemy.targetIndicator = BuildIndicator(root, radius + MarkBeyond);
     }
 
-    /// <summary>How he comes, what he notices, how he is and how he goes.</summary>
+    /// <summary>Signs of an enemy's arrival, attention, health and death.</summary>
     static void GiveSigns(Enemy enemy, float headHeight)
     {
         var root = enemy.Object;

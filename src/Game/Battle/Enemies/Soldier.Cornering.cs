@@ -1,11 +1,11 @@
 namespace Game;
 
-// The way to somebody who stands where this one does not fit: the large come as near as they can hit him from.
+// The way to a target that stands where this soldier does not fit: it comes as near as it can hit from.
 public partial class Soldier
 {
     const int Ways = 12;
-    const float NearestLook = 1.2f, FarthestLook = 3, StepOut = 0.6f;   // metres round the one who hides
-    const float SameCorner = 0.5f;          // metres that he may move and still hide there
+    const float NearestLook = 1.2f, FarthestLook = 3, StepOut = 0.6f;   // metres round the hidden target
+    const float SameCorner = 0.5f;          // metres that the target may move and still hide there
     const float LookAgainAfter = 0.5f;
 
     Vector3 corner;
@@ -24,7 +24,7 @@ public partial class Soldier
         SetDestination(placeBeforeCorner.Value);
     }
 
-    /// <summary>The nearest place from which he hits somebody in a corner; if there is none, the nearest to that corner.</summary>
+    /// <summary>The nearest place from which it hits a target in a corner; if there is none, the nearest to that corner.</summary>
     Vector3 FindPlaceBefore(Vector3 hidden, Vector3 aim)
     {
         var (best, shortest) = (walker.NearestReachable(hidden), float.MaxValue);

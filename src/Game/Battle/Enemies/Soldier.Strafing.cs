@@ -9,7 +9,7 @@ public partial class Soldier
 
     public bool strafeEnabled;
 
-    /// <summary>Seconds of shooting before he may step aside.</summary>
+    /// <summary>Seconds of shooting before it may step aside.</summary>
     public float strafeInterval = 2;
 
     public float maxStrafeDistance = 3;
@@ -31,7 +31,7 @@ public partial class Soldier
         if (!attackTarget.Exists()) return;
         if (!strafing && !FindStrafe())
         {
-            // No room beside him: he shoots on.
+            // No room beside it: it shoots on.
             strafeTimer = 0;
             return;
         }
@@ -42,7 +42,7 @@ public partial class Soldier
         strafeTimer = 0;
     }
 
-    /// <summary>A place beside him from which he can still shoot.</summary>
+    /// <summary>A place beside it from which it can still shoot.</summary>
     bool FindStrafe()
     {
         var away = attackTarget!.Object.Position.To(Object.Position);

@@ -6,10 +6,10 @@ public enum SoldierState
     CHASING = 1,
     SHOOTING = 2,
 
-    /// <summary>He has seen something and makes sure.</summary>
+    /// <summary>The enemy has seen something and makes sure.</summary>
     LOOKING = 3,
 
-    /// <summary>Sideways, while he reloads.</summary>
+    /// <summary>Sideways, while it reloads.</summary>
     STRAFING = 4,
 
     LOST = 5,
@@ -17,34 +17,34 @@ public enum SoldierState
     NONE = 7,
 }
 
-/// <summary>A man of the Company. He keeps his post until he sees, hears or feels the agent; then he comes and shoots.</summary>
+/// <summary>A soldier of the Company. It keeps its post until it sees, hears or feels the agent; then it comes and shoots.</summary>
 public partial class Soldier : AgentEnemy
 {
-    const float ChaseShare = 0.8f;          // of the squared range: who has just come near goes a little nearer
+    const float ChaseShare = 0.8f;          // of the squared range: a soldier that has just come near goes a little nearer
     const float ReactionTurnTime = 0.15f, AimTurnTime = 0.075f, LookTurnTime = 0.25f;
     const float LostDuration = 1.5f;
 
     // Set by the template.
 
-    /// <summary>What he says when he notices somebody; the usual word when it is not set.</summary>
+    /// <summary>What it says when it notices the agent; the usual word when it is not set.</summary>
     public SoundEffect? alertedSound;
 
     /// <summary>Metres.</summary>
     public float detectionRange = 10;
 
-    /// <summary>How long he must see somebody to be sure.</summary>
+    /// <summary>How long it must see the agent to be sure.</summary>
     public float detectionInterval = 1;
 
     /// <summary>Before the first shot.</summary>
     public float reactionInterval = 0.33f;
 
-    /// <summary>How far others hear that he was hit, or fell.</summary>
+    /// <summary>How far others hear a hit or a fall.</summary>
     public float announceHit = 3, announceDeath = 5;
 
     /// <summary>On the loudness of the player's weapon.</summary>
     public float listenShotDistMultiplier = 1;
 
-    /// <summary>He reloads before he thinks again.</summary>
+    /// <summary>The enemy reloads before it thinks again.</summary>
     public bool mustFinishReloading;
 
     public ISpecial? special;
@@ -89,17 +89,17 @@ public partial class Soldier : AgentEnemy
 
     public virtual float GetAttackRange() => attackModule?.weaponInfo?.weapon?.GetRange() ?? 0;
 
-    /// <summary>How near he comes before he begins to shoot.</summary>
+    /// <summary>How near it comes before it begins to shoot.</summary>
     public virtual float GetSqrShootDistance() => ChaseShare * GetAttackRange() * GetAttackRange();
 
-    /// <summary>He knows where the agent is; before, he only believes to have seen something.</summary>
+    /// <summary>The enemy knows where the agent is; before, it only believes to have seen something.</summary>
     public bool IsSure => targetConfirmed && attackTarget != null;
 
     public bool IsSpecial() => state == SoldierState.SPECIAL;
 
     public override bool IsAttacking() => base.IsAttacking() || IsSpecial();
 
-    /// <summary>The special is over; he decides anew.</summary>
+    /// <summary>The special is over; it decides anew.</summary>
     public void FinishSpecial()
     {
         if (!alive) return;
@@ -108,7 +108,7 @@ public partial class Soldier : AgentEnemy
         state = SoldierState.CHASING;
     }
 
-    /// <summary>A step towards his target.</summary>
+    /// <summary>A step towards its target.</summary>
     public void Chase() => DoChase();
 
     void ChooseState(Stage stage)
@@ -128,7 +128,7 @@ public partial class Soldier : AgentEnemy
         }
     }
 
-    /// <summary>While he shoots: he does not think again before this is done.</summary>
+    /// <summary>While it shoots: it does not think again before this is done.</summary>
     protected virtual bool IsBusy => attackModule!.state switch
     {
         AttackModule.State.None => false,
@@ -182,7 +182,7 @@ public partial class Soldier : AgentEnemy
             TurnTo(attackTarget!.targetPoint.Position, ReactionTurnTime);
             reactionTimer += Time.Delta;
         }
-        // Who has fallen is looked at, no longer shot at.
+        // A fallen target is looked at, no longer shot at.
         if (reactionTimer < reactionInterval || !attackTarget!.alive) return;
         attackModule!.TryAttacking(attackTarget);
         TurnTo(attackModule.GetAimPosition(), AimTurnTime);
@@ -223,10 +223,10 @@ public partial class Soldier : AgentEnemy
         else TargetLock(target);
     }
 
-    /// <summary>He is sure of this one, however he came to know of him.</summary>
+    /// <summary>It is sure of this target, however it came to know of it.</summary>
     public void TargetLock(Actor target) => Confirm(target);
 
-    // ---- What he notices
+    // ---- What it notices
 
     public override void OnPlayerEnterVision(Player player)
     {
@@ -288,7 +288,7 @@ public partial class Soldier : AgentEnemy
 
     bool CanShootAfterReload() => attackTarget.Exists() && CanShootTarget(attackTarget, GetAttackRange());
 
-    /// <summary>He has noticed somebody, and is not yet sure.</summary>
+    /// <summary>It has noticed the agent, and is not yet sure.</summary>
     void Alert(Actor noticed)
     {
         attackTarget = noticed;

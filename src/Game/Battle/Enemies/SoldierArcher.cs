@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Rolls aside when the agent fires at him, every other time.</summary>
+/// <summary>Rolls aside when the agent fires at it, every other time.</summary>
 public sealed class SoldierArcher : Soldier
 {
     const float RollSpeed = 8, RollCooldown = 8, RollDodgeTime = 0.5f;
@@ -40,7 +40,7 @@ public sealed class SoldierArcher : Soldier
         else base.DoShoot();
     }
 
-    /// <summary>Past the agent when he is far, away from him when he is near.</summary>
+    /// <summary>Past a far agent, away from a near one.</summary>
     /// <returns>What the animation calls it: 0 to 1 in quarters.</returns>
     float PickRollDirection()
     {

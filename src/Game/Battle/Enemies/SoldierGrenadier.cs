@@ -7,7 +7,7 @@ public sealed class SoldierGrenadier : Soldier
     const float SearchReach = 7.5f, MostDistance = 15;
     const int SearchCells = 5, TriesACell = 3;
 
-    /// <summary>Seconds; by then he throws from wherever he is, as when the agent stands in his way.</summary>
+    /// <summary>Seconds; by then it throws from wherever it is, as when the agent stands in its way.</summary>
     const float LongestRun = 4;
 
     public bool kitingEnabled = true;
@@ -15,11 +15,11 @@ public sealed class SoldierGrenadier : Soldier
 
     int shotsFired, kiteCount;
 
-    /// <summary>Where he runs to hide.</summary>
+    /// <summary>Where it runs to hide.</summary>
     Vector3? kiteLocation;
     float kiteEnd;
 
-    /// <summary>The first time after one throw; then he needs two more, three more, and so on.</summary>
+    /// <summary>The first time after one throw; then it needs two more, three more, and so on.</summary>
     int ShotsBeforeKite => (kiteCount + 1) * (kiteCount + 2) / 2;
 
     bool IsFreeToMove => attackModule!.state is AttackModule.State.None or AttackModule.State.Aiming
@@ -31,13 +31,13 @@ public sealed class SoldierGrenadier : Soldier
         attackModule!.OnFire += () => shotsFired++;
     }
 
-    /// <summary>He knows where everybody is, walls or not.</summary>
+    /// <summary>It knows where all fighters are, walls or not.</summary>
     public override bool CanSeeTarget(Actor target, float range) =>
         Vector3.DistanceSquared(targetPoint.Position, target.targetPoint.Position) <= range * range;
 
     public override float GetSqrShootDistance() => GetAttackRange() * GetAttackRange();
 
-    /// <summary>He finishes his run, however far it leads him from the agent.</summary>
+    /// <summary>The enemy finishes its run, however far it leads it from the agent.</summary>
     protected override bool IsBusy => kiteLocation != null || base.IsBusy;
 
     protected override void DoChase()
@@ -78,7 +78,7 @@ public sealed class SoldierGrenadier : Soldier
         return true;
     }
 
-    /// <summary>A place around him that can be reached and that the agent does not see.</summary>
+    /// <summary>A place around it that can be reached and that the agent does not see.</summary>
     Vector3? FindKiteLocation()
     {
         const float cell = 2 * SearchReach / SearchCells;

@@ -1,4 +1,4 @@
 namespace Game;
 
-/// <summary>Wants to be where the agent is. His weapon and his feet make him what he is.</summary>
+/// <summary>Wants to be where the agent is. Its weapon and its speed make the kind.</summary>
 public sealed class SoldierMelee : Soldier;

@@ -5,13 +5,13 @@ public abstract class AffixBehaviour
 {
     protected static Player Player => SceneReferences.Player!;
 
-    /// <summary>Applies it to who has it.</summary>
+    /// <summary>Applies it to the enemy that has it.</summary>
     public abstract void Setup(Enemy owner);
 
-    /// <summary>Every frame in which he can act.</summary>
+    /// <summary>Every frame in which it can act.</summary>
     public virtual void ManualUpdate() { }
 
-    /// <summary>He has fallen.</summary>
+    /// <summary>The enemy has fallen.</summary>
     public virtual void Destroy() { }
 
     protected static void MultiplyDamage(Enemy owner, float factor) => owner.damage = (int)MathF.Round(owner.damage * factor);
@@ -19,10 +19,10 @@ public abstract class AffixBehaviour
     /// <summary>Machines that stand have none.</summary>
     protected static void MultiplySpeed(Enemy owner, float factor) => (owner as AgentEnemy)?.MultiplySpeed(factor);
 
-    /// <summary>For as long as he lives.</summary>
+    /// <summary>As long as the enemy lives.</summary>
     protected static void Give(Enemy owner, ModificationType effect, float value) => owner.mods.Add(effect, value, float.MaxValue, owner);
 
-    /// <summary>He feels better, and one sees it.</summary>
+    /// <summary>The enemy is healed, and signs show it.</summary>
     protected static void Heal(Enemy healed, float share)
     {
         if (AffixReferences.Loaded.healingUp is { } template)
@@ -66,22 +66,22 @@ public abstract class IntervalAffix : AffixBehaviour
 
     protected abstract void Tick();
 
-    /// <summary>Seen by all within, and whom it concerns feels it.</summary>
+    /// <summary>Seen by all within, and felt by those that it is for.</summary>
     protected void ShowAura(Template? template, float radius)
     {
         if (template == null) return;
         var aura = template.Create(owner.Object);
-        // Its edge is the true one, however large he is.
+        // Its edge is the true one, however large the enemy is.
         aura.Scale = new(radius);
     }
 
     protected List<Actor> ActorsWithin(float radius) => GameUtils.GetActorsInSphere(owner.Object.Position, radius, actor => actor != owner);
 }
 
-/// <summary>An interval trait that begins when he first has somebody to fight, and goes on until he falls.</summary>
+/// <summary>An interval trait that begins when the enemy first has a target, and goes on until it falls.</summary>
 public abstract class FightAffix : IntervalAffix
 {
-    /// <summary>What it drops hurts as much as he is strong.</summary>
+    /// <summary>The damage of drops grows with the enemy's.</summary>
     protected float DamageOf(float factor) => EnemyStats.GetDamageMultiplier(owner.level) * factor;
 
     public override void Setup(Enemy owner)
@@ -97,7 +97,7 @@ public abstract class FightAffix : IntervalAffix
     }
 }
 
-/// <summary>A trait that lies in his weapon.</summary>
+/// <summary>A trait that lies in its weapon.</summary>
 public abstract class WeaponBonusAffix(BonusType bonus, float value) : AffixBehaviour
 {
     public override void Setup(Enemy owner) =>

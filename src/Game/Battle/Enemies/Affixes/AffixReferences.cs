@@ -7,12 +7,12 @@ public sealed class AffixReferences
     /// <summary>One metre in radius each.</summary>
     public Template? thornsAura, warlordAura, healingAura;
 
-    /// <summary>Where somebody will stand in a moment, and where he was.</summary>
+    /// <summary>Where a teleporting enemy will stand in a moment, and where it was.</summary>
     public Template? teleportTO, teleportFROM;
 
     public Template? healingUp;
 
-    /// <summary>Runs from whom somebody drinks to himself; carries a <see cref="LightningRenderer"/>.</summary>
+    /// <summary>Runs from the target of a Lifesteal hit to the enemy; carries a <see cref="LightningRenderer"/>.</summary>
     public Template? lifeThread;
 
     public Template? barrier;
@@ -27,7 +27,7 @@ public sealed class AffixReferences
     public Template<DamagingZone>? toxicPool;
     public Template<DamagingLine>? arcaneBeams;
 
-    /// <summary>What is seen on the body of who has a trait.</summary>
+    /// <summary>What is seen on the body of an enemy with a trait.</summary>
     public Dictionary<AffixType, Template> looks = [];
 
     public static AffixReferences Loaded => ContentLibrary.Game.One<AffixReferences>();

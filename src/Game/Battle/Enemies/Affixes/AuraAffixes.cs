@@ -1,8 +1,8 @@
 namespace Game;
 
-// Traits that reach those around, or come over him from time to time.
+// Traits that reach fighters around the enemy, or come and go on the enemy itself.
 
-/// <summary>Whoever of his foes stands near withers.</summary>
+/// <summary>Foes that stand near wither.</summary>
 public sealed class DecayAuraAffix : IntervalAffix
 {
     const float Radius = 6, HealthShare = 0.05f;
@@ -23,7 +23,7 @@ public sealed class DecayAuraAffix : IntervalAffix
     }
 }
 
-/// <summary>His friends around hit harder.</summary>
+/// <summary>Other enemies around hit harder.</summary>
 public sealed class DamageAuraAffix : IntervalAffix
 {
     const float Radius = 10, Buff = 50, BuffTime = 1.1f;
@@ -41,7 +41,7 @@ public sealed class DamageAuraAffix : IntervalAffix
     }
 }
 
-/// <summary>His friends around mend.</summary>
+/// <summary>Other enemies around mend.</summary>
 public sealed class HealingAuraAffix : IntervalAffix
 {
     const float Radius = 15, HealthShare = 0.03f;
@@ -59,13 +59,13 @@ public sealed class HealingAuraAffix : IntervalAffix
     }
 }
 
-/// <summary>He mends by himself.</summary>
+/// <summary>The enemy mends by itself.</summary>
 public sealed class RegenerativeAffix : IntervalAffix
 {
     protected override void Tick() => Heal(owner, 0.005f);
 }
 
-/// <summary>Every now and then nothing touches him.</summary>
+/// <summary>Every now and then nothing hurts the enemy.</summary>
 public sealed class BarrierAffix : IntervalAffix
 {
     const float Lasts = 2;
@@ -87,7 +87,7 @@ public sealed class BarrierAffix : IntervalAffix
     }
 }
 
-/// <summary>What he takes from the agent, he keeps.</summary>
+/// <summary>Damage to the agent heals the enemy.</summary>
 public sealed class LifestealAffix : AffixBehaviour
 {
     const float Share = 0.4f, ThreadSeen = 0.3f;

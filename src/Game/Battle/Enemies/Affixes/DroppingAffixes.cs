@@ -1,8 +1,8 @@
 namespace Game;
 
-// Traits that send something to the agent, or take something from him. Each marks the ground before it hurts.
+// Traits that send something to the agent, or take something from the agent. Each marks the ground before it hurts.
 
-/// <summary>Puddles where he stood.</summary>
+/// <summary>Puddles where it stood.</summary>
 public sealed class ToxicAffix : FightAffix
 {
     const float Radius = 4.5f, Damage = 10;
@@ -40,7 +40,7 @@ public sealed class ArcaneBeamsAffix : FightAffix
     }
 }
 
-/// <summary>Three shells that stand up on his back first.</summary>
+/// <summary>Three shells that stand up on its back first.</summary>
 public sealed class MortarAffix : FightAffix
 {
     const float WarningTime = 2, WarningGrows = 0.5f;
@@ -103,7 +103,7 @@ public sealed class MortarAffix : FightAffix
     }
 }
 
-/// <summary>A spark jumps off him whenever he is hit.</summary>
+/// <summary>A spark jumps off it whenever it is hit.</summary>
 public sealed class ElectrifiedAffix : AffixBehaviour
 {
     const float Cooldown = 0.1f, Damage = 50;

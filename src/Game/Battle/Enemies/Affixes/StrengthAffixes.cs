@@ -1,6 +1,6 @@
 namespace Game;
 
-// Traits that change what somebody is, once and for good.
+// Traits that change what an enemy is, once and for good.
 
 public sealed class ToughAffix : AffixBehaviour
 {

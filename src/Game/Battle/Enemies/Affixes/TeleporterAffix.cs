@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>He vanishes and stands somewhere else, mostly behind the agent. A hoop opens there first.</summary>
+/// <summary>The enemy vanishes and stands somewhere else, mostly behind the agent. A hoop opens there first.</summary>
 public sealed class TeleporterAffix : AffixBehaviour
 {
     const float COOLDOWN = 6;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What is seen of a trait on the body of who has it.</summary>
+/// <summary>What is seen of a trait on the enemy's body.</summary>
 [Recipes]
 public static class TraitRecipes
 {
@@ -14,7 +14,7 @@ public static class TraitRecipes
         Grows = 0.5f, Gravity = -0.8f, Cover = 0.8f,
     });
 
-    /// <summary>Dust that stays where his heels were.</summary>
+    /// <summary>Dust that stays where its heels were.</summary>
     public static SceneObject HeelDust() => Cloud(height: 0.08f, new()
     {
         Kind = EffectKind.Glow, Rate = 16, Radius = 0.16f, Spread = 80, Speed = new(0.1f, 0.5f), Life = new(0.35f, 0.7f), Size = new(0.07f, 0.14f),
@@ -42,7 +42,7 @@ public sealed class TraitWear : Component
     /// <summary>Degrees a second, about each axis of its parts.</summary>
     public Vector3 turns;
 
-    /// <summary>Its parts fly off when he falls.</summary>
+    /// <summary>Its parts fly off when it falls.</summary>
     public bool comesLoose;
 
     readonly List<SceneObject> turning = [];
@@ -68,7 +68,7 @@ public sealed class TraitWear : Component
     }
 }
 
-/// <summary>What he does with his weapon besides hitting.</summary>
+/// <summary>What it does with its weapon besides hitting.</summary>
 [AddOn]
 public sealed class TraitWeapon : Component
 {
@@ -77,7 +77,7 @@ public sealed class TraitWeapon : Component
     /// <summary>How much larger than usual it is.</summary>
     public float size = 1;
 
-    /// <summary>Degrees a second, while he reloads.</summary>
+    /// <summary>Degrees a second, while it reloads.</summary>
     public float spin;
 
     /// <summary>What comes off it.</summary>
@@ -103,13 +103,13 @@ public sealed class TraitWeapon : Component
     }
 }
 
-/// <summary>Two pale copies of him: behind him as he runs, or on both sides as if he shivered.</summary>
+/// <summary>Two pale copies of it: behind it as it runs, or on both sides as if it shivered.</summary>
 [AddOn]
 public sealed class TraitGhosts : Component
 {
     const float SeenThrough = 0.55f, ShiverSpeed = 31;
 
-    /// <summary>Metres; a copy that is nearer would only hide him.</summary>
+    /// <summary>Metres; a copy that is nearer would only hide it.</summary>
     const float Apart = 0.15f;
 
     const int MostFrames = 32;

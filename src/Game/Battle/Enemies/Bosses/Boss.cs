@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A fighter whose behaviour is authored as a state machine: the states of his logic core say what he does, and when he does something else.</summary>
+/// <summary>A fighter whose behaviour is authored as a state machine: the states of its logic core say what it does, and when it does something else.</summary>
 public sealed class Boss : AgentEnemy
 {
     /// <summary>Runs the core.</summary>
@@ -20,7 +20,7 @@ public sealed class Boss : AgentEnemy
         (walker.Speed, walker.Acceleration) = (runSpeed * mods.GetMoveSpeedFactor(), acceleration);
     }
 
-    /// <summary>A place around him, whether he can get there or not.</summary>
+    /// <summary>A place around the boss, whether it can be reached or not.</summary>
     public Vector3 GetWalkableLocationInRange(float range)
     {
         var distance = RandomSource.Range(1, Math.Max(range, 1));

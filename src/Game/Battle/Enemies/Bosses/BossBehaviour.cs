@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a boss does in a state of his logic core. It tells the core by its parameters when it begins and when it is done.</summary>
+/// <summary>What a boss does in a state of its logic core. It tells the core by its parameters when it begins and when it is done.</summary>
 public class BossBehaviour : StateBehaviour
 {
     public enum ParameterType { TRIGGER = 0, BOOL = 1, INT = 2, FLOAT = 3 }
@@ -53,7 +53,7 @@ public class BossBehaviour : StateBehaviour
         Enter();
     }
 
-    /// <summary>Who cannot act thinks of nothing either.</summary>
+    /// <summary>A boss that cannot act does not think either.</summary>
     protected sealed override void Frame()
     {
         if (boss is { alive: true, canAct: true, IsEnabled: true }) Tick();

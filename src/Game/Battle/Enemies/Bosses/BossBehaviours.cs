@@ -5,7 +5,7 @@ public static class BossBehaviours
 {
     const float TurnTime = 0.25f;
 
-    /// <summary>Puts something dangerous into the world: a shot flies off, anything else stays with him for a while.</summary>
+    /// <summary>Puts something dangerous into the world: a shot flies off, anything else stays with the boss for a while.</summary>
     public sealed class Attack : BossBehaviour
     {
         public Template? attackObject;
@@ -46,7 +46,7 @@ public static class BossBehaviours
             Forget();
         }
 
-        /// <summary>What hurts is told who sent it.</summary>
+        /// <summary>Damage knows the boss as its owner.</summary>
         void SpawnAttack()
         {
             if (attackObject == null) return;
@@ -55,7 +55,7 @@ public static class BossBehaviours
             else
             {
                 spawnedAttack = made;
-                // It goes with him.
+                // It goes with the boss.
                 boss.OnDied -= Forget;
                 boss.OnDied += Forget;
             }
@@ -69,7 +69,7 @@ public static class BossBehaviours
         }
     }
 
-    /// <summary>Empties his weapon once, and waits a little.</summary>
+    /// <summary>Empties its weapon once, and waits a little.</summary>
     public sealed class AttackWeapon : BossBehaviour
     {
         public float waitAfterAttackInterval = 0.5f;
@@ -199,7 +199,7 @@ public static class BossBehaviours
         }
     }
 
-    /// <summary>His health, from 1 to 0.</summary>
+    /// <summary>Its health, from 1 to 0.</summary>
     public sealed class TrackHealthMe : BossBehaviour
     {
         public string valueName = "me_health";

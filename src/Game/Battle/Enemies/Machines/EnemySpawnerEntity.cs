@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A shot that is somebody: he comes out of whom fires it.</summary>
+/// <summary>A shot that is an enemy: it comes out of the one that fires it.</summary>
 [AddOn]
 public class EnemySpawnerEntity : WeaponDamageEntity
 {
@@ -11,7 +11,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     public EnemyType enemyType = EnemyType.RollerRobot;
     public EnemyCategory category;
 
-    /// <summary>At once; otherwise when somebody calls <see cref="Spawn"/>.</summary>
+    /// <summary>At once; otherwise by a call of <see cref="Spawn"/>.</summary>
     public bool spawnOnSetup = true;
     public SoundEffect? spawnSfx;
 
@@ -40,7 +40,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
         Object.Active = false;
     }
 
-    /// <summary>Before its carrier, or beside it where a wall is near: two who stand in each other would leap apart.</summary>
+    /// <summary>Before its carrier, or beside it where a wall is near: two that stand in each other would leap apart.</summary>
     static Vector3 FindPlaceBeside(Enemy carrier, Walker carried)
     {
         var start = carrier.Object.Position;
@@ -57,7 +57,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     }
 }
 
-/// <summary>Waits until the carrier has put the two halves of a ball together. Who stuns or fells him before lets nothing out.</summary>
+/// <summary>Waits until the carrier has put the two halves of a ball together. A carrier that is stunned or felled before lets nothing out.</summary>
 [AddOn]
 public sealed class MobRollerSpawnerEntity : EnemySpawnerEntity
 {

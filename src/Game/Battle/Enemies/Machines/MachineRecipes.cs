@@ -19,7 +19,7 @@ public static class MachineRecipes
 
     public static SceneObject OrbTurret() => Standing<OrbTurret>();
 
-    /// <summary>A ball that rolls after whom it is to catch.</summary>
+    /// <summary>A ball that rolls after its target.</summary>
     public static SceneObject RollingRobot()
     {
         var root = Build<SimpleAgent>();
@@ -59,7 +59,7 @@ public static class MachineRecipes
         return root;
     }
 
-    /// <summary>It stands in everybody's way and looks all around.</summary>
+    /// <summary>It blocks the way and looks all around.</summary>
     static SceneObject Standing<T>() where T : Turret, new()
     {
         var root = Build<T>();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A fan of barrels that spins up, roars and must cool down. Who is behind a wall by then is forgotten.</summary>
+/// <summary>A fan of barrels that spins up, roars and must cool down. A target behind a wall is forgotten by then.</summary>
 public sealed class MinigunTurret : ShootingTurret
 {
     /// <summary>Degrees a second.</summary>

@@ -1,20 +1,20 @@
 namespace Game;
 
 /// <summary>
-/// What a Dog Walker does with his hands: one half of a ball out of each side of his jacket, a clap, and a whole one runs off. His clip says when.
+/// What a Dog Walker does with its hands: one half of a ball out of each side of the jacket, a clap, and a whole one runs off. The clip says when.
 /// </summary>
 public sealed class MobRollerAnimator : Component, IClipEvents
 {
     const float BallSize = 0.55f;
 
-    /// <summary>Before his chest.</summary>
+    /// <summary>Before its chest.</summary>
     static readonly Vector3 together = new(0, 0.95f, 0.5f);
 
     public SceneObject partLeft = null!, partRight = null!, partFull = null!;
 
     public event Action? OnSpawn;
 
-    /// <summary>That of a carrier, who has it from his first ball on; a machine has no hands.</summary>
+    /// <summary>The hands' animator of a carrier, there from the first ball on; a machine has no hands.</summary>
     public static MobRollerAnimator? Of(Actor carrier) => carrier.GetInChildren<Figure>()?.Object.GetOrAdd<MobRollerAnimator>();
 
     /// <param name="side">0 for the right half, any other for the left one.</param>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sends out a growing bubble. Whom that touches, it zaps with lightning for a moment. Walls stop both.</summary>
+/// <summary>Sends out a growing bubble. A target that it touches is zapped for a moment. Walls stop both.</summary>
 public sealed class OrbTurret : Turret
 {
     // Set by its template.
@@ -61,7 +61,7 @@ public sealed class OrbTurret : Turret
         TryZapPlayer();
     }
 
-    /// <summary>The bubble has reached him.</summary>
+    /// <summary>The bubble has reached the target.</summary>
     public void OnPlayerTouchedOrb(ScanOrb orb)
     {
         if (!alive || Player is not { alive: true } player || !IsClear(player.targetPoint.Position, out _)) return;

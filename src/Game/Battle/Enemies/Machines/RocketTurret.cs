@@ -68,7 +68,7 @@ public sealed class RocketTurret : Turret
         else LeanTowards(attackTarget.Object.Position);
     }
 
-    /// <summary>The pipes point up when he is near, and lean towards him when he is far.</summary>
+    /// <summary>The pipes point up when the target is near, and lean towards a far one.</summary>
     void LeanTowards(Vector3 target)
     {
         var way = (target - targetPoint.Position).WithY(0);

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Makes a small machine a rolling bomb: it goes off beside whom it has caught. The ground around it shows how far that reaches, and fills
+/// Makes a small machine a rolling bomb: it goes off beside its target. The ground around it shows how far that reaches, and fills
 /// as it comes near. One hit breaks it before.
 /// </summary>
 public sealed class RollerRobot : Visual
@@ -23,7 +23,7 @@ public sealed class RollerRobot : Visual
     bool exploded;
     float nextBeep;
 
-    /// <summary>0 far away, 1 beside him.</summary>
+    /// <summary>0 far away, 1 beside the target.</summary>
     float Nearness => agent.attackTarget.Exists()
         ? 1 - Math.Clamp((Vector3.Distance(agent.attackTarget.Object.Position, Object.Position) - 1) / (WarnsWithin - 1), 0, 1) : 0;
 
@@ -95,7 +95,7 @@ public sealed class RollerRobot : Visual
         SceneReferences.CameraController?.Shake(0.5f);
     }
 
-    /// <summary>Whoever is shot does not explode.</summary>
+    /// <summary>One that is shot does not explode.</summary>
     void Agent_OnDied()
     {
         if (!exploded && deathFx != null) ObjectPool.Show(deathFx, Object.Position);

@@ -14,7 +14,7 @@ public sealed class ScanOrb : Visual
     /// <summary>Metres, and metres a second.</summary>
     public float range = 10, growSpeed = 5;
 
-    /// <summary>The share of its life after which it is too thin to notice anybody.</summary>
+    /// <summary>The share of its life after which it is too thin to notice a target.</summary>
     public float dontTriggerAfterDuration = 0.95f;
 
     public Color color = Color.Hex("#FF6A5A");
@@ -39,7 +39,7 @@ public sealed class ScanOrb : Visual
             walls[i] = Physics.CastRay(from, Way(i), range, out var wall, Layers.EnvironmentMask, triggers: false) ? wall.Distance : range;
     }
 
-    /// <summary>It has found him, and looks for nobody else.</summary>
+    /// <summary>It has found a target, and looks for no other.</summary>
     public void OnHitPlayer() => hitPlayer = true;
 
     protected override void Frame()

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>A small machine that does nothing but run after whom it is to catch. It is used again and again.</summary>
+/// <summary>A small machine that does nothing but run after its target. It is used again and again.</summary>
 public sealed class SimpleAgent : Enemy
 {
     const float RepathInterval = 0.2f;
 
-    /// <summary>In squared metres: how far he may go before it looks for a new way.</summary>
+    /// <summary>In squared metres: how far the target may go before it looks for a new way.</summary>
     const float RepathDistance = 1;
 
     // Set by the template: metres a second, and how fast it gathers that.
@@ -66,7 +66,7 @@ public sealed class SimpleAgent : Enemy
         SetTargeted(false, false);
     }
 
-    /// <summary>Its health has been set by who calls it back.</summary>
+    /// <summary>Its health has been set by the caller.</summary>
     public void ResetForReuse()
     {
         mods.Clear();

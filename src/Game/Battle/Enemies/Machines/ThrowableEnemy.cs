@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets an enemy be thrown by another one: he rides in his hand, flies, and lives from the moment he lands.</summary>
+/// <summary>Lets an enemy be thrown by another one: it rides in the hand, flies, and lives from the moment it lands.</summary>
 [AddOn]
 public sealed class ThrowableEnemy : Component, ITouchListener
 {
@@ -16,7 +16,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
 
     public EnemyCategory category;
 
-    /// <summary>On top of everybody's gravity, as a factor.</summary>
+    /// <summary>On top of the usual gravity, as a factor.</summary>
     public float extraGravity;
 
     /// <summary>Radians a second, as it leaves the hand.</summary>
@@ -37,7 +37,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
 
     public bool IsFlying => flying;
 
-    /// <summary>Called by who takes it into his hand.</summary>
+    /// <summary>Called by the thrower that takes it into the hand.</summary>
     public void Setup()
     {
         body = Object.GetOrAdd<Body>();
@@ -56,7 +56,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         Get<Healthbar>()?.IsEnabled = false;
         // What is carried, or flies, stops no shot.
         enemy.hitbox?.Active = false;
-        // He comes by air, not out of a hoop.
+        // It comes by air, not out of a hoop.
         Get<EnemyArrival>()?.Remove();
         Object.LocalScale = new(startScale);
     }
@@ -93,7 +93,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
     {
         if (!flying) return;
         flying = false;
-        // Whoever threw it was the last one: the fight is over, and nobody expects another.
+        // The thrower was the last one: the fight is over, and no other enemy is expected.
         if (SceneReferences.LevelController!.currentStage!.AreAllEnemiesDead())
         {
             ShowLanding();

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>A machine that stands. It turns slowly until it has seen, felt or heard of the agent, and then fights him until he falls.</summary>
+/// <summary>A machine that stands. It turns slowly until it has seen, felt or heard of the agent, and then fights until the agent falls.</summary>
 public abstract class Turret : Enemy
 {
-    /// <summary>Degrees a second, while it is idle and while it follows somebody.</summary>
+    /// <summary>Degrees a second, while it is idle and while it follows a target.</summary>
     public float idleRotationSpeed = 30, targetedRotationSpeed = 100;
 
     protected Machine machine = null!;
@@ -35,7 +35,7 @@ public abstract class Turret : Enemy
         if (SceneReferences.Player is { } player) player.OnDied -= ClearAttackTarget;
     }
 
-    /// <summary>Whom it fights, it forgets.</summary>
+    /// <summary>It forgets its target.</summary>
     public virtual void ClearAttackTarget() => attackTarget = null;
 
     public override void OnPlayerEnterVision(Player player)

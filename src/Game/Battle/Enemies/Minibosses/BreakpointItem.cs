@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A mark on the bar of a miniboss: when his health falls to it, he calls for help.</summary>
+/// <summary>A mark on the bar of a miniboss: when the health falls to it, the miniboss calls for help.</summary>
 public sealed class BreakpointItem : Component
 {
     const float Size = 44, FadedAlpha = 0.4f, FadeTime = 0.4f;
@@ -17,7 +17,7 @@ public sealed class BreakpointItem : Component
 
     static readonly TweenProperty<Image, float> Alpha = new(image => image.Color.A, (image, alpha) => image.Color = image.Color.WithAlpha(alpha));
 
-    /// <summary>He has called.</summary>
+    /// <summary>The miniboss has called.</summary>
     public void Reached() => Alpha.To(diamond, FadedAlpha, FadeTime);
 
     public void Reset() => diamond.Color = Color.White;

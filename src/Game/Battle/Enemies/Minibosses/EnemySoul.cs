@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Somebody whom a miniboss has called, on his way: a small hoop that flies in a high arc to a free place, lies down and lets him climb out.
+/// An enemy that a miniboss has called, on its way: a small hoop that flies in a high arc to a free place, lies down and lets it climb out.
 /// It goes out when the miniboss falls before.
 /// </summary>
 public sealed class EnemySoul : Component
@@ -18,7 +18,7 @@ public sealed class EnemySoul : Component
 
     public EnemySpot GetEnemySpot() => spot;
 
-    /// <summary>Sends somebody of a kind from a place to a spot.</summary>
+    /// <summary>Sends an enemy of a kind from a place to a spot.</summary>
     public void Setup(EnemyType type, EnemySpot toSpot, Vector3 start)
     {
         (enemyType, spot) = (type, toSpot);

@@ -1,17 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// The small act with which a director introduces himself. It takes real time: the world stands nearly still meanwhile.
+/// The small act with which a director is introduced. It takes real time: the world stands nearly still meanwhile.
 /// </summary>
 [AddOn]
 public sealed class Entrance : Component
 {
-    /// <summary>The clip of poses that he goes through.</summary>
+    /// <summary>The clip of poses that it goes through.</summary>
     public string act = "Bow";
 
     public float seconds = 2.2f;
 
-    /// <summary>How often he spins in the first half of it.</summary>
+    /// <summary>How often it spins in the first half of it.</summary>
     public float turns;
 
     /// <summary>So many metres does a ball roll until it is there; then it sits down and pants.</summary>
@@ -37,7 +37,7 @@ public sealed class Entrance : Component
         public Template? effect;
     }
 
-    /// <summary>He begins as soon as he stands.</summary>
+    /// <summary>The enemy begins as soon as it stands.</summary>
     public void Play()
     {
         body = Object.Find("Visual")!;

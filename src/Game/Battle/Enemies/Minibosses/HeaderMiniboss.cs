@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Names the miniboss of the stage, and what he can do, over a bar of his health. It opens while the camera is on him: the name lands,
+/// Names the miniboss of the stage, and its traits, over a bar of its health. It opens while the camera is on the miniboss: the name lands,
 /// one trait after the other drops beside it, and the bar fills.
 /// </summary>
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.CENTER)]
@@ -20,7 +20,7 @@ public sealed partial class HeaderMiniboss : UIHeader
     Tween openAnimation;
     bool animatedIn;
 
-    /// <summary>He has been introduced.</summary>
+    /// <summary>The enemy has been introduced.</summary>
     public event Action? OnOpenAnimFinished;
 
     static Stage? Stage => SceneReferences.LevelController?.currentStage;
@@ -48,7 +48,7 @@ public sealed partial class HeaderMiniboss : UIHeader
         };
     }
 
-    /// <summary>Fills the plate for whom the stage has.</summary>
+    /// <summary>Fills the plate for the stage's miniboss.</summary>
     public void Init()
     {
         if (Stage?.GetMiniboss() is not { } present || present == miniboss) return;
@@ -70,7 +70,7 @@ public sealed partial class HeaderMiniboss : UIHeader
         present.OnBreakpoint += passed => breakpointItems.ElementAtOrDefault(breakpointItems.Count - 1 - passed)?.Reached();
     }
 
-    /// <summary>Introduces him.</summary>
+    /// <summary>Introduces the miniboss.</summary>
     public void AnimateIn()
     {
         Init();
@@ -101,7 +101,7 @@ public sealed partial class HeaderMiniboss : UIHeader
         openAnimation.RealTime();
     }
 
-    /// <summary>For who knows him already.</summary>
+    /// <summary>For a player who has met the miniboss before.</summary>
     public void InstantIn()
     {
         AnimateIn();
@@ -114,7 +114,7 @@ public sealed partial class HeaderMiniboss : UIHeader
         OnOpenAnimFinished?.Invoke();
     }
 
-    /// <summary>He has fallen: the plate drops off its hooks, the left one last.</summary>
+    /// <summary>The enemy has fallen: the plate drops off its hooks, the left one last.</summary>
     public void HideHealthbar()
     {
         healthbarParent.Active = false;
@@ -130,10 +130,10 @@ public sealed partial class HeaderMiniboss : UIHeader
             .RealTime();
     }
 
-    /// <summary>Who has fallen has none.</summary>
+    /// <summary>A fallen miniboss has none.</summary>
     public void ShowHealthbar() => healthbarParent.Active = Stage?.GetMiniboss()?.Get<Enemy>() is not { alive: false };
 
-    /// <summary>It waits for a player who looks elsewhere.</summary>
+    /// <summary>It waits for a player who is in another window.</summary>
     protected override void FocusChanged(bool focused)
     {
         if (focused) openAnimation.Play();

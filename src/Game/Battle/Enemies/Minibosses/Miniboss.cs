@@ -70,7 +70,7 @@ public sealed class Miniboss : Component
         if (actor.Exists()) actor.SetAttackTarget(SceneReferences.Player);
     }
 
-    /// <summary>One call at a time: who loses two parts at once calls again at the next hit.</summary>
+    /// <summary>One call at a time: a miniboss that loses two parts at once calls again at the next hit.</summary>
     void Actor_OnHealthChanged(float change)
     {
         if (change > 0 || passedBreakpoints >= breakpointCount
@@ -129,7 +129,7 @@ public sealed class Miniboss : Component
         if (!souls.Contains(soul)) souls.Add(soul);
     }
 
-    /// <summary>Where nobody stands, and nobody is about to.</summary>
+    /// <summary>Where no enemy stands or is about to.</summary>
     public List<EnemySpot> GetUnusedSpots() => [.. Stage.GetEnemySpots().Where(spot =>
         spot.GetSpawnedEnemy() is not { IsDestroyed: false, alive: true }
         && !souls.Exists(soul => soul.Exists() && soul.IsActive && soul.GetEnemySpot() == spot))];

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The health of a miniboss, in as many parts as he has calls for help in him. What a hit took stays white for a moment.</summary>
+/// <summary>The health of a miniboss, in as many parts as it has calls for help. What a hit took stays white for a moment.</summary>
 public sealed class MinibossBar : Graphic
 {
     /// <summary>Each part is so much darker than the next one to its right.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Who the miniboss of a stage is.</summary>
+/// <summary>The kind, name and traits of a stage's miniboss.</summary>
 public sealed class MinibossConfig
 {
     const int NamesInARow = 3;

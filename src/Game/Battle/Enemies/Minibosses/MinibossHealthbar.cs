@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Shows the health of a miniboss at the top of the window instead of over his head. When he falls, time slows, the camera shows it, and all his people fall with him.</summary>
+/// <summary>Shows the health of a miniboss at the top of the window instead of over its head. When it falls, time slows, the camera shows it, and all other enemies fall with it.</summary>
 public sealed class MinibossHealthbar : HealthbarBase
 {
-    /// <summary>Of his fall, in real seconds.</summary>
+    /// <summary>Of its fall, in real seconds.</summary>
     const float FallPace = 0.15f, FallHold = 1.25f, FallReturn = 1.5f;
 
     HeaderMiniboss? header;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What is seen of a miniboss besides himself.</summary>
+/// <summary>What is seen of a miniboss besides its body.</summary>
 [Recipes]
 public static class MinibossRecipes
 {
@@ -15,7 +15,7 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>A ring on the ground around somebody, one metre in radius, which goes where he goes.</summary>
+    /// <summary>A ring on the ground around an enemy, one metre in radius, which goes along.</summary>
     public static SceneObject Aura()
     {
         var root = new SceneObject();
@@ -24,7 +24,7 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>Small signs that rise from somebody for a moment.</summary>
+    /// <summary>Small signs that rise from an enemy for a moment.</summary>
     public static SceneObject RisingSigns()
     {
         var root = new SceneObject { LocalPosition = new(0, 0.9f, 0), LocalEulerAngles = new(-90, 0, 0) };
@@ -54,7 +54,7 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>Three shells that stand up on somebody's back.</summary>
+    /// <summary>Three shells that stand up on an enemy's back.</summary>
     public static SceneObject BackShells()
     {
         var root = new SceneObject { LocalPosition = new(0, 1.35f, -0.3f) };

@@ -1,26 +1,26 @@
 namespace Game;
 
 /// <summary>
-/// The ring of a director has left his clothes: it rises from the floor as he arrives and hovers over his head, hollow and turning, and
-/// what he can do hangs in it as signs. When he falls it drops and rolls once round the place.
+/// The ring of a director has left the clothes: it rises from the floor at the arrival and hovers over the head, hollow and turning, and
+/// the traits hang in it as signs. When the director falls it drops and rolls once round the place.
 /// </summary>
 public sealed class Crown : Component
 {
     const float Above = 0.42f, TurnSpeed = 40, Bobbing = 0.03f;
 
-    /// <summary>While he announces something it spins up, and swells.</summary>
+    /// <summary>While it announces something it spins up, and swells.</summary>
     const float SpinsUp = 14, Swells = 0.35f;
     const float RiseTime = 0.55f, RiseTurns = 2;
     const float SignSize = 0.26f, SignGap = 0.3f;
     const float RollSize = 2, RollSpeed = 5;
 
-    /// <summary>While it covers the player's agent, or he does, so much of her shows; they fade in so many seconds.</summary>
+    /// <summary>While it covers the player's agent, or the director does, so much of it shows; they fade in so many seconds.</summary>
     const float SeenThrough = 0.8f, SeenThroughHim = 0.5f, FadeSeconds = 0.2f;
 
-    /// <summary>From its middle and from his, in metres, and how high that is in the agent and in him.</summary>
+    /// <summary>From the crown's middle and the director's, in metres, and how high that is in the agent and in the director.</summary>
     const float Reach = 0.75f, HisReach = 0.62f, AgentMiddle = 0.9f, HisMiddle = 1.25f;
 
-    /// <summary>From the feet, before he is enlarged.</summary>
+    /// <summary>From the feet, before the enlargement.</summary>
     public float headHeight = 1.9f;
 
     readonly List<SceneObject> signs = [];

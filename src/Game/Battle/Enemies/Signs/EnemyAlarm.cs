@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What one sees of an enemy's attention. While all is calm he glances about. When he notices the agent his head turns to him, he lifts a
-/// hand and gets a small "!" over the hat: yellow while he makes sure, orange once he knows.
+/// What one sees of an enemy's attention. While all is calm it glances about. When it notices the agent the head turns there, it lifts a
+/// hand and gets a small "!" over the hat: yellow while it makes sure, orange once it knows.
 /// </summary>
 public sealed class EnemyAlarm : Component
 {

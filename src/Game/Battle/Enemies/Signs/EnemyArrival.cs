@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Nobody of the Company appears from nothing: a small hoop flies in, lies down and opens, and he climbs out of it, hat last. Until he
-/// stands he does nothing, though he can be hit.
+/// No enemy appears from nothing: a small hoop flies in, lies down and opens, and the enemy climbs out of it, hat last. Until it
+/// stands it does nothing, though it can be hit.
 /// </summary>
 public sealed class EnemyArrival : Component
 {
@@ -25,7 +25,7 @@ public sealed class EnemyArrival : Component
     float age;
     bool isHeld;
 
-    /// <summary>He is out of the hoop.</summary>
+    /// <summary>The enemy is out of the hoop.</summary>
     public bool HasStood { get; private set; }
 
     protected override void Created()
@@ -33,7 +33,7 @@ public sealed class EnemyArrival : Component
         enemy = Get<Enemy>()!;
         body = Object.Find("Visual")!;
         age = -RandomSource.Range(0, MostDelay);
-        // His body must not fall below the floor.
+        // Its body must not fall below the floor.
         enemy.OnDied += () => Lift(0);
     }
 
@@ -49,10 +49,10 @@ public sealed class EnemyArrival : Component
         }
         Lift(-Depth);
         if (Get<Healthbar>() is { } bar) bar.IsEnabled = false;
-        // Whoever was told to stand still by somebody else is not released here.
+        // An enemy that other code told to stand still is not released here.
         isHeld = enemy.IsEnabled && !enemy.IsMiniboss();
         if (isHeld) enemy.IsEnabled = false;
-        // Everybody waits for him, and for nobody else.
+        // The player waits only for this one.
         if (enemy.IsMiniboss()) age = 0;
     }
 
@@ -97,7 +97,7 @@ public sealed class EnemyArrival : Component
         ring.LocalScale = new(opened.Lerp(1, OpenScale) * (1 - closed * closed) * Object.Scale.X);
     }
 
-    /// <summary>He may act.</summary>
+    /// <summary>The enemy may act.</summary>
     void Stand()
     {
         if (Get<Healthbar>() is { } bar) bar.IsEnabled = true;

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// How one of the Company leaves: hat and armour fly the way the shot went, the ring rolls off like a coin, and a little later a puff of
-/// dust is all that is left of him.
+/// dust is all that is left.
 /// </summary>
 public sealed class HatAndRing : Component
 {
@@ -20,7 +20,7 @@ public sealed class HatAndRing : Component
         actor.OnHit += hit => pushed = hit.direction;
     }
 
-    /// <summary>The hit that ends him is told after his death; by now it is known.</summary>
+    /// <summary>The hit that ends it is told after its death; by now it is known.</summary>
     protected override void LateFrame()
     {
         if (actor.alive || figure.IsBare || figure.Body == null) return;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The ring of one who has fallen. It drops, rolls in a bow, wobbles like a coin, goes out and is gone.</summary>
+/// <summary>The ring of a fallen enemy. It drops, rolls in a bow, wobbles like a coin, goes out and is gone.</summary>
 public sealed class RollingRing : Component
 {
     const float Radius = 0.2f, Thickness = 0.035f;

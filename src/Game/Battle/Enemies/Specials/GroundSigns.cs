@@ -8,7 +8,7 @@ public sealed class GroundSigns(Actor owner)
     readonly List<Sign> signs = [];
 
     /// <param name="Mark">on the ground</param>
-    /// <param name="Turn">degrees from where he looks</param>
+    /// <param name="Turn">degrees from where it looks</param>
     /// <param name="Reach">metres, if no wall is nearer; 0 for what has its own size</param>
     sealed record Sign(GroundMark Mark, float Turn, float Reach)
     {
@@ -16,7 +16,7 @@ public sealed class GroundSigns(Actor owner)
     }
 
     /// <summary>A circle where something will happen.</summary>
-    /// <param name="follows">It goes with him; otherwise it stays.</param>
+    /// <param name="follows">moves along with the enemy; otherwise stays</param>
     public DangerMark ShowCircle(Vector3 place, float radius, float left, bool follows = false)
     {
         var mark = Show<DangerMark>(place, left);
@@ -25,7 +25,7 @@ public sealed class GroundSigns(Actor owner)
         return mark;
     }
 
-    /// <summary>A strip from his feet, as far as there is no wall.</summary>
+    /// <summary>A strip from its feet, as far as there is no wall.</summary>
     public void ShowLane(float width, float reach, float left, float turn = 0)
     {
         var mark = Show<DangerLane>(owner.Object.Position, left);
@@ -33,7 +33,7 @@ public sealed class GroundSigns(Actor owner)
         Add(new(mark, turn, reach));
     }
 
-    /// <summary>A part of a circle before him.</summary>
+    /// <summary>A part of a circle before it.</summary>
     public DangerSector ShowSector(float angle, float radius, float left, bool isEmpty = false)
     {
         var mark = Show<DangerSector>(owner.Object.Position, left);
@@ -42,7 +42,7 @@ public sealed class GroundSigns(Actor owner)
         return mark;
     }
 
-    /// <summary>They lie where he stands and looks by now.</summary>
+    /// <summary>They lie where it stands and looks by now.</summary>
     public void Follow()
     {
         foreach (var sign in signs)

@@ -4,23 +4,23 @@ public enum SpecialPhase
 {
     None = 0,
 
-    /// <summary>He holds a pose, and the ground shows what will happen.</summary>
+    /// <summary>The enemy holds a pose, and the ground shows what will happen.</summary>
     Preparing = 1,
 
     Active = 2,
 
-    /// <summary>He collects himself: the player's turn.</summary>
+    /// <summary>The enemy collects itself: the player's turn.</summary>
     Recovering = 3,
 }
 
-/// <summary>Something that is seen on a soldier while his special attack is ready.</summary>
+/// <summary>Something that is seen on a soldier while its special attack is ready.</summary>
 /// <param name="visual">what is switched on</param>
 /// <param name="scale">it grows and shrinks</param>
 public sealed record ReadyVisualEntry(SceneObject visual, bool scale);
 
 /// <summary>
-/// The special attack of a soldier. Every now and then it is ready, and something on him glows; when his target is at the right distance
-/// he announces it, does it, and collects himself. A stun ends it at any moment.
+/// The special attack of a soldier. Every now and then it is ready, and something on it glows; when its target is at the right distance
+/// it announces it, does it, and collects itself. A stun ends it at any moment.
 /// </summary>
 [AddOn]
 public abstract class SpecialActiveBase : Component, ISpecial
@@ -30,35 +30,35 @@ public abstract class SpecialActiveBase : Component, ISpecial
     const float PoseBlend = 0.2f, ScaleTime = 0.25f;
     const float GlowSize = 0.3f;
 
-    /// <summary>Of a reload; before that he has something else to do.</summary>
+    /// <summary>Of a reload; before that it is busy.</summary>
     const float ReloadNearlyDone = 0.8f;
 
-    /// <summary>Degrees a second, while he follows his target with his eyes.</summary>
+    /// <summary>Degrees a second, while it follows its target with its eyes.</summary>
     const float LookSpeed = 540;
 
     static readonly Color readyColor = Color.Hex("#FFE7A0");
 
     // Set by the kind's record.
 
-    /// <summary>He knows it only after a promotion: elites and minibosses do.</summary>
+    /// <summary>Known only after a promotion: to elites and minibosses.</summary>
     public bool isForPromoted;
 
     /// <summary>The shortest and the longest wait between two uses, in seconds.</summary>
     public Vector2 specialInterval = new(5, 10);
 
-    /// <summary>How near and how far his target is when he begins, in metres.</summary>
+    /// <summary>How near and how far its target is when it begins, in metres.</summary>
     public Vector2 distanceLimits = new(6, 20);
 
     public float prepareDuration = 2;
     public float duration = 1;
     public float recoveryDuration = 0.8f;
 
-    /// <summary>He keeps his eyes on the target while he prepares.</summary>
+    /// <summary>The enemy keeps its eyes on the target while it prepares.</summary>
     public bool lookAtTarget = true;
 
     public AnimationController.SpecialKind animationSet;
 
-    /// <summary>What he does in the two phases, when it is not the usual: a pose, or a clip that is different for each weapon.</summary>
+    /// <summary>What it does in the two phases, when it is not the usual: a pose, or a clip that is different for each weapon.</summary>
     public string preparePose = "", actPose = "";
 
     /// <summary>What glows while it is ready.</summary>
@@ -97,7 +97,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     protected override void Destroyed() => signs.Hide();
 
-    /// <summary>Who is frozen keeps everybody waiting.</summary>
+    /// <summary>A frozen enemy delays the special.</summary>
     protected override void Frame()
     {
         if (phase != SpecialPhase.None && !owner.canAct) signs.Wait(Time.Delta);
@@ -122,7 +122,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
     {
         switch (phase)
         {
-            // Stunned as he was about to begin, he may have lost whom it was meant for.
+            // Stunned as it was about to begin, it may have lost its target.
             case SpecialPhase.None when !owner.attackTarget.Exists(): owner.FinishSpecial(); break;
             case SpecialPhase.None: Prepare(); break;
             case SpecialPhase.Preparing when phaseTimer > prepareDuration: Activate(); break;
@@ -144,7 +144,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
         if (phase == SpecialPhase.None && before < nextInterval && phaseTimer >= nextInterval) SetVisualsActive(true);
     }
 
-    /// <summary>He comes nearer, or has all but reloaded.</summary>
+    /// <summary>The enemy comes nearer, or has all but reloaded.</summary>
     protected virtual bool CanInterruptOwner() => owner.state switch
     {
         SoldierState.CHASING => true,
@@ -175,10 +175,10 @@ public abstract class SpecialActiveBase : Component, ISpecial
         ShakeGround();
     }
 
-    /// <summary>Where he looks while he prepares.</summary>
+    /// <summary>Where it looks while it prepares.</summary>
     protected virtual Vector3 GetLookPosition() => owner.attackTarget!.Object.Position;
 
-    /// <summary>He goes on with what he did before.</summary>
+    /// <summary>The enemy goes on with what it did before.</summary>
     public virtual void Finish()
     {
         Enter(SpecialPhase.None);
@@ -191,7 +191,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     // ---- Common means
 
-    /// <summary>Does something a little later. It waits while he is frozen, and a stun cancels it.</summary>
+    /// <summary>Does something a little later. It waits while it is frozen, and a stun cancels it.</summary>
     protected void DoAfter(float seconds, Action act) => coming.Add(After(seconds, act));
 
     protected void PlayAct() => animator.Play(AnimationController.GetSpecial(animationSet, second: true));
@@ -228,11 +228,11 @@ public abstract class SpecialActiveBase : Component, ISpecial
         _ => 0,
     };
 
-    /// <summary>Everybody around a place whom he may hurt, once a hit box.</summary>
+    /// <summary>All fighters around a place that it may hurt, once a hit box.</summary>
     protected IEnumerable<Actor> FindVictims(Vector3 centre, float radius) =>
         GameUtils.GetActorsInSphere(centre, radius, actor => actor != owner && owner.CanHit(actor));
 
-    /// <summary>A hit of his weapon.</summary>
+    /// <summary>A hit of its weapon.</summary>
     protected HitInfo GenerateHit(Actor victim, float multiplier)
     {
         var hit = Module.weaponInfo!.GenerateHit();
@@ -292,7 +292,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     void DrawInterval() => nextInterval = RandomSource.Range(specialInterval.X, specialInterval.Y);
 
-    /// <summary>Several specials of one soldier share the states of his animator, each with its own poses.</summary>
+    /// <summary>Several specials of one soldier share the states of its animator, each with its own poses.</summary>
     void TakeOwnPoses()
     {
         if (GetInChildren<Figure>() is not { } figure) return;

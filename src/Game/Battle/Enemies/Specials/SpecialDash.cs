@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Runs through his target in a straight line. Whoever is not in the lane sees him pass.</summary>
+/// <summary>Runs through its target in a straight line. A player beside the lane is safe.</summary>
 public sealed class SpecialDash : SpecialActiveBase
 {
     const float MostHeightDifference = 0.5f, MostAngle = 10;
@@ -8,26 +8,26 @@ public sealed class SpecialDash : SpecialActiveBase
     /// <summary>Of a step, squared: less is no step that something could stop.</summary>
     const float RealStep = 0.001f;
 
-    /// <summary>Between which shares of the way he hurts.</summary>
+    /// <summary>Between which shares of the way it hurts.</summary>
     public Vector2 damageInterval = new(0, 1);
 
     /// <summary>Metres a second, on the whole way.</summary>
     public float dashSpeed = 10;
 
-    /// <summary>How far he runs past the place where the target was, in metres.</summary>
+    /// <summary>How far it runs past the place where the target was, in metres.</summary>
     public float overshootDistance = 1;
 
     public float damageRadius = 1;
     public float damageMultiplier = 1;
 
-    /// <summary>Metres that something may have held him back, before he gives up.</summary>
+    /// <summary>Metres that something may have held it back, before it gives up.</summary>
     public float errorBeforeStopping = 0.5f;
 
     public Ease ease = Ease.OutQuad;
     public float animationSpeedMultiplier = 1;
     public float pushForce;
 
-    /// <summary>He goes off when he is stopped early.</summary>
+    /// <summary>The enemy explodes when it is stopped early.</summary>
     public bool stopExplosion;
     public Template? stopFX;
     public float stopDamageRadius = 3;

@@ -1,29 +1,29 @@
 namespace Game;
 
-/// <summary>Leaps to where his target is going. His shadow is there first.</summary>
+/// <summary>Leaps to where its target is going. Its shadow is there first.</summary>
 public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 {
     /// <summary>How near to a place where one can stand the foreseen one must be.</summary>
     const float OnGround = 0.3f;
 
-    /// <summary>Where he comes down he may stand so far away at the most.</summary>
+    /// <summary>Where it comes down it may stand so far away at the most.</summary>
     const float FarPlace = 4;
 
-    /// <summary>Metres; he jumps over this.</summary>
+    /// <summary>Metres; it jumps over this.</summary>
     const float CoverHeight = 1.2f;
 
-    /// <summary>Of the clip; there he waits for the ground.</summary>
+    /// <summary>Of the clip; there it waits for the ground.</summary>
     const float HeldAt = 0.9f;
 
-    /// <summary>On top of everybody's gravity, as a factor.</summary>
+    /// <summary>On top of the usual gravity, as a factor.</summary>
     public float extraGravity;
 
     public float launchAngleDeg = 45;
 
-    /// <summary>How far ahead he thinks, in seconds.</summary>
+    /// <summary>How far ahead it thinks, in seconds.</summary>
     public float lookAheadTime = 1;
 
-    /// <summary>Seconds after the start in which nothing stops him.</summary>
+    /// <summary>Seconds after the start in which nothing stops it.</summary>
     public float ignoreCollisionsTime = 0.2f;
 
     public Template? landFX;
@@ -116,10 +116,10 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         return FindRoom(place);
     }
 
-    /// <summary>The nearest place where he can stand.</summary>
+    /// <summary>The nearest place where it can stand.</summary>
     Vector3 FindRoom(Vector3 place) => Navigation.Nearest(place, FarPlace, out var free, walker.WorldRadius) ? free : place;
 
-    /// <summary>Who is frozen in the air stays there, and goes on as he was once he has thawed.</summary>
+    /// <summary>An enemy that is frozen in the air stays there, and goes on once it has thawed.</summary>
     void Hang(bool hangs)
     {
         if (hangs) heldVelocity = body.Velocity;

@@ -1,14 +1,14 @@
 namespace Game;
 
-/// <summary>Sweeps a ray across the place where his target was. Walls stop it.</summary>
+/// <summary>Sweeps a ray across the place where its target was. Walls stop it.</summary>
 public sealed class SpecialLaser : SpecialActiveBase
 {
     const float LineWidth = 0.25f;
 
-    /// <summary>How fast he turns after his ray, in degrees a second.</summary>
+    /// <summary>How fast it turns after its ray, in degrees a second.</summary>
     const float FollowSpeed = 400;
 
-    /// <summary>Grows with his level.</summary>
+    /// <summary>Grows with its level.</summary>
     public float damagePerSecond = 200;
 
     /// <summary>Metres that the ray reaches.</summary>
@@ -78,7 +78,7 @@ public sealed class SpecialLaser : SpecialActiveBase
         if (phase == SpecialPhase.Active) LookAt(GetBeamTarget(), FollowSpeed * Time.Delta);
     }
 
-    /// <summary>He has taken his pose by now.</summary>
+    /// <summary>The enemy has taken its pose by now.</summary>
     protected override void LateFrame()
     {
         if (phase == SpecialPhase.Active) UpdateBeam();

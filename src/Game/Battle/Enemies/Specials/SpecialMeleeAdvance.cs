@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Comes on blow by blow, as his animation has them.</summary>
+/// <summary>Comes on blow by blow, as its animation has them.</summary>
 public sealed class SpecialMeleeAdvance : SpecialActiveBase
 {
     public sealed class DamageEntry
@@ -8,7 +8,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
         /// <summary>Of the clip, 0 to 1.</summary>
         public float time;
 
-        /// <summary>Shown before him at that moment.</summary>
+        /// <summary>Shown before the enemy at that moment.</summary>
         public Template? fx;
     }
 
@@ -22,10 +22,10 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
     public float damageMultiplier = 1;
     public float damageRadius = 1;
 
-    /// <summary>Degrees a second, after his target.</summary>
+    /// <summary>Degrees a second, after its target.</summary>
     public float rotationSpeed = 20;
 
-    /// <summary>Where he strikes, from his feet.</summary>
+    /// <summary>Where it strikes, from its feet.</summary>
     public Vector3 localDamagePosition = new(0, 1, 1.1f);
 
     public float pushForce = 2, ragdollPushForce = 10;
@@ -83,7 +83,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
         if (blow.fx != null) ObjectPool.Show(blow.fx, place);
     }
 
-    /// <summary>How far he comes, and as far as he strikes then.</summary>
+    /// <summary>How far it comes, and as far as it strikes then.</summary>
     float MeasureWay()
     {
         const int parts = 20;

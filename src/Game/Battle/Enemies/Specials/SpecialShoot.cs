@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Empties his weapon in one go, along a line or over a part of a circle.</summary>
+/// <summary>Empties its weapon in one go, along a line or over a part of a circle.</summary>
 public sealed class SpecialShoot : SpecialActiveBase
 {
     const float LineWidth = 0.7f;
@@ -13,7 +13,7 @@ public sealed class SpecialShoot : SpecialActiveBase
     /// <summary>Shots in one go.</summary>
     public int ammo = 5;
 
-    /// <summary>He aims at his target itself, not at where his weapon points.</summary>
+    /// <summary>The enemy aims at its target itself, not at where its weapon points.</summary>
     public bool overrideAimPosition = true;
 
     /// <summary>Degrees from the first shot to the last; 0 shoots along a line.</summary>
@@ -25,7 +25,7 @@ public sealed class SpecialShoot : SpecialActiveBase
     /// <summary>Metres around the aimed place.</summary>
     public float inaccuracyRadius;
 
-    /// <summary>In place of what his weapon fires.</summary>
+    /// <summary>In place of what its weapon fires.</summary>
     public Template<WeaponDamageEntity>? projectileOverride;
 
     Vector3 sweepMiddle;
@@ -94,7 +94,7 @@ public sealed class SpecialShoot : SpecialActiveBase
         }
         var aimed = Module.GetAimTarget(owner.attackTarget);
         if (angle == 0) return aimed;
-        // By now the sector lies: whoever has left it is safe.
+        // By now the sector lies: a player outside it is safe.
         if (phase == SpecialPhase.Active) aimed = sweepMiddle;
         var turn = (BurstProgress - 0.5f) * angle + angleOffset;
         return Object.Position + Vector3.Transform(aimed - Object.Position, Rotations.Yaw(turn));

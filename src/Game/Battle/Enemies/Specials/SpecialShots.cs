@@ -1,14 +1,14 @@
 namespace Game;
 
-/// <summary>Fires one large thing at his target, with a damage of its own.</summary>
+/// <summary>Fires one large thing at its target, with a damage of its own.</summary>
 public sealed class SpecialBasicProjectile : SpecialActiveBase
 {
     public Template<BasicProjectile>? basicProjectile;
 
-    /// <summary>It leaves his weapon; otherwise what glows.</summary>
+    /// <summary>It leaves its weapon; otherwise what glows.</summary>
     public bool spawnFromSpawnPoint = true;
 
-    /// <summary>Of his own damage.</summary>
+    /// <summary>Of its own damage.</summary>
     public float enemyDamageMultiplier = 1;
 
     /// <summary>Metres of the lane that it takes.</summary>
@@ -43,10 +43,10 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
 {
     public Template<WeaponDamageEntity>? weaponDamageEntity;
 
-    /// <summary>Seconds from his throw until it leaves.</summary>
+    /// <summary>Seconds from its throw until it leaves.</summary>
     public float delay;
 
-    /// <summary>Of a reload, before he may begin.</summary>
+    /// <summary>Of a reload, before it may begin.</summary>
     public float minCooldownProgress = 0.8f;
 
     /// <summary>Degrees between lanes that are shown, for what flies straight; something thrown marks its own place.</summary>
@@ -90,7 +90,7 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
     }
 }
 
-/// <summary>Sends a salvo into the sky. It comes down around his target, on circles with ways between them.</summary>
+/// <summary>Sends a salvo into the sky. It comes down around its target, on circles with ways between them.</summary>
 public sealed class SpecialVerticalRocket : SpecialActiveBase
 {
     const int Tries = 15;
@@ -170,7 +170,7 @@ public sealed class SpecialElectric : SpecialActiveBase
 
     protected override void OnSetActive()
     {
-        // The lanes lie by now: whoever stands in a gap is safe.
+        // The lanes lie by now: a player in a gap is safe.
         var ahead = owner.Object.Forward;
         for (var spark = 0; spark < angles.Length; spark++)
         {

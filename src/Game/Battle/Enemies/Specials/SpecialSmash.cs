@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Strikes the ground, and the blow runs out through it before him. Behind him nothing happens.</summary>
+/// <summary>Strikes the ground, and the blow runs out through it before it. Behind it nothing happens.</summary>
 public sealed class SpecialSmash : SpecialActiveBase
 {
     /// <summary>Metres from one ring of the wave to the next.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Whirls after his target, faster than it runs, and hurts all that he touches. He gets dizzy before it gets tired.</summary>
+/// <summary>Whirls after its target, faster than it runs, and hurts all that it touches. The enemy gets dizzy before it gets tired.</summary>
 public sealed class SpecialSpin : SpecialActiveBase
 {
     const float TurnSpeed = 1080;
@@ -9,7 +9,7 @@ public sealed class SpecialSpin : SpecialActiveBase
     public float speedMultiplier = 2, accelerationMultiplier = 2;
     public float damageRadius = 1;
 
-    /// <summary>Seconds from one blow to the next, and their share of his weapon's.</summary>
+    /// <summary>Seconds from one blow to the next, and their share of its weapon's.</summary>
     public float triggerInterval = 0.1f, damageMultiplier = 0.1f;
 
     public SoundEffect? loopSfx;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Throws somebody, or something, that gets up where it lands and fights. Once in his life, unless he carries more.</summary>
+/// <summary>Throws an enemy that gets up where it lands and fights. Once in its life, unless it carries more.</summary>
 public sealed class SpecialThrow : SpecialActiveBase
 {
     /// <summary>Metres around the foreseen place, and how near one must be able to stand.</summary>
@@ -21,18 +21,18 @@ public sealed class SpecialThrow : SpecialActiveBase
     /// <summary>Places that are tried for one to which the way is free.</summary>
     const int Tries = 8;
 
-    /// <summary>How often he can.</summary>
+    /// <summary>How often it can throw.</summary>
     public int count = 1;
 
     public float launchAngleDeg = 45;
 
-    /// <summary>How far ahead he thinks, in seconds.</summary>
+    /// <summary>How far ahead it thinks, in seconds.</summary>
     public float lookAheadTime = 1;
 
-    /// <summary>The kind that he throws: a machine that is made for it.</summary>
+    /// <summary>The kind that it throws: a machine that is made for it.</summary>
     public EnemyType thrown = EnemyType.EngineerCaseTurret;
 
-    /// <summary>Where he carries it.</summary>
+    /// <summary>Where it is carried.</summary>
     public BodyBone carriedIn = BodyBone.LeftHand;
 
     ThrowableEnemy? heldObject, thrownObject;
@@ -78,7 +78,7 @@ public sealed class SpecialThrow : SpecialActiveBase
     protected override bool IsActOver() =>
         base.IsActOver() && (phaseTimer > LongestFlight || !thrownObject.Exists() || !thrownObject.IsFlying);
 
-    /// <summary>His hand has come to the front.</summary>
+    /// <summary>Its hand has come to the front.</summary>
     void Throw()
     {
         if (phase != SpecialPhase.Active || !heldObject.Exists()) return;
