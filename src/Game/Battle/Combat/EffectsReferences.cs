@@ -12,7 +12,7 @@ public sealed class EffectsReferences
     /// <summary>One of the shots that fly off in all directions.</summary>
     public Template<BasicProjectile>? bloodBlastSpawner;
 
-    /// <summary>Whom a miniboss has called: on his way, and as he arrives; and the wave that runs from who calls.</summary>
+    /// <summary>An enemy that a miniboss has called: on its way, and at its arrival; and the wave that runs from the miniboss.</summary>
     public Template<EnemySoul>? enemySoul;
     public Template? minibossEnemyTeleport, minibossEnemySpawnWave;
 

@@ -4,11 +4,11 @@ public static partial class GameUtils
 {
     static readonly PerProcess<List<Collider>> overlapping = new();
 
-    /// <summary>Who is left of the stage's enemies; nobody without a stage.</summary>
+    /// <summary>The stage's living enemies; none without a stage.</summary>
     public static IEnumerable<Enemy> GetLivingEnemies() =>
         SceneReferences.LevelController?.currentStage?.enemies.Where(static enemy => enemy.Exists() && enemy.alive) ?? [];
 
-    /// <summary>Everybody whose hit boxes reach into the sphere, once a hit box.</summary>
+    /// <summary>All fighters whose hit boxes reach into the sphere, once a hit box.</summary>
     public static List<Actor> GetActorsInSphere(Vector3 centre, float radius, Predicate<Actor>? filter = null)
     {
         var colliders = overlapping.Value;
@@ -20,7 +20,7 @@ public static partial class GameUtils
         return actors;
     }
 
-    /// <summary>Fills a list with everybody whose hit boxes reach into the sphere, each of them once.</summary>
+    /// <summary>Fills a list with all fighters whose hit boxes reach into the sphere, each of them once.</summary>
     public static void FindActorsInSphere(Vector3 centre, float radius, List<Actor> found)
     {
         found.Clear();
@@ -29,7 +29,7 @@ public static partial class GameUtils
         foreach (var collider in colliders) AddOwner(collider, found);
     }
 
-    /// <summary>The same for everybody whom a sphere touches on its way.</summary>
+    /// <summary>The same for all that a sphere touches on its way.</summary>
     public static void FindActorsAlong(Vector3 from, Vector3 to, float radius, List<Actor> found)
     {
         found.Clear();
@@ -44,7 +44,7 @@ public static partial class GameUtils
         if (hitbox.GetInParents<Actor>() is { } actor && !found.Contains(actor)) found.Add(actor);
     }
 
-    /// <summary>Who stands behind so many is not found.</summary>
+    /// <summary>Fighters behind so many are not found.</summary>
     [System.Runtime.CompilerServices.InlineArray(20)]
     struct HitsOnAWay
     {

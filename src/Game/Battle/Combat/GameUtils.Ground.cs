@@ -31,7 +31,7 @@ public static partial class GameUtils
     /// The speed at which something thrown upwards at an angle (in radians) lands on a point. Not a number when the point lies above
     /// that angle's line, and infinite when it is right above or below: callers guard against both.
     /// </summary>
-    /// <param name="gravityFactor">How much stronger than everybody's the throw's gravity is.</param>
+    /// <param name="gravityFactor">How much stronger than the usual the throw's gravity is.</param>
     public static float SolveBallistic(Vector3 from, Vector3 to, float angle, float gravityFactor)
     {
         var gravity = -(gravityFactor + 1) * Physics.Gravity.Y;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The way of every hit: who may still stop it, what it does, and what follows from it.
+// The way of every hit: what may still stop it, what it does, and what follows from it.
 public abstract partial class Actor
 {
     const float BodyHitSpread = 0.2f;
@@ -78,7 +78,7 @@ public abstract partial class Actor
     public bool IsDebugInvulnerable() =>
         SceneReferences.DebugUI is { data: var debug } && (this is Player ? debug.playerInvulnerable : debug.enemiesInvulnerable);
 
-    /// <summary>Blasts, lasting damage and hits on who cannot move are never dodged.</summary>
+    /// <summary>Blasts, lasting damage and hits on a target that cannot move are never dodged.</summary>
     bool Dodges(HitInfo hit)
     {
         if (hit.isDamageOverTime || hit.damageKind == DamageKind.Explosive || IsParalyzed()) return false;
@@ -168,7 +168,7 @@ public abstract partial class Actor
     SoundEffect? SoundOf(HitInfo hit, bool isShielded) =>
         isShielded ? SceneReferences.Sounds.hitShield : hit.isCrit ? SceneReferences.Sounds.hitCritical : sfxBodyHit;
 
-    /// <summary>Who cannot be hurt has no colliders to be hit on, for as long as it lasts in real time.</summary>
+    /// <summary>A fighter that cannot be hurt has no colliders to be hit on, for as long as it lasts in real time.</summary>
     void Mods_OnModApplied(ModificationData applied)
     {
         if (applied.mod != ModificationType.INVULNRABLE || !hitbox.Exists()) return;

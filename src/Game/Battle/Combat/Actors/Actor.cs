@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Whoever fights: the player's agent and every enemy. It has health, a shield, status effects and improvements, may carry a
-/// weapon, and tells everybody around it what happens to it.
+/// A fighter: the player's agent and every enemy. It has health, a shield, status effects and improvements, may carry a
+/// weapon, and raises events for what happens to it.
 /// </summary>
 public abstract partial class Actor : Component, IHittable
 {
@@ -143,7 +143,7 @@ public abstract partial class Actor : Component, IHittable
             SceneReferences.DamageNumbers?.ShowDamageNumbers(Object, new() { damage = -gain, owner = this }, this, true);
     }
 
-    /// <summary>Announces the return to life; who revives has given back the health.</summary>
+    /// <summary>Announces the return to life; the caller has given back the health.</summary>
     public virtual void Revive()
     {
         OnRevived?.Invoke();

@@ -21,7 +21,7 @@ public sealed class ObjectExploder : Component
     /// <summary>Metres a second: upwards for every piece, and to any side by chance.</summary>
     public float verticalForce = 5, horizontalForce = 4;
 
-    /// <summary>Children that nobody sees any more.</summary>
+    /// <summary>Children that are no longer seen.</summary>
     public string[] disableObjects = [];
 
     protected override void Started()

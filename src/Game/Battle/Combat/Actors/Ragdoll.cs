@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How a fighter falls: his body keeps his speed, he lets go of his weapon, and what still hits him pushes him about.</summary>
+/// <summary>How a fighter falls: the body keeps its speed, the weapon drops, and further hits push the body about.</summary>
 public sealed class Ragdoll : Component
 {
     const float PushMultiplier = 20;
@@ -9,7 +9,7 @@ public sealed class Ragdoll : Component
     const float MostSpeed = 5.8f, HitPartSpeed = 1.4f;
     const float LeastPush = 0.1f;
 
-    /// <summary>The knees give way forwards, in metres a second: a fighter whom a weak shot kills falls at once, too.</summary>
+    /// <summary>The knees give way forwards, in metres a second: a fighter that a weak shot kills falls at once, too.</summary>
     const float KneeSpeed = 0.8f;
     const float PushFatigue = 0.5f;         // the second push has two thirds of its strength, the third half
     const float SettleTime = 5;
@@ -44,7 +44,7 @@ public sealed class Ragdoll : Component
             figure.Bone(thigh).Get<Body>()!.Velocity += figure.Object.Forward * KneeSpeed;
     }
 
-    /// <summary>He stands up again, with his weapon in his hand.</summary>
+    /// <summary>The fighter stands up again, weapon in hand.</summary>
     public void SetInactive()
     {
         actor.targetPoint.SetParent(actor.Object, keepPlace: false);

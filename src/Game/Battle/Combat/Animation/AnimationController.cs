@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Tells a fighter's animator what the fighter does: how fast he moves, where he aims, that he shoots or reloads. Aiming,
-/// shooting and reloading are played as fast as his weapon does them.
+/// Tells a fighter's animator what the fighter does: speed, aim, shots and reloads. Aiming,
+/// shooting and reloading are played at the weapon's own speed.
 /// </summary>
 public sealed class AnimationController : Component
 {
@@ -14,12 +14,12 @@ public sealed class AnimationController : Component
     /// <summary>How far up and down the poses aim, in degrees.</summary>
     const float PlayerAimReach = 60, UsualAimReach = 45;
 
-    /// <summary>How hard a shot throws back who fires it, for each newton with which it pushes others, and at the most.</summary>
+    /// <summary>How hard a shot throws back its shooter, for each newton with which it pushes others, and at the most.</summary>
     const float Recoil = 0.2f, MostRecoil = 0.9f;
 
     // Set by the template.
 
-    /// <summary>Whoever is shown outside a fight runs and stands as told here.</summary>
+    /// <summary>A figure that is shown outside a fight runs and stands as told here.</summary>
     public bool forceSpeed;
     public float forcedSpeedValue;
     public bool forceGrounded;
@@ -29,7 +29,7 @@ public sealed class AnimationController : Component
     Animator? animator;
     Actor? actor;
 
-    /// <summary>A fighter who has only just been put somewhere would seem to fly there.</summary>
+    /// <summary>A fighter that has only just been placed would seem to fly there.</summary>
     int skipFrames = 1;
 
     AttackModule Module => actor!.attackModule!;

@@ -15,10 +15,10 @@ public sealed class AnimationTypeMap
 
     public static AnimationTypeMap Loaded => ContentLibrary.Game.One<AnimationTypeMap>();
 
-    /// <summary>For who has no weapon in his hands yet.</summary>
+    /// <summary>For a fighter without a weapon.</summary>
     public static AnimatorController Unarmed => ContentLibrary.Game.Get<AnimatorController>("Fighter")!;
 
-    /// <summary>None for a weapon that is held like no other; its fighter goes on as he was.</summary>
+    /// <summary>None for a weapon that is held like no other; its fighter keeps the former movements.</summary>
     public AnimatorController? Find(WeaponData weapon)
     {
         if (weapon.movements != null) return weapon.movements;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Hands on what the clips of a fighter say about his weapon: now it swings, now it shoots, now it has left the hand.
+/// Hands on what the clips of a fighter say about the weapon: now it swings, now it shoots, now it has left the hand.
 /// </summary>
 public sealed class AnimationWeaponEvents : Component, IClipEvents
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets a fighter move as his weapon wants to be held.</summary>
+/// <summary>Lets a fighter move as the weapon wants to be held.</summary>
 public sealed class AnimatorChanger : Component
 {
     public AnimationTypeMap controllerMap = AnimationTypeMap.Loaded;

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Plays the blows of clubs, blades and fists so that each meets when it hurts: its clip runs slower or faster towards the event
-/// "Contact", and on to "SwingEnd". The blows of one attack go forth and back, and who stands too far away lunges.
+/// "Contact", and on to "SwingEnd". The blows of one attack go forth and back, and a fighter that stands too far away lunges.
 /// </summary>
 public sealed class Blows : Component
 {
@@ -11,7 +11,7 @@ public sealed class Blows : Component
     /// <summary>How long a weapon swings on after it met: in seconds, and at most this share of the time until the next blow.</summary>
     const float FollowThrough = 0.1f, FollowThroughShare = 0.4f;
 
-    /// <summary>How far before him an arm reaches, with the body that it meets, and what a larger girth adds to it.</summary>
+    /// <summary>How far an arm reaches forwards, with the body that it meets, and what a larger girth adds to it.</summary>
     const float Reach = 1.1f, Girth = 0.5f;
 
     /// <summary>Metres at the most, and the seconds of it and of the step back.</summary>
@@ -20,7 +20,7 @@ public sealed class Blows : Component
     Animator animator = null!;
     AttackModule? module;
 
-    /// <summary>Which of the weapon's blows is under way; -1 while he does not strike.</summary>
+    /// <summary>Which of the weapon's blows is under way; -1 while it does not strike.</summary>
     int blow = -1;
 
     protected override void Created()
@@ -56,7 +56,7 @@ public sealed class Blows : Component
         else Pace(time, hits);
     }
 
-    /// <summary>How far he leaves his place, from just before the first blow meets until the last one is over.</summary>
+    /// <summary>How far it leaves its place, from just before the first blow meets until the last one is over.</summary>
     float FindLunge()
     {
         if (blow < 0 || module!.weaponData!.meleeHitTimings is not { Length: > 0 } hits || module.GetTargetActor() is not { } target) return 0;

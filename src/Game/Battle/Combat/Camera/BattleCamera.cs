@@ -5,7 +5,7 @@ public static class BattleCamera
 {
     const float Down = 49, FieldOfView = 35, Distance = 17.4f;
 
-    /// <summary>So much is seen at the sides also in an upright window: most enemies who shoot stand in the picture.</summary>
+    /// <summary>So much is seen at the sides also in an upright window: most enemies that shoot are in the picture.</summary>
     const float LeastAspect = 0.76f;
 
     public static SceneObject Build()
@@ -18,7 +18,7 @@ public static class BattleCamera
         controller.cam = eye.Add<Camera>();
         (controller.cam.FieldOfView, controller.cam.LeastAspect) = (FieldOfView, LeastAspect);
 
-        // He sees more of where he looks, and who he shoots at is never lost at the edge.
+        // More is seen of where the agent looks, and the target is never lost at the edge.
         (controller.dynamicCamera, controller.lookAheadDistance, controller.targetLockEnabled) = (true, 2.2f, true);
         (controller.lerpMultiplier, controller.lerpMultiplierTarget, controller.lerpMultiplierDistance) = (2.6f, 2.2f, 2);
         return rig;

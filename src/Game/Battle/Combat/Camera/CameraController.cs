@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Carries the camera of a fight: it follows the agent within the stage's box, looks a little ahead of him, comes nearer or goes
+/// Carries the camera of a fight: it follows the agent within the stage's box, looks a little ahead of it, comes nearer or goes
 /// away, and shakes with whatever is big.
 /// </summary>
 public sealed class CameraController : Component
@@ -18,20 +18,20 @@ public sealed class CameraController : Component
 
     const float ReturnTime = 0.9f;
 
-    /// <summary>In real seconds: it is where somebody great falls, stays, and comes back; and how near it comes, of its distance.</summary>
+    /// <summary>In real seconds: it is where a director falls, stays, and comes back; and how near it comes, of its distance.</summary>
     const float GoesThere = 0.3f, StaysThere = 1.6f, ComesBack = 0.9f, Nearer = 0.66f;
 
-    /// <summary>Where it looks to have somebody large as a whole in the picture, with his name over him.</summary>
+    /// <summary>Where it looks to have a large enemy as a whole in the picture, with its name above.</summary>
     static readonly Vector3 RoomOverHead = new(0, 0, 2.1f);
 
-    /// <summary>Seconds in which it takes up his speed, notices that he slows down, and looks where he has turned: nothing jerks.</summary>
+    /// <summary>Seconds in which it takes up the agent's speed, notices that the agent slows down, and looks where the agent has turned: nothing jerks.</summary>
     const float Gathering = 0.1f, Slowing = 0.04f, Turning = 0.15f;
 
     /// <summary>Metres that stay between the agent and the picture's side, however narrow the window is.</summary>
     const float Beside = 2;
 
     /// <summary>
-    /// While a director lives, his name hangs over the far side: so much further up the camera looks then, and so far behind the agent at
+    /// While a director lives, its name hangs over the far side: so much further up the camera looks then, and so far behind the agent at
     /// the most, in metres, that neither of them fights below it.
     /// </summary>
     const float RoomBelowName = 1, MostBehind = 3;
@@ -53,7 +53,7 @@ public sealed class CameraController : Component
     public float lookAheadDistance = 5;
 
     /// <summary>
-    /// The share of the way that it goes in a second: while the agent has nobody to aim at, with another target, and in a fight.
+    /// The share of the way that it goes in a second: while the agent has no target, with another target, and in a fight.
     /// </summary>
     public float lerpMultiplier = 1.15f;
     public float lerpMultiplierAlternative = 4;
@@ -69,7 +69,7 @@ public sealed class CameraController : Component
     public Camera? uiCam;
     public bool followEnabled = true;
 
-    /// <summary>In a fight it looks between the agent and his target.</summary>
+    /// <summary>In a fight it looks between the agent and the target.</summary>
     public bool targetLockEnabled;
     public bool dynamicCamera;
     public float bulletDamageShakeMultiplier = 0.004f;
@@ -130,7 +130,7 @@ public sealed class CameraController : Component
         Object.Position = Vector3.Lerp(followed, fall + RoomOverHead * Nearer + (followed - cam.Object.Position) * (1 - Nearer), away);
     }
 
-    /// <summary>Goes to where somebody great falls, and back to the agent.</summary>
+    /// <summary>Goes to where a director falls, and back to the agent.</summary>
     public void ShowFall(Vector3 place)
     {
         EndVisit();
@@ -217,7 +217,7 @@ public sealed class CameraController : Component
         Object.Position = Vector3.Lerp(Object.Position, goal, Math.Clamp(followSpeed * Time.Delta, 0, 1));
     }
 
-    /// <summary>What follows so softly stays behind by as much as he runs meanwhile. That is added: when he rests, so does the picture.</summary>
+    /// <summary>What follows so softly stays behind by as much as the agent runs meanwhile. That is added: when the agent rests, so does the picture.</summary>
     void KeepUp(Player player, bool instant)
     {
         var velocity = instant ? Vector3.Zero : player.GetVelocity().WithY(0);

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Lets a fighter feel every hit: for a moment he is smaller, flashes white and gives way. When an enemy falls, the picture feels it.
+/// Lets a fighter feel every hit: for a moment it is smaller, flashes white and gives way. When an enemy falls, the picture feels it.
 /// </summary>
 public sealed class ActorHitAnimator : Component
 {
@@ -12,7 +12,7 @@ public sealed class ActorHitAnimator : Component
     /// <summary>How hard the weakest and the strongest push bends the body; blows bend it more than bullets.</summary>
     const float LeastFlinch = 1.2f, MostFlinch = 1.45f, Blow = 1.2f;
 
-    /// <summary>The strongest push. The Company's weapons push less: the agent must not lose his place.</summary>
+    /// <summary>The strongest push. The Company's weapons push less: the agent must not lose its place.</summary>
     const float HardPush = 6, HardPushOnPlayer = 2;
 
     const float FallShake = 0.05f;
@@ -38,7 +38,7 @@ public sealed class ActorHitAnimator : Component
         if (actor is Player player) player.OnWeaponSelected -= Player_OnWeaponSelected;
     }
 
-    /// <summary>Finds anew what is seen of the fighter; a new weapon in his hands belongs to it.</summary>
+    /// <summary>Finds anew the visible parts of the fighter; a new weapon is one of them.</summary>
     public void CollectResources()
     {
         visualRoot = Object.Find("Visual") ?? Object;

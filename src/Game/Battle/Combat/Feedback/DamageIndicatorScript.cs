@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The edges of the picture flash and the world goes dull for a moment when the agent is hurt.</summary>
 public sealed class DamageIndicatorScript : Component
 {
-    /// <summary>With less than this share of his health he must hear that it gets serious.</summary>
+    /// <summary>Below this share of the agent's health a sound warns the player.</summary>
     const float Danger = 0.3f;
 
     Graphic image = null!;

@@ -11,7 +11,7 @@ public sealed class DamageNumbersController : Component
         POISON = 3,
     }
 
-    /// <summary>Over the feet of who was hit, in metres.</summary>
+    /// <summary>Over the feet of the target, in metres.</summary>
     const float LabelHeight = 4;
 
     /// <summary>Round what the player loses; what enemies lose has the dark one of all numbers.</summary>

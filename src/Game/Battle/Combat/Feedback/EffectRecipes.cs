@@ -24,7 +24,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>A shot met somebody.</summary>
+    /// <summary>A shot hit a fighter.</summary>
     public static SceneObject BodyHit()
     {
         var root = Short(0.4f);
@@ -83,7 +83,7 @@ public static class EffectRecipes
         Gravity = 14, Stretch = 0.03f, Cover = 0.5f,
     };
 
-    /// <summary>A club or blade met somebody.</summary>
+    /// <summary>A club or blade hit a fighter.</summary>
     public static SceneObject BlowHit()
     {
         var root = Short(0.4f);
@@ -92,7 +92,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>One metre across: whoever shows it scales it to the blast.</summary>
+    /// <summary>One metre across: the caller scales it to the blast.</summary>
     public static SceneObject Explosion()
     {
         var root = Short(1.4f);
@@ -135,7 +135,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>It runs over the ground from who has fallen, to one metre: whoever shows it scales it to its reach.</summary>
+    /// <summary>It runs over the ground from a fallen fighter, to one metre: the caller scales it to its reach.</summary>
     public static SceneObject Nova()
     {
         var root = Short(0.9f);
@@ -150,7 +150,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>A bolt to the right, ten metres long: whoever shows it turns and scales it to who is struck.</summary>
+    /// <summary>A bolt to the right, ten metres long: the caller turns and scales it to the target.</summary>
     public static SceneObject Zap()
     {
         const float length = 10, height = 1;
@@ -176,7 +176,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Where somebody will run or shoot: forwards from where it stands.</summary>
+    /// <summary>Where a fighter will run or shoot: forwards from where it stands.</summary>
     public static SceneObject DangerLane()
     {
         var root = new SceneObject();
@@ -184,7 +184,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>What a sweep or a heavy blow will reach, before whom it stands.</summary>
+    /// <summary>What a sweep or a heavy blow will reach, from where it stands.</summary>
     public static SceneObject DangerSector()
     {
         var root = new SceneObject();
@@ -192,7 +192,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Under the feet of who runs.</summary>
+    /// <summary>Under the feet of a running fighter.</summary>
     public static SceneObject Dust()
     {
         var root = Short(0.5f);
@@ -205,7 +205,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Somebody is gone: a puff where he lay.</summary>
+    /// <summary>A body is gone: a puff where it lay.</summary>
     public static SceneObject Gone()
     {
         var root = Short(0.8f);
@@ -232,7 +232,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Somebody is on his feet again: rings run far out over the ground, and light rises round him.</summary>
+    /// <summary>The agent is revived: rings run far out over the ground, and light rises.</summary>
     public static SceneObject GetsUp()
     {
         var root = Short(1.2f);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Points from the edge of the picture at whoever is left outside it, and at the exit once it is open: red at those who are after the
-/// agent, with a mark while they attack, grey at the others. Boxes and the hearts that he needs have arrows too.
+/// Points from the edge of the picture at enemies outside it, and at the exit once it is open: red at enemies that are after the
+/// agent, with a mark while they attack, grey at the others. Boxes and the hearts that the agent needs have arrows too.
 /// </summary>
 public sealed class EnemyArrows : Component
 {
@@ -11,13 +11,13 @@ public sealed class EnemyArrows : Component
     /// <summary>Free room at the edges for what stands there, as shares of the picture.</summary>
     const float SideMargin = 0.03f, FootMargin = 0.135f;
 
-    /// <summary>Who stands behind the headers is not seen either. In a narrow window they stand one below the other.</summary>
+    /// <summary>An enemy behind the headers is not seen either. In a narrow window they stand one below the other.</summary>
     const float Header = 290, Headers = 680, LeastWindowWidth = 3250;
 
-    /// <summary>Shown whole when the object is beyond the edge by a quarter of the picture, or an enemy who attacks.</summary>
+    /// <summary>Shown whole when the object is beyond the edge by a quarter of the picture, or an enemy that attacks.</summary>
     const float FadeIn = 2;
 
-    /// <summary>Once nobody is left, the way to a box or to the exit is all that matters: their arrows are large, and beckon.</summary>
+    /// <summary>Once no enemy is left, the way to a box or to the exit is all that matters: their arrows are large, and beckon.</summary>
     const float CallSize = 1.5f, CallSwing = 0.12f, CallPace = 6;
 
     static readonly Color red = Color.Hex("#FF4A3D"), grey = Color.Hex("#98A0C8");
@@ -159,7 +159,7 @@ public sealed class EnemyArrows : Component
 
         public Vector2 Direction = Vector2.UnitY;
 
-        /// <summary>Below it stands a mark: somebody shoots from there.</summary>
+        /// <summary>Below it stands a mark: an enemy shoots from there.</summary>
         public bool IsAlert;
 
         /// <summary>What lies there; people and the exit need none.</summary>

@@ -45,7 +45,7 @@ public abstract class HealthbarBase : Component
 
 /// <summary>
 /// The bar over a fighter's head. What a hit took stays white for a moment; a shield stands behind the health and makes it
-/// shorter when both are more than he can have.
+/// shorter when both are more than the fighter can have.
 /// </summary>
 public sealed class Healthbar : HealthbarBase
 {
@@ -76,7 +76,7 @@ public sealed class Healthbar : HealthbarBase
         healthText = Part<Label>("Text");
         barParent = Part<Rect>("BarParent");
         if (actor is SimpleAgent robot) robot.OnReuse += Robot_OnReuse;
-        // Until it follows somebody it would stand in the middle of the world.
+        // Until it follows a fighter it would stand in the middle of the world.
         Show(false);
 
         T? Part<T>(string name) where T : class => barInstance.FindDeepChild(name)?.Get<T>();

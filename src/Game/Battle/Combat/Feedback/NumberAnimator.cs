@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>One number in the air: it appears over somebody, moves as its kind does, and is free for the next one.</summary>
+/// <summary>One number in the air: it appears over a fighter, moves as its kind does, and is free for the next one.</summary>
 public abstract class NumberAnimator(DamageNumbersController.DamageNumberType type, Label text)
 {
     /// <summary>Of the view's height.</summary>
     const float HighestPlace = 0.84f;
 
-    /// <summary>Metres over the ground, to the side of who was hit, and from one number to another.</summary>
+    /// <summary>Metres over the ground, to the side of the target, and from one number to another.</summary>
     const float Height = 1.5f, Aside = 0.45f, MostApart = 0.3f;
 
     protected readonly SceneObject number = text.Object;
@@ -29,7 +29,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     public abstract void Process();
 
     /// <summary>
-    /// Puts it beside somebody: what he looks like when he is hit must be seen too. Several are a little apart, so that they can be read.
+    /// Puts it beside the target, which must be seen, too. Several are a little apart, so that they can be read.
     /// </summary>
     protected void Appear(SceneObject anchor, string shown, float scale)
     {
@@ -38,7 +38,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
         (text.Text, text.Outline) = (shown, Line);
         number.Active = true;
         number.LocalScale = new(scale);
-        // It grows away from him.
+        // It grows away from the target.
         var aside = EitherSide(Aside + RandomSource.Range(0, MostApart));
         text.Align = aside > 0 ? Align.Left : Align.Right;
         number.Position = anchor.Position + Vector3.UnitY * (Height + EitherSide(RandomSource.Range(0.1f, 0.25f))) + eye.Right * aside - eye.Forward;
@@ -47,7 +47,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
         StayBelowTheHeader();
     }
 
-    /// <summary>Who is hit at the far edge of the picture has his number before him.</summary>
+    /// <summary>A target at the far edge of the picture has its number below.</summary>
     void StayBelowTheHeader()
     {
         if (CameraController.Eye.Get<Camera>() is not { } camera) return;

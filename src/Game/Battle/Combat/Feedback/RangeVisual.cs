@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Shows on the ground how far the agent's weapon reaches. When he takes another one, a ring runs out to its range; while the
+/// Shows on the ground how far the agent's weapon reaches. With another weapon, a ring runs out to its range; while the
 /// weapon reloads, the line has another colour.
 /// </summary>
 public sealed class RangeVisual : Component

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A strip that somebody draws over the ground: its head goes where it is told, and after a while its tail follows. When the tail has
+/// A strip that is drawn over the ground: its head goes where it is told, and after a while its tail follows. When the tail has
 /// caught up, it is over.
 /// </summary>
 [AddOn]

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A disc that grows to its radius and hurts whoever stands in it.</summary>
+/// <summary>A disc that grows to its radius and hurts fighters inside.</summary>
 [AddOn]
 public sealed class DamagingZone : CountedHazard
 {

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Lightning that runs over the ground and hurts whom it passes: once a tick and hit box, for he stands in it with all that he is.
+/// Lightning that runs over the ground and hurts fighters that it passes: once a tick and hit box.
 /// </summary>
 public abstract class GroundLightning : WeaponDamageEntity
 {
@@ -32,7 +32,7 @@ public abstract class GroundLightning : WeaponDamageEntity
     /// <summary>Seconds after its beginning from which on it hurts.</summary>
     protected virtual float HurtsAfter => 0;
 
-    /// <summary>Who is told as the one who hurts.</summary>
+    /// <summary>The owner of the damage.</summary>
     protected virtual Actor? Culprit => null;
 
     protected override void Created()

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A place that hurts again and again whoever is there and whom its owner may hurt, each of them once a tick. What it does is a number
+/// A place that hurts again and again fighters inside that its owner may hurt, each of them once a tick. What it does is a number
 /// of its own, not a weapon's.
 /// </summary>
 public abstract class Hazard : DamageEntity
@@ -14,7 +14,7 @@ public abstract class Hazard : DamageEntity
     public DamageKind damageType;
     public SceneObject? visual;
 
-    /// <summary>Once for everybody who is hurt.</summary>
+    /// <summary>Once for each fighter that is hurt.</summary>
     public SoundEffect? damagedSound;
 
     protected Actor owner = null!;

@@ -98,7 +98,7 @@ public sealed class HazardRay : Visual
     }
 }
 
-/// <summary>The light of a ray that somebody else leads.</summary>
+/// <summary>The light of a ray that another component leads.</summary>
 public sealed class BeamLight : Visual
 {
     public Color color = SignalColors.Danger;

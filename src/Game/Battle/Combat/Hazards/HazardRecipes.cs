@@ -49,7 +49,7 @@ public static class HazardRecipes
         return root;
     }
 
-    /// <summary>A ray from somebody's eyes or scope to wherever its <see cref="LightningRenderer"/> ends.</summary>
+    /// <summary>A ray from a fighter's eyes or scope to wherever its <see cref="LightningRenderer"/> ends.</summary>
     public static SceneObject Beam()
     {
         var root = new SceneObject();

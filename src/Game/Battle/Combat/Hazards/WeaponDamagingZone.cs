@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// What a weapon leaves on the ground: a pool, a fire, frost. Each tick does a part of the weapon's hit and may add status effects. It
-/// asks nobody whose side he is on, only whether he is the player.
+/// asks for no side, only whether a fighter is the player.
 /// </summary>
 [AddOn]
 public sealed class WeaponDamagingZone : WeaponDamageEntity
@@ -55,7 +55,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
     {
         base.Setup(owner, weapon, aimPosition, bulletIndex);
         StayOn();
-        Object.Position = GameUtils.GetGroundPoint(Object.Position);             // whatever left it may have broken on somebody's chest
+        Object.Position = GameUtils.GetGroundPoint(Object.Position);             // whatever left it may have broken on a fighter
         radius = baseRadius * weapon.weapon!.GetExplosionAreaMultiplier();
         Object.LocalScale = new(radius * effectScaleMultiplier);
         looks.Begin(radius * effectScaleMultiplier);

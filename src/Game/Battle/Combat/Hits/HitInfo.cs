@@ -9,7 +9,7 @@ public enum DamageKind
     Poison = 4,
 }
 
-/// <summary>One hit on its way from what deals it to whom it meets.</summary>
+/// <summary>One hit on its way from what deals it to its target.</summary>
 public sealed class HitInfo
 {
     public float damage;
@@ -23,7 +23,7 @@ public sealed class HitInfo
     public ItemWeapon? itemWeapon;
     public WeaponInfo? weaponInfo;
 
-    /// <summary>Who dealt it; nobody for a hazard of the stage.</summary>
+    /// <summary>The attacker; none for a hazard of the stage.</summary>
     public Actor? owner;
 
     public Vector3 pushForce;

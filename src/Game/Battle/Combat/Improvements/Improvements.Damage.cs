@@ -22,7 +22,7 @@ public sealed partial class Improvements
         hit.damage *= factor * modifiers.Get(StatModifierType.DAMAGE_MUL);
     }
 
-    /// <summary>On the attacker's store: a blast may end anybody.</summary>
+    /// <summary>On the attacker's store: a blast may kill at once.</summary>
     public void RollExplosiveInstaKill(ref bool isLethal, HitInfo hit, Actor target)
     {
         var chance = modifiers.Get(StatModifierType.INSTA_KILL_EXPLOSIVE_CHANCE);
@@ -44,7 +44,7 @@ public sealed partial class Improvements
             hit.damage - hit.damage * resistance - modifiers.Get(StatModifierType.DAMAGE_RESISTANCE_ALL_FLAT));
     }
 
-    /// <summary>On the store of who fired, when a bullet lands.</summary>
+    /// <summary>On the shooter's store, when a bullet lands.</summary>
     public void ModifyProjectileDamage(HitInfo hit, Projectile projectile)
     {
         if (projectile.hasRicocheted) hit.damage *= modifiers.Get(StatModifierType.RICOCHET_DAMAGE_MUL);

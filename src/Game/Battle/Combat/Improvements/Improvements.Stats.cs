@@ -76,7 +76,7 @@ public sealed partial class Improvements
 
     public float ModifyReceivedModValue(float value, ModificationType type) => value;
 
-    /// <summary>On the store of who causes the effect.</summary>
+    /// <summary>On the store of the effect's source.</summary>
     public float ModifyInflictedModDuration(float duration, ModificationType type) => type switch
     {
         ModificationType.STUNNED =>

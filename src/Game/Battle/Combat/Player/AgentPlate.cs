@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>Who fights, and how he is: in the upper left corner of the battle.</summary>
+/// <summary>The agent's name, face and health, in the upper left corner of the battle.</summary>
 public sealed partial class AgentPlate : Component
 {
     const float FollowDelay = 0.5f, FollowTime = 0.35f;
     const float Swollen = 1.12f, SwellTime = 0.18f;
 
-    /// <summary>Below this share of his health the number turns red.</summary>
+    /// <summary>Below this share of the health the number turns red.</summary>
     const float InDanger = 0.3f;
 
     Player player = null!;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Brings what the player does to his agent: the joystick walks him, and a finger on the world is a place for those who ask for
-/// one. It can also walk him by itself, as out through the exit.
+/// Brings what the player does to the agent: the joystick moves it, and a finger on the world is a place for code that asks for
+/// one. It can also walk the agent by itself, as out through the exit.
 /// </summary>
 public sealed class InputController : Component
 {
@@ -13,7 +13,7 @@ public sealed class InputController : Component
     public event Action<Vector3>? OnFingerHoldWorld;
     public event Action<Vector3>? OnFingerUpWorld;
 
-    /// <summary>He walks to <see cref="navigationTarget"/> by himself.</summary>
+    /// <summary>The agent walks to <see cref="navigationTarget"/> by itself.</summary>
     public bool autoNavigate;
 
     /// <summary>Whether the joystick reaches the agent.</summary>
@@ -45,7 +45,7 @@ public sealed class InputController : Component
         level.OnStageLoaded += PrepareForStage;
     }
 
-    /// <summary>He goes round what stands about: nobody could help him past a tree before the gate.</summary>
+    /// <summary>The agent goes round obstacles: the player could not help it past a tree before the gate.</summary>
     public void NavigateToPosition(Vector3 position)
     {
         autoNavigate = true;
@@ -59,7 +59,7 @@ public sealed class InputController : Component
         if (Joystick is { } joystick) joystick.Object.Active = usable;
     }
 
-    /// <summary>The place under the mouse while nobody presses: a press would point at it.</summary>
+    /// <summary>The place under the mouse while no button is pressed: a press would point at it.</summary>
     public bool FindHovered(out Vector3 place)
     {
         place = default;
@@ -107,7 +107,7 @@ public sealed class InputController : Component
         player.movementController.SetInput(Vector2.Zero);
     }
 
-    /// <summary>Who still holds the joystick goes on walking in the next stage.</summary>
+    /// <summary>A player who still holds the joystick goes on walking in the next stage.</summary>
     void PrepareForStage()
     {
         StopNavigating();

@@ -51,7 +51,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     public float hardFollowSpeedFar = 500;
     public float hardFollowSpeedClose = 500;
 
-    /// <summary>Somebody holds it.</summary>
+    /// <summary>It is held.</summary>
     public bool inputStarted;
 
     Vector2 joystickCenter;
@@ -85,7 +85,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
 
     protected override void Enabled() => Release();
 
-    /// <summary>Whoever held it when an ultimate took it away no longer runs.</summary>
+    /// <summary>When an ultimate takes it away, the agent no longer runs.</summary>
     protected override void Disabled() => Release();
 
     protected override void FocusChanged(bool focused)
@@ -123,7 +123,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         if (inputStarted && pointerDown)
         {
             if (hardFollow) ChaseFinger();
-            // A finger that rests pushes on: whoever begins to listen now has not heard of it yet.
+            // A finger that rests pushes on: a new listener has not heard of it yet.
             else OnJoystickActive?.Invoke(inputVector);
         }
         if (!visible && JoystickBackground.Object.Active) JoystickBackground.Object.Active = false;

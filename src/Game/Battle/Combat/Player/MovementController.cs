@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Walks the agent: he is quick off the mark and quick to stop, slides a little when something pushed him, and runs faster once
-/// the exit is open. A lift or a dash may take him along.
+/// Walks the agent: quick off the mark and quick to stop, sliding a little after a push, and faster once
+/// the exit is open. A lift or a dash may take the agent along.
 /// </summary>
 public sealed class MovementController : Component, IMotorController
 {
@@ -10,11 +10,11 @@ public sealed class MovementController : Component, IMotorController
     const float LeastPush = 0.1f;
     const float OffGroundTime = 0.1f;
 
-    /// <summary>What he feels of a wall before him, and how far aside he looks for its end, in metres.</summary>
+    /// <summary>How near a wall ahead counts, and how far aside its end is looked for, in metres.</summary>
     const float HipHeight = 0.6f, HipRadius = 0.33f, Touch = 0.08f, Clearance = 0.7f;
     const float CornerStep = 0.25f, MostAside = 0.75f;
 
-    /// <summary>Who meets a wall aslant slides along it anyway.</summary>
+    /// <summary>An agent that meets a wall aslant slides along it anyway.</summary>
     const float HeadOn = 0.8f;
 
     public CharacterMotor Motor = null!;
@@ -29,7 +29,7 @@ public sealed class MovementController : Component, IMotorController
 
     public float BoostSpeedMultiplier = 1.15f;
 
-    /// <summary>How fast he takes up a new speed: the larger, the sooner.</summary>
+    /// <summary>How fast a new speed is taken up: the larger, the sooner.</summary>
     public float StableMovementSharpness = 15;
 
     /// <summary>Below 1 for a moment after a push.</summary>
@@ -42,7 +42,7 @@ public sealed class MovementController : Component, IMotorController
 
     Vector3 moveInput;
 
-    /// <summary>Waits for the ground under his feet.</summary>
+    /// <summary>Waits for the ground under the feet.</summary>
     Vector3 pendingPush;
 
     SceneObject? lockTarget;
@@ -76,7 +76,7 @@ public sealed class MovementController : Component, IMotorController
 
     public void TeleportTo(Vector3 position) => Motor.Teleport(position);
 
-    /// <summary>Carries him along with something, until <see cref="Unlock"/>.</summary>
+    /// <summary>Carries the agent along with something, until <see cref="Unlock"/>.</summary>
     public void LockTo(SceneObject target, bool keepOffset)
     {
         lockTarget = target;
@@ -90,7 +90,7 @@ public sealed class MovementController : Component, IMotorController
         Motor.Unlock();
     }
 
-    /// <summary>A blow: weak ones count more than their strength, and for a moment he has less hold on the ground.</summary>
+    /// <summary>A blow: weak ones count more than their strength, and for a moment the agent has less hold on the ground.</summary>
     public void Push(Vector3 force)
     {
         var strength = force.Length();
@@ -122,7 +122,7 @@ public sealed class MovementController : Component, IMotorController
         pendingPush = Vector3.Zero;
     }
 
-    /// <summary>Who runs against the end of something goes round it: nobody wants to stop there.</summary>
+    /// <summary>An agent that runs against the end of an obstacle goes round it.</summary>
     Vector3 AroundCorner(Vector3 way)
     {
         if (way == Vector3.Zero) return way;
@@ -146,7 +146,7 @@ public sealed class MovementController : Component, IMotorController
             var goal = moveInput * MaxAirMoveSpeed;
             if (Motor.FoundAnyGround)
             {
-                // Nobody climbs in the air what is too steep to stand on.
+                // What is too steep to stand on can't be climbed in the air.
                 var across = Vector3.Cross(Vector3.Cross(Motor.Up, Motor.GroundNormal), Motor.Up);
                 if (across.LengthSquared() > 1e-9f) goal = OntoPlane(goal, Vector3.Normalize(across));
             }

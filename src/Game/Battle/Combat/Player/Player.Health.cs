@@ -1,29 +1,29 @@
 namespace Game;
 
-// What hurts him, what spares him, and how he comes back.
+// What hurts the agent, what spares it, and how it is revived.
 public sealed partial class Player
 {
     /// <summary>
-    /// With more than this share of his health left, no single hit kills him; it leaves this share of what he had.
+    /// With more than this share of the health left, no single hit kills the agent; it leaves this share.
     /// </summary>
     const float LastStand = 0.2f;
     const float LeastPush = 0.01f;
 
-    /// <summary>Game time up to which nothing touches him.</summary>
+    /// <summary>Game time up to which nothing hurts the agent.</summary>
     float invulnerableUntil = -1;
 
-    /// <summary>Pickups fly to him only while he can use them.</summary>
+    /// <summary>Pickups fly to the agent only while it can use them.</summary>
     public bool IsAcceptingHealthPickups() => health + incomingHealing < maxHealth;
 
     /// <param name="duration">In seconds from now.</param>
-    /// <param name="shorten">Holds even if he would have been safe for longer.</param>
+    /// <param name="shorten">applies even if the agent would have been safe for longer</param>
     public void SetTimedInvulnerability(float duration, bool shorten)
     {
         var until = Time.Now + duration;
         invulnerableUntil = shorten ? until : Math.Max(until, invulnerableUntil);
     }
 
-    /// <summary>Between two stages nobody could get up again.</summary>
+    /// <summary>Between two stages a revival is impossible.</summary>
     static bool IsBetweenStages => SceneReferences.LevelController is { } level && level.currentStage?.state is not (StageState.STARTED or StageState.FAILED);
 
     public override bool Hit(HitInfo hit)

@@ -1,17 +1,17 @@
 namespace Game;
 
-// What he decides in every frame: how fast he may go, whom he aims at, whether he shoots and where he looks.
+// What the agent decides in every frame: speed, target, shots and view.
 public sealed partial class Player
 {
     const float SIGHT_SPHERECAST_RADIUS = 0.15f;
 
-    /// <summary>On the squared distance to those he cannot shoot at from here.</summary>
+    /// <summary>On the squared distance to targets that cannot be shot at from here.</summary>
     const float UnreachablePenalty = 10;
 
-    /// <summary>How far ahead of him the mark lies that shows his way, in metres.</summary>
+    /// <summary>How far ahead of the agent the mark lies that shows the way, in metres.</summary>
     const float IndicatorDistance = 2;
 
-    /// <summary>What stands between him and his target.</summary>
+    /// <summary>What stands between the agent and the target.</summary>
     int raycastBlockMask = Layers.SightMask;
 
     bool targetingActive;
@@ -31,7 +31,7 @@ public sealed partial class Player
 
     public bool IsTargetingActive() => targetingActive;
 
-    /// <summary>From the first step of a stage on, or as soon as somebody is after him.</summary>
+    /// <summary>From the first step of a stage on, or as soon as an enemy is after the agent.</summary>
     public void SetTargetingActive(bool active)
     {
         targetingActive = active;
@@ -83,7 +83,7 @@ public sealed partial class Player
         else if (previous.Exists() && !attackTarget.Exists()) RaiseAttackTargetLost();
     }
 
-    /// <summary>The nearest one; whoever cannot be shot at counts as much farther away.</summary>
+    /// <summary>The nearest one; one that cannot be shot at counts as much farther away.</summary>
     Enemy? ChooseTarget(Stage? stage)
     {
         Enemy? nearest = null;
@@ -92,7 +92,7 @@ public sealed partial class Player
         {
             if (!IsValidTarget(enemy) || enemy.attackTarget != this && !IsOnScreen(enemy)) continue;
             var distance = attackModule!.GetSqrDistanceToActor(enemy);
-            // Whether he is in sight is the costly question: only for who may still be the nearest.
+            // Sight is the costly question: it is asked only for enemies that may still be the nearest.
             if (distance < least && !CanShootAtActor(enemy)) distance *= UnreachablePenalty;
             if (distance < least) (nearest, least) = (enemy, distance);
         }

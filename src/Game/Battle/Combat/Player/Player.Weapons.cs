@@ -1,6 +1,6 @@
 namespace Game;
 
-// His weapons: one a slot, one of them in his hands. An empty one reloads while he takes the next.
+// The agent's weapons: one a slot, one of them in the hands. An empty one reloads while the next is taken.
 public sealed partial class Player
 {
     /// <summary>A tap on a weapon that has just been taken was meant for the last one.</summary>
@@ -12,13 +12,13 @@ public sealed partial class Player
 
     public readonly List<DisabledWeaponSlot> disabledWeapons = [];
 
-    /// <summary>The reload that begins was asked for, so he keeps the weapon.</summary>
+    /// <summary>The reload that begins was asked for, so the weapon stays in the hands.</summary>
     bool manualReloadPending;
 
-    /// <summary>He threw what was in his hand while all others reloaded: he takes the first that is ready.</summary>
+    /// <summary>The weapon was thrown while all others reloaded: the first that is ready is taken.</summary>
     bool waitsForWeapon;
 
-    /// <summary>He puts a weapon away: if it is empty it reloads, but the next one is chosen already.</summary>
+    /// <summary>Puts a weapon away: if it is empty it reloads, but the next one is chosen already.</summary>
     bool isPuttingAway;
 
     bool weaponsLoaded;
@@ -121,7 +121,7 @@ public sealed partial class Player
         if (!attackModule!.HasReloaded()) ShowNoAmmo();
     }
 
-    /// <summary>The weapon that he puts away keeps its clip, and a reload goes on by the clock.</summary>
+    /// <summary>The weapon that is put away keeps its clip, and a reload goes on by the clock.</summary>
     void SetupAttackModule(WeaponInfo weapon)
     {
         var module = attackModule!;

@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// The player's agent in a fight. He walks as the joystick says and shoots when he stands. His health, shield and ultimate come
+/// The player's agent in a fight. It walks as the joystick says and shoots when it stands. Its health, shield and ultimate come
 /// along from one stage to the next.
 /// </summary>
 public sealed partial class Player : Actor
 {
     const string DATA_KEY = "PLAYER_DATA";
 
-    /// <summary>When he falls, time nearly stands; in real seconds.</summary>
+    /// <summary>At a fall time nearly stands; in real seconds.</summary>
     const float DeathTimeScale = 0.15f, DeathHold = 1.25f, DeathReturn = 1.5f;
     const float HitShake = 0.15f;
     const float GadgetReach = 9, GadgetStun = 2;
@@ -22,16 +22,16 @@ public sealed partial class Player : Actor
     public MovementController movementController = null!;
     public RangeVisual? attackRangeVisual;
 
-    /// <summary>Shows on the ground where he is going.</summary>
+    /// <summary>Shows on the ground where the agent is going.</summary>
     public SceneObject? moveIndicator;
 
-    /// <summary>What is seen when he takes another weapon, by its rarity.</summary>
+    /// <summary>What is seen with another weapon, by its rarity.</summary>
     public List<Template> weaponSwitchEffects = [];
 
-    /// <summary>Where he falls.</summary>
+    /// <summary>Where the agent falls.</summary>
     public Template? fallFX;
 
-    /// <summary>Degrees a second, towards whom he aims at.</summary>
+    /// <summary>Degrees a second, towards the target.</summary>
     public float rotationSpeed = 720;
 
     // What changes in a fight.
@@ -39,13 +39,13 @@ public sealed partial class Player : Actor
     /// <summary>The joystick as the camera sees it.</summary>
     public Vector2 input;
 
-    /// <summary>The joystick is held: he goes, and does not shoot.</summary>
+    /// <summary>The joystick is held: the agent goes, and does not shoot.</summary>
     public bool inputActive;
 
-    /// <summary>Something else moves him.</summary>
+    /// <summary>Something else moves the agent.</summary>
     public bool forcedMovement;
 
-    /// <summary>Healing that is on its way to him.</summary>
+    /// <summary>Healing that is on its way to the agent.</summary>
     public float incomingHealing;
 
     public Data data = new();
@@ -118,7 +118,7 @@ public sealed partial class Player : Actor
         attackModule.Setup(this);
     }
 
-    /// <summary>What he wears outlives him: nobody tells him of it any more.</summary>
+    /// <summary>Gear outlives the agent: its events no longer count.</summary>
     protected override void Destroyed()
     {
         base.Destroyed();
@@ -127,7 +127,7 @@ public sealed partial class Player : Actor
         equipment.OnAutoEquippedWeapon -= Equipment_OnAutoEquippedWeapon;
     }
 
-    /// <summary>A step of his own, the ring by which the player finds him, a body that can fall, and a turn that takes a moment.</summary>
+    /// <summary>A step of its own, the ring by which the player finds the agent, a body that can fall, and a turn that takes a moment.</summary>
     static void EquipForFight(SceneObject figure)
     {
         figure.Get<AnimationEffect>()!.stepSound = Sounds.Find("AgentStep");
@@ -137,7 +137,7 @@ public sealed partial class Player : Actor
         figure.Add<SoftTurn>();
     }
 
-    /// <summary>Whatever he is good at may have changed his health: he keeps his share of it.</summary>
+    /// <summary>Improvements may have changed the most health: the share of it stays.</summary>
     public override void InitImprovements()
     {
         improvements.CalculatePlayer();
@@ -164,7 +164,7 @@ public sealed partial class Player : Actor
         ultimate = ContentLibrary.Game.Template(name).Create(Object).Get<IUltimate>();
     }
 
-    /// <summary>The gadget agent's trick: its thing appears, and everybody around stands still.</summary>
+    /// <summary>The gadget agent's trick: its thing appears, and enemies around stand still.</summary>
     public void ProcGadgetAbility(AgentData agentData)
     {
         if (agentData.abilityObject is { } name) ObjectPool.Show(ContentLibrary.Game.Template(name), Object.Position);
@@ -172,7 +172,7 @@ public sealed partial class Player : Actor
             enemy.mods.Add(ModificationType.STUNNED, 1, GadgetStun, this);
     }
 
-    /// <summary>What he wears, and what flies along.</summary>
+    /// <summary>The gear that is worn, and what flies along.</summary>
     void ShowGear(Equipment equipment)
     {
         foreach (var gear in equipment.GetEquippedGear())

@@ -9,7 +9,7 @@ public enum DroneFlyType
     STAY_IN_PLACE = 1,
 }
 
-/// <summary>A piece of gear that flies along with the agent and looks where he looks. It neither fights nor gets in anybody's way.</summary>
+/// <summary>A piece of gear that flies along with the agent and turns with it. It neither fights nor blocks the way.</summary>
 public sealed class PlayerDrone : Component
 {
     // Set by its template.

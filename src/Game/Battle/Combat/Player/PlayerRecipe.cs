@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>What the player's agent is made of. His figure comes with the agent who is chosen.</summary>
+/// <summary>What the player's agent is made of. The figure comes with the chosen agent.</summary>
 [Recipes]
 public static class PlayerRecipe
 {
     const float Height = 1.7f, Radius = 0.35f;
     const float ChestHeight = 1.05f, BarHeight = 2.62f, DroneHeight = 1.75f;
 
-    /// <summary>From his health down to what is left in his clip.</summary>
+    /// <summary>From the health down to the rounds left.</summary>
     const float BarGap = 0.3f;
 
     /// <summary>Over the ground, so that lines on it are not lost in it.</summary>

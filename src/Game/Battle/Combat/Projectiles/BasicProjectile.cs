@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A simple thing that flies and hurts the first whom it meets, with a damage of its own: what specials, elites and some effects fire.
+/// A simple thing that flies and hurts the first target that it meets, with a damage of its own: what specials, elites and some effects fire.
 /// </summary>
 [AddOn]
 public class BasicProjectile : DamageEntity, ITouchListener
@@ -106,7 +106,7 @@ public class BasicProjectile : DamageEntity, ITouchListener
     }
 }
 
-/// <summary>It steers after whom its owner attacks, as long as he is before it.</summary>
+/// <summary>It steers after its owner's target, as long as that is ahead.</summary>
 [AddOn]
 public sealed class SeekingBasicProjectile : BasicProjectile
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A grenade that jumps on after each explosion, towards whom its owner attacks.</summary>
+/// <summary>A grenade that jumps on after each explosion, towards its owner's target.</summary>
 [AddOn]
 public sealed class BounceGrenade : Grenade
 {
@@ -12,7 +12,7 @@ public sealed class BounceGrenade : Grenade
     /// <summary>Degrees off its way at the most.</summary>
     public float bounceAngle = 5;
 
-    /// <summary>0 jumps straight at him, 1 straight up.</summary>
+    /// <summary>0 jumps straight at the target, 1 straight up.</summary>
     public float bounceVerticality = 1;
 
     int bounces;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A bullet that comes back off a wall towards whom its owner attacks, when he stands on that side.</summary>
+/// <summary>A bullet that comes back off a wall towards its owner's target, when that stands on that side.</summary>
 [AddOn]
 public sealed class BounceProjectile : Projectile
 {

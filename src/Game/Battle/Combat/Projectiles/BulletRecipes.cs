@@ -52,10 +52,10 @@ public static class BulletRecipes
     /// <summary>Nothing by itself: it is many things as soon as it is fired.</summary>
     public static SceneObject Volley() => new();
 
-    /// <summary>What stays in somebody: only its shape.</summary>
+    /// <summary>What sticks in a body: only its shape.</summary>
     public static SceneObject StuckThing()
     {
-        // Over the hips that it hangs on, and so far out of him.
+        // Over the hips that it hangs on, and so far out of the body.
         const float chestHeight = 0.2f, length = 0.22f;
         var root = new SceneObject();
         new SceneObject("Model") { Parent = root, LocalPosition = new(0, chestHeight, -length) }.Add<FlyingModel>();

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Keeps a body that falls and tumbles from passing through something thin between two physics steps: it is put back before it, or told
-/// whom it has touched. Bullets need none of this, they are swept.
+/// what it has touched. Bullets need none of this, they are swept.
 /// </summary>
 [AddOn]
 public sealed class DontGoThroughThings : Component

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Something thrown in an arc onto its target. The ground shows where it will land; then its fuse burns, and it hurts everybody
+/// Something thrown in an arc onto its target. The ground shows where it will land; then its fuse burns, and it hurts all
 /// around.
 /// </summary>
 public partial class Grenade : WeaponDamageEntity, ITouchListener
@@ -26,7 +26,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         BeforeContact = 1,
     }
 
-    /// <summary>It must first get clear of who threw it: so long, or until it comes down near the ground.</summary>
+    /// <summary>It must first get clear of the thrower: so long, or until it comes down near the ground.</summary>
     const float HarmlessTime = 0.5f, NearGround = 0.6f;
 
     /// <summary>Seconds of the flight: between two looks ahead, and at the longest.</summary>
@@ -50,7 +50,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     public bool dontDamage;
     public DamageKind damageType = DamageKind.Explosive;
 
-    /// <summary>On top of everybody's gravity, as a factor.</summary>
+    /// <summary>On top of the usual gravity, as a factor.</summary>
     public float extraGravity;
 
     public float launchAngleDeg = 55;
@@ -63,7 +63,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>Radians a second.</summary>
     public float rotationVelocity = 10;
 
-    /// <summary>Touching somebody starts the fuse too.</summary>
+    /// <summary>Touching a fighter starts the fuse too.</summary>
     public bool directHitTrigger;
 
     public SceneObject? visual;

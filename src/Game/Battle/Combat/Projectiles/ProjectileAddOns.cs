@@ -36,13 +36,13 @@ public sealed class ProjectileGravityCompensator : Component
     }
 }
 
-/// <summary>Draws a line over the ground under a bullet, which hurts whoever steps on it.</summary>
+/// <summary>Draws a line over the ground under a bullet, which hurts fighters that step on it.</summary>
 [AddOn]
 public sealed class ProjectileDamagingLineSpawner : Component
 {
     public Template<DamagingMovingLine>? lineTemplate;
 
-    /// <summary>Of a tick; an enemy's grows with his level.</summary>
+    /// <summary>Of a tick; an enemy's grows with its level.</summary>
     public float damage = 10;
 
     /// <summary>Metres above the ground.</summary>
@@ -106,7 +106,7 @@ public sealed class StickToThings : Component
         var copy = ObjectPool.Get(model);
         var known = ring.Value;
         foreach (var stuck in known.stuckObjects)
-            if (stuck.Target == copy) stuck.Target = null;          // somebody else has switched it off
+            if (stuck.Target == copy) stuck.Target = null;          // other code has switched it off
         var place = known.stuckObjects[known.nextStuckIndex];
         if (place.Target is SceneObject oldest && oldest.Exists())
         {

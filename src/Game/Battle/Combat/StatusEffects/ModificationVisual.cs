@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How each status effect shows on whoever is under it.</summary>
+/// <summary>How each status effect shows on a fighter.</summary>
 [ContentOf("catalogues/status-looks.json")]
 public sealed class StatusLooks
 {
@@ -10,7 +10,7 @@ public sealed class StatusLooks
 }
 
 /// <summary>
-/// Makes the status effects of a fighter seen and heard: stars round his head, frost, bubbles, or a body that blinks.
+/// Makes the status effects of a fighter seen and heard: stars round the head, frost, bubbles, or a body that blinks.
 /// </summary>
 public sealed class ModificationVisual : Component
 {
@@ -51,7 +51,7 @@ public sealed class ModificationVisual : Component
         if (!owner.alive || Find(applied.mod) is not { } look) return;
         if (look.visualObject == null)
         {
-            // An enemy whom nothing hurts has a bubble for it, and is to be seen in there.
+            // An enemy that cannot be hurt has a bubble, and must be seen inside.
             if (applied.mod == ModificationType.INVULNRABLE && owner is not Enemy) Blink(applied.duration);
             return;
         }

@@ -21,7 +21,7 @@ public sealed partial class Modifications(Actor? owner)
     /// <summary>Raised when an entry that ran out has left the list.</summary>
     public event Action<ModificationData>? OnModEnded;
 
-    /// <param name="source">Who causes it; what that actor is good at makes it stronger or longer.</param>
+    /// <param name="source">the actor that causes it; its improvements make it stronger or longer</param>
     public void Add(ModificationType type, float value, float duration, Actor? source = null)
     {
         AdjustReceived(type, ref value, ref duration);
@@ -77,7 +77,7 @@ public sealed partial class Modifications(Actor? owner)
         if (index >= 0) modData[index] = modData[index] with { duration = 0 };
     }
 
-    /// <summary>Forgets everything without telling anybody, for an enemy that is used again.</summary>
+    /// <summary>Forgets everything without events, for an enemy that is used again.</summary>
     public void Clear()
     {
         modData.Clear();

@@ -48,7 +48,7 @@ public static class StatusRecipes
     }
 }
 
-/// <summary>Whoever is frozen trembles from half of the time on: soon he is free.</summary>
+/// <summary>A frozen fighter trembles from half of the time on: soon it is free.</summary>
 public sealed class Thawing : Component
 {
     const float Every = 0.07f, Strength = 0.35f;

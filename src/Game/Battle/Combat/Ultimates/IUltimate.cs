@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The great thing that an agent can do once his charge is full.</summary>
+/// <summary>The great thing that an agent can do once the charge is full.</summary>
 public interface IUltimate
 {
     void OnClick();

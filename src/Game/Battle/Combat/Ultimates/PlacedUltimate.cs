@@ -11,7 +11,7 @@ public abstract class PlacedUltimate : UltimateBase
     /// <summary>Metres a real second that the mark goes while a key is held.</summary>
     const float KeySpeed = 14;
 
-    /// <summary>Metres from the touched point to where somebody can stand, and how much room he needs there.</summary>
+    /// <summary>Metres from the touched point to where the agent can stand, and how much room it needs there.</summary>
     const float NearestGround = 1, Room = 0.35f;
 
     // Set by its template.
@@ -25,7 +25,7 @@ public abstract class PlacedUltimate : UltimateBase
     /// <summary>How fast time goes meanwhile.</summary>
     public float slowmoAmount = 0.2f;
 
-    /// <summary>Where he leaves and where he arrives.</summary>
+    /// <summary>The places of departure and arrival.</summary>
     public Template? fxFrom, fxTo;
 
     public SceneObject marker = null!;
@@ -41,7 +41,7 @@ public abstract class PlacedUltimate : UltimateBase
     /// <summary>Where keys have moved the mark; none while a finger or the mouse points.</summary>
     Vector3? steered;
 
-    /// <summary>He is asked for a place now.</summary>
+    /// <summary>The player is asked for a place now.</summary>
     protected abstract bool IsChoosing { get; }
 
     /// <summary>The text that asks for a place.</summary>
@@ -86,12 +86,12 @@ public abstract class PlacedUltimate : UltimateBase
     /// <summary>The player has let go over this point.</summary>
     protected abstract void Choose(Vector3 point);
 
-    /// <param name="pointedAt">The good place that he points at just now.</param>
+    /// <param name="pointedAt">the good place that the player points at just now</param>
     protected abstract void TimeIsUp(Vector3? pointedAt);
 
     protected abstract bool TryGetPoint(Vector3 touched, out Vector3 place);
 
-    /// <summary>Whether he could walk there; and where exactly he would stand.</summary>
+    /// <summary>Whether the agent could walk there; and where exactly it would stand.</summary>
     protected bool IsReachable(Vector3 touched, out Vector3 place)
     {
         place = touched;

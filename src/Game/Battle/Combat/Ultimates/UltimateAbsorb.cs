@@ -5,7 +5,7 @@ public sealed class UltimateAbsorb : UltimateBase, IPreHitHandler
 {
     const float Safe = 0.5f;
 
-    /// <summary>How much farther a push throws who falls by it.</summary>
+    /// <summary>How much farther a push throws a fighter that falls by it.</summary>
     const float ThrowsFallen = 10;
 
     // Set by its template.

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Charges an agent's ultimate with the damage that he takes and that his enemies take. While it runs it takes up nothing.
+/// Charges an agent's ultimate with the damage that the agent and its enemies take. While it runs it takes up nothing.
 /// </summary>
 public abstract class UltimateBase : Component, IUltimate
 {

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Round Trip: the player marks a zigzag on the ground while time nearly stands, and the agent runs it in the blink of an eye. Whoever
-/// stands in his way is hit, once a leg.
+/// Round Trip: the player marks a zigzag on the ground while time nearly stands, and the agent runs it in the blink of an eye. An enemy
+/// in the way is hit, once a leg.
 /// </summary>
 public sealed class UltimateDash : PlacedUltimate
 {
@@ -23,7 +23,7 @@ public sealed class UltimateDash : PlacedUltimate
     /// <summary>Metres from one point to the next.</summary>
     public float maxDistance = 10;
 
-    /// <summary>How near he must pass to hit somebody.</summary>
+    /// <summary>How near the agent must pass to hit an enemy.</summary>
     public float damageRadius = 0.1f;
 
     /// <summary>Of the agent's combat power.</summary>
@@ -32,17 +32,17 @@ public sealed class UltimateDash : PlacedUltimate
     /// <summary>Stays where a point was placed.</summary>
     public Template? pathMarker;
 
-    /// <summary>Seen in place of the agent while he runs.</summary>
+    /// <summary>Seen in place of the agent while it runs.</summary>
     public SceneObject altPlayerVisual = null!;
 
-    /// <summary>Takes him along.</summary>
+    /// <summary>Takes the agent along.</summary>
     public SceneObject playerLockPos = null!;
     public Line pathRenderer = null!;
     public Trail trail = null!;
     public DashLegs legs = null!;
     public RangeIndicator rangeIndicator = null!;
 
-    /// <summary>Turns along with him.</summary>
+    /// <summary>Turns along with the agent.</summary>
     public SceneObject? rotateTransform;
     public SoundEffect? placeMarkerSound;
     public SoundEffect? dashSound;
@@ -64,7 +64,7 @@ public sealed class UltimateDash : PlacedUltimate
         base.Created();
         HidePlan();
         altPlayerVisual.Active = trail.Object.Active = false;
-        // He must not carry what carries him.
+        // The agent must not carry what carries it.
         playerLockPos.SetParent(SceneReferences.Effects, keepPlace: true);
     }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Cold Front: a ring runs out from the agent, and whoever it passes turns to ice.</summary>
+/// <summary>Cold Front: a ring runs out from the agent, and enemies that it passes turn to ice.</summary>
 public sealed class UltimateFreezeNova : UltimateBase
 {
     const float BeyondRange = 0.1f;
@@ -16,7 +16,7 @@ public sealed class UltimateFreezeNova : UltimateBase
     public Template? novaFX;
     public SoundEffect? freezeSound;
 
-    /// <summary>One for each whom it reaches.</summary>
+    /// <summary>One for each enemy that it reaches.</summary>
     public SoundEffect? reachedSound;
 
     readonly List<Actor> near = [], frozen = [];

@@ -30,12 +30,12 @@ public sealed class DashLegs : Visual
     }
 }
 
-/// <summary>The agent as light: what stays of him where he was. It goes by real time.</summary>
+/// <summary>The agent as light: what stays where it was. It goes by real time.</summary>
 public sealed class AfterImage : Component
 {
     const float Shrinks = 0.6f, Smallest = 0.05f;
 
-    /// <summary>0 lets it stay until somebody switches it off.</summary>
+    /// <summary>0 lets it stay until it is switched off.</summary>
     public float seconds = 0.9f;
     public Color color = SignalColors.Agency;
     public string pose = "AimOneHanded";

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Open House: for some seconds the shots of pistols, submachine guns and rifles fly faster, push harder and, from who is used to open
-/// doors, go straight through everybody. An enemy that was hit by one takes more from the next.
+/// Open House: for some seconds the shots of pistols, submachine guns and rifles fly faster, push harder and, from Tilda, who is used to open
+/// doors, go straight through enemies. An enemy that was hit by one takes more from the next.
 /// </summary>
 public sealed class UltimatePierce : UltimateBase
 {

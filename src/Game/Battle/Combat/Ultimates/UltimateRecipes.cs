@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The six ultimates as the agent carries them, and what is seen of them. All of it is cyan, mint or white: nobody may take it for
+/// The six ultimates as the agent carries them, and what is seen of them. All of it is cyan, mint or white: it must not be taken for
 /// danger.
 /// </summary>
 [Recipes]
@@ -51,7 +51,7 @@ public static class UltimateRecipes
 
     // ---- What is seen
 
-    /// <summary>A thing of light that lies where somebody will be, with a ring round it.</summary>
+    /// <summary>A thing of light that lies where the agent will be, with a ring round it.</summary>
     public static SceneObject PlaceMark()
     {
         var root = new SceneObject();
@@ -61,7 +61,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>What stays of him for a moment; it is shown over his head.</summary>
+    /// <summary>What stays of the agent for a moment; it is shown over the head.</summary>
     public static SceneObject LeftBehind()
     {
         var root = new SceneObject();
@@ -71,7 +71,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>Rings run out from under him, and sparks fly up.</summary>
+    /// <summary>Rings run out from under the agent, and sparks fly up.</summary>
     public static SceneObject Arrival()
     {
         var root = new SceneObject();
@@ -92,7 +92,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>The same for who is shown over his head.</summary>
+    /// <summary>The same for what is shown over the head.</summary>
     public static SceneObject HighArrival()
     {
         var root = Arrival();

@@ -13,7 +13,7 @@ public sealed class UltimateTeleport : PlacedUltimate
 
     bool choosing;
 
-    /// <summary>On his way: a press now would ask for the next place too early.</summary>
+    /// <summary>On the way: a press now would ask for the next place too early.</summary>
     bool isFolding;
 
     protected override bool IsChoosing => choosing;
@@ -42,7 +42,7 @@ public sealed class UltimateTeleport : PlacedUltimate
     protected override void TimeIsUp(Vector3? pointedAt)
     {
         Choose(pointedAt ?? owner.Object.Position);
-        // Nobody waits for ever, not even on ground from which no way leads.
+        // The player does not wait for ever, not even on ground from which no way leads.
         if (choosing) JumpTo(owner.Object.Position);
     }
 

@@ -1,11 +1,11 @@
 namespace Game;
 
 /// <summary>
-/// Spillage: a pool spreads where the agent stood. Who is in it wades slower and slower and loses health; in the end it bursts.
+/// Spillage: a pool spreads where the agent stood. Enemies in it wade slower and slower and lose health; in the end it bursts.
 /// </summary>
 public sealed class UltimateToxicPool : UltimateBase
 {
-    /// <summary>It still reaches who stands right on the rim.</summary>
+    /// <summary>It still reaches an enemy right on the rim.</summary>
     const float BeyondRange = 0.1f;
 
     /// <summary>Real seconds for which the pool is heard after it has burst.</summary>
@@ -77,7 +77,7 @@ public sealed class UltimateToxicPool : UltimateBase
         Tick();
     }
 
-    /// <summary>What is spilt is spilt: the pool stings on, and bursts, also when he has fallen.</summary>
+    /// <summary>What is spilt is spilt: the pool stings on, and bursts, also when the agent has fallen.</summary>
     protected override void Owner_OnDied() { }
 
     protected override void BreakOff()

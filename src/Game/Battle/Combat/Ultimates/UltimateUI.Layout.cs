@@ -7,7 +7,7 @@ public sealed partial class UltimateUI
     /// <summary>In a narrower window the weapons leave no room beside them; there the button stands over them and over what is said there.</summary>
     const float LeastWindowWidth = 2700, OverWeapons = 450, FromSide = 150, FromFoot = 130;
 
-    /// <summary>Moves to the other side for who plays with the left hand.</summary>
+    /// <summary>Moves to the other side for left-handed players.</summary>
     public Rect bgTransform;
     public Button button;
     public Image bg;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The button of the ultimate: it fills while he fights, turns gold when it is ready, and counts down while it runs.</summary>
+/// <summary>The button of the ultimate: it fills during the fight, turns gold when it is ready, and counts down while it runs.</summary>
 public sealed partial class UltimateUI : Component
 {
     public enum UltimateUIState { Charging = 0, Ready = 1, Active = 2 }

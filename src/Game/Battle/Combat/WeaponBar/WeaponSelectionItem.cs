@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// One weapon of the agent: a press takes it, a long press reloads the one in his hands. It counts its shots and tells when it is
+/// One weapon of the agent: a press takes it, a long press reloads the one in the hands. It counts its shots and tells when it is
 /// ready again.
 /// </summary>
 public sealed partial class WeaponSelectionItem : Selectable

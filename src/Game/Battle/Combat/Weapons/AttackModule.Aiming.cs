@@ -54,7 +54,7 @@ public sealed partial class AttackModule
         var a = walk.LengthSquared() - speed * speed;
         var b = 2 * Vector3.Dot(walk, way);
         var root = b * b - 4 * a * way.LengthSquared();
-        // Who outruns the bullet cannot be led.
+        // A target that outruns the bullet cannot be led.
         if (a == 0 || root < 0) return aimed;
         var middle = -b / (2 * a);
         var distance = MathF.Sqrt(root) / (2 * a);

@@ -100,7 +100,7 @@ public sealed partial class AttackModule
             PerformMeleeHit(Data.meleeHitTimings[meleeHitIndex]);
     }
 
-    /// <summary>Strikes everybody around, once a collider, as long as the target stands before the fighter.</summary>
+    /// <summary>Strikes all around, once a collider, as long as the target stands before the fighter.</summary>
     void PerformMeleeHit(WeaponData.MeleeHit blow)
     {
         if (!target.Exists()) return;

@@ -24,7 +24,7 @@ public abstract class DamageEntity : Component
         (body.IsKinematic, body.DetectsCollisions) = (false, true);
     }
 
-    /// <summary>It stands still and touches nobody; what flew with it may fade.</summary>
+    /// <summary>It stands still and touches nothing; what flew with it may fade.</summary>
     protected void EndFlight(Body body, SceneObject? visual)
     {
         (body.DetectsCollisions, body.IsKinematic) = (false, true);
@@ -44,7 +44,7 @@ public abstract class DamageEntity : Component
     protected void StayOn() => fading.Kill();
 }
 
-/// <summary>What a weapon put into the world: it knows who fired it, and may leave something behind.</summary>
+/// <summary>What a weapon put into the world: it knows its shooter, and may leave something behind.</summary>
 public abstract class WeaponDamageEntity : DamageEntity
 {
     const float ExplosionShake = 0.5f;
@@ -88,11 +88,11 @@ public abstract class WeaponDamageEntity : DamageEntity
         return hit;
     }
 
-    /// <summary>The fighter to whom a collider belongs, if this may hurt him.</summary>
+    /// <summary>The fighter of a collider, if this may hurt it.</summary>
     protected Actor? FindVictim(Collider touched) =>
         owner.Exists() && touched.GetInParents<Actor>() is { } actor && actor != owner && owner.CanHit(actor) ? actor : null;
 
-    /// <summary>Strikes everybody around once, away from here.</summary>
+    /// <summary>Strikes all around once, away from here.</summary>
     /// <param name="share">Of the damage, by the distance over the ground; all of it everywhere when not said.</param>
     protected void Blast(float radius, DamageKind kind, Func<float, float>? share = null)
     {
@@ -145,7 +145,7 @@ public abstract class WeaponDamageEntity : DamageEntity
         mark = null;
     }
 
-    /// <summary>Whoever is near enough hears where it ended.</summary>
+    /// <summary>Fighters near enough hear where it ended.</summary>
     protected void AnnounceToEnemies()
     {
         var loudness = weapon.weapon?.GetWeaponData()?.projectileLoudnessRange ?? 0;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Turns the aim aside from the target, differently for each shot of a clip. It belongs to a fighter, or to a weapon in his hands.</summary>
+/// <summary>Turns the aim aside from the target, differently for each shot of a clip. It belongs to a fighter, or to a weapon in the hands.</summary>
 public abstract class TurnedAimPosition : Component, IAimPositionProvider
 {
     /// <summary>From the first to the last shot, in degrees.</summary>

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The line that comes out of a far gun while its owner aims: thin and yellow as long as he looks, double and red when the shot is certain.
+/// The line that comes out of a far gun while its owner aims: thin and yellow while the owner looks, double and red when the shot is certain.
 /// It ends at walls. It sits on the weapon's muzzle.
 /// </summary>
 public sealed class TargetingLaser : Visual

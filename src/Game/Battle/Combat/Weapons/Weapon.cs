@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>The model of a weapon in somebody's hands. It falls to the ground when its holder does.</summary>
+/// <summary>The model of a weapon in a fighter's hands. It falls to the ground when its holder does.</summary>
 public sealed class Weapon : Component, ITouchListener
 {
     const float LoudDropSpeed = 3;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A weapon in somebody's hands: the copy, and what changes about it while they fight. All who use it share this record.
+/// A weapon in a fighter's hands: the copy, and what changes about it in a fight. All who use it share this record.
 /// </summary>
 public sealed class WeaponInfo
 {
