@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Something that lies in the stage for a moment, flies to the player once he is near, and is his when it reaches him.</summary>
+/// <summary>Something that lies in the stage for a moment, flies to the player once near, and is owned when it arrives.</summary>
 public abstract class Drop : Component
 {
     const float START_FLY_RANGE = 5;
@@ -14,7 +14,7 @@ public abstract class Drop : Component
     /// <summary>Metres a second, for every second of its flight.</summary>
     const float Acceleration = 60;
 
-    /// <summary>It rises at first, and comes down on him in a bow.</summary>
+    /// <summary>It rises at first, and comes down in a bow.</summary>
     const float Bow = 0.9f, BowSeconds = 0.35f;
 
     bool isSettled;
@@ -35,7 +35,7 @@ public abstract class Drop : Component
     /// <summary>It lies so many seconds longer.</summary>
     public void AddToPickupDelay(float seconds) => pickupDelay += seconds;
 
-    /// <summary>Gives it to the player, and writes down that he has it.</summary>
+    /// <summary>Gives it to the player, and records it.</summary>
     protected abstract void GiveReward(DropController.DropsCollection picked);
 
     /// <summary>Writes down what is left lying.</summary>
@@ -72,7 +72,7 @@ public abstract class Drop : Component
         Object.Position += Vector3.Normalize(way + rise) * Math.Min(flySpeed * Time.Delta, distance);
     }
 
-    /// <summary>It has reached him.</summary>
+    /// <summary>It has reached the player.</summary>
     protected virtual void Collect()
     {
         Object.Active = false;
@@ -80,7 +80,7 @@ public abstract class Drop : Component
     }
 
     /// <summary>
-    /// The stage is over. What flies to him, or was just about to, is his now, the rest is left behind: never both, and never twice.
+    /// The stage is over. What flies to the player, or was just about to, is owned now, the rest is left behind: never both, and never twice.
     /// </summary>
     public void Settle(DropController run)
     {

@@ -5,7 +5,7 @@ public sealed partial class DropController
     public const string KEY = "KEY_DROP_CONTROLLER";
 
     /// <summary>
-    /// What a run has brought. What was picked up is the player's already and only shown at the end; what was left lying waits for him
+    /// What a run has brought. What was picked up is the player's already and only shown at the end; what was left lying waits
     /// to claim it.
     /// </summary>
     [StoredAs(KEY, WaitsForStageEnd = true)]

@@ -5,7 +5,7 @@ public sealed partial class DropController
 {
     const float PilesApart = 0.03f, MinibossWaits = 0.3f, BoxWaits = 0.75f;
 
-    /// <summary>Boxes are opened by who has come far: their loot is for stronger enemies.</summary>
+    /// <summary>Boxes come late in a stage: their loot is for stronger enemies.</summary>
     const int BoxLevels = 3;
 
     const int FewCardStacks = 3, PilesOfAStack = 3;
@@ -24,14 +24,14 @@ public sealed partial class DropController
 
     internal void RaiseHealDropped(HealPickup pickup) => OnHealDropped?.Invoke(pickup);
 
-    /// <summary>Somebody has fallen.</summary>
+    /// <summary>An enemy has fallen.</summary>
     public void CreateEnemyDrop(Enemy enemy)
     {
         var (loot, place) = (RollLoot(enemy), enemy.Object.Position);
         if (enemy.IsMiniboss()) After(MinibossWaits, () =>
         {
             DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
-            // Whoever stood at the gate has gone already.
+            // A player at the gate has gone already.
             if (Level.runData.win) SaveUnpickedLoot();
         });
         else DropAll(loot, place);
@@ -41,7 +41,7 @@ public sealed partial class DropController
     LootList RollLoot(Enemy enemy) =>
         enemy.IsMiniboss() ? LootGenerator.GetMinibossLoot(enemy.level) : LootGenerator.RollEnemyDrop(enemy.level, enemy.IsElite(), killLoot);
 
-    /// <summary>The stronger his kind, the likelier he leaves a heart.</summary>
+    /// <summary>The stronger the kind, the likelier it leaves a heart.</summary>
     static void TryDropHeal(Enemy enemy)
     {
         var strength = EnemyStats.GetCombatPower(enemy.type, 1, 0) / (float)EnemyStats.GetCombatPower(EnemyType.Bat, 1, 0);
@@ -88,7 +88,7 @@ public sealed partial class DropController
         };
     }
 
-    /// <summary>For developers who skip a stage: what its enemies and boxes would have left is the player's at once.</summary>
+    /// <summary>For developers that skip a stage: what its enemies and boxes would have left is the player's at once.</summary>
     public void GrantLootOf(Stage stage)
     {
         var loot = new LootList();

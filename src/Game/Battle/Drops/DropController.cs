@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Lets loot fall into the stage, and keeps what the run has brought: what the player picked up and what he left lying.
+/// Lets loot fall into the stage, and keeps what the run has brought: what the player picked up and what was left lying.
 /// </summary>
 public sealed partial class DropController : Component
 {
@@ -12,7 +12,7 @@ public sealed partial class DropController : Component
     /// <summary>The player's already.</summary>
     public DropsCollection Picked => data.picked ??= new();
 
-    /// <summary>Left lying; nobody's until he claims it.</summary>
+    /// <summary>Left lying; not owned until the player claims it.</summary>
     public DropsCollection Unpicked => data.unpicked ??= new();
 
     /// <summary>All that lies or flies.</summary>
@@ -32,7 +32,7 @@ public sealed partial class DropController : Component
 
     static void LevelController_OnStageLoaded() => LootGenerator.SetSeed(RandomSource.Range(1, int.MaxValue));
 
-    /// <summary>Who has just learnt to pick things up, and who was sent for them, gets what he left lying too.</summary>
+    /// <summary>In the tutorial and in operations the player also gets what was left lying.</summary>
     void LevelController_OnLevelCompleted()
     {
         SaveUnpickedLoot();
@@ -47,7 +47,7 @@ public sealed partial class DropController : Component
 
     public void SaveData() => GameStorage.Save(data);
 
-    /// <summary>The stage is over: whatever flies to the player is his, the rest is left behind.</summary>
+    /// <summary>The stage is over: whatever flies to the player is owned, the rest is left behind.</summary>
     public void SaveUnpickedLoot()
     {
         foreach (var pickup in lying.ToArray()) pickup.Settle(this);
@@ -86,7 +86,7 @@ public sealed partial class DropController : Component
         SaveData();
     }
 
-    /// <summary>The screen still shows it; who is killed now does not see it again.</summary>
+    /// <summary>The screen still shows it; a game that is killed now does not show it again.</summary>
     public void ClearSavedDataOnly() => GameStorage.DeleteKey(KEY);
 
     public static void AddDropCollectionToInventory(DropsCollection loot)

@@ -5,7 +5,7 @@ public sealed class DropLabel : Component
 {
     const float Height = 1.1f, UnitsPerMetre = 100, Touching = 0.01f;
 
-    /// <summary>Seconds: while things leap, nobody reads.</summary>
+    /// <summary>Seconds: nothing is read while things leap.</summary>
     const float AppearsAfter = 0.35f, AppearSeconds = 0.15f;
 
     /// <summary>How fast it makes way for another one.</summary>

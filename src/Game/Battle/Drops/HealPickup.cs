@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A green heart that beats. It flies only to who needs it, and no second one for what the first will heal.</summary>
+/// <summary>A green heart that beats. It flies only to an agent that needs it, and no second one for what the first will heal.</summary>
 public sealed class HealPickup : RigidbodyDrop
 {
     const float BeatsASecond = 1.3f, Beat = 0.14f;
@@ -36,7 +36,7 @@ public sealed class HealPickup : RigidbodyDrop
         Player.incomingHealing += healAmount;
     }
 
-    /// <summary>What was promised is kept or taken back, also when he falls before it arrives.</summary>
+    /// <summary>What was promised is kept or taken back, also when the agent falls before it arrives.</summary>
     protected override void Disabled()
     {
         base.Disabled();

@@ -31,9 +31,9 @@ public sealed partial class LootList
         return drops;
     }
 
-    /// <summary>Gives all of a list to the player. The list stays as it is: who claims it twice gives it twice.</summary>
-    /// <param name="list">what he gets</param>
-    /// <param name="saveNow">It is his at once, also in the middle of a stage: he has paid for it.</param>
+    /// <summary>Gives all of a list to the player. The list stays as it is: a second claim gives it again.</summary>
+    /// <param name="list">what the player gets</param>
+    /// <param name="saveNow">saves at once, also in the middle of a stage: it was paid for</param>
     public static void Claim(LootList list, bool saveNow)
     {
         if (saveNow) GameController.WithSaving(GiveAll);

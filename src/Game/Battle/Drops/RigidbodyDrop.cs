@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Leaps out of whoever had it, tumbles, and lies on the floor.</summary>
+/// <summary>Leaps out of its source, tumbles, and lies on the floor.</summary>
 public abstract class RigidbodyDrop : Drop, ITouchListener
 {
-    /// <summary>It is thrown hard and comes down fast: nobody waits for loot.</summary>
+    /// <summary>It is thrown hard and comes down fast: the player does not wait for loot.</summary>
     const float GRAVITY_MULTIPLIER = 3;
 
     /// <summary>Of the gravity, as speeds: up by the strong one, aside by the plain one.</summary>
@@ -50,7 +50,7 @@ public abstract class RigidbodyDrop : Drop, ITouchListener
     {
         if (IsFlying) return;
         rb.AddAcceleration(GetGravity());
-        // What a tall one leaves flies higher than the wall: beyond it nobody could fetch it.
+        // What a tall one leaves flies higher than the wall: beyond it no player could fetch it.
         if (!IsInside(rb.Position + rb.Velocity * LooksAhead)) rb.Velocity = new(0, rb.Velocity.Y, 0);
     }
 

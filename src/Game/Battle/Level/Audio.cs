@@ -24,7 +24,7 @@ public sealed class Audio : Component
     /// <summary>Plays the world's music.</summary>
     public AudioSource? sourceIdle;
 
-    /// <summary>Last share of health and the cutoff that followed from it, for whoever looks.</summary>
+    /// <summary>Last share of health and the cutoff that followed from it, for developers.</summary>
     public float healthValue, healthMuffleValue;
 
     bool gameplayMuffled;
@@ -103,10 +103,10 @@ public sealed class Audio : Component
         if (Mixer.Current.IsHeard) score.Fight?.MakeInBackground();
     }
 
-    /// <summary>Whether somebody fights the agent.</summary>
+    /// <summary>Whether an enemy fights the agent.</summary>
     public bool IsFight { get; private set; }
 
-    /// <summary>Tells whether somebody fights the agent: the second layer of the music joins on the next bar's first beat, and leaves slowly.</summary>
+    /// <summary>Tells whether an enemy fights the agent: the second layer of the music joins on the next bar's first beat, and leaves slowly.</summary>
     public void SetFight(bool isFight) => IsFight = isFight;
 
     protected override void Started()

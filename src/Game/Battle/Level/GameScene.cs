@@ -33,14 +33,14 @@ public static class GameScene
     }
 
     /// <summary>
-    /// What asks for others stands below them: the start object first, then who holds records, then the level and who fights in it.
+    /// What asks for others stands below them: the start object first, then the holders of records, then the level and its fighters.
     /// </summary>
     public static void Build(Scene scene)
     {
         Add<Runner>(scene);
         Add<Database>(scene);
         Add<ItemsOfScene>(scene);
-        // Its settings are rules of the fight: everybody reads them from his first moment on.
+        // Its settings are rules of the fight: all fighters read them from their first frame on.
         DebugPanel.AddTo<DebugUI>(scene).Add<StageLines>();
         var sound = Add<Audio>(scene);
         sound.damageControlledMuffle = true;

@@ -21,7 +21,7 @@ public interface IGameMode
 
     EnemyCount GetEnemyCount(int stageIndex);
 
-    /// <summary>Whoever has a place beyond so many waits until only a few of the others are left.</summary>
+    /// <summary>Enemies beyond so many wait until only a few of the others are left.</summary>
     int MostAtOnce => int.MaxValue;
 
     int GetEnemyLevel(int stageIndex);
@@ -34,7 +34,7 @@ public interface IGameMode
 
     bool IsEnemyTypeAllowed(EnemyType type);
 
-    /// <summary>Whom the player meets in this stage for certain, because no level before had him.</summary>
+    /// <summary>The kind that the player meets in this stage for certain, because no level before had it.</summary>
     EnemyType? GetNewFace(int stageIndex) => null;
 
     float GetEliteChance(int stageIndex) => Corvane.gameConfig.enemy_convert_elite_chance;
@@ -72,10 +72,10 @@ public interface IGameMode
     /// <summary>The player finds money and boxes on the way; else a run pays at its end.</summary>
     bool PaysOnTheWay => false;
 
-    /// <summary>The level of the enemies for whom a victory's chest is made; none when it brings no chest.</summary>
+    /// <summary>The level of the enemies that a victory's chest is made for; none when it brings no chest.</summary>
     int? GetChestLevel(LevelController.RunData run) => null;
 
-    /// <summary>The player was sent for a box: nobody leaves without it, and nothing is left lying.</summary>
+    /// <summary>The player was sent for a box: the exit stays shut without it, and nothing is left lying.</summary>
     bool IsForLoot => false;
 
     /// <summary>A player who falls in the first moments may be revived, too.</summary>

@@ -103,7 +103,7 @@ public sealed partial class LevelController
             while (effects.Children.Count > 0) effects.Children[^1].DestroyNow();
     }
 
-    /// <summary>How long it is until the next box. It is counted when a stage is over: who is killed in one comes back to the same box.</summary>
+    /// <summary>How long it is until the next box. It is counted when a stage is over: a game that is killed in one comes back to the same box.</summary>
     void CountLootboxes(bool isStageDone)
     {
         var run = GameController.GetData();

@@ -14,7 +14,7 @@ public sealed partial class LevelController : Component
 
     public Stage? currentStage;
 
-    /// <summary>Between two stages it is false, and everybody stands still.</summary>
+    /// <summary>Between two stages it is false, and all fighters stand still.</summary>
     public bool stageLoaded;
 
     public IGameMode gameMode = null!;
@@ -39,7 +39,7 @@ public sealed partial class LevelController : Component
     /// <summary>The exit has opened.</summary>
     public Action? OnFinishAllowed;
 
-    /// <summary>Somebody joined a fight that had begun.</summary>
+    /// <summary>An enemy joined a fight that had begun.</summary>
     public Action<Enemy>? OnEnemyAdded;
 
     /// <summary>What an enemy of the stage has lost; never more than it had.</summary>
@@ -149,7 +149,7 @@ public sealed partial class LevelController : Component
         ClearData();
     }
 
-    /// <summary>The player has fallen. He may be revived and fall again.</summary>
+    /// <summary>The player has fallen. They may be revived and fall again.</summary>
     public void LevelFailed()
     {
         if (runData.tutorial)

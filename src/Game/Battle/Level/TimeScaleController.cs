@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Slow motion. Moments, as when somebody falls, come and go by themselves; an ultimate slows time until it takes that back. Time runs
+/// Slow motion. Moments, as at a fall, come and go by themselves; an ultimate slows time until it takes that back. Time runs
 /// as the slowest of them says, so none ends another one, and after the last it runs at 1. All of them go by real time. While the game is
 /// paused time stands, and they wait.
 /// </summary>

@@ -9,7 +9,7 @@ public enum LootboxKind
     WEAPON_SCRAP = 4,
 }
 
-/// <summary>A box that opens to whoever stays beside it for a while. Whoever leaves too early begins again.</summary>
+/// <summary>A box that opens to an agent that stays beside it for a while. Leaving too early begins anew.</summary>
 public class Lootbox : Component
 {
     /// <summary>Metres over the floor, to the middle of the player.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Rises over a box as soon as somebody stays beside it, and fills.</summary>
+/// <summary>Rises over a box as soon as the agent stays beside it, and fills.</summary>
 public sealed class LootboxDial : Component
 {
     /// <summary>It has risen whole when the progress is there.</summary>

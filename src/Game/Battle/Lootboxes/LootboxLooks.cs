@@ -27,7 +27,7 @@ public sealed class LootboxBeam : Visual
     }
 }
 
-/// <summary>Shows whoever comes near how close he must stay. It lights up while he does.</summary>
+/// <summary>Shows how close the agent must stay. It lights up while the agent is inside.</summary>
 public sealed class LootboxRing : Visual
 {
     const float FadesFrom = 4.5f, FadesTo = 7, Outside = 0.45f, Inside = 0.95f, Pace = 10;
@@ -39,7 +39,7 @@ public sealed class LootboxRing : Visual
 
     float seen;
 
-    /// <param name="distance">How far away he is; null once there is nothing more to wait for.</param>
+    /// <param name="distance">how far away the agent is; null once there is nothing more to wait for</param>
     public void Follow(float? distance)
     {
         var wanted = distance is not { } metres ? 0 : metres < radius ? Inside : metres.RemapClamped(FadesFrom, FadesTo, Outside, 0);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The box at the end of an operation: locked until nobody of the stage is left.</summary>
+/// <summary>The box at the end of an operation: locked until no enemy of the stage is left.</summary>
 public sealed class LootboxOperations : Lootbox
 {
     const float HighestTick = 2.5f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The player's place in the story, in a world or after the last one in an episode, for everybody who need not know which.</summary>
+/// <summary>The player's place in the story, in a world or after the last one in an episode, for callers that need not know which.</summary>
 public static class CampaignProgress
 {
     /// <summary>The worlds are done; the story goes on in episodes.</summary>
@@ -67,7 +67,7 @@ public static class CampaignProgress
         return $"{place}:{GetCurrentArea() + 1}_{GetCurrentLevel() + 1}";
     }
 
-    /// <summary>Whoever has finished a place has met its people: those that never came along count as defeated once.</summary>
+    /// <summary>A player who has finished a place has met its enemies: those that never came along count as defeated once.</summary>
     public static void CheckForNewEnemiesFromFinishedWorlds()
     {
         var stats = Account.GetStats();

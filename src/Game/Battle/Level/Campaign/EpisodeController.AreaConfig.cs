@@ -24,7 +24,7 @@ public sealed partial class EpisodeController
         public static bool CanBePlayed(AreaConfig? area) => area is { levels: { Length: > 0 } levels }
             && levels.Select(static (level, number) => (level, number)).All(entry => entry.level is not null && area.GetStages(entry.number).Length > 0);
 
-        /// <summary>Who waits in the last stage of the area.</summary>
+        /// <summary>The miniboss of the area's last stage.</summary>
         public MinibossConfig? miniboss;
 
         public EnemyType[] GetEnemyTypes(int level) => LevelAt(level)?.enemyTypes ?? baseConfig.enemyTypes ?? [];

@@ -79,7 +79,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
 
     public static bool IsBossLevel() => GetAreaConfig().HasMiniboss() && GetData().level == GetAreaConfig().levels.Length - 1;
 
-    // ---- How he gets on
+    // ---- The player's progress
 
     public static void IncrementLevel()
     {

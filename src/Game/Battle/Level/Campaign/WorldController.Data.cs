@@ -24,7 +24,7 @@ public sealed partial class WorldController
         /// <summary>How many of the world's promised weapons were found.</summary>
         public int guaranteedWeaponsReceived;
 
-        /// <summary>Nobody has seen it open yet.</summary>
+        /// <summary>Its opening was not shown yet.</summary>
         public bool newlyUnlocked;
 
         public int area;

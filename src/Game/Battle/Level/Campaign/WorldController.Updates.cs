@@ -17,7 +17,7 @@ public sealed partial class WorldController
         return challenge;
     }
 
-    /// <summary>Worlds had grown: whoever was done with the old levels is not done with the new ones.</summary>
+    /// <summary>Worlds had grown: a player who was done with the old levels is not done with the new ones.</summary>
     static void UpdateFor106()
     {
         var furthest = WorldType.CITY;
@@ -38,7 +38,7 @@ public sealed partial class WorldController
         SaveData();
     }
 
-    /// <summary>Where everything was done, it is the first world that nobody has begun.</summary>
+    /// <summary>Where everything was done, it is the first world that was not begun.</summary>
     static void SelectFurthestNotCompletedWorld()
     {
         var (data, worlds) = (GetData(), GetConfig().worlds);

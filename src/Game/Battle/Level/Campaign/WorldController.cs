@@ -65,7 +65,7 @@ public sealed partial class WorldController : Component, IStoryMode
         return new() { worlds = worlds };
     }
 
-    /// <summary>Without those that have an area which nobody can play.</summary>
+    /// <summary>Without those that have an area that can't be played.</summary>
     static WorldConfig[] ReadWorlds(CorvaneGameConfig config) => Array.FindAll(Utils.JsonWrap<WorldConfig>.FromJson(config.worlds),
         static world => world.areas.All(EpisodeController.AreaConfig.CanBePlayed));
 

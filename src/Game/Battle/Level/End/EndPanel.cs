@@ -47,7 +47,7 @@ public abstract class EndPanel : UIPanel
             return;
         }
         base.Show(withAnimation);
-        // Nobody needs to know any more how his enemies are.
+        // The enemies' health no longer matters.
         SceneReferences.WorldCanvas?.Get<CanvasGroup>()?.FadeTo(0, LabelsFade);
         activeInternal.Setup();
     }
@@ -62,7 +62,7 @@ public abstract class EndPanel : UIPanel
 
     public void ExitScreen()
     {
-        // Nobody leaves twice.
+        // The way out works once.
         inputCatcher.Object.Active = true;
         SceneReferences.LevelController!.ExitingScene();
         GameController.LoadMenuScene();

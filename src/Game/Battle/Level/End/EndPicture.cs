@@ -20,7 +20,7 @@ public static class EndPicture
         Show(place, GivenBack.Air(World), GivenBack.AgentPlace, feet: 0.435f, height: 0.275f);
     }
 
-    /// <summary>Nobody got hurt, and there is tea.</summary>
+    /// <summary>The party after the fight, with tea.</summary>
     public static void ShowDefeat()
     {
         var look = SceneReferences.ItemController!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);

@@ -23,7 +23,7 @@ public abstract partial class EndScreen
     public Rect xpBlock = null!;
     public Label labelXpGained = null!;
 
-    /// <summary>Stars for the season pass, for who has one.</summary>
+    /// <summary>Stars for the season pass, if there is one.</summary>
     public Rect xpBlockPass = null!;
     public Label labelPassXpGained = null!;
 

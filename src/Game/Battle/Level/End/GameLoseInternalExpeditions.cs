@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Who has fallen from the tower goes home.</summary>
+/// <summary>A player who has lost a floor goes home.</summary>
 public sealed class GameLoseInternalExpeditions : LockedBoxScreen
 {
     public static readonly Template<GameLoseInternalExpeditions> Template = Recipe.Of<GameLoseInternalExpeditions>((lost, root) =>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Whoever has won a floor of the tower goes on up at once: what it pays waits there.</summary>
+/// <summary>A player who has won a floor of the tower goes on up at once: the rewards wait there.</summary>
 public sealed class GameWinInternalExpeditions : EndScreen
 {
     public static readonly Template<GameWinInternalExpeditions> Template = Recipe.Of<GameWinInternalExpeditions>(static (_, _) => { });

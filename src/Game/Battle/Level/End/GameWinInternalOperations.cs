@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Somebody was helped: what was found there, and a wheel that pays. It is spun once, and once more for an ad or for gems.</summary>
+/// <summary>An operation is won: what was found there, and a wheel that pays. It is spun once, and once more for an ad or for gems.</summary>
 public sealed partial class GameWinInternalOperations : EndScreen
 {
     const string ScreenName = "gamewin_operations";

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Stands the rewards of one or more rows in lines, as large as there is room for all of them. Whoever makes room for himself moves his
+/// Stands the rewards of one or more rows in lines, as large as there is room for all of them. A reward that grows moves its
 /// neighbours.
 /// </summary>
 public sealed class LootShelf : Component

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What the run has brought. "Yours" fills cell by cell: all that is the player's already. What he left lying can be taken, for an ad or
+/// What the run has brought. "Yours" fills cell by cell: all that is the player's already. What was left lying can be taken, for an ad or
 /// for gems, or left; everything else waits for that decision.
 /// </summary>
 public sealed partial class RunLoot : Component
@@ -32,7 +32,7 @@ public sealed partial class RunLoot : Component
 
     void ShowUncollectedLoot(float delay)
     {
-        // Whoever is killed now does not see it again: what is his was written long ago.
+        // A game that is killed now does not show it again: what is owned was written long ago.
         Drops.ClearSavedDataOnly();
         foreach (var way in Ways) way.Object.Active = false;
         lootNotPicked.Hide();
@@ -54,7 +54,7 @@ public sealed partial class RunLoot : Component
         var isForGems = AdsHelper.AreVideoRewardsRemoved();
         var isFree = !isForGems && Vip.IsActive();
         SpringIn(isForGems ? buttonClaimGems : isFree ? buttonClaimVip : buttonClaim, 0);
-        // Nobody leaves what costs nothing.
+        // What costs nothing is taken.
         if (!isFree) SpringIn(buttonLose, LoseLater);
         if (!isForGems && !isFree) claimSpinner.Activate();
 
@@ -86,7 +86,7 @@ public sealed partial class RunLoot : Component
     /// <summary>It is the player's, and flies up to the rest.</summary>
     void Take()
     {
-        // An answer may come twice, as when he pays while an ad ends.
+        // An answer may come twice, as when the player pays while an ad ends.
         if (!Drops.HasUncollectedLoot()) return;
         Drops.AddUnpickedLootToInventory();
         CloudController.SetDirtyOffline(true);

@@ -1,26 +1,26 @@
 namespace Game;
 
 /// <summary>
-/// Whoever has fallen sits there whole and alone, in warm light, while everything else stands still and blue. The eye comes near, and round
-/// him lies a clock. When he gets up, the clock bursts, he leaps to his feet, and the colours come back.
+/// The fallen agent sits there whole and alone, in warm light, while everything else stands still and blue. The eye comes near, and round
+/// it lies a clock. At a revival the clock bursts, the agent leaps up, and the colours come back.
 /// </summary>
 public sealed class FallenAgent
 {
     const float EyeDistance = 9.5f, ComesNear = 0.5f, ClockRadius = 1.6f, LightReach = 4;
 
-    /// <summary>Degrees: he looks past the player's eye, not into it.</summary>
+    /// <summary>Degrees: the agent looks past the player's eye, not into it.</summary>
     const float Facing = 222;
 
-    /// <summary>In metres. At a stage's near edge he sits so much further in that his clock has ground to lie on.</summary>
+    /// <summary>In metres. At a stage's near edge the agent sits so much further in that the clock has ground to lie on.</summary>
     const float FurthestIn = 2.4f, Step = 0.3f;
 
-    /// <summary>In metres: nobody stands before his face, or on the clock.</summary>
+    /// <summary>In metres: no enemy stands before the face, or on the clock.</summary>
     const float Alone = 2.2f;
 
     /// <summary>Of getting up, in seconds and metres.</summary>
     const float Leap = 0.45f, LeapHeight = 1.1f, Burst = 0.55f, BurstRadius = 9, ColoursReturn = 0.6f;
 
-    /// <summary>He keeps his colours while all others are blue.</summary>
+    /// <summary>The agent keeps its colours while all others are blue.</summary>
     const float OwnLight = 0.4f;
 
     static readonly Color light = Color.Hex("#FFD9A0");
@@ -69,7 +69,7 @@ public sealed class FallenAgent
         view.Object.MoveTo(place, ComesNear).With(Ease.InOutSine).RealTime();
     }
 
-    /// <summary>Where he lies, or a little further from the eye.</summary>
+    /// <summary>Where the agent lies, or a little further from the eye.</summary>
     static Vector3 FindPlace(Vector3 fell)
     {
         if (SceneReferences.LevelController?.currentStage?.navigation is not { } ground) return fell;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// Somebody has fallen, and the fight stands still. While the clock runs he can get up: for an ad, for gems, or as a VIP for nothing.
-/// Whoever lets it run out stays down.
+/// The agent has fallen, and the fight stands still. While the clock runs it can be revived: for an ad, for gems, or as a VIP for nothing.
+/// When it runs out, the run is lost.
 /// </summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class RevivePanel : UIPanel
@@ -138,7 +138,7 @@ public sealed partial class RevivePanel : UIPanel
         director.EnterPanel<Gameplay>(withAnimation: true);
     }
 
-    /// <summary>The fight goes on, whoever wins it.</summary>
+    /// <summary>The fight goes on.</summary>
     void Leave()
     {
         timeLeft = 0;

@@ -1,12 +1,12 @@
 namespace Game;
 
-// Somebody has fallen: he gets up again, or the run is lost.
+// The agent has fallen: it is revived, or the run is lost.
 public sealed partial class GameController
 {
     const int SecondsOfAnHour = 3600;
     const float SpareLifeAfter = 2, BeforeRevivePanel = 1, BeforeLoss = 1;
 
-    /// <summary>In a level's first stage so many must have fallen before him; until then he has little to lose.</summary>
+    /// <summary>In a level's first stage so many enemies must have fallen before; until then little is lost.</summary>
     const int WorthRevivingAfter = 3;
 
     public static int GetReviveAdResetInterval() => Math.Max(Corvane.gameConfig.timers_revive_ad_reset, 1) * SecondsOfAnHour;
@@ -16,7 +16,7 @@ public sealed partial class GameController
     {
         var run = GetData();
         var now = Utils.GetTimestamp();
-        // Whoever does not know the time has his first ones, and no others.
+        // Without the server's time there are the first ones, and no others.
         if (now < 0 && run.adRevivesLastStamp != 0) return run.adRevivesLeft;
         if (now < 0) run.adRevivesLastStamp = Utils.GetTimestampOffline();
         else if (!Utils.TestResetTimestampSequential(ref run.adRevivesLastStamp, GetReviveAdResetInterval(), now)) return run.adRevivesLeft;
@@ -38,7 +38,7 @@ public sealed partial class GameController
         else StageFailedFinalize(SceneReferences.DebugUI is { data.infiniteRevives: true } || !GetData().revived && IsReviveAllowed(), immediate: false);
     }
 
-    /// <summary>Asks whether he gets up again, or ends the run.</summary>
+    /// <summary>Offers a revival, or ends the run.</summary>
     public void StageFailedFinalize(bool offerRevive, bool immediate)
     {
         if (offerRevive)

@@ -26,7 +26,7 @@ public sealed partial class GameController : Component
         Level.OnStageFailed += LevelController_OnStageFailed;
         Level.OnLevelCompleted += LevelController_OnLevelCompleted;
         Level.OnStageCompleted += LevelController_OnStageCompleted;
-        // Whoever closes the window at the victory plays on elsewhere with all that it has brought.
+        // A player who closes the window at the victory plays on elsewhere with all that it has brought.
         Level.OnFinishPlaythrough += static () => CloudController.SetDirtyOffline(true);
         Clear();
         GetRevivesLeft();
@@ -58,7 +58,7 @@ public sealed partial class GameController : Component
         SceneLoader.LoadGameScene();
     }
 
-    /// <summary>The player leaves in the middle of a level: it is over. If it has brought anything he sees it, else the menu comes.</summary>
+    /// <summary>The player leaves in the middle of a level: it is over. If it has brought anything it is shown, else the menu comes.</summary>
     public void AbandonWorld()
     {
         SetSavingDisabled(false);
@@ -161,7 +161,7 @@ public sealed partial class GameController : Component
         AddLevelChest();
         if (Level.runData.tutorial) TutorialFlow.OnTutorialLevelCompleted();
         SaveData();
-        // Who called it done from the pause has nothing left to watch.
+        // After "done" in the pause there is nothing left to watch.
         if (SceneReferences.UIDirector?.GetPanel<Pause>() is { IsVisible: true }) Enter<GameWin>();
         else After(Level.fastSwitching ? Fast : BeforeWin, Enter<GameWin>);
     }

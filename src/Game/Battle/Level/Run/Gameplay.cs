@@ -14,7 +14,7 @@ public sealed partial class Gameplay : UIPanel
         RefreshDebugButtons();
     }
 
-    /// <summary>What stands above the battle depends on who fights in it.</summary>
+    /// <summary>What stands above the battle depends on the stage's enemies.</summary>
     public void RefreshHeaders()
     {
         var stage = SceneReferences.LevelController?.currentStage;
@@ -24,7 +24,7 @@ public sealed partial class Gameplay : UIPanel
         if (stage == null) director.ExitAllHeaders(withAnimation: true);
         else if (stage.GetMiniboss() == null) director.EnterHeader<HeaderLevel>(UIDirector.HeaderSide.CENTER, popover: false, withAnimation: true);
         else director.EnterHeader<HeaderMiniboss>(UIDirector.HeaderSide.CENTER, popover: false, withAnimation: true);
-        // Operations and the tower pay at their end, and beside a director nobody counts money.
+        // Operations and the tower pay at their end, and beside a director money does not matter.
         if (stage != null && stage.GetMiniboss() == null && SceneReferences.LevelController!.gameMode.PaysOnTheWay)
             director.EnterHeader<HeaderCurrency>(UIDirector.HeaderSide.RIGHT, popover: false, withAnimation: true);
         else director.ExitAllRightHeaders(withAnimation: false);
@@ -32,7 +32,7 @@ public sealed partial class Gameplay : UIPanel
 
     HeaderMiniboss? Introduction => director.GetHeader<HeaderMiniboss>();
 
-    /// <summary>While a miniboss is introduced there is nothing to see but him.</summary>
+    /// <summary>While a miniboss is introduced only the miniboss is shown.</summary>
     void StepAside(bool aside)
     {
         foreach (var group in (CanvasGroup[])[weaponSelection.canvasGroup, agentPlate.canvasGroup])
@@ -50,7 +50,7 @@ public sealed partial class Gameplay : UIPanel
 
     public void OnPauseButton() => OnPauseButton(withAnimation: true);
 
-    /// <summary>Whoever has fallen, or has won, has nothing to pause.</summary>
+    /// <summary>A run that is lost or won has no pause.</summary>
     /// <returns>whether the battle is paused now</returns>
     public bool OnPauseButton(bool withAnimation)
     {
@@ -93,7 +93,7 @@ public sealed partial class Gameplay : UIPanel
         if (IsInteractable) RefreshHeaders();
     }
 
-    // It is there at once: whoever fights cannot wait for a fade.
+    // It is there at once: a fight cannot wait for a fade.
 
     public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
 

@@ -48,7 +48,7 @@ public sealed partial class HeaderCurrency : UIHeader
         if (!IsVisible) return;
         if (loot.type == LootType.CASH) cashGained.Add(loot.amount);
         if (loot.type == LootType.GEMS) gemsGained.Add(loot.amount);
-        // During a stage the wallet tells nobody.
+        // During a stage the wallet raises no events.
         UpdateAllValues(animated: true);
     }
 

@@ -9,7 +9,7 @@ public static class NewGamePreparation
         WorldController.SaveData();
         LevelController.ClearData();
         GameStorage.DeleteKey(DropController.KEY);
-        // Who has no room for weapons finds none.
+        // A player without room for weapons finds none.
         LootGenerator.SetWeaponDropsAllowed(playType is PlayType.STORY or PlayType.RAID
             && !(ItemController.Instance?.inventory.IsFull(ItemKind.WEAPONS) ?? false));
         LootGenerator.Save();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The battle holds its breath: go on, or leave. Who has cleared the last stage may also call it done from here.</summary>
+/// <summary>The battle holds its breath: go on, or leave. A player who has cleared the last stage may also call it done from here.</summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class Pause : UIPanel
 {

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Tells a newcomer in the tutorial what his hands can do: run, stand still to shoot, open a box and leave through the gate. Who falls
+/// Tells a newcomer in the tutorial the controls: run, stand still to shoot, open a box and leave through the gate. A player who falls
 /// there wakes up at the beginning of the same stage.
 /// </summary>
 public sealed partial class TutorialController : Component
@@ -17,7 +17,7 @@ public sealed partial class TutorialController : Component
     float shown;
     bool isReleaseOver;
 
-    /// <summary>Who has fallen once stood still for too long, and is told so.</summary>
+    /// <summary>After a fall the player is told to keep moving.</summary>
     bool hasFallen;
 
     protected override void Created()
@@ -52,7 +52,7 @@ public sealed partial class TutorialController : Component
         release.ScaleTo(1, Pop).With(Theme.Spring);
     }
 
-    /// <summary>By now he knows.</summary>
+    /// <summary>The player has learnt it.</summary>
     void EndRelease()
     {
         if (!release.Active || isReleaseOver) return;

@@ -26,7 +26,7 @@ public class EnemySpot : Component
 
     public IReadOnlyList<PatrolStep> patrol = [];
 
-    // Set when somebody comes.
+    // Set when an enemy comes.
 
     public Enemy? spawnedEnemy;
     public bool isElite;
@@ -81,10 +81,10 @@ public class EnemySpot : Component
         if (!Level.currentStage!.HoldsBack(this)) InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: true);
     }
 
-    /// <summary>Whoever was held back comes now.</summary>
+    /// <summary>An enemy that was held back comes now.</summary>
     public void Release() => InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: false);
 
-    /// <summary>Somebody comes in the middle of the fight, also to a spot that was taken before.</summary>
+    /// <summary>An enemy comes in the middle of the fight, also to a spot that was taken before.</summary>
     public virtual void Create(EnemyType comingType)
     {
         (type, isElite, isMiniboss) = (comingType, false, false);

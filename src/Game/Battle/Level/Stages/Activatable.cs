@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Something that a plate in the floor sets going: it goes to its goal, and back when nobody stands there any more.</summary>
+/// <summary>Something that a plate in the floor sets going: it goes to its goal, and back when the plate is free again.</summary>
 public abstract class Activatable : Component
 {
     /// <summary>For the broadest.</summary>
@@ -12,7 +12,7 @@ public abstract class Activatable : Component
     /// <summary>What moves; itself when not said.</summary>
     public SceneObject? target;
 
-    /// <summary>Where nobody walks while it is shut.</summary>
+    /// <summary>Ground that is closed while it is shut.</summary>
     public (WalkSurface Surface, StageArea Ground)? way;
 
     bool shutsLater;
@@ -21,7 +21,7 @@ public abstract class Activatable : Component
 
     protected override void Created() => way?.Surface.Cut(this, new(way.Value.Ground.Centre.ToXZ(), way.Value.Ground.Size));
 
-    /// <summary>Nothing shuts on somebody who stands there: it waits until he has gone on.</summary>
+    /// <summary>It does not shut on a fighter: it waits until the place is free.</summary>
     public void SetActivatedAction(bool activated)
     {
         shutsLater = !activated && IsWayTaken();

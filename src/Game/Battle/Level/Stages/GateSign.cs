@@ -5,7 +5,7 @@ public sealed class GateSign : Component
 {
     const float Height = 62, Pop = 1.35f, PopTime = 0.25f, FadeTime = 0.3f;
 
-    /// <summary>Beside the bars, where nobody stands.</summary>
+    /// <summary>Beside the bars, where no fighter stands.</summary>
     static readonly Vector3 place = new(1.95f, 1.75f, -0.6f);
 
     static readonly Template template = new(nameof(GateSign), static () =>
@@ -57,7 +57,7 @@ public sealed class GateSign : Component
         if (sign.Exists()) sign.Destroy();
     }
 
-    /// <summary>Just now there is nothing to see but him.</summary>
+    /// <summary>Only the miniboss is shown just now.</summary>
     static bool IsDirectorIntroduced() => SceneReferences.LevelController?.currentStage?.GetMiniboss() != null
         && SceneReferences.UIDirector?.GetHeader<HeaderMiniboss>() is { } header && !header.IsAnimatedIn();
 }

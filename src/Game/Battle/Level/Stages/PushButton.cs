@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A plate in the floor. Whoever stands on it, and is no enemy, opens something.</summary>
+/// <summary>A plate in the floor. It opens something while the agent stands on it.</summary>
 public sealed class PushButton : Component, ITouchListener
 {
     const float Depth = 0.3f, MoveTime = 0.25f;
@@ -14,7 +14,7 @@ public sealed class PushButton : Component, ITouchListener
 
     public void Entered(Collider other) => SetPressed(other, true);
 
-    /// <summary>One who leaves may not have been alone.</summary>
+    /// <summary>Another one may still stand on it.</summary>
     public void Stayed(Collider other) => SetPressed(other, true);
 
     public void Left(Collider other) => SetPressed(other, false);

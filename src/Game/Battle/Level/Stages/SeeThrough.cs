@@ -1,17 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// Whatever of a stage stands between the eye and the agent, the one he aims at, the director, the open gate or what the camera shows
-/// turns see-through, and solid again when nobody is behind it.
+/// Whatever of a stage stands between the eye and the agent, its target, the director, the open gate or what the camera shows
+/// turns see-through, and solid again when none is behind it.
 /// </summary>
 public sealed class SeeThrough : Component
 {
     const float Seen = 0.72f, FadeSeconds = 0.2f;
 
-    /// <summary>Of who is watched: metres above his feet, and how much room there must be round him.</summary>
+    /// <summary>Of a watched fighter: metres above the feet, and how much room there must be around.</summary>
     const float Middle = 0.9f, Room = 0.45f;
 
-    /// <summary>What reaches no higher hides nobody.</summary>
+    /// <summary>What reaches no higher hides no fighter.</summary>
     const float LeastHeight = 0.6f;
 
     readonly List<(Drawable Thing, Bounds Box)> things = [];
@@ -66,7 +66,7 @@ public sealed class SeeThrough : Component
     /// <summary>Whether the way from the eye meets the box before it is there.</summary>
     static bool IsBetween(in Bounds box, Vector3 eye, Vector3 watched)
     {
-        // Whoever stands before a thing is not hidden by it.
+        // A fighter before a thing is not hidden by it.
         if (box.Center.Z > watched.Z) return false;
         var way = watched - eye;
         var (from, to) = ((box.Lowest - new Vector3(Room) - eye) / way, (box.Highest + new Vector3(Room, 0, Room) - eye) / way);

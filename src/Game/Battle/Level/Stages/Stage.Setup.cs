@@ -1,6 +1,6 @@
 namespace Game;
 
-// Who waits in the stage. Everything is drawn from one generator in a fixed order: the miniboss, the enemies spot after spot, the box.
+// The enemies of the stage. Everything is drawn from one generator in a fixed order: the miniboss, the enemies spot after spot, the box.
 public sealed partial class Stage
 {
     /// <summary>Called once, when the stage has been loaded.</summary>
@@ -34,7 +34,7 @@ public sealed partial class Stage
         foreach (var spot in enemySpots) spot.Create(stageRandom, enemySpots);
     }
 
-    /// <summary>Asked when somebody would come to a spot. Too many at once could not be told apart.</summary>
+    /// <summary>Asked when an enemy would come to a spot. Too many at once could not be told apart.</summary>
     public bool HoldsBack(EnemySpot spot)
     {
         if (state != StageState.UNSET || enemySpots.Count(static other => other.HasSpawned()) < Level.gameMode.MostAtOnce) return false;
@@ -54,14 +54,14 @@ public sealed partial class Stage
         heldBack.Clear();
     }
 
-    /// <summary>Where a level begins he stands in front, with room to look at him; later he is somewhere among the others.</summary>
+    /// <summary>Where a level begins a new kind stands in front, with room to be seen; later it is somewhere among the others.</summary>
     void SpawnNewFace(EnemyType face)
     {
         var fitting = Array.FindAll(enemySpots, spot => !spot.HasSpawned() && spot.densityLevel <= 1 && Level.enemyMap.GetTypes(spot.category).Contains(face));
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // He is one of those whom the level asks for: the others count who stands before them.
+        // It is one of the enemies that the level asks for: the others count it.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 

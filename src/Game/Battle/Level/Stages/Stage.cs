@@ -10,14 +10,14 @@ public enum StageState
 }
 
 /// <summary>
-/// One arena of a level and everything that lives and dies with it. Its seed decides who waits there. It opens its exit when nobody
+/// One arena of a level and everything that lives and dies with it. Its seed decides its enemies. It opens its exit when no enemy
 /// is left, and tells the level controller how it ended.
 /// </summary>
 public sealed partial class Stage : Component
 {
     const float LastFallPace = 0.25f, LastFallSeconds = 0.6f;
 
-    /// <summary>Those who were held back come when so many of the others are left.</summary>
+    /// <summary>Enemies that were held back come when so many of the others are left.</summary>
     const int FewAreLeft = 3;
 
     static readonly PerProcess<List<object>> holders = new();
@@ -34,7 +34,7 @@ public sealed partial class Stage : Component
     public StageState state;
     public readonly List<Enemy> enemies = [];
 
-    /// <summary>The places of those who come later.</summary>
+    /// <summary>The places of enemies that come later.</summary>
     readonly List<EnemySpot> heldBack = [];
 
     public readonly List<Lootbox> lootboxes = [];
@@ -48,7 +48,7 @@ public sealed partial class Stage : Component
     Miniboss? miniboss;
     bool finishOpen;
 
-    /// <summary>Whoever stands in this list keeps the next stage from starting.</summary>
+    /// <summary>An entry of this list keeps the next stage from starting.</summary>
     public static List<object> startHolders => holders.Value;
 
     static LevelController Level => SceneReferences.LevelController!;
@@ -73,7 +73,7 @@ public sealed partial class Stage : Component
 
     public bool AreAllEnemiesDead() => heldBack.Count == 0 && !enemies.Exists(static enemy => enemy.alive);
 
-    /// <summary>With those who are still to come.</summary>
+    /// <summary>With enemies that are still to come.</summary>
     public int CountLeft()
     {
         var count = heldBack.Count;
@@ -84,7 +84,7 @@ public sealed partial class Stage : Component
 
     public bool AreAllLootboxesOpen() => !lootboxes.Exists(static box => !box.IsOpen());
 
-    /// <summary>Who learns to open boxes, and who was sent for one, does not leave without.</summary>
+    /// <summary>In the tutorial and in operations the exit stays shut until the boxes are open.</summary>
     static bool NeedsLoot => Level.runData.tutorial || Level.gameMode.IsForLoot;
 
     public bool IsSomeEnemyTargetingPlayer() => enemies.Exists(static enemy => enemy.alive && enemy.attackTarget.Exists());
@@ -104,7 +104,7 @@ public sealed partial class Stage : Component
         };
     }
 
-    /// <summary>Somebody who joins the fight after it has begun.</summary>
+    /// <summary>An enemy that joins the fight after it has begun.</summary>
     public void AddEnemy(Enemy enemy)
     {
         if (enemies.Contains(enemy)) return;
@@ -117,7 +117,7 @@ public sealed partial class Stage : Component
         foreach (var enemy in enemies.ToArray()) enemy.LostAllHealth();
     }
 
-    /// <summary>Also those who have fallen fall once more, and nobody else comes.</summary>
+    /// <summary>Also fallen ones fall once more, and no other comes.</summary>
     public void KillAllEnemies()
     {
         heldBack.Clear();

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The way out: a gate that opens when nobody is left in the stage. Who goes through has completed it.</summary>
+/// <summary>The way out: a gate that opens when no enemy is left in the stage. Going through completes it.</summary>
 public sealed class StageFinish : Component, ITouchListener
 {
-    /// <summary>So far he runs on behind the gate, in so many seconds: out of sight.</summary>
+    /// <summary>So far the agent runs on behind the gate, in so many seconds: out of sight.</summary>
     const float RunOn = 5, RunsOn = 0.8f;
 
     const float VictoryDistance = 9.5f, ComesNear = 2, StepOut = 2.6f, StepsOut = 0.9f, StepSpeed = 0.45f;
@@ -19,10 +19,10 @@ public sealed class StageFinish : Component, ITouchListener
     public ExitArrows arrows = null!;
     public SoundEffect? elevatorReady;
 
-    /// <summary>Keeps everybody in while the gate is shut.</summary>
+    /// <summary>Keeps the agent in while the gate is shut.</summary>
     public BoxCollider barrier = null!;
 
-    /// <summary>Notices who goes through. It sleeps until the gate opens: at first the agent still stands where the last exit was.</summary>
+    /// <summary>Notices the agent. It sleeps until the gate opens: at first the agent still stands where the last exit was.</summary>
     public BoxCollider passage = null!;
 
     /// <summary>Where the player ends up behind the gate.</summary>
@@ -62,7 +62,7 @@ public sealed class StageFinish : Component, ITouchListener
         line.Color = line.StartColor.WithAlpha(spread <= 0.1f ? RingSeen * spread * 10 : RingSeen * (1 - spread));
     }
 
-    /// <summary>The player has gone through. One who has fallen meanwhile is not saved by it.</summary>
+    /// <summary>The player has gone through. A fall meanwhile still counts.</summary>
     public void Entered(Collider other)
     {
         if (Player.Of(other) is not { } player) return;
@@ -80,7 +80,7 @@ public sealed class StageFinish : Component, ITouchListener
         }
     }
 
-    /// <summary>He turns round and steps back into the light, and the camera comes near.</summary>
+    /// <summary>The agent turns round and steps back into the light, and the camera comes near.</summary>
     void ShowWinner(Player player, CameraController view)
     {
         var figure = player.GetInChildren<AnimationController>();
@@ -97,7 +97,7 @@ public sealed class StageFinish : Component, ITouchListener
     }
 }
 
-/// <summary>Before the open gate the agent walks on by himself.</summary>
+/// <summary>Before the open gate the agent walks on by itself.</summary>
 public sealed class FinishNavigationTrigger : Component, ITouchListener
 {
     const float LabelsFade = 0.15f;

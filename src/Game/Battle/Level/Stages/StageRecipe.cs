@@ -11,7 +11,7 @@ public static partial class StageRecipe
     /// <summary>How far one can go through the gate.</summary>
     const float PassageDepth = 2.4f;
 
-    /// <summary>Of most who walk.</summary>
+    /// <summary>Of most walkers.</summary>
     const float UsualRadius = 0.35f;
 
     /// <summary>From where the agent runs in.</summary>
@@ -50,7 +50,7 @@ public static partial class StageRecipe
         return root;
     }
 
-    /// <summary>Only what one sees of it from afar, without the ground around it: nobody lives there yet. Also asleep.</summary>
+    /// <summary>Only what one sees of it from afar, without the ground around it: without enemies. Also asleep.</summary>
     public static Task<SceneObject> BuildPictureAside(int id, WorldType world) => Task.Run(() => BuildPicture(id, world));
 
     static SceneObject BuildPicture(int id, WorldType world)
@@ -161,7 +161,7 @@ public static partial class StageRecipe
         start.playerMover = new("Mover") { Parent = place };
     }
 
-    /// <summary>The gate, the passage behind it and what notices who comes.</summary>
+    /// <summary>The gate, the passage behind it and what notices the agent.</summary>
     static void AddFinish(StageText text, WorldType world, WalkSurface ground, SceneObject root)
     {
         var exit = new SceneObject("Exit") { Parent = root, LocalPosition = text.Exit, LocalEulerAngles = new(0, text.ExitFacing, 0) };

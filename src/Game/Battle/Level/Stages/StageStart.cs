@@ -2,17 +2,17 @@ namespace Game;
 
 public enum StartMode
 {
-    /// <summary>He stands there.</summary>
+    /// <summary>The agent stands there.</summary>
     NO_LIFT = 0,
 
-    /// <summary>He comes in from outside.</summary>
+    /// <summary>The agent comes in from outside.</summary>
     LIFT = 1,
 
     LIFT_NO_ANIM = 2,
 }
 
 /// <summary>
-/// Brings the player into the stage. In a level's first one he stands there; into each further one he runs through the entrance while the
+/// Brings the player into the stage. In a level's first one it stands there; into each further one it runs through the entrance while the
 /// camera comes down from above. A miniboss is shown before the fight begins.
 /// </summary>
 public sealed class StageStart : Component
@@ -30,10 +30,10 @@ public sealed class StageStart : Component
     /// <summary>Where the player stands when the fight begins.</summary>
     public SceneObject spawnPoint = null!;
 
-    /// <summary>Outside, where he comes from.</summary>
+    /// <summary>Outside, where the agent comes from.</summary>
     public SceneObject playerLiftLocation = null!;
 
-    /// <summary>Carries him in.</summary>
+    /// <summary>Carries the agent in.</summary>
     public SceneObject playerMover = null!;
 
     StartMode mode;
@@ -178,7 +178,7 @@ public sealed class StageStart : Component
         if (SceneReferences.Input is { } input) input.allowPassInput = passes;
     }
 
-    /// <summary>Whoever is carried runs on the spot as told; none gives the figure back to the fighter.</summary>
+    /// <summary>A carried fighter runs on the spot as told; none gives the figure back to the fighter.</summary>
     void ForceFigure(float? speed)
     {
         if (figure == null) return;

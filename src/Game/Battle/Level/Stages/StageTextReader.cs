@@ -128,7 +128,7 @@ sealed class StageTextReader(string text, string file)
         }
     }
 
-    /// <summary>A blank that the stage surrounds is solid: nobody gets there.</summary>
+    /// <summary>A blank that the stage surrounds is solid: it can't be reached.</summary>
     void FillEnclosedBlanks()
     {
         // The search may go round the map, one cell beyond its edges.
@@ -389,7 +389,7 @@ sealed class StageTextReader(string text, string file)
         return cells.Count == 1 ? Middle(cells[0]) : throw words.Wrong($"The place {name} stands {cells.Count} times on the map.");
     }
 
-    /// <summary>Whoever stands on free ground must be able to walk to every other free ground, also to the exit.</summary>
+    /// <summary>From free ground it must be possible to walk to every other free ground, also to the exit.</summary>
     void CheckWays()
     {
         bool IsFree(int column, int row) => IsOnMap(column, row)

@@ -32,7 +32,7 @@ public sealed record StageSpot(Vector3 Position, EnemyCategory Category)
 
     public float Facing { get; init; }
 
-    /// <summary>What the enemy does, over and over, until somebody disturbs it.</summary>
+    /// <summary>What the enemy does, over and over, until it is disturbed.</summary>
     public IReadOnlyList<PatrolStep> Patrol { get; init; } = [];
 }
 

@@ -21,7 +21,7 @@ public sealed partial class ExpeditionController
         /// <summary>The floor that is played next, from 0; above the roof when all are won.</summary>
         public int currentLevel;
 
-        /// <summary>Of the floor that is played next; below 1 as long as nobody has asked.</summary>
+        /// <summary>Of the floor that is played next; below 1 before it is first asked for.</summary>
         public int currentEnemyLevel = -1;
 
         /// <summary>Of the floor that was won last.</summary>
@@ -71,7 +71,7 @@ public sealed partial class ExpeditionController
 
         public bool boss;
 
-        /// <summary>Who waits in the last stage of a boss's floor.</summary>
+        /// <summary>The miniboss in the last stage of a boss's floor.</summary>
         public MinibossConfig? minibossConfig;
     }
 

@@ -5,7 +5,7 @@ public sealed partial class ExpeditionController
 {
     // ---- Keycards
 
-    /// <summary>Counts those that have come meanwhile. While nobody knows the time none come, and none go.</summary>
+    /// <summary>Counts those that have come meanwhile. While the time is unknown none come, and none go.</summary>
     public static int GetAttemptsLeft()
     {
         var (data, config) = (GetData(), balance.Value);
@@ -29,7 +29,7 @@ public sealed partial class ExpeditionController
 
     // ---- A floor
 
-    /// <summary>The player gives a keycard and is on his way.</summary>
+    /// <summary>The player gives a keycard and enters the floor.</summary>
     public static void LevelStart()
     {
         var (data, left) = (GetData(), GetAttemptsLeft());
@@ -42,14 +42,14 @@ public sealed partial class ExpeditionController
         SceneLoader.LoadGameScene();
     }
 
-    /// <summary>A run was won, lost for good, or left. Who has lost a floor tries the same one again.</summary>
+    /// <summary>A run was won, lost for good, or left. A lost floor can be tried again.</summary>
     void OnPlaythroughFinished()
     {
         if (GameController.GetData().playType != PlayType.EXPEDITION || GetData().instance is not { } floor) return;
         var isWon = SceneReferences.LevelController!.data.stageIndex >= floor.totalStages;
         Report(isWon ? "expedition_win" : "expedition_lose", new AnalyticsContext { boosts = floor.boosts }.Json);
         if (isWon) CompleteCurrentLevel();
-        // Also who was killed on the way comes back to the tower.
+        // Also after the game was killed on the way the player comes back to the tower.
         SetEnterExpeditionPanel();
     }
 

@@ -29,7 +29,7 @@ public sealed partial class ExpeditionController
         Remember(data.previousRewardsIds, data.currentExpeditionId, RecentTowers);
     }
 
-    /// <summary>Everybody has the same tower at the same time.</summary>
+    /// <summary>All players have the same tower at the same time.</summary>
     static MersenneTwister GetExpeditionRandom() => new(GetExpeditionIndex() * 123 + 345);
 
     static List<WorldType> GetPlaces()
@@ -79,7 +79,7 @@ public sealed partial class ExpeditionController
         return level;
     }
 
-    /// <summary>The same, for who only looks at the tower: until the agent goes in, they may still grow with the player.</summary>
+    /// <summary>The same, for a look at the tower: until the agent goes in, they may still grow with the player.</summary>
     static int ForeseeEnemyLevel()
     {
         var (data, config) = (GetData(), balance.Value);
@@ -113,7 +113,7 @@ public sealed partial class ExpeditionController
         };
     }
 
-    /// <summary>Everybody meets the same miniboss on a floor.</summary>
+    /// <summary>All players meet the same miniboss on a floor.</summary>
     public static uint GetLevelSeed(int stage) => unchecked((uint)(stage + GetCurrentLevel() * 112 + GetExpeditionIndex() * 9987));
 
     /// <summary>Draws what the random rewards of a floor are. Scrap is of another class each time as long as there is one.</summary>

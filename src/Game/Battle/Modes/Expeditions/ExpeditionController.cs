@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Expeditions, which the player knows as the tower. Every few days another one stands there. A floor costs a keycard and pays when it is
-/// won; the next one is a little harder. It keeps how far the player is; in the game scene it is the game mode of the floor that he plays.
+/// won; the next one is a little harder. It keeps the player's progress; in the game scene it is the game mode of the floor that is played.
 /// </summary>
 public sealed partial class ExpeditionController : Component, IGameMode
 {
@@ -13,7 +13,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
     {
         public Data? data;
 
-        /// <summary>The tower that stands there now; none when nobody has asked yet.</summary>
+        /// <summary>The tower that stands there now; none before it is first asked for.</summary>
         public ExpeditionData? tower;
 
         /// <summary>The menu begins in the tower.</summary>
@@ -84,7 +84,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
     }
 
     /// <summary>
-    /// Another tower takes the place of one whose time is over. Nobody loses the floor that he is on, nor what he has won and not fetched.
+    /// Another tower takes the place of one whose time is over. The player keeps the floor that is being played, and rewards that were won and not fetched.
     /// </summary>
     public static void RefreshExpedition()
     {

@@ -52,7 +52,7 @@ public sealed class ExpeditionData
         /// <summary>Of a wheel.</summary>
         public ExpeditionRandomType randomType;
 
-        /// <summary>What the player gets; of a random kind only when he is on his way.</summary>
+        /// <summary>What the player gets; of a random kind only when the floor has begun.</summary>
         public LootElement loot;
 
         /// <summary>Whose shards may be chosen.</summary>
@@ -126,7 +126,7 @@ public sealed partial class Reference
 
 public sealed partial class Database
 {
-    /// <summary>Who is on his way in a tower that no longer exists finds himself in the first one.</summary>
+    /// <summary>A player in a tower that no longer exists goes on in the first one.</summary>
     public static ExpeditionData? GetExpeditionDataForId(int id) =>
         Reference.expeditionRewards.Find(tower => tower.id == id) ?? Reference.expeditionRewards.FirstOrDefault();
 }

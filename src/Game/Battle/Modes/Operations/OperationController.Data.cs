@@ -10,7 +10,7 @@ public sealed partial class OperationController
         /// <summary>The one that the player answered last.</summary>
         public OperationData lastOperationCopy;
 
-        /// <summary>Who calls at present, the easiest first.</summary>
+        /// <summary>The present calls, the easiest first.</summary>
         public OperationData[]? activeOperations;
 
         /// <summary>By the server's clock; 0 is never.</summary>

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Operations, which the player knows as calls. Four people ask for help at a time, one for each difficulty; some hours later others do.
-/// It keeps who calls and what each call has paid; in the game scene it is the game mode of the one that was answered.
+/// It keeps the calls and what each has paid; in the game scene it is the game mode of the one that was answered.
 /// </summary>
 public sealed partial class OperationController : Component, IGameMode
 {
@@ -61,7 +61,7 @@ public sealed partial class OperationController : Component, IGameMode
         if (SceneReferences.LevelController is { } level) level.OnFinishPlaythrough += OnPlaythroughFinished;
     }
 
-    // ---- Who calls
+    // ---- The calls
 
     public static bool IsUnlocked() => Account.IsOperationsUnlocked();
 
@@ -71,7 +71,7 @@ public sealed partial class OperationController : Component, IGameMode
 
     public static int GetSecondsTillNextReset() => GetOperationResetInterval() - StoredTime.SecondsSince(Loaded.data!.lastResetTimestamp);
 
-    /// <summary>Others call when their time has come. Nobody hangs up on a player who is on his way, and what they pay comes out of chests.</summary>
+    /// <summary>Others call when their time has come. An answered call is not taken away, and what they pay comes out of chests.</summary>
     public static void CheckGenerateNewOperations()
     {
         var data = Loaded.data!;
@@ -82,7 +82,7 @@ public sealed partial class OperationController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>Somebody calls whom the player has not seen yet.</summary>
+    /// <summary>There is a call that the player has not seen yet.</summary>
     public static bool HasNewOperations() => GetAvailableOperations().Length > 0 && Loaded.data!.newOperations && ServerClock.IsSynchronised;
 
     public static void SetNewOperationsSeen()
@@ -134,7 +134,7 @@ public sealed partial class OperationController : Component, IGameMode
         GiveFirstPrize();
     }
 
-    /// <summary>It is the player's with the victory: who is killed before the wheel stops has it all the same.</summary>
+    /// <summary>It is the player's with the victory: it is kept also when the game is killed before the wheel stops.</summary>
     static void GiveFirstPrize()
     {
         var prize = DrawPrize([.. GetCurrentOperation().allGambleRewards ?? []]);

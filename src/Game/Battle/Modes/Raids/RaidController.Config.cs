@@ -76,7 +76,7 @@ public sealed partial class RaidController
 
             public readonly int MaxLevel => enemyLevel[1];
 
-            /// <summary>By the strongest whom one may meet there.</summary>
+            /// <summary>By the strongest enemy there.</summary>
             public readonly int GetRecommendedCP() => EnemyStats.GetCombatPower(EnemyType.ShieldBully, MaxLevel, offset: 1);
 
             public readonly string GetTitle() => LocalizedUIText.GetString($"{type}_n".ToLowerInvariant(), index + 1);

@@ -17,7 +17,7 @@ public sealed partial class RaidController
 
         public int maxCompletedDifficultyIndex = -1;
 
-        /// <summary>He knows best: nothing is chosen for him any more.</summary>
+        /// <summary>The player has chosen: nothing is chosen automatically any more.</summary>
         public bool hasPlayerChangedDifficulty;
     }
 
@@ -31,7 +31,7 @@ public sealed partial class RaidController
         /// <summary>A ticket was paid for better chests.</summary>
         public bool doubleBonuses;
 
-        /// <summary>Somebody great waits in the last stage, if the player comes there in good health.</summary>
+        /// <summary>A miniboss waits in the last stage, if the player comes there in good health.</summary>
         public bool bossChanceSuccessful;
 
         public MinibossConfig? minibossConfig;

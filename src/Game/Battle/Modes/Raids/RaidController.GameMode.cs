@@ -21,7 +21,7 @@ public sealed partial class RaidController
         return HaveMinibossConfig() ? Run.minibossConfig : null;
     }
 
-    /// <summary>He fights only whoever comes to him in good health.</summary>
+    /// <summary>It fights only an agent in good health.</summary>
     public bool ShouldStageHaveMiniboss() => Level.IsLastStage() && Run.bossChanceSuccessful
         && SceneReferences.Player is { } player && player.health / player.maxHealth >= Corvane.gameConfig.raid_boss_player_min_health;
 
@@ -43,7 +43,7 @@ public sealed partial class RaidController
     /// <summary>One that was not played lately.</summary>
     public int GenerateNewStageId(int stageIndex)
     {
-        // Whether he is there is settled with the place: a wound that heals on the way doesn't bring him into one without room for him.
+        // Whether it is there is settled with the place: a wound that heals on the way doesn't bring it into a stage without room for it.
         var hasMiniboss = GetMinibossConfig() != null;
         if (Level.IsLastStage()) Run.bossChanceSuccessful = hasMiniboss;
         var stage = (GetData().recentStages ??= []).DrawOther(hasMiniboss ? GetConfig().minibossStages : GetConfig().stages);

@@ -24,7 +24,7 @@ public sealed partial class RaidController
         ? [(ChestQuality.GREEN, 75), (ChestQuality.RED, 20), (ChestQuality.PURPLE, 5)]
         : [(ChestQuality.SILVER, 60), (ChestQuality.GREEN, 30), (ChestQuality.RED, 10)];
 
-    /// <summary>What a run of the selected difficulty might have left, for whoever sends somebody else. It makes a new run.</summary>
+    /// <summary>What a run of the selected difficulty might have left, for an automatic run. It makes a new run.</summary>
     public static DropController.DropsCollection GetAutoClearLootForSelectedDifficulty(bool boosted)
     {
         LootGenerator.SetWeaponDropsAllowed(true);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Who may wait at the end of a run, and what he can do besides. The floors of expeditions draw theirs here too.
+// The minibosses at the end of a run, and their traits. The floors of expeditions draw theirs here too.
 public sealed partial class RaidController
 {
     const int MinibossNames = 100;
@@ -24,11 +24,11 @@ public sealed partial class RaidController
         for (var i = 0; i < affixes.Length; i++)
         {
             pool.Remove(affixes[i] = Draw(pool));
-            // A haze round somebody who lives on it, or who is suddenly near, is too much.
+            // A haze round a miniboss that drains life, or that is suddenly near, is too much.
             if (affixes[i] == AffixType.DecayAura) pool.RemoveAll(static affix => affix is AffixType.Lifesteal or AffixType.Teleporter);
             else if (affixes[i] is AffixType.Lifesteal or AffixType.Teleporter) pool.Remove(AffixType.DecayAura);
         }
-        // Nobody escapes from one that runs after him.
+        // A haze that runs after the agent can't be escaped.
         if (affixes.Contains(AffixType.DecayAura)) kinds.RemoveAll(static kind => EnemyMap.Loaded.GetCategory(EnemyTemplates.GetOrdinaryKind(kind)) == EnemyCategory.Melee);
         return new()
         {

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Raids: three stages beside the story, against those whom the player knows already, and a chest at their end. The player climbs a ladder
-/// of difficulties. It keeps how far he is and the run that he began last; in the game scene it is the game mode of that run.
+/// Raids: three stages beside the story, against kinds that the player knows already, and a chest at their end. The player climbs a ladder
+/// of difficulties. It keeps the progress and the latest run; in the game scene it is the game mode of that run.
 /// </summary>
 public sealed partial class RaidController : Component, IGameMode
 {
@@ -60,7 +60,7 @@ public sealed partial class RaidController : Component, IGameMode
 
     public static bool IsDifficultyUnlocked(int index) => index <= GetData().maxCompletedDifficultyIndex + 1;
 
-    /// <summary>Until the player has chosen for himself, the one that suits him is chosen. The caller saves.</summary>
+    /// <summary>Until the player has chosen, the suitable one is selected. The caller saves.</summary>
     public static void CheckAutoSelectDifficulty()
     {
         if (!GetData().hasPlayerChangedDifficulty) GetData().selectedDifficultyIndex = GetRecommendedDifficulty();
@@ -93,7 +93,7 @@ public sealed partial class RaidController : Component, IGameMode
     /// <summary>How many begin below a level.</summary>
     static int CountDifficultiesBelow(int enemyLevel) => GetConfig().difficulties.TakeWhile(difficulty => difficulty.enemyLevel[0] < enemyLevel).Count();
 
-    /// <summary>Who was far in the story before there were raids has their first ones behind him.</summary>
+    /// <summary>A player who was far in the story before there were raids has won their first ones.</summary>
     static void MigrateRecord106()
     {
         var reached = 0;
@@ -128,7 +128,7 @@ public sealed partial class RaidController : Component, IGameMode
         if (worlds.Count > 0) data.instance.worldType = worlds.RandomElement();
     }
 
-    /// <summary>Whom the player has met; raids bring nobody new.</summary>
+    /// <summary>Kinds that the player has met; raids bring no new ones.</summary>
     public static List<EnemyType> GetAllowedEnemyTypes() =>
         [.. (Account.GetStats().enemyKills ?? []).Select(static kill => kill.type).Except(GetConfig().blockedEnemies)];
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Three of the Company, who guard what a raid is after: a director who may wait at its end, between two whom the player knows.</summary>
+/// <summary>Three enemies that guard a raid's chest: a director that may wait at its end, between two kinds that the player knows.</summary>
 public sealed class RaidGuards : Component
 {
     const float PersonHeight = 480, DirectorHeight = 520, AsideShare = 0.25f, Feet = 92, TurnedIn = 16, SlideSeconds = 0.28f;
@@ -8,7 +8,7 @@ public sealed class RaidGuards : Component
     /// <summary>Beyond the card's edge on both sides.</summary>
     const float Away = 1700;
 
-    /// <summary>Who stands on his own feet. Machines don't fold their hands.</summary>
+    /// <summary>Kinds with hands: machines don't fold theirs.</summary>
     const EnemyCategory People = EnemyCategory.Melee | EnemyCategory.Ranged | EnemyCategory.Heavy;
 
     Rect? trio;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The round rim of a wheel with its lamps. They stroll while nobody spins, run with the wheel and blink when it stops.</summary>
+/// <summary>The round rim of a wheel with its lamps. They stroll while it rests, run with the wheel and blink when it stops.</summary>
 public sealed class WheelRim : Graphic
 {
     const int Lamps = 24;

@@ -2,7 +2,7 @@ using GambleReward = Game.OperationController.GambleReward;
 
 namespace Game;
 
-/// <summary>A wheel of prizes on a card. It is spun once, and once more for an ad or for gems; nobody closes it before he has won something.</summary>
+/// <summary>A wheel of prizes on a card. It is spun once, and once more for an ad or for gems; it can't be closed before something is won.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class GamblePopup : DialogPopup
 {
@@ -40,8 +40,8 @@ public sealed class GamblePopup : DialogPopup
     }, CardWidth);
 
     /// <param name="rewards">what can be won</param>
-    /// <param name="onWon">called when the first prize is the player's, before he sees which it is</param>
-    /// <param name="onClose">called when he has seen enough; at once where no wheel can be shown</param>
+    /// <param name="onWon">called when the first prize is the player's, before it is shown which it is</param>
+    /// <param name="onClose">called when the player goes on; at once where no wheel can be shown</param>
     public static void OpenAppend(IEnumerable<GambleReward> rewards, Action onWon, Action onClose)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<GamblePopup>() is not { } popup)

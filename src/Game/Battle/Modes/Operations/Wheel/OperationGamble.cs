@@ -50,7 +50,7 @@ public sealed partial class OperationGamble : Component
         PlaceCells();
     }
 
-    // ---- While nobody spins
+    // ---- While it rests
 
     /// <summary>The pointer strolls from prize to prize until it is spun.</summary>
     public void PlayIdleAnimation(float delay)

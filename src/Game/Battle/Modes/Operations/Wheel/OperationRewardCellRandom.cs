@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Something of this rarity, and nobody says what.</summary>
+/// <summary>Something of this rarity, and it is not said which.</summary>
 public sealed class OperationRewardCellRandom : Component
 {
     public const float Width = 200, Height = 236;

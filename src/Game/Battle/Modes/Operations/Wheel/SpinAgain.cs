@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A wheel has stopped. It can be spun once more: for an ad or for gems, and by who is important for nothing. Or that will do.</summary>
+/// <summary>A wheel has stopped. It can be spun once more: for an ad or for gems, free for VIPs; the player may also decline.</summary>
 public sealed class SpinAgain : Component
 {
     public const float Height = ButtonHeight + Gap + Theme.LeastButton;
@@ -17,7 +17,7 @@ public sealed class SpinAgain : Component
     /// <summary>What asks, and what is paid for, for analytics.</summary>
     public string screen = "", source = "spin_again";
 
-    /// <summary>Who lacks gems may buy some, but is not led to the shop.</summary>
+    /// <summary>A player who lacks gems may buy some here, without a visit to the shop.</summary>
     public bool staysHere;
 
     string placement = "";
@@ -93,7 +93,7 @@ public sealed class SpinAgain : Component
         Corvane.trackClick(screen, "spinAgain_button");
         AdsHelper.ShowRewarded(placement, watched =>
         {
-            // Meanwhile he may have paid.
+            // The player may have paid meanwhile.
             if (watched && this.Exists() && Object.ActiveInTree) Spin();
         });
     }
