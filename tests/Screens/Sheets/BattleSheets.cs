@@ -88,7 +88,7 @@ sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
         State.InLevel("with the longest name and all his traits", after: 6) with { Shapes = Shape.All, Saved = aDirector },
         State.InLevel("his crown is before the agent", StandBehind, after: 3.9f) with { Saved = aDirector },
         State.InLevel("nothing can hurt him, and who is near withers", StandBeside, after: 11.3f) with { Saved = aShieldedDirector },
-        State.InLevel("he falls", Fall, after: 12) with { Saved = anotherDirector },
+        State.InLevel("he falls, and his people after him", Fall, after: 12) with { Saved = anotherDirector },
     ];
 
     static readonly IReadOnlyDictionary<string, string> anotherDirector = new Dictionary<string, string>
@@ -98,7 +98,9 @@ sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
 
     static async void Fall()
     {
-        await Wait.RealSeconds(9.9f);
+        await Wait.RealSeconds(6);
+        Battle.Stage.GetMiniboss()!.Breakpoint();
+        await Wait.RealSeconds(3.9f);
         var (director, player) = (Battle.Stage.GetMiniboss()!.Get<Enemy>()!, SceneReferences.Player!);
         director.Teleport(player.Object.Position + new Vector3(-2, 0, 5), continuous: false);
         await Wait.RealSeconds(0.5f);

@@ -8,6 +8,7 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("weapons", static () => Tap(), Ready) with { Shapes = Shape.All, Saved = WorkshopPanelSheet.hasPractice },
+        State.InMenu("a rich player's", static () => TapAt(level: 150), Ready),
         Show("chosen", 1, static view => FindOther(view).buttonSelf!),
         Show("all slots taken", 1, static view => FindOther(view).buttonSelf!, static view => view.menuSelectedItem.buttonEquip),
         Show("makes a difference", 1.4f, static view => view.GetItemCellByIndex(5)!.buttonSelf!, static view => view.menuSelectedItem.buttonEquip),
@@ -21,12 +22,15 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
     static State Show(string name, float after, params Func<MenuViewInventory, Button>[] taps) =>
         State.InMenu(name, () => Tap(taps), Ready + after);
 
-    static async void Tap(params Func<MenuViewInventory, Button>[] buttons)
+    static void Tap(params Func<MenuViewInventory, Button>[] buttons) => TapAt(level: 3, buttons);
+
+    static async void TapAt(int level, params Func<MenuViewInventory, Button>[] buttons)
     {
         var menu = Director.GetPanel<MenuViewer>()!;
         menu.EnterView<MenuViewInventory>(animated: false);
         await Wait.Seconds(0.6f);
-        Fill();
+        Fill(level);
+        if (level > 3) CurrencyWallet.Add(new CurrencyData { cash = 123456789, gems = 1234567, pistolParts = 1234567, submachinegunParts = 99999 }, raiseEvent: true);
         await Wait.Seconds(Ready - 0.6f);
         foreach (var button in buttons)
         {
@@ -49,13 +53,13 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         .First(static cell => !ItemController.Instance!.equipment.IsWeaponSameIDEquipped(cell.data!.weaponID));
 
     /// <summary>A bag as one has it after some evenings.</summary>
-    static void Fill()
+    static void Fill(int level)
     {
         var items = SceneReferences.ItemController!;
         WeaponId[] weapons = [WeaponId.AKM, WeaponId.UZI, WeaponId.M416, WeaponId.MP5, WeaponId.Magnum, WeaponId.Crossbow, WeaponId.The_Model_1887];
         for (var i = 0; i < 24; i++)
         {
-            var weapon = LootGenerator.CreateItemWeapon((Rarity)(i * 3 % 5), weapons[i % weapons.Length], 3 + i % 9);
+            var weapon = LootGenerator.CreateItemWeapon((Rarity)(i * 3 % 5), weapons[i % weapons.Length], level + i % 9);
             weapon.isNew = i % 7 == 0;
             if (!weapon.isNew && i % 3 > 0) weapon.SetUpgradeLevel(Math.Min(i * 4, weapon.GetMaxUpgradeLevel()), syncBonuses: true);
             items.inventory.AddItemWeapon(weapon, raise: false, save: false);

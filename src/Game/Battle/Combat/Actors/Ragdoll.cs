@@ -14,6 +14,9 @@ public sealed class Ragdoll : Component
     const float PushFatigue = 0.5f;         // the second push has two thirds of its strength, the third half
     const float SettleTime = 5;
 
+    /// <summary>So many real seconds after his death his body notices.</summary>
+    public float FallsLate;
+
     Actor actor = null!;
     Figure figure = null!;
     Vector3 targetPlace;
@@ -67,14 +70,15 @@ public sealed class Ragdoll : Component
 
     void Actor_OnDied()
     {
-        SetActive();
+        if (FallsLate > 0) Tween.Delay(this, FallsLate, SetActive).RealTime();
+        else SetActive();
         if (GraphicsQuality.OptimiseRagdolls && actor is Enemy enemy && !enemy.IsMiniboss())
             Tween.Delay(Object, SettleTime, () => { if (this.Exists()) RemovePhysics(); }).RealTime();
     }
 
     void Actor_OnHit(HitInfo hit)
     {
-        if (actor.alive || removed || hit.ragdollPushForce.Length() <= LeastPush) return;
+        if (actor.alive || removed || !figure.IsLimp || hit.ragdollPushForce.Length() <= LeastPush) return;
         var force = hit.ragdollPushForce * PushMultiplier / (1 + PushFatigue * pushCount++);
         var struck = hit.weaponData?.ragdollArea switch
         {

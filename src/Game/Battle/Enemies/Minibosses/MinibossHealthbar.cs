@@ -1,10 +1,13 @@
 namespace Game;
 
-/// <summary>Shows the health of a miniboss at the top of the window instead of over its head. When it falls, time slows, the camera shows it, and all other enemies fall with it.</summary>
+/// <summary>Shows the health of a miniboss at the top of the window instead of over its head. When it falls, time slows, the camera shows it, and all other enemies fall after it.</summary>
 public sealed class MinibossHealthbar : HealthbarBase
 {
     /// <summary>Of its fall, in real seconds.</summary>
     const float FallPace = 0.15f, FallHold = 1.25f, FallReturn = 1.5f;
+
+    /// <summary>The other enemies fall one after the other, the nearest first: real seconds for each metre.</summary>
+    const float FallsOn = 0.09f;
 
     HeaderMiniboss? header;
 
@@ -35,7 +38,12 @@ public sealed class MinibossHealthbar : HealthbarBase
             SceneReferences.TimeScale?.AnimateHold(FallPace, FallHold, FallReturn, Ease.InExpo);
             SceneReferences.CameraController?.ShowFall(actor.Object.Position);
         }
-        SceneReferences.LevelController?.currentStage?.KillAllAliveEnemies();
+        if (SceneReferences.LevelController?.currentStage is { } stage)
+        {
+            foreach (var other in stage.enemies)
+                if (other.alive && other.GetInChildren<Ragdoll>() is { } body) body.FallsLate = Vector3.Distance(other.Object.Position, actor.Object.Position) * FallsOn;
+            stage.KillAllAliveEnemies();
+        }
         header?.HideHealthbar();
     }
 }

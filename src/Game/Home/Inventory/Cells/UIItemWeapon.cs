@@ -5,6 +5,10 @@ public sealed class UIItemWeapon : Component
 {
     const float IconSize = 262, FootHeight = 118, MarkSize = 58, MarkEdge = 10;
 
+    /// <summary>A level of three digits leaves no room for the upgrades beside it, unless both are smaller.</summary>
+    const int HighLevel = 100;
+    const float Smaller = 0.85f;
+
     /// <summary>From the cell's edge to what stands along it.</summary>
     const float Edge = 20;
 
@@ -15,6 +19,9 @@ public sealed class UIItemWeapon : Component
     public Image icon = null!;
     public RaritySigns rarityStars = null!;
     public Label combatPowerLabel = null!;
+
+    /// <summary>The level, and how far it is improved.</summary>
+    public Rect foot = null!;
     public Label itemLevelLabel = null!;
 
     /// <summary>How many upgrades it has since its last limit break, and how many it can have in its rank.</summary>
@@ -33,9 +40,9 @@ public sealed class UIItemWeapon : Component
         item.icon.Rect.AnchoredPosition = new(0, LootCell.Height * 0.1f);
         ItemFoot.AddTo(root, FootHeight);
         item.rarityStars = ItemFoot.AddSigns(root, radius: 19, bottom: 66);
-        var foot = root.Row(gap: 10).Pin(Align.Bottom, 0, 8);
-        item.itemLevelLabel = foot.Pair("lvl_short", TextLook.Number with { Size = 50, Color = Theme.Level });
-        item.progressLabel = foot.Label(progressLook);
+        item.foot = root.Row(gap: 6).Pin(Align.Bottom, 0, 8);
+        item.itemLevelLabel = item.foot.Pair("lvl_short", TextLook.Number with { Size = 50, Color = Theme.Level });
+        item.progressLabel = item.foot.Label(progressLook);
         item.rank = root.Child().Pin(Align.BottomRight, Edge, 106).Object.Add<RankStars>();
         item.rank.Radius = 15;
         item.combatPowerLabel = root.Label(powerLook);
@@ -73,6 +80,7 @@ public sealed class UIItemWeapon : Component
         var isUpgraded = weapon.UpgradeLevel() != 0;
         progressLabel.Object.Active = isUpgraded;
         progressLabel.Text = $"{weapon.GetRegularLevel()}/{weapon.GetNearestMaxUpgrade() - 1}";
+        foot.Object.LocalScale = new(isUpgraded && weapon.itemLevel >= HighLevel ? Smaller : 1);
         (rank.Count, rank.Reached) = (weapon.GetLimitBreakCount(), weapon.GetRank());
         rank.Rect.Sized(rank.PreferredWidth, 2 * rank.Radius);
         upgradeIcon.Icon = Icon.Of(weapon.GetNextUpgradeType() switch

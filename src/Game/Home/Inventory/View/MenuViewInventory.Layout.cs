@@ -42,8 +42,8 @@ public sealed partial class MenuViewInventory
 
         var power = root.Panel();
         power.Text("total_power", TextLook.QuietText with { Size = 52 }).Rect.Pin(Align.Top, 0, 16);
-        var number = power.Label(TextLook.BigNumber with { Color = Theme.Power });
-        number.Rect.Pin(Align.Bottom, 0, 10);
+        var number = power.Label(TextLook.BigNumber with { Color = Theme.Power, LeastSize = 70 });
+        number.Rect.Pin(Align.Bottom, 0, 10).Wide(16);
         view.labelTotalCp = number.Object.Add<RollingNumber>();
         power.Object.Add<Button>().Calls(view.OnTotalCpButton);
         power.Object.Add<UIButtonScaleAnim>();
