@@ -14,7 +14,7 @@ public sealed class Ragdoll : Component
     const float PushFatigue = 0.5f;         // the second push has two thirds of its strength, the third half
     const float SettleTime = 5;
 
-    /// <summary>So many real seconds after his death his body notices.</summary>
+    /// <summary>The body falls so many real seconds after the death.</summary>
     public float FallsLate;
 
     Actor actor = null!;

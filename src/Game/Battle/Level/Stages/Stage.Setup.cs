@@ -42,7 +42,7 @@ public sealed partial class Stage
         return true;
     }
 
-    /// <summary>They climb out of their hoops all over the stage, so that the player has them on more than one side.</summary>
+    /// <summary>The enemies that were held back climb out of hoops all over the stage, so that they come from more than one side.</summary>
     void ReleaseHeldBack()
     {
         foreach (var spot in heldBack.Where(static spot => !spot.HasSpawned()))
