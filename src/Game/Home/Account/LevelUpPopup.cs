@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// The account has reached a new level: a party on the roof. It shows what the level has brought, which the player has already, and what
-/// is open to him now.
+/// is open now.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class LevelUpPopup : UIPopup
@@ -14,7 +14,7 @@ public sealed partial class LevelUpPopup : UIPopup
 
     bool isParty;
 
-    /// <summary>Somebody calls for the first time.</summary>
+    /// <summary>The first call has come.</summary>
     bool isPhoneNew;
 
     MenuViewer Menu => director.GetPanel<MenuViewer>()!;
@@ -64,7 +64,7 @@ public sealed partial class LevelUpPopup : UIPopup
         currencyBlock.AnchoredPosition = new(0, features.Count > 0 ? -RewardsTop : -LoneRewardsTop);
     }
 
-    /// <summary>Nobody is sent anywhere before the server's time is known.</summary>
+    /// <summary>There is no way on before the server's time is known.</summary>
     void ShowWay()
     {
         var isOpen = way != null && ServerClock.IsSynchronised;
@@ -106,7 +106,7 @@ public sealed partial class LevelUpPopup : UIPopup
 
     void KillTweens() => Tween.Kill([this, background, .. Parts]);
 
-    /// <summary>The badge drops into the agent's hands, the old number becomes the new one, and everybody is glad.</summary>
+    /// <summary>The badge drops into the agent's hands, the old number becomes the new one, and all celebrate.</summary>
     void Celebrate()
     {
         ShowWay();
@@ -133,7 +133,7 @@ public sealed partial class LevelUpPopup : UIPopup
         phone.PunchScale(new(0.12f), RingSeconds, 4).RealTime();
     }
 
-    /// <summary>Nobody sees the menu meanwhile, and the agent has the badge of the header.</summary>
+    /// <summary>The menu is hidden meanwhile, and the agent has the badge of the header.</summary>
     void SetParty(bool isOn)
     {
         if (isParty == isOn) return;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A part of the game that opens at a level of the account.</summary>
 /// <param name="Look">the model that stands for it</param>
 /// <param name="Key">of its name; with "_explanation" that of what it is</param>
-/// <param name="Tile">leads to it; as long as the menu has no such tile, nobody hears of it. None for what has a screen of its own</param>
+/// <param name="Tile">leads to it; as long as the menu has no such tile, it is not announced. None for what has a screen of its own</param>
 /// <param name="IsNewSince">whether it has opened since a level</param>
 /// <param name="GoKey">the word on the button that leads there at once</param>
 public sealed record UnlockedFeature(
@@ -49,7 +49,7 @@ public sealed record UnlockedFeature(
 
     static bool AreOperationsNew(int level) => !Account.IsOperationsUnlockedAtLevel(level) && Account.IsOperationsUnlocked();
 
-    /// <summary>Who has just heard of calls need not hear of harder ones too.</summary>
+    /// <summary>Harder calls are not announced together with the first ones.</summary>
     static bool AreOperationsHarder(int level)
     {
         var now = Account.GetUnlockedOperationDifficulties();

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The account grows in the levels; at home the player sees it. What he has gained since he was last there flies up to the header, and
-/// what new levels bring is his.
+/// The account grows in the levels; at home the player sees it. What was gained since the last visit flies up to the header, and
+/// what new levels bring is the player's.
 /// </summary>
 public sealed class XpChangedReactor : Component
 {
@@ -20,7 +20,7 @@ public sealed class XpChangedReactor : Component
         public int level = 1;
         public long xp;
 
-        /// <summary>The highest level whose reward he has got.</summary>
+        /// <summary>The highest level whose reward the player has got.</summary>
         public int lastLevelUpClaimed = 1;
     }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets the player hear what he puts on and takes off.</summary>
+/// <summary>Lets the player hear gear that is put on and taken off.</summary>
 public sealed class EquipmentSounds : Component
 {
     protected override void Started() => ItemController.Instance!.equipment.OnSlotUsed += Play;

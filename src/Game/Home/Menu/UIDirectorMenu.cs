@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The director of the menu: it shows the first panel and, one by one, what the player should hear of.</summary>
 public sealed class UIDirectorMenu : UIDirector
 {
-    /// <summary>They are made while the loading screen fades, one a frame, and not when somebody asks for them.</summary>
+    /// <summary>They are made while the loading screen fades, one a frame, and not when they are asked for.</summary>
     readonly Queue<Action> largeThings;
 
     int sleptBefore;

@@ -3,11 +3,11 @@ namespace Game;
 /// <summary>How things are paid with gems.</summary>
 public static class GemPayment
 {
-    /// <summary>Takes gems from the player, or tells him where there are more.</summary>
-    /// <param name="button">that he pressed</param>
+    /// <summary>Takes gems from the player, or tells where there are more.</summary>
+    /// <param name="button">that was pressed</param>
     /// <param name="price">in gems</param>
-    /// <param name="source">what he pays for, for analytics</param>
-    /// <param name="staysHere">He is in the middle of something: no way leads to the shop, but he may buy some here.</param>
+    /// <param name="source">what is paid for, for analytics</param>
+    /// <param name="staysHere">the player is in the middle of something: no way leads to the shop, but some can be bought here</param>
     public static bool TryPay(Component button, int price, string source, bool staysHere = false)
     {
         if (!HasEnough(button, price, staysHere)) return false;

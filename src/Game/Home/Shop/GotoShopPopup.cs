@@ -25,9 +25,9 @@ public sealed class GotoShopPopup : DialogPopup
 
     PriceCurrency kind;
 
-    /// <summary>Tells the player what he lacks: with the way to the shop, or above his button where there is none.</summary>
-    /// <param name="button">that he pressed</param>
-    /// <param name="missing">what he has too little of</param>
+    /// <summary>Tells the player what is missing: with the way to the shop, or above the button where there is none.</summary>
+    /// <param name="button">that was pressed</param>
+    /// <param name="missing">what there is too little of</param>
     /// <param name="words">the key of what stands above the button</param>
     public static void Refuse(Component button, PriceCurrency missing, string? words = null)
     {

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>What the store calls the things that are sold for real money. Lists go from the smallest to the largest.</summary>
 public static class ProductIds
 {
-    /// <summary>For who lacks some in the middle of something else.</summary>
+    /// <summary>For players who lack some in the middle of something else.</summary>
     public const string CashPack = "quellmark.cashpack";
     public static readonly string[] GemPacks = ["quellmark.gemspack", "quellmark.gemspack2", "quellmark.gemspack3"];
 

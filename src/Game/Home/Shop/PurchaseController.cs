@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Game;
 
-/// <summary>What the player gets for real money, and how often he has bought something.</summary>
+/// <summary>What the player gets for real money, and the number of purchases.</summary>
 public static class PurchaseController
 {
     const string CountKey = "PURCHASE_CONTROLLER_PURCHASED_ANYTHING";

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>Where the shop is far away, it comes to the player: a pack of what he lacks, as large as he needs it.</summary>
+/// <summary>Where the shop is far away, it comes to the player: a pack of what is missing, as large as needed.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed class PurchasePopup : DialogPopup
 {
     const float PictureSize = 620, PictureAbove = 250;
 
-    /// <summary>Who lacks more gems than that is offered the next pack.</summary>
+    /// <summary>A player who lacks more gems is offered the next pack.</summary>
     static readonly int[] gemPackReach = [120, 200];
 
     /// <summary>For analytics.</summary>

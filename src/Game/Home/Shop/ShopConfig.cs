@@ -9,7 +9,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     public readonly int[] cashPurchases = ReadAmounts(remote, static config => config.iap_cash_purchases);
     public readonly int[] gemPurchases = ReadAmounts(remote, static config => config.iap_gem_purchases);
 
-    // For who lacks some in the middle of something else.
+    // For players who lack some in the middle of something else.
     public readonly int cashPack = ReadAmount(remote, static config => config.iap_cash_pack_amount);
     public readonly int[] gemPacks =
     [
@@ -20,7 +20,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     /// <summary>The first purchase of each size gives twice as many.</summary>
     public readonly bool gemsPackFirstPurchaseBonus = remote.iap_gemspack_first_purchase_bonus == 1;
 
-    /// <summary>In gems, for who hires an agent before he has all shards.</summary>
+    /// <summary>In gems, for an agent that is hired before all shards are there.</summary>
     public readonly int agentShardsSinglePrice = Math.Max(1, remote.iap_agent_shards_single_price);
 
     // Packs of four sizes, one after the other.

@@ -61,7 +61,7 @@ public static partial class ShopController
 
     public static int GetUpgradeChestFeaturedRewardWeight() => FeaturedPartWeight;
 
-    /// <summary>What is in so many chests. Specials count as won: who asks gives all of it to the player in the same frame.</summary>
+    /// <summary>What is in so many chests. Specials count as won: the caller gives all of it to the player in the same frame.</summary>
     public static LootList GetUpgradeChestRewards(int count)
     {
         var list = new LootList { source = "shop upgrade chest" };

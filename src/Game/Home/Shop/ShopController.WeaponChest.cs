@@ -5,7 +5,7 @@ public static partial class ShopController
 {
     const int FeaturedWeight = 30;
 
-    /// <summary>The first days are the same for everybody.</summary>
+    /// <summary>The first days are the same for all players.</summary>
     static readonly GameUtils.RarityWeaponID[] firstFeatured =
     [
         new() { id = WeaponId.Crossbow, rarity = Rarity.UNCOMMON },
@@ -75,7 +75,7 @@ public static partial class ShopController
 
     public static List<Rarity> GetWeaponChestRarities() => new LootConfigData.RarityWeights { weights = weaponChestWeights }.GetRarities(includeZeroWeights: false);
 
-    /// <summary>That its weapons can have, for who has beaten enemies of a level.</summary>
+    /// <summary>That its weapons can have, for a player who has beaten enemies of a level.</summary>
     public static GameUtils.MinMaxValueInt GetWeaponChestLevels(int enemyLevel)
     {
         var ranges = GetWeaponChestRarities().ConvertAll(rarity => LootGenerator.GetItemLevelRange(enemyLevel, rarity));
@@ -95,7 +95,7 @@ public static partial class ShopController
 
     public static void SetCurrentFeaturedWeaponNotSeen() => SetFeaturedSeen(false);
 
-    /// <summary>What is in so many chests. The special counts as won: who asks gives all of it to the player in the same frame.</summary>
+    /// <summary>What is in so many chests. The special counts as won: the caller gives all of it to the player in the same frame.</summary>
     public static LootList GetWeaponChestRewards(int enemyLevel, int count)
     {
         var list = new LootList { source = "shop weapon chest" };

@@ -42,7 +42,7 @@ public static partial class ShopController
         config.Clear();
     }
 
-    /// <summary>Whoever is past the first area has something to spend. A shop that has opened stays open.</summary>
+    /// <summary>A player past the first area has something to spend. A shop that has opened stays open.</summary>
     public static bool IsShopUnlocked() => state.Value.shopUnlocked |= AreAllOffersTested
         || WorldController.GetWorldConfigIndex(WorldController.GetSelectedWorldType()) > 0
         || WorldController.GetWorldProgress(WorldType.CITY) is { area: > 0 } or { completed: true };

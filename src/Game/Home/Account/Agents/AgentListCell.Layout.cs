@@ -23,7 +23,7 @@ public sealed partial class AgentListCell
     public Image tagIcon;
     public Image blockUpgradeAvailable;
 
-    /// <summary>The frame of whoever is shown.</summary>
+    /// <summary>The frame of the shown agent.</summary>
     public FrameFace clickedMark;
 
     /// <summary>"On duty": goes in next.</summary>

@@ -60,7 +60,7 @@ public sealed partial class AgentListCell : Component
         blockUpgradeAvailable.Object.Active = false;
     }
 
-    /// <summary>Whoever goes in next wears the mark.</summary>
+    /// <summary>The agent that goes in next wears the mark.</summary>
     public bool IsOnDuty => Items.equipment.IsAgentInActiveLoadout(agent.agentId);
 
     public void UpdateSelected(bool animated)
@@ -73,7 +73,7 @@ public sealed partial class AgentListCell : Component
         if (animated) selectedMark.ScaleTo(1, MarkSeconds).With(Ease.OutBack);
     }
 
-    /// <summary>The mark flies over from whoever had it.</summary>
+    /// <summary>The mark flies over from the agent that had it.</summary>
     public void TakeMarkFrom(Vector3 place)
     {
         selectedMark.Object.Position = place;

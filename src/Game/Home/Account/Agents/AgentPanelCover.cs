@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Lies over the agents' list and serves whoever stands on the podium. While it is there, list, buttons and numbers make room for it;
+/// Lies over the agents' list and serves the agent that stands on the podium. While it is there, list, buttons and numbers make room for it;
 /// name and level stay.
 /// </summary>
 public abstract class AgentPanelCover : Component
@@ -16,7 +16,7 @@ public abstract class AgentPanelCover : Component
 
     public bool IsShown => Object.Active;
 
-    /// <summary>Told of whoever is shown, also while the cover is away.</summary>
+    /// <summary>Told of the shown agent, also while the cover is away.</summary>
     public abstract void Setup(Agent agent);
 
     public virtual void Show()

@@ -13,7 +13,7 @@ public sealed partial class MenuAgentPanel
         SwellLevel();
     }
 
-    /// <summary>A level more, and with it a new colour: the next moment belongs to the agent, and everybody is glad.</summary>
+    /// <summary>A level more, and with it a new colour: the next moment belongs to the agent, and all celebrate.</summary>
     public void OnAgentRankUp(int newBracket)
     {
         AgentRarityElements.GetRankUpEffectForRarity((Rarity)newBracket).Create(Preview.Object);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Who is not hired yet costs shards, or gems in place of those that are missing.
+// An agent that is not hired yet costs shards, or gems in place of those that are missing.
 public sealed partial class MenuAgentPanel
 {
     void SetupUnlockInfo()

@@ -7,7 +7,7 @@ public sealed partial class MenuAgentPanel
 
     const float SideWidth = 400, ValueHeight = 164, DoorHeight = 196, ListInset = 34, ListTopInset = 46, DotsBelow = 14;
 
-    /// <summary>Whoever is shown, and how far trained.</summary>
+    /// <summary>The shown agent's name, and how far it is trained.</summary>
     public Label labelName;
     public Image levelInfoBackground;
     public Label labelLevel;
@@ -34,12 +34,12 @@ public sealed partial class MenuAgentPanel
 
     public Button upgradeButton;
 
-    /// <summary>Enter trains whoever is on duty already.</summary>
+    /// <summary>Enter trains an agent that is on duty already.</summary>
     public GoKey upgradeGoKey;
     public NotificationBubble upgradeNotice;
     public Button selectButton;
 
-    // In their place for who is not hired yet
+    // In their place for agents that are not hired yet
     public Rect dataLockedBlock;
     public Image shardUnlockIcon;
     public Label shardUnlockLabel;
@@ -49,7 +49,7 @@ public sealed partial class MenuAgentPanel
     public Button getNowButton;
     public Label labelGetNowPrice;
 
-    /// <summary>For those who cost gems and nothing else.</summary>
+    /// <summary>For agents that cost gems and nothing else.</summary>
     public Button buyButton;
     public Label labelBuyPriceGems;
 

@@ -1,11 +1,11 @@
 namespace Game;
 
-// The list of all who can work here, in pages.
+// The list of all agents that can be hired, in pages.
 public sealed partial class MenuAgentPanel
 {
     IEnumerable<AgentListCell> Cells => agentPages.Object.AllInChildren<AgentListPage>(inactiveToo: true).SelectMany(static page => page.Cells);
 
-    /// <summary>Who works for the player, and who could. Those who can't be hired at all are not shown.</summary>
+    /// <summary>Hired agents, and those that can be hired. Others at all are not shown.</summary>
     static List<Agent> GetAgents() => [.. Enum.GetValues<AgentId>().Select(Database.GetAgentForId).OfType<AgentData>()
         .Where(static data => data.allowedInGame).Select(static data => Inventory.GetAgentForId(data.id) ?? data.CreateAgent())];
 
@@ -47,6 +47,6 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
-    /// <summary>A tap on whoever is shown already.</summary>
+    /// <summary>A tap on the shown agent.</summary>
     public void OnAgentCellDoubleClicked(AgentListCell cell) => OnSelectButton();
 }

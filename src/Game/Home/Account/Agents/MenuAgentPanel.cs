@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The player's staff. Whoever is tapped below stands on the podium, and can go in next, be trained, dressed or hired.
+/// The player's staff. An agent that is tapped below stands on the podium, and can go in next, be trained, dressed or hired.
 /// </summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class MenuAgentPanel : DoorPanel
@@ -71,7 +71,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
 
     protected override void OnClosed() => SceneReferences.Podium?.Invite(null);
 
-    /// <summary>Calls somebody to the podium.</summary>
+    /// <summary>Calls an agent to the podium.</summary>
     void Present(Agent agent, bool spin)
     {
         var isNewcomer = agent.agentId != shownAgent.agentId;
@@ -104,7 +104,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
         }
     }
 
-    /// <summary>What the player owns, or who goes next, has changed.</summary>
+    /// <summary>What the player owns, or the agent on duty, has changed.</summary>
     void Refresh()
     {
         if (!Object.ActiveInTree) return;
@@ -142,7 +142,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
         labelDamage.Set((int)MathF.Round(damage * 1000), animated: isSame);
     }
 
-    /// <summary>Whoever is about to be trained sees where it leads.</summary>
+    /// <summary>Training shows first where it leads.</summary>
     void ShowLevel()
     {
         var level = shownAgent.GetDisplayLevel();

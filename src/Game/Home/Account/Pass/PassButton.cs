@@ -52,7 +52,7 @@ public sealed class PassButton : Component, IRewardHeader
 
     protected override void Destroyed() => PassController.OnPassChanged -= Refresh;
 
-    /// <summary>Who comes home sees what he had when he left, until the stars arrive.</summary>
+    /// <summary>A player who comes home sees the former stars, until the stars arrive.</summary>
     public void Refresh()
     {
         if (!isHeld && SceneReferences.PassXpChangedReactor is { Shown: var shown }) ShowValues(shown.xp, shown.level);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Every level has a reward for everybody, and one for who has the elite pass. An index is that of the level.
+// Every level has a free reward, and one for the elite pass. An index is that of the level.
 public static partial class PassController
 {
     public static List<int> GetClaimedFreeRewards() => Record.claimedFreeRewards ??= [];
@@ -15,7 +15,7 @@ public static partial class PassController
 
     public static bool IsPaidRewardClaimed(int index) => GetClaimedPaidRewards().Contains(index);
 
-    /// <summary>Whoever gives the reward does so in the same frame: both are kept, or neither.</summary>
+    /// <summary>The caller gives the reward in the same frame: both are kept, or neither.</summary>
     public static void SetFreeRewardClaimed(int index) => Remember(GetClaimedFreeRewards(), index);
 
     public static void SetPaidRewardClaimed(int index) => Remember(GetClaimedPaidRewards(), index);
@@ -29,11 +29,11 @@ public static partial class PassController
 
     public static bool AnyUnclaimedRewards() => AnyUnclaimedRewardsForLevel(GetLevel());
 
-    /// <summary>Whether something would wait for who has come so far.</summary>
+    /// <summary>Whether something would wait for a player who has come so far.</summary>
     public static bool AnyUnclaimedRewardsForLevel(int level) =>
         AnyUnclaimed(level + 1, IsFreeRewardClaimed) || IsPassPurchased() && AnyUnclaimed(level + 1, IsPaidRewardClaimed);
 
-    /// <summary>The player has all that he can have of this season.</summary>
+    /// <summary>The player has all that can be had of this season.</summary>
     public static bool IsPassCompleted()
     {
         var season = GetActivePass();

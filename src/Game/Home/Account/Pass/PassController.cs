@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The season pass. Time is cut into seasons, each with rewards for everybody and more for who has the elite pass. Won runs bring
+/// The season pass. Time is cut into seasons, each with free rewards and more with the elite pass. Won runs bring
 /// season stars, and enough of them the next level with its rewards. A new season begins from nothing.
 /// </summary>
 public static partial class PassController
@@ -26,13 +26,13 @@ public static partial class PassController
         /// <summary>The player has not looked at the season yet.</summary>
         public bool newSeason;
 
-        /// <summary>He has the elite pass.</summary>
+        /// <summary>The player has the elite pass.</summary>
         public bool purchased;
 
-        /// <summary>When he bought it; 0 in older records.</summary>
+        /// <summary>When it was bought; 0 in older records.</summary>
         public int purchasedAt;
 
-        // Levels whose rewards he has taken.
+        // Levels whose rewards were taken.
         public List<int>? claimedFreeRewards;
         public List<int>? claimedPaidRewards;
 

@@ -26,7 +26,7 @@ public enum PassRewardType
     /// <summary>No season has one yet, and no cell shows it.</summary>
     WEAPON = 2,
 
-    // The player picks what he wants.
+    // The player picks one.
     SELECT_SCRAP = 3,
     SELECT_WEAPON_PART = 4,
     SELECT_SHARDS = 5,
@@ -53,7 +53,7 @@ public sealed class PassData
     /// <summary>The ground of its card, and what shines on it.</summary>
     public Color colorPrimary, colorSecondary;
 
-    /// <summary>Outfits of the two who wait beside the rewards, the left one first.</summary>
+    /// <summary>Outfits of the two agents beside the rewards, the left one first.</summary>
     [Look] public string[] wearers = [];
 
     // One for each level, from 0; both are equally long.
@@ -73,7 +73,7 @@ public sealed class PassData
         /// <summary>Cash, gems, tools, raid tickets or gear fragments.</summary>
         public LootElement loot;
 
-        /// <summary>For shards: as many agents are offered. Who they are follows from the list, and from who is hired already.</summary>
+        /// <summary>For shards: as many agents are offered. They follow from the list, and from the agents that are hired already.</summary>
         public List<AgentId> agents = [];
 
         /// <summary>Of shards, parts or scrap.</summary>

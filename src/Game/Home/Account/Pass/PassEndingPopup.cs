@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The season is about to end, and somebody may want more of it. Said once a run.</summary>
+/// <summary>The season is about to end, and the player may want more of it. Said once a run.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class PassEndingPopup : DialogPopup
 {

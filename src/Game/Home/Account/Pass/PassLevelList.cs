@@ -5,7 +5,7 @@ public sealed class PassLevelList : Component
 {
     const float MarkSize = 92, CurrentSize = 146, WayWidth = 20, BuyWidth = 232, BuyHeight = 120, FlashSize = 420, FlashSeconds = 0.8f, FlashSwell = 0.35f;
 
-    /// <summary>One level on the way: a gift at its beginning, a star where the player has been, a number where he is and will be.</summary>
+    /// <summary>One level on the way: a gift at its beginning, a star where the player has been, a number at the present and later levels.</summary>
     sealed class Marker : Component
     {
         public Image face = null!;
@@ -99,7 +99,7 @@ public sealed class PassLevelList : Component
     }
 
     /// <summary>Paid and gained in one frame. What was bought does not fly home as if it had been won.</summary>
-    /// <param name="after">the level that the player was on when he was asked; with a new season he is not</param>
+    /// <param name="after">the level that the player was on when asked; with a new season it does not count</param>
     void BuyLevel(int after)
     {
         if (PassController.GetLevel() != after || !GemPayment.TryPay(buyButton, PassController.GetLevelSkipPrice(), "pass_skip_level")) return;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The season pass: what each level gives to everybody on the left, what it gives besides to who has the elite pass on the right, and the
+/// The season pass: what each level gives for free on the left, what it gives with the elite pass on the right, and the
 /// way from level to level between them.
 /// </summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
@@ -32,7 +32,7 @@ public sealed partial class PassPanel : DoorPanel
 
     protected override void Destroyed() => PassController.OnPassChanged -= Refresh;
 
-    /// <summary>Sixty cells are made before anybody asks for them.</summary>
+    /// <summary>Sixty cells are made before they are needed.</summary>
     public void Prepare()
     {
         if (!IsVisible) SetupLists();
@@ -158,7 +158,7 @@ public sealed partial class PassPanel : DoorPanel
 
     // ---- Buttons
 
-    /// <summary>Something of the elite pass was tapped by who has none.</summary>
+    /// <summary>Something of the elite pass was tapped without the pass.</summary>
     public void OnPaidClicked(bool openPopup)
     {
         if (openPopup)

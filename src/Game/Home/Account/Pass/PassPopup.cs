@@ -61,7 +61,7 @@ public sealed class PassPopup : DialogPopup
 
     public void OnPurchaseButton() => Purchaser.BuyProduct(ProductIds.ElitePass, OnPurchaseFinished);
 
-    /// <summary>The pass is the player's by now; he sees what it has brought.</summary>
+    /// <summary>The pass is the player's by now; the popup shows what it has brought.</summary>
     void OnPurchaseFinished(bool success)
     {
         if (!success) return;

@@ -17,10 +17,10 @@ public sealed class PassXpChangedReactor : Component
         public int lastLevelUpClaimed = 1;
     }
 
-    /// <summary>As it was when he left, until the new stars set off.</summary>
+    /// <summary>As it was before the run, until the new stars set off.</summary>
     Data previous = new();
 
-    /// <summary>What he sees now.</summary>
+    /// <summary>What is shown now.</summary>
     public Data Shown => GetXpBetween(previous, Now()) > 0 ? previous : Now();
 
     protected override void Created()

@@ -17,7 +17,7 @@ public sealed class SeasonCard : Component
     public Label labelTitle = null!;
     public Label labelSeason = null!;
 
-    /// <summary>Which season it is, and how long it lasts; away while nobody knows the time.</summary>
+    /// <summary>Which season it is, and how long it lasts; away while the time is unknown.</summary>
     public Rect line = null!;
     public TimeLeft timer = null!;
 

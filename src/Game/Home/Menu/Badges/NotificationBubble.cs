@@ -8,10 +8,10 @@ public sealed class NotificationBubble : Component
         UNSET = 0,
         INVENTORY_CHANGE = 1,
 
-        /// <summary>Somebody has joined a moment ago.</summary>
+        /// <summary>An agent was hired a moment ago.</summary>
         AGENT_CHANGE = 2,
 
-        /// <summary>People call whom the player has not heard yet.</summary>
+        /// <summary>There are calls that the player has not seen yet.</summary>
         OPERATIONS = 4,
 
         /// <summary>The shop is new to the player, or what lies on today's table.</summary>
@@ -36,7 +36,7 @@ public sealed class NotificationBubble : Component
     /// <summary>It is there for any of these.</summary>
     public BubbleType[] types = [];
 
-    /// <summary>Whom it is about; UNSET is everybody.</summary>
+    /// <summary>The agent that it is about; UNSET means all.</summary>
     public AgentId agentID = AgentId.UNSET;
 
     public RecipeId workshopRecipeId;
@@ -48,7 +48,7 @@ public sealed class NotificationBubble : Component
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <summary>Whoever changes what it is about asks it to look again.</summary>
+    /// <summary>Code that changes what it is about asks it to look again.</summary>
     public void ManualCheckState()
     {
         isOnline = ServerClock.IsSynchronised;
@@ -107,7 +107,7 @@ public sealed class NotificationBubble : Component
         Inventory.OnAgentUnlocked -= Inventory_OnAgentUnlocked;
     }
 
-    /// <summary>What the player has looked at in a view is not new any more when he goes on.</summary>
+    /// <summary>What the player has looked at in a view is not new any more after a change of the view.</summary>
     void MenuViewer_OnViewEntered(MenuView view) => ManualCheckState();
 
     void Inventory_OnAgentUnlocked(AgentId agent)

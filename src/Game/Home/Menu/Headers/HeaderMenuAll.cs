@@ -1,18 +1,18 @@
 namespace Game;
 
 /// <summary>
-/// The player's level, cash and gems above the menu. Who comes home from a run sees what he left with, and what he has earned since fly
+/// The player's level, cash and gems above the menu. After a run the header shows the former amounts, and what was earned since flies
 /// to it; <see cref="XpChangedReactor"/> does so with experience.
 /// </summary>
 [KnownIn(SceneKind.Menu, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 {
-    /// <summary>Until whoever comes home sees the header.</summary>
+    /// <summary>Until the header is seen after a run.</summary>
     const float BeforeFlights = 0.6f;
 
     static readonly PerProcess<Seen> lastSeen = new();
 
-    /// <summary>What stood here when the player went into his last run.</summary>
+    /// <summary>What stood here when the player went into the last run.</summary>
     sealed class Seen
     {
         public bool isKnown;
@@ -55,7 +55,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         });
     }
 
-    /// <summary>Calls when whoever comes home sees the header, and if he goes straight on to somewhere else; a chest that is being opened covers it.</summary>
+    /// <summary>Calls when the header is seen after a run, or when the player goes straight on to another screen; a chest that is being opened covers it.</summary>
     public void WhenSeen(Action fly) => director.AfterReal(BeforeFlights, () =>
     {
         if (director.IsPopupFirst<ChestOpenPopup>()) WhenSeen(fly);
@@ -156,7 +156,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         xpLabel.Text = Account.IsMaxLevel(shownLevel) ? hasRoom ? "MAX LEVEL" : "MAX" : hasRoom ? $"{xp} / {goal}" : xp;
     }
 
-    /// <summary>While somebody else holds it up it is not here, and cash and gems make room between them.</summary>
+    /// <summary>While a popup holds it up it is not here, and cash and gems make room between them.</summary>
     public void SetLevelShown(bool isShown)
     {
         levelBlock.Alpha = isShown ? 1 : 0;

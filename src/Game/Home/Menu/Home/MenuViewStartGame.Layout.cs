@@ -7,7 +7,7 @@ public sealed partial class MenuViewStartGame
     /// <summary>The season's stars and its last days hang below its button.</summary>
     const float BelowPass = 132;
 
-    /// <summary>Seconds: who hammers a key to get through a chest's cards stops here.</summary>
+    /// <summary>Seconds: a player who hammers a key to get through a chest's cards stops here.</summary>
     const float CalmBeforeStart = 0.7f;
 
     /// <summary>The world's picture on its plate, left of the bar.</summary>
@@ -34,13 +34,13 @@ public sealed partial class MenuViewStartGame
     public Rect doors;
     public Button settingsButton;
 
-    /// <summary>For who has come to all that it tells of: what is still shut would only be looked for.</summary>
+    /// <summary>For players who have come to all that it tells of: what is still shut would only be looked for.</summary>
     public Button newsButton;
 
-    /// <summary>For who has come so far.</summary>
+    /// <summary>For players who have come so far.</summary>
     public Button raidButton;
 
-    /// <summary>The same at the left edge: the season, for who has come so far, and packs of the shop that are there for a time.</summary>
+    /// <summary>The same at the left edge: the season, for players who have come so far, and packs of the shop that are there for a time.</summary>
     public Rect doorsLeft;
     public PassButton passButton;
     public MiniOfferLayout miniOffers;

@@ -8,7 +8,7 @@ public sealed partial class MenuViewStartGame
 
     const int LeastInterval = 30;
 
-    /// <summary>Who is past this level of the first world, from 0, does not need what is in the starter pack.</summary>
+    /// <summary>A player past this level of the first world, from 0, does not need what is in the starter pack.</summary>
     const int LastLevelForStarters = 11;
 
     static readonly PerProcess<Visits> visits = new();

@@ -9,7 +9,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     [StoredAs(KEY)]
     public struct Data
     {
-        /// <summary>The player has looked into his bag: with the next run nothing in it is new any more.</summary>
+        /// <summary>The player has looked into the kit: with the next run nothing in it is new any more.</summary>
         public bool clearNew;
 
         /// <summary>The episode, and the area of one, whose opening was shown last, from 1.</summary>
@@ -25,7 +25,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     /// <summary>Chests came or went while a popup was open.</summary>
     bool chestsDirty;
 
-    /// <summary>One message is enough for each time that he comes home.</summary>
+    /// <summary>One message is enough for each time that the player comes home.</summary>
     bool wasTold;
 
     static readonly PerProcess<Openings> openings = new();
@@ -173,7 +173,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     // ---- Buttons
 
-    /// <summary>Who has no room for weapons is told before he goes. When the story is over, the button leads to the raids.</summary>
+    /// <summary>A player without room for weapons is told before the run. When the story is over, the button leads to the raids.</summary>
     public void OnStartButton()
     {
         if (CampaignProgress.IsCampaignCompleted())
@@ -199,7 +199,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     public void OnSettingsButton() => Director.PrependPopup<SettingsPopup>(withAnimation: true, hideOthers: true);
 
-    /// <summary>Whoever has seen what he brought home does not find it marked as new the next time.</summary>
+    /// <summary>Finds that the player has seen are not marked as new the next time.</summary>
     public void TryClearNewItems()
     {
         if (!data.clearNew) return;
@@ -210,7 +210,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         SaveData();
     }
 
-    // ---- For who leads the player
+    // ---- For the tutorial
 
     /// <summary>Keeps the pointer from the whole page.</summary>
     public void SetInputBlockerEnabled(bool isEnabled) => inputBlocker.Active = isEnabled;

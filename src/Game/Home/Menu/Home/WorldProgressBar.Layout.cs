@@ -16,7 +16,7 @@ public sealed partial class WorldProgressBar
     /// <summary>Which area it is.</summary>
     public Label levelText;
 
-    /// <summary>What the level asks for, and a warning for who is too weak.</summary>
+    /// <summary>What the level asks for, and a warning for a player who is too weak.</summary>
     public Label recommendedCPText;
     public Image skull;
 
@@ -102,7 +102,7 @@ public sealed partial class WorldProgressBar
         }
         for (var level = 0; level < levelImages.Count; level++)
         {
-            // Who waits in the last one takes its place.
+            // The miniboss takes the place of the last one.
             levelImages[level].Object.Active = level < levels - (barSkull.Object.Active ? 1 : 0);
             levelImages[level].SetState(level < current ? StageCellState.PREVIOUS : level == current ? StageCellState.CURRENT : StageCellState.NEXT, animated: false);
         }

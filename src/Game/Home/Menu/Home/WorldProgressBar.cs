@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How far the player is in the area: a mark for each level, and who waits in the last one.</summary>
+/// <summary>How far the player is in the area: a mark for each level, and the miniboss in the last one.</summary>
 public sealed partial class WorldProgressBar : Component
 {
     /// <summary>With so small a share of the enemies' power one is warned.</summary>

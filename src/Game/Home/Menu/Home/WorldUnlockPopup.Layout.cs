@@ -18,7 +18,7 @@ public sealed partial class WorldUnlockPopup
 
     public static readonly Template<WorldUnlockPopup> Template = Recipe.Of<WorldUnlockPopup>((unlock, root) =>
     {
-        // Nobody is to be seen twice: this town has no friends on its roof.
+        // No agent may be seen twice: this town has no friends on its roof.
         var town = root.Cover();
         town.FillsWindow = true;
         town.Object.Add<DuskTown>();

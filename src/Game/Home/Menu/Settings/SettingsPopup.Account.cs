@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The player's account: he signs in to play on elsewhere, and reads by which name the agency knows him.</summary>
+/// <summary>The player's account: signing in to play on elsewhere, and the name at the agency.</summary>
 public sealed partial class SettingsPopup
 {
-    /// <summary>At home only: nobody signs in while he fights.</summary>
+    /// <summary>At home only: there is no signing in during a fight.</summary>
     void RefreshCloudSection()
     {
         var isSignedIn = CloudController.HaveAccountId() && CloudController.GetData().socialLoggedIn;
@@ -21,7 +21,7 @@ public sealed partial class SettingsPopup
         if (this.Exists()) RefreshCloudSection();
     }
 
-    /// <summary>What is played here still goes to the account; other computers ask anew who plays.</summary>
+    /// <summary>What is played here still goes to the account; other computers ask for the player anew.</summary>
     public void OnLogoutSocialButton()
     {
         AnalyticsEvents.SendEvent_logout(CloudController.GetUsername());

@@ -19,10 +19,10 @@ public sealed partial class SettingsPopup
 
     public Button restorePurchasesButton;
 
-    /// <summary>Only where the law asks for his consent.</summary>
+    /// <summary>Only where the law asks for consent.</summary>
     public Button gdprButton;
 
-    /// <summary>Who plays, in the menu, and whom he can ask.</summary>
+    /// <summary>The player's name, in the menu, and the way to support.</summary>
     public Button signInButton, signOutButton, supportButton;
 
     /// <summary>A tap copies it.</summary>
@@ -81,7 +81,7 @@ public sealed partial class SettingsPopup
         versionLabel = foot.Label(TextLook.QuietText.Right);
     }
 
-    /// <summary>The office radio on its shelf, and who listens to it.</summary>
+    /// <summary>The office radio on its shelf, and its listener.</summary>
     void AddPicture(Rect picture)
     {
         var view = picture.Cover(8);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the player sets as he likes it, in the menu and in a paused battle. All of it holds at once.</summary>
+/// <summary>What the player sets as they like it, in the menu and in a paused battle. All of it holds at once.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class SettingsPopup : UIPopup
 {
@@ -40,7 +40,7 @@ public sealed partial class SettingsPopup : UIPopup
         Hide(withAnimation: true);
     }
 
-    /// <summary>The player hears what he does. What he has set is kept as soon as he lets go: the window may be closed at any moment.</summary>
+    /// <summary>A setting is heard at once. It is kept as soon as the slider is let go: the window may be closed at any moment.</summary>
     protected override void Frame()
     {
         if (soundsSlider.IsPressed) AudioManager.Play(SceneReferences.Sounds.audioSettingsTest);

@@ -26,7 +26,7 @@ public static class TutorialFlow
     {
         public TutorialStep step;
 
-        /// <summary>The player has taken another weapon in a fight: nobody need tell him any more how.</summary>
+        /// <summary>The player has taken another weapon in a fight: it need not be shown any more.</summary>
         public bool selectedWeapon;
 
         /// <summary>When the step was last reported, in seconds of the device's clock; 0 is never.</summary>
@@ -69,14 +69,14 @@ public static class TutorialFlow
 
     public static bool IsUpgradeComplete() => GetStep() > TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM;
 
-    /// <summary>Somebody shows the player what to press in the menu.</summary>
+    /// <summary>The tutorial shows the player what to press in the menu.</summary>
     public static bool IsLeading() => GetStep() is >= TutorialStep.CHEST_TUTORIAL and <= TutorialStep.START_GAME
         or >= TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY and <= TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM;
 
     public static int GetTutorialStageId(int stageIndex) => stages[stageIndex % stages.Length];
 
     /// <summary>One step further.</summary>
-    /// <param name="save">Otherwise who is killed now begins again one step before.</param>
+    /// <param name="save">otherwise a game that is killed now begins again one step before</param>
     public static void NextStep(bool save)
     {
         var data = GetData();
@@ -89,7 +89,7 @@ public static class TutorialFlow
         else state.Value.data = data;
     }
 
-    /// <summary>For who has come so far in the story that his weapon should grow.</summary>
+    /// <summary>For a player who has come so far in the story that the weapon should grow.</summary>
     public static void StartUpgradeTutorial()
     {
         if (!IsMainComplete()) return;
@@ -98,7 +98,7 @@ public static class TutorialFlow
         Save(data);
     }
 
-    /// <summary>He needs nobody to show it to him.</summary>
+    /// <summary>The player knows it already.</summary>
     public static void CompleteUpgradeTutorial()
     {
         if (IsMainComplete()) Save(GetData() with { step = TutorialStep.UPGRADE_COMPLETE });
@@ -123,7 +123,7 @@ public static class TutorialFlow
         if (!GetData().selectedWeapon) Save(GetData() with { selectedWeapon = true });
     }
 
-    /// <summary>For developers, and for whoever begins with a later level.</summary>
+    /// <summary>For developers, and for players who begin with a later level.</summary>
     public static void ForceMainComplete()
     {
         if (!IsMainComplete()) Save(GetData() with { step = TutorialStep.MAIN_COMPLETE });

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Leads a new player through the menu: his first chest, a second weapon, the next level; later the first upgrade. What he should press
-/// next is read from what is on the screen, so nobody gets lost who went another way, or who was away.
+/// Leads a new player through the menu: the first chest, a second weapon, the next level; later the first upgrade. What to press
+/// next is read from what is on the screen, so a player who went another way, or was away, does not get lost.
 /// </summary>
 public sealed class TutorialGuide : Component
 {
@@ -38,7 +38,7 @@ public sealed class TutorialGuide : Component
     {
         if (menu.GetCurrentView() == null || !isLeading && !TutorialFlow.IsLeading()) return;
         if (IsNothingToLearn(TutorialFlow.GetStep())) TutorialFlow.CompleteUpgradeTutorial();
-        // Who has done a step before it begins passes it at once.
+        // A step that was done before it begins is passed at once.
         while (TutorialFlow.IsLeading() && IsDone(TutorialFlow.GetStep())) Advance();
 
         var step = TutorialFlow.GetStep();
@@ -53,7 +53,7 @@ public sealed class TutorialGuide : Component
     bool IsDone(TutorialStep step) => step switch
     {
         TutorialStep.CHEST_TUTORIAL => !Chests.IsChestOfQualityOwned(ChestQuality.TUTORIAL_CHEST) && director.GetOpenPopupCount() == 0,
-        // Who could do without one weapon carries two.
+        // A player with a spare weapon carries two.
         TutorialStep.EQUIP_TUTORIAL => FindSpareWeapon() == null || Items.equipment.CanUnequip(),
         TutorialStep.START_GAME => false,
         TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM => director.IsPopupFirst<MenuItemPopup>(),
@@ -61,7 +61,7 @@ public sealed class TutorialGuide : Component
         _ => IsAt(ViewOf(step)) && director.GetOpenPopupCount() == 0,
     };
 
-    /// <summary>Nobody is shown how to improve a weapon who has done it, or who cannot.</summary>
+    /// <summary>Improving is not shown to a player who has done it, or who cannot.</summary>
     static bool IsNothingToLearn(TutorialStep step) => step switch
     {
         TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM =>
@@ -70,7 +70,7 @@ public sealed class TutorialGuide : Component
         _ => false,
     };
 
-    /// <summary>Who is killed while he looks for the right thing in his kit begins again on the way there.</summary>
+    /// <summary>A game that is killed on the way through the kit begins again on the way there.</summary>
     static void Advance() => TutorialFlow.NextStep(save: TutorialFlow.GetStep()
         is not (TutorialStep.GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM));
 
@@ -81,7 +81,7 @@ public sealed class TutorialGuide : Component
 
     // ---- What comes next
 
-    /// <returns>false while the player may do what he likes</returns>
+    /// <returns>false while the player is free</returns>
     bool TryLead(TutorialStep step)
     {
         if (director.GetOpenPopupCount() > 0) return TryLeadInPopup(step);
@@ -137,10 +137,10 @@ public sealed class TutorialGuide : Component
         if (Kit.GetCellTransformFor(weapon) is { } cell) bag.scroll.Show(cell.Get<Rect>()!);
     }
 
-    /// <summary>Of a kind that he does not carry: another one of the same would only take its place.</summary>
+    /// <summary>Of a kind that is not carried: another one of the same would only take its place.</summary>
     static ItemWeapon? FindSpareWeapon() => Items.inventory.GetWeapons().Find(static weapon => !Items.equipment.IsWeaponSameIDEquipped(weapon.weaponID));
 
-    /// <summary>The weapon whose first upgrade the player was given: the one that he carries, if he has several.</summary>
+    /// <summary>The weapon whose first upgrade the player was given: a carried one, if there are several.</summary>
     static ItemWeapon? FindPupil()
     {
         var all = Items.inventory.GetAllWeaponsWithId(WeaponId.UZI);

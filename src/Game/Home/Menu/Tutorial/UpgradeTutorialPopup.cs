@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Comes once, when the first foes get tougher: it brings what a first upgrade costs, and then the player is led to it. All of that is his
-/// as soon as he sees it.
+/// Comes once, when the first foes get tougher: it brings what a first upgrade costs, and then the player is led to it. All of that is owned
+/// as soon as it is shown.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class UpgradeTutorialPopup : DialogPopup

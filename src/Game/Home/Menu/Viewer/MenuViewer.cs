@@ -77,7 +77,7 @@ public sealed partial class MenuViewer : UIPanel
 
     MenuView? GetViewOf(MenuTile.MenuTileType tile) => views.Find(view => view.Tile == tile);
 
-    // ---- For who leads the player
+    // ---- For the tutorial
 
     public void SetScrollEnabled(bool isEnabled) => scroll.SetManualScrollEnabled(isEnabled);
 
@@ -111,7 +111,7 @@ public sealed partial class MenuViewer : UIPanel
         if (AndroidBackButton.GetButtonCount() == 0 && director.GetOpenPopupCount() == 0 && AndroidBackButton.TakePress()) OnBackButton();
     }
 
-    /// <summary>From every view the way back leads home. Whoever is there is asked whether to leave.</summary>
+    /// <summary>From every view the way back leads home. At home the question is whether to leave.</summary>
     public void OnBackButton()
     {
         if (AndroidBackButton.GetButtonCount() > 0 || director.GetOpenPopupCount() > 0) return;

@@ -29,7 +29,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
     public override void Show(bool withAnimation)
     {
         base.Show(withAnimation);
-        // Who is asked for gems sees how many he has.
+        // A price in gems comes with the player's gems.
         if (IsForSale) director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
         if (withAnimation) SceneReferences.MenuSounds.chestPopupWhoosh?.Play();
     }
@@ -144,7 +144,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
             OpenChests(count, action, () => GemPayment.TryPay(button, price, $"{purchaseData.id.ToString().ToLowerInvariant()}_chest_purchase"));
     }
 
-    /// <summary>Paid for and given in one frame, so that both are kept, or neither. Nobody pays for an empty chest.</summary>
+    /// <summary>Paid for and given in one frame, so that both are kept, or neither. An empty chest is never paid for.</summary>
     void OpenChests(int count, string action, Action pay)
     {
         SendScreenEvent(action);

@@ -37,7 +37,7 @@ public static partial class DailyOffers
         return new() { type = DailyOfferType.WEAPON, weapon = weapon, priceType = money, price = money == PriceCurrency.GEMS ? WeaponGems : WeaponCash };
     }
 
-    /// <summary>For agents whom the player has.</summary>
+    /// <summary>For hired agents.</summary>
     static Offer GenerateOfferAgentCards()
     {
         var rarities = (ItemController.Instance!.inventory.data.agents ?? []).Select(static agent => agent.GetData()?.rarity ?? Rarity.COMMON)

@@ -91,7 +91,7 @@ public static partial class DailyOffers
     public static int GetSecondsTillNextReset() =>
         ServerClock.IsSynchronised ? GetOfferResetInterval() - StoredTime.SecondsSince(GetData().lastResetTimestamp) : -1;
 
-    /// <summary>Those of today. None as long as nobody has ever known the time.</summary>
+    /// <summary>Those of today. None as long as the time was never known.</summary>
     public static IReadOnlyList<Offer> GetActiveOffers()
     {
         var data = GetData();

@@ -42,14 +42,14 @@ public sealed class ShopDailyOffers : ShopOffer
         cell.button.Calls(OnOfferClicked, cell);
     }
 
-    /// <summary>He watches as the next table is laid.</summary>
+    /// <summary>The keeper watches as the next table is laid.</summary>
     void OnTimeUp()
     {
         Recheck();
         AnimateIn();
     }
 
-    /// <summary>What the player has not seen yet is laid before him piece by piece.</summary>
+    /// <summary>What the player has not seen yet is laid out piece by piece.</summary>
     public void AnimateIn()
     {
         if (!DailyOffers.HasNewDailyOffers() || !Object.ActiveInTree) return;

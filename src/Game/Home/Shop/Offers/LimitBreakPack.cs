@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// One weapon part out of three, for who has a weapon that waits for parts. The first pack has common parts, and once it is bought, the
+/// One weapon part out of three, for a player with a weapon that waits for parts. The first pack has common parts, and once it is bought, the
 /// next has uncommon ones for weapons that broke one limit already.
 /// </summary>
 public sealed class LimitBreakPack : TimedPack
@@ -19,7 +19,7 @@ public sealed class LimitBreakPack : TimedPack
     protected override int GetDuration() => Config.limitBreakPackAvailableInterval;
     protected override int GetRecurInterval() => Config.limitBreakPackRecurInterval;
 
-    /// <summary>Who has never seen a part would not know what to do with it.</summary>
+    /// <summary>A player who has never seen a part would not know what to do with it.</summary>
     protected override bool IsDue() => CurrencyWallet.GetWeaponPartsList() is { Count: > 0 } && GetWaitingWeapons(Tier + 1).Any();
 
     protected override void CheckForActivation()
@@ -37,7 +37,7 @@ public sealed class LimitBreakPack : TimedPack
 
     public Rarity GetPartsRarity() => (Rarity)Math.Max(0, Tier);
 
-    /// <summary>Parts that the player lacks, those first of whose weapons he has gathered the most.</summary>
+    /// <summary>Parts that the player lacks, those first of whose weapons the most were gathered.</summary>
     public GameUtils.WeaponPartIdentifier[] GetWeaponParts()
     {
         var rarity = GetPartsRarity();
@@ -55,7 +55,7 @@ public sealed class LimitBreakPack : TimedPack
         return Data.limitbreakOffer_WeaponParts;
     }
 
-    /// <summary>The place of the part that brings the player furthest, the one for his strongest weapon if in doubt; -1 for none.</summary>
+    /// <summary>The place of the part that brings the player furthest, the one for the strongest weapon if in doubt; -1 for none.</summary>
     public int GetRecommended()
     {
         var (best, place) = ((Use: 0, Power: 0), -1);
@@ -64,7 +64,7 @@ public sealed class LimitBreakPack : TimedPack
         return place;
     }
 
-    /// <summary>Nothing for who has enough of this part already.</summary>
+    /// <summary>Nothing for a player with enough of this part.</summary>
     static (int Use, int Power) GetUse(GameUtils.WeaponPartIdentifier part)
     {
         var weapon = ItemController.Instance!.inventory.GetWeapons()

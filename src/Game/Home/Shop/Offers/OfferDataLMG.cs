@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A light machine gun with what it takes to improve it. It never comes by itself: somebody has to <see cref="TimedOffer.Activate"/> it.</summary>
+/// <summary>A light machine gun with what it takes to improve it. It never comes by itself: a caller has to <see cref="TimedOffer.Activate"/> it.</summary>
 public sealed class OfferDataLMG : OfferData
 {
     const Rarity WeaponRarity = Rarity.EXCEPTIONAL;

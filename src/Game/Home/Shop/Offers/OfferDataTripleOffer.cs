@@ -22,7 +22,7 @@ public sealed class OfferDataTripleOffer : OfferData
 
     protected override int GetRecurInterval() => ShopController.GetConfig().tripleOfferRecurInterval;
 
-    /// <summary>It is for who has bought something before and can work with materials.</summary>
+    /// <summary>For players who have bought something before and can work with materials.</summary>
     protected override bool IsDue() => PurchaseController.GetPurchaseCount() > 0 && Account.IsWorkshopUnlocked();
 
     public override bool IsAvailable() => base.IsAvailable() && smallPurchases + mediumPurchases + largePurchases > 0;
@@ -54,7 +54,7 @@ public sealed class OfferDataTripleOffer : OfferData
         return rewards;
     }
 
-    /// <summary>Takes one of a size out of the offer. Who paid for one that is over or sold out by now gets another of its kind.</summary>
+    /// <summary>Takes one of a size out of the offer. A payment for one that is over or sold out by now brings another of its kind.</summary>
     public List<LootElement> Take(TripleOfferId theme, TripleOfferSize size)
     {
         if (theme != offerConfigId || GetRewards(size) is not { } rewards) return GetConfig(theme).Roll(size);

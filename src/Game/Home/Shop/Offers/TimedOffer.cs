@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Something sold for real money that comes when the player can use it, stays for a time, and may come again after a pause. Nothing
-/// waits for it: whoever asks finds it as it is by then.
+/// waits for it: it is up to date when it is asked for.
 /// </summary>
 public abstract class TimedOffer
 {
@@ -61,7 +61,7 @@ public abstract class TimedOffer
 
     bool IsThere()
     {
-        // Without the time nobody can say whether it is over.
+        // Without the time it is unknown whether it is over.
         if (!ShopController.IsShopUnlocked() || !ServerClock.IsSynchronised) return false;
         CheckForActivation();
         return Enabled && !Purchased;

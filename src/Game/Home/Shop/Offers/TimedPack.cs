@@ -7,7 +7,7 @@ public abstract class TimedPack : TimedOffer
 
     protected static ShopConfig Config => ShopController.GetConfig();
 
-    /// <summary>Who counts down its time asks again then.</summary>
+    /// <summary>Countdowns ask again then.</summary>
     protected override int SecondsWhileAway => 1;
 }
 
@@ -35,7 +35,7 @@ public sealed class StarterPack : TimedPack
     }
 }
 
-/// <summary>For who has a weapon that waits for a higher rank.</summary>
+/// <summary>For a player with a weapon that waits for a higher rank.</summary>
 public sealed class ToolsPack : TimedPack
 {
     protected override ref int TimeStart => ref Data.toolsPack_timeStart;
@@ -58,7 +58,7 @@ public sealed class ToolsPack : TimedPack
     }
 }
 
-/// <summary>Both chests of the shop, for who may raid.</summary>
+/// <summary>Both chests of the shop, for players who may raid.</summary>
 public sealed class ChestPack : TimedPack
 {
     protected override ref int TimeStart => ref Data.chestPack_timeStart;
@@ -83,7 +83,7 @@ public sealed class ChestPack : TimedPack
     }
 }
 
-/// <summary>Money and fragments for who is at home in the workshop and has bought things before.</summary>
+/// <summary>Money and fragments for players who know the workshop and have bought things before.</summary>
 public sealed class MaterialsMegaBundle : TimedPack
 {
     const int LeastWorkshopLevel = 2, LeastPurchases = 2;
@@ -99,7 +99,7 @@ public sealed class MaterialsMegaBundle : TimedPack
         Workshop.GetCurrentWorkshopLevel() >= LeastWorkshopLevel && PurchaseController.GetPurchaseCount() >= LeastPurchases;
 }
 
-/// <summary>The rest of the shards for an agent whom the player has begun to collect.</summary>
+/// <summary>The rest of the shards for an agent that the player has begun to collect.</summary>
 public sealed class AgentShardsPack : TimedPack
 {
     const int Fewest = 3, Most = 9;

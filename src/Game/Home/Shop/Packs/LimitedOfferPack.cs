@@ -113,7 +113,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         }
     }
 
-    /// <summary>While the player pays, his choice stands.</summary>
+    /// <summary>While the player pays, the choice stands.</summary>
     public void OnCellClicked(PackCell choice)
     {
         if (Purchaser.IsBuying) return;

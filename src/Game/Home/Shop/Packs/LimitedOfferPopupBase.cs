@@ -25,7 +25,7 @@ public abstract class LimitedOfferPopupBase : Component
         InitPrice();
     }
 
-    /// <summary>The player sees it, for the first time or after he looked at something else.</summary>
+    /// <summary>The player sees it, for the first time or after another screen.</summary>
     public virtual void ShowAnimation()
     {
         if (Pack.Offer?.Invoke() is not { } offer) return;

@@ -3,7 +3,7 @@ using static Game.LimitedOfferPopup;
 namespace Game;
 
 /// <summary>
-/// A button at home for each pack that is there for a time. Most players see one or two. Whoever has not been in the shop yet is left alone.
+/// A button at home for each pack that is there for a time. Most players see one or two. Players who have not been in the shop yet see none.
 /// </summary>
 public sealed class MiniOfferLayout : Component
 {
@@ -59,7 +59,7 @@ public sealed class MiniOfferLayout : Component
     public MiniOffer? GetMiniOffer(OfferType type) =>
         cellParent.Object.Children.Where(static child => child.Active).Select(static child => child.Get<MiniOffer>()!).FirstOrDefault(offer => offer.Type == type);
 
-    /// <summary>Who has just discovered it is not met by a pack on his way back.</summary>
+    /// <summary>After the first visit to the shop no pack opens on the way back.</summary>
     protected override void Created() => knowsShop = ShopPackOffers.WereSeen || ShopController.AreAllOffersTested;
 
     protected override void Enabled() => CheckState();

@@ -65,7 +65,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 /// <param name="From">what there is to choose from</param>
 /// <param name="Pick">tells the shop what was chosen</param>
 /// <param name="Picked">what was chosen last</param>
-/// <param name="MissingKey">what is said to who has not chosen</param>
+/// <param name="MissingKey">what is said before a choice</param>
 public sealed record PackChoice(Func<IReadOnlyList<LootElement>> From, Action<LootElement> Pick, Func<LootElement> Picked, string MissingKey)
 {
     /// <summary>The place of what the player has most use for; -1 for none.</summary>

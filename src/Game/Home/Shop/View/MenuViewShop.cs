@@ -54,7 +54,7 @@ public sealed partial class MenuViewShop : MenuView
         isEntered = true;
         SceneReferences.RoofStage?.Show(BakersStall.Template).Greet();
         ShopPackOffers.SetSeen();
-        // Whoever comes sooner than they are ready finds them all.
+        // A player who comes sooner than they are ready finds them all.
         while (ready < offers.Count) offers[ready++].Setup(this);
         Refresh();
         if (comes) scroll.VerticalPosition = 1;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A very important player has got his raid tickets of the day. They fly to his kit as it closes.</summary>
+/// <summary>A very important player has got the raid tickets of the day. They fly to the kit as it closes.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class FreeRaidTicketsPopup : DialogPopup
 {

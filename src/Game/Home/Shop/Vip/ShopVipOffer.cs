@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The way to becoming a very important player; for who is one, how long that lasts.</summary>
+/// <summary>The way to becoming a very important player; for a VIP, how long that lasts.</summary>
 public sealed class ShopVipOffer : ShopOffer
 {
     const float Height = 560, PersonHeight = 860, PersonAt = 260, PersonFeet = -430, WordsAt = 520, LeastWideWindow = 1740;

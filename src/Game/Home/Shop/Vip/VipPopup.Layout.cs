@@ -11,7 +11,7 @@ public sealed partial class VipPopup
     public Rect activeBlock;
     public TimeLeft activeTimer;
 
-    /// <summary>While he is not: two passes.</summary>
+    /// <summary>For other players: two passes.</summary>
     public Rect buttonBlock;
     public VipPass passShort;
     public VipPass passLong;

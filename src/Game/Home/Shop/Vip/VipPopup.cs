@@ -32,7 +32,7 @@ public sealed partial class VipPopup : DialogPopup
         if (focused && Object.ActiveInTree) Init();
     }
 
-    /// <summary>The first week costs less. Whoever was here for longer is offered longer ones.</summary>
+    /// <summary>The first week costs less. Former VIPs are offered longer ones.</summary>
     void Init()
     {
         var isActive = Vip.IsActive();

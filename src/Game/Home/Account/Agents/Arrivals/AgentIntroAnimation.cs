@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// Somebody's entrance on the podium. The lights go down, he lands in them, and everybody is glad; over him stand his name and what he
+/// An agent's entrance on the podium. The lights go down, the agent lands in them, and all celebrate; above stand the name and the role
 /// says first. The podium is lent for it, and given back.
 /// </summary>
 public sealed class AgentIntroAnimation : Component
 {
-    /// <summary>How he is seen meanwhile, as shares of the canvas.</summary>
+    /// <summary>How the agent is seen meanwhile, as shares of the canvas.</summary>
     const float Feet = 0.655f, Height = 0.4f;
 
     const float DarkSeconds = 0.5f, FallsAt = 0.75f, FallSeconds = 0.2f, FallsFrom = 4, LightSeconds = 0.25f, Squash = 0.25f, SquashSeconds = 0.5f;
@@ -37,9 +37,9 @@ public sealed class AgentIntroAnimation : Component
 
     Rect[] Words => [titleLabel.Rect, subtitleLabel.Rect.Parent!, sentenceLabel.Rect.Parent!];
 
-    /// <param name="newcomer">in the outfit that he shows</param>
-    /// <param name="title">in place of his name</param>
-    /// <param name="subtitle">in place of what he is called for</param>
+    /// <param name="newcomer">in the outfit to show</param>
+    /// <param name="title">in place of the agent's name</param>
+    /// <param name="subtitle">in place of the agent's role</param>
     /// <param name="animated">else all is there at once</param>
     public void Play(Agent newcomer, string? title, string? subtitle, bool animated)
     {
@@ -58,7 +58,7 @@ public sealed class AgentIntroAnimation : Component
         else Land();
     }
 
-    /// <summary>He takes his own weapon into his hands.</summary>
+    /// <summary>The agent takes its own weapon into the hands.</summary>
     public void ShowWeapon()
     {
         if (agent?.GetData()?.weapon is { } own) Podium?.preview.LoadNewWeapon(ItemController.GenerateTemporaryItemWeapon(own));

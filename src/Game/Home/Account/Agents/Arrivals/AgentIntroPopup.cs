@@ -7,7 +7,7 @@ public abstract class AgentIntroPopup : UIPopup
 
     public AgentIntroAnimation intro = null!;
 
-    /// <summary>Who does not want to wait has the card at once.</summary>
+    /// <summary>An impatient player has the card at once.</summary>
     public Button screenTouch = null!;
 
     /// <summary>The card, with the way on.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Somebody works here now. Each agent is welcomed once, with the weapon that he brings along.</summary>
+/// <summary>An agent is hired. Each agent is welcomed once, with the weapon that it brings along.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class AgentUnlockedPopup : AgentIntroPopup
 {
@@ -8,7 +8,7 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
 
     const float CellScale = 1.05f;
 
-    /// <summary>Who has been welcomed.</summary>
+    /// <summary>The agents that were welcomed.</summary>
     [StoredAs(KEY_SHOWN_POPUPS)]
     public sealed class ShownPopups
     {
@@ -44,7 +44,7 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
         director.AppendPopup<AgentUnlockedPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>The first one whom the player has not met yet. The one whom everybody begins with is no news.</summary>
+    /// <summary>The first one whom the player has not met yet. The agent that every player begins with is no news.</summary>
     public static void WelcomeNew()
     {
         var newcomer = ItemController.Instance!.inventory.data.agents?.Find(static agent =>

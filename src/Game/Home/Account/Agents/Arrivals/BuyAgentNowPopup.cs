@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Gems in place of the shards that are still missing. Who comes this way is trained already.</summary>
+/// <summary>Gems in place of the shards that are still missing. An agent that is hired this way is trained already.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class BuyAgentNowPopup : DialogPopup
 {
@@ -21,7 +21,7 @@ public sealed partial class BuyAgentNowPopup : DialogPopup
         director.PrependPopup<BuyAgentNowPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>For each shard that is missing; who has enough pays with them.</summary>
+    /// <summary>For each shard that is missing; a player who has enough pays with them.</summary>
     public static int GetPrice(AgentId id) =>
         ShopController.GetConfig().agentShardsSinglePrice * Math.Max(AgentUtils.GetShardsToUnlock(id) - CurrencyWallet.GetAgentShards(id), 0);
 

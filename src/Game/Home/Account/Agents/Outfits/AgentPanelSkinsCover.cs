@@ -71,7 +71,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     public void OnUnlockRealMoneyButton()
     {
         if (!MayBuy(SkinUnlockType.REAL_MONEY)) return;
-        // By the time the store has answered, somebody else may stand here, or try on something else.
+        // By the time the store has answered, another agent may stand here, or another outfit be tried on.
         var (buyer, skin) = (agent, tried!);
         Purchaser.BuyProduct(skin.purchaseId, bought =>
         {

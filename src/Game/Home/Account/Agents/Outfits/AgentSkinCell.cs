@@ -23,7 +23,7 @@ public sealed class AgentSkinCell : Component
     public Image priceIcon = null!;
     public Label labelPrice = null!;
 
-    /// <summary>In place of all that: nobody has sewn it yet.</summary>
+    /// <summary>In place of all that: it is not ready yet.</summary>
     public Rect commingSoon = null!;
 
     /// <summary>The cover that the cell is a part of.</summary>
@@ -53,7 +53,7 @@ public sealed class AgentSkinCell : Component
     });
 
     /// <param name="cover">that the cell is a part of</param>
-    /// <param name="agent">who wears it</param>
+    /// <param name="agent">the agent that wears it</param>
     /// <param name="skin">none where there is still room for one</param>
     public void Setup(AgentPanelSkinsCover cover, Agent agent, SkinData? skin)
     {

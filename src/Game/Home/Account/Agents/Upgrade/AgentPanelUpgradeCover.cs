@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lies over the agents: here one of them is trained, and picks what he learns on the way.</summary>
+/// <summary>Lies over the agents: here one of them is trained, and the player picks what it learns on the way.</summary>
 public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
 {
     const string Source = "agent upgrade";

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>An agent's career from left to right: a column for each tier, and lines between what was picked in neighbours.</summary>
 public sealed class EnhancementList : Component
 {
-    /// <summary>So many are drawn; those that nobody has thought of yet say so.</summary>
+    /// <summary>So many are drawn; unknown ones say so.</summary>
     const int Tiers = 8;
 
     const int MostPlaceholders = 3, SeedFactor = 123;

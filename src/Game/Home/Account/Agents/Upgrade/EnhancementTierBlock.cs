@@ -77,7 +77,7 @@ public sealed class EnhancementTierBlock : Component
         SetCommingSoon(false);
     }
 
-    /// <summary>Nobody knows yet what there will be.</summary>
+    /// <summary>What there will be is unknown.</summary>
     public void SetCommingSoon(bool on)
     {
         commingSoon.Object.Active = on;

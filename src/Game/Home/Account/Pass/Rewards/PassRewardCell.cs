@@ -92,7 +92,7 @@ public abstract partial class PassRewardCell : Component
     /// <summary>Gives it, or asks first what it shall be.</summary>
     protected abstract void OnAttemptClaim();
 
-    /// <summary>Gives it and remembers that it was given. One frame keeps both. While he chose, the season may have ended.</summary>
+    /// <summary>Gives it and remembers that it was given. One frame keeps both. During the choice the season may have ended.</summary>
     protected void Claim(params ReadOnlySpan<LootElement> rewards)
     {
         if (!this.Exists() || !IsClaimable) return;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Rewards of which the player picks what they shall be. Until he has, they wait.
+// Rewards of which the player picks what they shall be. Until then they wait.
 
 /// <summary>Scrap of one class.</summary>
 public sealed class PassRewardCellSelectWeaponScrap : PassRewardCell
@@ -36,7 +36,7 @@ public sealed class PassRewardCellSelectWeaponPart : PassRewardCell
 /// <summary>Shards for one agent.</summary>
 public sealed class PassRewardCellSelectFragment : PassRewardCell
 {
-    /// <summary>Of those on offer, who are not hired yet.</summary>
+    /// <summary>Offered agents that are not hired yet.</summary>
     const int MostNew = 2;
 
     public static readonly Template<PassRewardCellSelectFragment> Template = Cell<PassRewardCellSelectFragment>();
