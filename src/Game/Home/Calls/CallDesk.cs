@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The desk on the office roof at which calls come in. Each difficulty has its telephone there, and those of whoever still waits for help
+/// The desk on the office roof at which calls come in. Each difficulty has its telephone there, and those of callers that still wait for help
 /// ring one after the other.
 /// </summary>
 public sealed class CallDesk : Component
@@ -49,7 +49,7 @@ public sealed class CallDesk : Component
     Figure agent = null!;
     RoofFriends friends = null!;
 
-    /// <summary>Who still waits, the first one first.</summary>
+    /// <summary>The callers that still wait, the first one first.</summary>
     OperationDifficulty[] waiting = [];
 
     int lastRing = -1;

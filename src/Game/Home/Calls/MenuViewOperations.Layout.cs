@@ -14,7 +14,7 @@ public sealed partial class MenuViewOperations
     public Label labelEndsInOperations;
     public TimeLeft textTimerOperations;
 
-    /// <summary>The tower, for who may go up.</summary>
+    /// <summary>The tower, once it is open.</summary>
     public ExpeditionButton expeditionButton;
 
     public static readonly Template<MenuViewOperations> Template = Recipe.Of<MenuViewOperations>((view, root) =>

@@ -1,15 +1,15 @@
 namespace Game;
 
-/// <summary>Calls: four people who need help at a time, each on a card, and the time until others ring. Below them stands the tower.</summary>
+/// <summary>Calls: four callers at a time, each on a card, and the time until others ring. Below them stands the tower.</summary>
 [KnownIn(SceneKind.Menu, Order = 4)]
 public sealed partial class MenuViewOperations : MenuView
 {
-    /// <summary>Seconds after the server's, so that nobody asks too early.</summary>
+    /// <summary>Seconds after the server's, so that the question never comes too early.</summary>
     const int Late = 3;
 
     const float FirstComes = 0.15f, Apart = 0.15f;
 
-    /// <summary>Home comes first, in frames of its own; then the cards stand ready for who turns the page.</summary>
+    /// <summary>Home comes first, in frames of its own; then the cards stand ready when the page is turned.</summary>
     const float CardsStandAfter = 0.5f;
 
     /// <summary>In the order in which they stand.</summary>
@@ -48,19 +48,19 @@ public sealed partial class MenuViewOperations : MenuView
         expeditionButton.timerEnd.StopClock();
     }
 
-    /// <summary>Whoever was away long finds others.</summary>
+    /// <summary>After a long absence there are others.</summary>
     protected override void FocusChanged(bool focused)
     {
         if (focused) CheckCalls();
     }
 
-    /// <summary>Others may call by now. Nobody hangs up while the player reads who it is.</summary>
+    /// <summary>Others may call by now. A call stays while the player reads its card.</summary>
     public void CheckCalls()
     {
         if (IsCurrent && !Director.IsPopupInQueue<PopupOperationSelected>()) Refresh();
     }
 
-    /// <summary>Shows who calls now. Those whom the player has not seen yet spring in.</summary>
+    /// <summary>Shows the present calls. New ones spring in.</summary>
     void Refresh()
     {
         OperationController.CheckGenerateNewOperations();
@@ -76,7 +76,7 @@ public sealed partial class MenuViewOperations : MenuView
         textTimerOperations.Show(OperationController.GetSecondsTillNextReset() + Late);
     }
 
-    /// <summary>Who was helped comes last.</summary>
+    /// <summary>Answered calls come last.</summary>
     void ShowCalls()
     {
         expeditionButton.Object.Active = ExpeditionController.IsAvailable();
@@ -113,7 +113,7 @@ public sealed partial class MenuViewOperations : MenuView
         SceneReferences.Sounds.menuOpsPopup?.Play();
     }
 
-    /// <summary>The player is on his way.</summary>
+    /// <summary>The player goes to the fight.</summary>
     public static void OnPopoverClickedStart(OperationCell cell)
     {
         NewGamePreparation.PrepareNewGame(PlayType.OPERATION);

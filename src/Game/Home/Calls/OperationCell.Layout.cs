@@ -41,14 +41,14 @@ public sealed partial class OperationCell
 
     public Image chestIcon;
 
-    /// <summary>As many as it is hard, for who does not see colours.</summary>
+    /// <summary>As many as it is hard, for players who do not see colours.</summary>
     public List<SceneObject> bells = [];
 
     /// <summary>The power that it takes.</summary>
     public Label enemyLevel;
     public Label labelXp;
 
-    /// <summary>Stars for the season pass, for who has one.</summary>
+    /// <summary>Stars for the season pass, if there is one.</summary>
     public Rect passXpBlock;
     public Label labelPassXp;
 

@@ -2,7 +2,7 @@ using OperationData = Game.OperationController.OperationData;
 
 namespace Game;
 
-/// <summary>A call on the card of whoever rings: it can be answered, was helped, or is still too hard.</summary>
+/// <summary>A call on its caller's card: it can be answered, was helped, or is still too hard.</summary>
 public sealed partial class OperationCell : Component
 {
     const float FirstScale = 0.5f, LargeScale = 1.1f, GrowSeconds = 0.225f, FadeSeconds = 0.1125f, SettleSeconds = 0.3f;
@@ -17,7 +17,7 @@ public sealed partial class OperationCell : Component
 
     public event Action<OperationCell>? OnClicked;
 
-    /// <param name="operation">who calls</param>
+    /// <param name="operation">the call</param>
     /// <param name="isNext">the first that waits for an answer</param>
     public void Setup(OperationData operation, bool isNext)
     {

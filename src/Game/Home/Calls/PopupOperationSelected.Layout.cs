@@ -16,7 +16,7 @@ public sealed partial class PopupOperationSelected
     public Label operationPower;
     public Label operationXpGain;
 
-    /// <summary>Stars for the season pass, for who has one.</summary>
+    /// <summary>Stars for the season pass, if there is one.</summary>
     public Rect xpPassBlock;
     public Label operationPassXpGain;
     public Button buttonPlay;

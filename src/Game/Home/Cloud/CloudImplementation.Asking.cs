@@ -2,7 +2,7 @@ using static Game.CloudController;
 
 namespace Game;
 
-/// <summary>What the cloud save asks the player, and when it invites him.</summary>
+/// <summary>What the cloud save asks the player, and when it invites them.</summary>
 public sealed partial class CloudImplementation
 {
     public Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null) =>
@@ -14,7 +14,7 @@ public sealed partial class CloudImplementation
 
     public void ShowUpdateVersionPopup(string version) => UpdateVersionPopup.Open();
 
-    /// <summary>Once for each world that a player without an account reaches, from the third on. Asking counts as having invited him.</summary>
+    /// <summary>Once for each world that a player without an account reaches, from the third on. Asking counts as an invitation.</summary>
     public static bool ShouldShowSignInPopup()
     {
         var data = GetImplementationData();
@@ -25,7 +25,7 @@ public sealed partial class CloudImplementation
         return true;
     }
 
-    /// <summary>Whoever has come through the first level has.</summary>
+    /// <summary>True after the first level.</summary>
     public bool HasBeenPlayed(List<SaveEntry> save) =>
         DataView.Read<TutorialFlow.Data>(save, TutorialFlow.KEY).step > TutorialStep.TUTORIAL_LEVEL || DataView.Read<Account.Data>(save, Account.KEY).level > 1;
 

@@ -14,7 +14,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
     public const string IMPL_KEY = "IMPL_CLOUD_DATA";
     const string DisabledKey = "CLOUD_SAVE_DISABLED";
 
-    /// <summary>Below this account level nobody would miss what was played.</summary>
+    /// <summary>Below this account level what was played is not worth a question.</summary>
     const int LevelWorthAsking = 3;
 
     static readonly PerProcess<State> state = new();
@@ -46,7 +46,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
         "CURRENCIES_STORAGE", Equipment.KEY, Inventory.KEY, "POPUPS_SHOWN_DATA_STORE", Purchaser.KEY,
     ];
 
-    /// <summary>The screen on which the player last asked for his account.</summary>
+    /// <summary>The screen on which the player last asked for the account.</summary>
     public static string restoreSource
     {
         get => state.Value.restoreSource ?? "";

@@ -9,10 +9,10 @@ public sealed class DataConflictPopup : ServiceCard
 
     public enum Question
     {
-        /// <summary>The player has played on two computers, or somebody else under his name.</summary>
+        /// <summary>The player has played on two computers, or another player has used the same name.</summary>
         TwoComputers = 0,
 
-        /// <summary>Somebody has signed in by a name that is known, and may have mistaken it.</summary>
+        /// <summary>The name that signed in is known; it may be a mistake.</summary>
         NewName = 1,
 
         /// <summary>This device has an account already.</summary>
@@ -67,7 +67,7 @@ public sealed class DataConflictPopup : ServiceCard
             _ => "data_conflict_explanation",
         }, player);
         popup.otherNameButton.Object.Active = question != Question.OtherAccount;
-        // Whoever only wants the card gone stays who he is.
+        // Closing the card changes nothing.
         popup.otherNameButton.Object.Get<AndroidBackButton>()!.IsEnabled = question == Question.NewName;
         popup.otherName.Text = LocalizedUIText.GetString("not_that_player", player);
         popup.localDataView.Setup(LocalizedUIText.GetString("played_here"), local, GetData().playedTimestamp);

@@ -41,7 +41,7 @@ public sealed class DataView : Component
 
     /// <summary>What a save lacks is as in a new one.</summary>
     /// <param name="name">whose it is, or where</param>
-    /// <param name="played">when it was last played; 0 when nobody knows</param>
+    /// <param name="played">when it was last played; 0 when it is unknown</param>
     public void Setup(string name, List<SaveEntry> save, int played)
     {
         title.Text = name;

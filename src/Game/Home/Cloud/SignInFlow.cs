@@ -6,9 +6,9 @@ namespace Game;
 /// <summary>Signs the player in from a screen that offers it.</summary>
 public static class SignInFlow
 {
-    /// <param name="screen">its name for whoever counts</param>
-    /// <param name="button">that he has pressed: it rests meanwhile, and what goes wrong is said above it</param>
-    /// <returns>whether his progress goes with him now</returns>
+    /// <param name="screen">its name for analytics</param>
+    /// <param name="button">that was pressed: it rests meanwhile, and what goes wrong is said above it</param>
+    /// <returns>whether the progress goes along now</returns>
     public static async Task<bool> SignIn(string screen, Button button)
     {
         Corvane.trackClick(screen, "login");
@@ -38,7 +38,7 @@ public static class SignInFlow
             if (button.Exists()) button.Interactable = true;
         }
 
-        // His other save may have come, and the game begun anew.
+        // The player's other save may have come, and the game begun anew.
         void Say(string key)
         {
             if (button.Exists()) FloatingErrorText.Show(button, LocalizedUIText.GetString(key, CloudController.GetUsername()));

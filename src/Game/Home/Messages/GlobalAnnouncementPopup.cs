@@ -35,7 +35,7 @@ public sealed class GlobalAnnouncementPopup : DialogPopup
         popup.scaleLaterObjects = [popup.closeButton.Rect];
     }, NewsPopup.CardWidth);
 
-    /// <summary>There is something that the player has not read, and he has not been shown anything in this run.</summary>
+    /// <summary>There is something that the player has not read, and nothing was shown in this run.</summary>
     public static bool ShouldShow()
     {
         EnsureLoaded();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What is new in this version of the game. It stands behind a button at home, and comes to nobody by itself.</summary>
+/// <summary>What is new in this version of the game. It stands behind a button at home, and never opens by itself.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class NewsPopup : DialogPopup
 {
@@ -11,7 +11,7 @@ public sealed class NewsPopup : DialogPopup
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>Nobody has looked since the game has another version.</summary>
+        /// <summary>It was not opened since the last update.</summary>
         public bool newVersion;
     }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks once whether the player wants to be reminded while he is elsewhere: when a chest of his is opening, and he knows the game.</summary>
+/// <summary>Asks once whether the player wants to be reminded while the game is closed: when a chest is opening, and the game is known.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class NotificationEnablePopup : DialogPopup
 {
@@ -10,7 +10,7 @@ public sealed class NotificationEnablePopup : DialogPopup
     const float QuarterSeconds = 0.5f, RestSeconds = 0.5f, StartsAfter = 0.15f;
     const int Quarters = 4;
 
-    /// <summary>Nobody answers before he has read.</summary>
+    /// <summary>There is no answer before the text was read.</summary>
     const float AnswersAfter = 1, AnswersApart = 0.1f, AnswerSeconds = 0.25f;
 
     static readonly Ease tick = Ease.OutBack.Overshoot(2);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Reminds the player of what gets ready while he is elsewhere: a chest, people who call, what lies on the shop's table. It is asked for when
-/// he leaves the window, and taken back when he returns.
+/// Reminds the player of what gets ready while the game is closed: a chest, calls, what lies on the shop's table. It is asked for when
+/// the window is left, and taken back at the return.
 /// </summary>
 public static class NotificationManager
 {
@@ -20,7 +20,7 @@ public static class NotificationManager
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>The player has been asked whether he wants to be reminded.</summary>
+        /// <summary>The player has been asked about reminders.</summary>
         public bool iosRequested;
     }
 

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public static class PlayerMessages
 {
-    /// <summary>Who has passed this level of the first world, from 0, knows the game.</summary>
+    /// <summary>A player past this level of the first world, from 0, knows the game.</summary>
     const int AfterLevel = 9;
 
     public static bool KnowsTheGame => WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(AfterLevel);

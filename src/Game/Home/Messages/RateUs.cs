@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks once what the player thinks of the game, when he knows it.</summary>
+/// <summary>Asks once what the player thinks of the game, once it is known.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class RateUs : DialogPopup
 {

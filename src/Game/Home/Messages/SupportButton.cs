@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Game;
 
-/// <summary>Begins a letter to those who help, with what they need to know at its foot.</summary>
+/// <summary>Begins a letter to support, with the details of the game at its foot.</summary>
 public sealed class SupportButton : Component
 {
     const string Unknown = "N/A";

@@ -15,7 +15,7 @@ public sealed partial class RaidStartPopup
     public Button buttonLeft;
     public Button buttonRight;
 
-    /// <summary>What it asks for, and a warning for who is too weak.</summary>
+    /// <summary>What it asks for, and a warning for a player who is too weak.</summary>
     public Label raidRecommendedCp;
     public Image skull;
 
@@ -60,7 +60,7 @@ public sealed partial class RaidStartPopup
         raid.scaleLaterObjects = [raid.closeButton.Rect];
     }, WideCard);
 
-    // ---- Whom one meets
+    // ---- The enemies
 
     static PackLook GetLook(RaidDifficultyType tier) => tier switch
     {

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// A raid before it begins: the player chooses how hard it is, sees which chest may wait at its end, and pays tickets for better ones or
-/// for somebody who goes in his place.
+/// for an automatic run.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class RaidStartPopup : DialogPopup
@@ -223,7 +223,7 @@ public sealed partial class RaidStartPopup : DialogPopup
         Marrowind.SendEvent("hunt started", $"tickets left: {CurrencyWallet.GetRaidTickets()}, boosted: {boosted}");
     }
 
-    /// <summary>Somebody else goes, and brings what such a run might have left.</summary>
+    /// <summary>An automatic run brings what such a run might have left.</summary>
     void AutoClear()
     {
         GameController.GetData().playType = PlayType.RAID;

@@ -83,7 +83,7 @@ public sealed partial class ExpeditionButton
     void AddRewards(Rect rewards)
     {
         rewards.Size = default;
-        // Whoever presses them presses the tile.
+        // A press on them presses the tile.
         rewards.Object.Add<CanvasGroup>().BlocksPointer = false;
         var next = rewards.Child("Next");
         (next.Size, next.AnchoredPosition) = (default, new(-RewardsRight, LootCell.Height * RewardScale / 2));

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The tower among the calls: how far up the player is, what waits on the next floor and on the roof, and his keycards.</summary>
+/// <summary>The tower among the calls: how far up the player is, what waits on the next floor and on the roof, and the keycards.</summary>
 public sealed partial class ExpeditionButton : Component
 {
     const string Highlight = "#ffec1e";

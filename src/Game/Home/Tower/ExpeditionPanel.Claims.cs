@@ -2,8 +2,8 @@ using Reward = Game.ExpeditionData.ExpeditionRewardSingle;
 
 namespace Game;
 
-// What a won floor pays is fetched here, one thing after the other. Each counts as fetched in the moment in which it is the player's: whoever
-// leaves in between finds the rest when he comes back.
+// What a won floor pays is fetched here, one thing after the other. Each counts as fetched in the moment in which it is the player's: a player who
+// leaves in between finds the rest after the return.
 public sealed partial class ExpeditionPanel
 {
     const float BeforeFirst = 0.6f, Apart = 0.25f, AfterChest = 0.4f, FlySeconds = 0.3f, FlyHeight = 0.35f, SmallScale = 0.3f;
@@ -41,7 +41,7 @@ public sealed partial class ExpeditionPanel
         else startButton.Object.GrowIn(ButtonSeconds);
     }
 
-    /// <summary>Whoever comes home may have more to look at.</summary>
+    /// <summary>There may be more to look at at home.</summary>
     Task NothingElse(TowerHouse tower) => Wait.Until(() => !IsStillIn(tower) || director.GetOpenPopupCount() == 0);
 
     async Task Claim(Reward reward, TowerHouse tower)

@@ -10,13 +10,13 @@ public sealed partial class ExpeditionPanel
         /// <summary>Floors below it have given the player all that they pay.</summary>
         public int lastLevel;
 
-        /// <summary>So many rewards of that floor are his already.</summary>
+        /// <summary>So many rewards of that floor are taken already.</summary>
         public int claimedRewards;
 
-        /// <summary>On the wheel that he has not spun yet; none while no wheel waits.</summary>
+        /// <summary>On the wheel that was not spun yet; none while no wheel waits.</summary>
         public List<OperationController.GambleReward>? prizes;
 
-        /// <summary>He has seen the tower from the street to the roof.</summary>
+        /// <summary>The player has seen the tower from the street to the roof.</summary>
         public bool introAnimationPlayed;
 
         /// <summary>The tower that this is about, counted from the first that ever stood.</summary>

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The tower: the player sees how far up he is, what each floor pays, and goes on from there. Who comes back with a victory fetches what the
+/// The tower: the player sees the own floor, what each floor pays, and goes on from there. After a victory the player fetches what the
 /// floor pays, and rides to the next one.
 /// </summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
@@ -207,7 +207,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         AfterReal(CardGrows, () => LiftDoors.Shut(this, ExpeditionController.LevelStart));
     }
 
-    /// <summary>Back to who calls, beside whom the tower's door is.</summary>
+    /// <summary>Back to the calls, beside the tower's door.</summary>
     public override void OnExitButton()
     {
         if (inputBlocker.Object.Active) return;

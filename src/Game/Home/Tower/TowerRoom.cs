@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A floor of the tower without its front wall: the lift on the left, people in the middle. Who stands there and how bright it is tell how far
+/// A floor of the tower without its front wall: the lift on the left, people in the middle. The figures and the light tell how far
 /// the player is.
 /// </summary>
 public sealed class TowerRoom : Component
@@ -20,7 +20,7 @@ public sealed class TowerRoom : Component
     static readonly string[] directors = ["FancyJacket", "Katana", "EgyptSMG", "Scimitar"];
     static readonly string[] neighbours = ["Florist", "Paperboy", "Baker"];
 
-    /// <summary>How those look who may stand in a tower.</summary>
+    /// <summary>The looks of the figures in a tower.</summary>
     public static IEnumerable<string> Inhabitants => [.. neighbours, .. guards];
 
     static readonly Color edge = Color.Hex("#E8C27A"), post = Color.Hex("#9A78D0"), side = Color.Hex("#7A5AA8"), lamp = Color.Hex("#FFF0B8").WithAlpha(0.9f);
@@ -29,11 +29,11 @@ public sealed class TowerRoom : Component
     WorldType world;
     ExpeditionLevelState state;
 
-    /// <summary>Nobody has looked at it since it changed.</summary>
+    /// <summary>It was not looked at since it changed.</summary>
     bool isStale;
     float height = Low;
 
-    /// <summary>Walls and floor, which grow with the room, and everybody in it.</summary>
+    /// <summary>Walls and floor, which grow with the room, and the figures in it.</summary>
     SceneObject shell = null!, things = null!;
 
     /// <summary>The house is as wide as the canvas.</summary>
@@ -67,7 +67,7 @@ public sealed class TowerRoom : Component
 
     public void Widen() => Show(state);
 
-    /// <summary>Whoever was there goes, and others come.</summary>
+    /// <summary>Its figures go, and others come.</summary>
     public void Show(ExpeditionLevelState now)
     {
         state = now is ExpeditionLevelState.CLAIMING ? ExpeditionLevelState.CURRENT : now;
@@ -75,7 +75,7 @@ public sealed class TowerRoom : Component
         if (Object.ActiveInTree) Fill();
     }
 
-    /// <summary>Whoever stands in a room comes when it is seen for the first time.</summary>
+    /// <summary>The figures of a room are made when it is first seen.</summary>
     public void SetSeen(bool isSeen)
     {
         Object.Active = isSeen;
@@ -105,7 +105,7 @@ public sealed class TowerRoom : Component
         lift.Wake();
     }
 
-    // ---- Who is there
+    // ---- The figures
 
     void AddNeighbours()
     {

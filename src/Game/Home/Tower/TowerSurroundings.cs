@@ -84,7 +84,7 @@ static class TowerSurroundings
         OfficeRoof.Place(root, "Plant_1", new(left - 1.5f, top, 0.6f), 0, 0.95f);
     }
 
-    /// <summary>Somebody cleans the windows, and comes along on the way up.</summary>
+    /// <summary>A window cleaner comes along on the way up.</summary>
     public static SceneObject BuildGondola(SceneObject root)
     {
         var gondola = OfficeRoof.Place(root, "Gondola", default, 0);

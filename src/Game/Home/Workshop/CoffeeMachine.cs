@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The old coffee machine on the office roof, which Mo has rebuilt: what nobody needs goes in at the top, something better comes out of
+/// The old coffee machine on the office roof, which Mo has rebuilt: spare things go in at the top, something better comes out of
 /// its window.
 /// </summary>
 public sealed class CoffeeMachine : Component
@@ -16,7 +16,7 @@ public sealed class CoffeeMachine : Component
         Radius = 0.25f, Gravity = -0.4f, Color = Color.White.WithAlpha(0.55f),
     };
 
-    /// <summary>The machine with Mo, who is proud of it, and others who are curious.</summary>
+    /// <summary>The machine with Mo, who is proud of it, and curious friends.</summary>
     public static readonly Template<CoffeeMachine> Template = new("Workshop", () =>
     {
         var root = new SceneObject("Workshop");

@@ -5,7 +5,7 @@ public sealed partial class MenuAgentPanel
 {
     IEnumerable<AgentListCell> Cells => agentPages.Object.AllInChildren<AgentListPage>(inactiveToo: true).SelectMany(static page => page.Cells);
 
-    /// <summary>Hired agents, and those that can be hired. Others at all are not shown.</summary>
+    /// <summary>Hired agents, and those that can be hired. Others are not shown.</summary>
     static List<Agent> GetAgents() => [.. Enum.GetValues<AgentId>().Select(Database.GetAgentForId).OfType<AgentData>()
         .Where(static data => data.allowedInGame).Select(static data => Inventory.GetAgentForId(data.id) ?? data.CreateAgent())];
 

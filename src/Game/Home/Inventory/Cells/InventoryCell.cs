@@ -23,7 +23,7 @@ public abstract class InventoryCell : LootCell
 
     public abstract void OnCellButton();
 
-    /// <summary>For who wants to hear of its taps; else whatever it lies on is the button.</summary>
+    /// <summary>For listeners to its taps; else the button is what it lies on.</summary>
     public void MakeButton() => buttonSelf ??= Object.Add<Button>().Calls(OnCellButton);
 
     protected void Build(Rect root)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An item that the player owns, with a mark on what he has not looked at yet. What he carries or wears is not in the bag.</summary>
+/// <summary>An item that the player owns, with a mark on what was not looked at yet. Items that are carried or worn are not in the bag.</summary>
 public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 {
     /// <summary>Over the corner of what is new.</summary>
@@ -8,7 +8,7 @@ public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 
     public T? data;
 
-    /// <summary>Who shows the cell decides what a tap does.</summary>
+    /// <summary>The caller decides what a tap does.</summary>
     public event Action<InventoryItemCell<T>>? OnClick;
 
     protected static ItemController Items => ItemController.Instance!;

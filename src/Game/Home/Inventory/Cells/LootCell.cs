@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows one thing that the player has or gets. Every kind of cell is of one size; who needs it smaller scales it.</summary>
+/// <summary>Shows one thing that the player has or gets. Every kind of cell is of one size; callers that need it smaller scale it.</summary>
 public abstract class LootCell : Component
 {
     public const float Width = 266, Height = 280;

@@ -44,7 +44,7 @@ public sealed class UICurrencyElement : LootCell
         SetAmountShown(true);
     }
 
-    /// <summary>The same for what is not known exactly: some scrap, somebody's shards. One is no number.</summary>
+    /// <summary>The same for what is not known exactly: some scrap, any agent's shards. One is no number.</summary>
     public void Setup(GoodsLook look, Icon picture, int count)
     {
         (goods.Look, goods.IsEnabled, rarity.IsEnabled) = (look, true, false);

@@ -10,7 +10,7 @@ public enum CompareMode
 }
 
 /// <summary>
-/// Two weapons on two stands, the stronger one higher: the one that the player thinks about, and one that he taps on its slot. What is
+/// Two weapons on two stands, the stronger one higher: the one that the player thinks about, and one that is tapped on its slot. What is
 /// changed to compare them are copies.
 /// </summary>
 public sealed partial class InventoryCompareOverlay : Component

@@ -7,7 +7,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
 {
     const float PowerHeight = 120, Sides = 40, NamesHeight = 310, DegreesPerUnit = 0.3f, CloseWidth = 110;
 
-    /// <summary>Whoever wears it is seen down to the chest, which is this share of him, beside the signs of the rarity.</summary>
+    /// <summary>The wearer is seen down to the chest, which is this share of the figure, beside the signs of the rarity.</summary>
     const float SeenOfPerson = 0.5f, AbovePerson = 285, PersonAside = -0.26f, PersonTurned = -14;
 
     /// <summary>Person and piece are built once in this size, and grow with the picture.</summary>
@@ -21,7 +21,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
     public RaritySigns rarityStars = null!;
     public RarityGround background = null!;
 
-    /// <summary>Whoever wears it stands here.</summary>
+    /// <summary>The wearer stands here.</summary>
     public Rect wearer = null!;
 
     public Rect gearFitRect = null!;
@@ -44,7 +44,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
         block.gearFitRect = inside.Child();
         (block.gearFitRect.AnchorMin, block.gearFitRect.AnchorMax) = (new(0.5f, 0), Vector2.One);
         (block.gearFitRect.OffsetMin, block.gearFitRect.OffsetMax) = (new(-20, 70), new(-20, 40 - NamesHeight));
-        // Whoever drags over it turns the piece.
+        // A drag over it turns the piece.
         block.gearFitRect.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         block.gearParent = block.gearFitRect.Child().Sized(BuiltSize, BuiltSize);
         var turning = block.gearFitRect.Object.Add<UIRotatingElement>();

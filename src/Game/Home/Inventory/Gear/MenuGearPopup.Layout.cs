@@ -8,7 +8,7 @@ public sealed partial class MenuGearPopup
     public GearInfoPopupStatsBlock statsBlock;
     public GearInfoPopupPerksBlock perksBlock;
 
-    /// <summary>Leads to who takes gear apart.</summary>
+    /// <summary>Leads to the machine that takes gear apart.</summary>
     public Button workshopButton;
     public Button okButton;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The card of a piece of gear: what it looks like when worn, and what it does for who wears it.</summary>
+/// <summary>The card of a piece of gear: what it looks like when worn, and what it does for its wearer.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuGearPopup : CardPopup
 {

@@ -36,7 +36,7 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
     public static void OpenForParts(GameUtils.WeaponPartIdentifier part) => Open(new() { type = LootType.WEAPON_PARTS, wpIdentifier = part },
         $"{GameUtils.GetStringForCategory(part.category)} {Say("weapon")} {Say("limit_break").ToLowerInvariant()}");
 
-    /// <summary>For who shows goods of all kinds. What explains itself, as a weapon, has no such card.</summary>
+    /// <summary>For screens with goods of all kinds. What explains itself, as a weapon, has no such card.</summary>
     public static void OpenFor(LootElement loot)
     {
         switch (loot.type)

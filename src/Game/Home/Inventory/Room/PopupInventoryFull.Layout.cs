@@ -6,7 +6,7 @@ public sealed partial class PopupInventoryFull
     public Label labelCount;
     public Label explanation;
 
-    /// <summary>They make room of what nobody uses.</summary>
+    /// <summary>They make room of unused things.</summary>
     public Button scrapWeaponsButton;
     public Button scrapGearButton;
     public Button expandButton;

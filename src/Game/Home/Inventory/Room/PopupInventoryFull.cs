@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Warns who is about to look for new things and has no room for them. He may go on anyway.</summary>
+/// <summary>Warns a player without room for new things before a run. Going on is possible.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class PopupInventoryFull : DialogPopup
 {
@@ -14,9 +14,9 @@ public sealed partial class PopupInventoryFull : DialogPopup
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <param name="onContinue">what the player was about to do; it happens if he wants to go on. None when it cannot be done without room</param>
+    /// <param name="onContinue">what the player was about to do; it happens if the player goes on. None when it cannot be done without room</param>
     /// <param name="inventoryType">what is full</param>
-    /// <returns>false where nobody can be warned</returns>
+    /// <returns>false where no warning can be shown</returns>
     public static bool Open(Action? onContinue, ItemKind inventoryType)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<PopupInventoryFull>() is not { } popup) return false;

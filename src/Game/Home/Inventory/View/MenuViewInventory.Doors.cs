@@ -1,6 +1,6 @@
 namespace Game;
 
-// Beside the loadouts: the ways to those who make more of what the player has.
+// Beside the loadouts: the ways to the machines that improve things.
 public sealed partial class MenuViewInventory
 {
     const int DoorCount = 3;
@@ -52,7 +52,7 @@ public sealed partial class MenuViewInventory
 
     static bool IsShredderOpen => WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(ShredderOpensAfter);
 
-    /// <summary>Those that are still closed look so; whoever goes in next looks out of the agents'.</summary>
+    /// <summary>Those that are still closed look so; the agents' one shows the agent on duty.</summary>
     void ShowDoors()
     {
         workshopButton.Get<ButtonFace>()!.Look = Account.IsWorkshopUnlocked() ? ButtonLook.Plain : ButtonLook.Off;

@@ -152,7 +152,7 @@ public sealed partial class MenuViewInventory : MenuView
 
     public void OnTotalCpButton() => CPExplanationPopup.Open();
 
-    // ---- For who leads the player
+    // ---- For the tutorial
 
     /// <summary>Where a weapon is shown now: on its slot, or in the bag.</summary>
     public SceneObject? GetCellTransformFor(ItemWeapon weapon) => Equipment.IsWeaponInActiveLoadout(weapon)

@@ -23,7 +23,7 @@ public sealed partial class MenuItemPopup
     public Rect rankUpAnim;
     public Confetti paper;
 
-    /// <summary>Nobody presses anything while the star flies.</summary>
+    /// <summary>No button works while the star flies.</summary>
     public SceneObject inputBlocker;
 
     protected override Rect Picture => weaponPreview.Rect;

@@ -4,7 +4,7 @@ namespace Game;
 /// <param name="OnBuy">takes the money too</param>
 public sealed record WeaponOffer(PriceCurrency PriceType, int Price, Action OnBuy);
 
-// A weapon that is not the player's yet: he looks at it, compares, and may buy it.
+// A weapon that is not the player's yet: it can be looked at, compared and perhaps bought.
 public sealed partial class MenuItemPopup
 {
     WeaponOffer? offer;

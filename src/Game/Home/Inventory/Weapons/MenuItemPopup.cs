@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuItemPopup : CardPopup
 {
-    /// <summary>Whether the player may leave; the tutorial holds him here for his first step.</summary>
+    /// <summary>Whether the player may leave; the tutorial keeps it open for the first step.</summary>
     public bool exitAllowed
     {
         get => closeButton.Object.Active;
@@ -30,7 +30,7 @@ public sealed partial class MenuItemPopup : CardPopup
     /// <summary>Shows a weapon that the player owns.</summary>
     public static void Open(ItemWeapon weapon) => Open(weapon, isOwned: true, offer: null);
 
-    /// <summary>Shows one that he may get, as a reward.</summary>
+    /// <summary>Shows one that may be won.</summary>
     public static void OpenForPreview(ItemWeapon weapon) => Open(weapon, isOwned: false, offer: null);
 
     static void Open(ItemWeapon weapon, bool isOwned, WeaponOffer? offer)

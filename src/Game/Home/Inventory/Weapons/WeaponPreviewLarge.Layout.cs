@@ -54,7 +54,7 @@ public sealed partial class WeaponPreviewLarge
         (preview.glowImage.Shape, preview.glowImage.Color, preview.glowImage.TakesPointer) = (QuadShape.Glow, Theme.Power.WithAlpha(0), false);
 
         var stand = picture.Child().Stretch(ArrowSize + Sides, ArrowSize + Sides, NamesHeight, StarsHeight / 2);
-        // Whoever drags over it turns the weapon.
+        // A drag over it turns the weapon.
         stand.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         var tilt = stand.Cover();
         tilt.Object.LocalEulerAngles = WeaponStand.Held;

@@ -16,7 +16,7 @@ public sealed partial class WeaponPreviewLarge : Component
     /// <summary>Stars that the weapon had when it was shown last.</summary>
     int rankUpCount;
 
-    /// <summary>A star was won; who flies it there then calls <see cref="PlayRankUpAnim"/>.</summary>
+    /// <summary>A star was won; the caller flies it there and then calls <see cref="PlayRankUpAnim"/>.</summary>
     public event Action? OnPlayRankUpAnim;
 
     /// <param name="weapon">what it shows from now on</param>

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Shows a weapon as a thing, as large as fits on this element, whatever size the window takes.</summary>
 public sealed class WeaponStand : Component
 {
-    /// <summary>Holds the weapon: whoever turns or pushes it moves this.</summary>
+    /// <summary>Holds the weapon: turns and pushes move this.</summary>
     public Rect holder = null!;
 
     ItemWeapon? weapon;

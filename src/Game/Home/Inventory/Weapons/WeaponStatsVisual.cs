@@ -115,7 +115,7 @@ public sealed class WeaponStatsVisual : Component
     static void Show(Label label, bool isShown) => label.Rect.Parent!.Parent!.Object.Active = isShown;
 
     /// <summary>What a shot does where it lands.</summary>
-    /// <param name="Aftermath">the share of the weapon's damage that hits who does not leave what stays there</param>
+    /// <param name="Aftermath">the share of the weapon's damage that hits enemies that stay in what it leaves there</param>
     /// <param name="OnlyLeaves">it does no damage itself</param>
     readonly record struct Blast(float Radius, float Aftermath, bool OnlyLeaves)
     {

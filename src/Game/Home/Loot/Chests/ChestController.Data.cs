@@ -32,7 +32,7 @@ public sealed partial class ChestController
     {
         UNSET = 0,
 
-        /// <summary>Nobody has begun to unlock it, or the server's time is not known.</summary>
+        /// <summary>Unlocking has not begun, or the server's time is not known.</summary>
         REGULAR = 1,
         UNLOCKING = 2,
         UNLOCKED = 3,
@@ -43,7 +43,7 @@ public sealed partial class ChestController
     {
         const int NotStarted = -1;
 
-        /// <summary>In seconds; below 1 nobody has begun to unlock it.</summary>
+        /// <summary>In seconds; below 1 unlocking has not begun.</summary>
         public int timeStarted;
 
         /// <summary>Seconds that it takes to unlock.</summary>
@@ -85,7 +85,7 @@ public sealed partial class ChestController
         }
 
         /// <summary>Begins to unlock it.</summary>
-        /// <returns>false while nobody knows the time</returns>
+        /// <returns>false while the time is unknown</returns>
         public bool Start()
         {
             if (!KnowsTime) return false;

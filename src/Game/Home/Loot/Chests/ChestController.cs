@@ -213,7 +213,7 @@ public sealed partial class ChestController : Component
 
     public static int GetDiscountAvailableSeconds() => Math.Max(Corvane.gameConfig.timers_discount_available, 0) * Hour;
 
-    /// <summary>Whether opening costs half at present. Each period, begun when somebody asks, decides it anew; in the first one it does.</summary>
+    /// <summary>Whether opening costs half at present. Each period, begun when it is asked for, decides it anew; in the first one it does.</summary>
     public bool IsOpenDiscountAvailable()
     {
         var isFirst = data.discountTimestamp < 1;
@@ -233,7 +233,7 @@ public sealed partial class ChestController : Component
         ForceEmit();
     }
 
-    /// <summary>Gives what is in it to the player and shows it to him. The other chests keep their slots.</summary>
+    /// <summary>Gives what is in it to the player and shows it. The other chests keep their slots.</summary>
     public void OpenChest(ChestData chest)
     {
         if (ChestOpenPopup.OpenForward(chest)) OnChestOpened(chest);
@@ -258,7 +258,7 @@ public sealed partial class ChestController : Component
         own.AddChestOpened(chest.quality);
     }
 
-    /// <summary>For very important players: what finished while nobody looked was followed by the next that waited.</summary>
+    /// <summary>For very important players: what finished meanwhile was followed by the next that waited.</summary>
     void CheckForChestQueue()
     {
         const int MostAtOnce = 100;

@@ -7,13 +7,13 @@ public sealed partial class ChestInfoPopup : DialogPopup
     /// <summary>An ad is only worth it when it covers the whole time, but for so many seconds, and when more than a moment is left.</summary>
     const int SkipMayMiss = 3, LeastSecondsToSkip = 10;
 
-    /// <summary>What the player asked about; one of his slots holds the same.</summary>
+    /// <summary>What the player asked about; one of the player's slots holds the same.</summary>
     public ChestController.ChestData? chestData { get; private set; }
 
     ChestConfigData config = null!;
     LootConfigData.LootLevelData content = null!;
 
-    /// <summary>It is one of the player's, and he is at home: he can do something about it.</summary>
+    /// <summary>It is one of the player's, at home: something can be done about it.</summary>
     bool isMenuVariant;
 
     /// <summary>It comes with the elite pass, which the player lacks.</summary>
@@ -29,7 +29,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
     /// <param name="showBest">also the best thing that can be in it</param>
     public static void OpenGameplay(ChestController.ChestData chest, bool showBest) => Show(chest, isMenu: false, showBest);
 
-    /// <summary>A chest of the season pass, for who has not come so far.</summary>
+    /// <summary>A chest of the season pass, for a level that is still ahead.</summary>
     /// <param name="chest">none of the player's</param>
     /// <param name="showPurchase">It is one of the elite pass, which can be bought here.</param>
     public static void OpenPass(ChestController.ChestData chest, bool showPurchase) =>
@@ -161,7 +161,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
     public static bool IsWorthAnAd(ChestController.ChestData chest) => chest.timeTotal <= ChestController.GetChestAdSkipSeconds() + SkipMayMiss
         && chest.GetRemainingSeconds() > LeastSecondsToSkip && !AdsHelper.AreVideoRewardsRemoved();
 
-    /// <summary>Nothing for who is important, an ad if one is enough, gems.</summary>
+    /// <summary>Nothing for VIPs, an ad if one is enough, gems.</summary>
     void OfferToSkip(ChestController.ChestData chest)
     {
         var isWorthAnAd = IsWorthAnAd(chest);

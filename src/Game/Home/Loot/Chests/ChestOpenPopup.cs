@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A chest drops in, opens and deals its rewards, a card for every tap and the best one last. They are the player's before he sees the
-/// first: whoever leaves in between loses nothing.
+/// A chest drops in, opens and deals its rewards, a card for every tap and the best one last. They are the player's before the
+/// first is shown: leaving in between loses nothing.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class ChestOpenPopup : UIPopup
@@ -21,7 +21,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     /// <summary>A weapon of the second rarity is something special until the player has seen so many better ones, or so many of its kind.</summary>
     const int SeenBetter = 5, SeenSame = 10;
 
-    /// <summary>The counters of the menu rise when the player has taken what he got.</summary>
+    /// <summary>The counters of the menu rise when the player has taken the rewards.</summary>
     static readonly (FlyingKind Kind, LootType Type)[] counted = [(FlyingKind.CASH, LootType.CASH), (FlyingKind.GEMS, LootType.GEMS)];
 
     enum Thrill { None, Rare, VeryRare }

@@ -28,7 +28,7 @@ public sealed partial class ChestRewardCell
     public Rect regularStateCantOpen;
     public Label cantOpenPrice;
 
-    /// <summary>Nobody need give gems for it.</summary>
+    /// <summary>It needs no gems.</summary>
     public Rect regularStateAd;
 
     public TimeLeft timer;

@@ -179,7 +179,7 @@ public sealed partial class ChestRewardCell : Component
 
     // ---- A new chest
 
-    /// <summary>It comes from the world in which it was won. That is written down first: whoever leaves in between does not see it again.</summary>
+    /// <summary>It comes from the world in which it was won. That is written down first: a game that is closed in between does not show it again.</summary>
     void Arrive()
     {
         buttonMe.Interactable = false;

@@ -31,7 +31,7 @@ public sealed partial class WonChest : Component
     /// <summary>To open it; one at most is shown.</summary>
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
 
-    /// <summary>It has no place and costs nothing: nobody leaves it lying.</summary>
+    /// <summary>It has no place and costs nothing: it is always taken.</summary>
     public bool IsOpenedForNothing => !isReceived && buttonOpenNowVip.Object.Active;
 
     /// <summary>It is there, but not to be seen before it appears.</summary>

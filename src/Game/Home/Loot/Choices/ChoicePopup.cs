@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A reward of which the player picks what it shall be. Closed without a choice it is not lost: whoever asked keeps it.</summary>
+/// <summary>A reward of which the player picks what it shall be. Closed without a choice it is not lost: the caller keeps it.</summary>
 public abstract class ChoicePopup : DialogPopup
 {
     const float CardWidth = 1290, ButtonWidth = 900, ButtonHeight = 190;
@@ -21,7 +21,7 @@ public abstract class ChoicePopup : DialogPopup
     /// <summary>Enough is picked.</summary>
     protected abstract bool IsDone { get; }
 
-    /// <summary>The key of what is said to who wants to go on before that.</summary>
+    /// <summary>The key of the words for going on before that.</summary>
     protected abstract string Hint { get; }
 
     protected static Template<T> Choice<T>() where T : ChoicePopup, new() => Dialog<T>((popup, card) =>
@@ -50,7 +50,7 @@ public abstract class ChoicePopup : DialogPopup
 
     protected abstract void OnCellClicked(LootElement loot);
 
-    /// <summary>Hands the choice to who asked.</summary>
+    /// <summary>Hands the choice to the caller.</summary>
     protected abstract void Claim();
 
     public override void ShowAnimation(bool withAnimation)

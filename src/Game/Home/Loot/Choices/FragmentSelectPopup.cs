@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shards for one of some agents, whom the player picks.</summary>
+/// <summary>Shards for one of some agents, as the player picks.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class FragmentSelectPopup : ChoicePopup
 {
@@ -16,8 +16,8 @@ public sealed class FragmentSelectPopup : ChoicePopup
     protected override string Hint => "no_shard_selected";
 
     /// <param name="amount">of shards</param>
-    /// <param name="candidates">who may get them</param>
-    /// <param name="onClaim">hears who; not called when the player picks nobody</param>
+    /// <param name="candidates">agents that may get them</param>
+    /// <param name="onClaim">gets the agent; not called without a choice</param>
     /// <param name="mustChoose">There is no way back without a choice.</param>
     public static void OpenPrepend(int amount, IReadOnlyList<AgentId> candidates, Action<AgentId> onClaim, bool mustChoose = false)
     {
@@ -34,7 +34,7 @@ public sealed class FragmentSelectPopup : ChoicePopup
         [.. candidates.Select(agent => new LootElement { type = LootType.AGENT_SHARDS, agentId = agent, amount = shardAmount })],
         loot => loot.agentId == selectedAgent, Describe());
 
-    /// <summary>Whether they are enough to hire somebody.</summary>
+    /// <summary>Whether they are enough to hire the agent.</summary>
     string Describe()
     {
         if (!IsDone) return LocalizedUIText.GetString("shards_hire");

@@ -47,7 +47,7 @@ public sealed class GambleRewardData
 
     public float raidTicketChance;
 
-    /// <summary>An entry for nobody stands for no shards.</summary>
+    /// <summary>An entry without an agent stands for no shards.</summary>
     public List<LootConfigData.AgentShardReward> agentShards = [];
 
     public float rareRewardWeaponChance;

@@ -80,7 +80,7 @@ public static partial class LootGenerator
     /// Some weapon of this rarity, suited to the enemies' level. Every category is as likely as the others, however many weapons it has.
     /// </summary>
     /// <param name="rarity">never rarer than what is found</param>
-    /// <param name="enemyLevel">of those who had it</param>
+    /// <param name="enemyLevel">of its former owner</param>
     /// <param name="useGuaranteedOrder">The weapons that the world promises come first.</param>
     /// <param name="itemLevelFromEnemyLevel">Its level is the enemies', and not rolled.</param>
     /// <param name="skip">weapons that were given already</param>

@@ -1,6 +1,6 @@
 namespace Game;
 
-// What somebody who falls leaves behind.
+// What a fallen enemy leaves behind.
 public static partial class LootGenerator
 {
     static readonly int[] scrapAmounts = [1, 2, 3], scrapAmountWeights = [60, 30, 10];
@@ -22,8 +22,8 @@ public static partial class LootGenerator
     static PlayType PlayType => GameController.GetData().playType;
 
     /// <summary>The draws always come in the same order, so that a seed repeats the drops of a run.</summary>
-    /// <param name="enemyLevel">of who fell</param>
-    /// <param name="elite">whether he was one</param>
+    /// <param name="enemyLevel">of the fallen enemy</param>
+    /// <param name="elite">whether it was one</param>
     /// <param name="list">Is emptied and filled. Without one a new list is made.</param>
     public static LootList RollEnemyDrop(int enemyLevel, bool elite, LootList? list = null)
     {
@@ -141,7 +141,7 @@ public static partial class LootGenerator
 
     static float Chance(LootType type, float chance) => IsLootTypeDroppable(type) ? Math.Clamp(chance, 0, 1) * GetPassFactor() : 0;
 
-    /// <summary>Whoever has the elite pass finds a little more.</summary>
+    /// <summary>With the elite pass the player finds a little more.</summary>
     static float GetPassFactor() => PassController.IsPassPurchased() ? 1 + Corvane.gameConfig.lc_bonus_droprate_from_pass : 1;
 
     static float GetEliteFactor(bool elite) => elite ? Corvane.gameConfig.loot_elite_item_drop_multiplier : 1;

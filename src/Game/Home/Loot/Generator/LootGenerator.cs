@@ -24,7 +24,7 @@ public static partial class LootGenerator
     [StoredAs(KEY)]
     public struct Data
     {
-        /// <summary>In this run. Who has no room for weapons finds none.</summary>
+        /// <summary>In this run. A player without room for weapons finds none.</summary>
         public bool weaponDropsAllowed;
     }
 

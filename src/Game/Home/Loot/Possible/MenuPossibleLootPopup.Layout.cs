@@ -10,7 +10,7 @@ public sealed partial class MenuPossibleLootPopup
     public Label labelLootLevel;
     public Label labelXp;
 
-    /// <summary>Stars for the season pass, for who has one.</summary>
+    /// <summary>Stars for the season pass, if there is one.</summary>
     public Rect blockPassXp;
     public Label labelPassXp;
 

@@ -4,7 +4,7 @@ public sealed partial class LootReceivedPopup
 {
     const float CardWidth = 1660, NarrowCard = 1290, LeastWideWindow = 1740, ShelfHeight = 500, HeadHeight = 260, FaceSize = 300;
 
-    /// <summary>What is said when he is back.</summary>
+    /// <summary>What is said at the return.</summary>
     public Rect header;
 
     /// <summary>What is seen until then.</summary>

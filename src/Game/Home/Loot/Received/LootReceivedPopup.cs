@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Somebody went in the player's place. A bar tells how far he is, what he finds springs in, and last comes the chest. All of it is the
-/// player's before he sees it.
+/// Hollis went in the player's place. A bar tells how far he is, finds spring in, and last comes the chest. All of it is the
+/// player's before it is shown.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class LootReceivedPopup : DialogPopup

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// One recipe: what fits it lies below, what goes in lies on the belt before the machine, and what comes out stands in its window. While
-/// the machine shakes the player may still change his mind; only then everything is exchanged at once.
+/// the machine shakes the player may still change the mind; only then everything is exchanged at once.
 /// </summary>
 public sealed partial class WorkshopViewCrafting : Component
 {
@@ -129,7 +129,7 @@ public sealed partial class WorkshopViewCrafting : Component
         else if (fulfiller.GetTotalAdd() <= MostOneByOne) Add(1);
         else
         {
-            // He may change his mind, and what was complete still is.
+            // The player may change the mind, and what was complete still is.
             fulfiller.RecountCrafts();
             owner.viewSelect.Setup(element, 0, room, Add);
             owner.viewSelect.Show();

@@ -36,7 +36,7 @@ public sealed partial class WorkshopPanel : DoorPanel
 
     protected override void Disabled() => Workshop.OnExperienceChanged -= OnWorkshopExperienceChanged;
 
-    /// <summary>The first list takes longest, so one is made before anybody asks for it.</summary>
+    /// <summary>The first list takes longest, so one is made before it is needed.</summary>
     public void Prepare()
     {
         if (!IsVisible) viewRecipes.Setup(RecipeCategory.GEAR, animate: false);

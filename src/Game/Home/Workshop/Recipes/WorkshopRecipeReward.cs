@@ -30,7 +30,7 @@ public sealed class WorkshopRecipeReward
         return copy;
     }
 
-    /// <summary>Makes the things. Nobody has them yet.</summary>
+    /// <summary>Makes the things. They are not in the inventory yet.</summary>
     /// <param name="added">what was put in</param>
     public List<LootElement> GetClaimList(IReadOnlyList<LootElement> added)
     {
@@ -60,7 +60,7 @@ public sealed class WorkshopRecipeReward
 
     List<LootElement> Make(Func<LootElement?> make) => [.. Enumerable.Range(0, amount).Select(_ => make()).OfType<LootElement>()];
 
-    /// <returns>none when nobody can have gear for the slot</returns>
+    /// <returns>none when there is no gear for the slot</returns>
     LootElement? MakeGear(GearCategory[] categories, Func<Rarity> roll, bool isNew)
     {
         var category = gearCategory == GearCategory.UNSET ? categories.RandomElement() : gearCategory;

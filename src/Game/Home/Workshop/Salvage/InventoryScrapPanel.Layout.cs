@@ -36,7 +36,7 @@ public sealed partial class InventoryScrapPanel
     readonly List<Toggle> checkmarks = [];
     readonly List<Label> rarityCountLabels = [];
 
-    /// <summary>A weapon that everybody knows stands for its class.</summary>
+    /// <summary>A well-known weapon stands for its class.</summary>
     static readonly string[] classLooks = ["Berretta", "MP5", "The_Model_1887", "M416", "SpringfieldM14", "GBE", "LMG"];
 
     public static readonly Template<InventoryScrapPanel> Template = Recipe.Of<InventoryScrapPanel>((panel, root) =>

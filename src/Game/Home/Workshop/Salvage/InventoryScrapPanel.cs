@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The shredder: weapons that nobody carries go in, and what makes the others better comes out.</summary>
+/// <summary>The shredder: unused weapons go in, and what makes the others better comes out.</summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class InventoryScrapPanel : DoorPanel
 {
@@ -64,7 +64,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     // ---- The weapons
 
-    /// <summary>What may go first, and of that the best, so that nobody sells it unseen.</summary>
+    /// <summary>What may go first, and of that the best, so that it is never sold unseen.</summary>
     void RefreshCells()
     {
         var weapons = Items.inventory.GetWeapons().OrderBy(Items.equipment.IsItemWeaponEquipped).ThenBy(static weapon => weapon.locked)

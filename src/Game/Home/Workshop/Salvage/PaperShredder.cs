@@ -10,7 +10,7 @@ public sealed class PaperShredder : Component
     static readonly Vector3 mouth = new(0.1f, 2.3f, 0.1f);
     static readonly Vector2 eyesOnCanvas = new(0.5f, 0.74f);
 
-    /// <summary>The machine with what it has made of all the others, Mo, and somebody who misses his old rifle.</summary>
+    /// <summary>The machine with what it has made of all the others, Mo, and an agent who misses an old rifle.</summary>
     public static readonly Template<PaperShredder> Template = new("Shredder", () =>
     {
         var root = new SceneObject("Shredder");
@@ -70,7 +70,7 @@ public sealed class PaperShredder : Component
     {
         var way = (Input.Position / Screen.Size - eyesOnCanvas) * 2;
         if (way.Length() > 1) way = Vector2.Normalize(way);
-        // It looks at the player: its left is his right.
+        // It looks at the player: its left is the player's right.
         var wanted = pupilsAt + new Vector3(-way.X, way.Y, 0) * EyeReach;
         pupils.LocalPosition = Vector3.Lerp(pupils.LocalPosition, wanted, MathF.Min(Time.RealDelta * EyeRate, 1));
     }

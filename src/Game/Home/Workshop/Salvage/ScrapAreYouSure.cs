@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>Asks before something goes that the player may miss, says what it is, and what he pays.</summary>
+/// <summary>Asks before something goes that the player may miss, says what it is, and what it costs.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class ScrapAreYouSure : DialogPopup
 {
     const float LineWidth = 1040, LineHeight = 150, PictureWidth = 240;
 
-    /// <summary>One of his best weapons.</summary>
+    /// <summary>One of the player's best weapons.</summary>
     public Rect star2Block = null!;
     public RaritySigns stars = null!;
 
-    /// <summary>One that he has improved.</summary>
+    /// <summary>One that was improved.</summary>
     public Rect level2Block = null!;
 
     /// <summary>Weapon parts that cost gems.</summary>

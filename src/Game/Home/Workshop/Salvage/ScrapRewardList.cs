@@ -64,7 +64,7 @@ public sealed class ScrapRewardList : Component
     /// <summary>In gems.</summary>
     public int GetPrice() => cells.Where(static cell => cell.IsPurchased).Sum(static cell => cell.Price);
 
-    /// <summary>All of it is the player's now: each puffs up and flies to where he will find it. Cash has its own way.</summary>
+    /// <summary>All of it is the player's now: each puffs up and flies to its place. Cash has its own way.</summary>
     /// <returns>seconds until the last one is there</returns>
     public float FlyTo(Rect target)
     {

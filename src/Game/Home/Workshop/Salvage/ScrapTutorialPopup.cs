@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Comes once, when a bag has begun to fill with weapons that nobody carries: it leads to the shredder.</summary>
+/// <summary>Comes once, when a bag has begun to fill with weapons that are not used: it leads to the shredder.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class ScrapTutorialPopup : DialogPopup
 {
@@ -27,7 +27,7 @@ public sealed class ScrapTutorialPopup : DialogPopup
         popup.scaleLaterObjects = [way];
     });
 
-    /// <summary>Who has got past its time without it never sees it.</summary>
+    /// <summary>A player who has got past its time without it never sees it.</summary>
     public static bool ShouldShow()
     {
         if (PopupShowCounter.WasShown(Shown)) return false;

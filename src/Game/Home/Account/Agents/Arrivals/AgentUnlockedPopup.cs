@@ -44,7 +44,7 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
         director.AppendPopup<AgentUnlockedPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>The first one whom the player has not met yet. The agent that every player begins with is no news.</summary>
+    /// <summary>The first one that the player has not met yet. The agent that every player begins with is no news.</summary>
     public static void WelcomeNew()
     {
         var newcomer = ItemController.Instance!.inventory.data.agents?.Find(static agent =>
