@@ -7,7 +7,7 @@ using Jitter2.LinearMath;
 namespace Bench;
 
 /// <summary>
-/// A fight larger than any in the game, without a window: forty enemies who never fall, two hundred bullets in the air, numbers, light and
+/// A fight larger than any in the game, without a window: forty enemies that never fall, two hundred bullets in the air, numbers, light and
 /// shells. Beside it the bare physics library with the same people, bullets and stage.
 /// </summary>
 static class Battle

@@ -29,7 +29,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
     [StoredAs(IMPL_KEY)]
     public sealed class ImplementationData
     {
-        /// <summary>How far the player had come when he was last invited to sign in.</summary>
+        /// <summary>How far the player had come at the last invitation to sign in.</summary>
         public int signInPopupLastShownWorldIndex;
 
         /// <summary>Every device that has played this save.</summary>

@@ -37,7 +37,7 @@ public static partial class AnalyticsEvents
     static string DescribeFloor(int floor) =>
         $"{{{string.Join(",", (ExpeditionController.GetLevelDataForLevel(floor).rewards ?? []).Select(DescribeExpeditionReward))}}}";
 
-    /// <summary>How far the player has come, when a level is won: all balances, and the best of his weapons.</summary>
+    /// <summary>How far the player has come, when a level is won: all balances, and the best weapon.</summary>
     public static void SendEvent_userState()
     {
         if (ItemController.Instance?.inventory.GetWeapons() is not { Count: > 0 } weapons) return;

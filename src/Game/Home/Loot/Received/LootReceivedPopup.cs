@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Hollis went in the player's place. A bar tells how far he is, finds spring in, and last comes the chest. All of it is the
+/// Hollis went in the player's place. A bar tells the progress, finds spring in, and last comes the chest. All of it is the
 /// player's before it is shown.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
