@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Game.Tests;
 
-/// <summary>Who follows the pages finds what they name.</summary>
+/// <summary>What the pages name exists.</summary>
 public sealed partial class PagesTests
 {
     [Theory]

@@ -6,7 +6,7 @@ sealed record Ground(int Stage, Vector3 Start)
     /// <summary>Fourteen metres straight on to the far side, with the camera free to follow.</summary>
     public static readonly Ground Lane = new(621, new(8.5f, 0, 17.5f));
 
-    /// <summary>Fifteen metres from side to side, and nothing that hides anybody.</summary>
+    /// <summary>Fifteen metres from side to side, without cover.</summary>
     public static readonly Ground Yard = new(617, new(6.5f, 0, 2));
 
     public static readonly Ground Coil = new(615, new(9.5f, 0, 11.5f));
@@ -15,7 +15,7 @@ sealed record Ground(int Stage, Vector3 Start)
     public static readonly Ground Plate = new(318, new(14.5f, 0, 8.7f));
 }
 
-/// <summary>The agent alone on a stage of the game, until a moment brings somebody in.</summary>
+/// <summary>The agent alone on a stage of the game, until a moment brings an enemy in.</summary>
 sealed class Fight : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);
@@ -83,7 +83,7 @@ sealed class Fight : IDisposable
         held = key;
     }
 
-    /// <summary>Somebody who stands so far from the agent and looks at him. He does nothing while he is asleep, and never falls.</summary>
+    /// <summary>An enemy that stands so far from the agent and looks there. It does nothing while it is asleep, and never falls.</summary>
     public Soldier Bring(EnemyType kind, Vector3 from, bool isAwake = false, bool isImmortal = true)
     {
         var soldier = (Soldier)Summon(kind, from, isImmortal);
@@ -92,7 +92,7 @@ sealed class Fight : IDisposable
         return soldier;
     }
 
-    /// <summary>Somebody who has just begun his special attack, at a distance that he likes.</summary>
+    /// <summary>An enemy that has just begun its special attack, at a suitable distance.</summary>
     public SpecialActiveBase BringSpecialist(EnemyType kind)
     {
         var likes = EnemyTemplates.Get(kind).Sample.Get<SpecialActiveBase>()!.distanceLimits;
@@ -103,7 +103,7 @@ sealed class Fight : IDisposable
         return soldier.Get<SpecialActiveBase>()!;
     }
 
-    /// <summary>Somebody, or a machine, who fights at once.</summary>
+    /// <summary>An enemy that fights at once.</summary>
     public Enemy Summon(EnemyType kind, Vector3 from, bool isImmortal = true, params AffixType[] traits)
     {
         var enemy = EnemyTemplates.Get(kind).Create(Stage.Object, Agent.Object.Position + from, Rotations.Look(-from));

@@ -12,7 +12,7 @@ sealed class Film : IDisposable
     readonly PictureTaker pictures = new(Width, Height) { IsFine = true };
     readonly PictureSheet sheet = new();
 
-    /// <summary>Where the camera stands, seen from above: 0 behind who looks to the far side, 90 to his left.</summary>
+    /// <summary>Where the camera stands, seen from above: 0 behind a fighter that looks to the far side, 90 to its left.</summary>
     public float Yaw = 50;
 
     /// <summary>How far from people it stands, in metres.</summary>
@@ -57,7 +57,7 @@ sealed class Film : IDisposable
         foreach (var canvas in canvases) canvas.IsEnabled = false;
         eye.Rotation = Rotations.Yaw(Yaw) * Rotations.About(Vector3.UnitX, Pitch);
         eye.Position = middle + new Vector3(0, 0.8f, 0) - eye.Forward * Distance;
-        // What stands between him and the camera is left out.
+        // What stands between the fighter and the camera is left out.
         (camera.FieldOfView, camera.Near) = (FieldOfView, Distance - Room);
         var dots = pictures.Take();
         (eye.Position, eye.Rotation, camera.FieldOfView, camera.Near) = (place, turn, angle, near);

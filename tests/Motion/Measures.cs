@@ -3,7 +3,7 @@ namespace Motion;
 /// <summary>How people move, in numbers, each beside its goal.</summary>
 static class Measures
 {
-    /// <summary>Who is turned away by less looks at somebody, in degrees.</summary>
+    /// <summary>A fighter that is turned away by less looks at the other, in degrees.</summary>
     const float Looking = 5;
 
     static int held, missed;
@@ -68,7 +68,7 @@ static class Measures
         Report($"{kind}: one hit moves the agent", Vector3.Distance(start, fight.Agent.Object.Position), least, most, "m");
     }
 
-    /// <summary>He bends away from a hit, and is back soon.</summary>
+    /// <summary>The fighter bends away from a hit, and is back soon.</summary>
     static void MeasureFlinch()
     {
         using var fight = new Fight(Ground.Lane);
@@ -93,7 +93,7 @@ static class Measures
         }
     }
 
-    /// <summary>Runs, and stops where somebody stands before him.</summary>
+    /// <summary>Runs, and stops where an enemy stands ahead.</summary>
     static void MeasureRun()
     {
         foreach (var hasFoe in (bool[])[false, true])
@@ -117,7 +117,7 @@ static class Measures
         }
     }
 
-    /// <summary>He runs back the way he came; the picture follows without a jerk.</summary>
+    /// <summary>The agent runs back the same way; the picture follows without a jerk.</summary>
     static void MeasureReversal()
     {
         using var fight = new Fight(Ground.Lane);
@@ -177,12 +177,12 @@ static class Measures
         fight.Hold(Key.None);
         var figure = fight.AgentFigure;
         fight.Until(() => hasShot);
-        // Not to the enemy: a machine gun sweeps over him.
+        // Not to the enemy: a machine gun sweeps over it.
         var way = fight.Agent.attackModule.GetAimPosition() - figure.WeaponBone.Position;
         Report($"{weapon}: the first shot leaves aslant by", figure.WeaponBone.Forward.AngleTo(way), 0, 8, "°");
     }
 
-    /// <summary>Somebody at whose back the agent stands.</summary>
+    /// <summary>An enemy with the agent at its back.</summary>
     static void MeasureTurn(EnemyType kind, float least, float most)
     {
         using var fight = new Fight(Ground.Lane);
@@ -199,7 +199,7 @@ static class Measures
         var striker = fight.Bring(kind, new(0, 0, 1.5f), isAwake: true);
         var (figure, farthest, blows) = (striker.GetInChildren<Figure>()!, 0f, 0);
         var isHit = false;
-        // He stands his ground, so that only the striker counts.
+        // The target stands its ground, so that only the striker counts.
         fight.Agent.movementController.LockTo(SceneObject.New("Ground"), keepOffset: true);
         fight.Agent.OnHit += _ => isHit = true;
         fight.Played += () =>

@@ -87,7 +87,7 @@ static class Moments
         fight.Run(0.3f);
     });
 
-    /// <summary>He runs, stops with somebody at his back, turns round and shoots.</summary>
+    /// <summary>The agent runs, stops with an enemy at its back, turns round and shoots.</summary>
     static void Shoot(Fight fight, Film film)
     {
         fight.Bring(EnemyType.Pistol, new(-2, 0, 0));
@@ -100,7 +100,7 @@ static class Moments
         });
     }
 
-    /// <summary>A class a row, as the player sees them: who looks away from the weapon bar must still know what he holds.</summary>
+    /// <summary>A class a row, as the player sees them: the weapon must be known without the weapon bar.</summary>
     static void ShowClasses(Fight fight, Film film)
     {
         film.IsWide = true;
@@ -141,7 +141,7 @@ static class Moments
         film.Take(fight, () => (fight.Agent.Object.Position + striker.Object.Position) / 2, 3, () => fight.Run(1.8f));
     }
 
-    /// <summary>An enemy notices him, aims and shoots.</summary>
+    /// <summary>An enemy notices the agent, aims and shoots.</summary>
     static void Aim(Fight fight, Film film, EnemyType kind)
     {
         film.Yaw = -60;
@@ -174,7 +174,7 @@ static class Moments
         }
     }
 
-    /// <summary>A machine, or who sends one, fights as the player sees it; then it breaks.</summary>
+    /// <summary>A machine, or the enemy that sends one, fights as the player sees it; then it breaks.</summary>
     static void Work(Fight fight, Film film, EnemyType kind)
     {
         film.IsWide = true;
@@ -231,7 +231,7 @@ static class Moments
         }
     }
 
-    /// <summary>How each director introduces himself.</summary>
+    /// <summary>How each director is introduced.</summary>
     static void Enter(Fight fight, Film film)
     {
         (film.Yaw, film.Distance) = (20, 8.5f);
@@ -337,7 +337,7 @@ static class Moments
             });
     }
 
-    /// <summary>The agent's ultimate among five who shoot at him, as the player sees it.</summary>
+    /// <summary>The agent's ultimate among five shooting enemies, as the player sees it.</summary>
     static void Ultimate(Fight fight, Film film)
     {
         film.IsWide = true;
@@ -387,7 +387,7 @@ static class Moments
             });
     }
 
-    /// <summary>By a pistol, by a shotgun, and how one falls who is heavy.</summary>
+    /// <summary>By a pistol, by a shotgun, and how a heavy one falls.</summary>
     static void Deaths(Fight fight, Film film)
     {
         foreach (var (kind, force) in ((EnemyType, float)[])[(EnemyType.Pistol, 12), (EnemyType.Pistol, 31), (EnemyType.HelmetLMG, 12)])
@@ -413,7 +413,7 @@ static class Moments
         film.Take(fight, () => default, 30, () => fight.Run(4));
     }
 
-    /// <summary>Who stands beside a coil sees throws land elsewhere.</summary>
+    /// <summary>Beside a coil throws land elsewhere.</summary>
     static void ThrowAtCoil(Fight fight, Film film)
     {
         film.IsWide = true;
@@ -435,7 +435,7 @@ static class Moments
         });
     }
 
-    /// <summary>What was shot into somebody stays in him, also when he falls.</summary>
+    /// <summary>What was shot into a body stays there, also in a fall.</summary>
     static void StickBolts(Fight fight, Film film)
     {
         film.Yaw = -60;

@@ -56,7 +56,7 @@ sealed partial class ScreenCheck
         : part is { Graphic: Image { Icon: null, Shape: QuadShape.Box }, Alpha: > Covering and < 0.9f }
             && !IsWithout(text.Low, text.High, part.Low, part.High);
 
-    /// <summary>Small words held together by lines, or a place that nobody has filled.</summary>
+    /// <summary>Small words held together by lines, or a place that was not filled.</summary>
     [GeneratedRegex(@"^[a-z0-9]+(_[a-z0-9]+)+$|\{\d")]
     private static partial Regex Key();
 }

@@ -6,7 +6,7 @@ namespace Screens;
 /// </summary>
 sealed partial class ScreenCheck
 {
-    /// <summary>Canvas units that nobody sees.</summary>
+    /// <summary>Canvas units that are not noticed.</summary>
     const float Tolerance = 4;
 
     /// <summary>What is hidden by at least this much is not read any more.</summary>

@@ -26,7 +26,7 @@ sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, 
     public static State InMenu(string name, Action? open = null, float after = 1.5f) =>
         new(name, () => Scenes.Load(GameUtils.MenuSceneName), ShowsPanel, open, after);
 
-    /// <summary>In the player's next level, or in the run that he has broken off.</summary>
+    /// <summary>In the player's next level, or in the run that was broken off.</summary>
     public static State InLevel(string name, Action? open = null, float after = 1.5f) =>
         new(name, PlayStory, () => SceneReferences.LevelController?.currentStage != null && ShowsPanel(), open, after);
 

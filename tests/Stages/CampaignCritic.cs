@@ -4,7 +4,7 @@ using Game;
 namespace Stages;
 
 /// <summary>
-/// Says where the balance asks for something that its stages cannot give: a stage that nobody drew, fewer places than people, a place
+/// Says where the balance asks for something that its stages cannot give: a stage that was not drawn, fewer places than people, a place
 /// that comes back too soon.
 /// </summary>
 public static class CampaignCritic
@@ -57,7 +57,7 @@ public static class CampaignCritic
 
     static int KindsFighting(EnemyType type) => EnemyMap.Loaded.GetCategory(type) == EnemyCategory.None ? 0 : 1;
 
-    /// <summary>Places that are used at this density, and find somebody among the level's kinds.</summary>
+    /// <summary>Places that are used at this density, and have a fitting kind in the level.</summary>
     static int PlacesFor(StageText stage, EpisodeController.AreaConfig area, int level, int index)
     {
         var kinds = area.GetEnemyTypes(level);

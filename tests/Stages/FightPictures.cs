@@ -48,7 +48,7 @@ static class FightPictures
         return pictures.Take();
     }
 
-    /// <summary>On the way to him.</summary>
+    /// <summary>On the way to the director.</summary>
     static Vector3 Before(Stage stage, Vector3 from, Vector3 enemy)
     {
         var path = new WalkPath();

@@ -5,17 +5,17 @@ using System.Numerics;
 namespace Stages;
 
 /// <summary>
-/// Says what a player would find wrong with a stage: places that nobody gets to, enemies at the door, no cover where he is first seen,
+/// Says what a player would find wrong with a stage: places out of reach, enemies at the door, no cover where the agent is first seen,
 /// one heap of people. What belongs to the form of the file is told when it is read.
 /// </summary>
 public sealed class StageCritic
 {
-    /// <summary>So far they see, and so far the agent may be seen before he knows where he is.</summary>
+    /// <summary>So far they see, and so far the agent may be seen before the player has looked round.</summary>
     const float Sight = 10;
 
     const float ToCover = 6;
 
-    /// <summary>Who stands nearer than this belongs to one group.</summary>
+    /// <summary>Enemies nearer than this belong to one group.</summary>
     const float GroupReach = 5, RaidGroupReach = 4;
     const int MostInGroup = 3, MostInRaidGroup = 5;
 
@@ -39,7 +39,7 @@ public sealed class StageCritic
                 boxes.Add((box.Object.Position + Vector3.Transform(box.Center, box.Object.Rotation), Quaternion.Inverse(box.Object.Rotation), box.Size));
     }
 
-    /// <summary>One sentence for each fault. In an arena a guest begins alone, and his friends may come anywhere.</summary>
+    /// <summary>One sentence for each fault. In an arena a director begins alone, and others may come anywhere.</summary>
     public static IReadOnlyList<string> FindFaults(int id)
     {
         var isArena = Utils.JsonWrap<int>.FromJson(Corvane.gameConfig.miniboss_stages).Contains(id);
@@ -68,7 +68,7 @@ public sealed class StageCritic
             }
     }
 
-    /// <summary>Nobody stands in a wall, and everybody gets to everybody, also the broadest.</summary>
+    /// <summary>No enemy stands in a wall, and all places can be reached, also by the broadest.</summary>
     void JudgeWays()
     {
         foreach (var spot in text.Spots)
@@ -80,7 +80,7 @@ public sealed class StageCritic
         if (!CanWalk(text.Start, exit, Slim)) Add("The exit is out of reach.");
     }
 
-    /// <summary>A miniboss is half as large again as anybody: he needs room where he begins, and ways of three metres.</summary>
+    /// <summary>A miniboss is half as large again as others: it needs room where it begins, and ways of three metres.</summary>
     void JudgeArena()
     {
         foreach (var spot in text.Spots)
@@ -94,7 +94,7 @@ public sealed class StageCritic
         return path.Status == PathStatus.Complete && stage.navigation.Nearest(to, 0.5f, out _, radius);
     }
 
-    /// <summary>Nobody sees the agent where he begins, and where somebody first can, cover is a few steps away.</summary>
+    /// <summary>No enemy sees the agent at the start, and where one first can, cover is a few steps away.</summary>
     void JudgeFirstSight()
     {
         foreach (var spot in text.Spots)

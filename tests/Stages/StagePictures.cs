@@ -1,6 +1,6 @@
 namespace Stages;
 
-/// <summary>Pictures of stages from above, side by side, with everybody's place marked in the colour of how he fights.</summary>
+/// <summary>Pictures of stages from above, side by side, with each enemy's place marked in the colour of its way of fighting.</summary>
 static class StagePictures
 {
     const int DotsPerMetre = 14, Gap = 2, MostWidth = 112;
@@ -71,6 +71,6 @@ static class StagePictures
         (camera.IsOrthographic, camera.OrthographicHeight) = (true, size.Y);
     }
 
-    /// <summary>The rarest of those who may stand there.</summary>
+    /// <summary>The rarest of the kinds that may stand there.</summary>
     static Color ColorOf(EnemyCategory trades) => Array.Find(colors, one => trades.HasFlag(one.Trade)).Color;
 }

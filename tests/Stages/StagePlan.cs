@@ -42,7 +42,7 @@ sealed class StagePlan
         ChangeLines((x, z) => (Width - x, z), turn => -turn);
     }
 
-    /// <summary>One comes in where the exit was. Who would stand at the door goes to the other end.</summary>
+    /// <summary>One comes in where the exit was. An enemy at the door goes to the other end.</summary>
     public void Turn()
     {
         var start = Find(Start);
@@ -72,7 +72,7 @@ sealed class StagePlan
         MoveFromTheDoor(startColumn);
     }
 
-    /// <summary>"r>h" puts somebody heavy where the gunner nearest to the start stood, "r>~" lets him walk to and fro.</summary>
+    /// <summary>"r>h" puts a heavy enemy where the gunner nearest to the start stood, "r>~" lets it walk to and fro.</summary>
     public void Exchange(string change)
     {
         var (from, to) = (change[0], change[^1]);
@@ -143,7 +143,7 @@ sealed class StagePlan
     bool IsSomebody(char letter) => char.IsLetter(letter) && letter is not ('o' or 'O' or 'I' or 'L' or Start or Exit)
         && (lines.Find(line => line[0] == letter && line[1] == ' ')?.Contains(" spot ", StringComparison.Ordinal) ?? true);
 
-    /// <summary>Room for somebody broad, and for a friend who passes.</summary>
+    /// <summary>Room for a broad enemy, and for another that passes.</summary>
     bool IsOpen(int row, int column)
     {
         for (var y = row - 1; y <= row + 1; y++)
@@ -162,7 +162,7 @@ sealed class StagePlan
         throw new InvalidOperationException($"There is no '{letter}' in the plan.");
     }
 
-    /// <summary>What the lines below the map say in metres and degrees. People go on looking at whoever comes in.</summary>
+    /// <summary>What the lines below the map say in metres and degrees. Enemies go on looking at the agent that comes in.</summary>
     void ChangeLines(Func<float, float, (float, float)> place, Func<float, float> turn)
     {
         var (middleX, middleZ) = place(0, 0);

@@ -213,7 +213,7 @@ public sealed class LifeTests : IDisposable
         Assert.Equal(2, Scenes.Active.Roots.Count);
         Scenes.Load("Empty");
         game.Frame();
-        // Who wants it at once gets it whole.
+        // Asked for at once, it comes whole.
         Scenes.Load("Large");
         game.Frame();
         Assert.Equal(2, Scenes.Active.Roots.Count);

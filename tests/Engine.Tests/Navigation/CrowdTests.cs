@@ -74,7 +74,7 @@ public class CrowdTests
         Assert.All(crowd.Members, member => Assert.True(member.RemainingDistance < 0.5f, $"{member.Position} {member.RemainingDistance}"));
     }
 
-    /// <summary>He steps to and fro behind a block, and each time the other way round it is the shorter one.</summary>
+    /// <summary>The runner steps to and fro behind a block, and each time the other way round it is the shorter one.</summary>
     [Fact]
     public void Who_hunts_somebody_behind_a_block_gets_there()
     {
@@ -89,7 +89,7 @@ public class CrowdTests
         Assert.True(hunter.RemainingDistance < 1, $"{hunter.RemainingDistance} m left");
     }
 
-    /// <summary>For how many steps somebody has stayed within half a metre.</summary>
+    /// <summary>For how many steps a walker has stayed within half a metre.</summary>
     struct Rest
     {
         Vector2 place;

@@ -42,7 +42,7 @@ public sealed class Arena : IDisposable
         return body;
     }
 
-    /// <summary>Somebody of the usual size, with what moves him.</summary>
+    /// <summary>A walker of the usual size, with what moves it.</summary>
     public T Person<T>(Vector3 place, Action<T>? set = null) where T : Component, new()
     {
         var person = new SceneObject("Person") { Position = place };

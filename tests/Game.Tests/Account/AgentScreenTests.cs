@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>The player looks at his staff, sends somebody out, and hires.</summary>
+/// <summary>The player looks at the agents, sends one out, and hires.</summary>
 public sealed class AgentScreenTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);
@@ -42,7 +42,7 @@ public sealed class AgentScreenTests : IDisposable
         game.Tap(Cell(AgentId.WINTER));
         Assert.Equal(AgentId.WINTER, OnDuty);
 
-        // Who does not work here yet can only be looked at.
+        // An agent that is not hired yet can only be looked at.
         game.Tap(Cell(AgentId.NINJA));
         game.Run(1);
         game.Tap(Cell(AgentId.NINJA));
@@ -86,7 +86,7 @@ public sealed class AgentScreenTests : IDisposable
         AgentUnlockedPopup.Welcome(AgentId.COWBOY);
         Assert.Equal(0, Director.GetOpenPopupCount());
 
-        // Who came by another way waits behind the first, whom the player has not looked at since.
+        // An agent that came by another way waits behind the first, which the player has not looked at since.
         Items.inventory.UnlockAgent(AgentId.NINJA, raise: true, isNew: true);
         AgentUnlockedPopup.WelcomeNew();
         Assert.False(AgentUnlockedPopup.ShouldShowFor(AgentId.NINJA));

@@ -78,7 +78,7 @@ public sealed class PassTests : IDisposable
         Assert.Equal((2, true), (PassController.GetSeasonIndex(), PassController.IsPassPurchased()));
     }
 
-    /// <summary>At home the button shows what it showed when the player left, until his new stars have come.</summary>
+    /// <summary>At home the button shows what it showed when the player left, until the new stars have come.</summary>
     [Fact]
     public void StarsFlyHome()
     {

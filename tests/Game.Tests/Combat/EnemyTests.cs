@@ -6,7 +6,7 @@ public sealed class EnemyTests
     [Theory]
     [InlineData(2, 0.75f, 1)]           // the strong player meets three quarters of the health
     [InlineData(0.82f, 1.35f, 1)]
-    [InlineData(0.79f, 1.375f, 1.25f)]  // whoever is marked with a skull hits harder
+    [InlineData(0.79f, 1.375f, 1.25f)]  // an enemy that is marked with a skull hits harder
     [InlineData(0.5f, 1.5f, 1.25f)]
     public void HealthAndDamageFollowThePlayersStrength(float ratio, float health, float damage)
     {
@@ -19,7 +19,7 @@ public sealed class EnemyTests
     }
 
     [Theory]
-    [InlineData(79, 75, 0)]             // nobody is left with a crumb
+    [InlineData(79, 75, 0)]             // no crumb of health is left
     [InlineData(81, 75, 6)]
     [InlineData(62, 60, 2)]
     public void AHeavyHitLeavesNoCrumb(float before, float hit, float left)
@@ -196,7 +196,7 @@ public sealed class EnemyTests
         Assert.True(game.Until(() => throws == 2));
         Assert.False(grenadier.HasFreeWayTo(game.Player));
 
-        // With the way blocked he gives up, and goes on.
+        // With the way blocked it gives up, and goes on.
         grenadier.runSpeed = 0;
         Assert.True(game.Until(() => throws == 5, within: 30));
     }
@@ -256,7 +256,7 @@ public sealed class EnemyTests
         Assert.Equal(weapon, EnemyTemplates.Get(kind).Sample.weapon!.id);
     }
 
-    /// <summary>Whoever cannot be built leaves a stage that never begins.</summary>
+    /// <summary>An enemy that cannot be built leaves a stage that never begins.</summary>
     [Fact]
     public void EveryAreaHasABossWhoCanCome()
     {

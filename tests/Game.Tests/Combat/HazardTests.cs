@@ -11,9 +11,9 @@ public sealed class HazardTests : IDisposable
     {
         game.Face();
         enemy = game.Summon(EnemyType.Pistol, new(0, 0, 6));
-        game.Run(0.02f);                // he takes up his weapon
+        game.Run(0.02f);                // the agent takes up the weapon
         enemy.IsEnabled = false;
-        game.Module.timerPausers.Add(this);             // the agent holds his fire
+        game.Module.timerPausers.Add(this);             // the agent holds the fire
         game.Player.OnHit += _ => hits.Add(Time.Now);
     }
 
@@ -194,7 +194,7 @@ public sealed class HazardTests : IDisposable
         var ball = Wake(Build<Projectile>("CompanyFireball"));
         ball.Object.Position = enemy.targetPoint.Position;
         ball.Setup(enemy, weapon, Here, 0);
-        ball.SetDirection(ball.Object.Position.To(Here + new Vector3(0.7f, 1, 0)));         // it misses him, the fire does not
+        ball.SetDirection(ball.Object.Position.To(Here + new Vector3(0.7f, 1, 0)));         // it misses the agent, the fire does not
         hits.Clear();
         game.Run(1.5f);
         Assert.NotEmpty(hits);
@@ -208,7 +208,7 @@ public sealed class HazardTests : IDisposable
         thrown.Object.Position = game.Player.targetPoint.Position;
         game.Module.SetTarget(enemy);
         game.Module.UpdateAim();
-        // By now he holds another one.
+        // By now the agent holds another one.
         var (weapon, blasts) = (new WeaponInfo { weapon = game.Module.weaponInfo!.weapon }, 0);
         enemy.OnHit += hit => blasts += hit.weaponInfo == weapon ? 1 : 0;
         thrown.Setup(game.Player, weapon, enemy.Object.Position, 0);
@@ -217,7 +217,7 @@ public sealed class HazardTests : IDisposable
         game.Run(2);
         Assert.InRange(blasts, 1, 3);
 
-        for (var i = 0; i < 24; i++)               // some go through him
+        for (var i = 0; i < 24; i++)               // some go through the target
         {
             var bolt = Wake(Build<Projectile>("Crossbow"));
             bolt.Object.Position = enemy.targetPoint.Position - Vector3.UnitZ;

@@ -12,7 +12,7 @@ public sealed class ImprovementTests : IDisposable
     public ImprovementTests()
     {
         player = game.Player;
-        player.forcedMovement = true;           // he does not shoot
+        player.forcedMovement = true;           // the agent does not shoot
         var enemies = game.Face(new(0, 0, 4), new(1.5f, 0, 4));
         (near, beside) = (enemies[0], enemies[1]);
     }
@@ -33,7 +33,7 @@ public sealed class ImprovementTests : IDisposable
             if (MathF.Abs(found - expected) > 0.01f * Math.Max(1, MathF.Abs(expected))) wrong.Add($"{id} {value}: {found} instead of {expected}");
         }
 
-        // Damage that he gives
+        // Damage to others
         Expect(StatModifierType.DAMAGE_MUL, 1.5f, 150, () => Give());
         Expect(StatModifierType.PISTOL_DAMAGE_MUL, 1.5f, 150, () => Give(WeaponId.Berretta));
         Expect(StatModifierType.SMG_DAMAGE_MUL, 1.5f, 150, () => Give(WeaponId.UZI));
@@ -64,7 +64,7 @@ public sealed class ImprovementTests : IDisposable
         Expect(StatModifierType.DAMAGE_SINGLE_SHOT_NOT_SHOOTING_MUL, 2, 200, () => Fly(WeaponId.UZI, bullet => bullet.previousAttackTime = Time.Now - 5));
         Expect(StatModifierType.DAMAGE_SINGLE_SHOT_NOT_SHOOTING_MUL, 2, 100, () => Fly(WeaponId.UZI, bullet => bullet.previousAttackTime = Time.Now - 4.9f));
 
-        // Damage that he takes
+        // Damage to the agent
         Expect(StatModifierType.DAMAGE_RESISTANCE_ALL_VAL, 0.2f, 80, () => Suffer(DamageKind.Unspecified));
         Expect(StatModifierType.DAMAGE_RESISTANCE_MELEE_VAL, 0.2f, 80, () => Suffer(DamageKind.Melee));
         Expect(StatModifierType.DAMAGE_RESISTANCE_RANGED_VAL, 0.2f, 80, () => Suffer(DamageKind.Projectile));
@@ -75,7 +75,7 @@ public sealed class ImprovementTests : IDisposable
         Expect(StatModifierType.DODGE_CHANCE_PROJECTILE, 1, 0, () => Suffer(DamageKind.Projectile));
         Expect(StatModifierType.DODGE_CHANCE_PROJECTILE, 1, 100, () => Suffer(DamageKind.Melee));
 
-        // What his weapons can do
+        // The agent's weapons
         Expect(StatModifierType.PISTOL_AMMO_FLAT, 2.5f, 2, () => Gain(WeaponId.Berretta, static item => item.GetClipSize()));
         Expect(StatModifierType.SMG_AMMO_FLAT, 3.5f, 4, () => Gain(WeaponId.UZI, static item => item.GetClipSize()));
         Expect(StatModifierType.CRIT_CHANCE_ADD, 0.1f, 0.1f, () => Gain(WeaponId.UZI, static item => item.GetCritChance()));
@@ -99,7 +99,7 @@ public sealed class ImprovementTests : IDisposable
         Expect(StatModifierType.BOUNCE_WALL_CHANCE_ADD, 1, 1, () => Item(WeaponId.UZI).RollBounceWall() ? 1 : 0);
         Expect(StatModifierType.PISTOL_RICOCHET_WALL, 1, 1, () => player.improvements.RollWallRicochet(Bullet(WeaponId.Berretta)) ? 1 : 0);
 
-        // He himself, and how he leaves others
+        // The agent itself, and effects on others
         Expect(StatModifierType.HEALTH_ADD, 50, 150, () => player.improvements.ModifyHealth(100));
         Expect(StatModifierType.HEALTH_MUL, 1.5f, 152, () => player.improvements.ModifyHealth(101));
         Expect(StatModifierType.MOVEMENT_SPEED_MUL, 1.2f, 8.4f, () => player.improvements.ModifyMoveSpeed(7));
@@ -112,7 +112,7 @@ public sealed class ImprovementTests : IDisposable
             return near.mods.GetValue(ModificationType.MOVESPEED_LOSS);
         });
 
-        // When he hits
+        // After a hit
         Expect(StatModifierType.TOXIC_BULLET_CHANCE, 1, 20, () => AfterHit(ModificationType.POISON));
         Expect(StatModifierType.EXPLODING_BULLET_CHANCE, 1, 150, () => Give());
         Expect(StatModifierType.CRITICAL_HITS_STUN_DUR, 2, 1, () => AfterHit(ModificationType.STUNNED, isCrit: true));
@@ -136,11 +136,11 @@ public sealed class ImprovementTests : IDisposable
             return player.weapons[1].reloadFinishTime - Time.Now;
         });
 
-        // When he is hit
+        // After damage to the agent
         Expect(StatModifierType.DAMAGE_RESISTANCE_AFTER_TAKING_DAMAGE_MUL, 0.3f, 0.3f, () => AfterSuffering(ModificationType.RESIST_DAMAGE));
         Expect(StatModifierType.MOVESPEED_BOOST_ON_HIT_TAKEN_VAL, 20, 20, () => AfterSuffering(ModificationType.MOVESPEED_BOOST));
 
-        // When somebody falls
+        // After a kill
         Expect(StatModifierType.MOVESPEED_BOOST_ON_KILL_VAL, 20, 20, () => AfterKill(player, ModificationType.MOVESPEED_BOOST));
         Expect(StatModifierType.SHIELD_TEMPORARY_ON_KILL_VAL, 20, 20, () => AfterKill(player, ModificationType.SHIELD));
         Expect(StatModifierType.FREEZE_ON_KILL_CHANCE, 1, 1, () => AfterKill(beside, ModificationType.FROZEN));
@@ -155,7 +155,7 @@ public sealed class ImprovementTests : IDisposable
             return player.health > 1 ? (player.health - 1) % 5 : -1;
         });
 
-        // When he reloads, and when a level or a stage begins
+        // After a reload, and when a level or a stage begins
         Expect(StatModifierType.SHIELD_TEMPORARY_ON_RELOAD_VAL, 20, 20, () =>
         {
             player.OnReloadStart(player.weapons[0]);
@@ -185,8 +185,8 @@ public sealed class ImprovementTests : IDisposable
     /// <summary>What an agent can do without learning it.</summary>
     [Theory]
     [InlineData(AgentId.VANGUARD, 100)]
-    [InlineData(AgentId.COWBOY, 200)]           // every shot of so many is a crit, and he has fired none
-    [InlineData(AgentId.NINJA, 130)]            // nobody has hurt him yet
+    [InlineData(AgentId.COWBOY, 200)]           // every shot of so many is a crit, and none was fired yet
+    [InlineData(AgentId.NINJA, 130)]            // the agent was not hurt yet
     [InlineData(AgentId.WINTER, 120)]           // slower by 40 %
     public void EachAgentHasAKnack(AgentId agent, float expected)
     {

@@ -166,7 +166,7 @@ public sealed class MachineTests
             if (drawing.Effects.Sum(static batch => batch.Count) is var lines && seen.LastOrDefault(-1) != lines) seen.Add(lines);
             return shots == 2;
         });
-        Assert.Equal([0, 1, 2, 0, 1, 2, 0], seen);          // he looks, and then he is sure
+        Assert.Equal([0, 1, 2, 0, 1, 2, 0], seen);          // it looks, and then it is sure
     }
 
     static IEnumerable<SceneObject> EnemyBars => SceneReferences.WorldCanvas!.Children.Where(static bar => bar.Find("LevelBG") != null);
@@ -176,7 +176,7 @@ public sealed class MachineTests
         var game = new PlayerGame();
         game.Face();
         game.Player.SetTargetingActive(true);
-        game.Module.timerPausers.Add(game);         // he only looks on
+        game.Module.timerPausers.Add(game);         // it only looks on
         return game;
     }
 

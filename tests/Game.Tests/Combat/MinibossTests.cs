@@ -1,9 +1,9 @@
 namespace Game.Tests;
 
-/// <summary>The director at the end of an area: how he calls for help, what he can do, and how he falls.</summary>
+/// <summary>The director at the end of an area: its calls for help, its traits, and its fall.</summary>
 public sealed class MinibossTests
 {
-    /// <summary>A stage with places for those whom he calls.</summary>
+    /// <summary>A stage with places for called enemies.</summary>
     const int Arena = 707;
 
     [Theory]
@@ -46,10 +46,10 @@ public sealed class MinibossTests
         Assert.True(game.Stage.AreAllEnemiesDead());
         Assert.Equal(0.15f, Time.Scale, 0.001f);
         game.Run(4);
-        Assert.Equal(called.Count + 1, game.Stage.enemies.Count);       // who was on his way never arrives
+        Assert.Equal(called.Count + 1, game.Stage.enemies.Count);       // an enemy on its way never arrives
     }
 
-    /// <summary>It leaps out of him a moment later.</summary>
+    /// <summary>It leaps out of the director a moment later.</summary>
     [Fact]
     public void WhoeverIsThroughTheGateAsHeFallsHasHisLoot()
     {
@@ -99,19 +99,19 @@ public sealed class MinibossTests
         Assert.Equal((health, damage), (enemy.maxHealth, enemy.damage));
     }
 
-    /// <summary>Each is there as soon as he fights, hurts or helps whom it should, and ends with him.</summary>
+    /// <summary>Each is there as soon as the director fights, hurts or helps its targets, and ends with the director.</summary>
     [Theory]
     [InlineData(AffixType.DecayAura)]
     [InlineData(AffixType.Toxic)]
     [InlineData(AffixType.ArcaneBeams)]
     [InlineData(AffixType.Mortar)]
-    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the width of his swing does not scatter the shells
+    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the width of the swing does not scatter the shells
     [InlineData(AffixType.Electrified)]
     public void WhatHeSendsReachesTheAgent(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {
         using var game = Alone();
         var (enemy, hits) = (Traited(game, trait, new(0, 0, 4), kind), 0);
-        enemy.Get<Walker>()!.IsEnabled = false;         // he stays as near as his sparks fly
+        enemy.Get<Walker>()!.IsEnabled = false;         // it stays as near as its sparks fly
         game.Player.OnHit += _ => hits++;
         var isHurt = game.Until(() =>
         {
@@ -190,7 +190,7 @@ public sealed class MinibossTests
         var enemy = game.Summon(kind, from);
         enemy.health = enemy.maxHealth = 1e6f;
         (enemy.affixes = new()).Setup(enemy, [trait]);
-        enemy.attackModule!.timerPausers.Add(game);         // his weapon stays quiet
+        enemy.attackModule!.timerPausers.Add(game);         // its weapon stays quiet
         enemy.SetAttackTarget(game.Player);
         return enemy;
     }
@@ -215,6 +215,6 @@ public sealed class MinibossTests
 
     static Enemy Boss(PlayerGame game) => game.Stage.GetMiniboss()!.Get<Enemy>()!;
 
-    /// <summary>Down to a share of his health, by a single hit.</summary>
+    /// <summary>Down to a share of its health, by a single hit.</summary>
     static void Lower(Enemy boss, float share) => boss.Hit(new() { damage = boss.health - boss.maxHealth * share });
 }

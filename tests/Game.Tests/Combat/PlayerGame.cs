@@ -50,7 +50,7 @@ sealed class PlayerGame : IDisposable
 
     public void Point(PointerPhase phase, Vector2 at) => game.Point(phase, at);
 
-    /// <summary>Puts other enemies into the stage, who stand so far from the player and do nothing.</summary>
+    /// <summary>Puts other enemies into the stage, that stand so far from the player and do nothing.</summary>
     public Enemy[] Face(params ReadOnlySpan<Vector3> places)
     {
         foreach (var enemy in Stage.enemies) enemy.Object.DestroyNow();
@@ -66,7 +66,7 @@ sealed class PlayerGame : IDisposable
         return [.. Stage.enemies];
     }
 
-    /// <summary>An enemy who stands there at once and looks towards the player.</summary>
+    /// <summary>An enemy that stands there at once and looks towards the player.</summary>
     public Soldier Summon(EnemyType kind, Vector3 from)
     {
         var soldier = (Soldier)EnemyTemplates.Get(kind).Create(Stage.Object, Player.Object.Position + from, Rotations.Yaw(180));

@@ -23,7 +23,7 @@ public sealed class PlayerTests
         Assert.True(game.Player.GetForwardDir().AngleTo(enemy.Object.Position - game.Player.Object.Position) < 5);
     }
 
-    /// <summary>The picture is less than half as wide as the stage, and whom he aims at pulls it to the other side.</summary>
+    /// <summary>The picture is less than half as wide as the stage, and the target pulls it to the other side.</summary>
     [Theory]
     [InlineData(Key.A, 1)]
     [InlineData(Key.D, -1)]

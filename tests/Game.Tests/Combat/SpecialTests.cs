@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Special attacks are announced, come, and end. What who reads them loses, <c>./test --campaign --specials</c> tells.</summary>
+/// <summary>Special attacks are announced, come, and end. What a player loses who reads them, <c>./test --campaign --specials</c> tells.</summary>
 public sealed class SpecialTests
 {
     [Theory]
@@ -15,7 +15,7 @@ public sealed class SpecialTests
     [InlineData(EnemyType.ForestHunter)]
     [InlineData(EnemyType.Molotov)]
     [InlineData(EnemyType.CasinoSniperElite)]
-    [InlineData(EnemyType.DreadedPunk)]         // his usual shots go to the sides
+    [InlineData(EnemyType.DreadedPunk)]         // its usual shots go to the sides
     public void WhoStaysIsHurtAfterTheSigns(EnemyType kind)
     {
         using var game = InEmptyStage();
@@ -51,8 +51,8 @@ public sealed class SpecialTests
 
     [Theory]
     [InlineData(EnemyType.Katana, 2.2f)]        // between the swing and the blow
-    [InlineData(EnemyType.Sumo, 2.1f)]          // on his way up
-    [InlineData(EnemyType.Knife, 2.1f)]         // in the middle of his dash
+    [InlineData(EnemyType.Sumo, 2.1f)]          // on the way up
+    [InlineData(EnemyType.Knife, 2.1f)]         // in the middle of the dash
     [InlineData(EnemyType.Scimitar, 2.3f)]
     [InlineData(EnemyType.Bat, 2.2f)]
     public void WhoIsFrozenHurtsNobodyAndGoesOnWhereHeWas(EnemyType kind, float after)

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>What each status effect does to an enemy with 1,000 health who is hit for 100.</summary>
+/// <summary>What each status effect does to an enemy with 1,000 health that is hit for 100.</summary>
 public sealed class StatusEffectTests
 {
     [Theory]
@@ -41,7 +41,7 @@ public sealed class StatusEffectTests
         for (var frames = 0; frames < 132; frames++)
         {
             game.Run(GameProcess.UsualFrame);
-            enemy.mods.Process();           // he sleeps, they do not
+            enemy.mods.Process();           // the enemy sleeps, they do not
         }
         Assert.InRange(1000 - enemy.health, lost, lost * 1.12f);
         Assert.Empty(enemy.mods.GetAll());

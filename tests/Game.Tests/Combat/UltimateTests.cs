@@ -11,7 +11,7 @@ public sealed class UltimateTests
         made.combatPower = 100;
         game.Player.ultimate = made;
         made.SetCharge(1);
-        game.Player.forcedMovement = true;      // he does not shoot
+        game.Player.forcedMovement = true;      // the agent does not shoot
         return (game, made);
     }
 

@@ -29,7 +29,7 @@ public sealed class DebugToolsTests : IDisposable
         Assert.True(tool.Active);
     }
 
-    /// <summary>What players have has no key to them, and opens for nobody who asks.</summary>
+    /// <summary>What players have has no key to them, and never opens.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -56,7 +56,7 @@ public sealed class DebugToolsTests : IDisposable
         Assert.Equal(9, panel.data.moveSpeed);
     }
 
-    /// <summary>Pulls each once, as somebody would who is curious; some of them begin the scene anew.</summary>
+    /// <summary>Pulls each once, as a curious developer would; some of them begin the scene anew.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -15,7 +15,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
     /// <summary>What happens to no more of them is chance, and changes with every amount.</summary>
     const int FewPlayers = 2;
 
-    /// <summary>The combat power that somebody has at a world's end, give or take a third. The levels ask for what goes with it.</summary>
+    /// <summary>The combat power at a world's end, give or take a third. The levels ask for what goes with it.</summary>
     static readonly Dictionary<WorldType, int> powers = new()
     {
         [WorldType.CITY] = 2600, [WorldType.OFFICE] = 10000, [WorldType.FOREST] = 27000, [WorldType.TRAINSTATION] = 58000,
@@ -24,7 +24,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
 
     const double PowerSlack = 1.33;
 
-    /// <summary>He is a little stronger than asked for, but never so much that it means nothing.</summary>
+    /// <summary>The player is a little stronger than asked for, but never so much that it means nothing.</summary>
     const double LeastOfAsked = 1, MostOfAsked = 2.5;
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Whoever goes into a level with a full bag is told, and can make room.</summary>
+/// <summary>A player who goes into a level with a full bag is told, and can make room.</summary>
 public sealed class BagRoomTests : IDisposable
 {
     /// <summary>Of a new player's bag, and what one place more costs then.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game.Tests;
 
-/// <summary>The player looks through his kit before the next level.</summary>
+/// <summary>The player looks through the kit before the next level.</summary>
 public sealed class MenuViewInventoryTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);
@@ -211,7 +211,7 @@ public sealed class MenuViewInventoryTests : IDisposable
         game.Run(0.4f);
     }
 
-    /// <summary>Goes there with the arrows, as somebody does who looks where the frame is.</summary>
+    /// <summary>Goes there with the arrows, looking where the frame is.</summary>
     void Choose(Component target)
     {
         var focus = SceneReferences.UIDirector!.Get<KeyFocus>()!;

@@ -19,7 +19,7 @@ public sealed class EndOfRunTests : IDisposable
     static GameLose Lost => SceneReferences.UIDirector!.GetPanel<GameLose>()!;
     static RunLoot Loot => ((GameLoseInternalRegular)Lost.activeInternal!).loot;
 
-    /// <summary>What lies in the stage is the player's only if he watches or pays, and then once, whatever becomes of the game.</summary>
+    /// <summary>What lies in the stage is the player's only after an ad or a payment, and then once, whatever becomes of the game.</summary>
     [Theory]
     [InlineData("ad", Cash, Gems)]
     [InlineData("ad that fails", 0, Gems)]
@@ -84,7 +84,7 @@ public sealed class EndOfRunTests : IDisposable
     }
 
     /// <summary>
-    /// From the last exit until the menu stands: whatever the player was shown as his is written down, and a game that was killed in that
+    /// From the last exit until the menu stands: whatever the player was shown as owned is written down, and a game that was killed in that
     /// moment gives nothing again.
     /// </summary>
     [Fact]

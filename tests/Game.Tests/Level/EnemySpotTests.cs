@@ -4,7 +4,7 @@ public class EnemySpotTests
 {
     const int WithOneThrower = 635;
 
-    /// <summary>Everybody must meet the same enemies in the same stage, on every machine and in every version.</summary>
+    /// <summary>Every player must meet the same enemies in the same stage, on every machine and in every version.</summary>
     [Fact]
     public void ASeedAlwaysBringsTheSameEnemies()
     {
@@ -32,7 +32,7 @@ public class EnemySpotTests
         Assert.Equal([1, 1, 6, 6], stage.enemySpots.Select(spot => spot.spawnedEnemy!.level));
     }
 
-    /// <summary>A level that is the first with somebody has him for certain, at the nearest place that suits him; he is one of those whom it asks for.</summary>
+    /// <summary>A level that is the first with a kind has it for certain, at the nearest suitable place; it is one of the enemies that the level asks for.</summary>
     [Fact]
     public void ANewFaceComesForCertain()
     {

@@ -23,7 +23,7 @@ public sealed class EpisodeTests : IDisposable
             EpisodeController.IncrementLevel();
         }
         Assert.True(CampaignProgress.IsCampaignCompleted());
-        // Whoever asks now still gets an answer.
+        // A question now still gets an answer.
         Assert.NotEmpty(CampaignProgress.GetCurrentAreaConfig().levels);
 
         for (var level = 0; level < levels + 2; level++) EpisodeController.DecrementLevel();

@@ -1,7 +1,7 @@
 namespace Game.Tests;
 
 /// <summary>
-/// Between the last exit and the menu a player is shown one reward after the other. Whenever the game dies, he has those that he saw, once.
+/// Between the last exit and the menu a player is shown one reward after the other. Whenever the game dies, the player has those that were shown, once.
 /// </summary>
 public sealed class KilledAfterTheExitTests
 {
@@ -61,7 +61,7 @@ public sealed class KilledAfterTheExitTests
         return shown;
     }
 
-    /// <summary>While a scene is being left nobody holds the chests: then their record tells.</summary>
+    /// <summary>While a scene is being left no controller holds the chests: then their record tells.</summary>
     static (int Cash, long Experience, int Chests, int Level) Look()
     {
         var chests = SceneReferences.ChestController?.data ?? GameStorage.LoadOrNew<ChestController.Data>();

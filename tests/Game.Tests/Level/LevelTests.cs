@@ -57,7 +57,7 @@ public class LevelTests
         Assert.Equal(player.GetSelectedWeaponInfo()!.ammo.ToString(), Scenes.Active.FindFirst<WeaponSelectionItem>()!.Object.AllInChildren<Label>().Last().Text);
     }
 
-    /// <summary>Before the gate he goes by himself, and no joystick could help him round a tree.</summary>
+    /// <summary>Before the gate the agent goes by itself, and no joystick could help it round a tree.</summary>
     [Fact]
     public void NothingBesideTheGateHoldsWhoLeaves()
     {
@@ -72,7 +72,7 @@ public class LevelTests
         foreach (var box in stage.lootboxes.ToArray()) box.Object.DestroyNow();
         stage.lootboxes.Clear();
         game.Run(1);
-        // A tree stands between him and the gate, the wall is behind him.
+        // A tree stands between the agent and the gate, the wall behind.
         SceneReferences.Player!.Teleport(stage.GetFinish()!.Object.Position + new Vector3(-1.6f, 0, -0.85f), continuous: false);
         Assert.True(game.Until(() => stage.state == StageState.COMPLETED, within: 5));
     }
@@ -263,7 +263,7 @@ public class LevelTests
         Assert.True(pause.IsVisible);
         pause.OnResumeButton();
 
-        // A pause of his own outlasts a look elsewhere.
+        // A pause by the player outlasts a look elsewhere.
         SceneReferences.UIDirector!.GetPanel<Gameplay>()!.OnPauseButton();
         Application.SetFocus(false);
         game.Run(1);

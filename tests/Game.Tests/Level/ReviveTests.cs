@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Somebody falls, and gets up or stays down.</summary>
+/// <summary>The agent falls, and is revived or not.</summary>
 public sealed class ReviveTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);
@@ -110,7 +110,7 @@ public sealed class ReviveTests : IDisposable
         Assert.Equal(before + 1, GameStorage.LoadOrNew<GameController.Data>().lootboxOrderIndex);
     }
 
-    /// <summary>Nobody could get up again there, and the next stage would begin without him.</summary>
+    /// <summary>A revival would be impossible there, and the next stage would begin without the agent.</summary>
     [Fact]
     public void NothingHurtsBetweenTwoStages()
     {
@@ -129,7 +129,7 @@ public sealed class ReviveTests : IDisposable
         Assert.True(game.Until(static () => SceneReferences.Input!.allowPassInput, within: 5));
     }
 
-    /// <summary>At the very beginning there is nothing to save, and nobody is asked.</summary>
+    /// <summary>At the very beginning there is nothing to save, and there is no question.</summary>
     [Fact]
     public void InTheFirstStageThreeMustHaveFallenBefore()
     {

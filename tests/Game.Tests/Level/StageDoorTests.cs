@@ -2,7 +2,7 @@ namespace Game.Tests;
 
 public class StageDoorTests
 {
-    /// <summary>A plate far from its shutter: whoever stands on it looks through.</summary>
+    /// <summary>A plate far from its shutter: an agent on it looks through.</summary>
     const int WithShutter = 237;
 
     const int WithCoil = 622;

@@ -25,7 +25,7 @@ public sealed class TimeScaleTests : IDisposable
         Assert.Equal((1f, 0.02f), (Time.Scale, Time.FixedDelta));
     }
 
-    /// <summary>Somebody plans a dash while the last one falls and the director's death is still shown.</summary>
+    /// <summary>The player plans a dash while the last one falls and the director's death is still shown.</summary>
     [Fact]
     public void SlowMotionsThatOverlapDoNotEndEachOther()
     {

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>What is in a chest is the player's before he sees the first card of it.</summary>
+/// <summary>What is in a chest is the player's before its first card is shown.</summary>
 public sealed class ChestOpeningTests
 {
     const int Moments = 8, Level = 12;

@@ -52,7 +52,7 @@ public sealed class ChestTests : IDisposable
         Assert.Contains(Chests.GetRewardsForChestQuality(ChestQuality.SILVER, 40).FindAllOfType(LootType.WEAPON), found => found.weapon!.rarity == best);
     }
 
-    /// <summary>For who is important, the next chest begins when the last one was done, though nobody looked.</summary>
+    /// <summary>For VIPs the next chest begins when the last one was done, also while the game was closed.</summary>
     [Fact]
     public void VipChestsFollowEachOther()
     {

@@ -6,7 +6,7 @@ public sealed class KillLootTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>A run of the story beyond the first world, by somebody who has learnt the game.</summary>
+    /// <summary>A run of the story beyond the first world, by a player who knows the game.</summary>
     static void Prepare()
     {
         TutorialFlow.ForceMainComplete();
@@ -92,7 +92,7 @@ public sealed class KillLootTests : IDisposable
         static int Cash(LootList list) => list.FindAllOfType(LootType.CASH).Count;
     }
 
-    /// <summary>In the first level nobody finds a weapon, in the second the third kill leaves one.</summary>
+    /// <summary>In the first level no weapon is found, in the second the third kill leaves one.</summary>
     [Fact]
     public void TheFirstWeaponsFallByPlan()
     {

@@ -62,7 +62,7 @@ public sealed class LootListTests : IDisposable
         Assert.Equal(0, list.BoostLoot(boost).amount);
     }
 
-    /// <summary>Every table fills a list that its rules allow, of kinds that somebody can be given.</summary>
+    /// <summary>Every table fills a list that its rules allow, of kinds that can be given.</summary>
     [Fact]
     public void EveryTableGivesWhatItPromises()
     {

@@ -46,7 +46,7 @@ public sealed class PickupTests : IDisposable
         Assert.Equal((25, 2, 1), (Drops.Picked.currencyData.cash, Drops.Picked.currencyData.wrenches, Drops.Picked.GetItems().Count));
     }
 
-    /// <summary>Who is tall enough throws it higher than the wall.</summary>
+    /// <summary>A tall enemy throws it higher than the wall.</summary>
     [Fact]
     public void NothingFliesOverTheWall()
     {
@@ -80,7 +80,7 @@ public sealed class PickupTests : IDisposable
         }.Select(key => GameStorage.GetString(key)));
     }
 
-    /// <summary>What lies at the end is left behind, what is near enough is his although it has not flown yet, and each counts once.</summary>
+    /// <summary>What lies at the end is left behind, what is near enough is owned although it has not flown yet, and each counts once.</summary>
     [Fact]
     public void WhatIsLeftLyingIsGivenOnceWhenItIsClaimed()
     {
@@ -147,7 +147,7 @@ public sealed class PickupTests : IDisposable
         Assert.True(locked.IsOpen());
     }
 
-    /// <summary>Who leaves a stage and comes back finds the same box, even if he had opened it; after it, some stages have none.</summary>
+    /// <summary>A player who leaves a stage and comes back finds the same box, even an opened one; after it, some stages have none.</summary>
     [Fact]
     public void ABoxIsCountedWhenItsStageIsOver()
     {

@@ -98,7 +98,7 @@ public sealed class GearAndLootTests : IDisposable
             .. Database.ReferenceItems.gear.Select(gear => new LootElement { type = LootType.GEAR, gear = new() { id = gear.id } }),
         ];
         Assert.Equal(Utils.GetEnumList<LootType>().Order(), all.Select(loot => loot.type).Distinct().Order());
-        Assert.All(all, loot => Assert.Matches("^[^_]+$", loot.GetTitle()));       // a key that nobody wrote a text for shows itself
+        Assert.All(all, loot => Assert.Matches("^[^_]+$", loot.GetTitle()));       // a key without a text shows itself
         Assert.Equal(all.Count, all.Select(loot => loot.GetTitle()).Distinct().Count());
         // Shards wear their agent's face.
         Assert.Equal(all.Count - agents.Count(), all.Select(loot => Icon.Of(loot)).Distinct().Count());

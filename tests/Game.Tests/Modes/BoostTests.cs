@@ -20,7 +20,7 @@ public sealed class BoostTests : IDisposable
     public void ItSaysWhatItDoes(BoostType type, int rarity, string text) =>
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
 
-    /// <summary>A type is on a wheel only once, and two may be missing: the one that was won, and larger blasts for who carries nothing that blows up.</summary>
+    /// <summary>A type is on a wheel only once, and two may be missing: the one that was won, and larger blasts without explosive weapons.</summary>
     [Fact]
     public void ThereIsABoostForEverySlice()
     {
@@ -30,7 +30,7 @@ public sealed class BoostTests : IDisposable
             Assert.All(wheel.slotRarity, rarity => Assert.True(types.Count(type => Boosts.IsAvailable(type, rarity)) >= wheel.slotRarity.Length + 2));
     }
 
-    /// <summary>Whoever is killed in the lift has paid for it.</summary>
+    /// <summary>A game that is killed in the lift has paid for it.</summary>
     [Fact]
     public void TheWheelComesUntilItHasGivenABoost()
     {

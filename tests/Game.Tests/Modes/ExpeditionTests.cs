@@ -66,7 +66,7 @@ public sealed class ExpeditionTests : IDisposable
         game.PassTime(-9 * Interval);
         Assert.True(ExpeditionController.IsAvailable() && Tower.currentLevel == 0);
         Assert.InRange(Utils.GetTimestamp(), Tower.timestamp, Tower.timestamp + Interval - 1);
-        // When its time comes, the player is as far up in that tower as he was.
+        // When its time comes, the player is as far up in that tower as before.
         game.PassTime(9 * Interval);
         Assert.True(ExpeditionController.IsAvailable() && !ExpeditionController.HasUnclaimedFloors() && Tower.currentLevel == 2);
     }
@@ -139,7 +139,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(0, ExpeditionController.GetCurrentLevel());
     }
 
-    /// <summary>A floor costs a keycard; whoever loses tries it again, and whoever is killed comes back to it.</summary>
+    /// <summary>A floor costs a keycard; a lost one can be tried again, and a killed game comes back to it.</summary>
     [Fact]
     public void AFloorIsWonStageByStage()
     {

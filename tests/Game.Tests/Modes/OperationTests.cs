@@ -2,7 +2,7 @@ using OperationData = Game.OperationController.OperationData;
 
 namespace Game.Tests;
 
-/// <summary>Who calls for help, how it is answered, and what it pays.</summary>
+/// <summary>Calls for help, their answers, and what they pay.</summary>
 public sealed class OperationTests : IDisposable
 {
     const int Hour = 3600, UnlockLevel = 5;
@@ -76,7 +76,7 @@ public sealed class OperationTests : IDisposable
         Assert.InRange(OperationController.GetSecondsTillNextReset(), 9 * Hour, 10 * Hour);
     }
 
-    /// <summary>Whoever the player reads about is the one that he answers. Others wait until he has closed the card.</summary>
+    /// <summary>The call that the player reads is the one to answer. Others wait until its card is closed.</summary>
     [Fact]
     public void NobodyHangsUpOnWhoReads()
     {

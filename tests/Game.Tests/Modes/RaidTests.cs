@@ -54,7 +54,7 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((Ladder.Length, config.stages), (config.difficulties.Length, config.minibossStages));
     }
 
-    /// <summary>Three stages, nobody whom he doesn't know, a chest, and the next step of the ladder.</summary>
+    /// <summary>Three stages, only known enemies, a chest, and the next step of the ladder.</summary>
     [Fact]
     public void AWonRaidOpensTheNext()
     {
@@ -95,7 +95,7 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((stage, true), (SceneReferences.LevelController!.currentStage!.GetID(), RaidController.IsBonusLootActive()));
     }
 
-    /// <summary>Somebody waits in a place made for him; a wound keeps him away, and healing on the way doesn't bring him back.</summary>
+    /// <summary>A miniboss waits in a place made for it; a wound keeps it away, and healing on the way doesn't bring it back.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(0.5f, false)]
@@ -181,7 +181,7 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((2, true), (CurrencyWallet.GetRaidTickets(), RaidController.IsBonusLootActive()));
     }
 
-    /// <summary>What he brings is the player's at once, with a chest.</summary>
+    /// <summary>What an automatic run brings is the player's at once, with a chest.</summary>
     [Fact]
     public void SomebodyElseGoesForATicket()
     {

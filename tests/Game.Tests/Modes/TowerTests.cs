@@ -87,7 +87,7 @@ public sealed class TowerTests
     {
         var game = Quellmark.Start(saves, seed: 4);
         GameStorage.Save(new Account.Data { level = Level });
-        // He has had his reward for it: nothing covers the tower.
+        // The reward for it was taken: nothing covers the tower.
         GameStorage.Save(new XpChangedReactor.Data { level = Level, lastLevelUpClaimed = Level });
         TutorialFlow.ForceMainComplete();
         game.PassTime(0);

@@ -18,7 +18,7 @@ public sealed class CloudSaveTests : IDisposable
         }
         using (var laptop = computers.Start("laptop"))
         {
-            // On his first day here he says that he has played before.
+            // On the first day here the player signs in by a known name.
             Scenes.Load(Quellmark.FirstScene);
             laptop.Frame();
             Scenes.Active.FindFirst<LoadingController>()!.OnSocialLoginButton();
@@ -72,7 +72,7 @@ public sealed class CloudSaveTests : IDisposable
         Play(laptop, IsHome);
         Assert.Equal(9, Account.GetLevel());
 
-        // He regrets it.
+        // The player regrets it.
         PlatformSignIn.SignOut();
         connected = BeginSignIn(laptop, $"Mara-bck-{Clock.UtcNow.ToLocalTime():yyyy-MM-dd}");
         Answer(laptop, keepsLocal: false);
@@ -188,7 +188,7 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(4, line.Written.Count);
     }
 
-    /// <summary>What a player writes of then goes wrong on the tester's desk too. Players' own builds take nobody's account.</summary>
+    /// <summary>What a player writes of then goes wrong on the tester's desk too. Players' own builds take no other player's account.</summary>
     [Fact]
     public void ATesterPlaysOnInAnAccountByTheSecretOfItsComputer()
     {
@@ -258,7 +258,7 @@ public sealed class CloudSaveTests : IDisposable
         }
     }
 
-    /// <summary>Somebody has emptied the folder.</summary>
+    /// <summary>The folder was emptied.</summary>
     [Fact]
     public void WhoseAccountIsGoneSignsInAnew()
     {

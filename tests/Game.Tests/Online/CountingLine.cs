@@ -5,7 +5,7 @@ sealed class CountingLine(IGameServer server) : IGameServer
 {
     public bool IsCut;
 
-    /// <summary>What is written arrives, but nobody hears of it.</summary>
+    /// <summary>What is written arrives, but the answer is lost.</summary>
     public bool LosesAnswers;
 
     /// <summary>Happens while a write is on its way.</summary>

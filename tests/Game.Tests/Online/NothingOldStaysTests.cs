@@ -2,7 +2,7 @@ using static Game.Tests.Online.TwoComputers;
 
 namespace Game.Tests.Online;
 
-/// <summary>Whoever takes a save from the cloud plays on as if he had always played it here.</summary>
+/// <summary>A player who takes a save from the cloud plays on as if it had always been played here.</summary>
 public sealed class NothingOldStaysTests : IDisposable
 {
     readonly TwoComputers computers = new();

@@ -4,7 +4,7 @@ namespace Game.Tests.Online;
 
 /// <summary>
 /// Two people play on two or three computers, in any order. The folder that they share is copied late, half and out of order, its disk is full for
-/// a while, clocks are wrong, games are killed, and now and then somebody signs in by the other's name.
+/// a while, clocks are wrong, games are killed, and now and then a player signs in by the other's name.
 /// </summary>
 public sealed class RandomOrdersTests
 {
@@ -43,7 +43,7 @@ sealed class RandomOrder : IDisposable
     /// <summary>What a player has done here, in order: "Mara1 Mara2".</summary>
     const string Note = "INVENTORY_DISPLAY_DATA_STORE";
 
-    /// <summary>A question that somebody has read.</summary>
+    /// <summary>A question that was read.</summary>
     const string Known = "known";
 
     static readonly DateTime today = new(2027, 1, 20, 12, 0, 0, DateTimeKind.Utc);
@@ -65,7 +65,7 @@ sealed class RandomOrder : IDisposable
         public string Owner => owner;
         public GameProcess? game;
 
-        /// <summary>Whom the game asks, and who looks at another computer first: so often he comes back before he answers.</summary>
+        /// <summary>A player who looks at another computer before an answer comes back so often.</summary>
         public int thinks;
         public HashSet<string> deeds = [];
         public string account = "";
@@ -152,7 +152,7 @@ sealed class RandomOrder : IDisposable
         }
     }
 
-    /// <summary>Everybody is back at his computer, and knows who he is.</summary>
+    /// <summary>Every player is back at the own computer, and signed in.</summary>
     public void ComeToRest()
     {
         isHonest = true;
@@ -318,7 +318,7 @@ sealed class RandomOrder : IDisposable
         var leaves = !question.otherNameButton.Object.Active;
         var keepsLocal = isHonest ? !leaves && Count(here) >= Count(there) : random.Next(2) == 0;
         Say($"    {computer.Owner} keeps {Write(keepsLocal ? here : there)}, not {Write(keepsLocal ? there : here)}");
-        // What was played under the other's name stays there, and that is his.
+        // What was played under the other's name stays there, and belongs to that account.
         if (leaves && CloudController.GetUsername() == computer.Owner) computer.elsewhere.UnionWith(keepsLocal ? [] : here);
         else givenUp.UnionWith((keepsLocal ? there.Except(here) : here.Except(there)).Where(deed => deed.StartsWith(computer.Owner, StringComparison.Ordinal)));
         if (keepsLocal) question.OnButtonKeepLocal();

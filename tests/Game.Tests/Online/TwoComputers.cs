@@ -21,7 +21,7 @@ sealed class TwoComputers : IDisposable
         return game;
     }
 
-    /// <summary>Somebody who knows the game opens it, and comes home.</summary>
+    /// <summary>A player who knows the game opens it, and comes home.</summary>
     public GameProcess StartAtHome(string computer, int level = 0)
     {
         var game = Start(computer);
@@ -60,7 +60,7 @@ sealed class TwoComputers : IDisposable
         card.OnSignInButton();
     }
 
-    /// <summary>He stays until all that changes in the first moments is sent.</summary>
+    /// <summary>Stays until all that changes in the first moments is sent.</summary>
     public static bool SignIn(GameProcess game)
     {
         var isConnected = Wait(game, BeginSignIn(game));

@@ -30,7 +30,7 @@ public sealed class TwoGamesAtOnceTests : IDisposable
         BeginAnew(desk);
         Assert.Contains("first", Noted);
 
-        // He doesn't wait for it, and nobody breaks off his fight.
+        // The player doesn't wait for it, and the fight is not broken off.
         Application.SetFocus(false);
         PlayOnLaptop("second");
         Application.SetFocus(true);
@@ -53,7 +53,7 @@ public sealed class TwoGamesAtOnceTests : IDisposable
         desk.Run(1);
         Assert.IsType<DataConflictPopup>(ServiceCard.Shown);
 
-        // He looks at the laptop before he decides.
+        // The player looks at the laptop before deciding.
         PlayOnLaptop("second");
         Answer(desk, keepsLocal: true);
         Play(desk, static () => ServiceCard.Shown is AdCard);

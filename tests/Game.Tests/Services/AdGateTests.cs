@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Whom the game spares ads that nobody asked for.</summary>
+/// <summary>Players that the game spares unasked ads.</summary>
 public sealed class AdGateTests
 {
     const int Day = 24 * 3600;

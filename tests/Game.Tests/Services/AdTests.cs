@@ -27,7 +27,7 @@ public sealed class AdTests : IDisposable
         Assert.Equal(pays, answer);
     }
 
-    /// <summary>Whoever watches to the end is paid, whoever closes it earlier is not.</summary>
+    /// <summary>An ad that is watched to its end pays, one that is closed earlier does not.</summary>
     [Theory]
     [InlineData(5, true, false)]
     [InlineData(1, false, false)]

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>What marketing may learn: what brought a player, and what the ads he sees earn.</summary>
+/// <summary>What marketing may learn: what brought a player, and what the shown ads earn.</summary>
 public sealed class CampaignTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("campaign").FullName;

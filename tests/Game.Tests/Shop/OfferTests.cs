@@ -45,7 +45,7 @@ public sealed class OfferTests : IDisposable
         Assert.False(pack.IsAvailable());
     }
 
-    /// <summary>The shop opens, and he stops for the day.</summary>
+    /// <summary>The shop opens, and the player stops for the day.</summary>
     [Fact]
     public void TheStarterPackWaitsUntilThePlayerHasLookedIn()
     {
@@ -77,7 +77,7 @@ public sealed class OfferTests : IDisposable
         int Held(LootElement loot) => loot.weapon is { } weapon ? game.Inventory.GetWeapons().Count(owned => owned == weapon) : LootKind.Of(loot.type)!.Held!(loot);
     }
 
-    /// <summary>Somebody typed a minus.</summary>
+    /// <summary>With a mistyped minus.</summary>
     [Fact]
     public void NoReceivedAmountTakesSomethingFromWhoPays()
     {

@@ -33,7 +33,7 @@ public sealed class PackTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>He was away for so long.</summary>
+    /// <summary>The player was away for so long.</summary>
     void ComeHome(int after = 0)
     {
         game.PassTime(after);

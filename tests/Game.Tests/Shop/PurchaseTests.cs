@@ -172,7 +172,7 @@ public sealed class PurchaseTests : IDisposable
         using (Start()) Assert.Equal(2500, CurrencyWallet.GetCash());
     }
 
-    /// <summary>He finds gems in a stage, spends them there, and the game is killed.</summary>
+    /// <summary>The player finds gems in a stage, spends them there, and the game is killed.</summary>
     [Fact]
     public void WhoPaysWithWhatIsNotKeptYetOwesNothing()
     {

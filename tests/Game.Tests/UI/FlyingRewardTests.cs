@@ -34,7 +34,7 @@ public sealed class FlyingRewardTests : IDisposable
         }
     }
 
-    /// <summary>Who comes home sees what he left with first, and then what the run has brought.</summary>
+    /// <summary>A player who comes home sees the former amounts first, and then what the run has brought.</summary>
     [Fact]
     public void WhatARunHasBroughtFliesInAtHome()
     {

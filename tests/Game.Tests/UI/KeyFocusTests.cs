@@ -44,7 +44,7 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["anywhere", "thanks"], heard);
     }
 
-    /// <summary>Who hammers Enter through a chest's cards must not find himself in the next level.</summary>
+    /// <summary>A player who hammers Enter through a chest's cards must not end up in the next level.</summary>
     [Fact]
     public void AButtonThatLeadsFarAwayWaitsUntilTheKeysAreLeftAlone()
     {
@@ -60,7 +60,7 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["far away"], heard);
     }
 
-    /// <summary>A card comes with its close button first, and goes again; the player is back where he was.</summary>
+    /// <summary>A card comes with its close button first, and goes again; the frame is back where it was.</summary>
     [Fact]
     public void TheFrameWaitsForTheMainButtonAndReturnsToWhatItLeft()
     {
@@ -83,7 +83,7 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["door", "answer", "door"], heard);
     }
 
-    /// <summary>Who runs with the arrow keys and falls must not press what the fall brings.</summary>
+    /// <summary>A player who runs with the arrow keys and falls must not press what the fall brings.</summary>
     [Fact]
     public void AnArrowThatWasHeldBeforeBringsNoFrame()
     {

@@ -26,7 +26,7 @@ public sealed class LoadingTests : IDisposable
         Assert.Empty(GameStorage.Load<Versioneer.Data>("VERSIONEER_VERSION_DATA_STORE").registeredElements!);
         Assert.Single(CorvaneEvents.Events, happened => happened.Name == "app_loaded");
 
-        // Nobody has a first day twice, and nobody sees the menu before he can play.
+        // There is no second first day, and no menu before the game can be played.
         Start();
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName), within: 10));
         TutorialFlow.OnTutorialLevelCompleted();

@@ -43,7 +43,7 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY, TutorialFlow.GetStep());
     }
 
-    /// <summary>The parts are his the first time; who has improved a weapon before needs nobody to show him.</summary>
+    /// <summary>The parts are given the first time; a player who has improved a weapon before is not shown how.</summary>
     [Fact]
     public void PartsForTheFirstUpgradeComeOnce()
     {
@@ -89,7 +89,7 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(0, Director.GetOpenPopupCount());
         EnterMenu(TutorialStep.MAIN_COMPLETE);
         Assert.True(Director.IsPopupFirst<UpgradeTutorialPopup>() && PopupShowCounter.WasShown(UpgradeTutorialPopup.Claimed));
-        // Nobody puts them away unread.
+        // They can't be closed unread.
         game.Press(Key.Escape);
         Assert.Equal(1, Director.GetOpenPopupCount());
         game.Run(3);

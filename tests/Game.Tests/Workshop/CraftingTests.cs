@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>An open recipe, as somebody with a keyboard and a mouse goes through it.</summary>
+/// <summary>An open recipe, with a keyboard and a mouse.</summary>
 public sealed class CraftingTests : IDisposable
 {
     const float UntilMade = 3;

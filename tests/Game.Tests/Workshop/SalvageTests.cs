@@ -144,7 +144,7 @@ public sealed class SalvageTests : IDisposable
         Assert.True(CellOf(improved).Object.Active);
     }
 
-    /// <summary>The player is asked before one of his best goes, or one that he has improved.</summary>
+    /// <summary>The player is asked before one of the best goes, or an improved one.</summary>
     [Theory]
     [InlineData(Rarity.COMMON, 0, Rarity.COMMON, false)]
     [InlineData(Rarity.COMMON, 1, Rarity.COMMON, true)]

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Whether everybody of the Company hits an agent who just stands there, and whether who throws does so over low cover.</summary>
+/// <summary>Whether every enemy hits an agent that just stands there, and whether throwers do so over low cover.</summary>
 static class EnemyTrials
 {
     const int Level = 10, Attacks = 40;
@@ -34,7 +34,7 @@ static class EnemyTrials
         yard.Agent.attackModule!.timerPausers.Add(yard);
         if (isCovered) yard.PutCover(Ahead / 2);
         var enemy = yard.Bring(kind, Ahead);
-        // Nothing hurts an agent who has won, not even the last bomb.
+        // Nothing hurts an agent that has won, not even the last bomb.
         yard.Bring(EnemyType.Pistol, 2 * Ahead).IsEnabled = false;
         var (attacks, hits) = (0, 0);
         enemy.attackModule?.OnFire += () => attacks++;

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>What somebody carries who has played the campaign up to a level: the combat power that it recommends, and no more.</summary>
+/// <summary>The kit of a player who has played the campaign up to a level: the combat power that it recommends, and no more.</summary>
 static class Outfit
 {
     /// <summary>The agent's level grows with the foes', fast at first: 48 where they have 156.</summary>
@@ -9,9 +9,9 @@ static class Outfit
     /// <summary>From these levels of the foes on, the weapons are one step rarer.</summary>
     static readonly int[] rarerFrom = [9, 23, 64];
 
-    /// <summary>Dresses the player of the running game, who wears it from the next scene on.</summary>
+    /// <summary>Dresses the player of the running game, from the next scene on.</summary>
     /// <param name="turn">Another weapon for each, so that all have their turn.</param>
-    /// <param name="suits">He takes no other weapons.</param>
+    /// <param name="suits">no other weapons are taken</param>
     public static void Wear(int turn, Predicate<WeaponData>? suits = null)
     {
         var (area, level) = (WorldController.GetSelectedAreaConfig(), WorldController.GetSelectedLevel());

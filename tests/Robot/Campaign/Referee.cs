@@ -5,10 +5,10 @@ namespace Robot;
 /// <summary>Watches every step of a fight and tells once of each thing that must not be.</summary>
 sealed partial class Referee
 {
-    /// <summary>Seconds in which somebody who wants to get somewhere gets somewhere, and in which a foe does something.</summary>
+    /// <summary>Seconds in which a walker gets somewhere, and in which an enemy does something.</summary>
     const float StuckAfter = 8, IdleAfter = 15;
 
-    /// <summary>Whoever appears too near to a wall has stepped aside by then.</summary>
+    /// <summary>An enemy that appears too near to a wall has stepped aside by then.</summary>
     const float Settles = 0.5f;
 
     /// <summary>Metres that count as having moved.</summary>
@@ -33,7 +33,7 @@ sealed partial class Referee
         (this.game, this.tell) = (game, tell);
     }
 
-    /// <summary>When somebody came, where he was when he last got anywhere or fired, and since when he has done neither.</summary>
+    /// <summary>When an enemy came, where it was when it last got anywhere or fired, and since when it has done neither.</summary>
     sealed class Walk
     {
         public Vector3 Place;
@@ -83,7 +83,7 @@ sealed partial class Referee
         if (Time.FrameCount % FramesBetweenLooks != 0 || Time.Now < startedAt + Settles) return;
         foreach (var (actor, walk) in walks)
             if (actor is { IsDestroyed: false, alive: true, IsEnabled: true } && Time.Now > walk.Came + Settles) Watch((Enemy)actor, walk);
-        // He comes in through the wall.
+        // The agent comes in through the wall.
         if (SceneReferences.Input is { allowPassInput: true }) WatchAgent(SceneReferences.Player!.Object.Position);
     }
 
@@ -107,7 +107,7 @@ sealed partial class Referee
     void Watch(Enemy enemy, Walk walk)
     {
         var (place, radius) = (enemy.Object.Position, enemy.Get<Walker>()?.WorldRadius ?? 0);
-        // What stands takes its own place out of the ground, and who leaps passes over things.
+        // What stands takes its own place out of the ground, and a leap passes over things.
         Expect(enemy is Turret || enemy.Get<Walker>() is { MovesObject: false } || stage!.navigation.EdgeDistance(place, out _) > radius - Squeeze, $"{enemy.type} is in a wall", place);
         if (Vector3.Distance(enemy.Object.Position, walk.Place) > Moved) (walk.Place, walk.Since, walk.DoesNothingSince) = (enemy.Object.Position, Time.Now, Time.Now);
         var wantsToGo = enemy.Get<Walker>() is { HasPath: true, IsStopped: false, RemainingDistance: > 1 } && enemy.canAct;

@@ -3,15 +3,15 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Lets everybody who has a special attack use it again and again on somebody who never shoots and steps out of marked ground, and on
-/// somebody who stands: with the combat power that the level recommends, who reads it keeps half his health. Then the enemy is frozen at each
+/// Lets every enemy with a special attack use it again and again on an agent that never shoots and steps out of marked ground, and on
+/// one that stands: with the combat power that the level recommends, the one that steps out keeps half its health. Then the enemy is frozen at each
 /// moment of its attack: it must hurt no more, stay where it is, and go on later.
 /// </summary>
 static class SpecialTrials
 {
     const int Level = 40, Times = 6;
 
-    /// <summary>Of his health.</summary>
+    /// <summary>Of its health.</summary>
     const float Bearable = 0.5f;
 
     /// <summary>Seconds from one moment to the next, and how long the frost lasts.</summary>
@@ -31,7 +31,7 @@ static class SpecialTrials
                 stands == 0 ? "harms nobody" : reads > Bearable ? "too much" : Freeze(who.Kind));
         });
 
-    /// <summary>Everybody once: the elite where only elites know it. Minibosses have traits and friends besides.</summary>
+    /// <summary>Every kind once: the elite where only elites know it. Minibosses have traits and friends besides.</summary>
     static List<(EnemyType Kind, string Special)> FindSpecialists()
     {
         using var game = Quellmark.Start();

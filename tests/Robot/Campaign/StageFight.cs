@@ -1,9 +1,9 @@
 namespace Robot;
 
-/// <summary>What one fight through a stage took, and who and what had a part in it.</summary>
+/// <summary>What one fight through a stage took, and what had a part in it.</summary>
 sealed class StageFight
 {
-    /// <summary>Metres within which cover between two who fight matters.</summary>
+    /// <summary>Metres within which cover between two fighters matters.</summary>
     const float Reach = 15;
 
     /// <summary>Below the top of low cover.</summary>
@@ -30,7 +30,7 @@ sealed class StageFight
 
     public int Id { get; }
 
-    /// <summary>Everybody who came, as "2 Pistol, 1 Sumo".</summary>
+    /// <summary>All enemies that came, as "2 Pistol, 1 Sumo".</summary>
     public string Kinds { get; private set; } = "";
     public int Enemies { get; private set; }
 
@@ -40,13 +40,13 @@ sealed class StageFight
     public float Seconds { get; private set; }
     public float Metres { get; private set; }
 
-    /// <summary>Of his full health.</summary>
+    /// <summary>Of its full health.</summary>
     public float Damage { get; private set; }
 
-    /// <summary>Places of cover, and whether they ever stood between him and somebody who was after him.</summary>
+    /// <summary>Places of cover, and whether they ever stood between the agent and an enemy.</summary>
     public Dictionary<Vector2, bool> Cover { get; } = [];
 
-    /// <summary>Places where somebody waited, and whether he ever attacked.</summary>
+    /// <summary>Places where an enemy waited, and whether it ever attacked.</summary>
     public Dictionary<Vector2, bool> Spots { get; } = [];
 
     public void Hurt(float damage) => Damage += damage / player.maxHealth;

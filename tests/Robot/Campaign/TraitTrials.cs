@@ -3,18 +3,18 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Fights a director with each of the traits, and one of his people, as somebody who steps out of marked ground. Nobody wins without a
-/// scratch, but with the combat power that the level recommends he keeps half his health.
+/// Fights a director with each of the traits, and one other enemy, stepping out of marked ground. No player wins without a
+/// scratch, but with the combat power that the level recommends half the health is kept.
 /// </summary>
 static class TraitTrials
 {
     const int Level = 40, Times = 9;
     const float Ahead = 7, Longest = 90;
 
-    /// <summary>Whoever has read the word under the name brings a gun that reaches over any ring.</summary>
+    /// <summary>A player who has read the trait's name brings a gun that reaches over any ring.</summary>
     const float Reach = 9;
 
-    /// <summary>Of his health.</summary>
+    /// <summary>Of its health.</summary>
     const float Bearable = 0.5f;
 
     public static int Run(string? only) => Trials.Run(only, "trait              seconds  lives lost, usually  at worst", Enum.GetValues<AffixType>(), static trait =>
@@ -28,7 +28,7 @@ static class TraitTrials
     static (float Seconds, float Lost) Fight(AffixType trait, int turn)
     {
         using var yard = new Yard(Level, turn, Reach);
-        // A haze belongs to who fights from afar; nobody escapes from one that runs after him.
+        // A haze belongs to an enemy that fights from afar; one that runs after the agent can't be escaped.
         var director = yard.Bring(trait == AffixType.DecayAura ? EnemyType.ArcherMiniBoss : EnemyType.PistolMiniBoss, Ahead, trait == AffixType.None ? [] : [trait]);
         yard.Bring(EnemyType.Pistol, Ahead + 2);
         var (fighter, began) = (new Fighter(yard.Game, knowsAll: true), yard.Game.Now);

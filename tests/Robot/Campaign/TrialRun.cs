@@ -1,14 +1,14 @@
 namespace Robot;
 
 /// <summary>
-/// Plays a trial from its first stage to its last, as somebody who knows where everyone stands. He never falls: whoever would, is well
-/// again, and what he lost counts.
+/// Plays a trial from its first stage to its last, knowing where all enemies stand. The agent never falls: at the end of its health it is well
+/// again, and the loss counts.
 /// </summary>
 sealed class TrialRun : IPreHitHandler
 {
     const float LongestStage = 240;
 
-    /// <summary>No single hit kills who has more than a fifth of his health.</summary>
+    /// <summary>No single hit kills an agent with more than a fifth of its health.</summary>
     const float Safe = 0.5f;
 
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);

@@ -17,7 +17,7 @@ static class UltimateTrials
 
     const float LongestWait = 60;
 
-    /// <summary>It is worth its charge when it takes so much more of their health, or spares him so much of what he loses.</summary>
+    /// <summary>It is worth its charge when it takes so much more of their health, or spares the agent so much of its loss.</summary>
     const float LeastMore = 0.1f, LeastSpared = 0.5f;
 
     /// <summary>Real seconds for a place.</summary>

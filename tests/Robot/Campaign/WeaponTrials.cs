@@ -61,7 +61,7 @@ static class WeaponTrials
     }
 
     /// <summary>What a player reads of a weapon.</summary>
-    /// <param name="Aftermath">the damage of what stays behind, to who does not leave it</param>
+    /// <param name="Aftermath">the damage of what stays behind, to an enemy that does not leave it</param>
     /// <param name="Blast">its radius; 0 without one</param>
     sealed record Card(float Damage, float Aftermath, float Blast)
     {
@@ -78,7 +78,7 @@ static class WeaponTrials
             label.Object.ActiveInTree && float.TryParse(label.Text.Split(' ')[0], CultureInfo.InvariantCulture, out var number) ? number : 0;
     }
 
-    /// <summary>What some clips did to somebody who stands still, by the shot.</summary>
+    /// <summary>What some clips did to a standing enemy, by the shot.</summary>
 #pragma warning disable CA1001 // the yard is closed before the constructor ends
     sealed class Fired
 #pragma warning restore CA1001

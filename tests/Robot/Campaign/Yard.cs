@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>An empty stage, and in it the agent of somebody who has played the campaign up to a level: there one thing is tried at a time.</summary>
+/// <summary>An empty stage, and in it the agent of a player who has played the campaign up to a level: there one thing is tried at a time.</summary>
 sealed class Yard : IDisposable
 {
     const int Stage = 617;
@@ -14,7 +14,7 @@ sealed class Yard : IDisposable
 
     /// <param name="level">of the campaign</param>
     /// <param name="turn">another weapon and other chances for each; 0 for a newcomer, whose weapon does what its record says</param>
-    /// <param name="leastRange">of his weapons, in metres</param>
+    /// <param name="leastRange">of its weapons, in metres</param>
     /// <param name="stage">that is emptied for it</param>
     public Yard(int level = 1, int turn = 1, float leastRange = 0, int stage = Stage)
     {
@@ -41,12 +41,12 @@ sealed class Yard : IDisposable
 
     public Player Agent => SceneReferences.Player!;
 
-    /// <summary>How often his health would have been used up; he is always well again.</summary>
+    /// <summary>How often its health would have been used up; it is always well again.</summary>
     public float Lost { get; private set; }
 
     static Stage Place => SceneReferences.LevelController!.currentStage!;
 
-    /// <summary>Somebody who is after the agent, so many metres before him.</summary>
+    /// <summary>An enemy that is after the agent, so many metres ahead.</summary>
     public Enemy Bring(EnemyType kind, float ahead, params AffixType[] traits) => Bring(kind, new Vector3(0, 0, ahead), traits);
 
     public Enemy Bring(EnemyType kind, Vector3 from, params AffixType[] traits)
@@ -70,7 +70,7 @@ sealed class Yard : IDisposable
         Place.navigation.Block(new(Battlefield.Flat(wall.Position), new(size.X, size.Z)));
     }
 
-    /// <summary>The agent has a common copy of this weapon, without bonuses, and the first slot's in his hands.</summary>
+    /// <summary>The agent has a common copy of this weapon, without bonuses, and the first slot's in the hands.</summary>
     public ItemWeapon Arm(WeaponId id, int slot = 0)
     {
         var items = SceneReferences.ItemController!;
@@ -81,7 +81,7 @@ sealed class Yard : IDisposable
         return weapon;
     }
 
-    /// <summary>The agent stands alone where he came in.</summary>
+    /// <summary>The agent stands alone at the entrance.</summary>
     public void Clear()
     {
         foreach (var enemy in Place.enemies) enemy.Object.DestroyNow();

@@ -27,7 +27,7 @@ sealed class Bookkeeping : IDisposable
 
     static readonly DateTime today = new(2026, 12, 20, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>Everything is open to the player, and nobody leads him.</summary>
+    /// <summary>Everything is open to the player, and the tutorial is over.</summary>
     static readonly Dictionary<string, string> experienced = new()
     {
         [TutorialFlow.KEY] = """{"step":"UPGRADE_COMPLETE"}""",
@@ -45,7 +45,7 @@ sealed class Bookkeeping : IDisposable
     /// <summary>The last deal, what the player had before it, and whether the game has lived to see its end.</summary>
     (Deal Deal, Ledger Before, bool IsDone)? last;
 
-    /// <summary>What he had when the last game died; of a stage that was not over, nothing.</summary>
+    /// <summary>What the player had when the last game died; of a stage that was not over, nothing.</summary>
     Ledger? kept;
 
     Bookkeeping(int seed)

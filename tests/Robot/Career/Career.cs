@@ -61,7 +61,7 @@ static class Career
 
     static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    /// <returns>whether everybody came through, and nothing broke</returns>
+    /// <returns>whether all players came through, and nothing broke</returns>
     static bool Write(IReadOnlyCollection<PlayedLevel> played)
     {
         Console.WriteLine("level       won at once  deaths  seconds  lives lost   cash  scrap  weapons   power/asked");

@@ -1,45 +1,45 @@
 namespace Robot;
 
-/// <summary>One level of somebody's career, until it was won.</summary>
+/// <summary>One level of a career, until it was won.</summary>
 sealed class PlayedLevel
 {
-    /// <summary>His seed.</summary>
+    /// <summary>Its seed.</summary>
     public required int Player { get; init; }
 
     /// <summary>In the whole campaign; 0 is the one that teaches.</summary>
     public required int Number { get; init; }
     public required string Name { get; init; }
 
-    /// <summary>With which he came, and which the level recommends.</summary>
+    /// <summary>With which it came, and which the level recommends.</summary>
     public required int Power { get; init; }
     public required int Asked { get; init; }
 
-    /// <summary>How often he had to try again.</summary>
+    /// <summary>How often it had to try again.</summary>
     public int Deaths { get; set; }
 
-    /// <summary>Of fighting, over all tries, as is the damage in shares of his health.</summary>
+    /// <summary>Of fighting, over all tries, as is the damage in shares of its health.</summary>
     public float Seconds { get; set; }
     public float LivesLost { get; set; }
 
-    /// <summary>Who took how much of it from him.</summary>
+    /// <summary>The enemies that took it, and how much.</summary>
     public Dictionary<string, float> Harm { get; } = [];
 
-    /// <summary>The stages in which he fell, and with what.</summary>
+    /// <summary>The stages in which it fell, and with what.</summary>
     public List<(int Stage, string Weapons)> FellIn { get; } = [];
 
-    // Found on the way, and in the chests that he opened then.
+    // Found on the way, and in the chests that it opened then.
 
     public int Cash { get; set; }
     public int Scrap { get; set; }
     public int Weapons { get; set; }
 
-    /// <summary>What he has got used to, and made better.</summary>
+    /// <summary>What it has got used to, and made better.</summary>
     public List<string> News { get; } = [];
 
-    /// <summary>When he has spent what it brought.</summary>
+    /// <summary>When it has spent what it brought.</summary>
     public string Belongings { get; set; } = "";
 
-    /// <summary>Errors that nobody caught, and what kept him from going on.</summary>
+    /// <summary>Unhandled errors, and what kept the robot from going on.</summary>
     public List<string> Faults { get; } = [];
 
     public void Hurt(float share, Actor? by)
@@ -57,19 +57,19 @@ sealed class PlayedLevel
     }
 }
 
-/// <summary>Somebody who begins the game today.</summary>
+/// <summary>A player who begins the game today.</summary>
 /// <param name="game">Has been opened.</param>
-/// <param name="number">Tells him from others.</param>
-/// <param name="isSpared">He is well again before he falls, and so comes through every level at once.</param>
+/// <param name="number">tells the player from others</param>
+/// <param name="isSpared">The player is well again before a fall, and so wins every level at once.</param>
 sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPreHitHandler
 {
-    /// <summary>No single hit takes so much of his health.</summary>
+    /// <summary>No single hit takes so much of its health.</summary>
     const float Spared = 0.5f;
 
-    /// <summary>Seconds until he steps aside.</summary>
+    /// <summary>Seconds until it steps aside.</summary>
     const float Reaction = 0.2f;
 
-    /// <summary>Nobody tries longer: the level is a wall, and he is let through.</summary>
+    /// <summary>After so many tries the level counts as a wall, and as won.</summary>
     const int Patience = 6;
 
     /// <summary>Real seconds for the screens at the end of a run.</summary>
@@ -78,8 +78,8 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
     static readonly What start = Button("OnPlayButton");
 
     /// <summary>
-    /// The buttons that lead from a run's end home. A chest without a place he opens now, and so he watches the card before it; other offers
-    /// he leaves.
+    /// The buttons that lead from a run's end home. A chest without a place it opens now, and so it watches the card before it; other offers
+    /// it leaves.
     /// </summary>
     static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"), Button("OnSpinButton"), Button("OnNextButton"),
         Button("OnCloseButton", nameof(GameLoseInternalOperations)), Button("OnCloseButton", nameof(GameLoseInternalExpeditions))];
@@ -93,7 +93,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <summary>Who is new finds himself in a level, who comes back at home.</summary>
+    /// <summary>A new player starts in a level, others at home.</summary>
     public void Arrive()
     {
         var isArrived = game.Until(() =>
@@ -108,7 +108,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
 
     static What Button(string operation, string? screen = null) => new(operation, IsText: false, screen, Number: null);
 
-    /// <summary>Goes on to the last of these levels, unless something keeps him from it.</summary>
+    /// <summary>Goes on to the last of these levels, unless something keeps it from it.</summary>
     public IEnumerable<PlayedLevel> Play(int first, int last)
     {
         if (first > 1) SkipTo(first);
@@ -123,7 +123,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         while (played.Number < last && Scenes.IsLoaded(GameUtils.MenuSceneName));
     }
 
-    /// <summary>Answers everybody who calls after a level of the campaign.</summary>
+    /// <summary>Answers all calls after a level of the campaign.</summary>
     public IEnumerable<PlayedLevel> AnswerCalls(int after)
     {
         SkipTo(after, Account.GetOperationUnlockLevel());
@@ -140,7 +140,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
             });
     }
 
-    /// <summary>From one step of their ladder to another, each as soon as he has the power that it asks for.</summary>
+    /// <summary>From one step of their ladder to another, each as soon as it has the power that it asks for.</summary>
     public IEnumerable<PlayedLevel> GoOnRaids(int first, int last)
     {
         SkipTo(1);
@@ -187,7 +187,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         }
     }
 
-    /// <summary>He fights on paper what comes before.</summary>
+    /// <summary>The robot fights on paper what comes before.</summary>
     /// <param name="first">level of the campaign</param>
     /// <param name="accountLevel">What comes then asks for a player's experience.</param>
     void SkipTo(int first, int accountLevel = 1)
@@ -214,7 +214,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         }, EnterNext);
     }
 
-    /// <summary>Whom the glove leads there presses what it shows.</summary>
+    /// <summary>A player that the glove leads presses what it shows.</summary>
     void EnterNext()
     {
         if (TutorialFlow.GetStep() == TutorialStep.START_GAME) hand.Press(Button("OnStartButton"));
@@ -243,7 +243,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         return played;
     }
 
-    /// <returns>whether he has won</returns>
+    /// <returns>whether it has won</returns>
     bool TryLevel(PlayedLevel played, Action enter)
     {
         var (wallet, owned) = (CurrencyWallet.GetData(), Inventory.GetWeapons().Count);

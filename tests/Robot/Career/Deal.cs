@@ -122,7 +122,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }, change => change.Since(taken).IsEmpty);
     }
 
-    /// <summary>Somebody else raids, and brings a chest with what such a run leaves.</summary>
+    /// <summary>An automatic run raids, and brings a chest with what such a run leaves.</summary>
     static Deal SendSomebody()
     {
         Chests.data.ownedChests!.Clear();

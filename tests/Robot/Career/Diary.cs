@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>How far the saves say that somebody is. But for his wallet nothing of it ever becomes less.</summary>
+/// <summary>The progress that the saves tell. But for the wallet nothing of it ever becomes less.</summary>
 /// <param name="Story">Grows with every level that was won.</param>
 sealed record Standing(int Story, int AccountLevel, long Experience, int Chests, int Weapons, int Kills, string Wallet)
 {
@@ -21,13 +21,13 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
     /// <summary>No number of levels, but it grows with them.</summary>
     static int Count(WorldController.WorldProgress world) => (world.completed ? 10000 : 0) + world.area * 100 + world.level;
 
-    /// <summary>Whether somebody who stood there before may stand here now.</summary>
+    /// <summary>Whether a save may follow the one before.</summary>
     public bool Follows(Standing before) => this == before || this with { Wallet = before.Wallet } != before
         && Story >= before.Story && (AccountLevel, Experience).CompareTo((before.AccountLevel, before.Experience)) >= 0
         && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills;
 }
 
-/// <summary>What happens in the game's own process, written down at once: whoever kills it reads how it was.</summary>
+/// <summary>What happens in the game's own process, written down at once: after a kill it can be read.</summary>
 sealed class Diary : IDisposable
 {
     public const string File = "diary.txt";
@@ -60,7 +60,7 @@ sealed class Diary : IDisposable
         lines.Dispose();
     }
 
-    /// <summary>What lives in memory once all that nobody needs is gone, and in which world that is: each brings models of its own, which stay.</summary>
+    /// <summary>What lives in memory once all that is unused is gone, and in which world that is: each brings models of its own, which stay.</summary>
     public void WriteMemory()
     {
         WriteStanding();

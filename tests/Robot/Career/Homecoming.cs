@@ -1,23 +1,23 @@
 namespace Robot;
 
 /// <summary>
-/// What the menu does to somebody who comes home from a level: he follows the glove, looks at every popup and leaves it, and then looks
+/// What the menu does to a player who comes home from a level: the robot follows the glove, looks at every popup and leaves it, and then looks
 /// around for what was not there the last time.
 /// </summary>
 sealed class Homecoming(Session game)
 {
-    /// <summary>Seconds without anything new until he believes that this was all.</summary>
+    /// <summary>Seconds without anything new until it believes that this was all.</summary>
     const float Calm = 2;
 
-    /// <summary>Between two keys, and until he gives up.</summary>
+    /// <summary>Between two keys, and until it gives up.</summary>
     const float Glance = 0.4f, Patience = 90;
 
-    /// <summary>Whose shards they are, he must say: the first will do.</summary>
+    /// <summary>The agent for the shards must be chosen: the first will do.</summary>
     static readonly What anybody = new("OnButtonClicked", IsText: false, nameof(FragmentSelectPopup), Number: 1);
 
     HashSet<string> known = [];
 
-    /// <summary>Whom the glove leads to the next level is there afterwards.</summary>
+    /// <summary>After the glove has led to the next level, the robot is there.</summary>
     /// <returns>popups in their order, then marks and buttons that are new</returns>
     public List<string> GoThrough()
     {

@@ -1,7 +1,7 @@
 namespace Robot;
 
 /// <summary>
-/// All that somebody owns, thing by thing: money and materials, weapons, gear, agents, outfits, chests. What he has paid for stands there too.
+/// All that a player owns, thing by thing: money and materials, weapons, gear, agents, outfits, chests. Paid goods stands there too.
 /// </summary>
 sealed class Ledger
 {

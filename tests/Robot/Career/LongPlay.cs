@@ -99,7 +99,7 @@ static class LongPlay
         return Report($"deals that gave too little or too much, of {Bookkeeping.Kills} in whose middle the game was killed", faults.Count, 0, "deals", faults.Count == 0);
     }
 
-    /// <summary>The next start finds them so. A copy is read: nobody may mend them before.</summary>
+    /// <summary>The next start finds them so. A copy is read: they must not be mended before.</summary>
     static Standing ReadSaves(string folder)
     {
         var copy = Directory.CreateTempSubdirectory("quellmark-hour-copy-").FullName;

@@ -15,7 +15,7 @@ static class Living
             for (var end = game.Now + seconds; game.Now < end; diary.WriteMemory())
             {
                 player.PlayLevel();
-                // What he has bought is kept at the end of the frame.
+                // What it has bought is kept at the end of the frame.
                 game.Frame();
             }
         });

@@ -77,7 +77,7 @@ static class Watching
         return new(game => game.Say(place.Describe()));
     }
 
-    /// <summary>Screens spring in part by part; who waits for one goes on when nothing of it moves any more.</summary>
+    /// <summary>Screens spring in part by part; waiting for one ends when nothing of it moves any more.</summary>
     static void LetSettle(Session game, Type screen)
     {
         var stillSince = game.Now;

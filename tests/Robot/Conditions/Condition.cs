@@ -6,7 +6,7 @@ sealed class ConditionAttribute(string form, string holds) : FormAttribute(form,
 /// <summary>Something that holds in the running game or does not.</summary>
 /// <param name="Holds">looks now</param>
 /// <param name="Found">a sentence on what there is instead</param>
-/// <param name="Screen">the screen that it waits for: whoever waits wants it whole</param>
+/// <param name="Screen">the screen that it waits for: it must be whole</param>
 sealed record Condition(Func<bool> Holds, Func<string> Found, Type? Screen = null)
 {
     static readonly Vocabulary<ConditionAttribute, Condition> all = new("condition");

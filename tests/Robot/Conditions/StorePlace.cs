@@ -16,7 +16,7 @@ sealed partial class StorePlace
     readonly string key;
     readonly string path;
     readonly string[] steps;
-    readonly Type? type;        // of the part; none when nobody knows
+    readonly Type? type;        // of the part; none when it is unknown
 
     StorePlace(string key, string path)
     {

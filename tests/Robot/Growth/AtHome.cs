@@ -1,18 +1,18 @@
 namespace Robot;
 
 /// <summary>
-/// What somebody does between two levels who likes to win and never pays: opens what he brought home, takes his best things along, and
-/// spends what he has on them. He stands in a scene of the game, as the menu.
+/// What a player does between two levels who likes to win and never pays: opens what was brought home, takes the best things along, and
+/// spends all on them. The player stands in a scene of the game, as the menu.
 /// </summary>
 sealed class AtHome
 {
-    /// <summary>Hours that he plays at a stretch, and how often a day.</summary>
+    /// <summary>Hours that it plays at a stretch, and how often a day.</summary>
     const float Sitting = 0.75f, SittingsADay = 2;
 
-    /// <summary>Hours for a chest and the card before it, and for every other thing that he does.</summary>
+    /// <summary>Hours for a chest and the card before it, and for every other thing that it does.</summary>
     const float Chest = 25 / 3600f, Step = 8 / 3600f;
 
-    /// <summary>A find must be so much better for him to get used to it.</summary>
+    /// <summary>A find must be so much better for it to get used to it.</summary>
     const float ClearlyBetter = 1.03f;
 
     /// <summary>The one that is being unlocked, and when it will be open. The menu reads its chests anew each time.</summary>
@@ -26,10 +26,10 @@ sealed class AtHome
     public float Hours { get; private set; }
     public float Clock { get; private set; }
 
-    /// <summary>What he has got since somebody last emptied it: a weapon, an upgrade, a level of Tilda's.</summary>
+    /// <summary>What it has got since the list was last emptied: a weapon, an upgrade, a level of Tilda's.</summary>
     public List<string> News { get; } = [];
 
-    /// <summary>What lay in the chests that he has opened since then.</summary>
+    /// <summary>What lay in the chests that it has opened since then.</summary>
     public List<LootElement> Opened { get; } = [];
 
     static ItemController Items => ItemController.Instance!;
@@ -38,7 +38,7 @@ sealed class AtHome
 
     public static List<ItemWeapon> Carried => [.. Items.equipment.GetWeapons().OfType<ItemWeapon>()];
 
-    /// <summary>Time goes by; after a sitting he comes back half a day later.</summary>
+    /// <summary>Time goes by; after a sitting it comes back half a day later.</summary>
     public void Pass(float hours)
     {
         var before = (int)(Hours / Sitting);
@@ -58,7 +58,7 @@ sealed class AtHome
     // ---- Chests
 
     /// <summary>
-    /// A short card of our own opens one that takes no longer than it skips. For others he gives the gems that he has found, or waits, one
+    /// A short card of our own opens one that takes no longer than it skips. For others it gives the gems that it has found, or waits, one
     /// after the other.
     /// </summary>
     void OpenChests()
@@ -125,10 +125,10 @@ sealed class AtHome
         Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
     }
 
-    /// <summary>All that its upgrades cost, but for tools and parts: those the shredder gives for gems, which he keeps for chests.</summary>
+    /// <summary>All that its upgrades cost, but for tools and parts: those the shredder gives for gems, which it keeps for chests.</summary>
     static CurrencyData Shred(ItemWeapon weapon) => ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
 
-    /// <summary>The strongest, as far as his scrap takes them; what he has got used to stays in its slot.</summary>
+    /// <summary>The strongest, as far as its scrap takes them; what it has got used to stays in its slot.</summary>
     void TakeAlong(List<ItemWeapon> best)
     {
         var slots = Items.equipment.GetWeaponSlotCount();
@@ -146,8 +146,8 @@ sealed class AtHome
 
     static int Prospect(ItemWeapon weapon) => Prospect(weapon, default);
 
-    /// <summary>Its combat power when all that he has for it is used up.</summary>
-    /// <param name="more">he would have then</param>
+    /// <summary>Its combat power when all that it has for it is used up.</summary>
+    /// <param name="more">it would have then</param>
     static int Prospect(ItemWeapon weapon, CurrencyData more)
     {
         var (better, category) = (weapon.Clone(), weapon.GetCategory());
@@ -162,7 +162,7 @@ sealed class AtHome
         return better.GetCombatPower();
     }
 
-    /// <summary>The step that adds most for its cash, among the weapons that he carries.</summary>
+    /// <summary>The step that adds most for its cash, among the weapons that it carries.</summary>
     bool Upgrade()
     {
         if (Carried.Where(static weapon => weapon.HasUpgradeRequirements()).MaxBy(Gain) is not { } weapon) return false;

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>What somebody lets the workshop make of things that he does not need.</summary>
+/// <summary>What the workshop makes of things that are not needed.</summary>
 sealed class Crafts
 {
     static readonly (RecipeId Recipe, GearCategory Slot)[] newGear =
@@ -61,7 +61,7 @@ sealed class Crafts
             && Make(rarer, Owned(rarer));
     }
 
-    /// <summary>For weapons that he does not carry.</summary>
+    /// <summary>For weapons that it does not carry.</summary>
     static IEnumerable<LootElement> IdleScrap()
     {
         var used = AtHome.Carried.ConvertAll(static weapon => weapon.GetCategory());

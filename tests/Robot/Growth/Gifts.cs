@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>What somebody takes who never pays: the shop's present of the day, the season's rewards for everybody, and what an easy call brings.</summary>
+/// <summary>What a player takes who never pays: the shop's present of the day, the season's free rewards, and what an easy call brings.</summary>
 sealed class Gifts
 {
     const float Hour = 3600;
@@ -43,7 +43,7 @@ sealed class Gifts
         }
     }
 
-    /// <summary>What he may choose is for the weapon that he likes best. Shards are for others than Tilda.</summary>
+    /// <summary>Choices are for the best weapon. Shards are for others than Tilda.</summary>
     static void Take(PassData.PassReward reward, int level)
     {
         var category = AtHome.Carried.MaxBy(static weapon => weapon.GetCombatPower())!.GetCategory();
@@ -61,7 +61,7 @@ sealed class Gifts
         }
     }
 
-    /// <summary>The easiest, which everybody wins, and one turn of its wheel.</summary>
+    /// <summary>The easiest, which every player wins, and one turn of its wheel.</summary>
     static void AnswerCall()
     {
         GameStorage.DeleteKey(OperationController.KEY);

@@ -1,7 +1,7 @@
 namespace Robot;
 
 /// <summary>
-/// A level of the campaign, fought on paper. In a stage of n foes, each of whom takes t seconds of shooting, he is hit
+/// A level of the campaign, fought on paper. In a stage of n foes, each of which takes t seconds of shooting, the agent is hit
 /// First n + Stay n^Crowd t^Long times, more or less by luck. The numbers are those of 300 levels that the robot player fought with things
 /// of every strength; it loses a little less often.
 /// </summary>
@@ -9,11 +9,11 @@ sealed class PaperFight
 {
     const float First = 0.01f, Stay = 0.0285f, Crowd = 2.39f, Long = 1.66f, Luck = 1;
 
-    /// <summary>People take so much longer than the robot, who needs these seconds for each foe and for the way on.</summary>
+    /// <summary>People take so much longer than the robot, which needs these seconds for each foe and for the way on.</summary>
     public const float Unhurried = 2.5f;
     const float Shooting = 0.59f, SecondsAFoe = 1.5f, Between = 2.9f;
 
-    /// <summary>Somebody may stand in so many places. A miniboss has his friends come so many at a time.</summary>
+    /// <summary>There are so many places for enemies. A miniboss calls so many at a time.</summary>
     const int Places = 8, FriendsAtOnce = 3;
 
     /// <summary>Damage a second with one weapon, two and three, each as it is found in the first level: while one reloads the next one shoots.</summary>
@@ -34,7 +34,7 @@ sealed class PaperFight
 
     public bool IsBossLevel => area.HasMiniboss() && level == area.levels.Length - 1;
 
-    /// <returns>whether he wins</returns>
+    /// <returns>whether it is won</returns>
     public bool Fight()
     {
         GameController.SetSavingDisabled(true);
@@ -81,7 +81,7 @@ sealed class PaperFight
             .. Enumerable.Range(0, waves).Select(friend => friends[friend % friends.Count])];
     }
 
-    /// <summary>Who is much stronger than the player has more health and hits harder, who is weaker has less.</summary>
+    /// <summary>An enemy that is much stronger than the player has more health and hits harder, a weaker one has less.</summary>
     Foe Meet(EnemyType kind, int stage, bool isElite)
     {
         var strength = area.GetEnemyLevel(level, stage);
@@ -105,7 +105,7 @@ sealed class PaperFight
         }, saveNow: false);
     }
 
-    // ---- What he is worth
+    // ---- The agent's strength
 
     static float GetDamage()
     {

@@ -1,22 +1,22 @@
 namespace Robot;
 
-/// <summary>How a level went that somebody fought on paper until it was won, and how he stands after it.</summary>
+/// <summary>How a level went that was fought on paper until it was won, and the player's state after it.</summary>
 /// <param name="World">Where it was.</param>
 /// <param name="Number">In the whole campaign.</param>
 /// <param name="Tries">The last one was won.</param>
-/// <param name="News">What he has got used to, or made better.</param>
-/// <param name="Hours">With all that he did at home.</param>
-/// <param name="Power">With which he came.</param>
-/// <param name="PowerAfter">With which he goes on, when he has spent what it brought.</param>
+/// <param name="News">what was taken into use, or made better.</param>
+/// <param name="Hours">With all that it did at home.</param>
+/// <param name="Power">With which it came.</param>
+/// <param name="PowerAfter">With which it goes on, when it has spent what it brought.</param>
 /// <param name="Asked">The combat power that the level recommends.</param>
-/// <param name="IdleSteps">For so many upgrades of his best weapon his cash would do, whatever else they take.</param>
+/// <param name="IdleSteps">For so many upgrades of its best weapon its cash would do, whatever else they take.</param>
 /// <param name="Belongings">For the reader.</param>
 sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float Hours, int Power, int PowerAfter, int Asked, int IdleSteps, string Belongings)
 {
-    /// <summary>Nobody tries longer: the level is a wall, and he is let through.</summary>
+    /// <summary>After so many tries the level counts as a wall, and as won.</summary>
     const int Patience = 40;
 
-    /// <summary>Hours until he tries again, and for a look around after a victory; longer while all is new.</summary>
+    /// <summary>Hours until it tries again, and for a look around after a victory; longer while all is new.</summary>
     public const float Again = 35 / 3600f, LookAround = 45 / 3600f, FirstLookAround = 120 / 3600f;
 
     const int FirstLevels = 12;

@@ -1,16 +1,16 @@
 namespace Robot;
 
-/// <summary>A player without a mouse: goes to a control with the arrow keys, as he sees the frame move, and presses Enter.</summary>
+/// <summary>A player without a mouse: goes to a control with the arrow keys, as it sees the frame move, and presses Enter.</summary>
 sealed class Arrows(Session game)
 {
     const int MostSteps = 60;
 
-    /// <summary>Seconds that a key is down, until the player has seen what came of it, and until he tries anew.</summary>
+    /// <summary>Seconds that a key is down, until the player has seen what came of it, and until a new try.</summary>
     const float Touch = 0.05f, Look = 0.1f, Rest = 1;
 
     static readonly (Key Key, Vector2 Way)[] arrows = [(Key.Up, Vector2.UnitY), (Key.Left, -Vector2.UnitX), (Key.Down, -Vector2.UnitY), (Key.Right, Vector2.UnitX)];
 
-    /// <summary>What he has tried from where; then he tries another way.</summary>
+    /// <summary>What it has tried from where; then it tries another way.</summary>
     readonly HashSet<(Selectable? From, Key Key)> tried = [];
 
     public void Press(What what)

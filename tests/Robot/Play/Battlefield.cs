@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Robot;
 
-/// <summary>What a player sees of the battle now: himself, those on the screen, what flies at him, the way out.</summary>
+/// <summary>What a player sees of the battle now: the agent, the enemies on the screen, what flies at the agent, the way out.</summary>
 sealed class Battlefield
 {
     const float NearSpark = 1.5f;
@@ -28,10 +28,10 @@ sealed class Battlefield
     /// <summary>The arrows before it tell.</summary>
     public bool IsExitOpen => Stage?.IsFinishOpen() ?? false;
 
-    /// <summary>What keeps the gate shut when nobody is left.</summary>
+    /// <summary>What keeps the gate shut when no enemy is left.</summary>
     public Vector3? ClosedBox => Stage is { } stage && stage.AreAllEnemiesDead() ? stage.lootboxes.Find(static box => !box.IsOpen())?.Object.Position : null;
 
-    /// <summary>What lies about and is his when he comes near.</summary>
+    /// <summary>What lies about and is won by coming near.</summary>
     public IEnumerable<Vector3> Loot =>
         from thing in ObjectPool.PoolParent.Children
         where thing.ActiveInTree && thing.Get<Drop>() is not (null or HealPickup) && IsOnScreen(thing.Position)
@@ -46,7 +46,7 @@ sealed class Battlefield
         where velocity != Vector2.Zero && (thing.Get<ElectrifiedSpark>() == null || Vector3.Distance(thing.Position, Me.Object.Position) < NearSpark)
         select (Flat(thing.Position), velocity);
 
-    /// <summary>The magenta ring round a director: whoever is in it withers. Rings of other colours concern his people.</summary>
+    /// <summary>The magenta ring round a director: an agent inside withers. Rings of other colours concern other enemies.</summary>
     public (Vector2 Middle, float Reach)? Haze => Visual.All.OfType<Effect>()
         .Where(static seen => seen.Kind == EffectKind.Aura && seen.Color.B > 2 * seen.Color.G)
         .Select(static seen => ((Vector2, float)?)(Flat(seen.Object.Position), seen.Object.Scale.X * seen.Size)).FirstOrDefault();

@@ -1,20 +1,20 @@
 namespace Robot;
 
-/// <summary>Looks a moment ahead: what hits him if he goes on so, and where he would be safe instead.</summary>
-/// <param name="reaction">Seconds until he has noticed something; where it has flown to since, he guesses.</param>
+/// <summary>Looks a moment ahead: what hits it if it goes on so, and where it would be safe instead.</summary>
+/// <param name="reaction">Seconds until it has noticed something; where it has flown to since, it guesses.</param>
 sealed class Caution(float reaction = 0)
 {
     const float Ahead = 0.6f, Step = 0.05f;
 
-    /// <summary>Metres to the middle of a bullet that still misses him.</summary>
+    /// <summary>Metres to the middle of a bullet that still misses it.</summary>
     const float Miss = 0.62f;
 
-    /// <summary>From so near somebody with a bat can strike.</summary>
+    /// <summary>From so near an enemy with a bat can strike.</summary>
     const float ArmsLength = 2.2f;
 
     /// <summary>
-    /// Nobody wins by running alone: after so many seconds he stands, aims and shoots for so long, whatever comes. Who has a bat runs as
-    /// fast as he does: from him he only takes a few steps. What took long to aim must be worth it.
+    /// Running alone does not win: after so many seconds it stands, aims and shoots for so long, whatever comes. An enemy with a bat runs as
+    /// fast as the agent: there a few steps are enough. What took long to aim must be worth it.
     /// </summary>
     const float Patience = 2.5f, PatienceWithBlades = 0.6f, Stand = 0.6f, StandForAim = 2.5f;
 
@@ -33,7 +33,7 @@ sealed class Caution(float reaction = 0)
         Notice(field);
         var least = Danger(field, wanted);
         if (least == 0 || Time.Now < standsUntil) return wanted;
-        // He could shoot from here, but something flies at him.
+        // The robot could shoot from here, but something flies at it.
         var patience = bullets.Count > 0 || field.MarkedGround.Any() ? Patience : PatienceWithBlades;
         if (wanted == default && (running += Time.Delta) > patience) (running, standsUntil) = (0, Time.Now + field.Me.attackModule!.weaponData!.aimTime * StandForAim + Stand);
         var best = wanted;
@@ -51,7 +51,7 @@ sealed class Caution(float reaction = 0)
             (bullets, dangers) = (seen.Dequeue().Bullets.ConvertAll(bullet => (bullet.Place + bullet.Velocity * (Time.Now - next.Time), bullet.Velocity)), next.Dangers);
     }
 
-    /// <summary>The way that leads farthest from all of them, for who cannot shoot just now.</summary>
+    /// <summary>The way that leads farthest from all of them, for moments without a shot.</summary>
     public static Vector2 Away(Battlefield field)
     {
         const float stride = 1.5f;
@@ -68,7 +68,7 @@ sealed class Caution(float reaction = 0)
         var speed = field.Me.movementController.CurrentMaxMoveSpeed;
         for (var time = Step; time <= Ahead; time += Step)
         {
-            // He needs a moment to get going.
+            // The robot needs a moment to get going.
             place += way * (speed * Step * Math.Min(1, time / 0.1f));
             foreach (var (from, velocity) in bullets)
                 if (Vector2.Distance(from + velocity * time, place) < Miss) danger += 1 / (time + 0.1f);
@@ -78,7 +78,7 @@ sealed class Caution(float reaction = 0)
         return danger;
     }
 
-    /// <summary>Whoever steps aside into a wall stays where he is.</summary>
+    /// <summary>A step aside into a wall leads nowhere.</summary>
     static bool IsFree(Battlefield field, Vector2 way) =>
         way == default || Navigation.Nearest(field.Me.Object.Position + new Vector3(way.X, 0, way.Y), 0.2f, out _, 0.35f);
 }

@@ -1,15 +1,15 @@
 namespace Robot;
 
 /// <summary>
-/// Plays a level as somebody does who knows the game: sees what is on the screen, moves the joystick, stands still to shoot, and
-/// steps aside when something comes at him.
+/// Plays a level as a player does who knows the game: sees what is on the screen, moves the joystick, stands still to shoot, and
+/// steps aside when something comes near.
 /// </summary>
 /// <param name="game">The game in which a level runs.</param>
-/// <param name="knowsAll">He knows where everyone stands and need not look for them.</param>
-/// <param name="reaction">Seconds until he steps aside; people need a fifth.</param>
+/// <param name="knowsAll">enemies are known and need not be looked for</param>
+/// <param name="reaction">Seconds until it steps aside; people need a fifth.</param>
 sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
 {
-    /// <summary>Seconds of the game; nobody needs so long.</summary>
+    /// <summary>Seconds of the game; no level takes so long.</summary>
     const float LongestRun = 600;
 
     readonly Stick stick = new(game);
@@ -39,15 +39,15 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     static bool IsOver => !Scenes.IsLoaded(GameUtils.GameSceneName)
         || SceneReferences.LevelController is { runData: { finished: true } run } && (run.win || !HasSpareLife);
 
-    /// <summary>Who has fallen gets up again by himself.</summary>
+    /// <summary>A fallen agent gets up again by itself.</summary>
     static bool HasSpareLife => SceneReferences.Player?.improvements.GetExtraLives() > GameController.GetData().extraLivesUsed;
 
-    /// <summary>Metres that he keeps from the edge of a haze.</summary>
+    /// <summary>Metres that it keeps from the edge of a haze.</summary>
     const float BesideHaze = 0.4f;
 
     const float LongestVain = 4, StepAside = 0.7f;
 
-    /// <summary>Seconds after which he leaves what still lies about.</summary>
+    /// <summary>Seconds after which it leaves what still lies about.</summary>
     const float LongestSearch = 40;
 
     /// <summary>Near enough for a box to open.</summary>
@@ -63,17 +63,17 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return safe;
     }
 
-    /// <summary>The corner that he stands behind takes all his shots: he walks on until somebody is hurt again.</summary>
+    /// <summary>The corner that it stands behind takes all its shots: it walks on until an enemy is hurt again.</summary>
     bool ShootsInVain(Battlefield field)
     {
         var health = field.Enemies.Sum(static enemy => enemy.health);
         if (health != lastHealth) (lastHealth, lastHurtAt) = (health, Time.Now);
-        // A step aside, then he tries again.
+        // A step aside, then it tries again.
         if (Time.Now > lastHurtAt + LongestVain + StepAside) lastHurtAt = Time.Now;
         return Time.Now > lastHurtAt + LongestVain;
     }
 
-    /// <summary>Where he would go if nothing flew at him; nowhere while he shoots.</summary>
+    /// <summary>Where it would go if nothing flew at it; nowhere while it shoots.</summary>
     Vector2 Want(Battlefield field)
     {
         var place = field.Me.Object.Position;
@@ -85,7 +85,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         }
         (loot, openedAt) = (null, Time.Now);
         if (field.ClosedBox is { } box) return Vector3.Distance(box, place) < BesideBox ? default : route.Towards(box, place);
-        // Who has only a shotgun must go in.
+        // With only a shotgun the agent must go in.
         if (field.Haze is { } haze && field.Me.attackModule?.weaponData?.range > haze.Reach + 1 && Vector2.Distance(haze.Middle, Battlefield.Flat(place)) < haze.Reach + BesideHaze && WayOut(haze, place) is { } clear)
             return route.Towards(clear, place);
         if (field.Enemies.Count > 0 && field.Me.attackModule is { } weapon && !weapon.HasReloaded()) return Caution.Away(field);
@@ -95,7 +95,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return route.Towards(nearest?.Object.Position ?? place, place);
     }
 
-    /// <summary>What he has once seen he goes for, though the way to it leads out of its sight.</summary>
+    /// <summary>What it has once seen it goes for, though the way to it leads out of its sight.</summary>
     void LookForLoot(Battlefield field, Vector3 place)
     {
         List<Vector3> seen = [.. field.Loot];
@@ -105,7 +105,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         if (loot == null && seen.Count > 0) loot = seen.MinBy(lying => Vector3.Distance(lying, place));
     }
 
-    /// <summary>The nearest place outside, even if the way leads past its middle: whoever only backs off ends in a corner.</summary>
+    /// <summary>The nearest place outside, even if the way leads past its middle: only backing off ends in a corner.</summary>
     static Vector3? WayOut((Vector2 Middle, float Reach) haze, Vector3 place)
     {
         const int looks = 16;

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Robot;
 
 /// <summary>
-/// Somebody who presses whatever there is, at any moment. Now and then he wants to go home, and must get there; wherever he has been,
+/// A player who presses whatever there is, at any moment. Now and then the way home is tried, and must work; wherever the robot has been,
 /// nothing may have broken.
 /// </summary>
 sealed class Fumbler : IDisposable
@@ -14,7 +14,7 @@ sealed class Fumbler : IDisposable
     /// <summary>Between two tries to get home.</summary>
     const float Glance = 0.5f;
 
-    /// <summary>What he did last is told with a fault.</summary>
+    /// <summary>What it did last is told with a fault.</summary>
     const int Remembered = 25;
 
     static readonly Key[] keys = Enum.GetValues<Key>()[1..];
@@ -55,7 +55,7 @@ sealed class Fumbler : IDisposable
 
     void Act()
     {
-        // Whoever leaves the game presses nothing any more.
+        // After leaving the game nothing is pressed any more.
         if (new Sight().Sees(typeof(ExitPopup)))
         {
             Tap(Key.Escape);
@@ -95,7 +95,7 @@ sealed class Fumbler : IDisposable
         if (random.Next(4) > 0) game.Play(random.NextSingle() * random.NextSingle());
     }
 
-    /// <summary>Otherwise he would never see how a level goes on, and ends.</summary>
+    /// <summary>Otherwise it would never see how a level goes on, and ends.</summary>
     void Fight()
     {
         Note("fight");
@@ -105,7 +105,7 @@ sealed class Fumbler : IDisposable
         }
         catch (StepFailure) when (!game.HasEnded)
         {
-            // The run ended before he had the joystick: what he pressed before has led him away.
+            // The run ended before the robot had the joystick: an earlier press has led it away.
         }
     }
 
@@ -126,7 +126,7 @@ sealed class Fumbler : IDisposable
         Input.Post(new KeyEvent(key, IsDown: false));
     }
 
-    /// <summary>On something that can be pressed now, if there is anything; rather on what he hasn't pressed so often.</summary>
+    /// <summary>On something that can be pressed now, if there is anything; rather on what it hasn't pressed so often.</summary>
     Vector2 FindPlace()
     {
         var usable = PageButton.FindAll().FindAll(static button => button.IsInView && button.Hindrance() == null);
@@ -159,7 +159,7 @@ sealed class Fumbler : IDisposable
         if (!game.Until(static () => !IsHome || IsWhole, Patience)) Fail("Home is only half there.");
     }
 
-    /// <summary>Nobody leaves it.</summary>
+    /// <summary>It can't be left.</summary>
     void WinFirstLevel()
     {
         for (var end = game.Now + Patience; !new Sight().Sees(typeof(Gameplay)); game.Play(Glance))

@@ -1,7 +1,7 @@
 namespace Robot;
 
 /// <summary>
-/// What a player would hear, as a sound file that grows while the script plays on, at the speed at which he would hear it; and beside
+/// What a player would hear, as a sound file that grows while the script plays on, at the speed at which it would be heard; and beside
 /// it a list of all sounds.
 /// </summary>
 sealed class Recording : IDisposable
@@ -53,7 +53,7 @@ sealed class Recording : IDisposable
         foreach (var layer in new[] { piece.Quiet, piece.Fight }.OfType<AudioClip>())
         {
             layer.Make();
-            // Somebody else may have begun with it.
+            // Another command may have begun with it.
             SpinWait.SpinUntil(() => layer.MadeFrames == layer.Frames);
             diary.Learn(layer);
         }

@@ -1,7 +1,7 @@
 namespace Robot;
 
 /// <summary>
-/// The way round what stands about, corner by corner. He looks for it anew from time to time; in every frame he would dither.
+/// The way round what stands about, corner by corner. The robot looks for it anew from time to time; in every frame it would dither.
 /// </summary>
 sealed class Route
 {
@@ -20,7 +20,7 @@ sealed class Route
     /// <summary>Next time it looks again, as after a step aside.</summary>
     public void Forget() => nextLook = 0;
 
-    /// <returns>the direction to go in now, 1 long, or nothing when he is there</returns>
+    /// <returns>the direction to go in now, 1 long, or nothing when it is there</returns>
     public Vector2 Towards(Vector3 goal, Vector3 from)
     {
         if (Time.Now >= nextLook) Look(goal, from);

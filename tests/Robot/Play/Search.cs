@@ -1,7 +1,7 @@
 namespace Robot;
 
 /// <summary>
-/// Looks for those who are left: goes where he last saw somebody, then where he has not looked yet, then where he has not looked for longest.
+/// Looks for enemies that are left: goes where one was last seen, then where the robot has not looked yet, then where it has not looked for longest.
 /// </summary>
 sealed class Search
 {
@@ -10,7 +10,7 @@ sealed class Search
 
     const int FramesBetweenLooks = 6;
 
-    /// <summary>The ground may be in sight although who stands on it is not.</summary>
+    /// <summary>The ground may be in sight although an enemy on it is not.</summary>
     static readonly Vector3 chest = new(0, 1.5f, 0);
 
     readonly Dictionary<Enemy, Vector3> lastSeen = [];
@@ -46,7 +46,7 @@ sealed class Search
     {
         stage = begun;
         var (columns, rows) = ((int)(begun.text.Size.X / Patch), (int)(begun.text.Size.Y / Patch));
-        // Nobody hides outside the walls, nor inside of one.
+        // No enemy hides outside the walls, nor inside of one.
         patches = [.. from row in Enumerable.Range(0, rows)
                       from column in Enumerable.Range(0, columns)
                       let middle = begun.Object.Position + new Vector3(column + 0.5f, 0, row + 0.5f) * Patch

@@ -88,7 +88,7 @@ sealed class Session : IDisposable
         Frame();
     }
 
-    /// <summary>The saves take nothing while somebody else writes into them: so they refuse as on a full disk.</summary>
+    /// <summary>The saves take nothing while other code writes into them: so they refuse as on a full disk.</summary>
     public void FillDisk(bool isFull)
     {
         otherWriter?.Dispose();
@@ -188,7 +188,7 @@ sealed class Session : IDisposable
         return taken;
     }
 
-    /// <summary>What nobody caught is logged under the name of who threw it, in brackets.</summary>
+    /// <summary>Unhandled errors are logged under the name of their source, in brackets.</summary>
     void Hear(LogEntry entry)
     {
         if (entry is { Level: LogLevel.Error, Error: not null } && entry.Text.StartsWith('['))

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Every sound that began while somebody listened: how often, how loud, and how far above what he heard just before.</summary>
+/// <summary>Every sound that began during the recording: how often, how loud, and how far above the sound just before.</summary>
 sealed class SoundDiary
 {
     /// <summary>What came so many samples before a sound is what it must be heard through.</summary>
@@ -10,7 +10,7 @@ sealed class SoundDiary
 
     const int Minute = 60, Moment = 2;
 
-    /// <param name="Clip">A clip, or the name of a piece of music, which nobody keeps; none when something happened that one should perhaps hear.</param>
+    /// <param name="Clip">A clip, or the name of a piece of music, which is not kept; none when something happened that perhaps should be heard.</param>
     /// <param name="Rest">What was heard before.</param>
     readonly record struct Entry(double At, string Name, object? Clip = null, float Volume = 0, Bands? Rest = null);
 

@@ -30,7 +30,7 @@ sealed class GameProgram : IDisposable
 
     public GameAnswer Do(GameOrder order) => process.Ask(order);
 
-    /// <summary>Ends the game as a player does who closes its window.</summary>
+    /// <summary>Ends the game as closing the window does.</summary>
     public void Quit() => End(GameEnd.Quit);
 
     /// <summary>No handler of the game runs, and nothing more is kept; the process can play another one.</summary>

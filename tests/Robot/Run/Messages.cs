@@ -18,7 +18,7 @@ enum GameEnd
 /// <summary>What came of it.</summary>
 /// <param name="Failure">none when all went well</param>
 /// <param name="Said">for the reader of the output</param>
-/// <param name="Errors">what the game threw and nobody caught</param>
+/// <param name="Errors">what the game threw and did not catch</param>
 /// <param name="Around">as it is now: its clocks went on</param>
 /// <param name="HasEnded">the game has ended itself</param>
 sealed record GameAnswer(string? Failure, List<string> Said, List<string> Errors, Surroundings Around, bool HasEnded);

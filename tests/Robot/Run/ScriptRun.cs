@@ -10,7 +10,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
     bool hasEnded;
     string computer = "";
 
-    /// <summary>The data, for who changes them behind the game's back.</summary>
+    /// <summary>The data, for changes behind the game's back.</summary>
     public string EndedData => program == null
         ? DataFolder
         : throw new StepFailure("The game is running: put \"quit\" before this line, \"start\" after it.");
@@ -41,7 +41,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
             {
                 output.WriteLine($"FAILED {line}\n    {failure.Message}");
                 isGood = false;
-                // Whoever only looks changes nothing: the rest can still be played.
+                // Only looking changes nothing: the rest can still be played.
                 if (line.Text.StartsWith("expect ", StringComparison.Ordinal)) continue;
                 break;
             }
@@ -59,7 +59,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         Take(program.First);
     }
 
-    /// <summary>From the next start on the game has a window, though nobody may see it.</summary>
+    /// <summary>From the next start on the game has a window, perhaps a hidden one.</summary>
     public void NeedWindow() => needsWindow = true;
 
     public void Quit()

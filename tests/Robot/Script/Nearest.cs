@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Finds what somebody probably meant by a name that does not exist.</summary>
+/// <summary>Finds what was probably meant by a name that does not exist.</summary>
 static class Nearest
 {
     const int Most = 4, Few = 24;

@@ -2,7 +2,7 @@ namespace Screens;
 
 sealed class LevelUpPopupSheet : Sheet<LevelUpPopup>
 {
-    /// <summary>Won a level after he was here last.</summary>
+    /// <summary>Won a level since the last visit.</summary>
     static readonly IReadOnlyDictionary<string, string> hasGrown = new Dictionary<string, string>
     {
         [Account.KEY] = """{"level":5,"xp":620}""", [XpChangedReactor.KEY] = """{"level":4,"xp":2000,"lastLevelUpClaimed":4}""",

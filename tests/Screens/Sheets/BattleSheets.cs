@@ -176,7 +176,7 @@ static class Battle
         [LevelController.DATA_KEY] = """{"stageIndex":1}""",
     };
 
-    /// <summary>The player's agent is this one, and has his ultimate.</summary>
+    /// <summary>The player's agent is this one, and has its ultimate.</summary>
     public static IReadOnlyDictionary<string, string> Ultimate(AgentId agent) => new Dictionary<string, string>
     {
         [DebugUI.KEY] = """{"forceHaveUltimate":true,"autoWeaponSwitch":true,"joystickVisible":true,"moveSpeed":7,"reloadHold":true}""",
@@ -219,7 +219,7 @@ static class Battle
         player.StartReloadingCurrentWeapon();
     }
 
-    /// <summary>Nobody is left.</summary>
+    /// <summary>No enemy is left.</summary>
     public static async void Clear()
     {
         await Wait.Seconds(Fighting);

@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>Players whom people call.</summary>
+/// <summary>Players with calls.</summary>
 static class Caller
 {
     public static IReadOnlyDictionary<string, string> AtLevel(int level) => new Dictionary<string, string>
@@ -52,7 +52,7 @@ sealed class PopupOperationSelectedSheet : Sheet<PopupOperationSelected>
     ];
 }
 
-/// <summary>Somebody is being helped.</summary>
+/// <summary>A call is being answered.</summary>
 static class Helping
 {
     /// <param name="stage">from 0</param>

@@ -36,7 +36,7 @@ sealed class LootSheet : Sheet
         SceneReferences.DropController!.DropAll(loot, SceneReferences.Player!.Object.Position + from);
     }
 
-    /// <summary>One of each kind around him.</summary>
+    /// <summary>One of each kind around the agent.</summary>
     static async void Boxes()
     {
         await Begin();

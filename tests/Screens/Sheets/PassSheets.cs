@@ -6,7 +6,7 @@ static class Season
     /// <summary>A season is over in a day, in this run of the program.</summary>
     public static readonly DateTime LastDay = new(2027, 3, 13, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>Nobody knows the season before the server has told the time.</summary>
+    /// <summary>The season is unknown before the server has told the time.</summary>
     public static async void WhenKnown(Action open)
     {
         await Wait.Until(static () => ServerClock.IsSynchronised);

@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>Who plays?</summary>
+/// <summary>The question for the player's name.</summary>
 sealed class SignInSheet : Sheet
 {
     public override Type Shows => typeof(SignInCard);

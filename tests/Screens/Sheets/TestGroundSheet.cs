@@ -3,7 +3,7 @@ namespace Screens;
 /// <summary>The ground where everything can be tried: ./play --range.</summary>
 sealed class TestGroundSheet : Sheet
 {
-    /// <summary>Seconds until the agent stands where he will.</summary>
+    /// <summary>Seconds until the agent stands at its place.</summary>
     const float ComesIn = 0.8f;
 
     public override Type Shows => typeof(TestGround);

@@ -20,7 +20,7 @@ static class Climber
     /// <param name="floor">the one that comes next, from 0; the floor above the first wheel when not said</param>
     /// <param name="unfetched">so many floors below it still have what they pay</param>
     /// <param name="keycards">that are left</param>
-    /// <param name="isNew">nobody has been there</param>
+    /// <param name="isNew">no player has been there</param>
     public static async Task<ExpeditionPanel> Visit(int floor = -1, int unfetched = 0, int keycards = 2, bool isNew = false)
     {
         await Wait.Until(static () => ServerClock.IsSynchronised);

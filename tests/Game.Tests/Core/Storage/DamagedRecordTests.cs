@@ -67,7 +67,7 @@ public sealed class DamagedRecordTests
         Assert.True(faults.IsEmpty, string.Join('\n', faults.Distinct().Order()));
     }
 
-    /// <summary>The records of somebody who owns this and that and was in the middle of a level.</summary>
+    /// <summary>The records of a player who owns this and that and was in the middle of a level.</summary>
     static Dictionary<string, object> PlayForAWhile()
     {
         using var game = Quellmark.Start(seed: 1);
