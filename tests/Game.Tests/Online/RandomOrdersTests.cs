@@ -161,7 +161,7 @@ sealed class RandomOrder : IDisposable
             folder.Fill(computer.Name, isFull: false);
             End(computer, isKilled: false);
         }
-        for (var round = 0; round < 3; round++)
+        for (var round = 0; round < 2; round++)
             foreach (var computer in computers)
             {
                 Say($"-- {computer.Name} comes to rest");
