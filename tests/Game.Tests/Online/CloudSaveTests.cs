@@ -18,10 +18,22 @@ public sealed class CloudSaveTests : IDisposable
         }
         using (var laptop = computers.Start("laptop"))
         {
-            // On the first day here the player signs in by a known name.
+            // On the first day here the player signs in by a known name. The line breaks in the middle: the panel stays, and the next try succeeds.
             Scenes.Load(Quellmark.FirstScene);
             laptop.Frame();
-            Scenes.Active.FindFirst<LoadingController>()!.OnSocialLoginButton();
+            var first = Scenes.Active.FindFirst<LoadingController>()!;
+            var line = new CountingLine(GameServer.Provider);
+            line.Reads = () => line.IsCut = true;
+            GameServer.Provider = line;
+            first.OnSocialLoginButton();
+            SayName(laptop, static () => ServiceCard.Shown != null);
+            Assert.False(first.playButton.Interactable);
+            Play(laptop, () => first.playButton.Interactable);
+            Assert.True(first.firstStartPanel.Object.Active);
+            Assert.False(CloudController.HaveAccountId());
+
+            (line.Reads, line.IsCut) = (null, false);
+            first.OnSocialLoginButton();
             SayName(laptop, static () => ServiceCard.Shown != null);
             Play(laptop, IsHome);
             Assert.Equal(7, Account.GetLevel());

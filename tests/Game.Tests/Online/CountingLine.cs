@@ -11,6 +11,9 @@ sealed class CountingLine(IGameServer server) : IGameServer
     /// <summary>Happens while a write is on its way.</summary>
     public Action? Writes;
 
+    /// <summary>Happens before a save is read.</summary>
+    public Action? Reads;
+
     /// <summary>The keys of all that was stored.</summary>
     public readonly List<string> Written = [];
 
@@ -31,7 +34,11 @@ sealed class CountingLine(IGameServer server) : IGameServer
         return isWritten;
     }
 
-    public Task<List<ServerObject>> Read(ServerSession session, string collection, IReadOnlyList<string> keys) => Send(() => server.Read(session, collection, keys));
+    public Task<List<ServerObject>> Read(ServerSession session, string collection, IReadOnlyList<string> keys)
+    {
+        Reads?.Invoke();
+        return Send(() => server.Read(session, collection, keys));
+    }
 
     Task<T> Send<T>(Func<Task<T>> question) => IsCut ? Task.FromException<T>(new ServerException("The line is cut.")) : question();
 }
