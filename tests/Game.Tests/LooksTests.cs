@@ -3,7 +3,7 @@ namespace Game.Tests;
 public class LooksTests
 {
     [Fact]
-    public void Every_model_can_be_built_and_whoever_fights_in_crowds_stays_small()
+    public void Every_model_can_be_built_and_enemies_of_crowds_stay_small()
     {
         foreach (var name in GameModels.All.Names)
         {

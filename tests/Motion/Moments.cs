@@ -57,7 +57,7 @@ static class Moments
         .. machines.Select(kind => new Moment(kind.ToString(), (fight, film) => Work(fight, film, kind))),
         .. (new[] { EnemyType.KatanaMiniBoss, EnemyType.SumoMiniBoss, EnemyType.RocketLauncherMiniBoss, EnemyType.ForestHunterMiniBoss, EnemyType.MolotovMiniBoss })
             .Select(kind => new Moment($"{kind} special", (fight, film) => ShowSpecial(fight, film, kind))),
-        new("everybody", ShowEverybody), new("traits", ShowTraits),
+        new("everybody", ShowAllKinds), new("traits", ShowTraits),
         new("entrances", Enter), new("great ball", (fight, film) => Work(fight, film, EnemyType.RollerRobbotMiniBoss)),
         new("Open House", Ultimate), new("Round Trip", Ultimate, Agent: AgentId.COWBOY), new("Spillage", Ultimate, Agent: AgentId.SCIENTIST),
         new("Cold Front", Ultimate, Agent: AgentId.WINTER), new("Back in a Minute", Ultimate, Agent: AgentId.GADGET),
@@ -190,7 +190,7 @@ static class Moments
     }
 
     /// <summary>All kinds beside each other, as large as in a fight: no two may be mistaken.</summary>
-    static void ShowEverybody(Fight fight, Film film)
+    static void ShowAllKinds(Fight fight, Film film)
     {
         const int rows = 2;
         film.IsWide = true;

@@ -17,7 +17,7 @@ public class AudioSourceTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void SoundsTakeRealTimeAlsoWhenNobodyListens()
+    public void SoundsTakeRealTimeAlsoWithoutAListener()
     {
         Time.Scale = 0;
         source.Play(delay: 0.5f);

@@ -26,7 +26,7 @@ public sealed class FigureTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void The_hands_hold_the_weapon_whoever_turns_it()
+    public void The_hands_hold_a_weapon_that_is_turned()
     {
         void Check()
         {

@@ -28,7 +28,7 @@ public class CrowdTests
                 foreach (var walker in walkers) walker.GoTo(new(runner.Position.X, 0, runner.Position.Y));
             crowd.Step(Step);
             ran += runner.Velocity.Length() * Step;
-            if (step % 5 == 0) AssertNobodyIsInside(crowd, footprints);
+            if (step % 5 == 0) AssertNoneIsInside(crowd, footprints);
             runnerRest.Watch(runner.Position, step);
             if (runnerRest.Steps > 100) freeSince = step;           // caught: those behind stand in a queue
             for (var i = 0; i < walkers.Count; i++)
@@ -58,7 +58,7 @@ public class CrowdTests
     [InlineData(2, 4)]
     [InlineData(4, 4)]
     [InlineData(3, 2)]
-    public void Who_meets_in_a_narrow_passage_gets_through(int fromLeft, int fromRight)
+    public void Walkers_that_meet_in_a_narrow_passage_get_through(int fromLeft, int fromRight)
     {
         var surface = new WalkSurface(new(0, 0), new(20, 9)).AddGround(new(0, 0), new(20, 9));
         Footprint[] walls = [new(new(10, 2), new(8, 4)), new(new(10, 7), new(8, 4))];
@@ -69,14 +69,14 @@ public class CrowdTests
         for (var step = 0; step < 2000; step++)
         {
             crowd.Step(Step);
-            AssertNobodyIsInside(crowd, walls);
+            AssertNoneIsInside(crowd, walls);
         }
         Assert.All(crowd.Members, member => Assert.True(member.RemainingDistance < 0.5f, $"{member.Position} {member.RemainingDistance}"));
     }
 
     /// <summary>The runner steps to and fro behind a block, and each time the other way round it is the shorter one.</summary>
     [Fact]
-    public void Who_hunts_somebody_behind_a_block_gets_there()
+    public void A_hunter_gets_round_a_block()
     {
         var surface = new WalkSurface(new(0, 0), new(20, 12)).AddGround(new(0, 0), new(20, 12)).Block(new(new(10, 6), new(12, 4)));
         var crowd = new Crowd();
@@ -112,7 +112,7 @@ public class CrowdTests
         return one;
     }
 
-    static void AssertNobodyIsInside(Crowd crowd, IEnumerable<Footprint> footprints)
+    static void AssertNoneIsInside(Crowd crowd, IEnumerable<Footprint> footprints)
     {
         foreach (var one in crowd.Members)
         {

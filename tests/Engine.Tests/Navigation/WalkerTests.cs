@@ -35,7 +35,7 @@ public sealed class WalkerTests : IDisposable
     }
 
     [Fact]
-    public void Who_lands_beyond_the_edge_comes_back_onto_the_surface()
+    public void A_walker_that_lands_beyond_the_edge_comes_back_onto_the_surface()
     {
         var walker = Place(new(5, 0, 0));
         walker.MovesObject = false;
@@ -75,7 +75,7 @@ public sealed class WalkerTests : IDisposable
     }
 
     [Fact]
-    public void Who_lands_in_somebody_steps_out_and_stands()
+    public void A_walker_that_lands_in_another_steps_out_and_stands()
     {
         var (one, other) = (Place(new(5, 0, 0)), Place(new(5, 0, 0.1f)));
         arena.Steps(50);

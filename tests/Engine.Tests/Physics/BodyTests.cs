@@ -83,7 +83,7 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void Who_walks_enters_the_trigger_that_another_walker_carries()
+    public void A_walker_enters_the_trigger_that_another_walker_carries()
     {
         var guard = arena.Ball(Vector3.Zero, set: body => body.IsKinematic = true);
         var sight = new SceneObject("Sight") { Parent = guard.Object };

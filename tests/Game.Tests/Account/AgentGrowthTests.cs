@@ -58,7 +58,7 @@ public sealed class AgentGrowthTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasReachedTheLastLevelIsNotAskedForMore()
+    public void TheLastLevelAsksForNoMore()
     {
         Train(shownLevel: 49, cash: 2000, cards: 200, Rarity.EPIC);
         Panel.upgradeCover.OnUpgradeButton();

@@ -30,7 +30,7 @@ public sealed class AgentScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstTapCallsSomebodyToThePodiumAndTheSecondSendsThemOut()
+    public void TheFirstTapCallsAnAgentToThePodiumAndTheSecondSendsItOut()
     {
         Items.inventory.UnlockAgent(AgentId.WINTER, raise: true, isNew: true);
         Open();

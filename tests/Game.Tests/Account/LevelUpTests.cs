@@ -46,7 +46,7 @@ public sealed class LevelUpTests : IDisposable
     [Theory]
     [InlineData(int.MaxValue, 1)]
     [InlineData(5, int.MinValue)]
-    public void ALevelThatNobodyReachesStopsNoStart(int level, int celebrated)
+    public void ALevelOutOfReachStopsNoStart(int level, int celebrated)
     {
         TutorialFlow.ForceMainComplete();
         GameStorage.Save(new Account.Data { level = level });

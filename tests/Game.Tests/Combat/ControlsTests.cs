@@ -60,7 +60,7 @@ public sealed class ControlsTests
     [Theory]
     [InlineData(0.6f, true)]
     [InlineData(2.5f, false)]
-    public void WhoRunsAgainstTheEndOfAThingGoesRoundIt(float halfWidth, bool passes)
+    public void TheAgentGoesRoundTheEndOfAThing(float halfWidth, bool passes)
     {
         using var game = new PlayerGame();
         var start = game.Player.Object.Position;
@@ -70,7 +70,7 @@ public sealed class ControlsTests
     }
 
     [Fact]
-    public void AnArrowPointsAtWhoIsOutOfThePicture()
+    public void AnArrowPointsAtEnemiesOutOfThePicture()
     {
         using var game = new PlayerGame();
         var arrows = Scenes.Active.FindFirst<EnemyArrows>()!.Object;

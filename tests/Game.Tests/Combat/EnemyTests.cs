@@ -32,7 +32,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void HeMakesSureOfWhatHeSeesAndForgetsWhatIsGone()
+    public void AnEnemyMakesSureOfWhatItSeesAndForgetsWhatIsGone()
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 8));
@@ -49,7 +49,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void OnPatrolHeLooksWhereHeGoes()
+    public void OnPatrolAnEnemyLooksAhead()
     {
         using var game = InEmptyStage();
         game.Player.SetTargetingActive(false);
@@ -64,7 +64,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void HeLeavesWhoHasFallenInPeace()
+    public void AnEnemyLeavesAFallenAgentInPeace()
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 4));
@@ -99,7 +99,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void HeShootsOnlyAlongAClearLine()
+    public void AnEnemyShootsOnlyAlongAClearLine()
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 5));
@@ -119,7 +119,7 @@ public sealed class EnemyTests
 
     /// <summary>Where only the agent fits in, a director strikes from outside.</summary>
     [Fact]
-    public void WhoIsTooLargeForACornerComesAsNearAsHeMustToStrike()
+    public void AnEnemyTooLargeForACornerComesNearEnoughToStrike()
     {
         using var game = InEmptyStage();
         // An alley, open at the far end, and a block between the two.
@@ -133,7 +133,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void AfterAStunHeNeedsHisMomentAgain()
+    public void AfterAStunAnEnemyNeedsItsMomentAgain()
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 5));
@@ -151,7 +151,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void ABatHitsOnlyTheAgentAndSendsHimAway()
+    public void ABatHitsOnlyTheAgentAndPushesItAway()
     {
         using var game = InEmptyStage();
         var (bat, friend) = (game.Summon(EnemyType.Bat, new(0, 0, 1.5f)), game.Summon(EnemyType.Pistol, new(0.7f, 0, 0)));
@@ -167,7 +167,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void WhoCannotStepAsideShootsOn()
+    public void AnEnemyThatCannotStepAsideShootsOn()
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 3));
@@ -182,7 +182,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void WhoHasThrownRunsForCoverAndThrowsOnFromThere()
+    public void AThrowerRunsForCoverAndThrowsOnFromThere()
     {
         using var game = InEmptyStage();
         game.Wall(new(2.5f, 1, 4), new(3, 3, 0.2f));
@@ -258,7 +258,7 @@ public sealed class EnemyTests
 
     /// <summary>An enemy that cannot be built leaves a stage that never begins.</summary>
     [Fact]
-    public void EveryAreaHasABossWhoCanCome()
+    public void EveryAreaHasABossThatCanCome()
     {
         using var game = Quellmark.Start();
         foreach (var area in WorldController.GetConfig().worlds.SelectMany(static world => world.areas))
@@ -266,7 +266,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void EverybodyComesWithHisOwnWeaponAndTitle()
+    public void EveryEnemyComesWithItsOwnWeaponAndTitle()
     {
         using var game = InEmptyStage();
         var kinds = EnemyMap.Loaded.trades.Where(static trade => trade.category != EnemyCategory.Turret).SelectMany(static trade => trade.types);

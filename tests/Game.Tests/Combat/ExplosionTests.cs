@@ -96,7 +96,7 @@ public sealed class ExplosionTests
     }
 
     [Fact]
-    public void WhatTumblesFastStopsBeforeAThinWallAndTellsWhomItPassed()
+    public void WhatTumblesFastStopsBeforeAThinWallAndTellsWhatItPassed()
     {
         using var game = new PlayerGame();
         var enemy = game.Face(new Vector3(0, 0, 3))[0];

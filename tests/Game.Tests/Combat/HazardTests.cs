@@ -110,7 +110,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void ASeekerFollowsWhomItsOwnerAttacks()
+    public void ASeekerFollowsItsOwnersTarget()
     {
         enemy.attackTarget = game.Player;
         var seeker = Wake(Build<SeekingBasicProjectile>("CompanySeeker"));

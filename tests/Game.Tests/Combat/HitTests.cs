@@ -58,7 +58,7 @@ public sealed class HitTests : IDisposable
     }
 
     [Fact]
-    public void NobodyDodgesWhatHeCannotSeeComing()
+    public void UnseenHitsAreNotDodged()
     {
         var dummy = Stand();
         dummy.mods.Add(ModificationType.DODGE, 1, 10);

@@ -9,7 +9,7 @@ public sealed class MachineTests
     [InlineData(EnemyType.RocketTurret)]
     [InlineData(EnemyType.MinigunTurret)]
     [InlineData(EnemyType.EngineerCaseTurret)]
-    public void EachHurtsWhomItSeesAndForgetsWhoHasFallen(EnemyType kind)
+    public void EachHurtsAnAgentThatItSeesAndForgetsAFallenOne(EnemyType kind)
     {
         using var game = InEmptyStage();
         var machine = Summon(game, kind, new(0, 0, 5));
@@ -38,7 +38,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void WhoHidesWhileItCoolsIsForgotten()
+    public void AnAgentThatHidesWhileItCoolsIsForgotten()
     {
         using var game = InEmptyStage();
         var machine = Summon(game, EnemyType.MinigunTurret, new(0, 0, 5));
@@ -136,7 +136,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void WhoIsStunnedWhileHeClapsLetsNothingOut()
+    public void ACarrierThatIsStunnedInTheClapLetsNothingOut()
     {
         using var game = InEmptyStage();
         var carrier = game.Summon(EnemyType.MobRoller, new(0, 0, 6));

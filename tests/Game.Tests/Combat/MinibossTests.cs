@@ -28,7 +28,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void HisPeopleComeToFreePlacesAndFallWithHim()
+    public void CalledEnemiesComeToFreePlacesAndFallWithTheDirector()
     {
         using var game = Meet(level: 20);
         var boss = Boss(game);
@@ -51,7 +51,7 @@ public sealed class MinibossTests
 
     /// <summary>It leaps out of the director a moment later.</summary>
     [Fact]
-    public void WhoeverIsThroughTheGateAsHeFallsHasHisLoot()
+    public void AnAgentThroughTheGateAsTheDirectorFallsHasTheLoot()
     {
         using var game = Meet(level: 20);
         var (level, drops) = (SceneReferences.LevelController!, SceneReferences.DropController!);
@@ -90,7 +90,7 @@ public sealed class MinibossTests
     [InlineData(new[] { AffixType.Vicious }, 1000, 44)]
     [InlineData(new[] { AffixType.Psycho }, 500, 50)]
     [InlineData(new[] { AffixType.Resistant }, 1000, 48)]
-    public void TraitsChangeWhatHeIs(AffixType[] traits, float health, int damage)
+    public void TraitsChangeTheDirector(AffixType[] traits, float health, int damage)
     {
         using var game = Alone();
         var enemy = game.Summon(EnemyType.Pistol, new(0, 0, 6));
@@ -107,7 +107,7 @@ public sealed class MinibossTests
     [InlineData(AffixType.Mortar)]
     [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the width of the swing does not scatter the shells
     [InlineData(AffixType.Electrified)]
-    public void WhatHeSendsReachesTheAgent(AffixType trait, EnemyType kind = EnemyType.Pistol)
+    public void WhatTheDirectorSendsReachesTheAgent(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {
         using var game = Alone();
         var (enemy, hits) = (Traited(game, trait, new(0, 0, 4), kind), 0);
@@ -129,7 +129,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void AurasReachHisFriendsAlone()
+    public void AurasReachOnlyOtherEnemies()
     {
         using var game = Alone();
         var friend = game.Summon(EnemyType.Pistol, new(2, 0, 6));
@@ -143,7 +143,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void HisPlatesFlyOffAsHeFalls()
+    public void PlatesFlyOffAtTheDirectorsFall()
     {
         using var game = Alone();
         var enemy = Traited(game, AffixType.Resistant, new(0, 0, 4));
@@ -158,7 +158,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void HeLandsBesideTheAgentWhomHeJumpedAt()
+    public void TheDirectorLandsBesideTheAgent()
     {
         using var game = Alone();
         var enemy = (Soldier)Traited(game, AffixType.Teleporter, new(0, 0, 9));

@@ -27,7 +27,7 @@ public sealed class PlayerTests
     [Theory]
     [InlineData(Key.A, 1)]
     [InlineData(Key.D, -1)]
-    public void InANarrowWindowHeIsAlwaysSeen(Key key, int side)
+    public void InANarrowWindowTheAgentIsAlwaysSeen(Key key, int side)
     {
         using var game = new PlayerGame();
         Screen.Resize(720, 1280);
@@ -45,7 +45,7 @@ public sealed class PlayerTests
     [InlineData(3, 8, 1)]               // behind a wall a way counts more than three times
     [InlineData(3, 9.6f, 0)]
     [InlineData(3, 3, 1)]
-    public void HeAimsAtTheNearestWhomHeCanHit(float hidden, float open, int chosen)
+    public void TheAgentAimsAtTheNearestEnemyThatItCanHit(float hidden, float open, int chosen)
     {
         using var game = new PlayerGame(WeaponId.SpringfieldM14);
         game.Wall(new(0, 1, 1.5f), new(0.4f, 3, 0.2f));
@@ -60,7 +60,7 @@ public sealed class PlayerTests
     [InlineData(25, 25, 5)]
     [InlineData(20, 20, 0)]
     [InlineData(100, 30, 70)]
-    public void NoSingleHitKillsWhoIsWell(float percent, float damage, float left)
+    public void NoSingleHitKillsAHealthyAgent(float percent, float damage, float left)
     {
         using var game = new PlayerGame();
         var player = game.Player;
@@ -71,7 +71,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void TheSecondSuchHitKillsAndWhoGetsUpIsSafeForAMoment()
+    public void TheSecondSuchHitKillsAndARevivedAgentIsSafeForAMoment()
     {
         using var game = new PlayerGame(WeaponId.UZI);
         game.Face(new Vector3(0, 0, 30));
@@ -130,7 +130,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void WhoTakesAStepAimsAnew()
+    public void AfterAStepTheAgentAimsAnew()
     {
         using var game = new PlayerGame(WeaponId.Magnum);
         game.Face(new Vector3(0, 0, 8))[0].health = 1e6f;
@@ -178,7 +178,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void NobodyShovesTheFallen()
+    public void AFallenAgentIsNotShoved()
     {
         using var game = new PlayerGame();
         game.Face();
@@ -191,7 +191,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void AnEmptyWeaponReloadsWhileHeTakesTheNext()
+    public void AnEmptyWeaponReloadsWhileTheNextIsTaken()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI);
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
@@ -211,7 +211,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void WhoPutsAnEmptyWeaponAwayTakesOnlyTheOneThatHeChose()
+    public void PuttingAnEmptyWeaponAwayTakesOnlyTheChosenOne()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI, WeaponId.SpringfieldM14);
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
@@ -249,7 +249,7 @@ public sealed class PlayerTests
     [InlineData(WeaponId.ENEMY_PISTOL, 0.1f, 0.25f)]
     [InlineData(WeaponId.ENEMY_SNIPER, 0.3f, 0.6f)]
     [InlineData(WeaponId.ENEMY_GRENADE, 0.5f, 1)]
-    public void AHitMovesHimALittle(WeaponId weapon, float least, float most)
+    public void AHitMovesTheAgentALittle(WeaponId weapon, float least, float most)
     {
         using var game = new PlayerGame();
         game.Face(new Vector3(0, 0, 6));

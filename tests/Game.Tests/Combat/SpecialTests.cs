@@ -16,7 +16,7 @@ public sealed class SpecialTests
     [InlineData(EnemyType.Molotov)]
     [InlineData(EnemyType.CasinoSniperElite)]
     [InlineData(EnemyType.DreadedPunk)]         // its usual shots go to the sides
-    public void WhoStaysIsHurtAfterTheSigns(EnemyType kind)
+    public void AnAgentThatStaysIsHurtAfterTheSigns(EnemyType kind)
     {
         using var game = InEmptyStage();
         var (special, soldier) = Begin(game, kind);
@@ -55,7 +55,7 @@ public sealed class SpecialTests
     [InlineData(EnemyType.Knife, 2.1f)]         // in the middle of the dash
     [InlineData(EnemyType.Scimitar, 2.3f)]
     [InlineData(EnemyType.Bat, 2.2f)]
-    public void WhoIsFrozenHurtsNobodyAndGoesOnWhereHeWas(EnemyType kind, float after)
+    public void AFrozenEnemyHurtsNoneAndGoesOnAfterwards(EnemyType kind, float after)
     {
         using var game = InEmptyStage();
         var (special, soldier) = Begin(game, kind);
@@ -74,7 +74,7 @@ public sealed class SpecialTests
     }
 
     [Fact]
-    public void WhoLosesHisTargetBeforeItBeginsLetsItBe()
+    public void AnEnemyThatLosesItsTargetBeforeTheSpecialLetsItBe()
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Knife, new(0, 0, 9));

@@ -48,7 +48,7 @@ public sealed class StatusEffectTests
     }
 
     [Fact]
-    public void WhoIsStrongerHitsHarderWithEverythingHeFires()
+    public void AStrongerEnemyHitsHarderWithAllThatItFires()
     {
         using var game = new PlayerGame(WeaponId.UZI);
         var bullet = ContentLibrary.Game.Template("Bullet").Create(null, new(0, 5, 0)).Get<Projectile>()!;

@@ -28,7 +28,7 @@ public sealed class UltimateTests
     [InlineData(AgentId.WINTER, typeof(UltimateFreezeNova))]
     [InlineData(AgentId.GADGET, typeof(UltimateTeleport))]
     [InlineData(AgentId.NINJA, typeof(UltimateAbsorb))]
-    public void WhoHasLearntItTakesItsChargeFromStageToStage(AgentId id, Type kind)
+    public void ALearntUltimateKeepsItsChargeFromStageToStage(AgentId id, Type kind)
     {
         using var game = new PlayerGame();
         Assert.Null(game.Player.ultimate);
@@ -73,7 +73,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void ADashHitsWhoeverStandsInItsWayOnceALeg()
+    public void ADashHitsEveryEnemyInItsWayOnceALeg()
     {
         var (game, dash) = Charged<UltimateDash>();
         using var _ = game;
@@ -120,7 +120,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void WhoMarksNothingLosesTheDashAndNothingElse()
+    public void WithoutAMarkOnlyTheDashIsLost()
     {
         var (game, dash) = Charged<UltimateDash>();
         using var _ = game;
@@ -278,7 +278,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void ARingOfColdFreezesEachWhomItPassesOnce()
+    public void ARingOfColdFreezesEachEnemyOnce()
     {
         var (game, nova) = Charged<UltimateFreezeNova>();
         using var _ = game;

@@ -4,7 +4,7 @@ namespace Game.Tests.Content;
 public sealed class KindTests
 {
     [Fact]
-    public void NobodyOfTheCompanyLacksAnything()
+    public void NoEnemyLacksAnything()
     {
         using var game = Quellmark.Start();
         var map = EnemyMap.Loaded;

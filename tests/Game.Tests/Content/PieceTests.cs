@@ -33,7 +33,7 @@ public sealed class PieceTests
     /// than a beat may pass to its neighbour, if it takes no strong beat for itself.
     /// </summary>
     [Theory, MemberData(nameof(Pieces))]
-    public void Nobody_plays_a_wrong_note(string name)
+    public void No_instrument_plays_a_wrong_note(string name)
     {
         var piece = Read(name);
         var notes = Enumerable.Range(0, piece.Bars).SelectMany(bar => piece.NotesOf(bar).Select(note => (Bar: bar, Note: note)))

@@ -62,7 +62,7 @@ public sealed class BagRoomTests : IDisposable
     }
 
     [Fact]
-    public void WhoGoesAnywayGoesOnceAndWhoClosesStays()
+    public void GoingOnAnywayHappensOnceAndClosingStays()
     {
         FillBag();
         var went = 0;

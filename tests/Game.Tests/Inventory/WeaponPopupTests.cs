@@ -190,7 +190,7 @@ public sealed class WeaponPopupTests : IDisposable
     [Theory]
     [InlineData(PriceCurrency.GEMS, "ne_gems")]
     [InlineData(PriceCurrency.CASH, "ne_cash")]
-    public void AWeaponIsBoughtOnceByWhoCanPayForIt(PriceCurrency currency, string reason)
+    public void AWeaponIsBoughtOnceIfItCanBePaid(PriceCurrency currency, string reason)
     {
         CurrencyWallet.SetCash(99);
         CurrencyWallet.SetGems(99);

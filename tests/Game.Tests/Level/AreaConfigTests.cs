@@ -44,7 +44,7 @@ public sealed class AreaConfigTests : IDisposable
     [InlineData("""[{ "areas": [null, {}, {}] }]""")]
     [InlineData("""[{ "areas": [{ "levels": [null] }, { "levels": [null] }, { "levels": [null] }] }]""")]
     [InlineData("""[{ "areas": [{ "levels": [{}] }, { "levels": [{}] }, { "levels": [{}] }] }]""")]
-    public void AChainThatNobodyCanPlayGivesWayToTheGamesOwn(string received)
+    public void AChainThatCannotBePlayedGivesWayToTheGamesOwn(string received)
     {
         Corvane.gameConfig.worlds = Corvane.gameConfig.episodes = received;
         WorldController.Clear();
@@ -54,7 +54,7 @@ public sealed class AreaConfigTests : IDisposable
     }
 
     [Fact]
-    public void WhatNobodySaysHasAValue()
+    public void WhatIsNotSaidHasAValue()
     {
         var area = new AreaConfig { levels = [new()] };
         Assert.Equal((3f, 100, 1f), (area.GetDensity(0, 0), area.GetEnemyCount(0, 0).min, area.GetAreaProgress(0, 0)));

@@ -53,7 +53,7 @@ public class EnemySpotTests
     }
 
     [Fact]
-    public void ADirectorIsAloneAlsoWhereSomebodyWouldBeNew()
+    public void ADirectorIsAloneAlsoWhereAKindWouldBeNew()
     {
         using var game = Quellmark.Start();
         GameProcess.Current.Scenes.Enter(EmptyLevel());

@@ -31,7 +31,7 @@ public class LevelTests
     }
 
     [Fact]
-    public void WhoGoesThroughTheOpenGateHasPassed()
+    public void GoingThroughTheOpenGatePassesTheStage()
     {
         using var game = StartLevel();
         game.Frame();
@@ -59,7 +59,7 @@ public class LevelTests
 
     /// <summary>Before the gate the agent goes by itself, and no joystick could help it round a tree.</summary>
     [Fact]
-    public void NothingBesideTheGateHoldsWhoLeaves()
+    public void NothingBesideTheGateHoldsTheAgent()
     {
         using var game = Quellmark.Start();
         WorldController.SelectLevel(37);
@@ -78,7 +78,7 @@ public class LevelTests
     }
 
     [Fact]
-    public void NothingFightsOnBehindTheScreenOfWhoHasLeft()
+    public void NothingFightsOnAfterLeavingTheLevel()
     {
         using var game = StartLevel();
         game.Frame();
@@ -130,7 +130,7 @@ public class LevelTests
 
     /// <summary>At first the agent still stands where the last exit was, and there may be the new one.</summary>
     [Fact]
-    public void OnlyAnOpenGateLetsHimThrough()
+    public void OnlyAnOpenGateLetsTheAgentThrough()
     {
         using var game = StartLevel();
         game.Frame();
@@ -282,7 +282,7 @@ public class LevelTests
     [Theory]
     [InlineData(1)]
     [InlineData(2.3f)]
-    public void WhoLeavesBetweenTwoStagesHasLeft(float after)
+    public void LeavingBetweenTwoStagesEndsTheRun(float after)
     {
         const int claimed = 5000;
         using var game = StartLevel();

@@ -89,7 +89,7 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverLetsTheClockRunOutHasLost()
+    public void TheRunIsLostWhenTheClockRunsOut()
     {
         Enter(stage: 1);
         FallAndBeAsked();
@@ -139,7 +139,7 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
-    public void ASpareLifeAsksNobody()
+    public void ASpareLifeNeedsNoQuestion()
     {
         for (var run = 0; run < 2; run++)
         {
@@ -152,7 +152,7 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
-    public void WhoFallsInTheTutorialBeginsTheStageAgain()
+    public void AFallInTheTutorialBeginsTheStageAgain()
     {
         Enter(stage: 1, isTutorial: true);
         var stage = Level.currentStage!;

@@ -8,7 +8,7 @@ public class StageDoorTests
     const int WithCoil = 622;
 
     [Fact]
-    public void AShutterIsOpenWhileSomebodyStandsOnItsPlate()
+    public void AShutterIsOpenWhileTheAgentStandsOnItsPlate()
     {
         using var game = Quellmark.Start(seed: 1);
         GameScene.PlayStage(WithShutter);
@@ -33,7 +33,7 @@ public class StageDoorTests
     /// <summary>A throw that would have landed on a coil rolls away before it goes off.</summary>
     [Theory]
     [InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6), InlineData(7), InlineData(8)]
-    public void WhoStandsOnACoilIsSafeFromThrows(int seed)
+    public void AnAgentOnACoilIsSafeFromThrows(int seed)
     {
         using var game = Quellmark.Start(seed: seed);
         GameScene.PlayStage(WithCoil);

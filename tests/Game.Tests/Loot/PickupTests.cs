@@ -28,7 +28,7 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
-    public void WhatFallsNearThePlayerIsHisASecondLater()
+    public void WhatFallsNearThePlayerIsOwnedASecondLater()
     {
         var (cash, gems) = (CurrencyWallet.GetCash(), CurrencyWallet.GetGems());
         var weapons = SceneReferences.ItemController!.inventory.GetWeapons().Count;
@@ -119,7 +119,7 @@ public sealed class PickupTests : IDisposable
     [InlineData(LootboxKind.AGENT_CARDS, LootType.AGENT_CARDS)]
     [InlineData(LootboxKind.WEAPON_SCRAP, LootType.WEAPON_SCRAP)]
     [InlineData(LootboxKind.OPERATION, LootType.CASH)]
-    public void ABoxOpensToWhoStaysBesideIt(LootboxKind kind, LootType gives)
+    public void ABoxOpensToAnAgentThatStaysBesideIt(LootboxKind kind, LootType gives)
     {
         var found = new HashSet<LootType>();
         Drops.OnLootCollected += loot => found.Add(loot.type);
@@ -134,7 +134,7 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
-    public void AnOperationsBoxIsLockedWhileSomebodyIsLeft()
+    public void AnOperationsBoxIsLockedWhileAnEnemyIsLeft()
     {
         var enemy = game.Face(new Vector3(3, 0, 8))[0];
         var box = LootboxRecipe.Build(LootboxKind.OPERATION);

@@ -68,7 +68,7 @@ public sealed class WeaponStatsTests : IDisposable
     }
 
     [Fact]
-    public void WhoHoldsAWeaponChangesIt()
+    public void TheFighterThatHoldsAWeaponChangesIt()
     {
         var improvements = new Improvements(null);
         improvements.modifiers.Add(StatModifierType.PISTOL_AMMO_FLAT, 2.5f);

@@ -72,7 +72,7 @@ public sealed class ExpeditionTests : IDisposable
     }
 
     [Fact]
-    public void NobodyGoesUpTooEarly()
+    public void TheTowerIsShutBeforeItsTime()
     {
         GameStorage.Save(new Account.Data { level = UnlockLevel - 1 });
         game.EnterMenu();

@@ -78,7 +78,7 @@ public sealed class OperationTests : IDisposable
 
     /// <summary>The call that the player reads is the one to answer. Others wait until its card is closed.</summary>
     [Fact]
-    public void NobodyHangsUpOnWhoReads()
+    public void ACallStaysWhileItsCardIsRead()
     {
         game.EnterMenu();
         var director = SceneReferences.UIDirector!;
@@ -237,6 +237,6 @@ public sealed class OperationTests : IDisposable
     [InlineData(20, -4)]
     [InlineData(25, -5)]
     [InlineData(251, 0)]
-    public void WhoIsFarGetsEasierCalls(int level, int offset) =>
+    public void LatePlayersGetEasierCalls(int level, int offset) =>
         Assert.Equal(offset, OperationController.Config.Parse(Corvane.gameConfig).GetLevelOffset(level));
 }

@@ -113,7 +113,7 @@ public sealed class RaidTests : IDisposable
     }
 
     [Fact]
-    public void TheStoryAndHisPowerChooseWhereHeBegins()
+    public void TheStoryAndThePowerChooseTheFirstDifficulty()
     {
         var data = RaidController.GetData();
         data.maxCompletedDifficultyIndex = 3;
@@ -169,7 +169,7 @@ public sealed class RaidTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasNoRoomForWeaponsIsAskedAndPaysWhenHeGoesAllTheSame()
+    public void WithoutRoomForWeaponsThereIsAQuestionAndGoingAnywayIsPaid()
     {
         var card = OpenCard(tickets: 3);
         var inventory = ItemController.Instance!.inventory;
@@ -183,7 +183,7 @@ public sealed class RaidTests : IDisposable
 
     /// <summary>What an automatic run brings is the player's at once, with a chest.</summary>
     [Fact]
-    public void SomebodyElseGoesForATicket()
+    public void HollisGoesForATicket()
     {
         var card = OpenCard(tickets: 1);
         var cash = CurrencyWallet.GetCash();

@@ -97,7 +97,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void WhoSignsInAsSomebodyElseIsAskedFirst()
+    public void SigningInAsAnotherPlayerAsksFirst()
     {
         using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
         using var laptop = computers.StartAtHome("laptop", level: 5);
@@ -272,7 +272,7 @@ public sealed class CloudSaveTests : IDisposable
 
     /// <summary>The folder was emptied.</summary>
     [Fact]
-    public void WhoseAccountIsGoneSignsInAnew()
+    public void APlayerWhoseAccountIsGoneSignsInAnew()
     {
         using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
         foreach (var folder in Directory.GetDirectories(computers.Shared)) Directory.Delete(folder, recursive: true);

@@ -27,7 +27,7 @@ public sealed class FolderServerTests : IDisposable
     }
 
     [Fact]
-    public void AHalfOfAFileHidesNobody()
+    public void AHalfOfAFileHidesNoPlayer()
     {
         using var game = computers.Start("desk");
         TwoComputers.SignIn(game);
@@ -39,7 +39,7 @@ public sealed class FolderServerTests : IDisposable
     }
 
     [Fact]
-    public void NobodyEntersAnAccountThatIsNotHis()
+    public void APlayerEntersOnlyTheirOwnAccount()
     {
         using var game = computers.Start("desk");
         var server = GameServer.Provider;

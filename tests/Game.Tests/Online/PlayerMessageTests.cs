@@ -73,7 +73,7 @@ public sealed class PlayerMessageTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverLeavesTheWindowIsRemindedOfTheFirstChestIfHeWantsTo()
+    public void LeavingTheWindowRemindsOfTheFirstChestIfAllowed()
     {
         GoHome();
         var now = Utils.GetTimestamp();

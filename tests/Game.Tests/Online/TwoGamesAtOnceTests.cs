@@ -23,7 +23,7 @@ public sealed class TwoGamesAtOnceTests : IDisposable
     }
 
     [Fact]
-    public void WhoComesBackFindsWhatHePlayedElsewhere()
+    public void APlayerWhoComesBackFindsWhatWasPlayedElsewhere()
     {
         PlayOnLaptop("first");
         Application.SetFocus(true);

@@ -87,7 +87,7 @@ public sealed class AdTests : IDisposable
 
     /// <summary>A second question while an ad is seen is refused, and the first still gets its answer.</summary>
     [Fact]
-    public void WhoeverAsksForAnAdIsAnsweredOnce()
+    public void AnAdAnswersItsCallerOnce()
     {
         var answers = new List<string>();
         AdsHelper.ShowRewarded(AdPlacements.RewardedRevivePlayer, paid => answers.Add($"first {paid}"));

@@ -16,7 +16,7 @@ public sealed class EventBridgeTests : IDisposable
     static IEnumerable<string> Since(int count) => CorvaneEvents.Events.Skip(count).Select(static happened => happened.Name);
 
     [Fact]
-    public void EveryEventSaysWhoSendsItAndHowThePlayerStands()
+    public void EveryEventSaysItsSourceAndThePlayersState()
     {
         Corvane.trackLevelStarted("story", 4);
         game.Run(3);

@@ -75,7 +75,7 @@ public sealed class KitTests : IDisposable
 
     /// <summary>The studio's token would travel with it.</summary>
     [Fact]
-    public void NobodyElseIsAskedByPlainHttp()
+    public void NoOtherMachineIsAskedByPlainHttp()
     {
         using var game = new GameProcess(new());
         var error = "";
@@ -193,7 +193,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void WhoKnowsTheSecretLearnsTheGamesNames()
+    public void TheSecretOpensTheGamesNames()
     {
         using var game = Start(new(200, """{ "runtime": {}, "Configuration": [ { "Name": "admob_app_id", "Data": "1" }, { "Name": "admob_app_id", "Data": "2" }, { "Name": "other" } ] }"""));
         CorvaneSettings? learned = null;

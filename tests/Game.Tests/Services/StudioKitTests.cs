@@ -19,7 +19,7 @@ public sealed class StudioKitTests : IDisposable
     [Theory]
     [InlineData(119, 1)]
     [InlineData(120, 2)]
-    public void WhoComesBackAfterTwoMinutesBeginsAnew(int seconds, int starts)
+    public void ComingBackAfterTwoMinutesIsANewStart(int seconds, int starts)
     {
         using var game = Start();
         Application.SetFocus(false);
@@ -59,7 +59,7 @@ public sealed class StudioKitTests : IDisposable
     [InlineData(200, """{ "ts_int": 1700000000 }""", 1700000000)]
     [InlineData(500, """{ "ts_int": 1700000000 }""", -1)]
     [InlineData(200, "{}", -1)]
-    public void TheStudiosServerTellsTheTimeToWhomItKnows(int status, string text, int time)
+    public void TheStudiosServerTellsTheTimeToKnownBuilds(int status, string text, int time)
     {
         using var game = Start();
         Web.Line = new Server(new(status, text));

@@ -79,7 +79,7 @@ public sealed class OfferTests : IDisposable
 
     /// <summary>With a mistyped minus.</summary>
     [Fact]
-    public void NoReceivedAmountTakesSomethingFromWhoPays()
+    public void NoReceivedAmountTakesSomethingFromAPayingPlayer()
     {
         var own = new ShopConfig(new CorvaneGameConfig());
         Corvane.gameConfig.iap_gem_purchases = "[-400,500,0]";
@@ -127,7 +127,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void PartsAreOfferedToWhoWaitsForThemCommonOnesFirst()
+    public void PartsAreOfferedToPlayersWhoNeedThemCommonOnesFirst()
     {
         var pack = ShopController.LimitBreakPack;
         var weapon = game.Give(WeaponId.AKM, Rarity.RARE);

@@ -154,7 +154,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasNotChosenAPartDoesNotPay()
+    public void WithoutAChosenPartNothingIsPaid()
     {
         Open(OfferType.LIMITBREAK_PACK);
         game.Tap(Card.buyButton);

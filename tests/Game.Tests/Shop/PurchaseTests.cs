@@ -174,7 +174,7 @@ public sealed class PurchaseTests : IDisposable
 
     /// <summary>The player finds gems in a stage, spends them there, and the game is killed.</summary>
     [Fact]
-    public void WhoPaysWithWhatIsNotKeptYetOwesNothing()
+    public void PayingWithGemsThatAreNotStoredYetLeavesNoDebt()
     {
         using (Start())
         {
@@ -188,7 +188,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void TheStoreAsksFirstAndNobodyPaysTwice()
+    public void TheStoreAsksFirstAndNothingIsPaidTwice()
     {
         using var game = Start(PlayMoneyStore.Course.Played);
         Assert.Null(Buy(game, ProductIds.CashPack));

@@ -36,7 +36,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void BeforeTheShopOpensWhoLacksSomethingIsOnlyTold()
+    public void BeforeTheShopOpensAMissingAmountIsOnlyTold()
     {
         GoHome(area: 0);
         GoToShop();
@@ -47,7 +47,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhoLacksGemsIsLedToWhereTheyAreSold()
+    public void APlayerWhoLacksGemsIsLedToTheShop()
     {
         GoHome(area: 1);
         Assert.False(GemPayment.TryPay(Menu, 10, "test"));
@@ -155,7 +155,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void NobodyPaysForAChestThatHeCannotAfford()
+    public void AChestThatIsTooDearIsNotPaid()
     {
         GoHome(area: 1, gems: 300);
         GoToShop();
@@ -184,7 +184,7 @@ public sealed class ShopScreenTests : IDisposable
     [InlineData(120, "80")]
     [InlineData(121, "160")]
     [InlineData(201, "240")]
-    public void WhoLacksMoreIsOfferedMore(int missing, string offered)
+    public void APlayerWhoLacksMoreIsOfferedMore(int missing, string offered)
     {
         GoHome(area: 0, gems: 50);
         PurchasePopup.Open(PriceCurrency.GEMS, 50 + missing);

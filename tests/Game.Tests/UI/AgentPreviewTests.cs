@@ -17,7 +17,7 @@ public sealed class AgentPreviewTests : IDisposable
     SceneObject Shown => preview.previewParent.Children.Single();
 
     [Fact]
-    public void WhoeverStandsThereStaysUntilTheyChangeTheirClothes()
+    public void AnAgentStaysOnThePodiumUntilItsOutfitChanges()
     {
         var agent = game.Equipment.GetActiveAgent()!;
         preview.Setup(null, loadWeapon: true);

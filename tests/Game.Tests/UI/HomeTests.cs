@@ -159,7 +159,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverHasLookedIntoTheBagFindsNothingNewAfterTheNextStart()
+    public void AfterALookIntoTheBagNothingIsNewAtTheNextStart()
     {
         GoHome();
         var inventory = SceneReferences.ItemController!.inventory;

@@ -23,7 +23,7 @@ public sealed class TutorialTests : IDisposable
     [Theory]
     [InlineData(0, TutorialStep.CHEST_TUTORIAL)]
     [InlineData(1, TutorialStep.GOTO_INVENTORY)]
-    public void WithoutAChestToWaitForNobodyIsLedToIt(int opensAtOnce, TutorialStep next)
+    public void WithoutAChestToWaitForNoneIsShown(int opensAtOnce, TutorialStep next)
     {
         Corvane.gameConfig.chests_instant_open_story = opensAtOnce;
         TutorialFlow.OnTutorialLevelCompleted();
@@ -32,7 +32,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstUpgradeIsShownOnlyToWhoIsThroughWithTheRest()
+    public void TheFirstUpgradeIsShownOnlyAfterTheRest()
     {
         for (var step = TutorialStep.TUTORIAL_LEVEL; step < TutorialStep.START_GAME; step++) TutorialFlow.NextStep(save: true);
         TutorialFlow.StartUpgradeTutorial();
@@ -98,7 +98,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasOnlyWeaponsOfOneKindIsNotAskedToCarryTwo()
+    public void WithWeaponsOfOneKindThereIsNoCallToCarryTwo()
     {
         EnterMenu(TutorialStep.GOTO_INVENTORY);
         var (inventory, own) = (ItemController.Instance!.inventory, ItemController.Instance.equipment.GetWeapons()[0]!);
@@ -109,7 +109,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void AClockThatWasTurnedBackKeepsNobodyFromHisFirstChest()
+    public void AClockThatWasTurnedBackDoesNotLockTheFirstChest()
     {
         var chest = ChestController.ChestData.Create(ChestQuality.TUTORIAL_CHEST, level: 1);
         (chest.seen, chest.timeStarted) = (true, Utils.GetTimestampOffline() + 3600);

@@ -37,7 +37,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstCoatIsFreeAndWhoStopsTheMachineLosesNothing()
+    public void TheFirstCoatIsFreeAndStoppingTheMachineLosesNothing()
     {
         CurrencyWallet.SetGearFragments(2);
         Open(RecipeId.GEAR_BODY);

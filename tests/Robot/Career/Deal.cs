@@ -9,7 +9,7 @@ namespace Robot;
 sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 {
     /// <summary>The kinds that there are; each looks at what is on offer now.</summary>
-    public static readonly Func<Deal>[] Kinds = [BuyPack, BuyPile, Craft, ImproveWeapon, ShredWeapon, OpenChest, TakeSeasonReward, SendSomebody, GoOnRaid, ClimbFloor];
+    public static readonly Func<Deal>[] Kinds = [BuyPack, BuyPile, Craft, ImproveWeapon, ShredWeapon, OpenChest, TakeSeasonReward, SendHollis, GoOnRaid, ClimbFloor];
 
     static ChestController Chests => SceneReferences.ChestController!;
 
@@ -123,7 +123,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
     }
 
     /// <summary>An automatic run raids, and brings a chest with what such a run leaves.</summary>
-    static Deal SendSomebody()
+    static Deal SendHollis()
     {
         Chests.data.ownedChests!.Clear();
         return new("send somebody on a raid", static () =>
