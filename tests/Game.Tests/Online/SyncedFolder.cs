@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Game.Tests.Online;
 
 /// <summary>
@@ -34,6 +36,9 @@ sealed class SyncedFolder(string root, Random random)
         for (var round = 0; round < 2; round++)
             foreach (var copy in copies.Values) Exchange(copy, static _ => true, static _ => false);
     }
+
+    /// <summary>Whether a word stands in any file, conflict copies too.</summary>
+    public bool Holds(string word) => server.Values.Any(text => Regex.IsMatch(text, $@"\b{word}\b"));
 
     /// <summary>Every file that the game replaces is written beside the old one first: there is no room for it.</summary>
     public void Fill(string computer, bool isFull)

@@ -65,14 +65,14 @@ public static partial class CloudController
 
     /// <summary>
     /// The player has an account already. It takes the place of this device's, and its save that of what was played here, unless they
-    /// chooses otherwise.
+    /// choose otherwise.
     /// </summary>
     /// <returns>false when the player refuses it</returns>
     static async Task<bool> Enter(ServerSession his)
     {
         if (his.UserId == GetAccountId()) return true;
-        // The account that the player leaves keeps all that was played in it.
-        if (HaveAccountId() && !await Send()) return false;
+        // The account that the player leaves keeps all that was played in it, unless the player says that it belongs to somebody else.
+        if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(his);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), his);
         var secret = await ServerController.LinkDevice(his);
