@@ -35,10 +35,12 @@ sealed unsafe class GameWindow : IDisposable
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         if (isHidden) flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         if (place.IsFullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
-        var fitted = place.FitInto(FindUsableScreens());
-        window = SDL_CreateWindow(title, fitted.Width, fitted.Height, flags);
+        var screens = FindUsableScreens();
+        // A small screen has no room even for the least.
+        var (fitted, least) = (place.FitInto(screens), new WindowPlace(LeastWidth, LeastHeight).FitInto(screens));
+        window = SDL_CreateWindow(title, Math.Max(fitted.Width, least.Width), Math.Max(fitted.Height, least.Height), flags);
         if (window == null) throw Missing("No window could be opened");
-        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
+        SDL_SetWindowMinimumSize(window, least.Width, least.Height);
         SetIcon();
         if (fitted is { X: { } x, Y: { } y }) MoveTo(x, y);
         context = SDL_GL_CreateContext(window);
