@@ -14,6 +14,7 @@ static class KnownAmounts
         (balance.ultimate_charge_base_enemy, balance.ultimate_charge_player_health) = (0.0625f, 1);
         balance.expedition_max_entries = 3;
         balance.timers_operation_reset = 10;
+        balance.operations_gen_scaling_offsets = """[{"lvl": 0, "offset": 0}, {"lvl": 15, "offset": -3}, {"lvl": 25, "offset": -5}, {"lvl": 250, "offset": -25}]""";
 
         balance.account_starting_gems = 50;
         balance.account_xp_requirements = $"[{string.Join(", ", Enumerable.Range(1, 29).Select(static level => 500 * level))}]";
