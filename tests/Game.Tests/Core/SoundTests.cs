@@ -165,6 +165,19 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
+    public void ABattleThatIsLeftFromAPauseFallsSilentAndTheNextSceneIsHeard()
+    {
+        var audio = SceneObject.New("Audio").Add<Audio>();
+        Time.Scale = 0;
+        audio.MuteForLoading();
+        game.Run(0.6f);
+        Assert.Equal(Mixer.SilentLevel, GameMixer.Master.Get(GameMixer.GamesceneVol));
+        audio.Object.Destroy();
+        game.Run(1.6f);
+        Assert.Equal(0, GameMixer.Master.Get(GameMixer.GamesceneVol));
+    }
+
+    [Fact]
     public void AnEffectThatMakesRoomMufflesTheOthersAndOpensThemAgain()
     {
         var effect = new CustomSoundEffect { clips = [A], makeSpaceForIt = true, _dipInFreq = 300 };

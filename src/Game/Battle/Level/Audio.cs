@@ -28,7 +28,7 @@ public sealed class Audio : Component
     public float healthValue, healthMuffleValue;
 
     bool gameplayMuffled;
-    Tween muffleDipSequence, damageDipSequence, explosionDipSequence, uiDipSequence;
+    Tween muffleDipSequence, damageDipSequence, explosionDipSequence, uiDipSequence, loadingFade;
     AudioSource? sourceFight;
     Score? music;
     float fightLevel, fightStays;
@@ -84,9 +84,10 @@ public sealed class Audio : Component
         uiDipSequence = GameMixer.Dip(GameMixer.UiOverrideCutoff, dip, restore, dipSeconds, restoreSeconds, hold).OwnedBy(this);
     }
 
-    public void MuteForLoading() => Master.Turn(GameMixer.GamesceneVol, Mixer.SilentLevel, 0.5f);
+    /// <summary>The battle that the player leaves, maybe from a pause, falls silent behind the loading screen.</summary>
+    public void MuteForLoading() => TurnAll(Mixer.SilentLevel, 0.5f);
 
-    public void UnmuteAfterLoading() => Master.Turn(GameMixer.GamesceneVol, 0, 1.5f);
+    public void UnmuteAfterLoading() => TurnAll(0, 1.5f);
 
     public void UpdateMuffle(float cutoff) => Master.Set(GameMixer.HealthMuffleFreq, cutoff);
 
@@ -125,7 +126,12 @@ public sealed class Audio : Component
         if (sourceFight != null) PlayFightLayer(sourceFight);
     }
 
-    protected override void Destroyed() => UnmuffleGameplay();
+    /// <summary>The next scene is heard as it is.</summary>
+    protected override void Destroyed()
+    {
+        UnmuffleGameplay();
+        UnmuteAfterLoading();
+    }
 
     void PlayFightLayer(AudioSource source)
     {
@@ -143,6 +149,12 @@ public sealed class Audio : Component
         (fightLevel, fightStays) = (1, Time.RealNow + entry - now + FightBars * bar);
         source.Volume = sourceIdle.Volume;
         source.Join(sourceIdle, entry);
+    }
+
+    void TurnAll(float level, float seconds)
+    {
+        loadingFade.Kill();
+        loadingFade = Master.Turn(GameMixer.GamesceneVol, level, seconds).RealTime();
     }
 
     void TurnBoth(float gameplayCutoff, float gameplaySeconds, float musicCutoff, float musicSeconds)

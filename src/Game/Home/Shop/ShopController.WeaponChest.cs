@@ -151,10 +151,11 @@ public static partial class ShopController
         return week;
     }
 
-    /// <summary>Any weapon, also one that is found only much later.</summary>
+    /// <summary>A weapon that the player may already find. Only where the last weeks had all of those is it one from later on.</summary>
     static GameUtils.RarityWeaponID PickFeatured(Rarity rarity, List<WeaponId> skip)
     {
-        var possible = LootGenerator.GetAllObtainableWeaponsList(skip, rarity, int.MaxValue);
+        var possible = LootGenerator.GetAllObtainableWeaponsList(skip, rarity, Account.GetMaxClearedEnemyLevel());
+        if (possible.Count == 0) possible = LootGenerator.GetAllObtainableWeaponsList(skip, rarity, int.MaxValue);
         var category = Utils.WeightedRandom(Array.ConvertAll(featuredCategories, static entry => entry.Weight), featuredCategories).Category;
         var ofCategory = possible.FindAll(weapon => weapon.category == category);
         return new() { rarity = rarity, id = (ofCategory.Count > 0 ? ofCategory : possible).RandomElement()!.id };

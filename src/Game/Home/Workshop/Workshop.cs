@@ -46,7 +46,7 @@ public static class Workshop
     static Data Record => state.Value.data ??= GameStorage.LoadOrNew<Data>();
 
     static readonly FromBalance<Config> config = new(static balance => new(
-        balance.workshop_max_level,
+        Math.Max(1, balance.workshop_max_level),
         Utils.JsonWrap<int>.FromJson(balance.workshop_xp_requirements),
         Utils.JsonWrap2<int>.FromJson(balance.workhshop_gear_rarity_craft_weights),
         Math.Max(0, balance.workshop_free_crafts_gear_body)));

@@ -87,7 +87,7 @@ public sealed partial class ItemControllerConfig
     /// <summary>Cash, then scrap of the weapon's own category.</summary>
     static ScrapRewards ReadScrapRow(int[] row) => new()
     {
-        cash = row[0],
-        scraps = row.Length < 2 ? null : [new() { category = WeaponCategory.UNSET, count = row[1] }],
+        cash = At(row, 0),
+        scraps = row is not { Length: > 1 } ? null : [new() { category = WeaponCategory.UNSET, count = row[1] }],
     };
 }

@@ -62,6 +62,7 @@ public sealed partial class SceneLoader : Component
         (this.hideWhenLoaded, isLoaded, isLoading, shownProgress) = (hideWhenLoaded, false, true, 0);
         loadOperation = Scenes.LoadInBackground(name);
         kitProgress = Corvane.isInitialized ? 1 : 0;
+        SceneReferences.Audio?.MuteForLoading();
         // Home has the music that already plays while the game begins.
         if (name != GameUtils.MenuSceneName || !Scenes.IsLoaded(Quellmark.FirstScene)) AudioManager.Instance?.FadeOutMusic(ShowSeconds);
     }

@@ -3,6 +3,7 @@ namespace Game;
 public sealed partial class LootReceivedPopup
 {
     const float CardWidth = 1660, NarrowCard = 1290, LeastWideWindow = 1740, ShelfHeight = 500, HeadHeight = 260, FaceSize = 300;
+    const float DotSeconds = 0.4f;
 
     /// <summary>What is said at the return.</summary>
     public Rect header;
@@ -40,7 +41,11 @@ public sealed partial class LootReceivedPopup
         var beside = head.Child("Beside").Stretch(left: FaceSize + 50);
         header = beside.Text("hollis_is_back", TextLook.PopupTitle).Rect.Pin(Align.Center).Wide();
         hunting = beside.Cover();
-        hunting.Text("hollis_is_there", TextLook.Number with { Size = 70, LeastSize = 50 }).Rect.Pin(Align.Center, 0, 50).Wide();
+        var words = hunting.Label(TextLook.Number.Left with { Size = 68, LeastSize = 50 });
+        words.Rect.Pin(Align.Center, 0, 50).Wide(20);
+        var (said, dots) = (LocalizedUIText.GetString("hollis_is_there"), words.Object.Add<AnimatedLabelText>());
+        dots.SetLabels($"{said}.", $"{said}..", $"{said}...");
+        dots.SetChangeInterval(DotSeconds);
         progressBar = hunting.Bar(0, 70, Theme.UpgradeTop, Theme.UpgradeFoot);
         progressBar.Rect.Pin(Align.Center, 0, -50).Wide(20);
     }
