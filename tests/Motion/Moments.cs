@@ -483,7 +483,7 @@ static class Moments
         film.Take(fight, () => default, 12, () =>
         {
             var aim = fight.Agent.targetPoint.Position;
-            foreach (var name in (string[])["CompanySeekingRocket", "CompanyHopper", "CompanyVolley", "CompanyBouncer", "CompanyFireball"])
+            foreach (var name in (string[])["CompanyHopper", "CompanyVolley", "CompanyBouncer", "CompanyFireball"])
             {
                 Show(name, muzzle).Get<WeaponDamageEntity>()!.Setup(owner, weapon, aim, 0);
                 fight.Run(0.3f);

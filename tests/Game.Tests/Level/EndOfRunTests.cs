@@ -42,6 +42,7 @@ public sealed class EndOfRunTests : IDisposable
         var isDecided = way is not ("too few gems" or "ad that fails");
         Assert.Equal(isDecided, ((GameLoseInternalRegular)Lost.activeInternal!).buttonNext.Object.Active);
         Assert.Equal((cash, gems), (CurrencyWallet.GetCash(), CurrencyWallet.GetGems()));
+        Assert.Equal(way == "gems" ? 1 : 0, Marrowind.Events.Count(static sent => sent is { Name: "claim_items_lose", Text: "gems" }));
 
         game.Kill();
         game = StartLevel();

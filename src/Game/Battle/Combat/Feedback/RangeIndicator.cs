@@ -19,13 +19,16 @@ public class RangeIndicator : Component
     public Line? lineRenderer;
 
     /// <summary>A circle that lies on the ground.</summary>
-    public static RangeIndicator Build(string name, SceneObject parent, float width, Color color)
+    public static RangeIndicator Build(string name, SceneObject parent, float width, Color color) =>
+        Build<RangeIndicator>(name, parent, width, color);
+
+    public static T Build<T>(string name, SceneObject parent, float width, Color color) where T : RangeIndicator, new()
     {
         // It is drawn in x and y; turned, these are the ground.
         var circle = new SceneObject(name) { Parent = parent, LocalEulerAngles = new(90, 0, 0) };
         var line = circle.Add<Line>();
-        (line.IsLocal, line.IsClosed, line.Color) = (true, true, color);
-        var indicator = circle.Add<RangeIndicator>();
+        (line.IsLocal, line.IsClosed, line.Color) = (true, typeof(T) == typeof(RangeIndicator), color);
+        var indicator = circle.Add<T>();
         (indicator.lineRenderer, indicator.width, indicator.compensateWidth) = (line, width, true);
         return indicator;
     }

@@ -31,6 +31,9 @@ public abstract class PlacedUltimate : UltimateBase
     public SceneObject marker = null!;
     public SceneObject markerValid = null!;
     public SceneObject? markerInvalid;
+
+    /// <summary>Runs out round the mark with the time to choose.</summary>
+    public FillRangeIndicator? clock;
     public SoundEffect? activateSound;
 
     protected int chargesLeft;
@@ -77,6 +80,7 @@ public abstract class PlacedUltimate : UltimateBase
         PointByKeys();
         if (steered == null) ShowHovered();
         placementTime += Time.RealDelta;
+        clock?.SetFill(1 - Math.Clamp(placementTime / maxPlacementTime, 0, 1));
         if (placementTime < maxPlacementTime) return;
         var pointedAt = marker.Active && markerValid.Active ? markerValid.Position : (Vector3?)null;
         HideMarker();

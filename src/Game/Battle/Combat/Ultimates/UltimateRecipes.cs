@@ -7,7 +7,7 @@ namespace Game;
 [Recipes]
 public static class UltimateRecipes
 {
-    const float LineHeight = 0.05f;
+    const float LineHeight = 0.05f, ClockRadius = 1.2f;
 
     static readonly Color pale = Color.White.WithAlpha(0.55f);
 
@@ -163,6 +163,8 @@ public static class UltimateRecipes
     {
         var ultimate = root.Add<T>();
         ultimate.marker = Child(root, "Marker");
+        ultimate.clock = RangeIndicator.Build<FillRangeIndicator>("Clock", ultimate.marker, width: 0.09f, pale);
+        (ultimate.clock.range, ultimate.clock.Object.LocalPosition) = (ClockRadius, new(0, LineHeight, 0));
         ultimate.markerValid = Mark(ultimate.marker, good, SignalColors.Agency);
         ultimate.markerInvalid = Mark(ultimate.marker, bad, Color.White.WithAlpha(0.5f));
         return ultimate;

@@ -22,7 +22,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
         if (spawnOnSetup) Spawn();
     }
 
-    public virtual void Spawn()
+    public void Spawn()
     {
         var (parent, stage) = ((Enemy)owner, SceneReferences.LevelController!.currentStage!);
         var enemy = ObjectPool.Get(EnemyTemplates.Get(enemyType));
@@ -82,11 +82,5 @@ public sealed class MobRollerSpawnerEntity : EnemySpawnerEntity
     protected override void Disabled()
     {
         if (rollerAnimator != null) rollerAnimator.OnSpawn -= Spawn;
-    }
-
-    public override void Spawn()
-    {
-        if (rollerAnimator != null) Object.Position = rollerAnimator.partFull.Position;
-        base.Spawn();
     }
 }

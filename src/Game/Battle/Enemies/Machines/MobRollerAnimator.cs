@@ -12,6 +12,9 @@ public sealed class MobRollerAnimator : Component, IClipEvents
 
     public SceneObject partLeft = null!, partRight = null!, partFull = null!;
 
+    /// <summary>Seen where the ball leaves the hands.</summary>
+    public Template spawnFxTemplate = ContentLibrary.Game.Template("Dust");
+
     public event Action? OnSpawn;
 
     /// <summary>The hands' animator of a carrier, there from the first ball on; a machine has no hands.</summary>
@@ -31,6 +34,7 @@ public sealed class MobRollerAnimator : Component, IClipEvents
     {
         OnSpawn?.Invoke();
         partFull.Active = false;
+        ObjectPool.Show(spawnFxTemplate, partFull.Position);
     }
 
     public void OnClipEvent(string name, int number, string? asset)

@@ -123,7 +123,6 @@ public sealed class SpecialLaser : SpecialActiveBase
         laser.Position = spawnPos.Position;
         beamEnd = CastBeam(spawnPos.Position, GetBeamTarget());
         laser.Get<LightningRenderer>()?.SetEndpoint(beamEnd);
-        laser.Get<TransformLengthScaler>()?.UpdateLength(Vector3.Distance(spawnPos.Position, beamEnd));
     }
 
     /// <summary>It ends at the first body that it may hurt, or at a wall.</summary>

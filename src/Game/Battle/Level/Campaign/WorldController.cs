@@ -12,23 +12,6 @@ public sealed partial class WorldController : Component, IStoryMode
     sealed class State
     {
         public Data? data;
-        public bool isDirty;
-    }
-
-    /// <summary>Something changed that the next save of a stage must keep.</summary>
-    public static bool DataDirty
-    {
-        get => state.Value.isDirty;
-        set => state.Value.isDirty = value;
-    }
-
-    static State Loaded
-    {
-        get
-        {
-            EnsureInitialized();
-            return state.Value;
-        }
     }
 
     public static bool IsInitialized => state.Value.data != null;
@@ -45,15 +28,15 @@ public sealed partial class WorldController : Component, IStoryMode
         config.Clear();
     }
 
-    public static void SaveData()
-    {
-        GameStorage.Save(Loaded.data!);
-        DataDirty = false;
-    }
+    public static void SaveData() => GameStorage.Save(GetData());
 
     public static Config GetConfig() => config.Value;
 
-    public static Data GetData() => Loaded.data!;
+    public static Data GetData()
+    {
+        EnsureInitialized();
+        return state.Value.data!;
+    }
 
     static Config ReadConfig(CorvaneGameConfig balance)
     {
@@ -211,7 +194,6 @@ public sealed partial class WorldController : Component, IStoryMode
     public static WeaponId GetNextGuaranteedWeaponDropFromSelectedWorld()
     {
         if (DidReceiveAllGuaranteedDropsFromSelectedWorld()) return WeaponId.Invalid;
-        DataDirty = true;
         return GetSelectedWorldConfig().guaranteedWeapons![GetSelectedWorldProgress().guaranteedWeaponsReceived++];
     }
 

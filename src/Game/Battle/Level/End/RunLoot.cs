@@ -74,7 +74,9 @@ public sealed partial class RunLoot : Component
 
     public void OnClaimButtonGems()
     {
-        if (GemPayment.TryPay(buttonClaimGems, Corvane.gameConfig.general_claim_items_price, source, staysHere: true)) Take();
+        if (!GemPayment.TryPay(buttonClaimGems, Corvane.gameConfig.general_claim_items_price, source, staysHere: true)) return;
+        Marrowind.SendEvent(source, "gems");
+        Take();
     }
 
     public void OnLoseButton()
