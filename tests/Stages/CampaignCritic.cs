@@ -22,14 +22,16 @@ public static class CampaignCritic
     static void JudgeCampaign(List<string> faults)
     {
         var (number, seen) = (0, new Dictionary<int, int>());
-        foreach (var world in WorldController.GetConfig().worlds)
+        var files = Directory.GetFiles(Path.Combine(ContentLibrary.Game.Root, "balance", "worlds"), "*.json").Order(StringComparer.Ordinal).ToArray();
+        foreach (var (worldIndex, world) in WorldController.GetConfig().worlds.Index())
             foreach (var (areaIndex, area) in world.areas.Index())
                 for (var level = 0; level < area.levels.Length; level++)
                 {
                     number++;
-                    var name = $"{world.type} area {areaIndex + 1} level {level + 1}";
+                    var name = $"{Path.GetFileName(files[worldIndex])}: area {areaIndex + 1} level {level + 1}";
                     var isBoss = level == area.levels.Length - 1;
-                    if (area.GetEnemyTypes(level).Select(KindsFighting).Sum() < LeastKinds) faults.Add($"{name}: {LeastKinds} kinds of people are the least.");
+                    var kinds = area.GetEnemyTypes(level).Count(static kind => EnemyMap.Loaded.GetCategory(kind) != EnemyCategory.None);
+                    if (kinds < LeastKinds) faults.Add($"{name}: {kinds} kinds of people fight here, at least {LeastKinds} must.");
                     var stages = area.GetStages(level);
                     var faces = WorldController.GetNewFaces(world.type, areaIndex, level);
                     faults.AddRange(faces.Where((face, turn) => !stages.Where((stage, i) => i % faces.Count == turn && HasPlaceFor(face, stage)).Any())
@@ -43,7 +45,7 @@ public static class CampaignCritic
                         }
                         var stage = StageLibrary.Get(stages[i]);
                         if (seen.TryGetValue(stage.Plan, out var last) && number - last < LevelsUntilReturn)
-                            faults.Add($"{name}: stage {stage.Id} returns after {number - last} levels.");
+                            faults.Add($"{name}: stage {stage.Id} was played {number - last} levels before; it rests for {LevelsUntilReturn}.");
                         seen[stage.Plan] = number;
                         if (isBoss && i == stages.Length - 1) continue;
                         var (places, wanted) = (PlacesFor(stage, area, level, i), area.GetEnemyCount(level, i));
@@ -54,8 +56,6 @@ public static class CampaignCritic
 
     static bool HasPlaceFor(EnemyType kind, int stage) => StageLibrary.Ids.Contains(stage)
         && StageLibrary.Get(stage).Spots.Any(spot => spot.Density <= 1 && EnemyMap.Loaded.GetTypes(spot.Category).Contains(kind));
-
-    static int KindsFighting(EnemyType type) => EnemyMap.Loaded.GetCategory(type) == EnemyCategory.None ? 0 : 1;
 
     /// <summary>Places that are used at this density, and have a fitting kind in the level.</summary>
     static int PlacesFor(StageText stage, EpisodeController.AreaConfig area, int level, int index)

@@ -22,6 +22,13 @@ public sealed class AtLeastAttribute(double least) : ContentRuleAttribute
     public override string? FaultOf(ContentSection value) => value.Value.GetDouble() < least ? $"At least {least} was expected, not {value}." : null;
 }
 
+/// <summary>Only these values have a use here.</summary>
+public sealed class OneOfAttribute(params object[] known) : ContentRuleAttribute
+{
+    public override string? FaultOf(ContentSection value) =>
+        known.Any(one => one.ToString() == value.ToString()) ? null : $"{string.Join(" or ", known)} was expected, not {value}.";
+}
+
 /// <summary>The list has exactly so many values.</summary>
 public sealed class CountAttribute(int count) : ContentRuleAttribute
 {

@@ -65,7 +65,7 @@ public static class Icons
         public static Icon Of(AffixType trait) => Icon.Of($"Trait_{trait}");
 
         /// <summary>What an agent can do without learning it.</summary>
-        public static Icon OfAbility(AgentId agent) => Icon.Of($"Ability_{agent}");
+        public static Icon Of(AgentAbility ability) => Icon.Of($"Ability_{ability}");
 
         public static Icon OfUltimate(AgentId agent) => Icon.Of($"Ultimate_{agent}");
 

@@ -1,3 +1,5 @@
+using static Game.Tests.Content.Faults;
+
 namespace Game.Tests.Content;
 
 /// <summary>The authored files themselves. A fault is told as its file, its line and what is wrong there.</summary>
@@ -57,6 +59,4 @@ public sealed class ContentTests
             return fault.Problems;
         }
     }
-
-    static void ExpectNone<T>(IReadOnlyCollection<T> faults) => Assert.True(faults.Count == 0, string.Join('\n', faults));
 }

@@ -3,16 +3,22 @@ namespace Game.Tests.Content;
 /// <summary>What a kind of enemy lacks, each with its name.</summary>
 public sealed class KindTests
 {
+    /// <summary>No place of a stage is theirs.</summary>
+    static readonly EnemyType[] CalledByOthers = [EnemyType.RollerRobot];
+
     [Fact]
     public void NoEnemyLacksAnything()
     {
         using var game = Quellmark.Start();
         var map = EnemyMap.Loaded;
         var ordinary = map.trades.SelectMany(static trade => trade.types).ToList();
-        Assert.Equal([], ordinary.CountBy(static kind => kind).Where(static kind => kind.Value > 1));
+        Faults.ExpectNone(ordinary.CountBy(static kind => kind).Where(static kind => kind.Value > 1));
+        Faults.ExpectNone(Enum.GetValues<EnemyType>()
+            .Where(kind => kind != EnemyType.None && !EnemySpot.IsElite(kind) && !EnemySpot.IsMiniboss(kind) && !ordinary.Contains(kind) && !CalledByOthers.Contains(kind))
+            .Select(static kind => $"{kind} stands in no trade of catalogues/enemy-map.json."));
         var elites = ordinary.Select(static kind => kind + 1).Where(Enum.IsDefined);
         var minibosses = Enum.GetValues<EnemyType>().Where(static kind => EnemySpot.IsMiniboss(kind));
-        Assert.Equal([], ordinary.Concat(elites).Concat(minibosses).SelectMany(FindFaults));
+        Faults.ExpectNone(ordinary.Concat(elites).Concat(minibosses).SelectMany(FindFaults));
     }
 
     static IEnumerable<string> FindFaults(EnemyType kind)

@@ -4,9 +4,30 @@ public sealed class LookTests
 {
     /// <summary>What a place does not have it borrows from Lantern Row, and is known no more.</summary>
     [Fact]
-    public void EachPlaceHasItsOwnThings() => Assert.Empty(
-        from place in ContentLibrary.Game.All<PlaceLook>()
-        from thing in place.besides.Concat(["Landmark", "Gate", "Fence", "Post", "Block", "Row", "SideLongObject", "Mark", "Facade_0"])
-        where !GameModels.All.Has($"{place.world}.{thing}")
-        select $"There is no model {place.world}.{thing}.");
+    public void EachPlaceHasANameAndItsOwnThings()
+    {
+        var places = ContentLibrary.Game.All<PlaceLook>().ToList();
+        var names = from place in places
+                    let key = $"world_{place.world.ToString().ToLowerInvariant()}"
+                    where !GameTexts.Has(key)
+                    select $"content/places/{place.world}.json: There is no text {key}.";
+        var things = from place in places
+                     from thing in place.besides.Concat(["Landmark", "Gate", "Fence", "Post", "Block", "Row", "SideLongObject", "Mark", "Facade_0"])
+                     where !GameModels.All.Has($"{place.world}.{thing}")
+                     select $"content/places/{place.world}.json: There is no model {place.world}.{thing}.";
+        Faults.ExpectNone(names.Concat(things));
+    }
+
+    [Fact]
+    public void EachAgentForHireHasAnAbilityAndASignOfTheUltimate()
+    {
+        var agents = ContentLibrary.Game.All<AgentData>().Where(static agent => agent.allowedInGame).ToList();
+        var abilities = from agent in agents
+                        where agent.ability == AgentAbility.None
+                        select $"content/agents/{agent.id}.json: No ability is named.";
+        var signs = from agent in agents
+                    where agent.ultimate != null && !GameModels.All.Has($"Ultimate_{agent.id}")
+                    select $"content/agents/{agent.id}.json: There is no model Ultimate_{agent.id}.";
+        Faults.ExpectNone(abilities.Concat(signs));
+    }
 }

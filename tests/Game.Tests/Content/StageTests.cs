@@ -10,13 +10,13 @@ public sealed class StageTests
     public void EveryStageIsFair(int id)
     {
         using var game = Quellmark.Start();
-        Assert.Equal([], StageCritic.FindFaults(id));
+        Faults.ExpectNone(StageCritic.FindFaults(id));
     }
 
     [Fact]
     public void EveryLevelFindsItsStagesAndItsPeople()
     {
         using var game = Quellmark.Start();
-        Assert.Equal([], CampaignCritic.FindFaults());
+        Faults.ExpectNone(CampaignCritic.FindFaults());
     }
 }

@@ -64,7 +64,7 @@ public static class PurchaseController
     {
         var (goods, picked) = (pack.Goods(), pack.Choice?.Picked());
         if (pack.Sold != null) pack.Sold();
-        else pack.Offer!().SetPurchased();
+        else pack.Offer?.Invoke().SetPurchased();
 
         var amounts = new CurrencyData();
         if (picked != null) amounts.Add(picked.Value);

@@ -44,6 +44,8 @@ public sealed partial class AgentData
     public float healthPerLevel = 0.1f;
     public float damageBonusPerLevel;
 
+    public AgentAbility ability;
+
     /// <summary>What the ability leaves in the fight, if it leaves anything.</summary>
     [TemplateName] public string? abilityObject;
 

@@ -63,16 +63,16 @@ public sealed partial class Improvements
 
     float GetAgentFactor(HitInfo hit, Actor target)
     {
-        switch (agent?.agentId)
+        switch (Ability)
         {
-            case AgentId.COWBOY:
+            case AgentAbility.CriticalEveryFewShots:
                 // Every so many shots one finds its spot.
                 var every = Math.Max(1, (int)MathF.Round(AbilityValue));
                 hit.isCrit |= (owner?.trackedValues?.GetShotCount() ?? 1) % every == 0;
                 return 1;
-            case AgentId.NINJA when target.IsFullHealth():
+            case AgentAbility.HardOnTheUnhurt when target.IsFullHealth():
                 return 1 + AbilityValue;
-            case AgentId.WINTER:
+            case AgentAbility.HardOnTheSlow:
                 var slow = Math.Max(target.mods.GetValue(ModificationType.MOVESPEED_LOSS),
                     target.mods.GetValue(ModificationType.CHILL));
                 return 1 + AbilityValue * Math.Clamp(slow / 100, 0, 1);

@@ -97,8 +97,8 @@ public sealed partial class Improvements
             foreach (var weapon in weapons)
                 if (weapon != reloaded) weapon.reloadFinishTime -= cut;
         AddToOwner(ModificationType.SHIELD, StatModifierType.SHIELD_TEMPORARY_ON_RELOAD_VAL);
-        if (agent is { agentId: AgentId.GADGET } && RandomSource.Value < AbilityValue)
-            OwnerAsPlayer?.ProcGadgetAbility(agent.GetData()!);
+        if (Ability == AgentAbility.SurprisesOnReload && RandomSource.Value < AbilityValue)
+            OwnerAsPlayer?.ProcGadgetAbility(agent!.GetData()!);
     }
 
     public void AddLevelStartShield()

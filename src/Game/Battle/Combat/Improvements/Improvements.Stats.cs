@@ -43,14 +43,14 @@ public sealed partial class Improvements
     public float ModifyExplosiveRadius(float area, ItemWeapon weapon)
     {
         area *= modifiers.Get(StatModifierType.EXPLOSIVE_RADIUS_MUL);
-        return agent is { agentId: AgentId.SCIENTIST } ? area * (1 + AbilityValue) : area;
+        return Ability == AgentAbility.WideBlasts ? area * (1 + AbilityValue) : area;
     }
 
     public float ModifyPierceChance(float chance, ItemWeapon weapon)
     {
         chance += modifiers.Get(StatModifierType.PIERCE_CHANCE_ADD);
         if (weapon.GetCategory() == WeaponCategory.SHOTGUN) chance += modifiers.Get(StatModifierType.SHOTGUN_PIERCE_CHANCE_ADD);
-        var mayOpenUp = agent is { agentId: AgentId.VANGUARD } && (weapon.GetWeaponData()?.IsSingleShotCategory() ?? false);
+        var mayOpenUp = Ability == AgentAbility.PiercingShots && (weapon.GetWeaponData()?.IsSingleShotCategory() ?? false);
         return mayOpenUp && RandomSource.Value < AbilityValue ? 1 : chance;
     }
 
@@ -91,6 +91,8 @@ public sealed partial class Improvements
     /// <summary>Whether a pistol's bullet jumps from the wall to the next enemy.</summary>
     public bool RollWallRicochet(Projectile projectile) =>
         projectile.weapon?.weapon?.GetCategory() == WeaponCategory.PISTOL && Rolls(StatModifierType.PISTOL_RICOCHET_WALL);
+
+    AgentAbility Ability => agent?.GetData()?.ability ?? AgentAbility.None;
 
     float AbilityValue => agent?.GetData()?.abilityValue ?? 0;
 }

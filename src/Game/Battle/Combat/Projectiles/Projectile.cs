@@ -116,7 +116,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
             hasRicocheted = true;
             Ignore(other);
         }
-        else if (IsOpenHouse && ((Player)owner).GetActiveAgent().agentId == AgentId.VANGUARD
+        else if (IsOpenHouse && ((Player)owner).GetActiveAgent().GetData()?.ability == AgentAbility.PiercingShots
             || Item.RollPierce())
         {
             hasPierced = true;

@@ -81,7 +81,6 @@ public sealed class UltimateTeleport : PlacedUltimate
         owner.attackModule!.Stop();
         teleportSound?.Play(1);
         Muffle(150, dipSeconds: 0.1f, restoreSeconds: 0.5f);
-        var agent = Player.GetActiveAgent();
-        if (agent.agentId == AgentId.GADGET) Player.ProcGadgetAbility(agent.GetData()!);
+        if (Player.GetActiveAgent().GetData() is { ability: AgentAbility.SurprisesOnReload } agent) Player.ProcGadgetAbility(agent);
     }
 }

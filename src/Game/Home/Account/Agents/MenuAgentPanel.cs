@@ -122,7 +122,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
         var power = (shownAgent.GetCombatPowerMultiplier() - 1) * 100;
         labelCombatPower.Text = $"{LocalizedUIText.GetString("cp_short")} <color={GameUtils.ColorPalette.HighlightColor}>+{power:0.00}%</color>";
         ShowStrength();
-        agentAbilityIcon.Icon = Icon.OfAbility(shownAgent.agentId);
+        agentAbilityIcon.Icon = Icon.Of(data.ability);
         labelBonus.Text = AgentData.DescribeAbility(shownAgent.agentId, data.abilityValue, $"<color={GameUtils.ColorPalette.HighlightColor}>{{0}}</color>");
         dataStatsBlock.Object.Active = IsOwned;
         dataLockedBlock.Object.Active = !IsOwned;

@@ -10,7 +10,7 @@ public sealed class ShopChestOffers : ShopOffer
     [BalanceTable(nameof(CorvaneGameConfig.iap_chest_prices))]
     public struct ChestPurchaseData
     {
-        public ChestQuality id;
+        [OneOf(ChestQuality.SHOP_WEAPONS, ChestQuality.SHOP_UPGRADE)] public ChestQuality id;
         public int price;
     }
 

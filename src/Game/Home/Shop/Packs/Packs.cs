@@ -41,6 +41,7 @@ public static class Packs
                 Scrap(WeaponCategory.ASSAULT_RIFLE, Config.starterPackScrap),
             ],
         },
+        new(OfferType.TRIPLE_OFFER_PACK, "triple_offer") { Offer = ShopController.GetTripleOfferData },
         new(OfferType.LMG_PACK, "lmg_pack")
         {
             Offer = ShopController.GetLMGOfferData,
@@ -109,7 +110,6 @@ public static class Packs
             Source = "",
             Goods = static () => [new(OfferDataRaidTickets.GetTicketReward())],
         },
-        new(OfferType.TRIPLE_OFFER_PACK, "triple_offer") { Offer = ShopController.GetTripleOfferData },
         new(OfferType.PILE_OF_MATERIALS, "pile_of_materials")
         {
             Pile = MonthlyOfferId.PILE_OF_MATERIALS,
@@ -130,6 +130,9 @@ public static class Packs
         Sign = static () => Icon.Of(PassController.GetActivePass().look),
         Card = PassPopup.Open,
     };
+
+    /// <summary>Those that the shop shows as long as they can be had, the first ones first. Of the others there is one size at a time.</summary>
+    public static IEnumerable<Pack> InShop => all.Where(static pack => pack.Pile == null && !resourcePacks.Contains(pack.Type) && !scrapPacks.Contains(pack.Type));
 
     static ShopConfig Config => ShopController.GetConfig();
 

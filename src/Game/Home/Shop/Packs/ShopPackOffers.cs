@@ -1,5 +1,3 @@
-using static Game.LimitedOfferPopup;
-
 namespace Game;
 
 /// <summary>All packs that can be had now, two in a row: the first of a row takes the larger part.</summary>
@@ -8,12 +6,6 @@ public sealed class ShopPackOffers : ShopOffer
     const float WideWindow = 1600, RowHeight = 452, Gap = 40, LargerPart = 0.66f;
 
     const string SeenKey = "SHOP_STARTER_PACK_OFFER_SEEN_IN_VIEW";
-
-    static readonly OfferType[] timed =
-    [
-        OfferType.STARTER_PACK, OfferType.TRIPLE_OFFER_PACK, OfferType.LMG_PACK, OfferType.CHEST_PACK, OfferType.LIMITBREAK_PACK, OfferType.AGENTS_SHARDS_PACK,
-        OfferType.TOOLS_PACK, OfferType.MATERIALS_MEGA_BUNDLE, OfferType.RAID_TICKET_PACK,
-    ];
 
     public static readonly Template<ShopPackOffers> Template = Recipe.Of<ShopPackOffers>(static (offers, root) =>
         root.Fit(WideWindow, _ => offers.Arrange(), _ => offers.Arrange()));
@@ -28,7 +20,7 @@ public sealed class ShopPackOffers : ShopOffer
     public override void Setup(MenuViewShop view)
     {
         base.Setup(view);
-        List<Pack> packs = [.. timed.Select(static type => Packs.Of(type)!).Where(static pack => pack.IsAvailable)];
+        List<Pack> packs = [.. Packs.InShop.Where(static pack => pack.IsAvailable)];
         // One that is sold out keeps its place beside the other.
         if (ShopController.IsAvailableResourcePack() || ShopController.IsAvailableUpgradePack()) packs.AddRange([Packs.CurrentResourcePack, Packs.CurrentScrapPack]);
         if (PassController.IsPassAvailable() && !PassController.IsPassPurchased()) packs.Add(Packs.ElitePass);
