@@ -37,6 +37,17 @@ public sealed class ContentTests
     ]);
 
     [Fact]
+    public void The_store_knows_every_product() => ExpectNone(
+    [
+        .. from product in PurchaseController.Products
+           where StoreCatalogue.Find(product) == null
+           select new ContentProblem("content/catalogues/store.json", 0, $"There is no product {product}."),
+        .. from pack in Packs.InShop
+           where !GameTexts.Has(pack.TitleKey)
+           select new ContentProblem("content/texts/shop.json", 0, $"There is no text {pack.TitleKey}."),
+    ]);
+
+    [Fact]
     public void Every_template_can_be_built() =>
         ExpectNone([.. content.TemplateNames.SelectMany(name => FaultsOf(() => content.Template(name).Build()))]);
 

@@ -15,7 +15,7 @@ public sealed class KindTests
         Faults.ExpectNone(ordinary.CountBy(static kind => kind).Where(static kind => kind.Value > 1));
         Faults.ExpectNone(Enum.GetValues<EnemyType>()
             .Where(kind => kind != EnemyType.None && !EnemySpot.IsElite(kind) && !EnemySpot.IsMiniboss(kind) && !ordinary.Contains(kind) && !CalledByOthers.Contains(kind))
-            .Select(static kind => $"{kind} stands in no trade of catalogues/enemy-map.json."));
+            .Select(static kind => $"{kind} stands in no list of catalogues/enemy-map.json."));
         var elites = ordinary.Select(static kind => kind + 1).Where(Enum.IsDefined);
         var minibosses = Enum.GetValues<EnemyType>().Where(static kind => EnemySpot.IsMiniboss(kind));
         Faults.ExpectNone(ordinary.Concat(elites).Concat(minibosses).SelectMany(FindFaults));

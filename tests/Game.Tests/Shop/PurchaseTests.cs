@@ -204,7 +204,4 @@ public sealed class PurchaseTests : IDisposable
         game.Run(1);
         Assert.Equal(2500, CurrencyWallet.GetCash());
     }
-
-    [Fact]
-    public void TheStoreKnowsEveryProduct() => Assert.All(PurchaseController.Products, static product => Assert.NotNull(StoreCatalogue.Find(product)));
 }

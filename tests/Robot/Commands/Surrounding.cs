@@ -34,6 +34,13 @@ static class Surrounding
     [Command("window", "from the next start on the game runs in a real window, at real speed; nobody sees it without --window")]
     static Step Window(Words words) => new(Around: run => run.NeedWindow());
 
+    [Command("language de", "from the next start on the system speaks another language")]
+    static Step Language(Words words)
+    {
+        var code = words.Take("a code, as de or pt-BR");
+        return new(Around: run => run.Change(around => around.Language = code));
+    }
+
     [Command("size 720x1280", "the window is dragged to another size, until the game ends")]
     static Step Resize(Words words)
     {

@@ -22,7 +22,7 @@ sealed class AroundGame
     public Surroundings Now() => new()
     {
         DeviceTime = Clock.UtcNow, ServerTime = ServerTime, IsOnline = around.IsOnline, HasMouse = around.HasMouse, Ads = around.Ads, Store = around.Store,
-        IsDebugBuild = around.IsDebugBuild, DebugSettings = around.DebugSettings,
+        IsDebugBuild = around.IsDebugBuild, Language = around.Language, DebugSettings = around.DebugSettings,
     };
 
     public void Become(Surroundings wanted)

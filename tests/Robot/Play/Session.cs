@@ -28,6 +28,9 @@ sealed class Session : IDisposable
         Around = new(this);
         if (start.HasWindow) window = TryOpenWindow();
         if (window == null) Screen.Resize(start.Width, start.Height);
+        if (start.Around.Language is not { } language) return;
+        Application.LanguageCode = language;
+        Corvane.changeLanguage(AndroidNativeBridge.textLanguage);
     }
 
     /// <summary>After every frame.</summary>

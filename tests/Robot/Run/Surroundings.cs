@@ -16,6 +16,9 @@ sealed class Surroundings
     /// <summary>Without one the player has the keys alone.</summary>
     public bool HasMouse { get; set; } = true;
 
+    /// <summary>The system's, as "de"; none leaves it as it is.</summary>
+    public string? Language { get; set; }
+
     /// <summary>How the ads go that the game shows.</summary>
     public HouseAds.Course Ads { get; set; }
 
