@@ -44,6 +44,7 @@ public sealed partial class MenuViewOperations : MenuView
         if (desk != null) desk.OnRing -= Desk_OnRing;
         desk = null;
         SceneReferences.RoofStage?.Clear();
+        SceneReferences.MenuSounds.UnmuffleMusic();
         textTimerOperations.StopClock();
         expeditionButton.timerEnd.StopClock();
     }
@@ -60,7 +61,7 @@ public sealed partial class MenuViewOperations : MenuView
         if (IsCurrent && !Director.IsPopupInQueue<PopupOperationSelected>()) Refresh();
     }
 
-    /// <summary>Shows the present calls. New ones spring in.</summary>
+    /// <summary>Shows the present calls. New ones spring in, and the music makes room for their telephones.</summary>
     void Refresh()
     {
         OperationController.CheckGenerateNewOperations();
@@ -70,6 +71,7 @@ public sealed partial class MenuViewOperations : MenuView
         if (areNew)
         {
             for (var i = 0; i < operationCells.Count; i++) operationCells[i].AnimateIn(FirstComes + Apart * i);
+            SceneReferences.MenuSounds.MuffleMusic();
             OperationController.SetNewOperationsSeen();
         }
         desk?.Setup(operationCells.Where(static cell => cell.IsOpen).Select(static cell => cell.exData.difficulty));

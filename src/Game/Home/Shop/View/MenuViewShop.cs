@@ -84,13 +84,14 @@ public sealed partial class MenuViewShop : MenuView
         if (SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.tileLayout.GetTile(MenuTile.MenuTileType.INVENTORY) is not { } kit) return;
         var flying = LootElementUICell.Template.Create(SceneReferences.UIDirector.Object);
         flying.Fill(bought);
-        var thing = flying.Object;
+        var (thing, sounds, isTicket) = (flying.Object, SceneReferences.MenuSounds, bought.type == LootType.RAID_TICKET);
+        if (isTicket) sounds.flyingRaidTicketsSpawn?.Play();
         (thing.Position, thing.LocalScale) = (from.Center, default);
         Tween.Sequence(owner: thing).Append(thing.ScaleTo(FlyingScale, AppearSeconds).With(Ease.OutBack))
             .Append(thing.MoveTo(kit.icon.Rect.Center, FlySeconds).With(Ease.InBack)).Join(thing.ScaleTo(0, FlySeconds).With(Ease.InQuint))
             .Call(() =>
             {
-                SceneReferences.MenuSounds.flyingElemementSpawn?.Play();
+                (isTicket ? sounds.flyingRaidTicketsReach : sounds.flyingElemementSpawn)?.Play();
                 thing.Destroy();
             }).RealTime();
     }
