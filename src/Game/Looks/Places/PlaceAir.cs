@@ -25,11 +25,12 @@ public sealed class PlaceAir : Component
         return air;
     }
 
-    /// <summary>What goes on for ever at the points of a model: <c>bubbles</c> rise, <c>sand</c> trickles down.</summary>
+    /// <summary>What goes on for ever at the points of a model: <c>bubbles</c> rise, <c>sand</c> trickles down, <c>ripples</c> run over water.</summary>
     public static void Stir(SceneObject root, Model model, Matrix4x4 place)
     {
         if (model.HasPoint("bubbles")) Stream(model.Point("bubbles"), Bubbles);
         if (model.HasPoint("sand")) Stream(model.Point("sand"), Sand);
+        if (model.HasPoint("ripples")) Stream(model.Point("ripples"), Ripples);
 
         void Stream(Vector3 at, ParticleStyle style) =>
             new SceneObject("Stream") { Parent = root, LocalPosition = Vector3.Transform(at, place), LocalEulerAngles = new(-90, 0, 0) }.Add<Particles>().Style = style;
@@ -45,6 +46,12 @@ public sealed class PlaceAir : Component
     {
         Kind = EffectKind.Smoke, Burst = 4, Rate = 7, Life = new(0.5f, 0.8f), Speed = new(0, 0.15f), Size = new(0.05f, 0.09f), Grows = 1.8f,
         Radius = 0.12f, Gravity = 4, Color = Color.Hex("#E8CC98").WithAlpha(0.8f), Cover = 0.8f, LandsOnFloor = true,
+    };
+
+    static ParticleStyle Ripples => new()
+    {
+        Kind = EffectKind.Wave, Burst = 2, Rate = 0.6f, Life = new(2.4f, 3.6f), Speed = default, Size = new(0.5f, 0.7f), Grows = 3, Radius = 0.1f,
+        FromDisc = true, Color = Color.Hex("#A4D4EC") * 0.22f,
     };
 
     /// <summary>Wide and flat; wind draws it out.</summary>
