@@ -25,8 +25,6 @@ public sealed partial class Database : Component
     public static AgentData? GetAgentForSkinId(SkinId id) =>
         GetAgentMap().Values.FirstOrDefault(agent => Array.Exists(agent.skins, skin => skin.id == id));
 
-    public static List<AgentData> GetAgentsForRarity(Rarity rarity) => ReferenceItems.agents.FindAll(agent => agent.rarity == rarity);
-
     public static RarityReference GetRarityReference() => Reference.rarityReference;
     public static LootBoostData GetChestBoostData() => Reference.chestBoostData;
     public static ChestConfigData? GetChestDataForQuality(ChestQuality quality) =>

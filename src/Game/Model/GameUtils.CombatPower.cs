@@ -33,7 +33,4 @@ public static partial class GameUtils
         <= ClearlyWorse => ColorPalette.CompareWorseColor,
         _ => ColorPalette.CompareEqualColor,
     };
-
-    /// <summary>The inventory's worth in money: nothing in it can be sold.</summary>
-    public static long GetNetWorth() => 0;
 }

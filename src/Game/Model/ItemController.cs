@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>
 /// Owns the player's inventory and equipment for the whole run of the game, and rolls what new items are born with.
 /// </summary>
-public sealed class ItemController : Singleton<ItemController>
+public sealed partial class ItemController : Singleton<ItemController>
 {
     static readonly PerProcess<State> state = new();
     static readonly FromBalance<ItemControllerConfig> config = new(ItemControllerConfig.Parse);
@@ -127,8 +127,6 @@ public sealed class ItemController : Singleton<ItemController>
         Rarity.UNCOMMON => 2,
         _ => 3,
     };
-
-    public void UnequipAllWeapons() => equipment.UnequipAllWeapons(raise: true);
 }
 
 /// <summary>Stands in every scene that shows or uses items: a newer configuration and newer records count from its start on.</summary>

@@ -6,7 +6,7 @@ namespace Game;
 /// Sums up everything that changes an actor's numbers. What is added starts at 0 and what multiplies at 1, so that an untouched
 /// entry changes nothing.
 /// </summary>
-public sealed class StatModifierSet
+public sealed partial class StatModifierSet
 {
     /// <summary>Every entry and the value that changes nothing, in the order in which the set lists them.</summary>
     static readonly (StatModifierType Type, float Neutral)[] Entries =
@@ -101,10 +101,6 @@ public sealed class StatModifierSet
     public void Add(StatModifierType type, float amount) => values[type] = Get(type) + amount;
 
     public void Multiply(StatModifierType type, float factor) => values[type] = Get(type) * factor;
-
-    public bool IsOne(StatModifierType type) => Get(type) == 1;
-
-    public bool IsZero(StatModifierType type) => Get(type) == 0;
 
     public override string ToString() => "[" + string.Join(",", values.Select(entry =>
         string.Create(CultureInfo.InvariantCulture, $"{{\"{entry.Key}\":{entry.Value} }}"))) + "]";

@@ -56,7 +56,7 @@ public sealed class LoadoutTests : IDisposable
         Equipment.EquipWeapon(game.Give(WeaponId.Crossbow), 0, raise: true);
         game.EnterScene();
         Assert.Equal([WeaponId.Crossbow], Slots);
-        Equipment.NextLoadout();
+        Equipment.SetActiveLoadout(0);
         Assert.Equal([WeaponId.agent_00_vanguard_gun], Slots);
         Assert.Equal(3, Equipment.data.loadouts!.Count);
     }

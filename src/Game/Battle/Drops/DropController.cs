@@ -74,12 +74,6 @@ public sealed partial class DropController : Component
         SaveData();
     }
 
-    public void ClearPickedLoot()
-    {
-        data.picked = new();
-        SaveData();
-    }
-
     public void ClearAllData()
     {
         data = new();

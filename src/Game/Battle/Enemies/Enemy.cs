@@ -59,14 +59,6 @@ public partial class Enemy : Actor
 
     public bool IsElite() => EnemySpot.IsElite(type);
 
-    /// <summary>Its job title; a miniboss goes by its name.</summary>
-    public string GetTitle()
-    {
-        if (title.Length == 0) return "";
-        var name = LocalizedUIText.GetString(title);
-        return IsElite() ? LocalizedUIText.GetString("enemy_senior", name) : name;
-    }
-
     /// <summary>So strong for this player that it is marked with a skull.</summary>
     public bool IsSkulled() => GetPowerRatio() <= TooStrong;
 

@@ -4,7 +4,7 @@ namespace Game;
 /// The sound of the game scene as a whole: it steps back for pauses, panels and dramatic moments, dulls as the agent is hurt, and
 /// plays the music of the world. A dip goes down to a cutoff and back; a new one of its kind takes over from where the last one is.
 /// </summary>
-public sealed class Audio : Component
+public sealed partial class Audio : Component
 {
     const float MuffledCutoff = 400, MuffleSeconds = 0.3f, UnmuffleSeconds = 1;
     const float HurtCutoff = 10000, ExplosionCutoff = 7500, ExplosionSeconds = 0.15f;

@@ -4,7 +4,7 @@ namespace Game;
 /// Lends out the sources on which sound effects play, keeps the player's two volumes and fades the music when a scene is left.
 /// Sounds without a place play at the camera and end with it; those with one outlive the scene.
 /// </summary>
-public sealed class AudioManager : Singleton<AudioManager>
+public sealed partial class AudioManager : Singleton<AudioManager>
 {
     public const string DATA_KEY = "KEY_AUDIO_DATA";
 
@@ -110,20 +110,8 @@ public sealed class AudioManager : Singleton<AudioManager>
 
     public void FadeOutMusic(float duration) => musicFadeTween = FadeMusic(0, duration);
 
-    /// <summary>Silences the music for some seconds of real time.</summary>
-    public void FadeOutMusicTemporarily(float delay)
-    {
-        FadeMusic(0, 0.2f);
-        AfterReal(delay, FadeMusicBackIn);
-    }
-
-    public void FadeMusicBackIn() => FadeMusic(1, 0.2f);
-
     /// <summary>Called once by the start.</summary>
     public void PostInit() => SetSoundVolume(data.soundVolume);
-
-    /// <summary>Calling it makes the manager exist.</summary>
-    public void Summon() { }
 
     protected override void Created()
     {

@@ -26,7 +26,5 @@ public static partial class Corvane
     public static string getLocalizedString(string code, params ReadOnlySpan<object?> arguments) =>
         remoteConfig.getLocalizedTuple(code, arguments).Text;
 
-    public static bool hasLocalizedMessage(string code) => remoteConfig.hasLocalizedMessage(code);
-    public static CorvaneLanguage getCurrentLanguage() => AndroidNativeBridge.currentLanguage;
     public static void changeLanguage(CorvaneLanguage language) => remoteConfig.changeLanguage(language);
 }

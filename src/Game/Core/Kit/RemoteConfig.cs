@@ -6,7 +6,7 @@ namespace Game;
 /// What the kit's servers say about this game: its balance, its ad places and its texts. A member that they leave out keeps what the
 /// game has; one that the game does not know is passed over.
 /// </summary>
-public sealed class RemoteConfig
+public sealed partial class RemoteConfig
 {
     public RemoteConfigAdsPlace[]? ads_places;
     public RemoteConfigAdsGroup[]? ads_groups;
@@ -40,8 +40,6 @@ public sealed class RemoteConfig
             message.isFallback |= string.IsNullOrEmpty(text);
         }
     }
-
-    public bool hasLocalizedMessage(string code) => localizedMessages.ContainsKey(code) || GameTexts.Has(code);
 
     /// <summary>Places count from 1; one without an argument stays as it is written.</summary>
     public (string Text, bool IsFallback) getLocalizedTuple(string code, params ReadOnlySpan<object?> arguments)

@@ -9,10 +9,6 @@ public static partial class GameUtils
 
     static readonly PerProcess<Dictionary<int, string>> tenths = new();
 
-    public static string FormatTimeLeft(TimeSpan span) => (int)span.TotalDays < 1
-        ? span.ToString("hh':'mm':'ss", CultureInfo.InvariantCulture)
-        : string.Create(CultureInfo.InvariantCulture, $"{(int)span.TotalDays} {LocalizedUIText.GetString((int)span.TotalDays == 1 ? "day" : "days")}");
-
     /// <summary>The largest unit of which there are at least two.</summary>
     public static string FormatTimeSpanShort(TimeSpan span, string color)
     {

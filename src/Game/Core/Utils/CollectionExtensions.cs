@@ -1,13 +1,11 @@
 namespace Game;
 
 /// <summary>Draws from sequences, and shuffles. An empty sequence has nothing to draw: that is the caller's mistake and throws.</summary>
-public static class CollectionExtensions
+public static partial class CollectionExtensions
 {
     public static T RandomItem<T>(this IEnumerable<T> sequence) => Pick(sequence, static count => RandomSource.Range(0, count));
 
     public static T RandomElement<T>(this IEnumerable<T> sequence) => sequence.RandomItem();
-
-    public static T RandomElementFrom<T>(this IEnumerable<T> sequence, Random customRandom) => Pick(sequence, customRandom.Next);
 
     public static T RandomElementSeeded<T>(this IEnumerable<T> sequence, MersenneTwister mt) =>
         Pick(sequence, count => Utils.RandomRange(mt, 0, count - 1));
@@ -17,8 +15,6 @@ public static class CollectionExtensions
 
     /// <summary>So many different elements, or all when there are fewer.</summary>
     public static List<T> TakeRandom<T>(this IEnumerable<T> sequence, int count) => [.. sequence.Shuffle().Take(count)];
-
-    public static T TakeRandom<T>(this IEnumerable<T> sequence) => sequence.TakeRandom(1)[0];
 
     /// <summary>The same seed always gives the same order.</summary>
     public static T[] ShuffleInPlace<T>(this T[] array, MersenneTwister mt)
@@ -37,9 +33,6 @@ public static class CollectionExtensions
         if (queue.Count == most) queue.Dequeue();
         queue.Enqueue(item);
     }
-
-    /// <summary>The declared members that a flags value contains; one of value 0 always counts.</summary>
-    public static List<T> GetFlags<T>(this T value) where T : struct, Enum => [.. Enum.GetValues<T>().Where(member => value.HasFlag(member))];
 
     static T Pick<T>(IEnumerable<T> sequence, Func<int, int> draw)
     {

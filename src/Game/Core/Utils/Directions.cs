@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Ways from one place to another.</summary>
-public static class Directions
+public static partial class Directions
 {
     /// <summary>Of length 1; nowhere from a place to itself.</summary>
     public static Vector3 To(this Vector3 from, Vector3 to)
@@ -23,14 +23,6 @@ public static class Directions
     {
         var lengths = MathF.Sqrt(one.LengthSquared() * other.LengthSquared());
         return lengths < 1e-12f ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(one, other) / lengths, -1, 1)));
-    }
-
-    /// <summary>The rotation that looks along a way, with each of its angles only by a share.</summary>
-    public static Quaternion LookPartly(this Vector3 way, float share)
-    {
-        var angles = Rotations.Look(way).ToEuler();
-        return Rotations.Euler(new Vector3(
-            Rotations.DeltaAngle(0, angles.X), Rotations.DeltaAngle(0, angles.Y), Rotations.DeltaAngle(0, angles.Z)) * share);
     }
 
     /// <summary>Swings a vector towards another one, by so many degrees and so much length at the most.</summary>

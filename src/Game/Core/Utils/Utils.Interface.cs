@@ -3,9 +3,6 @@ namespace Game;
 // Rects of the interface, and models inside them.
 public static partial class Utils
 {
-    /// <summary>Puts the layouts around a rect in order now, for code that needs the places in its next line.</summary>
-    public static void RebuildLayout(Rect rect) => rect.Rebuild();
-
     /// <summary>Scales a model so that it fits into a rect, whichever side is the tighter one.</summary>
     /// <param name="go">The model that is shown.</param>
     /// <param name="source">What is measured: itself, or the tree that it was made from.</param>

@@ -46,18 +46,6 @@ public static partial class Utils
     public static T WeightedRandom<T>(int[] weights, T[] outcomes, Random? customRandom = null) =>
         WeightedRandom(weights.ToList(), outcomes.ToList(), customRandom);
 
-    /// <summary>One value by its chance from 0 to 1; the first one when the chances add up to less than the draw.</summary>
-    public static T? WeightedRandom<T>(float[] chances, T[] values)
-    {
-        if (values.Length == 0) return default;
-        if (values.Length != chances.Length) return values[0];
-        var draw = RandomSource.Value;
-        var sum = 0f;
-        for (var i = 0; i < chances.Length; i++)
-            if (draw <= (sum += chances[i])) return values[i];
-        return values[0];
-    }
-
     /// <summary>The place of a weight, the likelier the greater it is; 0 when there is nothing to choose.</summary>
     public static int WeightedRandomIndex(int[] weights)
     {

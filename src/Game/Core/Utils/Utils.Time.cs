@@ -12,11 +12,6 @@ public static partial class Utils
     /// <summary>The server's time; the device's while that is not known.</summary>
     public static int GetLikelyTimestamp() => ServerClock.IsSynchronised ? GetTimestamp() : GetTimestampOffline();
 
-    public static DateTime GetEpochStart() => DateTime.UnixEpoch;
-
-    /// <param name="dt">Read as UTC.</param>
-    public static int DateTimeToTimestamp(DateTime dt) => (int)((dt.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond);
-
     public static DateTime TimestampToDateTime(int timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);
 
     /// <summary>Whether a reset is due. Resets keep to their grid, however late it is asked for.</summary>
@@ -45,41 +40,5 @@ public static partial class Utils
         if (StoredTime.SecondsSince(timestamp, currentTime) < interval) return false;
         timestamp = currentTime;
         return true;
-    }
-
-    /// <summary>True at most once in so many seconds of game time.</summary>
-    /// <param name="interval">Seconds.</param>
-    /// <param name="timer">The caller's own; remembers the last time.</param>
-    public static bool ExecuteEvery(float interval, ref float timer)
-    {
-        if (Time.Now - timer < interval) return false;
-        timer = Time.Now;
-        return true;
-    }
-
-    /// <summary>Whether the next multiple of the interval lies inside the step.</summary>
-    public static bool IntervalTimeStep(float timeLast, float delta, float interval)
-    {
-        var place = timeLast - MathF.Floor(timeLast / interval) * interval;
-        return place < interval && place + delta > interval;
-    }
-
-    /// <summary>Calls its handlers in even intervals of game time, as long as its owner runs it every frame.</summary>
-    public sealed class Timer(float interval)
-    {
-        public float interval = interval;
-        public float time;
-
-        public event Action? call;
-
-        public void Run()
-        {
-            time += Time.Delta;
-            if (time <= interval) return;
-            time -= interval;
-            call?.Invoke();
-        }
-
-        public void Reset() => time = 0;
     }
 }

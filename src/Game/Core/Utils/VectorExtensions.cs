@@ -1,27 +1,14 @@
 namespace Game;
 
 /// <summary>Points and directions in space.</summary>
-public static class VectorExtensions
+public static partial class VectorExtensions
 {
-    public static Vector3 WithX(this Vector3 v, float x) => v with { X = x };
-
     public static Vector3 WithY(this Vector3 v, float y) => v with { Y = y };
-
-    public static Vector3 WithZ(this Vector3 v, float z) => v with { Z = z };
 
     public static Vector2 ToXZ(this Vector3 v) => new(v.X, v.Z);
 
-    public static Vector2 ToXY(this Vector3 v) => new(v.X, v.Y);
-
-    public static Vector3 DivideBy(this Vector3 a, Vector3 b) => a / b;
-
-    public static int Volume(this (int X, int Y, int Z) v) => v.X * v.Y * v.Z;
-
     /// <summary>Up to so far from the middle to each side.</summary>
     public static Vector3 RandomInExtents(this Vector3 e) => new(RandomSource.Range(-e.X, e.X), RandomSource.Range(-e.Y, e.Y), RandomSource.Range(-e.Z, e.Z));
-
-    /// <summary>A point of the world inside a box of this size around an object, turned and scaled with it.</summary>
-    public static Vector3 RandomPointInBox(this SceneObject box, Vector3 size) => box.TransformPoint((size / 2).RandomInExtents());
 
     /// <summary>A direction between two angles off the rotation's forward, to any side.</summary>
     public static Vector3 RandomDirectionInCone(this Quaternion rotation, float bound1, float bound2)

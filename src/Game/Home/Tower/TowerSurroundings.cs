@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>What belongs to the tower and is no floor: its roof with the great prize, the street, friends on both sides, clouds.</summary>
 static class TowerSurroundings
 {
-    const float Detail = 1.5f, NeighbourRoof = 3.9f, NeighbourWidth = 4.2f;
+    const float NeighbourRoof = 3.9f, NeighbourWidth = 4.2f;
 
     static readonly Color gold = Color.Hex("#FFD27A"), beam = Color.Hex("#FFE08A"), lamp = Color.Hex("#FFF0B8").WithAlpha(0.9f);
 

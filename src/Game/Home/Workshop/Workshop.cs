@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>The workshop's level, and what was made in it. Whether there is a way to it yet is the career's to say.</summary>
-public static class Workshop
+public static partial class Workshop
 {
     public const string KEY = "WORKSHOP_DATA_STORE";
 
@@ -77,10 +77,6 @@ public static class Workshop
     public static List<WorkshopRecipe> GetAllAvailableRecipes() => Database.Reference.workshopRecipes.FindAll(static recipe => recipe.IsUnlocked());
 
     public static WorkshopRecipe? GetRecipeForId(RecipeId id) => Database.Reference.workshopRecipes.Find(recipe => recipe.id == id);
-
-    public static bool IsRecipeCraftable(RecipeId id) => GetRecipeForId(id)?.HaveResourcesForCraft() ?? false;
-
-    public static bool IsAnyRecipeCraftable() => GetAllAvailableRecipes().Exists(static recipe => recipe.HaveResourcesForCraft());
 
     /// <summary>The player looks at a recipe, which is then no longer new.</summary>
     public static void OnRecipeEntered(RecipeId id)

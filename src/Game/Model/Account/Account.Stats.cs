@@ -6,7 +6,7 @@ public static partial class Account
 
     /// <summary>Counts of a whole career; they decide how hard things get and what chests hold. The caller that changes them saves.</summary>
     [StoredAs(STATS_KEY, WaitsForStageEnd = true)]
-    public sealed class Stats
+    public sealed partial class Stats
     {
         public List<EnemyKill>? enemyKills = [];
         public List<GameplayType>? playType = [];
@@ -70,10 +70,6 @@ public static partial class Account
 
         public int GetWeaponsOfRaritySeenCount(Rarity rarity) =>
             weaponsSeenOfRarity?.Find(entry => entry.rarity == rarity).amount ?? 0;
-
-        /// <summary>COMMON when nothing was seen so often.</summary>
-        public Rarity GetHighestRarityWeaponSeen(int minSeen) => (weaponsSeenOfRarity ?? [])
-            .Where(entry => entry.amount >= minSeen).Select(entry => entry.rarity).DefaultIfEmpty(Rarity.COMMON).Max();
     }
 
     public static Stats GetStats() => state.Value.stats ??= GameStorage.LoadOrNew<Stats>();

@@ -82,10 +82,7 @@ public sealed partial class AgentData
         controller.inventory.Save();
     }
 
-    /// <summary>What the agent can do without learning it, in capitals.</summary>
-    public static string GetAbilityText(AgentId id, float value) => DescribeAbility(id, value).ToUpperInvariant();
-
-    /// <summary>The same as a sentence.</summary>
+    /// <summary>What the agent can do without learning it, as a sentence.</summary>
     /// <param name="format">how its number is written: {0} is the number</param>
     public static string DescribeAbility(AgentId id, float value, string format = "{0}")
     {

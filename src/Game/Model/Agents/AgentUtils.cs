@@ -80,18 +80,6 @@ public static partial class AgentUtils
             && agent.CanUpgrade();
     }
 
-    /// <summary>The agents that the game offers, in the database's order.</summary>
-    public static List<AgentId> GetAllowedAgents() =>
-        [.. Database.GetAgentMap().Where(entry => entry.Value.allowedInGame).Select(entry => entry.Key)];
-
-    /// <summary>Turns shards for one agent into shards for one of the first two that are still to be hired.</summary>
-    public static GameUtils.AgentIdWithCount ChooseShardTarget(GameUtils.AgentIdWithCount shards)
-    {
-        if (shards.id == AgentId.UNSET) return shards;
-        var missing = rewardAgents.Where(IsMissing).Take(2).ToList();
-        return missing.Count == 0 ? shards : shards with { id = missing.RandomElement() };
-    }
-
     /// <summary>
     /// Agents to choose from: first some that are still to be hired, then any. The same seed and the same staff give the same agents.
     /// </summary>
@@ -108,15 +96,6 @@ public static partial class AgentUtils
     }
 
     static bool IsMissing(AgentId id) => !(Inventory?.HasAgent(id) ?? false);
-
-    /// <summary>The outfit that a store's product stands for.</summary>
-    public static SkinId GetSkinIdForProductId(string product)
-    {
-        foreach (var agent in Database.ReferenceItems.agents)
-            foreach (var skin in agent.skins)
-                if (skin.unlockType == SkinUnlockType.REAL_MONEY && skin.purchaseId == product) return skin.id;
-        return SkinId.VANGUARD_01;
-    }
 
     public static float HealthToCombatPowerPercent(float health) => MathF.Pow(health, 0.5555556f) / 6.6f;
 

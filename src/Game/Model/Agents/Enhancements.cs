@@ -19,7 +19,7 @@ public sealed class EnhancementTier
     public List<EnhancementData> enhancements = [];
 }
 
-public struct EnhancementData
+public partial struct EnhancementData
 {
     public EnhancementId id;
 
@@ -27,8 +27,6 @@ public struct EnhancementData
     public float value1;
 
     public float value2;
-
-    public readonly float GetValue() => value1;
 
     public static EnhancementData CreateInvalid() => new() { id = EnhancementId.INVALID };
 }

@@ -9,12 +9,6 @@ public struct AgentCardTierConfig
     public int minLevel;
 }
 
-public struct AgentUpgradePrice
-{
-    public int cash;
-    public int tags;
-}
-
 /// <summary>Numbers of an agent that the remote configuration sets anew; -1 keeps the agent's own.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.agent_data_overrides))]
 public sealed class AgentOverrideStats

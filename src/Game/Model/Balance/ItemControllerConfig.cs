@@ -122,18 +122,7 @@ public sealed partial class ItemControllerConfig
     public float GetBonusCombatPower(ItemWeapon.Bonus bonus) => bonus.GetValue() * GetWeaponBonusConfig(bonus.type).cpValue;
     public float GetBonusBaseCombatPower(ItemWeapon.Bonus bonus) => bonus.GetBaseValue() * GetWeaponBonusConfig(bonus.type).cpValue;
 
-    public float RollRankValue(BonusType type, int rank) => GetWeaponBonusConfig(type).GetRankValues((Rarity)rank).GetRandom();
-
     public int GetAgentMaxLevel(Agent agent) => AgentMaxLevel;
-
-    public AgentUpgradePrice GetAgentUpgradePrice(Rarity rarity, int count)
-    {
-        var row = At(agent_card_configs, (int)rarity);
-        return new() { cash = count * row.upgradePriceCash, tags = count * row.upgradePriceTags };
-    }
-
-    public AgentUpgradePrice GetAgentUpgradePrice(Agent agent) =>
-        GetAgentUpgradePrice(agent.GetData()?.rarity ?? Rarity.COMMON, agent.GetDisplayLevel());
 
     /// <summary>
     /// What salvaging a weapon gives: scrap for its rarity, a chest token, and what was paid for its upgrades. A rank-up is paid back

@@ -115,15 +115,4 @@ public sealed partial class Equipment
         for (int slot = GetWeaponSlotCount(), count = GetActiveLoadout().weapons?.Count ?? 0; slot < count; slot++)
             UnequipWeapon(slot, raise: true);
     }
-
-    /// <summary>Takes off all weapons but the first: no agent goes unarmed.</summary>
-    public void UnequipAllWeapons(bool raise)
-    {
-        var loadout = GetActiveLoadout();
-        var kept = loadout.weapons?.FindIndex(uuid => !string.IsNullOrEmpty(uuid)) ?? -1;
-        for (int slot = 0; slot < loadout.weapons?.Count; slot++)
-            if (slot != kept) loadout.UnequipWeapon(slot);
-        WriteActiveLoadout(loadout);
-        if (raise) RaiseEquipmentChanged();
-    }
 }

@@ -109,18 +109,10 @@ public sealed partial class Equipment
     {
         index = Math.Clamp(index, 0, LoadoutCount - 1);
         if (index == data.activeLoadout) return;
-        SwitchLoadout(index);
-        RaiseEquipmentChanged();
-    }
-
-    public void NextLoadout() => SwitchLoadout((data.activeLoadout + 1) % LoadoutCount);
-    public void PreviousLoadout() => SwitchLoadout((data.activeLoadout + LoadoutCount - 1) % LoadoutCount);
-
-    void SwitchLoadout(int index)
-    {
         data.activeLoadout = index;
         RefreshActiveLoadout();
         Save();
+        RaiseEquipmentChanged();
     }
 
     /// <summary>Sees to it that the loadout can be played: with a weapon, and with an agent who works here.</summary>

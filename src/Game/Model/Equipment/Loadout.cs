@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>An agent and what they take along. Items are named by their uuid; an empty text or none is an empty slot.</summary>
-public struct Loadout
+public partial struct Loadout
 {
     /// <summary>By weapon slot.</summary>
     public List<string?>? weapons;
@@ -96,7 +96,6 @@ public struct Loadout
 
     public void SetAgent(AgentId id) => agentId = id;
     public readonly bool HasAgent(AgentId id) => agentId == id;
-    public readonly bool IsComplete() => weapons is { Count: > 0 } && agentId != AgentId.UNSET;
 
     /// <summary>The things themselves; what the inventory lacks is left out.</summary>
     public readonly LoadoutWithData GetLoadoutWithData(ItemController controller) => new()

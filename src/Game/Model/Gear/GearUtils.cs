@@ -70,21 +70,6 @@ public static partial class GearUtils
     public static float GetResistValue(Rarity rarity, float roll) =>
         Utils.StepValue(ItemController.GetConfig().GetGearStatsConfig(rarity).resist.Lerp(roll), Step, Decimals);
 
-    /// <summary>What a slot is best against.</summary>
-    public static ResistType GetResistType(GearCategory category)
-    {
-        switch (category)
-        {
-            case GearCategory.HEAD: return ResistType.RANGED;
-            case GearCategory.BODY: return ResistType.MELEE;
-            case GearCategory.WRIST: return ResistType.EXPLOSIVE;
-            case GearCategory.GADGET: return ResistType.ALL;
-            default:
-                Log.Error($"[GearUtils.GetResistType()] unsupported gear category <{category}>");
-                return ResistType.NONE;
-        }
-    }
-
     public static ResistType GetResistTypeForStat(GearStatType stat) => stat switch
     {
         GearStatType.DAMAGE_RESIST_ALL => ResistType.ALL,

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>One piece of gear: up to three plain stats, and the bonuses it was made with.</summary>
-public sealed class ItemGear : Item
+public sealed partial class ItemGear : Item
 {
     const int MostStats = 3;
 
@@ -30,14 +30,7 @@ public sealed class ItemGear : Item
 
     public GearData? GetGearData() => data ??= Database.GetGearForId(id);
 
-    public Rarity GetRarity() => rarity;
-
     public List<GearUtils.GearStat> GetStats() => [.. stats ?? []];
-
-    public bool HasBonus(GearBonusId bonus) => Array.Exists(bonuses ?? [], own => own?.id == bonus);
-
-    /// <summary>The same piece with the same bonuses; its stats are its own and don't come along.</summary>
-    public ItemGear Clone() => new() { id = id, rarity = rarity, bonuses = bonuses };
 
     /// <summary>What wearing it adds to the combat power of a loadout, in percent.</summary>
     public float GetCpMultiplier()

@@ -1,14 +1,5 @@
 namespace Game;
 
-/// <summary>What inventories are sorted by.</summary>
-public enum InventorySortType
-{
-    BY_COMBAT_POWER = 0,
-    BY_RARITY = 1,
-    BY_ITEM_LEVEL = 2,
-    BY_UPGRADE_LEVEL = 3,
-}
-
 /// <summary>
 /// Everything that the player owns and that is no plain number: weapons, gear, agents and outfits. There may be more items than
 /// slots; callers that mind ask <see cref="IsFull"/>.
@@ -81,12 +72,9 @@ public sealed partial class Inventory
     public ItemWeapon? GetItemWeaponForUUID(string? uuid) => Weapons.Find(weapon => weapon.uuid == uuid);
     public ItemGear? GetItemGearForUUID(string? uuid) => GearItems.Find(gear => gear.uuid == uuid);
     public List<ItemWeapon> GetAllWeaponsWithId(WeaponId id) => Weapons.FindAll(weapon => weapon.weaponID == id);
-    public List<ItemWeapon> GetAllWeaponsWithCategory(WeaponCategory category) =>
-        Weapons.FindAll(weapon => weapon.GetCategory() == category);
 
     public bool AnyNewWeapons() => Weapons.Exists(weapon => weapon.isNew);
     public bool AnyNewGear() => GearItems.Exists(gear => gear.isNew);
-    public bool AnyNewAgents() => Agents.Exists(agent => agent.isNew);
 
     public void AddItemWeapon(ItemWeapon weapon, bool raise, bool save)
     {

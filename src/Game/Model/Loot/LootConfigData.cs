@@ -3,12 +3,10 @@ namespace Game;
 /// <summary>
 /// What a source of loot gives, by the level of the enemies: a table for some levels, and what lies between two tables for the rest.
 /// </summary>
-public abstract class LootConfigData
+public abstract partial class LootConfigData
 {
     /// <summary>By level. The first should be for level 0: below it the last table holds.</summary>
     public LootLevelData[] levelTables = [];
-
-    public void Import(IEnumerable<LootLevelData> tables) => levelTables = [.. tables.OrderBy(table => table.level)];
 
     public LootLevelData? GetLevelData(int level)
     {
@@ -47,7 +45,7 @@ public abstract class LootConfigData
     }
 
     /// <summary>The loot for one level.</summary>
-    public sealed class LootLevelData
+    public sealed partial class LootLevelData
     {
         public int level;
 
@@ -84,8 +82,6 @@ public abstract class LootConfigData
         public int GetWeaponsMax() => Math.Max(guaranteedWeapon.count, 0) + weaponDropData.Count(weapon => weapon.chance > 0);
         public Rarity GetBestWeaponRarity() => weaponDropData.Select(static weapon => weapon.rarity)
             .Append(guaranteedWeapon.count > 0 ? guaranteedWeapon.rarity : Rarity.UNSET).Append(weaponRarityWeights.GetMaxRarity()).Max();
-
-        public bool HasWeapons() => Math.Abs(GetWeaponsMin()) + Math.Abs(GetWeaponsMax()) > 0;
     }
 
     public struct WeaponDropData
@@ -161,17 +157,9 @@ public abstract class LootConfigData
         public WeaponCategory category;
     }
 
-    public struct WeaponCategoryWeightList
+    public partial struct WeaponCategoryWeightList
     {
         public WeaponCategoryWeight[]? weights;
-
-        public readonly int GetWeight(WeaponCategory category) => Array.Find(weights ?? [], entry => entry.category == category).weight;
-
-        public readonly WeaponCategory GetRandom()
-        {
-            var possible = (weights ?? []).Where(entry => entry.weight > 0).ToList();
-            return Utils.WeightedRandom([.. possible.Select(entry => entry.weight)], possible).category;
-        }
     }
 
     public struct AgentIDWeight
@@ -180,12 +168,9 @@ public abstract class LootConfigData
         public int weight;
     }
 
-    public struct AgentIdWeightList
+    public partial struct AgentIdWeightList
     {
         public AgentIDWeight[]? agentIdWeights;
-
-        public readonly bool CanGetAgents() =>
-            Array.Exists(agentIdWeights ?? [], entry => entry.weight > 0 && entry.id != AgentId.UNSET);
 
         public readonly AgentId GetRandomAgent(MersenneTwister? random = null)
         {
@@ -200,15 +185,6 @@ public abstract class LootConfigData
         public MinMaxValue amount;
         public AgentId id;
         public int weight;
-    }
-
-    public struct AgentCounts
-    {
-        public int[]? counts;
-        public int splits;
-        public float variation;
-
-        public readonly int GetCount(Rarity rarity) => rarity >= 0 && (int)rarity < counts?.Length ? counts[(int)rarity] : 0;
     }
 }
 

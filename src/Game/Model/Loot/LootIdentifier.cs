@@ -16,7 +16,7 @@ public enum LootIdentifierType
 }
 
 /// <summary>A kind of loot: what a recipe asks for, or what an offer gives without saying which.</summary>
-public struct LootIdentifier
+public partial struct LootIdentifier
 {
     public LootIdentifierType type;
 
@@ -26,9 +26,6 @@ public struct LootIdentifier
     public WeaponCategory weaponCategory;
     public GearCategory gearCategory;
     public LootElement lootElement;
-
-    public readonly bool UsesRarity() =>
-        type is LootIdentifierType.NS_WEAPON_PART or LootIdentifierType.NS_WEAPON or LootIdentifierType.NS_GEAR;
 
     public readonly bool DoesLootElementMatch(LootElement element)
     {

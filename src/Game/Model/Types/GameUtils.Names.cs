@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 public static partial class GameUtils

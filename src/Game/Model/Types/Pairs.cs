@@ -63,20 +63,4 @@ public static partial class GameUtils
 
         public override readonly string ToString() => $"{id} : {count}";
     }
-
-    /// <summary>An amount sold under a product of the store.</summary>
-    public struct BasicPurchase
-    {
-        public string? id;
-        public int amount;
-
-        public override readonly string ToString() => $"[id:{id}, amount:{amount}]";
-    }
-
-    /// <summary>An amount sold for gems.</summary>
-    public struct GemPurchase
-    {
-        public int gemPrice;
-        public int amount;
-    }
 }

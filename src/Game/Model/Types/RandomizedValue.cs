@@ -3,7 +3,7 @@ namespace Game;
 public static partial class GameUtils
 {
     /// <summary>One number, a range of two ends, or a list to pick from.</summary>
-    public struct RandomizedValue
+    public partial struct RandomizedValue
     {
         public float[]? v;
 
@@ -14,14 +14,6 @@ public static partial class GameUtils
             [var only] => only,
             [var from, var to] => float.Lerp(from, to, Math.Clamp(t, 0, 1)),
             _ => v[Math.Clamp((int)MathF.Round(t * (v.Length - 1)), 0, v.Length - 1)],
-        };
-
-        public readonly float GetRandom() => v switch
-        {
-            null or [] => 0,
-            [var only] => only,
-            [var from, var to] => RandomSource.Range(from, to),
-            _ => v[RandomSource.Range(0, v.Length)],
         };
 
         public readonly float GetMin() => v is [var first, ..] ? first : 0;

@@ -28,13 +28,10 @@ public static partial class GameUtils
     }
 
     /// <summary>A stack of weapon parts of one kind.</summary>
-    public struct WeaponPart
+    public partial struct WeaponPart
     {
         public WeaponPartIdentifier identifier;
         public int amount;
-
-        public readonly bool Matches(WeaponCategory category, Rarity rarity, int type) =>
-            identifier.Matches(category, rarity, type);
 
         public readonly bool Matches(WeaponPartIdentifier other) => identifier.Matches(other);
     }

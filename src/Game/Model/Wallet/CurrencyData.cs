@@ -5,7 +5,7 @@ namespace Game;
 /// A copy shares its lists with the record it was copied from, so change only the one that owns them.
 /// </summary>
 [StoredAs("CURRENCIES_STORAGE", WaitsForStageEnd = true)]
-public struct CurrencyData
+public partial struct CurrencyData
 {
     public int cash;
     public int gems;
@@ -120,9 +120,7 @@ public struct CurrencyData
     }
 
     public void Add(GameUtils.WeaponPartIdentifier part, int amount) => weaponParts.Add(part, amount);
-    public void Add(WeaponCategory category, Rarity rarity, int type, int amount) => weaponParts.Add(category, rarity, type, amount);
     public readonly int Get(GameUtils.WeaponPartIdentifier part) => weaponParts.Get(part);
-    public readonly int Get(WeaponCategory category, Rarity rarity, int type) => weaponParts.Get(category, rarity, type);
 
     /// <summary>Changes the cards of a rarity, never below 0.</summary>
     public void AddAgentTags(Rarity rarity, int amount)
@@ -187,18 +185,12 @@ public struct CurrencyData
     }
 
     /// <summary>Stacks of weapon parts, one for each kind, in the order in which the kinds first came.</summary>
-    public struct WeaponParts
+    public partial struct WeaponParts
     {
         public List<GameUtils.WeaponPart>? weaponParts;
 
-        public readonly int Get(WeaponCategory category, Rarity rarity, int type) =>
-            Get(new() { category = category, rarity = rarity, type = type });
-
         public readonly int Get(GameUtils.WeaponPartIdentifier part) =>
             weaponParts?.Find(stack => stack.Matches(part)).amount ?? 0;
-
-        public void Add(WeaponCategory category, Rarity rarity, int type, int amount) =>
-            Add(new GameUtils.WeaponPartIdentifier { category = category, rarity = rarity, type = type }, amount);
 
         /// <summary>Adds to a stack, or takes from it with a negative amount.</summary>
         public void Add(GameUtils.WeaponPartIdentifier part, int amount)

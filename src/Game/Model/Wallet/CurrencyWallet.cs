@@ -4,7 +4,7 @@ namespace Game;
 /// What the player owns of every currency and material. Changes are made in memory and kept by <see cref="Save"/>; events say only
 /// that something changed, the new amounts are asked for here.
 /// </summary>
-public static class CurrencyWallet
+public static partial class CurrencyWallet
 {
     const string CurrenciesStorageKey = "CURRENCIES_STORAGE";
 
@@ -129,8 +129,6 @@ public static class CurrencyWallet
         if (raiseEvent) RaiseAgentShardsChanged();
     }
 
-    public static void ClearWeaponParts() => Balances.weaponParts.weaponParts?.Clear();
-
     public static int Get(WeaponCategory category) => Balances.Get(category);
     public static int Get(GameUtils.WeaponPartIdentifier part) => Balances.Get(part);
     public static int GetAgentTags(Rarity rarity) => Balances.GetAgentTags(rarity);
@@ -138,14 +136,6 @@ public static class CurrencyWallet
 
     /// <summary>The wallet's own list; none before the first part.</summary>
     public static List<GameUtils.WeaponPart>? GetWeaponPartsList() => Balances.weaponParts.weaponParts;
-
-    public static int GetTotalScrap() => Balances.GetTotalScrap();
-    public static int GetTotalAgentTags() => Balances.GetTotalAgentTags();
-    public static int GetTotalAgentShards() => Balances.GetTotalAgentShards();
-    public static bool HasAnyScrap() => GetTotalScrap() > 0;
-    public static bool HasAnyWeaponParts() => Balances.GetTotalWeaponParts() > 0;
-    public static bool HasAnyAgentTags() => GetTotalAgentTags() > 0;
-    public static bool HasAnyAgentShards() => GetTotalAgentShards() > 0;
 
     /// <summary>For reading: the copy shares its lists with the wallet.</summary>
     public static CurrencyData GetData() => Balances;

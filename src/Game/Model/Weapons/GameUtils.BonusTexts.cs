@@ -32,8 +32,6 @@ public static partial class GameUtils
         ? MathF.Floor(value).ToString("0", CultureInfo.InvariantCulture)
         : value.ToString("0.0", CultureInfo.InvariantCulture);
 
-    public static string GetAffixValueFormat(BonusType type) => type == BonusType.BULLETS ? "0" : "0.0";
-
     /// <summary>Bonuses that are chances or effects: their text shows the value without a sign.</summary>
     static bool HasBareValue(BonusType type) => type is BonusType.COOLDOWN_RESET or BonusType.HEADSHOT or BonusType.DOUBLESHOT
         or >= BonusType.MOD_STUNS;

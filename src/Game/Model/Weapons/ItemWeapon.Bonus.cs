@@ -8,7 +8,7 @@ public sealed partial class ItemWeapon
     /// <summary>
     /// One thing that sets this copy apart. A single roll places it in the range of its rarity and in those of every limit break.
     /// </summary>
-    public struct Bonus
+    public partial struct Bonus
     {
         /// <summary>The weapon's rarity when the bonus was rolled.</summary>
         public Rarity weaponRarity;
@@ -22,12 +22,6 @@ public sealed partial class ItemWeapon
         public int limitbreakCount;
 
         public void Setup() => rankRoll = float.Lerp(LowestRoll, HighestRoll, RandomSource.Value);
-
-        public void SetForcedValue(float value)
-        {
-            forcedValue = value;
-            forcedValueSet = true;
-        }
 
         public readonly float GetValue()
         {

@@ -121,8 +121,6 @@ public sealed partial class ItemWeapon
 
     public float GetShotDamage() => GetBaseDamage() * GetBulletCount();
 
-    public float GetDamagePerSecond() => GetBaseDamage() / GetShotInterval();
-
     /// <summary>One hit, its crit rolled.</summary>
     public HitInfo GetDamage()
     {
@@ -147,7 +145,4 @@ public sealed partial class ItemWeapon
         upgraded.SetUpgradeLevel(_upgradeLevel + steps, syncBonuses: true);
         return upgraded;
     }
-
-    /// <summary>The weapon as it is carried into a fight, loaded.</summary>
-    public WeaponInfo CreateWeaponInfo() => new() { weapon = this, ammo = GetClipSize() };
 }

@@ -26,9 +26,7 @@ public sealed partial class ItemWeapon
     public int UpgradeLevel() => _upgradeLevel;
     public int GetRank() => GetUpgradeValues().rankNow;
     public int GetRegularLevel() => GetUpgradeValues().regularNow;
-    public int GetRegularTotal() => GetUpgradeValues().regularTotal;
     public int GetLimitBreakCount() => GetUpgradeValues().limitbreak;
-    public int GetLimitBreakCountAt(int level) => GetUpgradeValues(level).limitbreak;
 
     /// <param name="level">all steps, of every kind</param>
     /// <param name="syncBonuses">gives the bonuses as many limit breaks as the weapon then has</param>

@@ -51,17 +51,7 @@ public sealed partial class ItemWeapon : Item
 
     public void SetWeaponData(WeaponData? data) => weaponData = data;
 
-    public Rarity GetRarity() => rarity;
-
     public WeaponCategory GetCategory() => GetWeaponData()?.category ?? WeaponCategory.UNSET;
-
-    public int GetSortValue(InventorySortType order) => order switch
-    {
-        InventorySortType.BY_RARITY => (int)rarity,
-        InventorySortType.BY_ITEM_LEVEL => itemLevel,
-        InventorySortType.BY_UPGRADE_LEVEL => _upgradeLevel,
-        _ => GetCombatPower(),
-    };
 
     public void ForceSetRarity(Rarity rarity, bool regenerateBonuses)
     {

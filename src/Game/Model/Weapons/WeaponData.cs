@@ -148,22 +148,4 @@ public sealed partial class WeaponData
         category is WeaponCategory.PISTOL or WeaponCategory.SUBMACHINE_GUN or WeaponCategory.ASSAULT_RIFLE;
 
     public override string ToString() => id.ToString();
-
-    // What designers compare weapons by.
-
-    float BurstTime => shotCooldown + burstCooldown * (burstBullets - 1);
-
-    public float GetFireRatePerMinute() => burst ? 60 / BurstTime * burstBullets : 60 / shotCooldown;
-
-    /// <summary>From the first shot of a clip to the last.</summary>
-    public float GetClipTime(bool withAim = false)
-    {
-        var time = burst ? ammo / burstBullets * BurstTime + burstCooldown * (ammo % burstBullets) : shotCooldown * ammo;
-        return withAim ? time + aimTime : time;
-    }
-
-    public float GetExpectedShotDamage() => damage * bullets * ((critChance + 1) * critMultiplier);
-
-    public float GetDamagePerSecond(int clips) => GetExpectedShotDamage() * ammo * clips
-        / (aimTime + GetClipTime() * clips + reloadCooldown * (clips - 1));
 }

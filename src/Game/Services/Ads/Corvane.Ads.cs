@@ -18,17 +18,6 @@ public static partial class Corvane
 
     public static bool isPremium() => KitStorage.instance.isPremium;
 
-    public static void enablePremium() => SetPremium(true, "premium_enabled");
-
-    public static void disablePremium() => SetPremium(false, "premium_disabled");
-
-    static void SetPremium(bool on, string tracked)
-    {
-        KitStorage.instance.isPremium = on;
-        KitStorage.save();
-        trackEvent(tracked);
-    }
-
     /// <summary>Whether the law asks for the player's consent.</summary>
     public static bool isGdprApplicable() => AdsManager.isGdprApplicable();
 

@@ -28,14 +28,12 @@ public sealed class CorvanePromoResponseLine
 /// Keeps films about other games of the house at hand for a screen that would show one. They are fetched once a run, one after the
 /// other, long after the start.
 /// </summary>
-public static class CorvanePromo
+public static partial class CorvanePromo
 {
     /// <summary>Seconds of the game before anything is fetched.</summary>
     const float StartDelay = 20;
 
-    const float ReportTimeOut = 5, FetchTimeOut = 120;
-    const string ClickAlphabet = "0123456789qwertyuiopasdfghjklzxcvbnmQWERTYUIOPASDFGHJKLZXCVBNM";
-    const int ClickLength = 10;
+    const float FetchTimeOut = 120;
 
     static readonly PerProcess<State> state = new();
 
@@ -96,39 +94,6 @@ public static class CorvanePromo
         data.Write(line.localPath(), film.Content);
         line._wasLoaded = true;
         Corvane.trackEvent("cross_downloaded", line.app_title);
-    }
-
-    /// <summary>Other games are not shown to players with premium, nor without a network.</summary>
-    public static bool isAvailable() =>
-        !Corvane.isPremium() && KitServers.AreReachable && Array.Exists(state.Value.lines, static line => line._wasLoaded);
-
-    /// <summary>The next one in turn, for the screen that shows it; none while there is none.</summary>
-    public static CorvanePromoResponseLine? show()
-    {
-        if (!isAvailable()) return null;
-        var promo = state.Value;
-        do promo.currentIndex = (promo.currentIndex + 1) % promo.lines.Length;
-        while (!promo.lines[promo.currentIndex]._wasLoaded);
-        var line = promo.lines[promo.currentIndex];
-        promo.clicked = false;
-        Corvane.trackEvent("cross_show", line.app_title);
-        Web.Get(line.impression_url, ReportTimeOut).Forget();
-        return line;
-    }
-
-    /// <summary>The player wants to know more about the one that is shown.</summary>
-    public static async Task click()
-    {
-        var promo = state.Value;
-        if (promo.clicked || promo.currentIndex < 0) return;
-        promo.clicked = true;
-        var line = promo.lines[promo.currentIndex];
-        var id = string.Concat(Enumerable.Range(0, ClickLength).Select(static _ => ClickAlphabet[RandomSource.Range(0, ClickAlphabet.Length)]));
-        Corvane.trackEvent("cross_click", line.app_title);
-        Corvane.trackEvent("cross_click_id", id);
-        await Web.Get($"{line.click_url}&click_id={id}", ReportTimeOut);
-        Opener.Open(Corvane.config.storePage + line.app_store_id);
-        promo.clicked = false;
     }
 
 #pragma warning disable CA5351 // it names a file and keeps no secret

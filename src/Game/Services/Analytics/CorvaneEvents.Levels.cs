@@ -35,42 +35,6 @@ public static partial class CorvaneEvents
         trackChunkFailed();
     }
 
-    public static void trackLevelExtraStarted(string tag2)
-    {
-        clocks.Value.extra = (tag2, CorvaneClock.now());
-        trackEvent("level_extra_started", tag2: tag2);
-    }
-
-    public static void trackLevelExtraCompleted(string tag2, int value2)
-    {
-        trackEvent("level_extra_completed", SecondsSince(clocks.Value.extra, tag2), value2, tag2: tag2);
-        trackChunkCompleted();
-    }
-
-    public static void trackLevelExtraFailed(string tag2, int value2)
-    {
-        trackEvent("level_extra_failed", SecondsSince(clocks.Value.extra, tag2), value2, tag2: tag2);
-        trackChunkFailed();
-    }
-
-    public static void trackLevelStageStarted(string tag2, int stage)
-    {
-        clocks.Value.stage = (stage, CorvaneClock.now());
-        trackEvent("level_stage_started", value3: stage, tag2: tag2);
-    }
-
-    public static void trackLevelStageCompleted(string tag2, int stage, int value2)
-    {
-        trackEvent("level_stage_completed", SecondsSince(clocks.Value.stage, stage), value2, value3: stage, tag2: tag2);
-        trackChunkCompleted();
-    }
-
-    public static void trackLevelStageFailed(string tag2, int stage, int value2)
-    {
-        trackEvent("level_stage_failed", SecondsSince(clocks.Value.stage, stage), value2, value3: stage, tag2: tag2);
-        trackChunkFailed();
-    }
-
     public static void trackChunkStarted(string name, int number, Dictionary<string, object>? parameters = null)
     {
         clocks.Value.chunk = (number, name, CorvaneClock.now());

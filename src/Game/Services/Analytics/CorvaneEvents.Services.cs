@@ -10,9 +10,6 @@ public static partial class CorvaneEvents
 
     public static void logFirebaseEventWithValue(string name, float value) => Tell("trackFirebaseEventWithValue", name, value);
 
-    public static void trackFullFirebaseEvent(string name, float? value, Dictionary<string, object>? parameters) =>
-        Tell("trackFullFirebaseEvent", name, value ?? 0, ConvertDictionaryToJSPN(parameters));
-
     public static void logFacebookEvent(string name, string text) => Tell("trackFacebookEvent", name, text);
 
     public static void trackFullFacebookEvent(string name, float? value, Dictionary<string, object>? parameters) =>

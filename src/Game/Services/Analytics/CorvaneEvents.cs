@@ -10,7 +10,6 @@ public static partial class CorvaneEvents
 {
     const string LevelKey = "CORVANE_ANALYTIC_LEVEL", SoftKey = "CORVANE_ANALYTIC_SCURRENCY", HardKey = "CORVANE_ANALYTIC_HCURRENCY";
     const string StartCountKey = "CORVANE_ANALYTIC_START_COUNT";
-    const string TutorialHistoryKey = "CORVANE_TUTORIAL_HISTORY", TutorialStepKey = "CORVANE_TUTORIAL_STEP";
 
     static readonly PerProcess<State> state = new();
 
@@ -62,35 +61,12 @@ public static partial class CorvaneEvents
         if (!GameStorage.IsStagePlayed) KeepBalances();
     }
 
-    public static void trackTagEvent(string name, string tag2, int value1, int value2, int value3 = 0, string extra = "", string tag1 = "") =>
-        trackEvent(name, value1, value2, extra, value3, tag1: tag1, tag2: tag2);
-
-    public static void trackItem(string item, int value1 = 0, int value2 = 0, Dictionary<string, object>? parameters = null) =>
-        trackEvent("item", value1, value2, item, tag1: Write(parameters));
-
-    public static void trackItemLoss(string item, int value1, int value2, Dictionary<string, object>? parameters) =>
-        trackEvent("item_loss", value1, value2, item, tag1: Write(parameters));
-
-    /// <summary>Each step once in the life of an installation.</summary>
-    public static void trackTutorialStep(string step, string subStep)
-    {
-        var (key, history) = ($"{step}_{subStep}", Store.GetText(TutorialHistoryKey) ?? "");
-        if (history.Contains(key, StringComparison.Ordinal)) return;
-        var count = Store.GetInt(TutorialStepKey) + 1;
-        trackEvent("tutorial_step", count, extra: step, tag1: subStep);
-        Store.Set(TutorialHistoryKey, $"{history}{key}, ");
-        Store.Set(TutorialStepKey, count);
-    }
-
     // How the player stands. Every event says it.
 
     public static int getLevel() => Store.GetInt(LevelKey);
     public static int getSoftCurrency() => state.Value.soft ??= Store.GetInt(SoftKey);
     public static int getHardCurrency() => state.Value.hard ??= Store.GetInt(HardKey);
     public static void setLevel(int level) => Store.Set(LevelKey, level);
-    public static void overrideTrackLevel(int level) => setLevel(level);
-    public static void setSoftCurrency(int amount) => state.Value.soft = amount;
-    public static void setHardCurrency(int amount) => state.Value.hard = amount;
 
     /// <summary>What is found in a stage waits for its end, as the wallet does: a fight writes nothing.</summary>
     static void KeepBalances()

@@ -16,9 +16,6 @@ public static partial class AndroidNativeBridge
         set => native.Value.part = value;
     }
 
-    /// <summary>Nothing before the kit has started.</summary>
-    public static string getBuildVersion() => Corvane.isInitialized ? Corvane.buildVersion : "";
-
     public static void setDeviceId(string id) => Native.Tell("setPromoDeviceId", id);
 
     /// <summary>The networks that bring ads may begin.</summary>
@@ -26,14 +23,6 @@ public static partial class AndroidNativeBridge
     {
         Native.Tell("pingFacebook", 1);
         Native.Tell("updateAmazonMobileAds");
-    }
-
-    /// <summary>True once for an installation: the platform asks what the player thinks of the game.</summary>
-    public static bool showRateAppPopupOnce()
-    {
-        if (!claimCustomRateAppPopup()) return false;
-        Native.showRateAppPopup();
-        return true;
     }
 
     /// <summary>True once for an installation: the game may ask by itself.</summary>

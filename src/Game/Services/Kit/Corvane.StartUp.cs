@@ -31,7 +31,6 @@ public static partial class Corvane
     public static SdkConfigRecord config => state.Value.config;
     public static AppInfo runtimeInfo => state.Value.runtimeInfo;
     public static bool isInitialized => state.Value.step == InitStep.Done;
-    public static float initializedProgress => (int)state.Value.step / (float)InitStep.Done;
     public static int GetVersion() => KitVersion;
 
     public static void init(SdkConfigRecord config)
@@ -89,12 +88,6 @@ public static partial class Corvane
     }
 
     public static void refreshRemoteConfig() => configuration.Value.current = RemoteConfigManager.config;
-
-    /// <summary>Asks whether an installation that came from another version needs a fresh configuration at once.</summary>
-    public static void requestConfigMigration(string sourceVersion) => RemoteConfigManager.ReloadConfigManually(sourceVersion).Forget();
-
-    /// <summary>True once for an installation: the platform asks what the player thinks of the game.</summary>
-    public static bool showRateAppPopup() => AndroidNativeBridge.showRateAppPopupOnce();
 
     /// <summary>True once for an installation: the game may now ask what the player thinks of it.</summary>
     public static bool showCustomRateAppPopup() => AndroidNativeBridge.claimCustomRateAppPopup();

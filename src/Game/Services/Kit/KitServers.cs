@@ -6,7 +6,7 @@ namespace Game;
 /// Questions to the kit's servers, each with the game's names. Unless a build's settings name the servers, none leaves this machine: it is
 /// answered at once as if there were no network.
 /// </summary>
-static class KitServers
+static partial class KitServers
 {
     const float TimeOut = 5, ProbeTimeOut = 3;
 
@@ -31,10 +31,6 @@ static class KitServers
         state.Value.wereTried = true;
         if (AreKnown && !AreReachable) Log.Warning($"Corvane: DownloadAvailableDatabaseList NetworkError: {reply.Error}");
     }
-
-    /// <param name="path">what is asked</param>
-    /// <param name="more">further parts of the question, each as "&amp;name=value"</param>
-    public static Task<WebReply> Get(string path, string more) => AreKnown ? Web.Get(GetAddress(path, more), TimeOut) : Nobody;
 
     public static Task<WebReply> Post(string path, string more, string body) => AreKnown ? Web.Post(GetAddress(path, more), body, TimeOut) : Nobody;
 

@@ -7,7 +7,7 @@ namespace Game;
 /// Finds the configuration that the game starts with, the last one received or else the packaged one, and asks the kit's servers for
 /// a newer one. Whatever the servers say, the game has a configuration.
 /// </summary>
-public static class RemoteConfigManager
+public static partial class RemoteConfigManager
 {
     const float TimeOut = 5;
     const string PackagedCopy = "remote-config.json";
@@ -61,24 +61,11 @@ public static class RemoteConfigManager
         }
     }
 
-    /// <summary>Asks whether the configuration must be loaded anew at once, and does it.</summary>
-    public static async Task ReloadConfigManually(string sourceVersion)
-    {
-        var reply = await KitServers.Post("migrate", $"&config_version={Corvane.buildVersion}", $"{{\"source\": {JsonConvert.ToString(sourceVersion)}}}");
-        if (reply.IsSuccess && KitServers.Read<ConfigMigrationResponseData>(reply)?.reloadConfig == 1) await Reload();
-    }
-
     /// <summary>The game goes on with a newer configuration at once.</summary>
     public static async Task Reload()
     {
         await initRoutine();
         Corvane.refreshRemoteConfig();
-    }
-
-    public sealed class ConfigMigrationResponseData
-    {
-        public int reloadConfig;
-        public int success;
     }
 
     /// <summary>A text that is no configuration is told, and changes nothing.</summary>

@@ -47,6 +47,7 @@ public sealed partial class DebugUI
         CreateToggle("Skip mini boss animations", () => ref data.minibossAnimSkip);
         CreateToggle("Ignore Enemy Level Req. For Weapon Drops", () => ref data.ignoreDropMinimumEnemyLevel);
         CreateToggle("Ignore Minimum Rarity For Weapon Drops", () => ref data.ignoreDropMinimumRarity);
+        CreateToggle("Log What Is Rolled", static () => LootGenerator.IsVerbose, static isOn => LootGenerator.IsVerbose = isOn);
         CreateButton("Spawn enemies", SpawnEnemies);
 
         CreateSection("The player's controls");

@@ -80,17 +80,6 @@ public abstract partial class UIDirector
             if (IsPopupInQueue(livePopups[i]) || livePopups[i].IsInteractable) livePopups[i].Hide(withAnimation);
     }
 
-    public void LogPopups() => Log.Info($"[{string.Join(",", popups.Select(popup => $"\"{popup.Name}\""))}]");
-
-    /// <summary>Names the popups below the director that are of none of its templates.</summary>
-    public void CheckForMissingPopups()
-    {
-        var found = Object.AllInChildren<UIPopup>();
-        Log.Info($"PopupsFound = {found.Count}");
-        foreach (var popup in found)
-            if (!popups.Exists(template => template.ComponentType == popup.GetType())) Log.Info($"<color=red>{popup.Name}</color>");
-    }
-
     void OnPopupQueueChange()
     {
         OnPopupQueueUpdate?.Invoke(popupQueue.Count);

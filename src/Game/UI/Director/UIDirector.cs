@@ -70,11 +70,6 @@ public abstract partial class UIDirector : Component
         OnEnterNonPopover?.Invoke();
     }
 
-    public void ExitAllPanels(bool withAnimation)
-    {
-        foreach (var panel in panels) panel.Hide(withAnimation);
-    }
-
     /// <summary>Shows the header of a kind and hides the others, in one group or in all; the other groups stay as they are.</summary>
     public void EnterHeader<T>(HeaderSide side, bool popover, bool withAnimation) where T : UIHeader
     {

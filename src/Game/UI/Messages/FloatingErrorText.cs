@@ -42,8 +42,6 @@ public sealed partial class FloatingErrorText : Component
 
     public void SetSpeed(float timeScale) => speed = timeScale;
 
-    public void SetColor(Color color) => FindLabel().Color = color;
-
     public void PositionAbove(Rect target, float offset)
     {
         Object.Position = target.Object.Position;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Lets an element float up and down while it is on, about the place that its layout or its maker gives it.</summary>
-public sealed class AnimationFloating : Component
+public sealed partial class AnimationFloating : Component
 {
     /// <summary>Units; other code moves the element further in a frame.</summary>
     const float Unmoved = 0.01f;
@@ -22,15 +22,6 @@ public sealed class AnimationFloating : Component
     }
 
     public void Stop() => running.Kill();
-
-    public void Restart()
-    {
-        Stop();
-        FollowLayout();
-        risen = 0;
-        Show();
-        Play();
-    }
 
     protected override void Enabled() => Play();
 

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>How often each popup that is offered only once has been shown.</summary>
-public static class PopupShowCounter
+public static partial class PopupShowCounter
 {
     const string StoreKey = "POPUPS_SHOWN_DATA_STORE";
 
@@ -39,22 +39,8 @@ public static class PopupShowCounter
         Save();
     }
 
-    public static void Reset(string popup)
-    {
-        Counts.Remove(popup);
-        Save();
-    }
-
-    public static void ResetAll()
-    {
-        Counts.Clear();
-        Save();
-    }
-
     public static void Save() => GameStorage.Save(Counts, StoreKey);
 
     /// <summary>Forgets what was read, so that the next question reads anew: a save from elsewhere may have come.</summary>
     public static void Clear() => state.Value.counts = null;
-
-    public static void LogData() => Log.Info($"{{ {string.Join(",", Counts.Select(entry => $"\"{entry.Key}\":{entry.Value}"))} }}");
 }

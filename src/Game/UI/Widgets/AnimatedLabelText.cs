@@ -1,5 +1,7 @@
 namespace Game;
 
+// The game has these ready, but does not call them now.
+
 /// <summary>Shows one text after the other.</summary>
 public sealed class AnimatedLabelText : Component
 {

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>A row whose parts take shares of its width. Very small parts shrink what stands on them.</summary>
-public sealed class SplitBar : Component
+public sealed partial class SplitBar : Component
 {
     public List<LayoutElement> elements = [];
     public bool scaleChildrenWhenSmall = true;
@@ -18,12 +18,6 @@ public sealed class SplitBar : Component
         sizes = shares;
         OnSizesChanged?.Invoke();
         LayOut();
-    }
-
-    /// <summary>Changes one share; it is seen with the next <see cref="SetSizes"/>.</summary>
-    public void SetSize(int index, float share)
-    {
-        if (index >= 0 && index < sizes.Length) sizes[index] = share;
     }
 
     /// <summary>Moves to other shares; give the tween an ease.</summary>

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>So many full and so many empty ones in a row, like pips.</summary>
-public sealed class UIElementFill : Component
+public sealed partial class UIElementFill : Component
 {
     public Template FilledElement = null!;
     public Template EmptyElement = null!;
@@ -17,10 +17,4 @@ public sealed class UIElementFill : Component
 
     /// <summary>The element at a place, or the nearest one.</summary>
     public SceneObject GetElementByIterator(int index) => spawnedElements[Math.Clamp(index, 0, spawnedElements.Count - 1)];
-
-    /// <summary>Leaves an element to the caller: the next filling does not destroy it.</summary>
-    public void ForgetElement(int index)
-    {
-        if (index >= 0 && index < spawnedElements.Count) spawnedElements.RemoveAt(index);
-    }
 }

@@ -4,7 +4,7 @@ namespace Game;
 /// Carries the camera of a fight: it follows the agent within the stage's box, looks a little ahead of it, comes nearer or goes
 /// away, and shakes with whatever is big.
 /// </summary>
-public sealed class CameraController : Component
+public sealed partial class CameraController : Component
 {
     /// <summary>The box in which the point that the camera follows may be, and the way that leads into the stage.</summary>
     public struct FollowSettings
@@ -66,13 +66,11 @@ public sealed class CameraController : Component
     public Template? gradientCanvasTemplate;
 
     public Camera cam = null!;
-    public Camera? uiCam;
     public bool followEnabled = true;
 
     /// <summary>In a fight it looks between the agent and the target.</summary>
     public bool targetLockEnabled;
     public bool dynamicCamera;
-    public float bulletDamageShakeMultiplier = 0.004f;
 
     /// <summary>Shakes within so many seconds add up, to <see cref="maxShakeStrenght"/> at the most.</summary>
     public float shakeEvery = 0.05f;
@@ -174,8 +172,6 @@ public sealed class CameraController : Component
         Tween.Complete(cam.Object);
         cam.Object.ShakePlace(new(strength), ShakeTime, ShakeSwings);
     }
-
-    public void ShakeDefault() => Shake(shakeStrength);
 
     /// <summary>For what comes often: quick shakes grow together instead of each beginning anew.</summary>
     public void ShakeAccumulate(float strength)

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Tells over the heads of the fighters what every hit took and every healing gave.</summary>
-public sealed class DamageNumbersController : Component
+public sealed partial class DamageNumbersController : Component
 {
     public enum DamageNumberType
     {
@@ -71,13 +71,6 @@ public sealed class DamageNumbersController : Component
             .Append(label.MoveBy(Vector3.UnitY, 0.8f).With(Ease.InCubic))
             .Call(() => label.Active = false);
         face.FadeTo(0, 0.25f).After(0.95f);
-    }
-
-    /// <summary>A number without a hit, for developers who look at it.</summary>
-    public void TestText(bool isCrit, float damage, SceneObject? anchor, DamageKind kind)
-    {
-        if ((anchor ?? SceneReferences.Player?.Object) is { } place)
-            ShowDamageNumbers(place, new() { isCrit = isCrit, damage = damage, damageKind = kind }, null, true);
     }
 
     protected override void Frame()

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>A bolt from its object to another point, which never stands still.</summary>
-public sealed class LightningRenderer : Component
+public sealed partial class LightningRenderer : Component
 {
     public enum ResolutionMode { Fixed = 0, Dynamic = 1 }
 
@@ -22,10 +22,6 @@ public sealed class LightningRenderer : Component
 
     /// <summary>How far each point may be from the straight way, in metres.</summary>
     public float jitterStrength;
-
-    public Line? GetLineRenderer() => lineRenderer;
-
-    public void ClearPoints() => lineRenderer?.Points.Clear();
 
     public void SetEndpoint(Vector3 point)
     {

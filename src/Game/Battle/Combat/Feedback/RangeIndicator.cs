@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>A circle on the ground, drawn as a line, that turns slowly.</summary>
-public class RangeIndicator : Component
+public partial class RangeIndicator : Component
 {
     /// <summary>Degrees a second.</summary>
     const float Spin = 15;
@@ -43,9 +43,6 @@ public class RangeIndicator : Component
         UpdateRenderer();
     }
 
-    /// <summary>Nothing is seen until it is drawn anew.</summary>
-    public void ClearPoints() => lineRenderer?.Points.Clear();
-
     public virtual void UpdateRenderer() => Draw(resolution, MathF.Tau / resolution);
 
     protected override void Created() => lineRenderer ??= Get<Line>();
@@ -66,25 +63,4 @@ public class RangeIndicator : Component
             lineRenderer.Points.Add(new Vector3(cos, sin, 0) * Radius);
         }
     }
-}
-
-/// <summary>A part of the circle, as a clock that fills. It stands still.</summary>
-public sealed class FillRangeIndicator : RangeIndicator
-{
-    public float fillAmount = 0.5f;
-
-    public void SetFill(float fraction)
-    {
-        fillAmount = fraction;
-        UpdateRenderer();
-    }
-
-    public override void UpdateRenderer()
-    {
-        var count = (int)MathF.Round(fillAmount * resolution);
-        // The last point of a full circle lies on the first.
-        Draw(count, MathF.Tau / (count / fillAmount - 1));
-    }
-
-    protected override void Frame() { }
 }

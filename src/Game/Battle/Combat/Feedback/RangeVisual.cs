@@ -4,7 +4,7 @@ namespace Game;
 /// Shows on the ground how far the agent's weapon reaches. With another weapon, a ring runs out to its range; while the
 /// weapon reloads, the line has another colour.
 /// </summary>
-public sealed class RangeVisual : Component
+public sealed partial class RangeVisual : Component
 {
     /// <summary>Seconds to come and go; also how much is seen of the line in the end.</summary>
     const float MostFade = 0.3f;
@@ -36,8 +36,6 @@ public sealed class RangeVisual : Component
         showing = false;
         if (!withAnimation) fade = 0;
     }
-
-    public bool IsShowing() => showing;
 
     /// <summary>A new range, in metres.</summary>
     public void SetRange(float range)

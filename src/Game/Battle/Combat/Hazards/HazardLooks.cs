@@ -33,8 +33,6 @@ public sealed class GroundPatch : Visual
 {
     const float AppearTime = 0.25f, FadeTime = 0.6f;
 
-    static readonly Color danger = SignalColors.Danger;
-
     public EffectKind kind = EffectKind.Puddle;
     public Color color = SignalColors.Puddle;
     public Color edge = SignalColors.Puddle;

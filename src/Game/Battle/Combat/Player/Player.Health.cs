@@ -61,13 +61,6 @@ public sealed partial class Player
         attackRangeVisual?.Show();
     }
 
-    /// <summary>For developers: nearly dead, then healed.</summary>
-    public void TestHeal()
-    {
-        health = maxHealth * 0.1f;
-        Heal(150);
-    }
-
     void ResetHealth()
     {
         health = maxHealth;

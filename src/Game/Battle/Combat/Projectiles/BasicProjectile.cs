@@ -4,7 +4,7 @@ namespace Game;
 /// A simple thing that flies and hurts the first target that it meets, with a damage of its own: what specials, elites and some effects fire.
 /// </summary>
 [AddOn]
-public class BasicProjectile : DamageEntity, ITouchListener
+public partial class BasicProjectile : DamageEntity, ITouchListener
 {
     const float ShrinkTime = 0.15f;
 
@@ -43,8 +43,6 @@ public class BasicProjectile : DamageEntity, ITouchListener
         Object.LocalScale = Vector3.One;
         endTime = Time.Now + duration;
     }
-
-    public Actor GetOwner() => owner;
 
     /// <summary>Sends it off from where it stands.</summary>
     public virtual void Setup(Actor owner, float damage, Vector3 target)

@@ -28,11 +28,6 @@ public partial class Grenade
         UpdateIndicator(IndicatorType.OnTimerStart);
     }
 
-    public void SetCollisionsEnabled(bool collides)
-    {
-        if (this.Exists() && body.Exists()) body.DetectsCollisions = collides;
-    }
-
     /// <summary>Ends it: at once, or so that what flew with it may fade.</summary>
     public virtual void Destroy(bool immediate)
     {

@@ -32,20 +32,6 @@ public sealed partial class Modifications(Actor? owner)
         Apply(type, value, duration, index, identifier: 0, grows: mode == ModificationApplyMode.INCREASE);
     }
 
-    /// <summary>Refreshes the entry of the same identifier instead of standing beside it.</summary>
-    public void AddWithIdentifier(ModificationType type, float value, float duration, Actor? source, int identifier)
-    {
-        if (applyModes[(int)type] != ModificationApplyMode.STACK_WITH_IDENTIFIER)
-        {
-            Add(type, value, duration, source);
-            return;
-        }
-        AdjustReceived(type, ref value, ref duration);
-        if (source.Exists()) AdjustInflicted(type, ref value, ref duration, source);
-        var index = modData.FindIndex(data => data.mod == type && data.userValueInt == identifier);
-        Apply(type, value, duration, index, identifier, grows: false);
-    }
-
     public bool Has(ModificationType type)
     {
         foreach (var data in modData)
@@ -83,8 +69,6 @@ public sealed partial class Modifications(Actor? owner)
         modData.Clear();
         ForgetTotalShield();
     }
-
-    public IReadOnlyList<ModificationData> GetAll() => modData;
 
     /// <summary>The same array every time: movement asks in every frame.</summary>
     public float[] GetSlows()

@@ -24,10 +24,6 @@ public sealed partial class WeaponSelection : Component
 
     public IReadOnlyList<WeaponSelectionItem> Items => items;
 
-    public int IndexOfItem(WeaponData data) => items.FindIndex(item => item.weaponInfo?.weapon?.GetWeaponData() == data);
-
-    public WeaponSelectionItem? GetItem(WeaponData data) => IndexOfItem(data) is >= 0 and var index ? items[index] : null;
-
     protected override void Created()
     {
         player = SceneReferences.Player!;

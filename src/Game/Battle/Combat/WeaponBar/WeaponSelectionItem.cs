@@ -86,11 +86,6 @@ public sealed partial class WeaponSelectionItem : Selectable
         if (state == SelectionItemState.Active) progressBarContainer.Object.Active = true;
     }
 
-    public void RefreshState()
-    {
-        if (!IsEmptyItem()) SetState(SelectionItemState.Active);
-    }
-
     // ---- Pressing
 
     public override void PointerDown(PointerGesture gesture)

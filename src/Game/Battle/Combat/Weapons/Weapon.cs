@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>The model of a weapon in a fighter's hands. It falls to the ground when its holder does.</summary>
-public sealed class Weapon : Component, ITouchListener
+public sealed partial class Weapon : Component, ITouchListener
 {
     const float LoudDropSpeed = 3;
     const float DropSettles = 5;
@@ -14,9 +14,6 @@ public sealed class Weapon : Component, ITouchListener
     public SceneObject? bulletSpawnPoint;
 
     public Body? rb;
-
-    /// <summary>How it lies as a pickup, in degrees.</summary>
-    public Vector3 dropRotation;
 
     /// <summary>What the other hand holds; of a weapon for two hands of its own, the same again when nothing is said.</summary>
     public Template? secondaryWeaponTemplate;

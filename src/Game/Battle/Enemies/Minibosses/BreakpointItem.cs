@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>A mark on the bar of a miniboss: when the health falls to it, the miniboss calls for help.</summary>
-public sealed class BreakpointItem : Component
+public sealed partial class BreakpointItem : Component
 {
     const float Size = 44, FadedAlpha = 0.4f, FadeTime = 0.4f;
 
@@ -19,6 +19,4 @@ public sealed class BreakpointItem : Component
 
     /// <summary>The miniboss has called.</summary>
     public void Reached() => Alpha.To(diamond, FadedAlpha, FadeTime);
-
-    public void Reset() => diamond.Color = Color.White;
 }

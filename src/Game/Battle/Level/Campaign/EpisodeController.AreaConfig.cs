@@ -7,7 +7,7 @@ public sealed partial class EpisodeController
     /// Of a list with one or two values, the first belongs to the area's first stage and the second to its last; a longer list has
     /// one value a stage, and its last one holds for all further stages. Levels and stages count from 0.
     /// </summary>
-    public sealed class AreaConfig
+    public sealed partial class AreaConfig
     {
         const float ManyElites = 0.2f;
         const float DensityWithoutTable = 3;
@@ -30,8 +30,6 @@ public sealed partial class EpisodeController
         public EnemyType[] GetEnemyTypes(int level) => LevelAt(level)?.enemyTypes ?? baseConfig.enemyTypes ?? [];
 
         public int[] GetStages(int level) => LevelAt(level)?.stages ?? baseConfig.stages ?? [];
-
-        public bool HasLevelEnemyLevel(int level) => LevelAt(level)?.enemyLevel != null;
 
         public bool IsFixedStageOrder(int level) => LevelAt(level)?.IsFixedStageSequence() ?? false;
 

@@ -72,8 +72,6 @@ public sealed partial class EpisodeController : Component, IStoryMode
     public static IEnumerable<AreaConfig> CompletedAreas() => GetConfig().episodes
         .SelectMany(static (episode, number) => episode.areas.Where((_, area) => IsAreaCompleted(number, area)));
 
-    public static HashSet<EnemyType> GetAllEnemyTypesFromArea(int episode, int area) => GetConfig().episodes[episode].areas[area].GetAllEnemyTypes();
-
     /// <summary>The current level's number in all episodes, from 1.</summary>
     public static int GetGlobalLevelIndex() => 1 + CompletedAreas().Sum(static area => area.levels.Length) + GetData().level;
 

@@ -108,8 +108,6 @@ public sealed partial class WorldController : Component, IStoryMode
 
     public static int GetNumStagesInCurrentLevel() => GetSelectedAreaConfig().GetStageCount(GetSelectedLevel());
 
-    public static int[] GetCurrentLevelStages() => GetSelectedAreaConfig().GetStages(GetSelectedLevel());
-
     public static WorldConfig? GetWorldConfig(WorldType type) => Array.Find(GetConfig().worlds, world => world.type == type);
 
     public static string GetWorldName(WorldType type) => LocalizedUIText.GetString($"world_{type.ToString().ToLowerInvariant()}");

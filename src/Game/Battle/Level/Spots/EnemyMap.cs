@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game;
 
 /// <summary>Every way of fighting with its kinds of enemies, and every kind with its template.</summary>

@@ -53,8 +53,6 @@ public sealed partial class Stage : Component
 
     static LevelController Level => SceneReferences.LevelController!;
 
-    public StageStart? GetStart() => start;
-
     public StageFinish? GetFinish() => finish;
 
     public List<Enemy> GetAllEnemies() => enemies;
@@ -68,8 +66,6 @@ public sealed partial class Stage : Component
     public MersenneTwister GetStageRandom() => stageRandom;
 
     public bool IsFinishOpen() => finishOpen;
-
-    public int GetID() => text.Id;
 
     public bool AreAllEnemiesDead() => heldBack.Count == 0 && !enemies.Exists(static enemy => enemy.alive);
 

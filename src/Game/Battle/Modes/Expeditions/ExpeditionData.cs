@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>A tower: its floors and what they pay. The same one comes again after some others.</summary>
 [ContentOf("expeditions")]
-public sealed class ExpeditionData
+public sealed partial class ExpeditionData
 {
     /// <summary>Stored with the player's way up: it never changes.</summary>
     public int id = -1;
@@ -27,7 +27,7 @@ public sealed class ExpeditionData
     };
 
     /// <summary>A floor.</summary>
-    public struct ExpeditionLevel
+    public partial struct ExpeditionLevel
     {
         public List<ExpeditionRewardSingle>? rewards;
 
@@ -35,8 +35,6 @@ public sealed class ExpeditionData
         public bool boss;
 
         public int stageCount;
-
-        public readonly bool ContainsGamble() => Has(ExpeditionRewardType.RANDOM);
 
         public readonly bool Has(ExpeditionRewardType type) => rewards?.Exists(reward => reward.type == type) ?? false;
     }

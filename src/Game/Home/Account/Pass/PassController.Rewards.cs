@@ -27,8 +27,6 @@ public static partial class PassController
         SaveData();
     }
 
-    public static bool AnyUnclaimedRewards() => AnyUnclaimedRewardsForLevel(GetLevel());
-
     /// <summary>Whether something would wait for a player who has come so far.</summary>
     public static bool AnyUnclaimedRewardsForLevel(int level) =>
         AnyUnclaimed(level + 1, IsFreeRewardClaimed) || IsPassPurchased() && AnyUnclaimed(level + 1, IsPaidRewardClaimed);

@@ -34,7 +34,7 @@ public enum PassRewardType
 
 /// <summary>A season: a file of <c>content/seasons</c>, named as its <see cref="PassId"/>.</summary>
 [ContentOf("seasons")]
-public sealed class PassData
+public sealed partial class PassData
 {
     const int SecondsADay = 86400;
 
@@ -65,7 +65,7 @@ public sealed class PassData
     public int GetSeasonLengthSeconds() => seasonLength * SecondsADay;
 
     /// <summary>What belongs to a type is said, the rest is left out.</summary>
-    public sealed class PassReward
+    public sealed partial class PassReward
     {
         public PassRewardType type = PassRewardType.UNSET;
         public ChestQuality chestId;
@@ -81,10 +81,6 @@ public sealed class PassData
 
         /// <summary>Of parts.</summary>
         public Rarity rarity;
-
-        public bool IsChoice() => type is PassRewardType.SELECT_SCRAP or PassRewardType.SELECT_WEAPON_PART or PassRewardType.SELECT_SHARDS;
-
-        public bool IsSameType(PassReward other) => type == other.type;
     }
 }
 

@@ -3,9 +3,6 @@ namespace Game;
 /// <summary>The bag: what the player owns and does not use now, in three tabs.</summary>
 public sealed partial class InventoryDisplay : Component
 {
-    /// <summary>With fewer free places the number warns.</summary>
-    const int FewPlaces = 3;
-
     const float Swell = 0.16f, SwellTime = 0.45f;
 
     /// <summary>Whose slots the size block counts.</summary>
@@ -97,7 +94,7 @@ public sealed partial class InventoryDisplay : Component
         itemCountLabel.Color = (places - count) switch
         {
             <= 0 => Theme.Worse,
-            <= FewPlaces => Theme.Power,
+            <= InventoryAlmostFullSlots => Theme.Power,
             _ => Color.White,
         };
     }

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Weapons or gear, the best first. What is in use has no place in the bag.</summary>
-public abstract class InventoryItemTab<TItem, TCell> : InventoryDisplayTab where TItem : Item where TCell : InventoryItemCell<TItem>
+public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayTab where TItem : Item where TCell : InventoryItemCell<TItem>
 {
     /// <summary>So many are drawn at once, while the menu is still being loaded: those that one sees first.</summary>
     const int DrawnEarly = 20;
@@ -9,9 +9,6 @@ public abstract class InventoryItemTab<TItem, TCell> : InventoryDisplayTab where
     readonly List<TCell> cells = [];
 
     protected static ItemController Items => ItemController.Instance!;
-
-    /// <summary>In the order in which they are shown, also those that are hidden.</summary>
-    public IReadOnlyList<TCell> GetCells() => cells;
 
     public TCell? GetCell(TItem item) => cells.Find(cell => cell.data?.uuid == item.uuid);
 

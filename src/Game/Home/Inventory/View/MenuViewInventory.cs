@@ -159,8 +159,5 @@ public sealed partial class MenuViewInventory : MenuView
         ? equipmentCells.Find(cell => cell.data?.uuid == weapon.uuid)?.Object
         : inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCell(weapon)?.Object;
 
-    public InventoryWeaponCell? GetItemCellByIndex(int index) =>
-        inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCells().ElementAtOrDefault(index);
-
     public IReadOnlyList<EquipmentItemCell> GetEquipmentCells() => equipmentCells;
 }

@@ -62,9 +62,6 @@ public static partial class LootGenerator
             && (weapon.minimumEnemyLevel <= Math.Max(enemyLevel, 1) || rules is { ignoreDropMinimumEnemyLevel: true }));
     }
 
-    public static List<WeaponData> GetWeaponsForEnemyLevel(int enemyLevel) =>
-        Database.ReferenceItems.weapons.FindAll(weapon => weapon.minimumEnemyLevel <= enemyLevel);
-
     public static Rarity RollDropRarity(DropConfigRow row)
     {
         var weights = (row.itemWeights ?? []).Take((int)Rarity.LEGENDARY + 1).ToList();

@@ -16,8 +16,6 @@ public static partial class LootGenerator
         public Data data;
         public bool initialised;
         public MersenneTwister? random;
-
-        /// <summary>Tells the log of every roll.</summary>
         public bool verbose;
     }
 
@@ -86,10 +84,15 @@ public static partial class LootGenerator
     /// <summary>The same seed and the same kills give the same drops.</summary>
     public static void SetSeed(int seed) => state.Value.random = new(seed);
 
-    public static void SetVerbose(bool verbose) => state.Value.verbose = verbose;
+    /// <summary>Tells the log of every roll.</summary>
+    public static bool IsVerbose
+    {
+        get => state.Value.verbose;
+        set => state.Value.verbose = value;
+    }
 
     static void Tell(string roll)
     {
-        if (state.Value.verbose) Log.Info(roll);
+        if (IsVerbose) Log.Info(roll);
     }
 }

@@ -154,8 +154,6 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         OnChestsSetup?.Invoke();
     }
 
-    public ChestRewardCell? GetChestByIndex(int index) => chestCells.ElementAtOrDefault(index);
-
     public void OnChestClicked(ChestRewardCell cell) => ChestInfoPopup.Open(cell.data!);
 
     void OnChestDataChanged()

@@ -4,7 +4,7 @@ namespace Game;
 /// What the player has put towards one recipe, and for how many crafts that is. It only keeps count: nothing leaves the player before
 /// <see cref="Craft"/>.
 /// </summary>
-public sealed class WorkshopFulfiller
+public sealed partial class WorkshopFulfiller
 {
     readonly LootList added = new();
 
@@ -31,7 +31,6 @@ public sealed class WorkshopFulfiller
     /// <summary>Whether it is exactly enough, no less and no more.</summary>
     public bool IsFulfilled() => Requirements.TrueForAll(IsRequirementMet);
 
-    public int GetCraftCount() => craftCount;
     public IReadOnlyList<LootElement> GetAddedLootElements() => added.loot;
     public int GetTotalAddedElements() => added.loot.Sum(static element => element.amount);
 

@@ -1,0 +1,235 @@
+namespace Game;
+
+// The game has these ready, but does not call them now.
+
+public sealed partial class CameraController
+{
+    public Camera? uiCam;
+    public float bulletDamageShakeMultiplier = 0.004f;
+
+    public void ShakeDefault() => Shake(shakeStrength);
+}
+
+public sealed partial class DamageNumbersController
+{
+    /// <summary>A number without a hit, for developers who look at it.</summary>
+    public void TestText(bool isCrit, float damage, SceneObject? anchor, DamageKind kind)
+    {
+        if ((anchor ?? SceneReferences.Player?.Object) is { } place)
+            ShowDamageNumbers(place, new() { isCrit = isCrit, damage = damage, damageKind = kind }, null, true);
+    }
+}
+
+public sealed partial class LightningRenderer
+{
+    public Line? GetLineRenderer() => lineRenderer;
+
+    public void ClearPoints() => lineRenderer?.Points.Clear();
+}
+
+public partial class RangeIndicator
+{
+    /// <summary>Nothing is seen until it is drawn anew.</summary>
+    public void ClearPoints() => lineRenderer?.Points.Clear();
+}
+
+public sealed partial class RangeVisual
+{
+    public bool IsShowing() => showing;
+}
+
+public sealed partial class Player
+{
+    /// <summary>For developers: nearly dead, then healed.</summary>
+    public void TestHeal()
+    {
+        health = maxHealth * 0.1f;
+        Heal(150);
+    }
+}
+
+public partial class BasicProjectile
+{
+    public Actor GetOwner() => owner;
+}
+
+public partial class Grenade
+{
+    public void SetCollisionsEnabled(bool collides)
+    {
+        if (this.Exists() && body.Exists()) body.DetectsCollisions = collides;
+    }
+}
+
+public sealed partial class Modifications
+{
+    /// <summary>Refreshes the entry of the same identifier instead of standing beside it.</summary>
+    public void AddWithIdentifier(ModificationType type, float value, float duration, Actor? source, int identifier)
+    {
+        if (applyModes[(int)type] != ModificationApplyMode.STACK_WITH_IDENTIFIER)
+        {
+            Add(type, value, duration, source);
+            return;
+        }
+        AdjustReceived(type, ref value, ref duration);
+        if (source.Exists()) AdjustInflicted(type, ref value, ref duration, source);
+        var index = modData.FindIndex(data => data.mod == type && data.userValueInt == identifier);
+        Apply(type, value, duration, index, identifier, grows: false);
+    }
+
+    public IReadOnlyList<ModificationData> GetAll() => modData;
+}
+
+public sealed partial class Weapon
+{
+    /// <summary>How it lies as a pickup, in degrees.</summary>
+    public Vector3 dropRotation;
+}
+
+public sealed partial class WeaponSelection
+{
+    public int IndexOfItem(WeaponData data) => items.FindIndex(item => item.weaponInfo?.weapon?.GetWeaponData() == data);
+
+    public WeaponSelectionItem? GetItem(WeaponData data) => IndexOfItem(data) is >= 0 and var index ? items[index] : null;
+}
+
+public sealed partial class WeaponSelectionItem
+{
+    public void RefreshState()
+    {
+        if (!IsEmptyItem()) SetState(SelectionItemState.Active);
+    }
+}
+
+public sealed partial class DropController
+{
+    public void ClearPickedLoot()
+    {
+        data.picked = new();
+        SaveData();
+    }
+}
+
+public partial class Enemy
+{
+    /// <summary>Its job title; a miniboss goes by its name.</summary>
+    public string GetTitle()
+    {
+        if (title.Length == 0) return "";
+        var name = LocalizedUIText.GetString(title);
+        return IsElite() ? LocalizedUIText.GetString("enemy_senior", name) : name;
+    }
+}
+
+public sealed partial class BreakpointItem
+{
+    public void Reset() => diamond.Color = Color.White;
+}
+
+public sealed partial class EpisodeController
+{
+    public static HashSet<EnemyType> GetAllEnemyTypesFromArea(int episode, int area) => GetConfig().episodes[episode].areas[area].GetAllEnemyTypes();
+
+    public sealed partial class AreaConfig
+    {
+        public bool HasLevelEnemyLevel(int level) => LevelAt(level)?.enemyLevel != null;
+    }
+}
+
+public sealed partial class WorldController
+{
+    public static int[] GetCurrentLevelStages() => GetSelectedAreaConfig().GetStages(GetSelectedLevel());
+}
+
+public sealed partial class Stage
+{
+    public StageStart? GetStart() => start;
+
+    public int GetID() => text.Id;
+}
+
+public sealed partial class ExpeditionData
+{
+    public partial struct ExpeditionLevel
+    {
+        public readonly bool ContainsGamble() => Has(ExpeditionRewardType.RANDOM);
+    }
+}
+
+/// <summary>Keeps an object on another one, at once or with a little delay.</summary>
+public sealed class FollowTransform : Component
+{
+    public bool instant = true;
+
+    /// <summary>The share of the way that it goes in a second.</summary>
+    public float speed = 8;
+
+    public bool forceZ;
+    public float forceZPos;
+    public bool destroyIfAttachmentGone;
+
+    SceneObject? target;
+
+    /// <summary>Whatever is set, it is there at once.</summary>
+    public SceneObject? attachedTo
+    {
+        get => target;
+        set
+        {
+            target = value;
+            if (target.Exists()) Object.Position = target.Position;
+        }
+    }
+
+    public void SetSpeed(float value) => speed = value;
+
+    public void SetInstant(bool value) => instant = value;
+
+    public void UpdatePosition()
+    {
+        if (!target.Exists()) return;
+        var share = instant ? 1 : Math.Clamp(Time.Delta * speed, 0, 1);
+        Object.Position = Vector3.Lerp(Object.Position, target.Position, share);
+        if (forceZ) Object.LocalPosition = Object.LocalPosition with { Z = forceZPos };
+    }
+
+    protected override void LateFrame()
+    {
+        UpdatePosition();
+        if (destroyIfAttachmentGone && !target.Exists()) Object.Destroy();
+    }
+}
+
+/// <summary>A part of the circle, as a clock that fills. It stands still.</summary>
+public sealed class FillRangeIndicator : RangeIndicator
+{
+    public float fillAmount = 0.5f;
+
+    public void SetFill(float fraction)
+    {
+        fillAmount = fraction;
+        UpdateRenderer();
+    }
+
+    public override void UpdateRenderer()
+    {
+        var count = (int)MathF.Round(fillAmount * resolution);
+        // The last point of a full circle lies on the first.
+        Draw(count, MathF.Tau / (count / fillAmount - 1));
+    }
+
+    protected override void Frame() { }
+}
+
+/// <summary>Sounds whenever its object is switched on, and makes room for it.</summary>
+public sealed class SfxOnEnable : Component
+{
+    public SoundEffect? onEnableSfx;
+
+    protected override void Enabled()
+    {
+        if (onEnableSfx == null) return;
+        onEnableSfx.Play(1);
+        SceneReferences.Audio?.MuffleDip(5000, Mixer.OpenCutoff, 0.1f, 0.75f);
+    }
+}

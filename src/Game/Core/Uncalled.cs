@@ -1,0 +1,725 @@
+using System.Globalization;
+using System.Text;
+
+namespace Game;
+
+// The game has these ready, but does not call them now.
+
+public sealed partial class AudioManager
+{
+    /// <summary>Silences the music for some seconds of real time.</summary>
+    public void FadeOutMusicTemporarily(float delay)
+    {
+        FadeMusic(0, 0.2f);
+        AfterReal(delay, FadeMusicBackIn);
+    }
+
+    public void FadeMusicBackIn() => FadeMusic(1, 0.2f);
+
+    /// <summary>Calling it makes the manager exist.</summary>
+    public void Summon() { }
+}
+
+public static partial class Corvane
+{
+    public static bool hasLocalizedMessage(string code) => remoteConfig.hasLocalizedMessage(code);
+    public static CorvaneLanguage getCurrentLanguage() => AndroidNativeBridge.currentLanguage;
+}
+
+public sealed partial class RemoteConfig
+{
+    public bool hasLocalizedMessage(string code) => localizedMessages.ContainsKey(code) || GameTexts.Has(code);
+}
+
+public static partial class GameUtils
+{
+    public static string FormatTimeLeft(TimeSpan span) => (int)span.TotalDays < 1
+        ? span.ToString("hh':'mm':'ss", CultureInfo.InvariantCulture)
+        : string.Create(CultureInfo.InvariantCulture, $"{(int)span.TotalDays} {LocalizedUIText.GetString((int)span.TotalDays == 1 ? "day" : "days")}");
+}
+
+public static partial class CollectionExtensions
+{
+    public static T RandomElementFrom<T>(this IEnumerable<T> sequence, Random customRandom) => Pick(sequence, customRandom.Next);
+
+    public static T TakeRandom<T>(this IEnumerable<T> sequence) => sequence.TakeRandom(1)[0];
+
+    /// <summary>The declared members that a flags value contains; one of value 0 always counts.</summary>
+    public static List<T> GetFlags<T>(this T value) where T : struct, Enum => [.. Enum.GetValues<T>().Where(member => value.HasFlag(member))];
+}
+
+public static partial class Directions
+{
+    /// <summary>The rotation that looks along a way, with each of its angles only by a share.</summary>
+    public static Quaternion LookPartly(this Vector3 way, float share)
+    {
+        var angles = Rotations.Look(way).ToEuler();
+        return Rotations.Euler(new Vector3(
+            Rotations.DeltaAngle(0, angles.X), Rotations.DeltaAngle(0, angles.Y), Rotations.DeltaAngle(0, angles.Z)) * share);
+    }
+}
+
+public static partial class ExtensionUtils
+{
+    /// <summary>Makes the distance of a factor from 1 so many times smaller.</summary>
+    public static float ScaleFromOne(this float x, float d) => (x - 1) / d + 1;
+
+    /// <summary>Follows a goal evenly at every frame rate; after a second the share <paramref name="smoothing"/> of the way is left.</summary>
+    public static float Damp(this float a, float b, float smoothing, float dt) =>
+        float.Lerp(a, b, Math.Clamp(1 - MathF.Pow(smoothing, dt), 0, 1));
+
+    public static Vector2 DampExp(this Vector2 a, Vector2 b, float lambda, float dt) => Vector2.Lerp(a, b, 1 - MathF.Exp(-lambda * dt));
+
+    /// <summary>The area below a curve from a to b, in n strips.</summary>
+    public static float Integrate(this Func<float, float> f, float a, float b, int n)
+    {
+        var h = (b - a) / n;
+        var sum = (f(a) + f(b)) / 2;
+        for (var i = 1; i < n; i++) sum += f(a + i * h);
+        return h * sum;
+    }
+
+    public static float Integrate(this Curve curve, float a, float b, int n) => new Func<float, float>(curve.At).Integrate(a, b, n);
+
+    public static int CountBits(this uint u) => BitOperations.PopCount(u);
+
+    public static int NextInt(this Random customRandom, int min, int max) => customRandom.Next(min, max);
+
+    /// <summary>From 0 up to, but not, 1.</summary>
+    public static float NextFloat(this Random customRandom) => customRandom.NextSingle();
+
+    /// <summary>Between two bounds in either order.</summary>
+    public static float NextFloatInRange(this Random customRandom, float a, float b) =>
+        Math.Min(a, b) + Math.Abs(b - a) * customRandom.NextSingle();
+
+    public static Color SetAlpha(this Color c, float a) => c.WithAlpha(a);
+
+    public static Color WithRgb(this Color c, float r, float g, float b) => new(r, g, b, c.A);
+
+    public static Color WithRgb(this Color c, Color other) => c.WithRgb(other.R, other.G, other.B);
+
+    /// <summary>How bright a colour looks.</summary>
+    public static float Luminance(this Color c) => 0.2126f * c.R + 0.7152f * c.G + 0.0722f * c.B;
+
+    public static bool ContainsText(this string? s, string value, StringComparison comparison) => s?.Contains(value, comparison) ?? false;
+
+    /// <summary>Midnight of the latest such weekday on or before the date.</summary>
+    public static DateTime StartOfWeek(this DateTime date, DayOfWeek firstDay) => date.AddDays(-((date.DayOfWeek - firstDay + 7) % 7)).Date;
+
+    public static Vector3 RandomPointInBounds(this Bounds bounds) => new(
+        RandomSource.Range(bounds.Lowest.X, bounds.Highest.X),
+        RandomSource.Range(bounds.Lowest.Y, bounds.Highest.Y),
+        RandomSource.Range(bounds.Lowest.Z, bounds.Highest.Z));
+
+    /// <summary>Calls the action on everything below whose name contains the text.</summary>
+    public static void ForEachChildNamed(this SceneObject t, string text, Action<SceneObject> action)
+    {
+        foreach (var child in t.Children.ToArray())
+        {
+            if (child.Name.Contains(text, StringComparison.Ordinal)) action(child);
+            child.ForEachChildNamed(text, action);
+        }
+    }
+
+    /// <summary>The layers whose colliders meet those of a layer.</summary>
+    public static int GetCollisionMask(this int layer) => Physics.MaskOf(layer);
+
+    /// <summary>Whether the camera's picture holds some of it, hidden or not.</summary>
+    public static bool IsVisibleFrom(this Drawable renderer, Camera camera) => renderer.Mesh is { } mesh
+        && Bounds.Of(mesh).Transform(renderer.Object.WorldMatrix).IsInside(camera.FrustumPlanes());
+
+    /// <summary>Fills an image or empties it; the tween belongs to the image.</summary>
+    public static Tween DOFillAmount(this Image image, float target, float duration) => image.FillTo(target, duration);
+
+    public static void DOKillFill(this Image image) => Tween.Kill(image);
+}
+
+public static partial class InterpolationUtils
+{
+    public static float SineEaseIn(float a, float b, float t) => a + (b - a) * Ease.InSine.Evaluate(t);
+
+    /// <summary>Turns an angle a frame further towards another, the shorter way.</summary>
+    /// <param name="from">Degrees.</param>
+    /// <param name="to">Degrees.</param>
+    /// <param name="snap">A step smaller than this goes all the way.</param>
+    /// <param name="maxStep">The largest step of a frame.</param>
+    /// <param name="time">How many seconds the way would take at its first speed.</param>
+    public static float ApproachAngle(float from, float to, float snap, float maxStep, float time)
+    {
+        var step = Rotations.DeltaAngle(from, to) * Math.Clamp(Time.Delta / time, 0, 1);
+        if (MathF.Abs(step) < MathF.Abs(snap)) return to;
+        return from + Math.Clamp(step, -MathF.Abs(maxStep), MathF.Abs(maxStep));
+    }
+}
+
+public static partial class ListUtils
+{
+    public static T? RandomElement<T>(this IReadOnlyList<T> list, Random? customRandom) =>
+        customRandom == null ? list.RandomElement() : list.Count == 0 ? default : list[customRandom.Next(list.Count)];
+
+    public static T TakeRandom<T>(this List<T> list, Random customRandom, bool keepLast) => TakeAt(list, customRandom.Next(list.Count), keepLast);
+
+    public static void Swap<T>(this IList<T> list, int a, int b) => (list[a], list[b]) = (list[b], list[a]);
+
+    /// <param name="list">Where the element is moved.</param>
+    /// <param name="from">Its place now.</param>
+    /// <param name="to">Its place in the end.</param>
+    public static void Move<T>(this List<T> list, int from, int to)
+    {
+        var element = list[from];
+        list.RemoveAt(from);
+        list.Insert(to, element);
+    }
+
+    /// <summary>Moves an element; a list without it stays as it is.</summary>
+    public static void Move<T>(this List<T> list, T element, int to)
+    {
+        if (list.Remove(element)) list.Insert(to, element);
+    }
+
+    public static void ForEach<T>(this IReadOnlyList<T> list, Action<T> action)
+    {
+        for (var i = 0; i < list.Count; i++) action(list[i]);
+    }
+}
+
+public static partial class TransformUtils
+{
+    /// <summary>The component of a direct child, else of the first one further down.</summary>
+    public static T? FindChildWithComponent<T>(this SceneObject t) where T : class
+    {
+        foreach (var child in t.Children)
+            if (child.Get<T>() is { } direct) return direct;
+        foreach (var child in t.Children)
+            if (child.FindChildWithComponent<T>() is { } below) return below;
+        return null;
+    }
+
+    /// <summary>Everything below with that tag, each before what hangs on it.</summary>
+    public static List<SceneObject> FindChildrenWithTag(this SceneObject t, string tag)
+    {
+        var found = new List<SceneObject>();
+        Gather(t);
+        return found;
+
+        void Gather(SceneObject above)
+        {
+            foreach (var child in above.Children)
+            {
+                if (child.Tag == tag) found.Add(child);
+                Gather(child);
+            }
+        }
+    }
+
+    /// <summary>The nearest to a point, the first of equally near ones.</summary>
+    public static SceneObject? GetClosest(IEnumerable<SceneObject> transforms, Vector3 point) =>
+        transforms.MinBy(transform => Vector3.DistanceSquared(transform.Position, point));
+
+    public static Vector3 GetWorldCenter(this Rect rect) => rect.Center;
+
+    /// <summary>Where a rect is on the screen, counted from the upper left corner.</summary>
+    public static System.Drawing.RectangleF GetScreenRect(this Rect rect)
+    {
+        var size = rect.Size * rect.Object.Scale.ToXY() * Canvas.UnitsPerMetre;
+        var place = rect.ToScreen();
+        return new(place.X - rect.Pivot.X * size.X, Screen.Height - place.Y - (1 - rect.Pivot.Y) * size.Y, size.X, size.Y);
+    }
+}
+
+public static partial class Utils
+{
+    static readonly (int Value, string Letters)[] romanNumerals =
+    [
+        (1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I"),
+    ];
+
+    /// <summary>The share may leave 0 to 1.</summary>
+    public static Vector3 LerpVec3(Vector3 a, Vector3 b, float w) => a + (b - a) * w;
+
+    /// <summary>Where two lines cross; false, and zero, for lines that are parallel or pass each other.</summary>
+    public static bool LineLineIntersection(out Vector3 intersection, Vector3 linePoint1, Vector3 lineVec1, Vector3 linePoint2, Vector3 lineVec2)
+    {
+        var between = linePoint2 - linePoint1;
+        var cross = Vector3.Cross(lineVec1, lineVec2);
+        var meet = MathF.Abs(Vector3.Dot(between, cross)) < 0.0001f && cross.LengthSquared() > 0.0001f;
+        intersection = meet
+            ? linePoint1 + lineVec1 * (Vector3.Dot(Vector3.Cross(between, lineVec2), cross) / cross.LengthSquared())
+            : Vector3.Zero;
+        return meet;
+    }
+
+    /// <summary>Looks from a to b; straight ahead when they are one point.</summary>
+    public static Quaternion GetRotationBetween(Vector3 a, Vector3 b) =>
+        (b - a).LengthSquared().Approximately(0) ? Quaternion.Identity : Rotations.Look(b - a);
+
+    public static Vector3 RotateAroundPoint(Vector3 point, Vector3 pivot, Quaternion angles) => Vector3.Transform(point - pivot, angles) + pivot;
+
+    /// <summary>Follows a goal like on a soft spring that never swings over.</summary>
+    /// <param name="start">Where it is.</param>
+    /// <param name="goal">Where it wants to be.</param>
+    /// <param name="velocity">The caller's own; keeps the speed between two calls.</param>
+    /// <param name="time">About how many seconds it stays behind.</param>
+    public static Vector3 SmoothDampVec3(Vector3 start, Vector3 goal, ref Vector3 velocity, float time) => new(
+        SmoothDamp(start.X, goal.X, ref velocity.X, time),
+        SmoothDamp(start.Y, goal.Y, ref velocity.Y, time),
+        SmoothDamp(start.Z, goal.Z, ref velocity.Z, time));
+
+    /// <summary>The same for angles in degrees, which go the shorter way.</summary>
+    public static Vector3 SmoothDampVec3Angle(Vector3 start, Vector3 goal, ref Vector3 velocity, float time) => SmoothDampVec3(start, start + new Vector3(
+        Rotations.DeltaAngle(start.X, goal.X), Rotations.DeltaAngle(start.Y, goal.Y), Rotations.DeltaAngle(start.Z, goal.Z)), ref velocity, time);
+
+    /// <summary>The same for one number.</summary>
+    public static float SmoothDamp(float start, float goal, ref float velocity, float time)
+    {
+        var delta = Time.Delta;
+        if (delta <= 0) return start;
+        // The exact answer of a critically damped spring: as stable in long frames as in short ones.
+        var stiffness = 2 / MathF.Max(0.0001f, time);
+        var decay = MathF.Exp(-stiffness * delta);
+        var away = start - goal;
+        var push = (velocity + stiffness * away) * delta;
+        var next = goal + (away + push) * decay;
+        if (away * (next - goal) < 0)       // too fast: it stops at the goal
+        {
+            velocity = 0;
+            return goal;
+        }
+        velocity = (velocity - stiffness * push) * decay;
+        return next;
+    }
+
+    /// <summary>Each channel between those of two colours.</summary>
+    public static Color RandomColor(Color min, Color max) => new(
+        RandomSource.Range(min.R, max.R), RandomSource.Range(min.G, max.G), RandomSource.Range(min.B, max.B), RandomSource.Range(min.A, max.A));
+
+    /// <summary>"#FC0", "#FFCC00", both also with alpha, or the name of a colour; white when it is none.</summary>
+    public static Color StringToColor(string? color)
+    {
+        color = color?.Trim() ?? "";
+        if (!color.StartsWith('#'))
+        {
+            var named = System.Drawing.Color.FromName(color);
+            return named is { IsKnownColor: true, IsSystemColor: false } ? new(named.R / 255f, named.G / 255f, named.B / 255f, named.A / 255f) : Color.White;
+        }
+        if (color.Length is 4 or 5) color = "#" + string.Concat(color.Skip(1).Select(digit => $"{digit}{digit}"));
+        return color.Length is 7 or 9 && uint.TryParse(color.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out _)
+            ? Color.Hex(color) : Color.White;
+    }
+
+    /// <summary>Puts the layouts around a rect in order now, for code that needs the places in its next line.</summary>
+    public static void RebuildLayout(Rect rect) => rect.Rebuild();
+
+    /// <summary>The sum of f(k, n) for k from i to n.</summary>
+    public static int Sum(int i, int n, Func<int, int, int> f)
+    {
+        var sum = 0;
+        for (var k = i; k <= n; k++) sum += f(k, n);
+        return sum;
+    }
+
+    public static void IterateOverEnum<T>(Action<T> action) where T : struct, Enum
+    {
+        foreach (var member in Enum.GetValues<T>()) action(member);
+    }
+
+    /// <summary>Gathers what passes a test into a buffer that the caller uses again and again.</summary>
+    /// <param name="initial">What is tested, in order.</param>
+    /// <param name="uniques">The buffer; what lies beyond the result is left from earlier calls.</param>
+    /// <param name="comp">Whether an element is wanted, seeing what has been gathered.</param>
+    /// <param name="adder">Turns an element into an entry.</param>
+    /// <returns>How many entries were written.</returns>
+    public static int NonAllocUniques<T, U>(List<T> initial, U[]? uniques, Func<T, U[], bool> comp, Func<T, U> adder)
+    {
+        if (uniques == null) return 0;
+        var count = 0;
+        for (var i = 0; i < initial.Count && count < uniques.Length; i++)
+            if (comp(initial[i], uniques)) uniques[count++] = adder(initial[i]);
+        return count;
+    }
+
+    public static T GetOrAddComponent<T>(SceneObject target) where T : Component, new() => target.GetOrAdd<T>();
+
+    public static SceneObject InstantiateAsTemplate(Template template, SceneObject? parent) => template.Create(parent);
+
+    public static void ChangeObjectLayer(SceneObject go, int to, bool recursive = false)
+    {
+        if (recursive) go.SetLayerRecursively(to);
+        else go.Layer = to;
+    }
+
+    /// <summary>Calls an action when this frame is over, if the component's object still lives then.</summary>
+    public static void ExecuteAtFrameEnd(Component me, Action funk) => me.AtFrameEnd(funk);
+
+    /// <summary>One value by its chance from 0 to 1; the first one when the chances add up to less than the draw.</summary>
+    public static T? WeightedRandom<T>(float[] chances, T[] values)
+    {
+        if (values.Length == 0) return default;
+        if (values.Length != chances.Length) return values[0];
+        var draw = RandomSource.Value;
+        var sum = 0f;
+        for (var i = 0; i < chances.Length; i++)
+            if (draw <= (sum += chances[i])) return values[i];
+        return values[0];
+    }
+
+    /// <summary>How many letters must be added, taken away or changed to turn one text into another.</summary>
+    public static class LevenshteinDistance
+    {
+        public static int Compute(string s, string t)
+        {
+            var row = Enumerable.Range(0, t.Length + 1).ToArray();
+            for (var i = 0; i < s.Length; i++)
+            {
+                var aboveLeft = row[0];
+                row[0] = i + 1;
+                for (var j = 0; j < t.Length; j++)
+                {
+                    var changed = aboveLeft + (s[i] == t[j] ? 0 : 1);
+                    aboveLeft = row[j + 1];
+                    row[j + 1] = Math.Min(changed, Math.Min(aboveLeft, row[j]) + 1);
+                }
+            }
+            return row[^1];
+        }
+    }
+
+    /// <summary>$1,234,567.</summary>
+    public static string GetNumberDollar(long number) =>
+        (number < 0 ? "-$" : "$") + Math.Abs((decimal)number).ToString("N0", CultureInfo.InvariantCulture);
+
+    /// <summary>MCMXCIV; nothing below 1.</summary>
+    public static string ToRoman(int number)
+    {
+        var text = new StringBuilder();
+        foreach (var (value, letters) in romanNumerals)
+            for (; number >= value; number -= value) text.Append(letters);
+        return text.ToString();
+    }
+
+    public static void LogEnumerable<T>(IEnumerable<T> collection, string? message = null) =>
+        Log.Info(message + string.Concat(collection.Select(element => $"{element}, ")));
+
+    /// <summary>Counts from one number to another; the action shows each. A label that is gone is not written to any more.</summary>
+    public static Tween DOTextWithNumber(Component self, float start, float end, float t, Action<float> action) =>
+        Tween.Value(null, start, end, t, number =>
+        {
+            if (self.Exists()) action(number);
+        });
+
+    /// <summary>Counts towards a duration that may itself go on changing, and arrives at it.</summary>
+    public static Tween DOTimeDynamic(TimeSpan timeStart, Func<TimeSpan> getTimeFunction, Action<TimeSpan> updateFun, float t) =>
+        Tween.Value(null, 0f, 1, t, progress => updateFun(LerpTimeSpan(timeStart, getTimeFunction(), progress)));
+
+    public static TimeSpan LerpTimeSpan(TimeSpan from, TimeSpan to, float t) =>
+        TimeSpan.FromSeconds(float.Lerp((float)from.TotalSeconds, (float)to.TotalSeconds, Math.Clamp(t, 0, 1)));
+
+    /// <summary>Calls its handlers in even intervals of game time, as long as its owner runs it every frame.</summary>
+    public sealed class Timer(float interval)
+    {
+        public float interval = interval;
+        public float time;
+
+        public event Action? call;
+
+        public void Run()
+        {
+            time += Time.Delta;
+            if (time <= interval) return;
+            time -= interval;
+            call?.Invoke();
+        }
+
+        public void Reset() => time = 0;
+    }
+
+    public static DateTime GetEpochStart() => DateTime.UnixEpoch;
+
+    /// <param name="dt">Read as UTC.</param>
+    public static int DateTimeToTimestamp(DateTime dt) => (int)((dt.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond);
+
+    /// <summary>True at most once in so many seconds of game time.</summary>
+    /// <param name="interval">Seconds.</param>
+    /// <param name="timer">The caller's own; remembers the last time.</param>
+    public static bool ExecuteEvery(float interval, ref float timer)
+    {
+        if (Time.Now - timer < interval) return false;
+        timer = Time.Now;
+        return true;
+    }
+
+    /// <summary>Whether the next multiple of the interval lies inside the step.</summary>
+    public static bool IntervalTimeStep(float timeLast, float delta, float interval)
+    {
+        var place = timeLast - MathF.Floor(timeLast / interval) * interval;
+        return place < interval && place + delta > interval;
+    }
+}
+
+public static partial class VectorExtensions
+{
+    public static Vector3 WithX(this Vector3 v, float x) => v with { X = x };
+
+    public static Vector3 WithZ(this Vector3 v, float z) => v with { Z = z };
+
+    public static Vector2 ToXY(this Vector3 v) => new(v.X, v.Y);
+
+    public static Vector3 DivideBy(this Vector3 a, Vector3 b) => a / b;
+
+    public static int Volume(this (int X, int Y, int Z) v) => v.X * v.Y * v.Z;
+
+    /// <summary>A point of the world inside a box of this size around an object, turned and scaled with it.</summary>
+    public static Vector3 RandomPointInBox(this SceneObject box, Vector3 size) => box.TransformPoint((size / 2).RandomInExtents());
+}
+
+public static partial class VectorUtils
+{
+    public static Vector2 WithX(this Vector2 v, float x) => v with { X = x };
+
+    public static Vector2 WithY(this Vector2 v, float y) => v with { Y = y };
+
+    public static Vector3 ToXY(this Vector2 v, float z = 0) => new(v, z);
+
+    public static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+
+    /// <summary>From 0 to 360, counted from the left: 180 points right, 270 up.</summary>
+    public static float AngleDegrees(this Vector2 v) => 180 + float.RadiansToDegrees(MathF.Atan2(v.Y, v.X));
+
+    /// <summary>Steps along a grid; throws where 32 bits cannot count them.</summary>
+    public static int ManhattanDistance((int X, int Y) a, (int X, int Y) b) => checked(Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y));
+}
+
+/// <summary>Keeps its object only on Android, or only elsewhere.</summary>
+public sealed class ActivateByPlatform : Component
+{
+    public bool android;
+
+    protected override void Started()
+    {
+        if (android != OperatingSystem.IsAndroid()) Object.Active = false;
+    }
+}
+
+/// <summary>Draws a number whenever its state machine is entered, for transitions to choose by.</summary>
+public sealed class AnimIntegerRandomiser : StateBehaviour
+{
+    public string parameter = "Random";
+    public int minimum = 1;
+
+    /// <summary>May be drawn too.</summary>
+    public int maximum = 4;
+
+    protected override void Entered() => Animator.SetInteger(parameter, RandomSource.Range(minimum, maximum + 1));
+}
+
+/// <summary>Lets a clip end its object.</summary>
+public sealed class AnimationListenerDestroySelf : Component, IClipEvents
+{
+    public void DestroySelf() => Object.Destroy();
+
+    public void OnClipEvent(string name, int number, string? asset)
+    {
+        if (name == nameof(DestroySelf)) DestroySelf();
+    }
+}
+
+/// <summary>Lets a clip call whatever was hung on here.</summary>
+public sealed class AnimationListenerPrimitive : Component, IClipEvents
+{
+    public Action? OnEvent;
+
+    public void CallEvent() => OnEvent?.Invoke();
+
+    public void OnClipEvent(string name, int number, string? asset)
+    {
+        if (name == nameof(CallEvent)) CallEvent();
+    }
+}
+
+/// <summary>Starts the animator beside it somewhere in its first state, so that copies are out of step.</summary>
+public sealed class AnimationProgressRandomizer : Component
+{
+    public string stateName = "Entry";
+
+    protected override void Created() => Get<Animator>()?.Play(stateName, 0, RandomSource.Value);
+}
+
+/// <summary>Gives the animator beside it a pace of its own.</summary>
+public sealed class AnimatorSpeedRandomizer : Component
+{
+    public float minSpeed = 1;
+    public float maxSpeed = 1;
+
+    protected override void Created()
+    {
+        if (Get<Animator>() is { } animator) animator.Speed = RandomSource.Range(minSpeed, maxSpeed);
+    }
+}
+
+/// <summary>Always turns its forward to where the main camera stands.</summary>
+public sealed class Billboard : Component
+{
+    Camera? camera;
+    Vector3 up = Vector3.UnitY;
+
+    /// <summary>Sets which way it stands upright.</summary>
+    public void SetReference(Vector3 reference) => up = reference;
+
+    protected override void Started() => camera = Camera.Main;
+
+    protected override void LateFrame()
+    {
+        if (!camera.Exists()) return;
+        var way = camera.Object.Position - Object.Position;
+        if (way.LengthSquared() > 1e-8f) Object.Rotation = Rotations.Look(way, up);
+    }
+}
+
+/// <summary>Swells and shrinks along a curve, over and over.</summary>
+public sealed class ConstantScale : Component
+{
+    /// <summary>The object itself when none is set.</summary>
+    public SceneObject? target;
+
+    /// <summary>Goes on while the game stands.</summary>
+    public bool useUnscaledDelta;
+
+    /// <summary>The size from 0 to 1 of each round.</summary>
+    public Curve curve = new(new(0, 1), new(1, 1));
+
+    /// <summary>Rounds a second.</summary>
+    public float speedMultiplier = 1;
+
+    float phase;
+
+    protected override void Started() => target ??= Object;
+
+    protected override void Frame()
+    {
+        phase += (useUnscaledDelta ? Time.RealDelta : Time.Delta) * speedMultiplier;
+        if (phase > 1) phase -= MathF.Floor(phase);
+        if (target.Exists()) target.LocalScale = new(curve.At(phase));
+    }
+}
+
+/// <summary>For pretty things that a weak device does without.</summary>
+public sealed class DisableOnLowQuality : Component
+{
+    protected override void Started()
+    {
+        if (GraphicsDevice.QualityLevel == 0) Object.Active = false;
+    }
+}
+
+/// <summary>Moves after another object, fully or by a share of its way, and looks at it.</summary>
+public sealed class Follow : Component
+{
+    public SceneObject? Target;
+
+    /// <summary>Where it stays beside the target.</summary>
+    public Vector3 distance;
+
+    public bool _FollowX = true, _FollowY = true, _FollowZ = true;
+
+    /// <summary>1 goes all the way to the target, 0.5 half way from the place where it started.</summary>
+    public float _FollowXStrength = 1, _FollowYStrength = 1, _FollowZStrength = 1;
+
+    /// <summary>The share of the remaining way that it covers in a second.</summary>
+    public float _FollowSpeed = 100;
+
+    public bool lookAt = true;
+    public float _LookAtStrength = 1;
+
+    Vector3 startPosition;
+
+    protected override void Started() => startPosition = Object.Position;
+
+    protected override void LateFrame()
+    {
+        if (!Target.Exists()) return;
+        var (here, there) = (Object.Position, Target.Position + distance);
+        var goal = new Vector3(
+            _FollowX ? float.Lerp(startPosition.X, there.X, _FollowXStrength) : here.X,
+            _FollowY ? float.Lerp(startPosition.Y, there.Y, _FollowYStrength) : here.Y,
+            _FollowZ ? float.Lerp(startPosition.Z, there.Z, _FollowZStrength) : here.Z);
+        Object.Position = Vector3.Lerp(here, goal, Math.Clamp(_FollowSpeed * Time.Delta, 0, 1));
+        var way = Target.Position - Object.Position;
+        if (lookAt && way.LengthSquared() >= 1e-8f) Object.Rotation = way.LookPartly(_LookAtStrength);
+    }
+}
+
+/// <summary>Takes back the turn of its parent.</summary>
+public sealed class InverseParentRotation : Component
+{
+    SceneObject? parent;
+
+    protected override void Created() => parent = Object.Parent;
+
+    protected override void LateFrame()
+    {
+        if (parent.Exists()) Object.LocalRotation = Quaternion.Inverse(parent.LocalRotation);
+    }
+}
+
+/// <summary>Switches another object on and off with its own.</summary>
+public sealed class ObjectStateMirror : Component
+{
+    public SceneObject? other;
+
+    protected override void Enabled() => Switch(true);
+
+    protected override void Disabled() => Switch(false);
+
+    void Switch(bool on)
+    {
+        if (other.Exists()) other.Active = on;
+    }
+}
+
+/// <summary>Leaves its object on only where the device speaks a language; or, turned round, everywhere else.</summary>
+public sealed class EnableInLocalization : Component
+{
+    public SystemLanguage language = SystemLanguage.English;
+    public bool not;
+
+    protected override void Created() => Object.Active = (Supported(Application.LanguageCode) == language) != not;
+
+    /// <summary>A language that the game has no word of counts as English.</summary>
+    static SystemLanguage Supported(string code) => code.ToLowerInvariant() switch
+    {
+        "zh-hans" or "zh-cn" or "zh-sg" => SystemLanguage.ChineseSimplified,
+        "zh-hant" or "zh-tw" or "zh-hk" => SystemLanguage.ChineseTraditional,
+        var full => full.Split('-', '_')[0] switch
+        {
+            "ru" => SystemLanguage.Russian,
+            "de" => SystemLanguage.German,
+            "fr" => SystemLanguage.French,
+            "es" => SystemLanguage.Spanish,
+            "it" => SystemLanguage.Italian,
+            "pt" => SystemLanguage.Portuguese,
+            "ja" => SystemLanguage.Japanese,
+            "zh" => SystemLanguage.Chinese,
+            "ko" => SystemLanguage.Korean,
+            "ar" => SystemLanguage.Arabic,
+            _ => SystemLanguage.English,
+        },
+    };
+}
+
+/// <summary>The languages that the game can tell apart.</summary>
+public enum SystemLanguage
+{
+    English = 0,
+    Russian = 1,
+    German = 2,
+    French = 3,
+    Spanish = 4,
+    Italian = 5,
+    Portuguese = 6,
+    Japanese = 7,
+    Chinese = 8,
+    ChineseSimplified = 9,
+    ChineseTraditional = 10,
+    Korean = 11,
+    Arabic = 12,
+}

@@ -1,0 +1,328 @@
+namespace Game;
+
+// The game has these ready, but does not call them now.
+
+public static partial class Account
+{
+    public sealed partial class Stats
+    {
+        /// <summary>COMMON when nothing was seen so often.</summary>
+        public Rarity GetHighestRarityWeaponSeen(int minSeen) => (weaponsSeenOfRarity ?? [])
+            .Where(entry => entry.amount >= minSeen).Select(entry => entry.rarity).DefaultIfEmpty(Rarity.COMMON).Max();
+    }
+}
+
+public sealed partial class AgentData
+{
+    /// <summary>The sentence in capitals.</summary>
+    public static string GetAbilityText(AgentId id, float value) => DescribeAbility(id, value).ToUpperInvariant();
+}
+
+public static partial class AgentUtils
+{
+    /// <summary>The agents that the game offers, in the database's order.</summary>
+    public static List<AgentId> GetAllowedAgents() =>
+        [.. Database.GetAgentMap().Where(entry => entry.Value.allowedInGame).Select(entry => entry.Key)];
+
+    /// <summary>Turns shards for one agent into shards for one of the first two that are still to be hired.</summary>
+    public static GameUtils.AgentIdWithCount ChooseShardTarget(GameUtils.AgentIdWithCount shards)
+    {
+        if (shards.id == AgentId.UNSET) return shards;
+        var missing = rewardAgents.Where(IsMissing).Take(2).ToList();
+        return missing.Count == 0 ? shards : shards with { id = missing.RandomElement() };
+    }
+
+    /// <summary>The outfit that a store's product stands for.</summary>
+    public static SkinId GetSkinIdForProductId(string product)
+    {
+        foreach (var agent in Database.ReferenceItems.agents)
+            foreach (var skin in agent.skins)
+                if (skin.unlockType == SkinUnlockType.REAL_MONEY && skin.purchaseId == product) return skin.id;
+        return SkinId.VANGUARD_01;
+    }
+}
+
+public partial struct EnhancementData
+{
+    public readonly float GetValue() => value1;
+}
+
+public sealed partial class ItemControllerConfig
+{
+    public float RollRankValue(BonusType type, int rank) => GetWeaponBonusConfig(type).GetRankValues((Rarity)rank).GetRandom();
+
+    public AgentUpgradePrice GetAgentUpgradePrice(Rarity rarity, int count)
+    {
+        var row = At(agent_card_configs, (int)rarity);
+        return new() { cash = count * row.upgradePriceCash, tags = count * row.upgradePriceTags };
+    }
+
+    public AgentUpgradePrice GetAgentUpgradePrice(Agent agent) =>
+        GetAgentUpgradePrice(agent.GetData()?.rarity ?? Rarity.COMMON, agent.GetDisplayLevel());
+}
+
+public partial struct ScrapRewards
+{
+    public readonly bool IsEmpty() => cash < 1 && (scraps?.Sum(scrap => scrap.count) ?? 0) < 1 && wrenches < 1;
+
+    /// <summary>Both together. The first one's list is the sum's list.</summary>
+    public static ScrapRewards Join(ScrapRewards one, ScrapRewards other)
+    {
+        var sum = new ScrapRewards { cash = one.cash + other.cash, scraps = one.scraps ?? other.scraps };
+        if (one.scraps == null) return sum;
+        foreach (var scrap in other.scraps ?? [])
+        {
+            var index = one.scraps.FindIndex(own => own.category == scrap.category);
+            if (index < 0) one.scraps.Add(scrap);
+            else one.scraps[index] = scrap with { count = scrap.count + one.scraps[index].count };
+        }
+        return sum;
+    }
+}
+
+public sealed partial class Database
+{
+    public static List<AgentData> GetAgentsForRarity(Rarity rarity) => ReferenceItems.agents.FindAll(agent => agent.rarity == rarity);
+}
+
+public sealed partial class Equipment
+{
+    /// <summary>Takes off all weapons but the first: no agent goes unarmed.</summary>
+    public void UnequipAllWeapons(bool raise)
+    {
+        var loadout = GetActiveLoadout();
+        var kept = loadout.weapons?.FindIndex(uuid => !string.IsNullOrEmpty(uuid)) ?? -1;
+        for (int slot = 0; slot < loadout.weapons?.Count; slot++)
+            if (slot != kept) loadout.UnequipWeapon(slot);
+        WriteActiveLoadout(loadout);
+        if (raise) RaiseEquipmentChanged();
+    }
+}
+
+public partial struct Loadout
+{
+    public readonly bool IsComplete() => weapons is { Count: > 0 } && agentId != AgentId.UNSET;
+}
+
+public static partial class GameUtils
+{
+    /// <summary>The inventory's worth in money: nothing in it can be sold.</summary>
+    public static long GetNetWorth() => 0;
+
+    /// <summary>An amount sold under a product of the store.</summary>
+    public struct BasicPurchase
+    {
+        public string? id;
+        public int amount;
+
+        public override readonly string ToString() => $"[id:{id}, amount:{amount}]";
+    }
+
+    /// <summary>An amount sold for gems.</summary>
+    public struct GemPurchase
+    {
+        public int gemPrice;
+        public int amount;
+    }
+
+    public static string GetAffixValueFormat(BonusType type) => type == BonusType.BULLETS ? "0" : "0.0";
+
+    public partial struct RandomizedValue
+    {
+        public readonly float GetRandom() => v switch
+        {
+            null or [] => 0,
+            [var only] => only,
+            [var from, var to] => RandomSource.Range(from, to),
+            _ => v[RandomSource.Range(0, v.Length)],
+        };
+    }
+
+    public partial struct WeaponPart
+    {
+        public readonly bool Matches(WeaponCategory category, Rarity rarity, int type) =>
+            identifier.Matches(category, rarity, type);
+    }
+}
+
+public static partial class GearUtils
+{
+    /// <summary>What a slot is best against.</summary>
+    public static ResistType GetResistType(GearCategory category)
+    {
+        switch (category)
+        {
+            case GearCategory.HEAD: return ResistType.RANGED;
+            case GearCategory.BODY: return ResistType.MELEE;
+            case GearCategory.WRIST: return ResistType.EXPLOSIVE;
+            case GearCategory.GADGET: return ResistType.ALL;
+            default:
+                Log.Error($"[GearUtils.GetResistType()] unsupported gear category <{category}>");
+                return ResistType.NONE;
+        }
+    }
+}
+
+public sealed partial class ItemGear
+{
+    public Rarity GetRarity() => rarity;
+
+    public bool HasBonus(GearBonusId bonus) => Array.Exists(bonuses ?? [], own => own?.id == bonus);
+
+    /// <summary>The same piece with the same bonuses; its stats are its own and don't come along.</summary>
+    public ItemGear Clone() => new() { id = id, rarity = rarity, bonuses = bonuses };
+}
+
+public sealed partial class Inventory
+{
+    public List<ItemWeapon> GetAllWeaponsWithCategory(WeaponCategory category) =>
+        Weapons.FindAll(weapon => weapon.GetCategory() == category);
+
+    public bool AnyNewAgents() => Agents.Exists(agent => agent.isNew);
+}
+
+public sealed partial class ItemController
+{
+    public void UnequipAllWeapons() => equipment.UnequipAllWeapons(raise: true);
+}
+
+public abstract partial class LootConfigData
+{
+    public struct AgentCounts
+    {
+        public int[]? counts;
+        public int splits;
+        public float variation;
+
+        public readonly int GetCount(Rarity rarity) => rarity >= 0 && (int)rarity < counts?.Length ? counts[(int)rarity] : 0;
+    }
+
+    public void Import(IEnumerable<LootLevelData> tables) => levelTables = [.. tables.OrderBy(table => table.level)];
+
+    public sealed partial class LootLevelData
+    {
+        public bool HasWeapons() => Math.Abs(GetWeaponsMin()) + Math.Abs(GetWeaponsMax()) > 0;
+    }
+
+    public partial struct WeaponCategoryWeightList
+    {
+        public readonly int GetWeight(WeaponCategory category) => Array.Find(weights ?? [], entry => entry.category == category).weight;
+
+        public readonly WeaponCategory GetRandom()
+        {
+            var possible = (weights ?? []).Where(entry => entry.weight > 0).ToList();
+            return Utils.WeightedRandom([.. possible.Select(entry => entry.weight)], possible).category;
+        }
+    }
+
+    public partial struct AgentIdWeightList
+    {
+        public readonly bool CanGetAgents() =>
+            Array.Exists(agentIdWeights ?? [], entry => entry.weight > 0 && entry.id != AgentId.UNSET);
+    }
+}
+
+public partial struct LootIdentifier
+{
+    public readonly bool UsesRarity() =>
+        type is LootIdentifierType.NS_WEAPON_PART or LootIdentifierType.NS_WEAPON or LootIdentifierType.NS_GEAR;
+}
+
+public sealed partial class StatModifierSet
+{
+    public bool IsOne(StatModifierType type) => Get(type) == 1;
+
+    public bool IsZero(StatModifierType type) => Get(type) == 0;
+}
+
+public partial struct CurrencyData
+{
+    public void Add(WeaponCategory category, Rarity rarity, int type, int amount) => weaponParts.Add(category, rarity, type, amount);
+
+    public readonly int Get(WeaponCategory category, Rarity rarity, int type) => weaponParts.Get(category, rarity, type);
+
+    public partial struct WeaponParts
+    {
+        public readonly int Get(WeaponCategory category, Rarity rarity, int type) =>
+            Get(new() { category = category, rarity = rarity, type = type });
+
+        public void Add(WeaponCategory category, Rarity rarity, int type, int amount) =>
+            Add(new GameUtils.WeaponPartIdentifier { category = category, rarity = rarity, type = type }, amount);
+    }
+}
+
+public static partial class CurrencyWallet
+{
+    public static void ClearWeaponParts() => Balances.weaponParts.weaponParts?.Clear();
+
+    public static int GetTotalScrap() => Balances.GetTotalScrap();
+    public static int GetTotalAgentTags() => Balances.GetTotalAgentTags();
+    public static int GetTotalAgentShards() => Balances.GetTotalAgentShards();
+    public static bool HasAnyScrap() => GetTotalScrap() > 0;
+    public static bool HasAnyWeaponParts() => Balances.GetTotalWeaponParts() > 0;
+    public static bool HasAnyAgentTags() => GetTotalAgentTags() > 0;
+    public static bool HasAnyAgentShards() => GetTotalAgentShards() > 0;
+}
+
+public sealed partial class ItemWeapon
+{
+    public float GetDamagePerSecond() => GetBaseDamage() / GetShotInterval();
+
+    /// <summary>The weapon as it is carried into a fight, loaded.</summary>
+    public WeaponInfo CreateWeaponInfo() => new() { weapon = this, ammo = GetClipSize() };
+
+    public int GetLimitBreakCountAt(int level) => GetUpgradeValues(level).limitbreak;
+
+    public Rarity GetRarity() => rarity;
+
+    public int GetSortValue(InventorySortType order) => order switch
+    {
+        InventorySortType.BY_RARITY => (int)rarity,
+        InventorySortType.BY_ITEM_LEVEL => itemLevel,
+        InventorySortType.BY_UPGRADE_LEVEL => _upgradeLevel,
+        _ => GetCombatPower(),
+    };
+
+    public partial struct Bonus
+    {
+        public void SetForcedValue(float value)
+        {
+            forcedValue = value;
+            forcedValueSet = true;
+        }
+    }
+}
+
+public sealed partial class WeaponData
+{
+    float BurstTime => shotCooldown + burstCooldown * (burstBullets - 1);
+
+    public float GetFireRatePerMinute() => burst ? 60 / BurstTime * burstBullets : 60 / shotCooldown;
+
+    /// <summary>From the first shot of a clip to the last.</summary>
+    public float GetClipTime(bool withAim = false)
+    {
+        var time = burst ? ammo / burstBullets * BurstTime + burstCooldown * (ammo % burstBullets) : shotCooldown * ammo;
+        return withAim ? time + aimTime : time;
+    }
+
+    public float GetExpectedShotDamage() => damage * bullets * ((critChance + 1) * critMultiplier);
+
+    public float GetDamagePerSecond(int clips) => GetExpectedShotDamage() * ammo * clips
+        / (aimTime + GetClipTime() * clips + reloadCooldown * (clips - 1));
+}
+
+public struct AgentUpgradePrice
+{
+    public int cash;
+    public int tags;
+}
+
+/// <summary>What inventories are sorted by.</summary>
+public enum InventorySortType
+{
+    BY_COMBAT_POWER = 0,
+    BY_RARITY = 1,
+    BY_ITEM_LEVEL = 2,
+    BY_UPGRADE_LEVEL = 3,
+}

@@ -1,0 +1,357 @@
+using ItemWeaponMin = Game.ChestRewardsMin.ItemWeaponMin;
+using Newtonsoft.Json;
+
+namespace Game;
+
+// The game has these ready, but does not call them now.
+
+public static partial class Corvane
+{
+    public static void enablePremium() => SetPremium(true, "premium_enabled");
+
+    public static void disablePremium() => SetPremium(false, "premium_disabled");
+
+    static void SetPremium(bool on, string tracked)
+    {
+        KitStorage.instance.isPremium = on;
+        KitStorage.save();
+        trackEvent(tracked);
+    }
+
+    /// <summary>Each step once in the life of an installation.</summary>
+    public static void trackTutorialStep(string tutorial, string step) => CorvaneEvents.trackTutorialStep(tutorial, step);
+
+    public static void trackTagEvent(string name, string tag, int value1, int value2, string extra = "", string tag1 = "") =>
+        CorvaneEvents.trackTagEvent(name, tag, value1, value2, extra: extra, tag1: tag1);
+
+    public static void trackItem(string item) => CorvaneEvents.trackItem(item);
+
+    public static void trackItem(string item, int amount, CorvaneItemType paidWith, Dictionary<string, object>? parameters = null) =>
+        CorvaneEvents.trackItem(item, amount, (int)paidWith, parameters);
+
+    public static void trackItemLoss(string item, int amount, CorvaneItemType paidWith, Dictionary<string, object>? parameters = null) =>
+        CorvaneEvents.trackItemLoss(item, amount, (int)paidWith, parameters);
+
+    /// <summary>Events name this level from here on.</summary>
+    public static void overrideTrackLevel(int level) => CorvaneEvents.overrideTrackLevel(level);
+
+    public static void trackLevelExtraStarted(string tag) => CorvaneEvents.trackLevelExtraStarted(tag);
+    public static void trackLevelExtraCompleted(string tag, int value) => CorvaneEvents.trackLevelExtraCompleted(tag, value);
+    public static void trackLevelExtraFailed(string tag, int value) => CorvaneEvents.trackLevelExtraFailed(tag, value);
+    public static void trackLevelStageStarted(string tag, int stage) => CorvaneEvents.trackLevelStageStarted(tag, stage);
+    public static void trackLevelStageCompleted(string tag, int stage, int value) => CorvaneEvents.trackLevelStageCompleted(tag, stage, value);
+    public static void trackLevelStageFailed(string tag, int stage, int value) => CorvaneEvents.trackLevelStageFailed(tag, stage, value);
+
+    public static float initializedProgress => (int)state.Value.step / (float)InitStep.Done;
+
+    /// <summary>Asks whether an installation that came from another version needs a fresh configuration at once.</summary>
+    public static void requestConfigMigration(string sourceVersion) => RemoteConfigManager.ReloadConfigManually(sourceVersion).Forget();
+
+    /// <summary>True once for an installation: the platform asks what the player thinks of the game.</summary>
+    public static bool showRateAppPopup() => AndroidNativeBridge.showRateAppPopupOnce();
+}
+
+public static partial class CorvanePromo
+{
+    const float ReportTimeOut = 5;
+    const string ClickAlphabet = "0123456789qwertyuiopasdfghjklzxcvbnmQWERTYUIOPASDFGHJKLZXCVBNM";
+    const int ClickLength = 10;
+
+    /// <summary>Other games are not shown to players with premium, nor without a network.</summary>
+    public static bool isAvailable() =>
+        !Corvane.isPremium() && KitServers.AreReachable && Array.Exists(state.Value.lines, static line => line._wasLoaded);
+
+    /// <summary>The next one in turn, for the screen that shows it; none while there is none.</summary>
+    public static CorvanePromoResponseLine? show()
+    {
+        if (!isAvailable()) return null;
+        var promo = state.Value;
+        do promo.currentIndex = (promo.currentIndex + 1) % promo.lines.Length;
+        while (!promo.lines[promo.currentIndex]._wasLoaded);
+        var line = promo.lines[promo.currentIndex];
+        promo.clicked = false;
+        Corvane.trackEvent("cross_show", line.app_title);
+        Web.Get(line.impression_url, ReportTimeOut).Forget();
+        return line;
+    }
+
+    /// <summary>The player wants to know more about the one that is shown.</summary>
+    public static async Task click()
+    {
+        var promo = state.Value;
+        if (promo.clicked || promo.currentIndex < 0) return;
+        promo.clicked = true;
+        var line = promo.lines[promo.currentIndex];
+        var id = string.Concat(Enumerable.Range(0, ClickLength).Select(static _ => ClickAlphabet[RandomSource.Range(0, ClickAlphabet.Length)]));
+        Corvane.trackEvent("cross_click", line.app_title);
+        Corvane.trackEvent("cross_click_id", id);
+        await Web.Get($"{line.click_url}&click_id={id}", ReportTimeOut);
+        Opener.Open(Corvane.config.storePage + line.app_store_id);
+        promo.clicked = false;
+    }
+}
+
+public static partial class CorvaneEvents
+{
+    const string TutorialHistoryKey = "CORVANE_TUTORIAL_HISTORY", TutorialStepKey = "CORVANE_TUTORIAL_STEP";
+
+    public static void trackLevelExtraStarted(string tag2)
+    {
+        clocks.Value.extra = (tag2, CorvaneClock.now());
+        trackEvent("level_extra_started", tag2: tag2);
+    }
+
+    public static void trackLevelExtraCompleted(string tag2, int value2)
+    {
+        trackEvent("level_extra_completed", SecondsSince(clocks.Value.extra, tag2), value2, tag2: tag2);
+        trackChunkCompleted();
+    }
+
+    public static void trackLevelExtraFailed(string tag2, int value2)
+    {
+        trackEvent("level_extra_failed", SecondsSince(clocks.Value.extra, tag2), value2, tag2: tag2);
+        trackChunkFailed();
+    }
+
+    public static void trackLevelStageStarted(string tag2, int stage)
+    {
+        clocks.Value.stage = (stage, CorvaneClock.now());
+        trackEvent("level_stage_started", value3: stage, tag2: tag2);
+    }
+
+    public static void trackLevelStageCompleted(string tag2, int stage, int value2)
+    {
+        trackEvent("level_stage_completed", SecondsSince(clocks.Value.stage, stage), value2, value3: stage, tag2: tag2);
+        trackChunkCompleted();
+    }
+
+    public static void trackLevelStageFailed(string tag2, int stage, int value2)
+    {
+        trackEvent("level_stage_failed", SecondsSince(clocks.Value.stage, stage), value2, value3: stage, tag2: tag2);
+        trackChunkFailed();
+    }
+
+    public static void trackFullFirebaseEvent(string name, float? value, Dictionary<string, object>? parameters) =>
+        Tell("trackFullFirebaseEvent", name, value ?? 0, ConvertDictionaryToJSPN(parameters));
+
+    public static void trackTagEvent(string name, string tag2, int value1, int value2, int value3 = 0, string extra = "", string tag1 = "") =>
+        trackEvent(name, value1, value2, extra, value3, tag1: tag1, tag2: tag2);
+
+    public static void trackItem(string item, int value1 = 0, int value2 = 0, Dictionary<string, object>? parameters = null) =>
+        trackEvent("item", value1, value2, item, tag1: Write(parameters));
+
+    public static void trackItemLoss(string item, int value1, int value2, Dictionary<string, object>? parameters) =>
+        trackEvent("item_loss", value1, value2, item, tag1: Write(parameters));
+
+    /// <summary>Each step once in the life of an installation.</summary>
+    public static void trackTutorialStep(string step, string subStep)
+    {
+        var (key, history) = ($"{step}_{subStep}", Store.GetText(TutorialHistoryKey) ?? "");
+        if (history.Contains(key, StringComparison.Ordinal)) return;
+        var count = Store.GetInt(TutorialStepKey) + 1;
+        trackEvent("tutorial_step", count, extra: step, tag1: subStep);
+        Store.Set(TutorialHistoryKey, $"{history}{key}, ");
+        Store.Set(TutorialStepKey, count);
+    }
+
+    public static void overrideTrackLevel(int level) => setLevel(level);
+    public static void setSoftCurrency(int amount) => state.Value.soft = amount;
+    public static void setHardCurrency(int amount) => state.Value.hard = amount;
+}
+
+public static partial class AndroidNativeBridge
+{
+    /// <summary>Nothing before the kit has started.</summary>
+    public static string getBuildVersion() => Corvane.isInitialized ? Corvane.buildVersion : "";
+
+    /// <summary>True once for an installation: the platform asks what the player thinks of the game.</summary>
+    public static bool showRateAppPopupOnce()
+    {
+        if (!claimCustomRateAppPopup()) return false;
+        Native.showRateAppPopup();
+        return true;
+    }
+}
+
+static partial class KitServers
+{
+    /// <param name="path">what is asked</param>
+    /// <param name="more">further parts of the question, each as "&amp;name=value"</param>
+    public static Task<WebReply> Get(string path, string more) => AreKnown ? Web.Get(GetAddress(path, more), TimeOut) : Nobody;
+}
+
+public static partial class RemoteConfigManager
+{
+    public sealed class ConfigMigrationResponseData
+    {
+        public int reloadConfig;
+        public int success;
+    }
+
+    /// <summary>Asks whether the configuration must be loaded anew at once, and does it.</summary>
+    public static async Task ReloadConfigManually(string sourceVersion)
+    {
+        var reply = await KitServers.Post("migrate", $"&config_version={Corvane.buildVersion}", $"{{\"source\": {JsonConvert.ToString(sourceVersion)}}}");
+        if (reply.IsSuccess && KitServers.Read<ConfigMigrationResponseData>(reply)?.reloadConfig == 1) await Reload();
+    }
+}
+
+/// <summary>What a call has paid, its wheel and the rest, as the studio's kit can read it.</summary>
+public struct OperationRewardMin
+{
+    public int gemCount;
+    public int cashCount;
+    public GameUtils.WeaponPart[] weaponParts;
+    public ItemWeaponMin[] weapons;
+    public GameUtils.AgentIdWithCount[] agents;
+
+    public static OperationRewardMin GetFrom(OperationController.OperationRewards first, OperationController.OperationRewards second)
+    {
+        var sum = new CurrencyData();
+        sum.Add(first.currencies);
+        sum.Add(second.currencies);
+        return new()
+        {
+            gemCount = sum.gems,
+            cashCount = sum.cash,
+            weaponParts = [.. sum.weaponParts.weaponParts ?? []],
+            weapons = [.. (first.weapons ?? []).Concat(second.weapons ?? []).Select(ItemWeaponMin.GetFrom)],
+            agents = [.. (second.agents ?? []).Concat(first.agents ?? []).GroupBy(static agent => agent.id)
+                .Select(static same => new GameUtils.AgentIdWithCount { id = same.Key, count = same.Sum(static agent => agent.count) })],
+        };
+    }
+}
+
+/// <summary>
+/// Asks the kit's servers what a campaign may learn of this player, and keeps what they said. No device here passes it on, so nothing
+/// starts it yet.
+/// </summary>
+public static class ConversionManager
+{
+    const string FileName = "corvane_conversion_log.txt";
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public ConversionData log = new();
+    }
+
+    public sealed class ConversionConfig
+    {
+        /// <summary>1 while the servers want to be asked again and again.</summary>
+        public int enabled;
+
+        /// <summary>Seconds between two questions.</summary>
+        public int timer = 15;
+    }
+
+    public sealed class ConversionSKADValues
+    {
+        public string id = "";
+        public int value;
+        public int kind;
+    }
+
+    public sealed class ConversionData
+    {
+        public ConversionConfig config = new() { enabled = 1 };
+        public List<ConversionSKADValues> skadValues = [];
+    }
+
+    public sealed class ConversionResponseData
+    {
+        public ConversionConfig? config;
+        public ConversionSKADValues[]? skadValues;
+    }
+
+    public static ConversionData Known => state.Value.log;
+
+    public static void init() => state.Value.log = KitFile.Read<ConversionData>(FileName, "ReadAllImpressions error: ");
+
+    /// <param name="kind">why it is asked</param>
+    public static async Task requestConversionData(string kind)
+    {
+        var reply = await KitServers.Get("ping", $"&kind={kind}");
+        if (reply.Status == 0) CorvaneLog.log($"RequestConversionData: {reply.Error}");
+        else if (KitServers.Read<ConversionResponseData>(reply) is { } answer) AnalyzeConversionData(answer);
+    }
+
+    /// <summary>Asks on until the servers have had enough.</summary>
+    public static async Task timerRoutine()
+    {
+        while (Known.config.enabled == 1)
+        {
+            await requestConversionData("timer");
+            await Wait.RealSeconds(Math.Max(Known.config.timer, 1));
+        }
+    }
+
+    static void AnalyzeConversionData(ConversionResponseData answer)
+    {
+        var starts = answer.config?.enabled == 1 && Known.config.enabled != 1;
+        Known.config = answer.config ?? Known.config;
+        foreach (var said in answer.skadValues ?? [])
+        {
+            if (Known.skadValues.Exists(known => known.id == said.id)) continue;
+            Known.skadValues.Add(said);
+            AndroidNativeBridge.Native.Tell("updateConversionValue", said.value, said.kind, said.id);
+        }
+        if (answer.skadValues is { Length: > 0 }) KitFile.Write(FileName, Known);
+        if (starts) timerRoutine().Forget();
+    }
+}
+
+/// <summary>
+/// The names under which outside services know the game. The kit's servers tell them to callers that know the game's secret; where they
+/// don't, all names are empty.
+/// </summary>
+public sealed class CorvaneSettings
+{
+    const float TimeOut = 10;
+
+    public string facebook_app_id = "", facebook_app_name = "";
+    public string gameanalytics_key = "", gameanalytics_secret = "";
+    public string admob_app_id = "";
+
+    public sealed class CorvaneRemoteData
+    {
+        public string Error = "";
+        public CorvaneRemoteConfiguration[] Configuration = [];
+    }
+
+    public sealed class CorvaneRemoteConfiguration
+    {
+        public string Name = "";
+        public string Data = "";
+    }
+
+    /// <summary>Asks anew each time.</summary>
+    public static async Task<CorvaneSettings> Load()
+    {
+        var settings = new CorvaneSettings();
+        var own = Corvane.config;
+        if (!KitServers.AreKnown || own.appSecret.Length == 0) return settings;
+        // The secret stands in the body, because addresses are written down on their way.
+        var reply = await Web.Post($"{own.host}/corvane/configure?app_key={own.appKey}&corvane_platform=android&app_version={Application.Version}"
+            + $"&corvane_version={Corvane.GetVersion()}&place=default&device_id={Corvane.runtimeInfo.deviceId}",
+            $"{{\"app_secret\": {JsonConvert.ToString(own.appSecret)}}}", TimeOut);
+        if (!reply.IsSuccess || KitServers.Read<CorvaneRemoteData>(reply) is not { Error.Length: 0 } answer)
+        {
+            Log.Warning($"The kit's servers do not tell the game's names: {reply.Error}");
+            return settings;
+        }
+        foreach (var entry in answer.Configuration) typeof(CorvaneSettings).GetField(entry.Name)?.SetValue(settings, entry.Data);
+        return settings;
+    }
+}
+
+/// <summary>What an item was had for.</summary>
+public enum CorvaneItemType
+{
+    Free = 1,
+    Ads = 2,
+    SoftCurrency = 3,
+    HardCurrency = 4,
+    IAP = 5,
+}

@@ -1,0 +1,517 @@
+using System.Globalization;
+
+namespace Game;
+
+// The game has these ready, but does not call them now.
+
+public abstract partial class UIDirector
+{
+    public void LogPopups() => Log.Info($"[{string.Join(",", popups.Select(popup => $"\"{popup.Name}\""))}]");
+
+    /// <summary>Names the popups below the director that are of none of its templates.</summary>
+    public void CheckForMissingPopups()
+    {
+        var found = Object.AllInChildren<UIPopup>();
+        Log.Info($"PopupsFound = {found.Count}");
+        foreach (var popup in found)
+            if (!popups.Exists(template => template.ComponentType == popup.GetType())) Log.Info($"<color=red>{popup.Name}</color>");
+    }
+
+    public void ExitAllPanels(bool withAnimation)
+    {
+        foreach (var panel in panels) panel.Hide(withAnimation);
+    }
+}
+
+public sealed partial class FloatingErrorText
+{
+    public void SetColor(Color color) => FindLabel().Color = color;
+}
+
+public sealed partial class AnimationFloating
+{
+    public void Restart()
+    {
+        Stop();
+        FollowLayout();
+        risen = 0;
+        Show();
+        Play();
+    }
+}
+
+public static partial class PopupShowCounter
+{
+    public static void Reset(string popup)
+    {
+        Counts.Remove(popup);
+        Save();
+    }
+
+    public static void ResetAll()
+    {
+        Counts.Clear();
+        Save();
+    }
+
+    public static void LogData() => Log.Info($"{{ {string.Join(",", Counts.Select(entry => $"\"{entry.Key}\":{entry.Value}"))} }}");
+}
+
+public sealed partial class SplitBar
+{
+    /// <summary>Changes one share; it is seen with the next <see cref="SetSizes"/>.</summary>
+    public void SetSize(int index, float share)
+    {
+        if (index >= 0 && index < sizes.Length) sizes[index] = share;
+    }
+}
+
+public sealed partial class UIElementFill
+{
+    /// <summary>Leaves an element to the caller: the next filling does not destroy it.</summary>
+    public void ForgetElement(int index)
+    {
+        if (index >= 0 && index < spawnedElements.Count) spawnedElements.RemoveAt(index);
+    }
+}
+
+/// <summary>Is clicked by letting go of the pointer anywhere.</summary>
+public sealed class ClickAnywhereButton : Component
+{
+    public event Action? onClick;
+
+    protected override void Frame()
+    {
+        if (Input.WasReleased) onClick?.Invoke();
+    }
+}
+
+/// <summary>Is clicked by letting go of the pointer over it, whatever covers or clips it.</summary>
+public class MaskIgnoringRectButton : Component
+{
+    public bool interactable = true;
+
+    public event Action? OnClick;
+
+    public virtual bool IsInteractable() => interactable && CanvasGroup.AllowUse(Object);
+
+    protected override void Frame()
+    {
+        for (var i = 0; i < Input.Pointers.Count; i++)
+            if (Input.Pointers[i].Phase == PointerPhase.Up && IsInteractable() && this.Rect.Contains(Input.Pointers[i].Position))
+            {
+                OnClick?.Invoke();
+                return;
+            }
+    }
+}
+
+/// <summary>Moves an element down, out of a cut-out at the top of the screen. Done once, at the start.</summary>
+public sealed class SafeArea : Component
+{
+    /// <summary>So much of the cut-out may stay covered.</summary>
+    public float ignoredSafeAreaSize;
+    public float offsetMultiplier = 1;
+
+    /// <summary>How far a cut-out reaches into what has to stay free.</summary>
+    public static float OffsetFor(float ignored) => Math.Max(Screen.InsetTop - ignored, 0);
+
+    protected override void Started() =>
+        this.Rect.AnchoredPosition -= new Vector2(0, OffsetFor(ignoredSafeAreaSize) * offsetMultiplier);
+}
+
+/// <summary>Lowers the upper edge of a panel instead.</summary>
+public sealed class SafeAreaPanel : Component
+{
+    public float ignoredSafeAreaSize;
+
+    protected override void Started()
+    {
+        var rect = this.Rect;
+        rect.AnchorMax -= new Vector2(0, SafeArea.OffsetFor(ignoredSafeAreaSize) / Screen.Height);
+    }
+}
+
+/// <summary>Fades a group up and down while it is on.</summary>
+public sealed class AnimationFading : Component
+{
+    public float fadeTo;
+    public Ease ease = Ease.InOutSine;
+
+    /// <summary>Seconds one way.</summary>
+    public float t = 0.35f;
+
+    Tween running;
+
+    public void Play()
+    {
+        if (running.IsAlive || Get<CanvasGroup>() is not { } group) return;
+        running = group.FadeTo(fadeTo, t).With(ease).BackAndForth();
+    }
+
+    public void Stop() => running.Kill();
+
+    public void Restart()
+    {
+        Stop();
+        if (Get<CanvasGroup>() is { } group) group.Alpha = 1;
+        Play();
+    }
+
+    protected override void Enabled() => Play();
+
+    protected override void Disabled() => Stop();
+}
+
+/// <summary>Hands on that a card's animation has ended.</summary>
+public sealed class CardAnimationListener : Component
+{
+    public event Action? OnAnimEnd;
+
+    public void OnCardAnimationEnded() => OnAnimEnd?.Invoke();
+}
+
+/// <summary>Hands on what the animation of a new difficulty reaches.</summary>
+public sealed class DifficultyAnimListener : Component
+{
+    public Action? OnFly;
+    public Action? OnComplete;
+
+    public void Fly() => OnFly?.Invoke();
+
+    public void Complete() => OnComplete?.Invoke();
+}
+
+/// <summary>Lets the colour of a graphic pulse.</summary>
+public sealed class UIColor : Component
+{
+    public float duration = 1;
+    public Color targetColor = Color.White;
+    public Ease ease;
+
+    protected override void Started() => Get<Graphic>()?.ColorTo(targetColor, duration).With(ease).BackAndForth();
+}
+
+/// <summary>Lets a graphic, or else a whole group, glow up and down.</summary>
+public sealed class UIGlow : Component
+{
+    public float duration = 1;
+    public float targetAlpha;
+    public Ease ease;
+
+    protected override void Started()
+    {
+        var glow = Get<Graphic>() is { } graphic ? graphic.FadeTo(targetAlpha, duration) : Get<CanvasGroup>()?.FadeTo(targetAlpha, duration) ?? default;
+        glow.With(ease).BackAndForth();
+    }
+}
+
+/// <summary>Moves an element by a way again and again, with a pause before each; other moves of it go on.</summary>
+public sealed class UIMove : Component
+{
+    public float duration = 1;
+    public float delay;
+    public Vector3 deltaMove;
+    public Ease ease;
+
+    protected override void Started() =>
+        Tween.Sequence(owner: this).Wait(delay).Append(Object.MoveLocalBy(deltaMove, duration).With(ease)).Repeat();
+}
+
+/// <summary>A bubble whose arrow points at something, follows it, and stays inside a frame.</summary>
+public sealed class PopoverBubble : Component
+{
+    const float KeptInside = 1.1f, ArrowReach = 0.3f;
+
+    /// <summary>What it points at.</summary>
+    public SceneObject anchor = null!;
+    public Rect arrow = null!;
+
+    /// <summary>The bubble never leaves this one.</summary>
+    public Rect fitRect = null!;
+
+    /// <summary>More distance than the arrow needs.</summary>
+    public float addedOffsetArrowY;
+    public float addedOffsetBubbleY;
+
+    /// <summary>Mirrors the arrow to the side on which the bubble stands: always, or only at the next placing.</summary>
+    public bool flipArrow;
+    public bool flipArrowOnce;
+
+    bool started;
+
+    /// <summary>The bubble hangs below what it points at.</summary>
+    public bool currentFaceBot { get; private set; }
+
+    /// <summary>Places the bubble, if what it points at has moved.</summary>
+    public void Reposition(bool force)
+    {
+        if (!started || !anchor.Exists() || (!anchor.TakeMoved() && !force) || Canvas.Of(this) is not { } canvas) return;
+        var rect = this.Rect;
+        var (size, pivot, tip) = (rect.Size, rect.Pivot, arrow.Height);
+        var point = fitRect.FromScreen(canvas.ToScreen(anchor.Position));
+        var (low, high) = (fitRect.Min, fitRect.Max);
+        currentFaceBot = MathF.Abs(low.Y - point.Y) > MathF.Abs(high.Y - point.Y);
+
+        var x = Hold(point.X, low.X + KeptInside * size.X * pivot.X, high.X + KeptInside * size.X * (pivot.X - 1));
+        var y = currentFaceBot ? point.Y + size.Y * (pivot.Y - 1) - tip * arrow.Pivot.Y : point.Y + size.Y * pivot.Y + tip * arrow.Pivot.Y;
+        y = Hold(y, low.Y + KeptInside * size.Y * pivot.Y, high.Y + KeptInside * size.Y * (pivot.Y - 1));
+        y += currentFaceBot ? -addedOffsetBubbleY : addedOffsetBubbleY;
+        Object.Position = fitRect.Object.TransformPoint(new(x, y, 0));
+
+        var reach = size.X * ArrowReach;
+        var arrowX = Math.Clamp(rect.FromScreen(canvas.ToScreen(anchor.Position)).X, -reach, reach);
+        var arrowY = currentFaceBot ? addedOffsetArrowY + size.Y * (1 - pivot.Y) : -(addedOffsetArrowY + size.Y * pivot.Y);
+        arrow.Object.LocalPosition = new(arrowX, arrowY, 0);
+        arrow.Object.LocalEulerAngles = new(0, 0, currentFaceBot ? 180 : 0);
+        if (!flipArrow && !flipArrowOnce) return;
+        arrow.Object.LocalScale = new(x > 0 ? 1 : -1, 1, 1);
+        if (flipArrowOnce) flipArrow = flipArrowOnce = false;
+    }
+
+    public void RepositionForce() => Reposition(force: true);
+
+    protected override void Started() => started = true;
+
+    protected override void LaidOut() => Reposition(force: false);
+
+    /// <summary>A bubble larger than its frame stands in the frame's middle.</summary>
+    static float Hold(float at, float low, float high) => low > high ? (low + high) / 2 : Math.Clamp(at, low, high);
+}
+
+/// <summary>A row of a popover: a card in the colours of its rarity, and how many there are.</summary>
+public sealed class PopoverCardElement : Component
+{
+    public List<(Rarity Rarity, SceneObject Shown)> rarities = [];
+    public List<(Rarity Rarity, SceneObject Shown)> layouts = [];
+    public Label amountLabel = null!;
+
+    public void Setup(Rarity rarity, int amount)
+    {
+        foreach (var (of, shown) in rarities.Concat(layouts)) shown.Active = of == rarity;
+        amountLabel.Text = string.Create(CultureInfo.InvariantCulture, $"x{amount}");
+    }
+}
+
+/// <summary>Empties an image while time runs out, as <see cref="UITextTimer"/> counts it.</summary>
+public sealed class UIImageTimer : Component
+{
+    /// <summary>The image beside it when not said.</summary>
+    public Image? image;
+
+    float duration;
+    float remaining;
+    bool isRunning;
+    bool isPaused;
+
+    public event Action? OnTimerUp;
+
+    public void InitTimer(float seconds)
+    {
+        (duration, remaining, isRunning, isPaused) = (seconds, seconds, true, false);
+        Show();
+    }
+
+    public void Pause() => isPaused = true;
+
+    public void Resume() => isPaused = false;
+
+    protected override void Frame()
+    {
+        if (!isRunning || isPaused) return;
+        remaining -= Time.RealDelta * Time.Scale;
+        Show();
+        if (remaining > 0) return;
+        isRunning = false;
+        OnTimerUp?.Invoke();
+    }
+
+    void Show()
+    {
+        image ??= Get<Image>();
+        if (image != null) image.FillAmount = duration > 0 ? remaining / duration : 0;
+    }
+}
+
+/// <summary>A slice that is laid out with pieces of a disc, each covering the same arc; the last one is cut to what is left.</summary>
+public sealed class CircleSpriteElement : CircleElement
+{
+    const int MostPieces = 10;
+
+    /// <summary>The arc of a whole piece.</summary>
+    public float spriteDegrees = 90;
+    public Color color = Color.White;
+
+    /// <summary>What a piece looks like; a plain one when not said.</summary>
+    public Template<Image>? imageTemplate;
+
+    readonly List<Image> images = [];
+
+    public IReadOnlyList<Image> Images => images;
+
+    public override void UpdateLayout()
+    {
+        var count = 0;
+        var start = 0f;
+        for (var left = widthDegrees; left > 0 && count < MostPieces; count++)
+        {
+            var width = Math.Min(left, spriteDegrees);
+            if (count == images.Count) images.Add(CreatePiece());
+            var piece = images[count];
+            piece.Object.LocalEulerAngles = new(0, 0, -start);
+            (piece.Color, piece.FillAmount) = (color, width / 360);
+            left -= width;
+            start += width;
+        }
+        while (images.Count > count)
+        {
+            images[^1].Object.DestroyNow();
+            images.RemoveAt(images.Count - 1);
+        }
+    }
+
+    Image CreatePiece()
+    {
+        var piece = imageTemplate?.Create(Object) ?? SceneObject.New("ImageElement", Object).Add<Image>();
+        piece.Object.Layer = Object.Layer;
+        piece.Fill = ImageFill.Radial;
+        piece.Rect.Anchor(0.5f, 0.5f).AnchoredPosition = Vector2.Zero;
+        piece.Rect.Size = this.Rect.Size;
+        return piece;
+    }
+}
+
+/// <summary>The scene's one tooltip: a bubble with an arrow beside a place of the screen. It stays until the next one.</summary>
+public sealed class Popover : Component
+{
+    /// <summary>How much of the bubble must stay inside, and how far the arrow may leave its middle, as shares of its size.</summary>
+    const float KeptInside = 0.55f, ArrowReach = 0.3f;
+
+    const float ArrowOverlap = 10, PopSeconds = 0.35f;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Popover? instance;
+    }
+
+    public Rect bubble = null!;
+    public Rect arrow = null!;
+    public Rect viewText = null!;
+    public Label textContent = null!;
+
+    /// <summary>Holds what callers build.</summary>
+    public Rect viewRect = null!;
+
+    /// <summary>The area in which the bubble stays.</summary>
+    public Rect meRect = null!;
+
+    public static readonly Template<Popover> Template = Recipe.Of<Popover>((popover, root) =>
+    {
+        popover.meRect = root;
+        popover.bubble = root.Column().Padded(48, 36);
+        popover.bubble.Object.Add<PanelFace>().Corner = 44;
+        popover.viewText = popover.bubble.Column();
+        popover.textContent = popover.viewText.Label(TextLook.Text);
+        popover.textContent.Rect.Sized(760, 0);
+        popover.viewRect = popover.bubble.Column();
+        popover.arrow = popover.bubble.Arrow();
+        popover.bubble.Object.Active = false;
+    });
+
+    /// <summary>What the bubble points at, as shares of the screen.</summary>
+    Vector2 shownAt;
+
+    public static Popover? Instance => state.Value.instance;
+
+    /// <summary>Shows a text beside a place of the screen.</summary>
+    public void ShowPopover(float x, float y, string text)
+    {
+        Choose(viewText);
+        textContent.Text = text;
+        ShowAt(new(x, y));
+    }
+
+    /// <summary>Shows whatever the caller builds into the bubble, in its own size.</summary>
+    public void ShowPopover(float x, float y, Action<Rect> build)
+    {
+        Choose(viewRect);
+        while (viewRect.Object.Children.Count > 0) viewRect.Object.Children[0].DestroyNow();
+        build(viewRect);
+        viewRect.Object.Wake();
+        ShowAt(new(x, y));
+    }
+
+    protected override void Created()
+    {
+        state.Value.instance = this;
+        meRect.SizeChanged += Place;
+    }
+
+    protected override void Destroyed()
+    {
+        if (state.Value.instance == this) state.Value.instance = null;
+    }
+
+    void Choose(Rect view)
+    {
+        bubble.Object.Active = false;
+        viewText.Object.Active = view == viewText;
+        viewRect.Object.Active = view == viewRect;
+    }
+
+    void ShowAt(Vector2 screen)
+    {
+        bubble.Object.Active = true;
+        bubble.Rebuild();
+        shownAt = screen / Screen.Size;
+        Place();
+        bubble.Object.GrowIn(PopSeconds).With(Ease.OutQuint);
+    }
+
+    /// <summary>The bubble hangs below a place in the upper half and stands above one in the lower half.</summary>
+    void Place()
+    {
+        var point = meRect.FromScreen(shownAt * Screen.Size);
+        var half = meRect.Size / 2;
+        var (size, arrowHeight) = (bubble.Size, arrow.Height);
+        var hangs = point.Y > 0;
+        var y = point.Y + (size.Y + arrowHeight) / 2 * (hangs ? -1 : 1);
+        bubble.AnchoredPosition = new(Hold(point.X, half.X, size.X), Hold(y, half.Y, size.Y));
+        var tip = size.Y / 2 - ArrowOverlap;
+        var reach = size.X * ArrowReach;
+        arrow.Object.LocalEulerAngles = new(0, 0, hangs ? 180 : 0);
+        arrow.Object.LocalPosition = new(Math.Clamp(point.X - bubble.AnchoredPosition.X, -reach, reach), hangs ? tip : -tip, 0);
+    }
+
+    static float Hold(float at, float half, float length)
+    {
+        var most = MathF.Max(half - KeptInside * length, 0);
+        return Math.Clamp(at, -most, most);
+    }
+}
+
+/// <summary>An icon with an amount that is seen for half a second.</summary>
+public sealed class FadingResourceCount : Component
+{
+    const float Seconds = 0.5f;
+
+    public Image icon = null!;
+    public Label label = null!;
+
+    public static readonly Template<FadingResourceCount> Template = Recipe.Of<FadingResourceCount>((count, root) =>
+    {
+        var row = root.Pin(Align.Center).Row(gap: 12);
+        count.icon = row.Icon(null, 90);
+        count.label = row.Label(TextLook.Number);
+    });
+
+    public void Setup(Icon? picture, string amount)
+    {
+        if (picture != null) icon.Icon = picture;
+        label.Text = amount;
+        Tween.Kill(Object);
+        Tween.Delay(Object, Seconds, Object.Destroy).RealTime();
+    }
+}
