@@ -232,6 +232,23 @@ public sealed class OperationTests : IDisposable
         Assert.Equal(Rarity.EXCEPTIONAL, GameUtils.GetHighestGambleRarity([.. prizes]));
     }
 
+    /// <summary>A wheel that was filled for Bo goes on with the next agents, and ends with money.</summary>
+    [Fact]
+    public void ShardsAreForAnAgentThatIsNotHiredYet()
+    {
+        game.EnterMenu();
+        GambleRewardData wheel = new() { chestQuality = ChestQuality.SILVER, agentShards = [new() { id = AgentId.COWBOY, weight = 1, amount = new() { min = 2, max = 3 } }] };
+        AgentId[] Offered() => [.. Enumerable.Range(0, 20).SelectMany(_ => GameUtils.GenerateGambleRewards(wheel, slots: 3, enemyLevel: 12, nonCurrencies: 0, averageWeight: 50, []))
+            .Where(static prize => prize.reward.type == LootType.AGENT_SHARDS).Select(static prize => prize.reward.agentId).Distinct().Order()];
+        void Hire(AgentId agent) => ItemController.Instance!.inventory.UnlockAgent(agent, raise: false, isNew: false);
+
+        Assert.Equal([AgentId.COWBOY], Offered());
+        Hire(AgentId.COWBOY);
+        Assert.Equal([AgentId.SCIENTIST, AgentId.WINTER], Offered());
+        foreach (var agent in AgentUtils.rewardAgents) Hire(agent);
+        Assert.Empty(Offered());
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(20, -4)]

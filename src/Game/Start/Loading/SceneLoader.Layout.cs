@@ -65,7 +65,10 @@ public sealed partial class SceneLoader
         tips.text = loader.tipsPanel.Label(TextLook.Text);
 
         loader.loadingPanel = root.Column(gap: 24).Pin(Align.Bottom, 0, 280);
-        loader.loadingPanel.Text("loading", TextLook.Number);
+        var word = loader.loadingPanel.Text("loading", TextLook.Number).Object;
+        word.Add<CanvasGroup>();
+        var breathing = word.Add<AnimationFading>();
+        (breathing.fadeTo, breathing.t) = (0.45f, 0.8f);
         loader.fillImage = loader.loadingPanel.Bar(1000, 72, Theme.ExperienceTop, Theme.ExperienceFoot);
         loader.versionLabel = root.Label(TextLook.Small with { Color = Theme.Quiet, Outline = 0 });
         loader.versionLabel.Rect.Pin(Align.BottomRight, 40, 40).FillsWindow = true;

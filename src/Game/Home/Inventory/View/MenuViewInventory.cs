@@ -61,7 +61,7 @@ public sealed partial class MenuViewInventory : MenuView
         MarkSeen();
     }
 
-    /// <summary>With the next run nothing in the bag is new any more.</summary>
+    /// <summary>When the player leaves, no weapon in the bag is new any more; a game that is closed here remembers it for the next run.</summary>
     static void MarkSeen()
     {
         if (SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>() is not { data.clearNew: false } home) return;

@@ -65,11 +65,11 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
     /// <summary>Shards, a ticket and cards have a place each; where there are none, and in all other places, it is cash or gems.</summary>
     void AddCurrencies(int count)
     {
-        var (shards, hasTicket) = (gamble.RollAgentShards(leaveOutUnset: false), gamble.RollRaidTicket());
+        var (shards, hasTicket) = (RollShards(), gamble.RollRaidTicket());
         for (var i = 0; i < count; i++)
             switch (i % 3)
             {
-                case 0 when shards is { count: >= 1, id: not AgentId.UNSET } && !ItemController.Instance!.inventory.HasAgent(shards.id):
+                case 0 when shards is { count: >= 1, id: not AgentId.UNSET } && !IsHired(shards.id):
                     AddReward(new() { type = LootType.AGENT_SHARDS, agentId = shards.id, amount = shards.count });
                     shards.count = 0;
                     break;
@@ -85,6 +85,15 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
                     break;
             }
     }
+
+    /// <summary>In place of an agent that works for the player already, the shards are for one of the next to be hired.</summary>
+    GameUtils.AgentIdWithCount RollShards()
+    {
+        var shards = gamble.RollAgentShards(leaveOutUnset: false);
+        return IsHired(shards.id) ? AgentUtils.ChooseShardTarget(shards) : shards;
+    }
+
+    static bool IsHired(AgentId id) => ItemController.Instance!.inventory.HasAgent(id);
 
     void AddAgentCards()
     {
@@ -162,7 +171,7 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
     GambleReward? TurnIntoShards()
     {
         var prize = gambleRewards.Find(static prize => prize.reward.type is not (LootType.AGENT_SHARDS or LootType.WEAPON));
-        if (agentCards.Count == 0 || prize == null || gamble.RollAgentShards(leaveOutUnset: false) is not { id: not AgentId.UNSET } shards) return null;
+        if (agentCards.Count == 0 || prize == null || RollShards() is not { id: not AgentId.UNSET } shards || IsHired(shards.id)) return null;
         prize.reward = new() { type = LootType.AGENT_SHARDS, agentId = shards.id, amount = shards.count };
         return prize;
     }

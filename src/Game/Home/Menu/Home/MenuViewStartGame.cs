@@ -9,7 +9,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     [StoredAs(KEY)]
     public struct Data
     {
-        /// <summary>The player has looked into the kit: with the next run nothing in it is new any more.</summary>
+        /// <summary>The player has looked into the kit: nothing in it is new any more after that, at the latest with the next run.</summary>
         public bool clearNew;
 
         /// <summary>The episode, and the area of one, whose opening was shown last, from 1.</summary>

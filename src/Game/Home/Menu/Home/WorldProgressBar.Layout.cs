@@ -4,7 +4,7 @@ public sealed partial class WorldProgressBar
 {
     public const float Height = 174;
 
-    const float MarkSize = 88, CurrentSize = 124, BossSize = 148, ActiveBossSize = 188, WayHeight = 16, ArrowSize = 120;
+    const float MarkSize = 88, CurrentSize = 124, BossSize = 148, ActiveBossSize = 188, WayHeight = 16, ArrowSize = 120, GlowSeconds = 0.9f;
 
     static readonly Color bossTop = Color.Hex("#A8336E"), bossFoot = Color.Hex("#5A2468");
 
@@ -64,6 +64,8 @@ public sealed partial class WorldProgressBar
     {
         glowImage = barSkull.Cover(-90).Object.Add<Image>();
         (glowImage.Shape, glowImage.Color, glowImage.TakesPointer) = (QuadShape.Glow, SignalColors.Company, false);
+        var glow = glowImage.Object.Add<UIGlow>();
+        (glow.duration, glow.targetAlpha, glow.ease) = (GlowSeconds, 0.45f, Ease.InOutSine);
         var disc = barSkull.Cover().Object.Add<Image>();
         (disc.Color, disc.Foot, disc.Corner, disc.TakesPointer) = (Theme.PanelFoot, Theme.Ink, ActiveBossSize, false);
         (disc.Edge, disc.EdgeWidth) = (SignalColors.Company, 13);
@@ -78,6 +80,8 @@ public sealed partial class WorldProgressBar
         var pill = recommendedCPText.Rect.Parent!.Pin(Align.BottomLeft, 70, 0);
         pill.Pivot = new(0, 0.72f);
         skull = pill.Icon(Icon.Of("Skull"), 60);
+        var warning = skull.Object.Add<UIColor>();
+        (warning.duration, warning.targetColor, warning.ease) = (GlowSeconds, Theme.Worse, Ease.InOutSine);
         skull.Object.MoveToBack();
     }
 

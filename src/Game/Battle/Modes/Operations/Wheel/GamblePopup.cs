@@ -27,7 +27,7 @@ public sealed class GamblePopup : DialogPopup
         popup.closeButton.Object.Add<AndroidBackButton>();
         popup.spinAgain = SpinAgain.AddTo(foot, AdPlacements.RewardedExpeditionGambleAgain, OperationController.GetSpinAgainGemPrice());
         popup.spinAgain.Rect.Wide();
-        (popup.spinAgain.screen, popup.spinAgain.staysHere) = ("gamble_popup", true);
+        (popup.spinAgain.screen, popup.spinAgain.source, popup.spinAgain.staysHere) = ("gamble_popup", "spin again", true);
         popup.spinAgain.OnAgain += popup.SpinOnceMore;
         popup.spinAgain.OnEnough += popup.OnCloseButton;
 
