@@ -24,14 +24,6 @@ public static partial class AgentUtils
     public static List<AgentId> GetAllowedAgents() =>
         [.. Database.GetAgentMap().Where(entry => entry.Value.allowedInGame).Select(entry => entry.Key)];
 
-    /// <summary>Turns shards for one agent into shards for one of the first two that are still to be hired.</summary>
-    public static GameUtils.AgentIdWithCount ChooseShardTarget(GameUtils.AgentIdWithCount shards)
-    {
-        if (shards.id == AgentId.UNSET) return shards;
-        var missing = rewardAgents.Where(IsMissing).Take(2).ToList();
-        return missing.Count == 0 ? shards : shards with { id = missing.RandomElement() };
-    }
-
     /// <summary>The outfit that a store's product stands for.</summary>
     public static SkinId GetSkinIdForProductId(string product)
     {

@@ -132,37 +132,6 @@ public sealed class SafeAreaPanel : Component
     }
 }
 
-/// <summary>Fades a group up and down while it is on.</summary>
-public sealed class AnimationFading : Component
-{
-    public float fadeTo;
-    public Ease ease = Ease.InOutSine;
-
-    /// <summary>Seconds one way.</summary>
-    public float t = 0.35f;
-
-    Tween running;
-
-    public void Play()
-    {
-        if (running.IsAlive || Get<CanvasGroup>() is not { } group) return;
-        running = group.FadeTo(fadeTo, t).With(ease).BackAndForth();
-    }
-
-    public void Stop() => running.Kill();
-
-    public void Restart()
-    {
-        Stop();
-        if (Get<CanvasGroup>() is { } group) group.Alpha = 1;
-        Play();
-    }
-
-    protected override void Enabled() => Play();
-
-    protected override void Disabled() => Stop();
-}
-
 /// <summary>Hands on that a card's animation has ended.</summary>
 public sealed class CardAnimationListener : Component
 {
@@ -180,30 +149,6 @@ public sealed class DifficultyAnimListener : Component
     public void Fly() => OnFly?.Invoke();
 
     public void Complete() => OnComplete?.Invoke();
-}
-
-/// <summary>Lets the colour of a graphic pulse.</summary>
-public sealed class UIColor : Component
-{
-    public float duration = 1;
-    public Color targetColor = Color.White;
-    public Ease ease;
-
-    protected override void Started() => Get<Graphic>()?.ColorTo(targetColor, duration).With(ease).BackAndForth();
-}
-
-/// <summary>Lets a graphic, or else a whole group, glow up and down.</summary>
-public sealed class UIGlow : Component
-{
-    public float duration = 1;
-    public float targetAlpha;
-    public Ease ease;
-
-    protected override void Started()
-    {
-        var glow = Get<Graphic>() is { } graphic ? graphic.FadeTo(targetAlpha, duration) : Get<CanvasGroup>()?.FadeTo(targetAlpha, duration) ?? default;
-        glow.With(ease).BackAndForth();
-    }
 }
 
 /// <summary>Moves an element by a way again and again, with a pause before each; other moves of it go on.</summary>
@@ -378,117 +323,6 @@ public sealed class CircleSpriteElement : CircleElement
         piece.Rect.Anchor(0.5f, 0.5f).AnchoredPosition = Vector2.Zero;
         piece.Rect.Size = this.Rect.Size;
         return piece;
-    }
-}
-
-/// <summary>The scene's one tooltip: a bubble with an arrow beside a place of the screen. It stays until the next one.</summary>
-public sealed class Popover : Component
-{
-    /// <summary>How much of the bubble must stay inside, and how far the arrow may leave its middle, as shares of its size.</summary>
-    const float KeptInside = 0.55f, ArrowReach = 0.3f;
-
-    const float ArrowOverlap = 10, PopSeconds = 0.35f;
-
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public Popover? instance;
-    }
-
-    public Rect bubble = null!;
-    public Rect arrow = null!;
-    public Rect viewText = null!;
-    public Label textContent = null!;
-
-    /// <summary>Holds what callers build.</summary>
-    public Rect viewRect = null!;
-
-    /// <summary>The area in which the bubble stays.</summary>
-    public Rect meRect = null!;
-
-    public static readonly Template<Popover> Template = Recipe.Of<Popover>((popover, root) =>
-    {
-        popover.meRect = root;
-        popover.bubble = root.Column().Padded(48, 36);
-        popover.bubble.Object.Add<PanelFace>().Corner = 44;
-        popover.viewText = popover.bubble.Column();
-        popover.textContent = popover.viewText.Label(TextLook.Text);
-        popover.textContent.Rect.Sized(760, 0);
-        popover.viewRect = popover.bubble.Column();
-        popover.arrow = popover.bubble.Arrow();
-        popover.bubble.Object.Active = false;
-    });
-
-    /// <summary>What the bubble points at, as shares of the screen.</summary>
-    Vector2 shownAt;
-
-    public static Popover? Instance => state.Value.instance;
-
-    /// <summary>Shows a text beside a place of the screen.</summary>
-    public void ShowPopover(float x, float y, string text)
-    {
-        Choose(viewText);
-        textContent.Text = text;
-        ShowAt(new(x, y));
-    }
-
-    /// <summary>Shows whatever the caller builds into the bubble, in its own size.</summary>
-    public void ShowPopover(float x, float y, Action<Rect> build)
-    {
-        Choose(viewRect);
-        while (viewRect.Object.Children.Count > 0) viewRect.Object.Children[0].DestroyNow();
-        build(viewRect);
-        viewRect.Object.Wake();
-        ShowAt(new(x, y));
-    }
-
-    protected override void Created()
-    {
-        state.Value.instance = this;
-        meRect.SizeChanged += Place;
-    }
-
-    protected override void Destroyed()
-    {
-        if (state.Value.instance == this) state.Value.instance = null;
-    }
-
-    void Choose(Rect view)
-    {
-        bubble.Object.Active = false;
-        viewText.Object.Active = view == viewText;
-        viewRect.Object.Active = view == viewRect;
-    }
-
-    void ShowAt(Vector2 screen)
-    {
-        bubble.Object.Active = true;
-        bubble.Rebuild();
-        shownAt = screen / Screen.Size;
-        Place();
-        bubble.Object.GrowIn(PopSeconds).With(Ease.OutQuint);
-    }
-
-    /// <summary>The bubble hangs below a place in the upper half and stands above one in the lower half.</summary>
-    void Place()
-    {
-        var point = meRect.FromScreen(shownAt * Screen.Size);
-        var half = meRect.Size / 2;
-        var (size, arrowHeight) = (bubble.Size, arrow.Height);
-        var hangs = point.Y > 0;
-        var y = point.Y + (size.Y + arrowHeight) / 2 * (hangs ? -1 : 1);
-        bubble.AnchoredPosition = new(Hold(point.X, half.X, size.X), Hold(y, half.Y, size.Y));
-        var tip = size.Y / 2 - ArrowOverlap;
-        var reach = size.X * ArrowReach;
-        arrow.Object.LocalEulerAngles = new(0, 0, hangs ? 180 : 0);
-        arrow.Object.LocalPosition = new(Math.Clamp(point.X - bubble.AnchoredPosition.X, -reach, reach), hangs ? tip : -tip, 0);
-    }
-
-    static float Hold(float at, float half, float length)
-    {
-        var most = MathF.Max(half - KeptInside * length, 0);
-        return Math.Clamp(at, -most, most);
     }
 }
 

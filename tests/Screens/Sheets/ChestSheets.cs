@@ -66,5 +66,10 @@ sealed class MenuPossibleLootPopupSheet : Sheet<MenuPossibleLootPopup>
             WorldController.SelectLevel(30);
             MenuPossibleLootPopup.OpenForRegular();
         }),
+        State.InMenu("what is this?", static () =>
+        {
+            MenuPossibleLootPopup.OpenForRegular();
+            Director.AfterReal(1.2f, static () => Director.GetPopup<MenuPossibleLootPopup>()!.GetInChildren<PossibleLootWeaponCell>()!.OnClick());
+        }, after: 2),
     ];
 }

@@ -80,6 +80,14 @@ public static partial class AgentUtils
             && agent.CanUpgrade();
     }
 
+    /// <summary>Turns shards for one agent into shards for one of the first two that are still to be hired.</summary>
+    public static GameUtils.AgentIdWithCount ChooseShardTarget(GameUtils.AgentIdWithCount shards)
+    {
+        if (shards.id == AgentId.UNSET) return shards;
+        var missing = rewardAgents.Where(IsMissing).Take(2).ToList();
+        return missing.Count == 0 ? shards : shards with { id = missing.RandomElement() };
+    }
+
     /// <summary>
     /// Agents to choose from: first some that are still to be hired, then any. The same seed and the same staff give the same agents.
     /// </summary>

@@ -33,6 +33,7 @@ public sealed partial class MenuPossibleLootPopup
 
         possible.closeButton = card.CloseButton(possible.OnExitButton);
         possible.closeButton.Object.Add<AndroidBackButton>();
+        possible.Rect.Part(Popover.Template);
         possible.scaleLaterObjects = [numbers, block, possible.closeButton.Rect];
 
         (Rect, Label) Gain(string look)

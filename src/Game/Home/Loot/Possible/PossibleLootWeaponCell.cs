@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A weapon that can be found, in a rarity that it can have there.</summary>
+/// <summary>A weapon that can be found, in a rarity that it can have there. A tap tells its name.</summary>
 public sealed class PossibleLootWeaponCell : Component
 {
     public const float Size = 246;
@@ -11,9 +11,13 @@ public sealed class PossibleLootWeaponCell : Component
     public Image icon = null!;
     public RaritySigns stars = null!;
 
+    WeaponData weapon = null!;
+
     public static readonly Template<PossibleLootWeaponCell> Template = Recipe.Of<PossibleLootWeaponCell>((cell, root) =>
     {
         root.Sized(Size, Size);
+        root.Object.Add<Button>().Calls(cell.OnClick);
+        root.Object.Add<UIButtonScaleAnim>();
         cell.background = root.Cover().Object.Add<RarityGround>();
         cell.icon = root.Icon(null, IconSize);
         cell.icon.Rect.AnchoredPosition = new(0, Size * 0.07f);
@@ -21,9 +25,16 @@ public sealed class PossibleLootWeaponCell : Component
         cell.stars.Radius = 22;
     });
 
-    public void Setup(WeaponData weapon, Rarity rarity)
+    public void Setup(WeaponData shown, Rarity rarity)
     {
+        weapon = shown;
         background.Rarity = stars.Rarity = rarity;
         icon.Icon = Icon.Of(weapon, rarity);
     }
+
+    public void OnClick() => Popover.Instance?.ShowBeside(this.Rect, bubble =>
+    {
+        bubble.Label(TextLook.Number, weapon.GetWeaponTitle((int)background.Rarity));
+        bubble.Label(TextLook.QuietText, GameUtils.GetStringForCategory(weapon.category));
+    });
 }

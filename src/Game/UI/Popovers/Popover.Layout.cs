@@ -1,0 +1,29 @@
+namespace Game;
+
+public sealed partial class Popover
+{
+    public Rect bubble;
+    public Rect arrow;
+    public Rect viewText;
+    public Label textContent;
+
+    /// <summary>Holds what callers build.</summary>
+    public Rect viewRect;
+
+    /// <summary>The area in which the bubble stays.</summary>
+    public Rect meRect;
+
+    public static readonly Template<Popover> Template = Recipe.Of<Popover>((popover, root) =>
+    {
+        popover.meRect = root;
+        popover.bubble = root.Column().Padded(48, 36);
+        var face = popover.bubble.Object.Add<PanelFace>();
+        (face.Corner, face.TakesPointer) = (44, false);
+        popover.viewText = popover.bubble.Column();
+        popover.textContent = popover.viewText.Label(TextLook.Text);
+        popover.textContent.Rect.Sized(760, 0);
+        popover.viewRect = popover.bubble.Column();
+        popover.arrow = popover.bubble.Arrow();
+        popover.bubble.Object.Active = false;
+    });
+}

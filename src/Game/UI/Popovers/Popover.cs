@@ -1,0 +1,98 @@
+namespace Game;
+
+/// <summary>The scene's one tooltip: a bubble with an arrow beside a place of the screen. It stays until the next one, or until its screen goes.</summary>
+public sealed partial class Popover : Component
+{
+    /// <summary>How much of the bubble must stay inside, and how far the arrow may leave its middle, as shares of its size.</summary>
+    const float KeptInside = 0.55f, ArrowReach = 0.3f;
+
+    const float ArrowOverlap = 10, PopSeconds = 0.35f;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        public Popover? instance;
+    }
+
+    /// <summary>What the bubble points at, as shares of the screen.</summary>
+    Vector2 shownAt;
+
+    public static Popover? Instance => state.Value.instance;
+
+    /// <summary>Shows a text beside a place of the screen.</summary>
+    public void ShowPopover(float x, float y, string text)
+    {
+        Choose(viewText);
+        textContent.Text = text;
+        ShowAt(new(x, y));
+    }
+
+    /// <summary>Shows whatever the caller builds into the bubble, in its own size.</summary>
+    public void ShowPopover(float x, float y, Action<Rect> build)
+    {
+        Choose(viewRect);
+        while (viewRect.Object.Children.Count > 0) viewRect.Object.Children[0].DestroyNow();
+        build(viewRect);
+        viewRect.Object.Wake();
+        ShowAt(new(x, y));
+    }
+
+    /// <summary>The same beside an element, which stays in sight.</summary>
+    public void ShowBeside(Rect thing, Action<Rect> build)
+    {
+        var (low, high) = (thing.ToScreen(thing.Min), thing.ToScreen(thing.Max));
+        var middle = (low + high) / 2;
+        ShowPopover(middle.X, middle.Y > Screen.Height / 2 ? low.Y : high.Y, build);
+    }
+
+    protected override void Created()
+    {
+        state.Value.instance = this;
+        meRect.SizeChanged += Place;
+    }
+
+    protected override void Disabled() => bubble.Object.Active = false;
+
+    protected override void Destroyed()
+    {
+        if (state.Value.instance == this) state.Value.instance = null;
+    }
+
+    void Choose(Rect view)
+    {
+        bubble.Object.Active = false;
+        viewText.Object.Active = view == viewText;
+        viewRect.Object.Active = view == viewRect;
+    }
+
+    void ShowAt(Vector2 screen)
+    {
+        bubble.Object.Active = true;
+        bubble.Rebuild();
+        shownAt = screen / Screen.Size;
+        Place();
+        bubble.Object.GrowIn(PopSeconds).With(Ease.OutQuint);
+    }
+
+    /// <summary>The bubble hangs below a place in the upper half and stands above one in the lower half.</summary>
+    void Place()
+    {
+        var point = meRect.FromScreen(shownAt * Screen.Size);
+        var half = meRect.Size / 2;
+        var (size, arrowHeight) = (bubble.Size, arrow.Height);
+        var hangs = point.Y > 0;
+        var y = point.Y + (size.Y + arrowHeight) / 2 * (hangs ? -1 : 1);
+        bubble.AnchoredPosition = new(Hold(point.X, half.X, size.X), Hold(y, half.Y, size.Y));
+        var tip = size.Y / 2 - ArrowOverlap;
+        var reach = size.X * ArrowReach;
+        arrow.Object.LocalEulerAngles = new(0, 0, hangs ? 180 : 0);
+        arrow.Object.LocalPosition = new(Math.Clamp(point.X - bubble.AnchoredPosition.X, -reach, reach), hangs ? tip : -tip, 0);
+    }
+
+    static float Hold(float at, float half, float length)
+    {
+        var most = MathF.Max(half - KeptInside * length, 0);
+        return Math.Clamp(at, -most, most);
+    }
+}
