@@ -128,7 +128,7 @@ public sealed partial class RaidStartPopup
         pill.Icon(icon, 116);
         var number = pill.Label(TextLook.BigNumber with { Size = 80, Color = Theme.Power }).Object.Add<RollingNumber>();
         number.Format = static percent => $"+{percent}%";
-        pill.Text(key, TextLook.Number with { Size = 60 });
+        pill.Text(key, TextLook.Number with { Size = 60 }).AtMost(300);
         return number;
     }
 
@@ -178,7 +178,7 @@ public sealed partial class RaidStartPopup
         var told = option.Row(gap: 10).Pin(Align.Left, 12).Fit(LeastWideWindow, wide: ScaledTo(1), narrow: ScaledTo(0.7f));
         told.Icon(icon, OptionHeight - 36);
         var words = told.Column(gap: 0, Align.Left);
-        words.Text(key, TextLook.Button with { Size = 60 });
+        words.Text(key, TextLook.Button with { Size = 60 }).AtMost(470);
         var price = words.Row(gap: 12);
         price.Icon(Icon.Of("RaidTicket"), 76);
         price.Label(TextLook.Number with { Size = 62 }, "1");

@@ -25,9 +25,9 @@ public sealed record TextLook(Typeface Typeface, float Size, Color Color, float 
 
     public static readonly TextLook PopupTitle = ScreenTitle with { Size = 138, LeastSize = 70 };
 
-    public static readonly TextLook GoButton = new(Typeface.Loud, 130, Color.White, 0.085f) { LeastSize = 80 };
+    public static readonly TextLook GoButton = new(Typeface.Loud, 130, Color.White, 0.085f) { LeastSize = 56 };
 
-    public static readonly TextLook Button = new(Typeface.Loud, 84, Color.White, 0.085f) { LeastSize = 50 };
+    public static readonly TextLook Button = new(Typeface.Loud, 84, Color.White, 0.085f) { LeastSize = 40 };
 
     public static readonly TextLook BigNumber = new(Typeface.Loud, 96, Color.White, 0.09f);
 

@@ -89,7 +89,7 @@ public static class Cells
             var face = tag.Object.Add<Image>();
             (face.Color, face.Foot, face.Corner, face.TakesPointer) = (Theme.MarkTop, Theme.MarkFoot, 24, false);
             (face.Edge, face.EdgeWidth) = (Color.White, 5);
-            tag.Text("new", new(Typeface.Loud, 48, Color.White));
+            tag.Text("new", new(Typeface.Loud, 48, Color.White)).AtMost(118);
             return tag;
         }
 

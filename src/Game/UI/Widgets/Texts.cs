@@ -41,6 +41,13 @@ public static class Texts
 
     extension(Label label)
     {
+        /// <summary>In a row: a text that stays as it is, and is written smaller where a language needs more room than this.</summary>
+        public Label AtMost(float width)
+        {
+            label.Rect.Sized(MathF.Min(label.PreferredWidth, width), 0);
+            return label;
+        }
+
         /// <summary>All of its digits, or 12.3M in a place of fixed width that has no room for them.</summary>
         public void WriteNumber(int number)
         {

@@ -56,11 +56,12 @@ public abstract partial class EndScreen
 
         (Rect, Label) Gain(Align side, string look, string key)
         {
-            var block = root.Panel(40).Pin(side, Theme.WindowMargin, WonLootTop - 250).Sized(390, 150);
+            var block = root.Panel(40).Pin(side, Theme.WindowMargin, WonLootTop - 250).Sized(410, 150);
             block.Icon(Icon.Of(look), 120).Rect.Pin(Align.Left, 14);
-            var number = block.Label(TextLook.BigNumber with { Size = 82 });
-            number.Rect.Pin(Align.TopRight, 34, 6);
-            block.Text(key, TextLook.QuietText with { Size = 48 }).Rect.Pin(Align.BottomRight, 60, 12);
+            var words = block.Child().Stretch(140, 20);
+            var number = words.Label(TextLook.BigNumber with { Size = 82 });
+            number.Rect.Pin(Align.Top, 0, 6);
+            words.Text(key, TextLook.QuietText with { Size = 48 }).Rect.Pin(Align.Bottom, 0, 12);
             return (block, number);
         }
     }

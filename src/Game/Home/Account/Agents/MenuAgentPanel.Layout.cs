@@ -120,7 +120,7 @@ public sealed partial class MenuAgentPanel
         origin.Get<ContentFit>()!.IsEnabled = false;
         origin.Rect.Stretch();
         skinsButton = left.Button("outfits", OnSkinsButton, icon: Icon.Of("Outfits"), height: DoorHeight);
-        skinsButton.Rect.Sized(SideWidth, DoorHeight);
+        skinsButton.Rect.Sized(SideWidth, DoorHeight).Padded(18, 0);
 
         RollingNumber AddValue(string look, string key, float size)
         {
@@ -130,7 +130,9 @@ public sealed partial class MenuAgentPanel
             var value = panel.Label(TextLook.BigNumber.Left with { Size = size, LeastSize = 48 });
             value.Get<ContentFit>()!.IsEnabled = false;
             value.Rect.Stretch(begins, 14, 10, 60);
-            panel.Text(key, TextLook.QuietText with { Size = 50 }).Rect.Pin(Align.BottomLeft, begins, 10);
+            var word = panel.Text(key, TextLook.QuietText.Left with { Size = 50 });
+            word.Get<ContentFit>()!.Width = false;
+            word.Rect.Pin(Align.BottomLeft, begins, 10).Width = SideWidth - begins - 14;
             return value.Object.Add<RollingNumber>();
         }
     }

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class InventoryDisplay
 {
-    const float SizeWidth = 320, PanelTop = 132, Inset = 36, TopRoom = 36, ThumbRoom = 22;
+    const float SizeWidth = 320, CounterRoom = 84, PanelTop = 132, Inset = 36, TopRoom = 36, ThumbRoom = 22;
 
     /// <summary>Tabs grow out of the panel: their foot lies behind it, and a closed one is lower.</summary>
     const float TabHeight = Theme.LeastButton, TabFoot = 60, TabLowered = 16, TabSides = 26, TabsFrom = 24;
@@ -21,7 +21,9 @@ public sealed partial class InventoryDisplay
 
     public static readonly Template<InventoryDisplay> Template = Recipe.Of<InventoryDisplay>((bag, root) =>
     {
-        var buttons = root.Row(gap: 6).Pin(Align.TopLeft, TabsFrom, PanelTop - TabHeight);
+        var above = root.Child().Pin(Align.Top, 0, PanelTop - TabHeight).Wide();
+        above.Height = TabHeight;
+        var buttons = above.Row(gap: 6, Align.Left).Stretch(TabsFrom, SizeWidth + CounterRoom);
         bag.tabButtonWeapons = Tab("tab_weapons", bag.OnTabClickWeapons);
         bag.tabButtonResources = Tab("tab_resources", bag.OnTabClickResources);
         bag.tabButtonGear = Tab("tab_gear", bag.OnTabClickGear);

@@ -34,7 +34,7 @@ public sealed partial class MenuSelectedItem
         panel.drag = place.Object.Add<Draggable>();
         (panel.drag.carried, panel.drag.began, panel.drag.dropped) = (panel.preview, panel.OnDragBegan, panel.Drop);
 
-        panel.title = panel.view.Label(TextLook.Button with { Size = 72, LeastSize = 48 });
+        panel.title = panel.view.Label(TextLook.Button with { Size = 72, LeastSize = 36 });
         var actions = panel.view.Row(gap: 20);
         panel.buttonEquip = actions.Button("carry_it", panel.OnEquipButton, ButtonLook.Go, height: ButtonHeight);
         panel.buttonEquip.Object.Add<GoKey>();

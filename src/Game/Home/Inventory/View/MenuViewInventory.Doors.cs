@@ -36,7 +36,7 @@ public sealed partial class MenuViewInventory
     {
         var door = doors.EmptyButton(ButtonLook.Plain, open, LoadoutButton.Size);
         var icon = door.Rect.Icon(picture, DoorIcon).Rect.Loose();
-        var word = door.Rect.Text(key, TextLook.Button with { Size = 50, LeastSize = 36, OutlineColor = ButtonLook.Plain.Line }).Rect.Loose();
+        var word = door.Rect.Text(key, TextLook.Button with { Size = 50, LeastSize = 28, OutlineColor = ButtonLook.Plain.Line }).Rect.Loose();
         word.Get<ContentFit>()!.IsEnabled = false;
         door.Rect.Fit(WideWindow, _ =>
         {

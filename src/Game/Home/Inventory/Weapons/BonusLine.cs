@@ -15,8 +15,8 @@ public sealed class BonusLine : Component
     {
         var row = ground.Row(gap: 12, Align.Left).Stretch(26, 20);
         var line = row.Object.Add<BonusLine>();
-        line.number = row.Label(new(Typeface.Loud, 54, Theme.Power, 0.12f));
-        line.words = row.Label(TextLook.Small with { LeastSize = 40 });
+        line.number = row.Label(new(Typeface.Loud, 54, Theme.Power, 0.12f) { LeastSize = 0 });
+        line.words = row.Label(TextLook.Small with { LeastSize = 28 });
         return line;
     }
 

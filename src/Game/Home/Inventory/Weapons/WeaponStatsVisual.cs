@@ -51,9 +51,10 @@ public sealed class WeaponStatsVisual : Component
 
         Label Row(string key)
         {
-            var row = grid.Child(key);
-            row.Text(key, TextLook.QuietText with { Size = 51 }).Rect.Pin(Align.Left);
-            return row.Row(gap: 16).Pin(Align.Right).Label(TextLook.Number with { Size = 57 });
+            var row = grid.Child(key).Row(gap: 16).Stretch();
+            row.Text(key, TextLook.QuietText with { Size = 51 });
+            row.Spring();
+            return row.Label(TextLook.Number with { Size = 57, LeastSize = 0 });
         }
     });
 

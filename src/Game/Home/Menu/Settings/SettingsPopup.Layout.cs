@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class SettingsPopup
 {
-    const float PictureHeight = 600, RowHeight = 150, IconSize = 110, WordWidth = 330, RowGap = 18, RowSides = 44, DoorWidth = 400, RowWord = 76, HalfRowWord = 54;
+    const float PictureHeight = 600, RowHeight = 150, IconSize = 110, WordWidth = 330, RowGap = 18, RowSides = 44, DoorWidth = 400, RowWord = 76, HalfRowWord = 54, LeastWord = 34;
 
     /// <summary>A narrower window has no keyboard before it.</summary>
     const float LeastWindowWidth = 1600, WideCard = 1660, NarrowCard = 1290;
@@ -63,7 +63,7 @@ public sealed partial class SettingsPopup
         blockKeys.Object.Active = hasKeys;
         var room = width - 2 * RowSides;
         switches.CellSize = new(hasKeys ? (room - RowGap) / 2 : room, RowHeight);
-        foreach (var word in switches.Object.AllInChildren<Label>()) word.FontSize = hasKeys ? HalfRowWord : RowWord;
+        foreach (var word in switches.Object.AllInChildren<Label>()) (word.FontSize, word.LeastSize) = (hasKeys ? HalfRowWord : RowWord, LeastWord);
     }
 
     void AddFoot(Rect rows)

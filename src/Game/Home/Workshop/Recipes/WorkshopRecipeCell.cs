@@ -34,7 +34,7 @@ public sealed class WorkshopRecipeCell : Component
         cell.rewardCell = root.Part(WorkshopRewardCell.Template);
         cell.rewardCell.Rect.Sized(RewardWidth, Height - 2 * Inset).Pin(Align.Left, Inset);
         cell.title = Words(TextLook.Button.Left with { Size = 76, LeastSize = 52 }, top: 10, bottom: Height - 104);
-        cell.description = Words(TextLook.Text.Left with { Size = 46, LeastSize = 36, Color = Theme.Quiet, Wraps = false }, top: 102, bottom: 18);
+        cell.description = Words(TextLook.Text.Left with { Size = 46, LeastSize = 28, Color = Theme.Quiet, Wraps = false }, top: 102, bottom: 18);
         cell.craftButton = Way("build", ButtonLook.Pay);
         cell.disassembleButton = Way("unpick", ButtonLook.Gems);
 
