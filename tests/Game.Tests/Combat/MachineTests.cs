@@ -51,6 +51,19 @@ public sealed class MachineTests
     }
 
     [Fact]
+    public void AMachineTiltsFirstAndThenExplodesOnce()
+    {
+        using var game = InEmptyStage();
+        Summon(game, EnemyType.RocketTurret, new(0, 0, 5)).Hit(new() { damage = 1e6f });
+        game.Run(0.15f);
+        Assert.Equal(0, CountExplosions());
+        game.Run(0.3f);
+        Assert.Equal(1, CountExplosions());
+
+        static int CountExplosions() => ObjectPool.PoolParent.Children.Count(static effect => effect.Active && effect.Name == "MachineBreaks");
+    }
+
+    [Fact]
     public void NothingHurtsASuitcaseUntilItIsOpen()
     {
         using var game = InEmptyStage();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A machine does not fall when it dies: it flies apart.</summary>
+/// <summary>Lets something fly apart when it dies. A <see cref="Machine"/> says itself when.</summary>
 [AddOn]
 public sealed class ObjectExploder : Component
 {
@@ -26,7 +26,7 @@ public sealed class ObjectExploder : Component
 
     protected override void Started()
     {
-        if (GetInParents<Actor>() is { } actor) actor.OnDied += () => Explode(Vector3.UnitY * verticalForce);
+        if (Get<Machine>() == null && GetInParents<Actor>() is { } actor) actor.OnDied += () => Explode(Vector3.UnitY * verticalForce);
     }
 
     /// <summary>Everything that is seen of it becomes a body of its own.</summary>
@@ -48,7 +48,9 @@ public sealed class ObjectExploder : Component
             var smoke = ObjectPool.Show(explosionPartFx, piece.Object.Position);
             smoke.SetParent(piece.Object, keepPlace: true);
         }
-        if (explosionFx != null) ObjectPool.Show(explosionFx, Object.Position + explosionFx.Sample.LocalPosition);
+        // In its middle: on the ground its own body would hide it.
+        var middle = GetInParents<Actor>()?.targetPoint.Position ?? Object.Position;
+        if (explosionFx != null) ObjectPool.Show(explosionFx, middle + explosionFx.Sample.LocalPosition);
         SceneReferences.CameraController?.Shake(Shake);
     }
 }

@@ -218,6 +218,19 @@ public static class EffectRecipes
         return root;
     }
 
+    /// <summary>Smoke that trails behind a piece of something broken, and goes on for a moment where it lies.</summary>
+    public static SceneObject Smoulder()
+    {
+        var root = Short(2.6f);
+        Cloud<Smoke>(root, new()
+        {
+            Kind = EffectKind.Smoke, Rate = 16, Seconds = 1.7f, Spread = 40, Speed = new(0.1f, 0.4f), Life = new(0.4f, 0.9f),
+            Size = new(0.08f, 0.14f), Grows = 2.2f,
+            Gravity = -0.9f, Cover = 0.7f, Spin = 40,
+        });
+        return root;
+    }
+
     /// <summary>The agent takes another weapon: a ring runs over the ground and light rises.</summary>
     public static SceneObject WeaponSwitch()
     {
