@@ -161,6 +161,21 @@ public sealed class PassTests : IDisposable
         Assert.Equal((2, false), (PassController.GetLevel(), Director.IsPopupInQueue<PassSkipConfirmPopup>()));
     }
 
+    [Fact]
+    public void AWeaponIsTakenOnceAndShown()
+    {
+        ReachLevel(30);
+        PassController.OnPassPurchased();
+        Open();
+        var weapons = ItemController.Instance!.inventory.GetWeapons();
+        var reward = Panel.listPaid.cells.OfType<PassRewardCellWeapon>().Single();
+        reward.OnClicked();
+        reward.OnClicked();
+        game.Run(1);
+        var won = Assert.Single(ItemController.Instance.inventory.GetWeapons().Except(weapons));
+        Assert.Equal((Rarity.EXCEPTIONAL, won), (won.rarity, Director.VisibleScreens.OfType<MenuItemPopup>().Single().data));
+    }
+
     void Open()
     {
         Director.EnterPanel<PassPanel>(withAnimation: true);

@@ -31,6 +31,7 @@ sealed class PassPanelSheet : Sheet<PassPanel>
         State.InMenu("seen for the first time", Open) with { Saved = Season.At(level: 0, xp: 0), Shapes = Shape.All },
         State.InMenu("on the way", Open) with { Saved = Season.At(level: 6, taken: 4), Shapes = Shape.All },
         State.InMenu("with the elite pass", Open) with { Saved = Season.At(level: 12, hasElite: true, taken: 11) },
+        State.InMenu("a weapon among the rewards", Open) with { Saved = Season.At(level: 20, hasElite: true, taken: 19) },
         State.InMenu("the locks fall", static () => Season.WhenKnown(static () =>
         {
             Director.EnterPanel<PassPanel>(withAnimation: true);

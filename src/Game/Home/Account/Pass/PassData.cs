@@ -23,7 +23,6 @@ public enum PassRewardType
     CHEST = 0,
     LOOT = 1,
 
-    /// <summary>No season has one yet, and no cell shows it.</summary>
     WEAPON = 2,
 
     // The player picks one.
@@ -72,6 +71,9 @@ public sealed partial class PassData
 
         /// <summary>Cash, gems, tools, raid tickets or gear fragments.</summary>
         public LootElement loot;
+
+        /// <summary>How rare it is, and for enemies of which level at least.</summary>
+        public ChestRewardsMin.ItemWeaponMin weapon;
 
         /// <summary>For shards: as many agents are offered. They follow from the list, and from the agents that are hired already.</summary>
         public List<AgentId> agents = [];

@@ -37,6 +37,7 @@ public abstract partial class PassRewardCell : Component
     {
         PassRewardType.CHEST => PassRewardCellChest.Template,
         PassRewardType.LOOT => PassRewardCellCurrency.Template,
+        PassRewardType.WEAPON => PassRewardCellWeapon.Template,
         PassRewardType.SELECT_SCRAP => PassRewardCellSelectWeaponScrap.Template,
         PassRewardType.SELECT_WEAPON_PART => PassRewardCellSelectWeaponPart.Template,
         PassRewardType.SELECT_SHARDS => PassRewardCellSelectFragment.Template,
