@@ -98,6 +98,40 @@ public partial struct Loadout
 
 public static partial class GameUtils
 {
+    /// <summary>What the player has of these things, each once. A key with an UNSET class, rarity or agent asks for all of them.</summary>
+    public static List<LootElement> LootIdentifierToOwnedLoot(List<LootElement> keys)
+    {
+        List<LootElement> owned = [];
+        foreach (var found in keys.SelectMany(GetOwned))
+            if (found.amount != 0 && !owned.Exists(other => other.Equals(found, compareAmounts: false))) owned.Add(found);
+        return owned;
+    }
+
+    static IEnumerable<LootElement> GetOwned(LootElement key)
+    {
+        switch (key.type)
+        {
+            case LootType.CASH or LootType.GEMS or LootType.TOOLS or LootType.RAID_TICKET: return [WithHeld(key)];
+            case LootType.WEAPON_SCRAP: return AllOf(key.scrapType, WeaponCategory.UNSET).Select(category => WithHeld(key with { scrapType = category }));
+            case LootType.AGENT_CARDS: return AllOf(key.rarity, Rarity.UNSET).Select(rarity => WithHeld(key with { rarity = rarity }));
+            case LootType.AGENT_SHARDS: return AllOf(key.agentId, AgentId.UNSET).Select(agent => WithHeld(key with { agentId = agent }));
+            case LootType.WEAPON_PARTS:
+                var part = key.wpIdentifier;
+                return GetWeaponPartIdentifiers(part.category, part.rarity, part.type).Select(identifier => WithHeld(key with { wpIdentifier = identifier }));
+            case LootType.WEAPON:
+                return new LootIdentifier { type = LootIdentifierType.NS_WEAPON, rarity = key.rarity, weaponCategory = key.scrapType }.GetOwnedLoot();
+            case LootType.AGENT: return [];
+            default:
+                Log.Error($"[GameUtils.LootIdentifierToOwnedLoot()] Unsupported loot element type <{key.type}>");
+                return [];
+        }
+    }
+
+    static LootElement WithHeld(LootElement key) => key with { amount = LootKind.Of(key.type)!.Held!(key) };
+
+    static IEnumerable<T> AllOf<T>(T asked, T unset) where T : struct, Enum =>
+        asked.Equals(unset) ? Enum.GetValues<T>().Where(value => !value.Equals(unset)) : [asked];
+
     /// <summary>The inventory's worth in money: nothing in it can be sold.</summary>
     public static long GetNetWorth() => 0;
 

@@ -117,6 +117,17 @@ public sealed class GearAndLootTests : IDisposable
     }
 
     [Fact]
+    public void OwnedThingsAreListedOnce()
+    {
+        CurrencyWallet.SetGems(7);
+        CurrencyWallet.Add(WeaponCategory.SHOTGUN, 3, raiseEvent: false);
+        CurrencyWallet.AddAgentTags(Rarity.RARE, 2, raiseEvent: false);
+        LootElement anyScrap = new() { type = LootType.WEAPON_SCRAP, scrapType = WeaponCategory.UNSET }, anyCard = new() { type = LootType.AGENT_CARDS, rarity = Rarity.UNSET };
+        Assert.Equal([(LootType.GEMS, 7), (LootType.WEAPON_SCRAP, 3), (LootType.AGENT_CARDS, 2)],
+            GameUtils.LootIdentifierToOwnedLoot([new() { type = LootType.GEMS }, anyScrap, anyCard, anyScrap]).Select(static owned => (owned.type, owned.amount)));
+    }
+
+    [Fact]
     public void TablesLieBetweenTheirNeighbours()
     {
         static LootConfigData.LootLevelData Table(int level, int cash) => new() { level = level, cashCount = new() { min = cash, max = cash * 2 } };
