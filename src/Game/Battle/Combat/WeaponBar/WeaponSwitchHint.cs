@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Points at the second weapon until the player has taken another one for the first time.</summary>
+/// <summary>Points at the second weapon, a while after each change, until the player has taken another one for the first time.</summary>
 public sealed class WeaponSwitchHint : Component
 {
     const int Second = 1;
@@ -8,8 +8,13 @@ public sealed class WeaponSwitchHint : Component
     /// <summary>Smaller than in the menu: the fight goes on behind it.</summary>
     const float FingerScale = 0.6f;
 
+    /// <summary>Longer it would only cover the fight.</summary>
+    const float ShownSeconds = 6;
+
     public WeaponSelection bar = null!;
     public PointingGlove finger = null!;
+
+    float shownFor;
 
     public static void AddTo(Rect screen, WeaponSelection bar)
     {
@@ -38,12 +43,18 @@ public sealed class WeaponSwitchHint : Component
     }
 
     /// <summary>It is seen as much as the bar: not at the end of a level, nor while a director is introduced.</summary>
-    protected override void Frame() => finger.Get<CanvasGroup>()!.Alpha = bar.canvasGroup.Alpha;
+    protected override void Frame()
+    {
+        finger.Get<CanvasGroup>()!.Alpha = bar.canvasGroup.Alpha;
+        if (bar.canvasGroup.Alpha > 0) shownFor += Time.Delta;
+        if (shownFor > ShownSeconds) finger.PointAt(null);
+    }
 
     void Player_OnWeaponSelected(WeaponInfo weapon)
     {
         var isWanted = TutorialFlow.IsMainComplete() && !TutorialFlow.GetData().selectedWeapon
             && bar.Items.Count > Second && !bar.Items[Second].IsEmptyItem() && bar.Items[Second].weaponInfo != weapon;
+        shownFor = 0;
         finger.PointAt(isWanted ? bar.Items[Second].Rect : null);
     }
 

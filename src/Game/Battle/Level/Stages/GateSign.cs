@@ -5,6 +5,9 @@ public sealed class GateSign : Component
 {
     const float Height = 62, Pop = 1.35f, PopTime = 0.25f, FadeTime = 0.3f;
 
+    /// <summary>At the window's top the plates of the screen would cover half of the sign.</summary>
+    const float PlatesHeight = 330;
+
     /// <summary>Beside the bars, where no fighter stands.</summary>
     static readonly Vector3 place = new(1.95f, 1.75f, -0.6f);
 
@@ -33,8 +36,8 @@ public sealed class GateSign : Component
 
     protected override void LateFrame()
     {
-        sign.Active = !IsDirectorIntroduced();
         sign.Position = Object.TransformPoint(place);
+        sign.Active = !IsDirectorIntroduced() && !IsBehindPlates();
         sign.Rotation = CameraController.Eye.Rotation;
         var count = SceneReferences.LevelController?.currentStage?.CountLeft() ?? 0;
         if (count == left) return;
@@ -56,6 +59,8 @@ public sealed class GateSign : Component
     {
         if (sign.Exists()) sign.Destroy();
     }
+
+    bool IsBehindPlates() => Camera.Main is { } eye && eye.WorldToScreen(sign.Position).Y > Screen.WindowHighest.Y - PlatesHeight;
 
     /// <summary>Only the miniboss is shown just now.</summary>
     static bool IsDirectorIntroduced() => SceneReferences.LevelController?.currentStage?.GetMiniboss() != null

@@ -28,6 +28,9 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     /// <summary>One message is enough for each time that the player comes home.</summary>
     bool wasTold;
 
+    /// <summary>Tells what has opened.</summary>
+    FloatingErrorText? word;
+
     static readonly PerProcess<Openings> openings = new();
 
     sealed class Openings
@@ -73,6 +76,12 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         PointToWhatIsNew().Forget();
     }
 
+    /// <summary>On another page the word would stand beside what it does not mean.</summary>
+    public override void OnExited()
+    {
+        if (word.Exists()) word.Object.Destroy();
+    }
+
     /// <summary>The shop, and each season, say that they have opened until the player has been there: one of them at each homecoming.</summary>
     async Task PointToWhatIsNew()
     {
@@ -91,7 +100,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         if (opened.Count == 0) return;
         var (key, where) = opened[Math.Max(opened.FindIndex(static one => one.Key != openings.Value.toldLast), 0)];
         (wasTold, openings.Value.toldLast) = (true, key);
-        var word = FloatingErrorText.Show(where, LocalizedUIText.GetString(key));
+        word = FloatingErrorText.Show(where, LocalizedUIText.GetString(key));
         word.floatTextAppearSfx = null;
         if (where is not MenuTile) return;
         // It stays on the edge of the bar: above that is the button into the next level.
