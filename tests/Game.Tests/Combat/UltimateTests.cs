@@ -144,6 +144,7 @@ public sealed class UltimateTests
             var goal = game.Player.Object.Position + new Vector3(jump == 2 ? -2 : 2, 0, 1);
             teleport.OnClick();
             game.Run(0.6f);
+            Assert.Equal(1 - 0.6f / teleport.maxPlacementTime, teleport.clock!.fillAmount, 0.05f);
             PointAt(game, goal);
             game.Run(0.4f);
             Assert.True(Vector3.Distance(goal, game.Player.Object.Position) < 0.3f);
