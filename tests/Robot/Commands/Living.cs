@@ -30,7 +30,7 @@ static class Living
         {
             using var fumbler = new Fumbler(game, seed);
             fumbler.Fumble(seconds);
-            game.Say($"He came through {string.Join(", ", fumbler.Seen)}; of the menu's screens he missed {string.Join(", ", fumbler.Missed)}");
+            game.Say($"The player came through {string.Join(", ", fumbler.Seen)}; of the menu's screens the player missed {string.Join(", ", fumbler.Missed)}");
         });
     }
 }
