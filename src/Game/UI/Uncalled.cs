@@ -28,6 +28,16 @@ public sealed partial class FloatingErrorText
     public void SetColor(Color color) => FindLabel().Color = color;
 }
 
+public sealed partial class AnimationFading
+{
+    public void Restart()
+    {
+        Stop();
+        if (Get<CanvasGroup>() is { } group) group.Alpha = 1;
+        Play();
+    }
+}
+
 public sealed partial class AnimationFloating
 {
     public void Restart()

@@ -12,7 +12,7 @@ public sealed partial class LevelController
         /// <summary>1 won, 0 fallen, -1 left.</summary>
         public int completed;
 
-        /// <summary>Episodes count from <see cref="FirstEpisode"/>.</summary>
+        /// <summary>Episodes count from <see cref="IStoryMode.FirstEpisode"/>.</summary>
         public int worldID;
 
         /// <summary>A story's area, an operation's difficulty.</summary>

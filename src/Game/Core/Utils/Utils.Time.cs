@@ -41,4 +41,11 @@ public static partial class Utils
         timestamp = currentTime;
         return true;
     }
+
+    /// <summary>Whether the next multiple of the interval lies inside the step.</summary>
+    public static bool IntervalTimeStep(float timeLast, float delta, float interval)
+    {
+        var place = timeLast - MathF.Floor(timeLast / interval) * interval;
+        return place < interval && place + delta > interval;
+    }
 }

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Fades a group up and down while it is on.</summary>
-public sealed class AnimationFading : Component
+public sealed partial class AnimationFading : Component
 {
     public float fadeTo;
     public Ease ease = Ease.InOutSine;
@@ -18,13 +18,6 @@ public sealed class AnimationFading : Component
     }
 
     public void Stop() => running.Kill();
-
-    public void Restart()
-    {
-        Stop();
-        if (Get<CanvasGroup>() is { } group) group.Alpha = 1;
-        Play();
-    }
 
     protected override void Enabled() => Play();
 

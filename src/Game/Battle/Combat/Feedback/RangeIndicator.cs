@@ -64,3 +64,24 @@ public partial class RangeIndicator : Component
         }
     }
 }
+
+/// <summary>A part of the circle, as a clock that fills. It stands still.</summary>
+public sealed class FillRangeIndicator : RangeIndicator
+{
+    public float fillAmount = 0.5f;
+
+    public void SetFill(float fraction)
+    {
+        fillAmount = fraction;
+        UpdateRenderer();
+    }
+
+    public override void UpdateRenderer()
+    {
+        var count = (int)MathF.Round(fillAmount * resolution);
+        // The last point of a full circle lies on the first.
+        Draw(count, MathF.Tau / (count / fillAmount - 1));
+    }
+
+    protected override void Frame() { }
+}
