@@ -447,7 +447,6 @@ public static partial class Utils
         timer = Time.Now;
         return true;
     }
-
 }
 
 public static partial class VectorExtensions
