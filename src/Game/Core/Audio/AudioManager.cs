@@ -30,7 +30,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     /// <summary>The effect that last took each source.</summary>
     readonly Dictionary<AudioSource, SoundEffect> sourceEffects = [];
 
-    /// <summary>Things that sound on and on, as a motor does, each with its own volume.</summary>
+    /// <summary>Sources of lasting sounds, such as a motor, each with its own volume.</summary>
     readonly List<(AudioSource Source, float Volume)> lasting = [];
     SceneObject? sourceHolder;
     Tween musicFadeTween;
@@ -83,7 +83,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     public float GetSoundVolume() => data.soundVolume;
 
-    /// <summary>Short sounds have it from the next one on, what sounds on and on at once.</summary>
+    /// <summary>Short sounds take the new volume from the next one on, lasting ones at once.</summary>
     public void SetSoundVolume(float volume)
     {
         data.soundVolume = volume;

@@ -14,7 +14,7 @@ public enum MixerChannel
     MenuMusic,
 }
 
-/// <summary>The game's groups in the mixer, and the numbers that the game turns.</summary>
+/// <summary>The game's groups in the mixer, and the names of the values that the game changes there.</summary>
 public static class GameMixer
 {
     /// <summary>Cutoffs in Hz; 22000 is open.</summary>

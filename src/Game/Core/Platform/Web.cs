@@ -59,7 +59,7 @@ sealed class HttpWeb : IWeb
         {
             using var request = new HttpRequestMessage(body == null ? HttpMethod.Get : HttpMethod.Post, address);
             if (request.RequestUri is { IsAbsoluteUri: true, Scheme: "http", IsLoopback: false })
-                return new(0, "", "Another machine is asked by https only: on the way anybody could read along.");
+                return new(0, "", "Another machine is asked by https only: without it the request could be read on the way.");
             if (body != null) request.Content = new StringContent(body, Encoding.UTF8, "application/json");
             if (token.Length > 0) request.Headers.Authorization = new("Bearer", token);
             using var reply = await client.SendAsync(request, tooLate.Token);

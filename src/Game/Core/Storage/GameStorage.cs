@@ -32,7 +32,7 @@ public static class GameStorage
         /// <summary>Keys of records that came from elsewhere, while some still hold the old ones.</summary>
         public HashSet<string> replaced = [];
 
-        /// <summary>While a change is worked out, saved records go here.</summary>
+        /// <summary>While <see cref="Catch"/> runs, saved records go here and not into the store.</summary>
         public Dictionary<string, SavedRecord>? caught;
     }
 
@@ -188,7 +188,7 @@ public static class GameStorage
             ForgetDamaged(key);
             state.Value.replaced.Add(key);
         }
-        // Their player knows the game, and older records may need the updates of newer versions.
+        // The player of these records is not new, and older records may need the updates of newer versions.
         state.Value.isFirstLaunch = false;
     }
 
@@ -198,11 +198,11 @@ public static class GameStorage
     /// <summary>A scene begins: from now on every controller has read the records as they are.</summary>
     public static void BeginScene() => state.Value.replaced.Clear();
 
-    static string KeyOf<T>() => StoredAsAttribute.Of<T>()?.Key ?? throw new ArgumentException($"{typeof(T)} does not say as what it is stored.");
+    static string KeyOf<T>() => StoredAsAttribute.Of<T>()?.Key ?? throw new ArgumentException($"{typeof(T)} has no [StoredAs] that names its key.");
 
     /// <summary>Whether the record is a new one in place of a damaged one: the cloud's is to be preferred.</summary>
     public static bool ReplacesDamaged(string key) => HasKey(key + DamagedSuffix);
 
-    /// <summary>The record and the cloud's are one again.</summary>
+    /// <summary>The stored record is the same as the cloud's again.</summary>
     public static void ForgetDamaged(string key) => DeleteKey(key + DamagedSuffix);
 }

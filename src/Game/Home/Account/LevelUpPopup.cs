@@ -14,7 +14,7 @@ public sealed partial class LevelUpPopup : UIPopup
 
     bool isParty;
 
-    /// <summary>The first call has come.</summary>
+    /// <summary>Calls are among the new features.</summary>
     bool isPhoneNew;
 
     MenuViewer Menu => director.GetPanel<MenuViewer>()!;
@@ -22,9 +22,9 @@ public sealed partial class LevelUpPopup : UIPopup
     HeaderMenuAll Header => director.GetHeader<HeaderMenuAll>()!;
 
     /// <param name="cash">of the rewards of all new levels</param>
-    /// <param name="gems">of them too</param>
+    /// <param name="gems">of the same rewards</param>
     /// <param name="previousLevel">the last one that was celebrated</param>
-    /// <returns>false where it is not known</returns>
+    /// <returns>false in a scene without this popup</returns>
     public static bool Open(int cash, int gems, int previousLevel)
     {
         if (SceneReferences.UIDirector?.GetPopup<LevelUpPopup>() is not { } popup) return false;
@@ -49,7 +49,7 @@ public sealed partial class LevelUpPopup : UIPopup
         block.Object.Active = amount > 0;
     }
 
-    /// <summary>The button leads to the first thing that can be gone to.</summary>
+    /// <summary>The button leads to the first feature that has a screen to go to.</summary>
     public void ShowFeatures(List<UnlockedFeature> features)
     {
         featureBlocks.ShowCells(features, UnlockedFeatureCell.Template, static (cell, feature) => cell.Setup(feature));
@@ -64,7 +64,7 @@ public sealed partial class LevelUpPopup : UIPopup
         currencyBlock.AnchoredPosition = new(0, features.Count > 0 ? -RewardsTop : -LoneRewardsTop);
     }
 
-    /// <summary>There is no way on before the server's time is known.</summary>
+    /// <summary>The button to a new feature only comes when the server's time is known.</summary>
     void ShowWay()
     {
         var isOpen = way != null && ServerClock.IsSynchronised;
@@ -117,7 +117,7 @@ public sealed partial class LevelUpPopup : UIPopup
         levelLabel.Text = $"{previousLevel}";
         badge.ScaleTo(1, BadgeSeconds).With(Theme.Spring).RealTime();
         AfterReal(FlipAt, () => levelLabel.Text = $"{Account.GetLevel()}");
-        // What is new wakes up on the roof first.
+        // A new phone rings on the roof first.
         var wakes = isPhoneNew ? RingSeconds : 0;
         if (isPhoneNew) AfterReal(RewardsAt, RingPhone);
         for (var i = 1; i < Parts.Length; i++)
@@ -133,7 +133,7 @@ public sealed partial class LevelUpPopup : UIPopup
         phone.PunchScale(new(0.12f), RingSeconds, 4).RealTime();
     }
 
-    /// <summary>The menu is hidden meanwhile, and the agent has the badge of the header.</summary>
+    /// <summary>The menu is hidden during the party. The agent holds up the level, so the header does not show it.</summary>
     void SetParty(bool isOn)
     {
         if (isParty == isOn) return;

@@ -14,7 +14,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
     public const string IMPL_KEY = "IMPL_CLOUD_DATA";
     const string DisabledKey = "CLOUD_SAVE_DISABLED";
 
-    /// <summary>Below this account level what was played is not worth a question.</summary>
+    /// <summary>Below this account level the player is not asked which save to keep.</summary>
     const int LevelWorthAsking = 3;
 
     static readonly PerProcess<State> state = new();
@@ -64,7 +64,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
 
     public List<string> GetSyncedKeys() => [.. syncedKeys];
 
-    /// <summary>Without those that replace a damaged one: the cloud's may still be good.</summary>
+    /// <summary>Leaves out records that replace a damaged one: the cloud's copy of it may still be good.</summary>
     public List<SaveEntry> CollectCloudSave() =>
         [.. from key in syncedKeys
             let text = GameStorage.GetString(key)
@@ -93,7 +93,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
         }
     }
 
-    /// <summary>Every model reads its record anew when it is next asked. A run that was broken off here is none of these records'.</summary>
+    /// <summary>Makes every model read its record anew. A run that was broken off here does not belong to the new save, so it is dropped.</summary>
     static void ForgetAll()
     {
         var owners = syncedKeys.Select(static key => StoredAsAttribute.Records.GetValueOrDefault(key)?.DeclaringType).Distinct();
@@ -118,7 +118,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
 
     public bool HasLittleLocalProgress() => !GameStorage.HasKey(Account.KEY) || Account.GetLevel() < LevelWorthAsking;
 
-    /// <summary>A fight is never broken off: the menu asks when it comes up.</summary>
+    /// <summary>Not during a fight: the menu asks again when it opens.</summary>
     public bool MayInterrupt() => !Scenes.IsLoaded(GameUtils.GameSceneName) && !SceneLoader.IsUnderway;
 
     public void TrackRestore(string user) => AnalyticsEvents.SendEvent_restore(user, ServerController.LoginType.Social, restoreSource);

@@ -39,8 +39,8 @@ public sealed class DataView : Component
         }
     });
 
-    /// <summary>What a save lacks is as in a new one.</summary>
-    /// <param name="name">whose it is, or where</param>
+    /// <summary>Records that the save lacks are shown as in a new game.</summary>
+    /// <param name="name">the player or the computer that the save belongs to</param>
     /// <param name="played">when it was last played; 0 when it is unknown</param>
     public void Setup(string name, List<SaveEntry> save, int played)
     {
@@ -74,7 +74,7 @@ public sealed class DataView : Component
         };
     }
 
-    /// <summary>The first of the strongest; the active one where all are equally weak.</summary>
+    /// <summary>The strongest loadout, or the active one if none has any power.</summary>
     static (Loadout Loadout, int Power) FindStrongest(Equipment.Data equipment, Inventory.Data inventory)
     {
         var (strongest, most) = (equipment.GetActiveLoadout(), 0);

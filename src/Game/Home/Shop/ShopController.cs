@@ -5,7 +5,7 @@ public static partial class ShopController
 {
     public const string KEY = "SHOP_CONTROLLER_DATA_KEY";
 
-    /// <summary>Where all that comes anew after fixed times is counted from.</summary>
+    /// <summary>Everything that the shop renews at fixed intervals is counted from this time.</summary>
     const int Epoch = 1620721007;
 
     static readonly PerProcess<State> state = new();
@@ -35,7 +35,7 @@ public static partial class ShopController
         SaveData();
     }
 
-    /// <summary>The next question reads the record and the balance again.</summary>
+    /// <summary>The record and the balance are read again when they are next needed.</summary>
     public static void Clear()
     {
         (state.Value.data, state.Value.shopUnlocked) = (null, false);

@@ -95,8 +95,8 @@ public static class OfficeRoof
     /// <summary>A figure near the eye: an agent, a friend.</summary>
     public static Figure Friend(SceneObject root, string look, string pose, Vector3 at, float facing)
     {
-        var somebody = new SceneObject(look) { Parent = root, LocalPosition = at, LocalEulerAngles = new(0, facing, 0) };
-        var figure = somebody.Add<Figure>();
+        var person = new SceneObject(look) { Parent = root, LocalPosition = at, LocalEulerAngles = new(0, facing, 0) };
+        var figure = person.Add<Figure>();
         People.Dress(figure, look, detail: People.NearEye);
         figure.Clip = pose;
         figure.Build();

@@ -34,10 +34,10 @@ public sealed class PodiumAgent : Component
         items.inventory.OnInventoryChanged -= Show;
     }
 
-    /// <summary>Shows another agent, until none is given.</summary>
-    public void Invite(Agent? somebody)
+    /// <summary>Shows this agent in place of the active one; null shows the active one again.</summary>
+    public void Invite(Agent? guest)
     {
-        Guest = somebody;
+        Guest = guest;
         Show();
     }
 

@@ -20,7 +20,7 @@ public sealed class PortraitView : Component
     /// <summary>How far right of the middle, as a share of the window's width.</summary>
     public float side;
 
-    /// <summary>Where the present view wants the agent, while something else has the eye.</summary>
+    /// <summary>What the present view has asked for, as feet and height, while <see cref="LookCloser"/> holds.</summary>
     Vector2? asked;
 
     /// <summary>An eye for the game's picture, asleep.</summary>
@@ -48,7 +48,7 @@ public sealed class PortraitView : Component
         else Glide(feet, height);
     }
 
-    /// <summary>For a moment that belongs to the agent alone; views that are entered meanwhile wait for it to end.</summary>
+    /// <summary>Shows the agent from nearer until <see cref="LookAsBefore"/>. What views ask for meanwhile comes after that.</summary>
     public void LookCloser(float feet, float height)
     {
         asked ??= new(this.feet, this.height);

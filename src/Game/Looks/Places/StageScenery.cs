@@ -46,7 +46,7 @@ public sealed partial class StageScenery
         return thing;
     }
 
-    /// <summary>A door hides fighters behind it.</summary>
+    /// <summary>Metres: a door is high enough to hide a fighter.</summary>
     public const float DoorHeight = 2.2f;
 
     /// <summary>A rolling shutter as thick as a wall, with a line of light along its top. It stands in its place, asleep.</summary>

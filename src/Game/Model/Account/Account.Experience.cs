@@ -13,10 +13,10 @@ public static partial class Account
 
     public static int GetMaxLevel() => GetConfig().xp_requirements.Length + 1;
 
-    /// <summary>Screens call the last two levels the highest already.</summary>
+    /// <summary>Also true for the two levels below the highest: screens show them as the highest already.</summary>
     public static bool IsMaxLevel(int level) => level >= GetConfig().xp_requirements.Length - 1;
 
-    /// <summary>For reaching it.</summary>
+    /// <summary>What the player gets for reaching a level.</summary>
     public static LevelUpReward GetRewardForLevel(int level) => GetConfig().levelup_rewards.ElementAtOrDefault(level - 2);
 
     public static int GetXpForLootLevel(int lootLevel) => Math.Max(Math.Max(lootLevel, 1) * GetConfig().xp_reward_per_level, 1);
@@ -91,7 +91,7 @@ public sealed class AccountOfScene : Component
     {
         Account.Init();
         if (SceneReferences.LevelController is not { } level) return;
-        // The first level teaches, and is no merit yet.
+        // The tutorial's level brings no experience.
         if (!TutorialFlow.IsInTutorialLevel()) level.OnLevelCompleted += Account.OnLevelCompleted;
         level.OnStageCompleted += Account.OnStageCompleted;
     }

@@ -11,10 +11,10 @@ public sealed partial class Equipment
 
     public event Action? OnEquipmentChanged;
 
-    /// <summary>Gear was put on (true) or something was taken off; UNSET is a weapon's slot. The menu lets it be heard.</summary>
+    /// <summary>Gear was put on (true) or something was taken off; UNSET is a weapon's slot. The menu plays a sound for it.</summary>
     public event Action<GearCategory, bool>? OnSlotUsed;
 
-    /// <summary>A weapon found a free slot by itself.</summary>
+    /// <summary>A weapon that was found went into a free slot by itself.</summary>
     public event Action<ItemWeapon>? OnAutoEquippedWeapon;
 
     /// <summary>The stored record.</summary>
@@ -115,14 +115,14 @@ public sealed partial class Equipment
         RaiseEquipmentChanged();
     }
 
-    /// <summary>Sees to it that the loadout can be played: with a weapon, and with an agent who works here.</summary>
+    /// <summary>Makes sure that the active loadout has a weapon, and an agent that the player owns.</summary>
     public void RefreshActiveLoadout()
     {
         GetWeapons();
         if (!ic.inventory.HasAgent(GetActiveLoadout().agentId)) SetActiveAgentById(AgentId.VANGUARD, raise: true);
     }
 
-    // Its agent.
+    // The agent of the active loadout.
 
     public void SetActiveAgent(Agent agent, bool raise) => SetActiveAgentById(agent.agentId, raise);
 
@@ -148,7 +148,7 @@ public sealed partial class Equipment
         if (IsAgentInActiveLoadout(agent.agentId)) RaiseEquipmentChanged();
     }
 
-    // Its gear.
+    // The gear of the active loadout.
 
     public void EquipGear(ItemGear gear, bool raise)
     {

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What a source of loot gives, by the level of the enemies: a table for some levels, and what lies between two tables for the rest.
+/// What a source of loot gives, by the level of the enemies. There are tables for some levels; between two of them the numbers are interpolated.
 /// </summary>
 public abstract partial class LootConfigData
 {
@@ -59,7 +59,7 @@ public abstract partial class LootConfigData
         public RarityWeights agentCoinWeights;
         public MinMaxValue agentCoinCounts;
 
-        /// <summary>Every class alike when a table does not say.</summary>
+        /// <summary>All categories weigh the same unless a table says otherwise.</summary>
         public WeaponCategoryWeightList scrapWeights = new()
         {
             weights = [.. GameUtils.WeaponCategories.Select(category => new WeaponCategoryWeight { category = category, weight = 1 })],
@@ -111,7 +111,7 @@ public abstract partial class LootConfigData
             ? RandomSource.Range(min, max)
             : (int)MathF.Round(min + (max - min) * Utils.RandomExclusive(random));
 
-        /// <summary>As much as a draw without a generator can bring.</summary>
+        /// <summary>The largest number that <see cref="GetRandom"/> can return without a generator.</summary>
         public readonly int Most => Math.Max(min, max - 1);
 
         public readonly bool IsSet() => Math.Abs(min) + Math.Abs(max) > 0;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Rewards on their way to the player, in the order in which they came. Its rules say what may join: code that fills it need not ask.
+/// Rewards on their way to the player, in the order in which they came. Its fields say which rewards it takes: code that fills it need not check.
 /// </summary>
 public sealed partial class LootList
 {
@@ -11,7 +11,7 @@ public sealed partial class LootList
     public List<WeaponId> skipWeaponIds = [];
     public List<AgentId> skipAgentIds = [];
 
-    /// <summary>What it is filled by, so that the same seed gives the same; without one by plain chance.</summary>
+    /// <summary>Draws what the list is filled with, so that the same seed gives the same loot. Without it that is plain chance.</summary>
     public MersenneTwister? customRandom;
 
     /// <summary>For analytics, in every element made here.</summary>
@@ -43,7 +43,7 @@ public sealed partial class LootList
         (overrideWeaponLootLevel, customRandom, allowWeapons, allowZeroLevel) = (-1, null, true, true);
     }
 
-    // Cash, gems, tools, tickets and parts stay apart as they came; the rest joins what is of its kind.
+    // Cash, gems, tools, tickets and parts always become a new entry; other goods are added to the entry of their kind.
 
     public void AddCash(int amount)
     {

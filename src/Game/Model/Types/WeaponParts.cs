@@ -47,11 +47,11 @@ public static partial class GameUtils
             new() { identifier = new() { category = category, rarity = rarity, type = type }, amount = amount };
     }
 
-    /// <summary>All classes. Chests give scrap and parts of each, or its weapons could hardly be improved.</summary>
+    /// <summary>All categories. Chests give scrap and parts of each one, or its weapons could hardly be improved.</summary>
     internal static readonly IReadOnlyList<WeaponCategory> WeaponCategories =
         [.. Utils.GetEnumList<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET)];
 
-    /// <summary>What "any class" means where scrap or parts are asked for: all but machine guns.</summary>
+    /// <summary>The categories among which "any" draws scrap and parts: all but machine guns.</summary>
     internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories =
         [.. WeaponCategories.Where(static category => category != WeaponCategory.LIGHT_MACHINE_GUN)];
 

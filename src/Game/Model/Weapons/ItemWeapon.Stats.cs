@@ -5,10 +5,10 @@ namespace Game;
 /// </summary>
 public sealed partial class ItemWeapon
 {
-    /// <summary>The worst accuracy that still is an angle; below it the curve has none.</summary>
+    /// <summary>The lowest accuracy for which the curve has an angle.</summary>
     const int LowestAccuracyRating = 92;
 
-    /// <summary>None outside a fight.</summary>
+    /// <summary>The improvements of the fighter who holds the weapon; null outside a fight.</summary>
     Improvements? Holder => owner.Exists() ? owner.improvements : null;
 
     float Share(BonusType bonus) => GetBonusValue(bonus) / 100;
@@ -137,7 +137,7 @@ public sealed partial class ItemWeapon
 
     public float PreviewShotDamage(int steps) => Preview(steps).GetShotDamage();
 
-    /// <summary>Limit breaks on the way raise the bonuses too.</summary>
+    /// <summary>A copy with so many more upgrades. Limit breaks on the way raise its bonuses too.</summary>
     ItemWeapon Preview(int steps)
     {
         if (steps == 0) return this;

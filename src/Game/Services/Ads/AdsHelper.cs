@@ -16,7 +16,7 @@ public static class AdsHelper
     public static bool IsRewardedAvailable(string placement) => IsSkipAds() || Corvane.isRewardedAvailable(placement);
 
     /// <param name="placement">one of <see cref="AdPlacements"/></param>
-    /// <param name="closed">Gives the reward only if it hears true.</param>
+    /// <param name="closed">called after the ad, with true if the player has earned the reward</param>
     public static void ShowRewarded(string placement, Action<bool> closed)
     {
         if (IsSkipAds()) closed(true);
@@ -24,7 +24,7 @@ public static class AdsHelper
     }
 
     /// <param name="placement">one of <see cref="AdPlacements"/></param>
-    /// <param name="closed">goes on after the ad, or at once where none comes</param>
+    /// <param name="closed">called after the ad, or at once if there is none</param>
     public static void TryShowInterstitial(string placement, Action? closed = null)
     {
         var isShown = false;

@@ -10,7 +10,7 @@ public static partial class AnalyticsEvents
     public static void SendEvent_level_finish_info(in LevelController.TrackingData level, int completed, int revives, string context, string tag = "") =>
         CorvaneEvents.trackEvent("level_finish_info", level.playerCP, level.recommendedCP, GetLoadoutJson(level), completed + 1, revives, tag, context);
 
-    // A raid is fought, or cleared with a ticket. In a tower the lucky lift's boosts are told.
+    // A raid is fought, or cleared with a ticket. In a tower the boosts of the lucky lift are reported.
 
     public static void SendEvent_level_start_info_Raid(in LevelController.TrackingData level, string context, bool byTicket) =>
         SendEvent_level_start_info(level, context, GetRaidTag(byTicket));

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// One thing that happened: its source, its name, and the player's state. What the numbers and texts mean is the event's own
-/// matter.
+/// One thing that happened: its source, its name, and the player's state. What the numbers and texts mean depends on
+/// the event.
 /// </summary>
 public readonly record struct KitEvent(
     string AppKey, string? AdvertisingId, string DeviceId, string OperatingSystem, string DeviceModel, string AppVersion, int Segment,
@@ -16,7 +16,7 @@ public interface IAnalytics
     void trackFull(in KitEvent happened);
 }
 
-/// <summary>Stands in for it: keeps the newest events, for tests and testers. Nothing leaves this machine.</summary>
+/// <summary>Stands in for such a service: keeps the newest events, for tests and testers. Nothing leaves this machine.</summary>
 public sealed class KeptAnalytics : IAnalytics
 {
     const int Most = 500;
@@ -26,7 +26,7 @@ public sealed class KeptAnalytics : IAnalytics
     /// <summary>Oldest first.</summary>
     public IReadOnlyCollection<KitEvent> Events => events;
 
-    /// <summary>The group of players is in it.</summary>
+    /// <summary>Also says to which group of players this one belongs.</summary>
     public string ConfigVersion { get; private set; } = "";
 
     public void init(string appKey, string kitVersion, string configVersion, int trackWaterfall) => ConfigVersion = configVersion;

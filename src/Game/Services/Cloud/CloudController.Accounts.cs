@@ -4,7 +4,7 @@ namespace Game;
 
 public static partial class CloudController
 {
-    /// <summary>Stands in the name of an account that keeps what a player has put aside, between the player's name and the day.</summary>
+    /// <summary>Marks an account that keeps a save which a player has put aside. Its name is the player's name, this, and the day.</summary>
     const string Copy = "-bck-";
 
     /// <summary>How a sign-in ended.</summary>
@@ -34,7 +34,7 @@ public static partial class CloudController
         }
         finally
         {
-            // The next one is asked for a name again.
+            // The next sign-in asks for a name again.
             if (connection != Connection.Connected) PlatformSignIn.SignOut();
             SetSocialLoggedIn(connection == Connection.Connected);
         }
@@ -48,7 +48,7 @@ public static partial class CloudController
             if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return Connection.None;
             ForgetAccount();
         }
-        if (await ServerController.TryAuthenticatePlatform() is { } his) return await Enter(his) ? Connection.Connected : Connection.None;
+        if (await ServerController.TryAuthenticatePlatform() is { } existing) return await Enter(existing) ? Connection.Connected : Connection.None;
         if (!PlatformSignIn.IsAuthenticated()) return Connection.None;
         if (!mayCreate) return Connection.Unknown;
         if (!HaveAccountId())
@@ -68,14 +68,14 @@ public static partial class CloudController
     /// choose otherwise.
     /// </summary>
     /// <returns>false when the player refuses it</returns>
-    static async Task<bool> Enter(ServerSession his)
+    static async Task<bool> Enter(ServerSession session)
     {
-        if (his.UserId == GetAccountId()) return true;
-        // The account that the player leaves keeps all that was played in it, unless the player says that it belongs to somebody else.
+        if (session.UserId == GetAccountId()) return true;
+        // The account that the player leaves keeps all that was played in it, unless the player says that it belongs to another player.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
-        var metadata = await ServerController.LoadMetadata(his);
-        var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), his);
-        var secret = await ServerController.LinkDevice(his);
+        var metadata = await ServerController.LoadMetadata(session);
+        var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);
+        var secret = await ServerController.LinkDevice(session);
         if (!Implementation.MayInterrupt()) return false;
         if (NeedsUpdate(metadata))
         {
@@ -86,20 +86,20 @@ public static partial class CloudController
         var keepsLocal = !HaveAccountId() && !Implementation.HasBeenPlayed(save);
         if (HaveAccountId())
         {
-            if (await Implementation.ConfirmAccountSwitch(save, metadata!, his.Username)) return false;
+            if (await Implementation.ConfirmAccountSwitch(save, metadata!, session.Username)) return false;
         }
         else if (isWorthAsking && !keepsLocal)
         {
-            if (await Implementation.ResolveDataConflict(save, metadata!, his.Username) is not { } answer) return false;
+            if (await Implementation.ResolveDataConflict(save, metadata!, session.Username) is not { } answer) return false;
             keepsLocal = answer;
         }
         // From here on nothing waits: the save that is put aside is no longer played, and the device has the one account with its save, or the other.
         if (isWorthAsking && !HaveAccountId())
-            KeepCopy(his.Username, keepsLocal ? save : Implementation.CollectCloudSave(), keepsLocal ? metadata : Describe()).Forget();
+            KeepCopy(session.Username, keepsLocal ? save : Implementation.CollectCloudSave(), keepsLocal ? metadata : Describe()).Forget();
         if (!keepsLocal) Implementation.ApplyCloudSave(save);
-        if (his.Username.Contains(Copy, StringComparison.Ordinal))
+        if (session.Username.Contains(Copy, StringComparison.Ordinal))
         {
-            // It is played here again, and the next player who signs in owns it.
+            // A copy is played on without an account. The next player who signs in here owns it.
             ForgetAccount();
             if (!keepsLocal) Implementation.ReloadGame();
             return false;
@@ -107,9 +107,9 @@ public static partial class CloudController
         state.Value.data = new() { playedTimestamp = GetData().playedTimestamp };
         if (keepsLocal) PutAside(metadata);
         else GoOnFrom(save, metadata);
-        Adopt(his, secret);
+        Adopt(session, secret);
         if (keepsLocal) TrySaveToCloud().Forget();
-        else Implementation.TrackRestore(his.Username);
+        else Implementation.TrackRestore(session.Username);
         return true;
     }
 
@@ -164,7 +164,7 @@ public static partial class CloudController
         }
         catch (ServerException error)
         {
-            Log.Warning($"What was put aside has no copy: {error.Message}");
+            Log.Warning($"The save that was put aside could not be copied: {error.Message}");
         }
     }
 }

@@ -68,7 +68,7 @@ public static partial class RemoteConfigManager
         Corvane.refreshRemoteConfig();
     }
 
-    /// <summary>A text that is no configuration is told, and changes nothing.</summary>
+    /// <summary>A text that is no configuration is reported, and changes nothing.</summary>
     static bool TryUse(string? text, string origin)
     {
         if (string.IsNullOrEmpty(text)) return false;

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Game;
 
-// The kinds of levers. Each builder makes one row; a label with {0} says there what stands at present.
+// The kinds of levers. Each builder makes one row; {0} in a label is replaced by the present value.
 public abstract partial class DebugPanel
 {
     const float RowWidth = 1040, RowHeight = 128, RowGap = 24, Inset = 36, SliderWidth = 380, ValueWidth = 120;
 
     static readonly TextLook words = TextLook.Button with { Size = 56, LeastSize = 30 }, setting = TextLook.Text.Left with { Size = 50 }, heading = TextLook.Number with { Size = 74, Color = Theme.Power };
 
-    /// <summary>Brings the rows in line with what they are about.</summary>
+    /// <summary>One action a row: it shows the present value.</summary>
     readonly List<Action> shows = [];
 
     Rect itemList = null!;
@@ -18,10 +18,10 @@ public abstract partial class DebugPanel
     /// <summary>Where a lever reads and writes its value.</summary>
     protected delegate ref T Setting<T>();
 
-    /// <summary>What a lever has changed may be written on another one.</summary>
+    /// <summary>Updates all rows, for what one lever changes may be shown by another.</summary>
     protected void Refresh() => shows.ForEach(static show => show());
 
-    /// <summary>The next rows stand below this word.</summary>
+    /// <summary>The next rows stand below this title.</summary>
     protected void CreateSection(string title)
     {
         itemList.Label(heading with { Size = 60 }, title);
@@ -76,7 +76,7 @@ public abstract partial class DebugPanel
 
     /// <param name="label">with a {0} for the value</param>
     /// <param name="value">what is chosen now</param>
-    /// <param name="step">hears -1 from the left button and 1 from the right one</param>
+    /// <param name="step">gets -1 from the left button and 1 from the right one</param>
     protected void CreateLeftRightButton(string label, Func<object> value, Action<int> step)
     {
         var row = CreateRow();
@@ -92,7 +92,7 @@ public abstract partial class DebugPanel
         foreach (var side in section.Object.Children[^1].AllInChildren<Button>()) side.Object.Add<Retrigger>();
     }
 
-    /// <summary>A line to write in; the whole of it is heard when it is done.</summary>
+    /// <summary>A text field. The action gets the whole text when it is complete.</summary>
     protected void CreateTextInput(string hint, Action<string> edited) => section.TextInput(hint, RowWidth).Edited += edited;
 
     Button CreateSide(Rect row, Sign sign, Align side, Action step)

@@ -24,7 +24,7 @@ public sealed partial class DebugUI : DebugPanel
         public bool overrideVisual;
         public int worldIndex;
 
-        /// <summary>From 1 on in place of the game's own, as the enemies' level.</summary>
+        /// <summary>From 1 on they take the place of the game's own seed and level.</summary>
         public int stageSeed;
         public int enemyLevel;
 

@@ -32,7 +32,7 @@ public abstract partial class UIDirector : Component
     public IEnumerable<UIScreen> VisibleScreens =>
         panels.Concat<UIScreen>(Headers).Concat(popovers).Concat(livePopups).Where(screen => screen.IsVisible);
 
-    /// <summary>Whether the arrow keys go from button to button now, and not elsewhere.</summary>
+    /// <summary>Whether the arrow keys now go from button to button.</summary>
     public virtual bool KeysChoose => true;
 
     IEnumerable<UIHeader> Headers => headersLeft.Concat(headersCenter).Concat(headersRight);

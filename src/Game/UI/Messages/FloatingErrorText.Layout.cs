@@ -4,10 +4,10 @@ public sealed partial class FloatingErrorText
 {
     const float SidePadding = 44;
 
-    /// <summary>The first label below when not said.</summary>
+    /// <summary>Shows the message; the first label below this object if none is set.</summary>
     public Label? label;
 
-    /// <summary>Keeps it readable over whatever it rises.</summary>
+    /// <summary>Keeps the message readable above any picture.</summary>
     public WellFace? ground;
 
     public static readonly Template<FloatingErrorText> Template = Recipe.Of<FloatingErrorText>((message, root) =>

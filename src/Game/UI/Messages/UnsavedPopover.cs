@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Stands at the top as long as the disk takes nothing: the game goes on, and keeps everything as soon as it can.</summary>
+/// <summary>Warns that nothing can be written to the disk at present. The game goes on, and saves everything as soon as it can.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game, Order = 10)]
 public sealed class UnsavedPopover : UIPopover
 {

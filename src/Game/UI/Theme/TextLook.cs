@@ -8,12 +8,12 @@ public sealed record TextLook(Typeface Typeface, float Size, Color Color, float 
     public Color? Foot { get; init; }
     public Color OutlineColor { get; init; } = Theme.Ink;
 
-    /// <summary>The letters again, this share of the size lower and half seen.</summary>
+    /// <summary>How far below the letters their shadow lies, as a share of the size.</summary>
     public float Shadow { get; init; }
     public Align Align { get; init; } = Align.Center;
     public bool Wraps { get; init; }
 
-    /// <summary>Down to this size a text that is too long for its place is written smaller; two thirds where nothing is said. A shorter word is better.</summary>
+    /// <summary>The smallest size to which a text shrinks when it is too long for its place; two thirds of the size if not set. A shorter text is better.</summary>
     public float? LeastSize { get; init; }
 
     static readonly Color titleFoot = Color.Hex("#FFDF8A"), titleLine = Color.Hex("#2A1E5C");

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The small lights of a fight. Records paint them.</summary>
+/// <summary>The small effects of a fight. Their records below content/templates set the colours.</summary>
 [Recipes]
 public static class EffectRecipes
 {
@@ -39,7 +39,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>A shot met a wall: it faces away from it.</summary>
+    /// <summary>A shot hit a wall. The effect faces away from the wall.</summary>
     public static SceneObject WallHit()
     {
         var root = Short(0.7f);
@@ -135,7 +135,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>It runs over the ground from a fallen fighter, to one metre: the caller scales it to its reach.</summary>
+    /// <summary>A wave over the ground from a fallen fighter. It reaches one metre: the caller scales it.</summary>
     public static SceneObject Nova()
     {
         var root = Short(0.9f);
@@ -285,10 +285,10 @@ public static class EffectRecipes
     }
 }
 
-/// <summary>Particles that records paint apart from the sparks beside them.</summary>
+/// <summary>A type of its own, so that a record can colour the smoke apart from the sparks of the same effect.</summary>
 public sealed class Smoke : Particles;
 
-/// <summary>What a shot knocks out of things; it has their colours.</summary>
+/// <summary>Pieces that a shot knocks out of a thing, in the colours of the thing.</summary>
 public sealed class Splinters : Particles
 {
     public void Paint(Color one, Color other)

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A place that will hurt draws itself on the ground first, and fills until it does: when the pale front is at the edge, it is now.
+/// Warns of a place on the ground that is about to hurt. The mark fills: when its pale front reaches the edge, the damage comes.
 /// </summary>
 public abstract class GroundMark : Visual
 {
@@ -15,7 +15,7 @@ public abstract class GroundMark : Visual
     /// <summary>How close it is to going off, 0 to 1.</summary>
     public float Progress => Math.Clamp((Time.Now - begun) / seconds, 0, 1);
 
-    /// <summary>It opens when it comes.</summary>
+    /// <summary>How far the mark has opened since it appeared, 0 to 1.</summary>
     protected float Appeared => Ease.OutBack.Evaluate(Math.Clamp((Time.Now - shown) / AppearTime, 0, 1));
 
     protected Vector3 Ground => Object.Position with { Y = 0 };
@@ -23,7 +23,7 @@ public abstract class GroundMark : Visual
     /// <param name="left">Seconds until it goes off.</param>
     public void Begin(float left) => (begun, seconds) = (Time.Now, MathF.Max(left, 0.01f));
 
-    /// <summary>It will take so much longer.</summary>
+    /// <summary>Postpones the damage.</summary>
     public void Delay(float seconds) => begun += seconds;
 
     protected override void Enabled()
@@ -65,7 +65,7 @@ public sealed class DangerSector : GroundMark
     /// <summary>Degrees from one edge to the other.</summary>
     public float angle = 90;
 
-    /// <summary>Only its edges are there yet: where it will lie is not decided.</summary>
+    /// <summary>Draws only the edges, without the filling.</summary>
     public bool isEmpty;
 
     public override void Draw(SceneDrawing drawing) => drawing.Add(new EffectMark

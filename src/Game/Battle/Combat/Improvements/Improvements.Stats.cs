@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What an actor's improvements change about a single number. Without any, each gives back what it got.</summary>
+/// <summary>How an actor's improvements change single numbers. Without improvements each method returns the number unchanged.</summary>
 public sealed partial class Improvements
 {
     public float ModifyCritChance(float chance, ItemWeapon weapon)
@@ -13,7 +13,7 @@ public sealed partial class Improvements
     public float ModifyCritDamage(float multiplier, ItemWeapon weapon) =>
         multiplier + modifiers.Get(StatModifierType.CRIT_DAMAGE_ADD);
 
-    /// <summary>Takes the accuracy, a rating: more is a tighter spread.</summary>
+    /// <summary>Accuracy is a rating: the higher it is, the tighter the spread.</summary>
     public float ModifyAccuracy(float rating, ItemWeapon weapon) =>
         rating * modifiers.Get(StatModifierType.ACCURACY_MUL) * weapon.GetCategory() switch
         {
@@ -60,7 +60,7 @@ public sealed partial class Improvements
     public float ModifyBounceWallChance(float chance, ItemWeapon weapon) =>
         chance + modifiers.Get(StatModifierType.BOUNCE_WALL_CHANCE_ADD);
 
-    /// <summary>Nothing makes heads easier to hit so far.</summary>
+    /// <summary>No improvement changes it yet.</summary>
     public float ModifyHeadshotChance(float chance, ItemWeapon weapon) => chance;
 
     public float ModifyMoveSpeed(float speed) => speed * modifiers.Get(StatModifierType.MOVEMENT_SPEED_MUL);
@@ -71,12 +71,12 @@ public sealed partial class Improvements
         return (int)MathF.Round(raised * modifiers.Get(StatModifierType.HEALTH_MUL));
     }
 
-    /// <summary>What an actor suffers, its own store leaves as it is.</summary>
+    /// <summary>No improvement changes the effects that the actor itself suffers.</summary>
     public float ModifyReceivedModDuration(float duration, ModificationType type) => duration;
 
     public float ModifyReceivedModValue(float value, ModificationType type) => value;
 
-    /// <summary>On the store of the effect's source.</summary>
+    /// <summary>Asked of the actor that causes the effect.</summary>
     public float ModifyInflictedModDuration(float duration, ModificationType type) => type switch
     {
         ModificationType.STUNNED =>

@@ -3,7 +3,7 @@ namespace Game;
 // The agent's weapons: one a slot, one of them in the hands. An empty one reloads while the next is taken.
 public sealed partial class Player
 {
-    /// <summary>A tap on a weapon that has just been taken was meant for the last one.</summary>
+    /// <summary>Seconds after an automatic switch in which a tap does not reload the new weapon: the tap was meant for the last one.</summary>
     const float NoReloadAfterSwitch = 0.5f;
     const float NoticeHeight = 4;
 
@@ -18,7 +18,7 @@ public sealed partial class Player
     /// <summary>The weapon was thrown while all others reloaded: the first that is ready is taken.</summary>
     bool waitsForWeapon;
 
-    /// <summary>Puts a weapon away: if it is empty it reloads, but the next one is chosen already.</summary>
+    /// <summary>Set while a weapon is put away. If it is empty it begins to reload, but the next weapon is chosen already.</summary>
     bool isPuttingAway;
 
     bool weaponsLoaded;
@@ -55,7 +55,7 @@ public sealed partial class Player
             if (!weapon.IsEmpty) weapon.ResetState();
     }
 
-    /// <summary>A reload that the player asks for. An empty clip needs no asking, a full one none at all.</summary>
+    /// <summary>A reload that the player asks for. An empty clip reloads by itself, a full one not at all.</summary>
     public void StartReloadingCurrentWeapon()
     {
         if (attackModule is not { weaponData: not null } module || module.IsClipFull() || module.weaponInfo!.ammo <= 0) return;
@@ -146,7 +146,7 @@ public sealed partial class Player
         SceneReferences.FloatingTexts?.Show(Object.Position + new Vector3(0, NoticeHeight, 0),
             LocalizedUIText.GetString("no_ammo"));
 
-    /// <summary>From the slot after the present one on, round to the one before it.</summary>
+    /// <summary>Searches from the slot after the selected one round to the one before it.</summary>
     int GetNextUsableWeaponIndex()
     {
         var selected = weapons.IndexOf(GetSelectedWeaponInfo()!);

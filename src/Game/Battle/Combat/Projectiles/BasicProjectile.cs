@@ -104,7 +104,7 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
     }
 }
 
-/// <summary>It steers after its owner's target, as long as that is ahead.</summary>
+/// <summary>Steers towards its owner's target as long as the target is ahead.</summary>
 [AddOn]
 public sealed class SeekingBasicProjectile : BasicProjectile
 {
@@ -136,13 +136,13 @@ public sealed class SeekingBasicProjectile : BasicProjectile
 [AddOn]
 public sealed class ElectrifiedSpark : BasicProjectile
 {
-    /// <summary>A second.</summary>
+    /// <summary>How often a second it changes sides, on average.</summary>
     public float jitterFlipChance = 1;
 
     /// <summary>Metres a second to the side.</summary>
     public float jitterSpeed = 5;
 
-    /// <summary>Degrees between the outermost ways.</summary>
+    /// <summary>Degrees between the outermost directions.</summary>
     public float angle = 10;
 
     public SoundEffect? spawnSfx;

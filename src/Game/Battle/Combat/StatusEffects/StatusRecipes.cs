@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What hangs on a fighter while a status effect lasts. Records paint it.</summary>
+/// <summary>What is seen on a fighter while a status effect lasts. Its records below content/templates set the colours.</summary>
 [Recipes]
 public static class StatusRecipes
 {
@@ -48,7 +48,7 @@ public static class StatusRecipes
     }
 }
 
-/// <summary>A frozen fighter trembles from half of the time on: soon it is free.</summary>
+/// <summary>Lets a frozen fighter tremble in the second half of the time: soon it is free.</summary>
 public sealed class Thawing : Component
 {
     const float Every = 0.07f, Strength = 0.35f;

@@ -8,14 +8,14 @@ public sealed class UltimateDash : PlacedUltimate
 {
     const float INITIAL_DELAY = 0.15f, DASH_DELAY = 0.15f, FLASH_DURATION = 0.05f, MOVE_DURATION = 0.1f;
 
-    /// <summary>On the four times above, which are the game's and not real ones.</summary>
+    /// <summary>Shortens the four times above, which run in game time.</summary>
     const float GLOBAL_MULTIPLIER = 0.3f;
 
     const float LineHeight = 0.08f;
     const float Safe = 0.5f, Shake = 0.2f, EffectHeight = 2;
     const float DisguiseTime = 0.1f, TrailFades = 0.5f;
 
-    /// <summary>A figure of no size at all has no way to walk.</summary>
+    /// <summary>The scale from which the stand-in grows. At scale 0 its direction could not be computed.</summary>
     const float Smallest = 0.05f;
 
     // Set by its template.
@@ -26,16 +26,16 @@ public sealed class UltimateDash : PlacedUltimate
     /// <summary>How near the agent must pass to hit an enemy.</summary>
     public float damageRadius = 0.1f;
 
-    /// <summary>Of the agent's combat power.</summary>
+    /// <summary>The damage of a hit, as a part of the agent's combat power.</summary>
     public float dmgCPMultiplier = 1;
 
-    /// <summary>Stays where a point was placed.</summary>
+    /// <summary>Marks each point that the player has placed.</summary>
     public Template? pathMarker;
 
     /// <summary>Seen in place of the agent while it runs.</summary>
     public SceneObject altPlayerVisual = null!;
 
-    /// <summary>Takes the agent along.</summary>
+    /// <summary>The agent is locked to it and moves with it.</summary>
     public SceneObject playerLockPos = null!;
     public Line pathRenderer = null!;
     public Trail trail = null!;
@@ -64,7 +64,7 @@ public sealed class UltimateDash : PlacedUltimate
         base.Created();
         HidePlan();
         altPlayerVisual.Active = trail.Object.Active = false;
-        // The agent must not carry what carries it.
+        // It moves the agent, so it must not be the agent's child.
         playerLockPos.SetParent(SceneReferences.Effects, keepPlace: true);
     }
 

@@ -19,7 +19,7 @@ public sealed partial class AttackModule : Component
 
     public State state;
 
-    /// <summary>While anything stands in here, the module does nothing.</summary>
+    /// <summary>While this list has an entry, the module does nothing.</summary>
     public readonly List<object> timerPausers = [];
 
     /// <summary>Enemies fill their clip for nothing; the player reloads.</summary>
@@ -34,7 +34,7 @@ public sealed partial class AttackModule : Component
     public event Action? OnPreCooldown;
     public event Action<WeaponInfo>? OnStartReloading;
 
-    /// <summary>First of all at every reload, also at one that is skipped.</summary>
+    /// <summary>Raised first at every reload, also at one that is skipped.</summary>
     public event Action<WeaponInfo>? OnInitiatePreCooldown;
 
     public event Action? OnStopReloading;
@@ -51,9 +51,6 @@ public sealed partial class AttackModule : Component
     public WeaponData? weaponData { get; private set; }
 
     public Actor Owner { get; private set; } = null!;
-
-    /// <summary>Seconds for which it has done what it does.</summary>
-    public float StateTime => timer;
 
     /// <summary>0 and 1 in turns: the hand that fires.</summary>
     public int ShotIndex => shotIndex;
@@ -161,6 +158,7 @@ public sealed partial class AttackModule : Component
     /// <summary>Above 1 when nothing reloads.</summary>
     public float GetReloadProgress() => 1 - (weaponInfo!.reloadFinishTime - Time.Now) / Item.GetReloadCooldown();
 
+    /// <summary>Seconds since the present state, or the last shot, began.</summary>
     public float GetTimer() => timer;
 
     public bool IsInAttackRange(Actor actor)

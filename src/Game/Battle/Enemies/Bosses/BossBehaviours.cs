@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>All that the states of a boss can hold. The first four do something, and tell when it is done; the others only look and write it down.</summary>
+/// <summary>What a boss can do in a state. The first four act, and report when they are done; the others only write a number for the boss's animator.</summary>
 public static class BossBehaviours
 {
     const float TurnTime = 0.25f;
@@ -46,7 +46,7 @@ public static class BossBehaviours
             Forget();
         }
 
-        /// <summary>Damage knows the boss as its owner.</summary>
+        /// <summary>The boss becomes the owner of the damage.</summary>
         void SpawnAttack()
         {
             if (attackObject == null) return;
@@ -164,7 +164,7 @@ public static class BossBehaviours
         public override void Exit() => destFound = false;
     }
 
-    /// <summary>How far the agent is, once.</summary>
+    /// <summary>Writes the distance to the agent when the state begins.</summary>
     public sealed class TestDistancePlayer : BossBehaviour
     {
         public string valueName = "test_distance_player";
@@ -176,7 +176,7 @@ public static class BossBehaviours
         }
     }
 
-    /// <summary>A number from 0 to 1, once.</summary>
+    /// <summary>Writes a random number from 0 to 1 when the state begins.</summary>
     public sealed class TestRandomValue : BossBehaviour
     {
         public string valueName = "rnd";
@@ -188,7 +188,7 @@ public static class BossBehaviours
         }
     }
 
-    /// <summary>Counts a number of seconds down that another state has set.</summary>
+    /// <summary>Counts down seconds that another state has set.</summary>
     public sealed class TrackCooldown : BossBehaviour
     {
         public string valueName = "cooldown";
@@ -199,7 +199,7 @@ public static class BossBehaviours
         }
     }
 
-    /// <summary>Its health, from 1 to 0.</summary>
+    /// <summary>Writes the boss's health each frame, from 1 to 0.</summary>
     public sealed class TrackHealthMe : BossBehaviour
     {
         public string valueName = "me_health";
@@ -207,7 +207,7 @@ public static class BossBehaviours
         public override void Tick() => Animator.SetFloat(valueName, Math.Clamp(boss.health / boss.maxHealth, 0, 1));
     }
 
-    /// <summary>A new number from 0 to 1 every now and then.</summary>
+    /// <summary>Writes a new random number from 0 to 1 at every interval.</summary>
     public sealed class TrackRandomValue : BossBehaviour
     {
         public string valueName = "rnd";

@@ -35,10 +35,10 @@ public sealed class EnemySoul : Component
 
     protected override void Disabled() => Follow(null);
 
-    void Follow(Enemy? who)
+    void Follow(Enemy? miniboss)
     {
         if (caller.Exists()) caller.OnDied -= Vanish;
-        caller = who;
+        caller = miniboss;
         if (caller.Exists()) caller.OnDied += Vanish;
     }
 

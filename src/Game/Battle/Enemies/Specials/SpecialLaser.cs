@@ -8,7 +8,7 @@ public sealed class SpecialLaser : SpecialActiveBase
     /// <summary>How fast it turns after its ray, in degrees a second.</summary>
     const float FollowSpeed = 400;
 
-    /// <summary>Grows with its level.</summary>
+    /// <summary>Grows with the enemy's level.</summary>
     public float damagePerSecond = 200;
 
     /// <summary>Metres that the ray reaches.</summary>
@@ -27,7 +27,7 @@ public sealed class SpecialLaser : SpecialActiveBase
     public Template? environmentCollisionFX;
     public SoundEffect? laserSfx;
 
-    /// <summary>Where it comes from: a bone, and a place from there.</summary>
+    /// <summary>Where the ray begins: a bone, and an offset from it.</summary>
     public BodyBone aimBone = BodyBone.Head;
     public Vector3 spawnOffset = new(0, 0.2f, 0.25f);
 
@@ -125,7 +125,7 @@ public sealed class SpecialLaser : SpecialActiveBase
         laser.Get<LightningRenderer>()?.SetEndpoint(beamEnd);
     }
 
-    /// <summary>It ends at the first body that it may hurt, or at a wall.</summary>
+    /// <summary>The ray ends at the first body that it may hurt, or at a wall.</summary>
     Vector3 CastBeam(Vector3 from, Vector3 to)
     {
         var end = Physics.CastRay(from, to - from, distance, out var wall, Layers.EnvironmentMask, triggers: false) ? wall.Point : to;

@@ -5,13 +5,13 @@ public sealed class SpecialBasicProjectile : SpecialActiveBase
 {
     public Template<BasicProjectile>? basicProjectile;
 
-    /// <summary>It leaves its weapon; otherwise what glows.</summary>
+    /// <summary>The projectile starts at the weapon; otherwise at the part of the body that glows.</summary>
     public bool spawnFromSpawnPoint = true;
 
-    /// <summary>Of its own damage.</summary>
+    /// <summary>Multiplies the enemy's own damage.</summary>
     public float enemyDamageMultiplier = 1;
 
-    /// <summary>Metres of the lane that it takes.</summary>
+    /// <summary>Width of its lane in metres.</summary>
     public float width = 1.1f;
 
     public SpecialBasicProjectile() => (preparePose, actPose) = ("Aimed", "Armature|Attack");
@@ -38,21 +38,21 @@ public sealed class SpecialBasicProjectile : SpecialActiveBase
     }
 }
 
-/// <summary>Sends something that a weapon could fire, or many of them at once: a parcel, a hand of cards.</summary>
+/// <summary>Throws something that a weapon could also fire: a parcel, or a whole hand of cards.</summary>
 public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
 {
     public Template<WeaponDamageEntity>? weaponDamageEntity;
 
-    /// <summary>Seconds from its throw until it leaves.</summary>
+    /// <summary>Seconds from the start of the throw until the thing leaves the hand.</summary>
     public float delay;
 
-    /// <summary>Of a reload, before it may begin.</summary>
+    /// <summary>The part of a reload that must be over before the special may begin.</summary>
     public float minCooldownProgress = 0.8f;
 
-    /// <summary>Degrees between lanes that are shown, for what flies straight; something thrown marks its own place.</summary>
+    /// <summary>Directions of the lanes that are shown, in degrees. Empty for what flies in an arc: that marks its own place.</summary>
     public float[] lanes = [];
 
-    /// <summary>What is thrown does.</summary>
+    /// <summary>What flies in an arc does.</summary>
     protected override bool GoesOverWalls => lanes.Length == 0;
 
     public SpecialWeaponDamageEntity() => actPose = "SpecialThrow";
@@ -96,12 +96,12 @@ public sealed class SpecialVerticalRocket : SpecialActiveBase
     const int Tries = 15;
     const float LeastDistance = 3;
 
-    /// <summary>Degrees around the way that the weapon points.</summary>
+    /// <summary>Degrees by which a rocket may leave the weapon's direction.</summary>
     const float Spread = 10;
 
     public int projectileCount = 15;
 
-    /// <summary>Seconds from one to the next.</summary>
+    /// <summary>Seconds from one rocket to the next.</summary>
     public float projectileDelay = 0.05f;
 
     /// <summary>Metres around the target.</summary>
@@ -146,7 +146,7 @@ public sealed class SpecialVerticalRocket : SpecialActiveBase
     }
 }
 
-/// <summary>Lets go three sparks that run over the ground, a gap between each two.</summary>
+/// <summary>Releases three sparks that run over the ground, with gaps between them.</summary>
 public sealed class SpecialElectric : SpecialActiveBase
 {
     const float Delay = 0.2f, LaneWidth = 0.9f, LaneLength = 10;
@@ -170,7 +170,7 @@ public sealed class SpecialElectric : SpecialActiveBase
 
     protected override void OnSetActive()
     {
-        // The lanes lie by now: a player in a gap is safe.
+        // The lanes no longer turn: a player in a gap between them is safe.
         var ahead = owner.Object.Forward;
         for (var spark = 0; spark < angles.Length; spark++)
         {

@@ -1,13 +1,13 @@
 namespace Game;
 
-// What every victory has in common: the place, given back to its people, and a good word.
+// What every victory has in common: a picture of the freed place, and a comment by the agent.
 public abstract partial class EndScreen
 {
     protected const float WonLootTop = 1060;
 
     const float FlashSeconds = 0.6f;
 
-    /// <summary>The place is built while all is still white, in a frame of its own.</summary>
+    /// <summary>Seconds until the picture of the place is built, while the white flash still hides it.</summary>
     const float PlaceComes = 0.03f;
 
     /// <summary>In a narrower window the counters stand above the title, and the agent's face right below it.</summary>

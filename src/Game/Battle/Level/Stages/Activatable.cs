@@ -3,16 +3,16 @@ namespace Game;
 /// <summary>Something that a plate in the floor sets going: it goes to its goal, and back when the plate is free again.</summary>
 public abstract class Activatable : Component
 {
-    /// <summary>For the broadest.</summary>
+    /// <summary>Metres that a fighter needs, enough for the broadest.</summary>
     const float Room = 0.7f;
 
     public float openTime = 0.5f;
     public float closeTime = 0.5f;
 
-    /// <summary>What moves; itself when not said.</summary>
+    /// <summary>What moves; this object if none is set.</summary>
     public SceneObject? target;
 
-    /// <summary>Ground that is closed while it is shut.</summary>
+    /// <summary>Ground that can't be walked on while it is shut.</summary>
     public (WalkSurface Surface, StageArea Ground)? way;
 
     bool shutsLater;
@@ -45,8 +45,8 @@ public abstract class Activatable : Component
         return SceneReferences.Player is { } player && IsIn(known.Ground, player);
     }
 
-    static bool IsIn(StageArea ground, Component who) =>
-        Vector3.Distance(ground.Clamp(who.Object.Position), who.Object.Position) < Room;
+    static bool IsIn(StageArea ground, Component fighter) =>
+        Vector3.Distance(ground.Clamp(fighter.Object.Position), fighter.Object.Position) < Room;
 
     protected abstract void Move(bool activated, float seconds);
 }

@@ -26,7 +26,7 @@ public sealed partial class Stage
 
     public uint GetStageSeed() => SceneReferences.DebugUI is { data.stageSeed: >= 1 and var seed } ? (uint)seed : Level.data.stageSeed;
 
-    /// <summary>Can be called again in the middle of a stage: then it fills what stayed empty.</summary>
+    /// <summary>Can be called again in the middle of a stage: then it fills the spots that stayed empty.</summary>
     public void SpawnEnemies()
     {
         enemySpots.ShuffleInPlace(stageRandom);
@@ -34,7 +34,7 @@ public sealed partial class Stage
         foreach (var spot in enemySpots) spot.Create(stageRandom, enemySpots);
     }
 
-    /// <summary>Asked when an enemy would come to a spot. Too many at once could not be told apart.</summary>
+    /// <summary>Asked before an enemy comes to a spot. When there are too many to be told apart, this one comes later.</summary>
     public bool HoldsBack(EnemySpot spot)
     {
         if (state != StageState.UNSET || enemySpots.Count(static other => other.HasSpawned()) < Level.gameMode.MostAtOnce) return false;
@@ -54,7 +54,7 @@ public sealed partial class Stage
         heldBack.Clear();
     }
 
-    /// <summary>Where a level begins a new kind stands in front, with room to be seen; later it is somewhere among the others.</summary>
+    /// <summary>Places an enemy of a kind that is new to the player: in a level's first stage nearest to the start, later anywhere.</summary>
     void SpawnNewFace(EnemyType face)
     {
         var fitting = Array.FindAll(enemySpots, spot => !spot.HasSpawned() && spot.densityLevel <= 1 && Level.enemyMap.GetTypes(spot.category).Contains(face));

@@ -69,7 +69,7 @@ public sealed partial class Stage : Component
 
     public bool AreAllEnemiesDead() => heldBack.Count == 0 && !enemies.Exists(static enemy => enemy.alive);
 
-    /// <summary>With enemies that are still to come.</summary>
+    /// <summary>Living enemies, and those that are still to come.</summary>
     public int CountLeft()
     {
         var count = heldBack.Count;
@@ -85,7 +85,7 @@ public sealed partial class Stage : Component
 
     public bool IsSomeEnemyTargetingPlayer() => enemies.Exists(static enemy => enemy.alive && enemy.attackTarget.Exists());
 
-    /// <summary>The highest level among those that were not marked as too strong.</summary>
+    /// <summary>The highest level of an enemy that was not marked as too strong.</summary>
     public int GetMaxNonSkulledKilledEnemyLevel() =>
         enemies.Where(static enemy => !enemy.IsSkulled()).Select(static enemy => enemy.level).DefaultIfEmpty().Max();
 
@@ -113,7 +113,7 @@ public sealed partial class Stage : Component
         foreach (var enemy in enemies.ToArray()) enemy.LostAllHealth();
     }
 
-    /// <summary>Also fallen ones fall once more, and no other comes.</summary>
+    /// <summary>Enemies that have fallen fall once more, and those held back never come.</summary>
     public void KillAllEnemies()
     {
         heldBack.Clear();
@@ -163,7 +163,7 @@ public sealed partial class Stage : Component
 
     public void OnRevive() => state = StageState.STARTED;
 
-    /// <summary>The last one falls a little slower: there is time to see it, and the gate.</summary>
+    /// <summary>Time slows down while the last enemy falls, so that the player sees it and the open gate.</summary>
     void AllowFinish()
     {
         finishOpen = true;

@@ -2,7 +2,7 @@ namespace Game;
 
 public enum StartMode
 {
-    /// <summary>The agent stands there.</summary>
+    /// <summary>The agent stands in the stage from the beginning.</summary>
     NO_LIFT = 0,
 
     /// <summary>The agent comes in from outside.</summary>
@@ -59,7 +59,7 @@ public sealed class StageStart : Component
         if (mode == StartMode.LIFT) LookFromAbove();
     }
 
-    /// <summary>Where the way here has ended.</summary>
+    /// <summary>The camera begins where its flight to this stage has ended.</summary>
     void LookFromAbove()
     {
         View?.SetCameraDistance(StageJourney.Height, animate: false, 0);
@@ -178,7 +178,7 @@ public sealed class StageStart : Component
         if (SceneReferences.Input is { } input) input.allowPassInput = passes;
     }
 
-    /// <summary>A carried fighter runs on the spot as told; none gives the figure back to the fighter.</summary>
+    /// <summary>While the agent is carried, its figure runs at this speed; null lets the figure follow the agent's own movement again.</summary>
     void ForceFigure(float? speed)
     {
         if (figure == null) return;

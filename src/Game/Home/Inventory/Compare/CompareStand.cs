@@ -30,7 +30,7 @@ public sealed class CompareStand : Component
         side.stand.Height = StandHeight;
         var block = side.stand.Child().Stretch(20, 20, NameHeight / 2);
         block.Object.Add<WellFace>().Strength = 0.92f;
-        // A tall one stands behind its name.
+        // A tall weapon stands behind its name.
         side.weapon = side.stand.Child().Sized(IconSize, IconSize).Pin(Align.Top, 0, IconSinks - IconSize).Icon(null, IconSize);
         var plate = side.stand.Child("Name").Pin(Align.Top).Wide();
         plate.Height = NameHeight;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Tells of one kind of goods where it comes from and what it is for. It lies over whatever is open, and leaves that as it was.</summary>
+/// <summary>Says where one kind of goods comes from and what it is for. Other popups stay open below it.</summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class PopupCurrencyInfo : DialogPopup
 {
@@ -36,7 +36,7 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
     public static void OpenForParts(GameUtils.WeaponPartIdentifier part) => Open(new() { type = LootType.WEAPON_PARTS, wpIdentifier = part },
         $"{GameUtils.GetStringForCategory(part.category)} {Say("weapon")} {Say("limit_break").ToLowerInvariant()}");
 
-    /// <summary>For screens with goods of all kinds. What explains itself, as a weapon, has no such card.</summary>
+    /// <summary>For screens with goods of all kinds. Goods that explain themselves, such as weapons, have no such popup.</summary>
     public static void OpenFor(LootElement loot)
     {
         switch (loot.type)

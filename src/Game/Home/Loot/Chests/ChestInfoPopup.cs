@@ -4,16 +4,16 @@ namespace Game;
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class ChestInfoPopup : DialogPopup
 {
-    /// <summary>An ad is only worth it when it covers the whole time, but for so many seconds, and when more than a moment is left.</summary>
+    /// <summary>An ad is offered if it covers the whole time but for these few seconds, and if more than a moment is left.</summary>
     const int SkipMayMiss = 3, LeastSecondsToSkip = 10;
 
-    /// <summary>What the player asked about; one of the player's slots holds the same.</summary>
+    /// <summary>The chest that is shown. One of the player's own is the same object as in its slot.</summary>
     public ChestController.ChestData? chestData { get; private set; }
 
     ChestConfigData config = null!;
     LootConfigData.LootLevelData content = null!;
 
-    /// <summary>It is one of the player's, at home: something can be done about it.</summary>
+    /// <summary>It is one of the player's own, shown in the menu: it can be unlocked and opened here.</summary>
     bool isMenuVariant;
 
     /// <summary>It comes with the elite pass, which the player lacks.</summary>
@@ -24,7 +24,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
 
     public static void Open(ChestController.ChestData chest) => Show(chest, isMenu: true, showBest: false);
 
-    /// <summary>In a level it only tells.</summary>
+    /// <summary>Only shows what is in the chest, as in a level.</summary>
     /// <param name="chest">need not be the player's</param>
     /// <param name="showBest">also the best thing that can be in it</param>
     public static void OpenGameplay(ChestController.ChestData chest, bool showBest) => Show(chest, isMenu: false, showBest);
@@ -91,7 +91,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         static ChestContentLine.Content OneByChance(LootType type, string look, float chance) => new(type, Icon.Of(look), chance >= 1 ? 1 : 0, chance > 0 ? 1 : 0);
     }
 
-    /// <summary>What is promised, else what the shop's chests may hold with some luck; and the best that can be in any other.</summary>
+    /// <summary>Shows what is certain, or else what the shop's chests may hold with some luck; for other chests also the best that can be in them.</summary>
     void SetupSpecial(bool showBest)
     {
         var (promises, chances) = (GetPromises(), GetChances());
@@ -105,7 +105,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
     {
         List<ChestPromiseCell.Promise> promises = [];
         if (config.chestQuality == ChestQuality.SHOP_UPGRADE) return promises;
-        // Every so many chests of a kind have the best weapon that they can have.
+        // After a number of chests of one kind, the next one holds the best weapon that it can.
         var weapon = ChestController.CanGuaranteeEpicReward(config.chestQuality) && Chests.ShouldGrantEpicReward(config.chestQuality)
             ? new() { rarity = content.weaponRarityWeights.GetMaxRarity(), count = 1 } : content.guaranteedWeapon;
         if (weapon is { rarity: not Rarity.UNSET, count: > 0 }) promises.Add(Weapon(weapon.rarity, $"x{weapon.count}"));
@@ -157,11 +157,11 @@ public sealed partial class ChestInfoPopup : DialogPopup
         OfferToSkip(chest);
     }
 
-    /// <summary>One opens it.</summary>
+    /// <summary>Whether a single ad opens the chest.</summary>
     public static bool IsWorthAnAd(ChestController.ChestData chest) => chest.timeTotal <= ChestController.GetChestAdSkipSeconds() + SkipMayMiss
         && chest.GetRemainingSeconds() > LeastSecondsToSkip && !AdsHelper.AreVideoRewardsRemoved();
 
-    /// <summary>Nothing for VIPs, an ad if one is enough, gems.</summary>
+    /// <summary>Opens it at once: free for VIPs, for an ad if one is enough, or for gems.</summary>
     void OfferToSkip(ChestController.ChestData chest)
     {
         var isWorthAnAd = IsWorthAnAd(chest);
@@ -192,7 +192,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         clock.PlayClockArrowAnim();
     }
 
-    /// <summary>It opens by itself, and the server's time may become known.</summary>
+    /// <summary>The chest may open by itself, and the server's time may become known, while this is open.</summary>
     protected override void Frame()
     {
         if (chestData != null && chestData.GetState() != shownState) SetupActions();
@@ -233,7 +233,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         var chest = chestData;
         AdsHelper.ShowRewarded(AdPlacements.RewardedSkipChestTime, watched =>
         {
-            // Meanwhile it may have opened by itself, or the player has gone, or asked about another.
+            // During the ad the chest may have opened by itself, or the player has closed this popup or looks at another chest.
             if (watched && this.Exists() && IsInQueue && chest == chestData) OnOpenButton();
         });
     }

@@ -7,12 +7,12 @@ namespace Game;
 [KnownIn(SceneKind.Menu, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 {
-    /// <summary>Until the header is seen after a run.</summary>
+    /// <summary>Seconds until the header is seen after a run.</summary>
     const float BeforeFlights = 0.6f;
 
     static readonly PerProcess<Seen> lastSeen = new();
 
-    /// <summary>What stood here when the player went into the last run.</summary>
+    /// <summary>The amounts that stood here when the player went into the last run.</summary>
     sealed class Seen
     {
         public bool isKnown;
@@ -42,7 +42,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         Remember(seen);
     }
 
-    /// <summary>What was spent meanwhile is just gone.</summary>
+    /// <summary>Only what was earned flies here; what was spent is subtracted at once.</summary>
     void FlyEarned(int cash, int gems)
     {
         if (cash > 0) Hold(FlyingKind.CASH);
@@ -62,7 +62,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         else fly();
     });
 
-    // It never fades.
+    // This header never fades.
 
     public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
 
@@ -74,7 +74,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         CurrencyWallet.OnCurrenciesChanged += CurrencyWallet_OnCurrenciesChanged;
     }
 
-    /// <summary>Nothing waits for what it does not see.</summary>
+    /// <summary>A hidden header does not wait for rewards to fly in.</summary>
     protected override void Disabled() => held.Clear();
 
     protected override void Destroyed()
@@ -87,14 +87,14 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 
     // ---- What the player has, and is about to be shown
 
-    /// <summary>The numbers stand without it until it is released.</summary>
+    /// <summary>Leaves these amounts out of the counters until <see cref="Release"/>.</summary>
     public void Withhold(int cash, int gems)
     {
         (withheldCash, withheldGems) = (cash, gems);
         CurrencyWallet_OnCurrenciesChanged();
     }
 
-    /// <summary>It flies up to them.</summary>
+    /// <summary>Lets the withheld amounts fly up to the counters.</summary>
     public void Release()
     {
         FlyingUIElement.SpawnCircle(FlyingKind.CASH, withheldCash);
@@ -115,7 +115,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 
     public void OnGemsClicked() => MenuViewShop.Open(PriceCurrency.GEMS);
 
-    /// <summary>Before the shop opens, the counters only count.</summary>
+    /// <summary>The counters are buttons only while there is a shop to lead to.</summary>
     protected override void Frame()
     {
         if (leadsToShop == MenuViewShop.IsOpen) return;
@@ -149,14 +149,14 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         ShowXp();
     }
 
-    /// <summary>A narrow window has only room for what is there, not for what is wanted.</summary>
+    /// <summary>A narrow window has no room for the goal.</summary>
     void ShowXp()
     {
         var (xp, goal) = (Utils.GetNumberExpression(shownXp), Utils.GetNumberExpression(Account.GetGoalXpForLevel(shownLevel)));
         xpLabel.Text = Account.IsMaxLevel(shownLevel) ? hasRoom ? "MAX LEVEL" : "MAX" : hasRoom ? $"{xp} / {goal}" : xp;
     }
 
-    /// <summary>While a popup holds it up it is not here, and cash and gems make room between them.</summary>
+    /// <summary>Hidden while a popup shows the level instead; then there is a gap for it between cash and gems.</summary>
     public void SetLevelShown(bool isShown)
     {
         levelBlock.Alpha = isShown ? 1 : 0;

@@ -9,10 +9,10 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     [StoredAs(KEY)]
     public struct Data
     {
-        /// <summary>The player has looked into the kit: nothing in it is new any more after that, at the latest with the next run.</summary>
+        /// <summary>The player has looked into the kit: with the next run its items are no longer marked as new.</summary>
         public bool clearNew;
 
-        /// <summary>The episode, and the area of one, whose opening was shown last, from 1.</summary>
+        /// <summary>The last episode, and the last area of an episode, whose opening was shown; counted from 1.</summary>
         public int lastEpisodeNumber;
         public int lastAreaNumber;
     }
@@ -25,10 +25,10 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     /// <summary>Chests came or went while a popup was open.</summary>
     bool chestsDirty;
 
-    /// <summary>One message is enough for each time that the player comes home.</summary>
+    /// <summary>The player has had a message since coming home: one is enough.</summary>
     bool wasTold;
 
-    /// <summary>Tells what has opened.</summary>
+    /// <summary>Says that the shop or a season has opened.</summary>
     FloatingErrorText? word;
 
     static readonly PerProcess<Openings> openings = new();
@@ -76,7 +76,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         PointToWhatIsNew().Forget();
     }
 
-    /// <summary>On another page the word would stand beside what it does not mean.</summary>
+    /// <summary>On another page the message would point to the wrong thing.</summary>
     public override void OnExited()
     {
         if (word.Exists()) word.Object.Destroy();

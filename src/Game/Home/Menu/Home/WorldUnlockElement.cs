@@ -7,16 +7,15 @@ public sealed class WorldUnlockElement : Component
 {
     const float WorldSize = 1460, AreaSize = 360, AreaGap = 21, TrayMargin = 39, PreviousSize = 480, LockSize = 420, BeamsSize = 2600;
 
-
-    /// <summary>A world lies on a table; where that stands under the middle, and half its width.</summary>
+    /// <summary>The table on which a world lies: the height of its top, and half its width.</summary>
     const float TableTop = -325, TableRadius = 800, SmallTable = 270;
 
-    /// <summary>A window that is not as wide shows everything so much smaller.</summary>
+    /// <summary>A narrower window shows everything at this scale.</summary>
     const float LeastWindowWidth = 1800, Smaller = 0.8f;
 
     const float ShakeSeconds = 0.6f, FallSeconds = 0.4f, FillSeconds = 0.35f;
 
-    /// <summary>What stands there, without the paper in the air.</summary>
+    /// <summary>Everything but the confetti and the lock.</summary>
     public Rect whole = null!;
 
     /// <summary>What stays behind when the new world leaves.</summary>
@@ -31,7 +30,7 @@ public sealed class WorldUnlockElement : Component
     /// <summary>Dark shapes until the lock is off.</summary>
     public List<WorldModel> worlds = [];
 
-    /// <summary>The world before, with a tick: it was given back.</summary>
+    /// <summary>The world that the player has completed before, with a tick.</summary>
     public WorldModel previous = null!;
 
     public Image lockCover = null!;
@@ -102,7 +101,7 @@ public sealed class WorldUnlockElement : Component
         return index > 0 ? worlds[index - 1].type : null;
     }
 
-    /// <param name="callback">called when it stands there unlocked</param>
+    /// <param name="callback">called at the end of the animation</param>
     public void PlayUnlockAnimation(Action callback, float delay)
     {
         onUnlockFinished = callback;
@@ -126,7 +125,7 @@ public sealed class WorldUnlockElement : Component
             .RealTime();
     }
 
-    /// <summary>Before it goes to its place.</summary>
+    /// <summary>Called before the new world flies to its place in the menu.</summary>
     public void HideBeams()
     {
         beams.Rect.ScaleTo(0, 0.25f).With(Ease.InQuad).RealTime();

@@ -108,7 +108,7 @@ public sealed class TutorialGuide : Component
         return next != null;
     }
 
-    /// <summary>While it flies in, and for the moment in which it is being unlocked, there is nothing to press.</summary>
+    /// <summary>While the chest flies in or is being unlocked, there is nothing to press.</summary>
     void LeadToChest()
     {
         var cell = Home.chestCells.Find(static cell => cell.data?.quality == ChestQuality.TUTORIAL_CHEST);
@@ -129,7 +129,7 @@ public sealed class TutorialGuide : Component
         light.LeadTo(Kit.GetCellTransformFor(weapon)?.Get<Rect>());
     }
 
-    /// <summary>The bag may be open elsewhere.</summary>
+    /// <summary>The bag may show another tab.</summary>
     void FindInBag(ItemWeapon weapon)
     {
         var bag = Kit.inventoryDisplay;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Three sizes of one theme, each a few times. Next time it is another theme.</summary>
+/// <summary>An offer in three sizes, each of which can be bought a few times. Each time it comes back it has another theme.</summary>
 public sealed class OfferDataTripleOffer : OfferData
 {
     // What is left of each size.
@@ -54,7 +54,7 @@ public sealed class OfferDataTripleOffer : OfferData
         return rewards;
     }
 
-    /// <summary>Takes one of a size out of the offer. A payment for one that is over or sold out by now brings another of its kind.</summary>
+    /// <summary>Takes one of a size out of the offer. A payment that arrives after the offer has ended, or is sold out, is given goods of the same kind.</summary>
     public List<LootElement> Take(TripleOfferId theme, TripleOfferSize size)
     {
         if (theme != offerConfigId || GetRewards(size) is not { } rewards) return GetConfig(theme).Roll(size);

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Every pack there is. A new one is a new row.</summary>
 public static class Packs
 {
-    /// <summary>The same three agents as long as the player owns the same ones.</summary>
+    /// <summary>Fixed, so that the player is offered the same three agents until another agent is hired.</summary>
     const int AgentsSeed = 169369528;
 
     const int AgentsToChooseFrom = 3, MostNewAgents = 2;
@@ -122,7 +122,7 @@ public static class Packs
         },
     ];
 
-    /// <summary>It stands among the packs of the shop.</summary>
+    /// <summary>The shop shows it among the packs.</summary>
     public static readonly Pack ElitePass = new(OfferType.UNSET, "elite_season_pass")
     {
         Products = [ProductIds.ElitePass],
@@ -131,7 +131,7 @@ public static class Packs
         Card = PassPopup.Open,
     };
 
-    /// <summary>Those that the shop shows as long as they can be had, the first ones first. Of the others there is one size at a time.</summary>
+    /// <summary>The packs that the shop shows as long as they can be bought, in their order. Resource and scrap packs come one size at a time.</summary>
     public static IEnumerable<Pack> InShop => all.Where(static pack => pack.Pile == null && !resourcePacks.Contains(pack.Type) && !scrapPacks.Contains(pack.Type));
 
     static ShopConfig Config => ShopController.GetConfig();
@@ -139,7 +139,7 @@ public static class Packs
     /// <summary>Those that cost real money.</summary>
     public static IEnumerable<Pack> ForMoney => all.Append(ElitePass).Where(static pack => pack.Products.Length > 0);
 
-    /// <summary>None for what is no pack.</summary>
+    /// <summary>Null for an offer that is no pack.</summary>
     public static Pack? Of(OfferType type) => Array.Find(all, pack => pack.Type == type);
 
     /// <summary>The size that is on sale now, or the last one when all were bought.</summary>

@@ -31,7 +31,7 @@ public sealed class ComponentDebugger : Component
     {
         if (!overlay.Exists()) return;
         state.Text = $"State {attackModule!.state}";
-        timer.Text = $"Timer: {attackModule.StateTime:0.000}";
+        timer.Text = $"Timer: {attackModule.GetTimer():0.000}";
         overlay.Position = Object.Position + worldOffset;
     }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Draws the way that a walker would take to its target, and how much room there is around that. A template gets it by naming it.</summary>
+/// <summary>Draws the way that a walker would take to its target, and how much room there is around that. A template that names it has it.</summary>
 [AddOn]
 public sealed class ShowNavmeshPath : Component
 {
@@ -14,7 +14,7 @@ public sealed class ShowNavmeshPath : Component
     /// <summary>Seconds from one search to the next.</summary>
     public float rate = 0.1f;
 
-    /// <summary>Of the last search.</summary>
+    /// <summary>The result of the last search.</summary>
     public PathStatus status;
 
     readonly WalkPath path = new();

@@ -8,7 +8,7 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
 
     Agent agent = null!;
 
-    /// <summary>One step changes much at once; it is shown when all of it is done.</summary>
+    /// <summary>Something shown here has changed. One purchase changes several numbers, so they are filled once, at the end of the frame.</summary>
     bool isStale;
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
