@@ -24,7 +24,7 @@ public static class Rotations
         float yaw, roll;
         if (MathF.Abs(forward.Y) > 0.99999f)
         {
-            // Straight up or down, yaw and roll are the same turn: all of it is called yaw.
+            // When it looks straight up or down, yaw and roll are the same turn: then roll is 0.
             var right = Vector3.Transform(Vector3.UnitX, turn);
             (yaw, roll) = (MathF.Atan2(-right.Z, right.X), 0);
         }

@@ -13,14 +13,14 @@ public sealed partial class Animator
         /// <summary>In clip lengths.</summary>
         public float time;
 
-        /// <summary>Events up to here, in seconds of the present round of the clip, have been told.</summary>
+        /// <summary>Events up to this second of the present round of the clip have been raised.</summary>
         public float told;
 
-        /// <summary>The state that the pose comes from, as long as it goes over.</summary>
+        /// <summary>While the pose blends: the state that it comes from.</summary>
         public int before;
         public float beforeTime, blended, blendTime;
 
-        /// <summary>The number of this visit to a state: code that called into the game notices by it a change made meanwhile.</summary>
+        /// <summary>Counts visits to states. After a call into the game, a new number shows that the call changed the state.</summary>
         public int visit;
     }
 
@@ -163,7 +163,7 @@ public sealed partial class Animator
         var visit = layers[layer].visit = ++visits;
         if (!Leave(layer, visit)) return;
         ref var running = ref layers[layer];
-        // A change that comes while hardly anything of the last state was seen goes on from the one before it.
+        // When the last state has hardly been seen yet, the pose blends from the state before it.
         if (running.before < 0 || running.blended >= running.blendTime / 2) (running.before, running.beforeTime) = (running.state, running.time);
         if (blend <= 0) running.before = -1;
         (running.blended, running.blendTime) = (0, blend);
@@ -187,14 +187,14 @@ public sealed partial class Animator
         return true;
     }
 
-    /// <summary>Ends all states, so that what they hold is let go.</summary>
+    /// <summary>Ends all states, so that their behaviours can release what they hold.</summary>
     void Stop()
     {
         var stopped = plan;
         for (var layer = 0; layer < layers.Length && plan == stopped; layer++) Leave(layer, layers[layer].visit = ++visits);
     }
 
-    /// <summary>Whether the called code went to another state, or exchanged the machine.</summary>
+    /// <summary>Whether the code that was called went to another state or exchanged the controller.</summary>
     bool IsOver(int layer, int visit) => layer >= layers.Length || layers[layer].visit != visit;
 
     AnimatorMoment MomentOf(int layer, int state, float time) => state < 0 ? default

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Runs a state machine from its record: behaviours, transitions and clip events need no model and no window. What is seen is
-/// posed from <see cref="View"/>. Switching the object off and on starts it anew; switching off only this component holds it.
+/// Runs a state machine from its record: behaviours, transitions and clip events need no model and no window. Figures are posed from <see
+/// cref="View"/>. Switching the object off and on restarts it; switching off only this component pauses it.
 /// </summary>
 public sealed partial class Animator : Component
 {
@@ -13,7 +13,7 @@ public sealed partial class Animator : Component
     Layer[] layers = [];
     bool hasLived;
 
-    /// <summary>The machine that runs. Another one starts from its entry with its own parameters.</summary>
+    /// <summary>The state machine that runs. A new one starts from its entry, with its own parameters.</summary>
     public AnimatorController? Controller
     {
         get => controller;
@@ -63,7 +63,7 @@ public sealed partial class Animator : Component
 
     public bool IsInState(string state, int layer = 0) => StateName(layer) == state;
 
-    /// <summary>Passed clip lengths of the present state; it counts on in a loop.</summary>
+    /// <summary>How many clip lengths the present state has lasted; a loop counts on above 1.</summary>
     public float NormalizedTime(int layer = 0) => View(layer).Now.Time;
 
     /// <summary>Goes to a state at once.</summary>
@@ -71,7 +71,7 @@ public sealed partial class Animator : Component
     /// <param name="normalizedTime">Where in its clip it begins: 0.95 is shortly before the end.</param>
     public void Play(string state, int layer = -1, float normalizedTime = 0) => CrossFade(state, 0, layer, normalizedTime);
 
-    /// <summary>Goes to a state; the pose goes over within some seconds.</summary>
+    /// <summary>Goes to a state; the pose blends over within some seconds.</summary>
     public void CrossFade(string state, float seconds, int layer = -1, float normalizedTime = 0)
     {
         if (plan == null || IsAsleep) return;
@@ -94,7 +94,7 @@ public sealed partial class Animator : Component
         Reset();
     }
 
-    /// <summary>Switched off after it has lived: what is set now would surprise at the next life.</summary>
+    /// <summary>Switched off after it has run. Parameters set now are ignored: the next run must not find them.</summary>
     bool IsAsleep => hasLived && !Object.ActiveInTree;
 
     void Set(string parameter, float value)

@@ -71,16 +71,16 @@ public sealed class AnimatorLayer
 
     public Dictionary<string, AnimatorState> states = [];
 
-    /// <summary>Transitions out of every state but their own goal; they are asked before the state's own.</summary>
+    /// <summary>Transitions from every state except their own target; they are checked before the state's own transitions.</summary>
     public List<AnimatorTransition> any = [];
 
-    /// <summary>Behaviours of the layer as a whole: they are told whenever it goes through its entry.</summary>
+    /// <summary>Behaviours of the layer as a whole; they are entered whenever the layer goes through its entry.</summary>
     public List<ContentSection> behaviours = [];
 }
 
 public sealed class AnimatorState
 {
-    /// <summary>None for a state that only thinks.</summary>
+    /// <summary>None for a state without a movement.</summary>
     public string clip = "";
 
     public float speed = 1;
@@ -102,9 +102,9 @@ public sealed class AnimatorTransition
     /// <summary>Conditions joined by `&amp;`: `Grounded &amp; !Aiming &amp; Speed > 0.1 &amp; IdleIndex = 2`. A trigger stands alone, as a bool does.</summary>
     public string when = "";
 
-    /// <summary>The share of the clip that must have passed; in a loop, each time anew.</summary>
+    /// <summary>The share of the clip that must have passed; in a loop, in each round.</summary>
     public float? exitTime;
 
-    /// <summary>Seconds in which the pose goes over.</summary>
+    /// <summary>Seconds in which the pose blends over.</summary>
     public float blend;
 }

@@ -11,6 +11,6 @@ public readonly record struct AnimatorMoment(string State, string Pose, Animatio
     public float Share => Clip is { loop: true } ? Time - MathF.Floor(Time) : Math.Clamp(Time, 0, 1);
 }
 
-/// <summary>What a layer shows: <see cref="Now"/>, and while it comes in, the moment that it takes over from.</summary>
+/// <summary>What a layer shows: <see cref="Now"/>, and while it blends in, the moment before it.</summary>
 /// <param name="Blend">How far it has come in, 0 to 1.</param>
 public readonly record struct AnimatorView(AnimatorMoment Before, AnimatorMoment Now, float Blend);

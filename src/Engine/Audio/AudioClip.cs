@@ -4,8 +4,8 @@ namespace Engine;
 
 /// <summary>
 /// A sound, <see cref="SampleRate"/> samples a second. Its length is known from the start; its samples may be made later, in the
-/// background. A short one has one channel; until it is made it plays as silence, and takes as long. Music has two, and is made in
-/// parts: its first ones may sound while the others are still being made.
+/// background. A short sound has one channel; until its samples are made it plays as silence of the same length. Music has two channels and
+/// is made in parts: the first can play while the others are still being made.
 /// </summary>
 public sealed class AudioClip
 {
@@ -31,7 +31,7 @@ public sealed class AudioClip
         (Name, Frames, this.make) = (name, Math.Max(1, (int)MathF.Round(seconds * SampleRate)), make);
 
     /// <summary>Music.</summary>
-    /// <param name="makeParts">Gives one part after the other, left and right by turns. What hangs over the end sounds at the start.</param>
+    /// <param name="makeParts">Gives one part after the other, left and right samples by turns. What is longer than the clip is added to its start.</param>
     public AudioClip(string name, float seconds, Func<IEnumerable<ReadOnlyMemory<float>>> makeParts) =>
         (Name, Frames, this.makeParts) = (name, (int)(seconds * SampleRate), makeParts);
 
@@ -40,7 +40,7 @@ public sealed class AudioClip
 
     public AudioClip(string name, SoundRecipe recipe) : this(name, recipe.Seconds, recipe.Make) => Recipe = recipe;
 
-    /// <summary>What it is made of; none when it came as samples.</summary>
+    /// <summary>The tones that it is made of; none when it came as samples.</summary>
     public SoundRecipe? Recipe { get; }
 
     public string Name { get; }
@@ -52,10 +52,10 @@ public sealed class AudioClip
 
     public bool IsMusic => makeParts != null;
 
-    /// <summary>How much of it is made, in samples of each side: all or nothing, except in music.</summary>
+    /// <summary>How many samples of each side are made: all or none, except in music.</summary>
     public int MadeFrames => made;
 
-    /// <summary>What is made, music left and right by turns: a copy for measuring tools.</summary>
+    /// <summary>A copy of the samples that are made, for measuring tools; music has left and right by turns.</summary>
     public float[] Samples => [.. Sound.Take(made * Channels).Select(sample => sample * Unit)];
 
     internal int Channels => IsMusic ? 2 : 1;
@@ -93,7 +93,7 @@ public sealed class AudioClip
 
     void MakeSound()
     {
-        // Hundreds of sounds are made while the game begins: they share their room.
+        // Hundreds of sounds are made while the game starts: they share their memory.
         var room = ArrayPool<float>.Shared.Rent(Frames);
         var samples = room.AsSpan(0, Frames);
         samples.Clear();

@@ -29,7 +29,7 @@ public sealed class AudioSource : Component
     /// <summary>Begins whenever the source is switched on.</summary>
     public bool PlaysWhenEnabled;
 
-    /// <summary>When too much sounds at once, sources with higher numbers give way.</summary>
+    /// <summary>When too many sounds play at once, sources with higher numbers are dropped first.</summary>
     public int Priority = 128;
 
     public MixerGroup? Group;
@@ -43,7 +43,7 @@ public sealed class AudioSource : Component
     /// <summary>How wide it sounds: 0 comes from its point, 180 from both sides alike.</summary>
     public float Spread;
 
-    /// <summary>Full volume up to here; silence from <see cref="MaxDistance"/> on, and evenly less between.</summary>
+    /// <summary>Full volume up to this distance; silence from <see cref="MaxDistance"/> on, and evenly less between.</summary>
     public float MinDistance = 1;
     public float MaxDistance = 500;
 
@@ -63,7 +63,7 @@ public sealed class AudioSource : Component
         state.Value.Add(this);
     }
 
-    /// <summary>Joins another source as a second layer of its music, exactly when that comes to some second of it.</summary>
+    /// <summary>Joins another source as a second layer of its music, exactly when the other reaches the given second.</summary>
     public void Join(AudioSource other, float second)
     {
         Play(delay: 1);
@@ -79,7 +79,7 @@ public sealed class AudioSource : Component
 
     protected override void Disabled() => Stop();
 
-    /// <summary>What the listener, the main camera, hears of it.</summary>
+    /// <summary>How the listener, the main camera, hears this source.</summary>
     VoiceSettings Heard()
     {
         var heard = new VoiceSettings { Volume = Volume, Pitch = Pitch, Loop = Loop, Priority = Priority, Group = Group };

@@ -24,9 +24,9 @@ public record struct VoiceSettings()
 public readonly record struct VoiceId(int Index, int Play);
 
 /// <summary>
-/// Mixes up to <see cref="VoiceCount"/> sounds to what the player hears: voices go into groups, groups into their
-/// parents, the last one to the loudspeaker. The game plays and turns on its own thread, <see cref="Render"/> may be
-/// called from the sound card's. Nothing here allocates once the groups stand.
+/// Mixes up to <see cref="VoiceCount"/> sounds to what the player hears: voices go into groups, groups into their parents, the last group
+/// to the loudspeaker. The game starts and changes sounds on its own thread; the sound card may call <see cref="Render"/> from another.
+/// Nothing here allocates once the groups are made.
 /// </summary>
 public sealed class Mixer
 {
@@ -53,7 +53,7 @@ public sealed class Mixer
     /// <summary>The mixer of the running game.</summary>
     public static Mixer Current => current.Value;
 
-    /// <summary>Whether its output is used. Otherwise the game lets its sounds pass with <see cref="Skip"/>.</summary>
+    /// <summary>Whether its output is rendered. Otherwise the game moves its sounds on with <see cref="Skip"/>.</summary>
     public bool IsHeard { get; private set; }
 
     /// <summary>A clip was started, with its volume; for logs.</summary>
@@ -64,7 +64,7 @@ public sealed class Mixer
 
     /// <summary>
     /// Adds a group. <paramref name="lowPasses"/> name its cutoffs in Hz, <paramref name="level"/> its level in dB.
-    /// Groups may share a number: they are turned together.
+    /// Groups may share a name for a cutoff or a level: then they change together.
     /// </summary>
     public MixerGroup AddGroup(string name, MixerGroup? parent = null, string[]? lowPasses = null, string? level = null)
     {
@@ -120,7 +120,9 @@ public sealed class Mixer
             if (Plays(id)) voices[id.Index].Settings = settings;
     }
 
-    /// <summary>Lets a sound begin at some second of its clip, in the moment in which another one comes to that second of its own.</summary>
+    /// <summary>
+    /// Lets a sound begin at the given second of its clip, when the leading sound reaches the same second of its own clip.
+    /// </summary>
     public void Join(VoiceId id, VoiceId leader, float second)
     {
         lock (gate)
@@ -151,7 +153,7 @@ public sealed class Mixer
         lock (gate) return Plays(id) ? (float)voices[id.Index].Position / AudioClip.SampleRate : 0;
     }
 
-    /// <summary>Voices that are taken.</summary>
+    /// <summary>Voices in use.</summary>
     public int TakenVoices
     {
         get
@@ -174,7 +176,7 @@ public sealed class Mixer
         stereo.Clear();
     }
 
-    /// <summary>Lets time pass without a sound: voices move on and end as if they were heard.</summary>
+    /// <summary>Lets time pass without rendering: voices move on and end as if they were heard.</summary>
     public void Skip(float seconds)
     {
         lock (gate)
@@ -256,7 +258,7 @@ public sealed class Mixer
             if (made == 0)
             {
                 Clip.MakeInBackground();
-                // Music begins with its first note; a short sound that is not ready is over in its time.
+                // Music waits for its first note; a short sound that is not ready passes silently.
                 if (!Clip.IsMusic) Skip(frames - first);
                 return;
             }

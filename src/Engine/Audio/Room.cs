@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Lets a sound hang in the air: walls throw it back again and again, duller each time.</summary>
-/// <param name="size">Of two rooms of other sizes, one for each ear, a sound gets its width.</param>
+/// <summary>An echo: walls throw the sound back again and again, duller each time.</summary>
+/// <param name="size">Two rooms of different sizes, one for each ear, make a sound wide.</param>
 sealed class Room(float strength, float size = 1)
 {
     const float Kept = 0.8f, Share = 0.45f;
 
     readonly Wall[] walls = [new(1117, 0.9f, size), new(1481, -0.8f, size), new(1877, 0.75f, size), new(2347, -0.7f, size)];
 
-    /// <summary>What is heard of the next sample, with all that still hangs in the air.</summary>
+    /// <summary>Adds the next sample and returns it with the echo of the earlier ones.</summary>
     public float Hear(float sample)
     {
         var echoes = 0f;

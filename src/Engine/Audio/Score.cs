@@ -90,13 +90,13 @@ public sealed class Score
 
     public float Seconds => Bars * SecondsPerBar;
 
-    /// <summary>What always plays.</summary>
+    /// <summary>The layer that always plays.</summary>
     public AudioClip Quiet { get; }
 
-    /// <summary>What joins when it gets serious; none in music of one layer.</summary>
+    /// <summary>The layer that joins in a fight; none in music of one layer.</summary>
     public AudioClip? Fight { get; }
 
-    /// <summary>One of its instruments by itself, as loud as beside the others.</summary>
+    /// <summary>One of its instruments alone, as loud as it is among the others.</summary>
     public AudioClip Alone(string name) => new($"{Name}, {name}", Seconds, () => Play(instrument => instrument.Name == name));
 
     /// <summary>All that is played in a bar.</summary>
@@ -158,7 +158,7 @@ public sealed class Score
         }
     }
 
-    /// <summary>What an instrument does in a bar; past the last one comes the first.</summary>
+    /// <summary>The words of an instrument's line for a bar; after its last bar the line starts again.</summary>
     string[] WordsOf(string name, int bar)
     {
         var (section, place) = bars[bar % Bars];
@@ -179,7 +179,7 @@ public sealed class Score
     /// <summary>Bar after bar, left and right by turns; the last part is what still sounds after the end.</summary>
     IEnumerable<ReadOnlyMemory<float>> Play(Predicate<Instrument> isHeard)
     {
-        // A note that comes again sounds the same: it is made once.
+        // Equal notes sound the same, so each is made once.
         var made = new Dictionary<(string, int?, float), float[]>();
         var sound = new float[(int)(SecondsPerBar * AudioClip.SampleRate) * 2 + 2];
         var start = 0;
@@ -266,7 +266,7 @@ public sealed class Score
         /// <summary>The lowest that it plays of a chord.</summary>
         public int Key { get; }
 
-        /// <summary>The instrument's tone for one note. What sounds on while it is held does so to the end of its steps.</summary>
+        /// <summary>The instrument's tone for one note. A tone that can be held lasts to the end of the note's steps.</summary>
         public Tone Play(Note note, float secondsPerBar)
         {
             var pitch = note.Key is { } key ? Notes.Frequency(key) : tone.Pitch;

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class SoundRecipe
 {
-    /// <summary>The loudest tenth of a second of every recipe, in LUFS. How loud a sound is played, its effect says.</summary>
+    /// <summary>The loudest tenth of a second of every recipe, in LUFS. The sound effect's record sets the volume that is played.</summary>
     public const float Loudest = -10;
 
     /// <summary>Seconds in which the end of a loop goes over into its start.</summary>
@@ -34,7 +34,7 @@ public sealed class SoundRecipe
 
     public float Seconds => loop > 0 ? loop : tones.Max(tone => tone.End) + (room > 0 ? 0.25f + room : 0);
 
-    /// <summary>The same sound with what others of its family have, too.</summary>
+    /// <summary>The same sound with the tones that its whole family shares.</summary>
     public SoundRecipe With(SoundRecipe family) => new(family.tones.Concat(tones), this);
 
     /// <summary>The same sound made once more: other noise, a little higher or deeper, and no tone quite as strong as before. Take 0 is as written.</summary>

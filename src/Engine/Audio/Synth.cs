@@ -16,7 +16,7 @@ public static class Synth
     /// <summary>Adds a tone with all its repeats to a sound.</summary>
     public static void Add(Tone tone, Span<float> sound)
     {
-        // Thousands of tones are made while the game begins: they share their room.
+        // Thousands of tones are made while the game starts: they share their memory.
         var room = ArrayPool<float>.Shared.Rent(LengthOf(tone));
         var samples = room.AsSpan(0, LengthOf(tone));
         for (var i = 0; i < tone.Times; i++)
@@ -103,7 +103,7 @@ public static class Synth
             var step = MathF.Tau * tone.Pitch * pitchFactor * pitch / SampleRate;
             if (step > 2.6f) continue;
 
-            // What fades faster than the tone as a whole does so here; the rest is the common envelope.
+            // Overtones that fade faster than the whole tone do so here; the common envelope follows later.
             var (loss, strength, phase) = (FadeStep((fading - 1) / tone.Decay), level, 0f);
             for (var i = 0; i < samples.Length; i++)
             {

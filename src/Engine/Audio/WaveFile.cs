@@ -2,7 +2,9 @@ using System.Buffers.Binary;
 
 namespace Engine;
 
-/// <summary>Writes what the mixer renders, part by part, as a sound file that every player opens: stereo, 16 bits. Whole once it is disposed.</summary>
+/// <summary>
+/// Writes what the mixer renders, part by part, as a WAV file: stereo, 16 bits. The file is complete once it is disposed.
+/// </summary>
 public sealed class WaveFile : IDisposable
 {
     const int HeaderLength = 44;

@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Marks a component that a template gets by naming it: when the recipe makes none, the section puts it on the template's root.
+/// Marks a component that a template can add: when its recipe makes none, a section with the component's name puts one on the template's
+/// root.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AddOnAttribute : Attribute

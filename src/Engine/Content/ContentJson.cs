@@ -10,7 +10,7 @@ namespace Engine;
 /// The form of authored records. It is strict: a field or a value that does not exist is a fault, told with its file and line.
 /// Enumerations stand as their names, colours as "#RRGGBB", vectors as lists of numbers, other records as the names of their files.
 /// </summary>
-/// <param name="problems">Takes what is wrong; reading goes on, so that all of it is found at once.</param>
+/// <param name="problems">Collects what is wrong; reading goes on, so that all faults are found at once.</param>
 /// <param name="library">Knows the records that others may name.</param>
 public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLibrary? library = null)
 {
@@ -22,8 +22,8 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
     /// <summary>Sets the fields of an object from a section that was kept as it stood.</summary>
     public static void FillLater(object target, ContentSection section) => ContentLibrary.Game.FillLater(target, section);
 
-    /// <summary>Sets the fields that the record names. Objects and maps inside keep what it does not name; lists come anew.</summary>
-    /// <param name="isHeader">Names that are no fields: they say something about the record itself.</param>
+    /// <summary>Sets the fields that the record names. Objects and maps inside keep what it does not name; lists are replaced.</summary>
+    /// <param name="isHeader">Tells which names are no fields, because they describe the record itself.</param>
     public void Fill(object target, ContentSection record, Predicate<string>? isHeader = null)
     {
         var fields = FieldsOf(target.GetType());
@@ -90,11 +90,11 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
         return token.Kind == JsonValueKind.Object ? Refill(Activator.CreateInstance(type)!, token) : Wrong(token, $"an object, a {type.Name}");
     }
 
-    /// <summary>Stands in a file of its own.</summary>
+    /// <summary>Whether records of the type have files of their own.</summary>
     static bool IsNamed(Type type) => namedTypes.GetOrAdd(type, static type =>
         typeof(Template).IsAssignableFrom(type) || type.GetCustomAttribute<ContentOfAttribute>() is { IsFile: false });
 
-    /// <summary>A class of fields, no list and nothing that is named.</summary>
+    /// <summary>Whether the type is a class of fields: neither a list nor a type that is given by name.</summary>
     static bool IsPlain(Type type) => type != typeof(string) && !typeof(IEnumerable).IsAssignableFrom(type) && !IsNamed(type);
 
     static bool IsNumber(ContentSection token) => token.Kind == JsonValueKind.Number;
@@ -116,7 +116,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
         }
         catch (FormatException)
         {
-            // told below
+            // reported below
         }
         return Wrong(token, expected);
     }
@@ -163,7 +163,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
         return list;
     }
 
-    /// <summary>What a map already holds stays, and what the record names again is filled further.</summary>
+    /// <summary>The map keeps its entries; fields of an entry that the record names again are set on top.</summary>
     IDictionary ReadMap(ContentSection record, IDictionary map)
     {
         var (keys, values) = (map.GetType().GetGenericArguments()[0], map.GetType().GetGenericArguments()[1]);

@@ -2,10 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-// While a designer plays, a file counts as soon as it is saved: what is already loaded takes its new values and stays the same object.
+// In a debug build a file takes effect as soon as it is saved: objects that are already loaded get the new values.
 public sealed partial class ContentLibrary
 {
-    /// <summary>Editors save in several steps; a file is read when it has been still for so long.</summary>
+    /// <summary>Editors save in several steps; a file is read when it has not changed for this long.</summary>
     const int StillForMilliseconds = 100;
 
     readonly List<Entry> read = [];
@@ -33,7 +33,7 @@ public sealed partial class ContentLibrary
         });
     }
 
-    /// <summary>Reads a file anew, and what inherits it. Faults are logged, and the old values stay.</summary>
+    /// <summary>Reads a file again, and the files that inherit it. Faults are logged, and the old values stay.</summary>
     public void TakeUp(string file)
     {
         var isRight = true;

@@ -3,9 +3,9 @@ using System.Text.Json;
 
 namespace Engine;
 
-// Templates: files below content/templates, named by other records and by code. One says which recipe builds it, and sets the public
-// fields of the recipe's components in sections that are called as they are, or as what they inherit. A section that is called as an
-// add-on puts it on the root. What the template inherits speaks first.
+// Templates: files below content/templates, named by other records and by code. A template names the recipe that builds it. Its sections,
+// named after components or their base classes, set the public fields of the recipe's components; a section named after an add-on puts that
+// on the root. Sections of an inherited template are applied first.
 public sealed partial class ContentLibrary
 {
     const string TemplateFolder = "templates";
@@ -17,7 +17,7 @@ public sealed partial class ContentLibrary
 
     public Template Template(string name) => FindTemplate(name) ?? throw new KeyNotFoundException($"There is no template {name}.");
 
-    /// <summary>One whose root carries the component that callers work with.</summary>
+    /// <summary>A template whose root carries the component that callers work with.</summary>
     public Template<T> Template<T>(string name) where T : Component =>
         (Template<T>?)FindTemplate(name, typeof(Template<T>)) ?? throw new KeyNotFoundException($"There is no template {name}.");
 
@@ -32,7 +32,7 @@ public sealed partial class ContentLibrary
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file), file => Path.GetRelativePath(root, file).Replace('\\', '/'))
         : [];
 
-    /// <summary>Every use of a name gets the same template, so that pools and comparisons can go by it.</summary>
+    /// <summary>Every use of a name gets the same template: pools and comparisons rely on it.</summary>
     internal object? FindTemplate(string name, Type type)
     {
         lock (gate)

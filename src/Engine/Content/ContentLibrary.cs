@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// The authored records of a folder. Those of a kind are read when one is first asked for, together with all that they name.
-/// They are shared by every run of the game and never changed.
+/// The authored records of a folder. All records of a kind are read when the first is asked for, together with the records that they name.
+/// Every run of the game shares them and never changes them.
 /// </summary>
 /// <param name="root">The folder "content".</param>
 public sealed partial class ContentLibrary(string root)
@@ -24,7 +24,7 @@ public sealed partial class ContentLibrary(string root)
         public readonly IList records = records;
         public readonly Dictionary<string, object> byName = [];
 
-        /// <summary>Files that are no records and only hand on what they say.</summary>
+        /// <summary>Files that only other files inherit: they make no record themselves.</summary>
         public readonly HashSet<string> parents = [];
     }
 
@@ -35,7 +35,7 @@ public sealed partial class ContentLibrary(string root)
 
     public string Root => root;
 
-    /// <summary>What the records read so far say in fields that have a rule.</summary>
+    /// <summary>The values of fields with a rule, from all records read so far.</summary>
     internal List<(ContentRuleAttribute Rule, ContentSection Value)> Ruled { get; } = [];
 
     /// <summary>All records of a folder, in the order of their numbers, or of their names when they have none.</summary>
@@ -131,14 +131,17 @@ public sealed partial class ContentLibrary(string root)
         return shelf;
     }
 
-    /// <summary>A record says first what its parents say, and then what it says itself.</summary>
+    /// <summary>Sets the fields from the files that the record inherits, then from its own file.</summary>
     void Read(Entry entry)
     {
         foreach (var file in Lineage(entry.File, problems))
             if (Parse(file) is { } text) new ContentJson(problems, this).Fill(entry.Record, text, isHeader: name => name is Inherits or Class);
     }
 
-    /// <summary>A file behind all that it inherits, the first ancestor first. Records inherit their neighbours, templates each other.</summary>
+    /// <summary>
+    /// All files that a file inherits, the first ancestor first, and then the file itself. Records inherit from their own folder, templates
+    /// from any template.
+    /// </summary>
     List<string> Lineage(string heir, List<ContentProblem> faults)
     {
         var files = new List<string> { heir };
@@ -168,7 +171,7 @@ public sealed partial class ContentLibrary(string root)
         return type;
     }
 
-    /// <summary>What a file says; none, and a problem, when it can't be read.</summary>
+    /// <summary>The content of a file; none, and a reported problem, when it can't be read.</summary>
     ContentSection? Parse(string file)
     {
         if (texts.TryGetValue(file, out var known)) return known;

@@ -16,13 +16,13 @@ public abstract class ContentRuleAttribute : Attribute
         select new ContentProblem(value.File, value.Line, fault);
 }
 
-/// <summary>A smaller number makes no sense.</summary>
+/// <summary>The least number that is allowed.</summary>
 public sealed class AtLeastAttribute(double least) : ContentRuleAttribute
 {
     public override string? FaultOf(ContentSection value) => value.Value.GetDouble() < least ? $"At least {least} was expected, not {value}." : null;
 }
 
-/// <summary>Only these values have a use here.</summary>
+/// <summary>Only these values are allowed.</summary>
 public sealed class OneOfAttribute(params object[] known) : ContentRuleAttribute
 {
     public override string? FaultOf(ContentSection value) =>

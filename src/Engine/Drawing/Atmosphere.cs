@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The light and air of a place. A world should be known by it from any picture.</summary>
+/// <summary>The light and air of a place. Each world should be recognised by them.</summary>
 public sealed record Atmosphere
 {
     static readonly PerProcess<State> state = new();
@@ -12,7 +12,7 @@ public sealed record Atmosphere
         public Atmosphere current = new();
     }
 
-    /// <summary>What the scene stands in now.</summary>
+    /// <summary>The atmosphere of the present scene.</summary>
     public static Atmosphere Current
     {
         get => state.Value.current;
@@ -24,19 +24,19 @@ public sealed record Atmosphere
     public Color Sun { get; init; } = Color.Hex("#FFE3B0");
     public float SunStrength { get; init; } = 0.95f;
 
-    /// <summary>Falls from above, also into shadows.</summary>
+    /// <summary>The light from above, which also reaches shadows.</summary>
     public Color Sky { get; init; } = Color.Hex("#8FA8FF");
     public float SkyStrength { get; init; } = 0.45f;
 
-    /// <summary>Comes back from the floor.</summary>
+    /// <summary>The light that the floor reflects.</summary>
     public Color Ground { get; init; } = Color.Hex("#7A4A80");
     public float GroundStrength { get; init; } = 0.35f;
 
-    /// <summary>Far things sink into this colour between the two distances from the eye.</summary>
+    /// <summary>Far things fade into this colour between the two distances from the camera.</summary>
     public Color Fog { get; init; } = Color.Hex("#2B3A5C");
     public Vector2 FogReach { get; init; } = new(24, 48);
 
-    /// <summary>What is seen where nothing stands: at the horizon, in the middle and high up.</summary>
+    /// <summary>The background where nothing stands: at the horizon, in the middle and high up.</summary>
     public Color BackdropLow { get; init; } = Color.Hex("#2B3A5C");
     public Color BackdropMiddle { get; init; } = Color.Hex("#2B3A5C");
     public Color BackdropHigh { get; init; } = Color.Hex("#222E4C");

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// An eye that stands where its object stands and looks along its forward. It answers without a window too, as if one of 1280 x 720
-/// were open. Viewport places run from 0 to 1, x right and y up, with the depth in metres as z; screen places are canvas units.
+/// A camera at the place of its object, looking along its forward. Without a window it answers as if one of 1280 x 720 pixels were open.
+/// Viewport places run from 0 to 1, x right and y up, with the depth in metres as z; screen places are canvas units.
 /// </summary>
 public class Camera : Component
 {
@@ -24,7 +24,9 @@ public class Camera : Component
     /// <summary>Up and down, in degrees.</summary>
     public float FieldOfView = 35;
 
-    /// <summary>In a window narrower than this, width to height, it sees more above and below in place of less at the sides.</summary>
+    /// <summary>
+    /// In a window with a smaller ratio of width to height, the camera sees more above and below instead of less at the sides.
+    /// </summary>
     public float LeastAspect;
 
     /// <summary>How many metres an orthographic camera sees from foot to top.</summary>
@@ -38,7 +40,7 @@ public class Camera : Component
     /// <summary>The layers it shows, one bit each.</summary>
     public int Layers = ~(1 << Visual.CanvasLayer);
 
-    /// <summary>Its viewport is the canvas, not the whole window: so it is with the interface's camera.</summary>
+    /// <summary>Its viewport is the canvas, not the whole window, as for the interface's camera.</summary>
     public bool SeesCanvas;
 
     /// <summary>The enabled camera with the tag "MainCamera"; in the menu, which has none, that of the interface.</summary>
@@ -93,7 +95,7 @@ public class Camera : Component
             var projection = IsOrthographic
                 ? Matrix4x4.CreateOrthographicLeftHanded(OrthographicHeight * Aspect, OrthographicHeight, Near, Far)
                 : Matrix4x4.CreatePerspectiveLeftHanded(2 * Near * Reach.X, 2 * Near * Reach.Y, Near, Far);
-            // The shift must not depend on the depth: w carries it.
+            // The shift must not depend on the depth, so it is multiplied with w.
             projection.M31 += LensShift.X * 2 * projection.M34;
             projection.M32 += LensShift.Y * 2 * projection.M34;
             projection.M41 += LensShift.X * 2 * projection.M44;

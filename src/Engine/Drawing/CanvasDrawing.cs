@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// All that the interface shows in one frame, in the order in which it is drawn: quads, and 3D things between them. The interface
-/// writes it anew for every picture; without a window it is not asked for.
+/// All that the interface shows in one frame, in the order in which it is drawn: quads, and 3D things between them. The interface writes it
+/// again for every picture; without a window it is never written.
 /// </summary>
 public sealed class CanvasDrawing
 {
@@ -28,7 +28,7 @@ public sealed class CanvasDrawing
         masks.Add(CanvasMask.None);
     }
 
-    /// <summary>Adds a quad on top of the others; it can still be changed through the answer, until the next one is added.</summary>
+    /// <summary>Adds a quad on top of the others; it can be changed through the returned reference until the next one is added.</summary>
     public ref Quad Add(in Quad quad)
     {
         if (QuadCount == quads.Length) Array.Resize(ref quads, QuadCount * 2);
@@ -37,12 +37,14 @@ public sealed class CanvasDrawing
     }
 
     /// <summary>
-    /// Adds a model or an effect that hangs in the interface: it covers the quads added before it and is covered by those that follow.
-    /// Neighbours in the list share one depth, so the parts of a model stand in each other as they should.
+    /// Adds a model or an effect to the interface: it covers the quads added before it and is covered by those that follow. Visuals that
+    /// follow each other share one depth buffer, so the parts of a model cover each other correctly.
     /// </summary>
     public void Add(Visual visual, int mask = 0, float alpha = 1) => visuals.Add(new(visual, QuadCount, mask, alpha));
 
-    /// <summary>The number under which quads and visuals ask to be clipped. Clips do not add up: give the common part.</summary>
+    /// <summary>
+    /// Returns the number by which quads and visuals name this clip. A visual has only one clip: for nested clips give their common part.
+    /// </summary>
     public int AddMask(in CanvasMask mask)
     {
         masks.Add(mask);

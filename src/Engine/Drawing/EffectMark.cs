@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>One light, puff, shot or mark on the ground, drawn as a picture that knows its shape.</summary>
+/// <summary>One light, puff, shot or mark on the ground. Its shader computes its shape.</summary>
 public struct EffectMark
 {
     public EffectKind Kind;
@@ -74,7 +74,7 @@ public enum EffectKind : byte
     Circle,
 }
 
-/// <summary>What lies under what.</summary>
+/// <summary>Lower layers are covered by higher ones.</summary>
 public enum EffectLayer : byte
 {
     /// <summary>Light and shade on the floor.</summary>

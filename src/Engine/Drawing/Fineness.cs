@@ -1,21 +1,23 @@
 namespace Engine;
 
 /// <summary>
-/// How fine a machine can draw a scene: with fewer dots while its pictures take too long, with more again once they come smoothly.
+/// The resolution at which a machine draws a scene: lower while pictures take too long, higher again once they come smoothly.
 /// </summary>
 public sealed class Fineness
 {
     /// <summary>Pictures a second that are enough, and the share of them that must come.</summary>
     const float Plenty = 60, Enough = 0.95f;
 
-    /// <summary>Where pictures take so many times as long as they may, it goes two steps at once.</summary>
+    /// <summary>The factor of one step down. Pictures that take this many times as long as they may cost two steps at once.</summary>
     const float Step = 0.8f, FarTooSlow = 1.4f;
 
-    /// <summary>So many pictures are judged together, or fewer when they take longer than this.</summary>
+    /// <summary>How many pictures are judged together; fewer when they take longer than <see cref="LongestWatch"/>.</summary>
     const int Watched = 40, FewestWatched = 8;
     const float LongestWatch = 0.8f;
 
-    /// <summary>So many times in a row they must have been smooth; a machine that then failed is given longer each time.</summary>
+    /// <summary>
+    /// How many smooth rounds in a row allow a higher resolution. The number doubles each time that the machine was too slow for it.
+    /// </summary>
     const int LeastPatience = 6, MostPatience = 96;
 
     readonly float[] lengths = new float[Watched];
@@ -26,10 +28,10 @@ public sealed class Fineness
     /// <summary>Pictures a second that the screen can show.</summary>
     public float Fastest { get; set; } = Plenty;
 
-    /// <summary>The coarsest that is still worth looking at.</summary>
+    /// <summary>The lowest <see cref="Scale"/> that still looks acceptable.</summary>
     public float Least { get; set; } = 0.5f;
 
-    /// <summary>Dots each way, as a share of the most that is wanted.</summary>
+    /// <summary>The resolution in each direction, as a share of the full one.</summary>
     public float Scale { get; private set; } = 1;
 
     /// <summary>Takes notice of how long a picture took, from start to start.</summary>
@@ -38,7 +40,7 @@ public sealed class Fineness
         lengths[count++] = length;
         seconds += length;
         if (count < Watched && (seconds < LongestWatch || count < FewestWatched)) return;
-        // The one in the middle: a single long wait, such as for a new scene, says nothing about drawing.
+        // The median: a single long wait, such as for a new scene, says nothing about drawing.
         Array.Sort(lengths, 0, count);
         var usual = lengths[count / 2];
         (count, seconds) = (0, 0);

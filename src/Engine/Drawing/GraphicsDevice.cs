@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What draws the pictures, and how much is asked of it. The window tells; without one it is an able machine.</summary>
+/// <summary>The device that draws, and the quality that it can manage. The window sets it; without a window it counts as fast.</summary>
 public static class GraphicsDevice
 {
     /// <summary>Level 0 leaves out costly effects, level 1 draws everything.</summary>

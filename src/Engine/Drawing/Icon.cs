@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// A picture of a model for the interface. The window draws it once, when it is first seen, turned and fitted to its frame; so keep one
-/// icon a thing and hand it out again. What the icons of this game are, their makers add as operations of this type: Icon.Of(weapon).
+/// icon for each thing and reuse it. The game adds an operation to this type for each kind of thing: Icon.Of(weapon).
 /// </summary>
 /// <param name="parts">the model; its size does not matter</param>
 /// <param name="turned">how it stands before the eye, which looks along z</param>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>How a cloud of particles looks and moves. Pairs are the least and the most; each particle draws its own between them.</summary>
+/// <summary>How a cloud of particles looks and moves. A pair is a range; each particle gets its own value between both.</summary>
 public sealed record ParticleStyle
 {
     /// <summary>What one particle is: mostly a glow, smoke or a shot that is drawn along its way.</summary>

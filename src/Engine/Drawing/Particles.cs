@@ -31,7 +31,7 @@ public class Particles : Visual
     /// <summary>Goes on while the game stands still.</summary>
     public bool InRealTime;
 
-    /// <summary>What becomes of the object when the last particle is gone.</summary>
+    /// <summary>What happens to the object when the last particle is gone.</summary>
     public WhenParticlesEnd WhenEnded;
 
     /// <summary>Whether it gives off particles.</summary>
@@ -53,7 +53,7 @@ public class Particles : Visual
         owed = Style.Burst * RateFactor;
     }
 
-    /// <summary>Gives off no more; those in the air live on.</summary>
+    /// <summary>Stops new particles; those in the air live on.</summary>
     public void Stop() => IsPlaying = false;
 
     public void Clear() => count = 0;
@@ -68,7 +68,7 @@ public class Particles : Visual
     {
         base.Enabled();
         Clear();
-        // An effect may reach its owner only now: the first particles wait for the end of the frame.
+        // An effect may be moved to its owner later in this frame: the first particles wait for its end.
         if (PlaysOnEnable) Begin();
     }
 
@@ -177,7 +177,7 @@ public class Particles : Visual
         }
     }
 
-    // Particles throw dice of their own: what is only seen must not change what the game draws from its seed.
+    // Particles have random numbers of their own: what is only seen must not change the game's seeded ones.
     float Next()
     {
         dice ^= dice << 13;

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// All that a scene shows in one picture: copies of meshes, effects, ribbons and small lights. Visuals write into it; it keeps its
-/// memory, so that a picture costs no garbage.
+/// All that a scene shows in one picture: copies of meshes, effects, ribbons and small lights. Visuals write into it. Its memory is reused,
+/// so a picture allocates nothing.
 /// </summary>
 public sealed class SceneDrawing
 {
@@ -44,7 +44,7 @@ public sealed class SceneDrawing
 
     public void Add(in EffectMark mark) => effects[(int)mark.Kind.Layer()].Add() = mark;
 
-    /// <summary>A light of the moment, such as muzzle fire. The strongest few near the middle of the picture count.</summary>
+    /// <summary>A short light, such as muzzle fire. Only the few strongest near the middle of the picture are drawn.</summary>
     public void AddLight(Vector3 at, float reach, Color color) => Lights.Add() = new(at, reach, color);
 
     /// <summary>

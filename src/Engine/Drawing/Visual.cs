@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Something of a scene that can be seen. The window asks every enabled one, once a picture, to draw itself; without a window none
-/// asks. What hangs under the interface (on the layer <see cref="CanvasLayer"/>) is left out here and drawn at its place there.
+/// Something in a scene that can be seen. The window asks every enabled visual to draw itself, once for each picture. Visuals that belong
+/// to the interface (on the layer <see cref="CanvasLayer"/>) are drawn with it, not with the scene.
 /// </summary>
 public abstract class Visual : Component
 {
@@ -21,7 +21,9 @@ public abstract class Visual : Component
     /// <summary>All that is switched on in the running game, in no lasting order.</summary>
     public static IReadOnlyList<Visual> All => state.Value.enabled;
 
-    /// <summary>Writes what is seen now. Must change nothing in the game: it runs as often as the screen wants pictures.</summary>
+    /// <summary>
+    /// Writes what is seen now. It must change nothing in the game: it runs once for each picture, not once for each frame.
+    /// </summary>
     public abstract void Draw(SceneDrawing drawing);
 
     protected override void Enabled()

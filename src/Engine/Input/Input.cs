@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Pointers and keys. The window, tests and the robot post the same events; the frame that follows takes them all, so that everything in
-/// it sees the same state.
+/// Pointers and keys. The window, tests and the robot post the same events. The next frame takes all of them at its start, so everything in
+/// a frame sees the same state.
 /// </summary>
 public static class Input
 {
@@ -79,7 +79,9 @@ public static class Input
         set => state.Value.isMultitouch = value;
     }
 
-    /// <summary>Tells what the player's keyboard has on the key of a letter: keys are known by their places. The window sets it.</summary>
+    /// <summary>
+    /// Gives the letter that the player's keyboard shows on a key: <see cref="Key"/> names keys by their place. The window sets it.
+    /// </summary>
     public static Func<Key, string> Letters
     {
         get => state.Value.letters;
@@ -99,7 +101,7 @@ public static class Input
         internal set => state.Value.writer = value;
     }
 
-    /// <summary>Only then keys are turned into <see cref="Text"/>.</summary>
+    /// <summary>Whether typed keys are turned into <see cref="Text"/>.</summary>
     public static bool WantsText => Writer != null;
 
     public static bool IsDown(Key key) => state.Value.down.Contains(key);

@@ -23,7 +23,7 @@ public sealed class Canvas : Component
         };
     }
 
-    /// <summary>It is seen through the main camera, at its place in the scene, before everything that belongs to the screen.</summary>
+    /// <summary>The canvas stands in the scene, is seen through the main camera, and lies under all canvases of the screen.</summary>
     public bool IsInWorld;
 
     /// <summary>Canvases of the screen with a higher order cover those with a lower one.</summary>
@@ -47,7 +47,7 @@ public sealed class Canvas : Component
         return root;
     }
 
-    /// <summary>The eye that looks at the screen's canvases; a scene has one.</summary>
+    /// <summary>The camera that looks at the screen's canvases; a scene has one.</summary>
     public static SceneObject BuildCamera()
     {
         var eye = new SceneObject("UI camera") { Tag = Camera.InterfaceTag };

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>What holds for an element and all below it: how much is seen of them, and whether they answer the pointer.</summary>
+/// <summary>Sets for an element and all below it how visible they are, and whether they answer the pointer.</summary>
 public sealed class CanvasGroup : Component
 {
-    /// <summary>0 is not seen at all; an unseen group still answers.</summary>
+    /// <summary>0 is invisible; an invisible group still answers the pointer.</summary>
     public float Alpha = 1;
 
     /// <summary>Whether the controls inside can be used.</summary>
@@ -12,7 +12,7 @@ public sealed class CanvasGroup : Component
     /// <summary>Whether the elements inside keep the pointer from what lies under them.</summary>
     public bool BlocksPointer = true;
 
-    /// <summary>Counts alone, whatever the groups above say.</summary>
+    /// <summary>Ignores the groups above.</summary>
     public bool IgnoresParents;
 
     /// <summary>Whether all groups around an object let its controls be used.</summary>
@@ -27,7 +27,7 @@ public sealed class CanvasGroup : Component
         return true;
     }
 
-    /// <summary>How much is seen of an object, with all groups around it.</summary>
+    /// <summary>The alpha of an object, with all groups around it.</summary>
     public static float AlphaOf(SceneObject target)
     {
         var alpha = 1f;

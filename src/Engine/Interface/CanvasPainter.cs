@@ -73,7 +73,9 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
         if (inherited.Alpha >= Faintest) drawing.Add(visual, inherited.MaskNumber, inherited.Alpha);
     }
 
-    /// <summary>Of a long list only what is near its window is painted; glows and pictures reach beyond their rects.</summary>
+    /// <summary>
+    /// Only the part of a long list near its window is painted. The margin is for glows and pictures, which reach beyond their rects.
+    /// </summary>
     static bool IsScrolledAway(Rect rect, in CanvasMask window)
     {
         var (low, high) = Frame(rect, rect.Min, rect.Max);
@@ -83,7 +85,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
 
     protected override int NumberMask(in CanvasMask wanted) => drawing.AddMask(wanted);
 
-    /// <summary>What belongs to the interface and hangs on no canvas, such as what flies before its camera, comes last.</summary>
+    /// <summary>Visuals of the interface that hang on no canvas, such as rewards flying before its camera, come last.</summary>
     void PaintLoose()
     {
         for (var i = 0; i < Visual.All.Count; i++)
@@ -104,7 +106,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
             var origin = Canvas.ToScreen(target.Position);
             return new(x.X, x.Y, y.X, y.Y, origin.X + x.X * middle.X + y.X * middle.Y, origin.Y + x.Y * middle.X + y.Y * middle.Y);
         }
-        // In the world the rect is seen in perspective; at its size the difference to a slanted picture cannot be seen.
+        // In the world the rect is seen in perspective. It is so small that a slanted picture looks the same.
         var reach = Vector2.Max(rect.Size, Vector2.One);
         var center = Canvas.ToScreen(target.TransformPoint(new(middle, 0)));
         var right = (Canvas.ToScreen(target.TransformPoint(new(middle.X + reach.X, middle.Y, 0))) - center) / reach.X;

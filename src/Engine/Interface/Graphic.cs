@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Something flat that is seen in its rect. What it looks like, each kind paints itself.</summary>
+/// <summary>Something flat in a rect of the interface, such as an image or a text.</summary>
 public abstract class Graphic : Component
 {
     /// <summary>The main colour; its alpha fades the whole graphic.</summary>
     public Color Color = Color.White;
 
-    /// <summary>Whether a pointer over it is meant for it, or for something above it, and not for what lies under it.</summary>
+    /// <summary>Whether it takes the pointer, for itself or for a parent, from what lies under it.</summary>
     public bool TakesPointer = true;
 
     /// <summary>Paints the graphic around the middle of its rect. Must change nothing: it runs once for every picture.</summary>
@@ -16,6 +16,6 @@ public abstract class Graphic : Component
 
     protected override void ParentChanged() => Object.GetOrAdd<Rect>();
 
-    /// <summary>A colour of a part, as far as the graphic itself is seen.</summary>
+    /// <summary>The colour of a part, faded as much as the graphic itself.</summary>
     protected Color Tone(Color part) => part with { A = part.A * Color.A };
 }

@@ -1,9 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Plays the named states of an element, one at a time. Each is a sequence that the element's layout writes; what the sequence calls
-/// are its events.
-/// Switching the object off and on begins anew with the first state; switching off only this component holds it where it is.
+/// Plays the named states of an element, one at a time. Each state is a sequence of tweens from the element's layout. Switching the object
+/// off and on restarts the first state; switching off only this component pauses it.
 /// </summary>
 public sealed class InterfaceAnimator : Component
 {
@@ -24,11 +23,11 @@ public sealed class InterfaceAnimator : Component
         }
     } = 1;
 
-    /// <summary>What it does, or did last.</summary>
+    /// <summary>The present state, or the last one.</summary>
     public string StateName { get; private set; } = "";
 
     /// <param name="name">as the game knows the state</param>
-    /// <param name="sequence">makes the state's movement anew whenever it begins</param>
+    /// <param name="sequence">makes the state's tweens each time that it begins</param>
     public InterfaceAnimator State(string name, Func<Tween> sequence)
     {
         first ??= name;
@@ -36,7 +35,7 @@ public sealed class InterfaceAnimator : Component
         return this;
     }
 
-    /// <summary>Lets a trigger begin a state, whatever the element does at that moment.</summary>
+    /// <summary>Lets a trigger begin a state, from any other state.</summary>
     public InterfaceAnimator On(string trigger, string state)
     {
         triggers.Add(trigger, state);
@@ -50,7 +49,7 @@ public sealed class InterfaceAnimator : Component
         else Log.Warning($"The animation of {Object} has no trigger {trigger}.");
     }
 
-    /// <summary>Begins a state; the last one is over and writes nothing more.</summary>
+    /// <summary>Begins a state and ends the last one.</summary>
     /// <param name="share">where in it to begin: at 0.95 it is nearly done, and what it would have called until then is not called</param>
     public void Play(string state, float share = 0)
     {

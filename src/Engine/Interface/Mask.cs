@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows what hangs on this element only inside its rect. It stays upright: a turned mask clips to its upright frame.</summary>
+/// <summary>Clips the children of this element to its rect. It stays upright: a turned mask clips to its upright frame.</summary>
 public sealed class Mask : Component
 {
     /// <summary>Radius of the clip's corners.</summary>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Lifts an element and all below it over the rest of its canvas, whatever its place among its siblings.</summary>
+/// <summary>Draws an element and all below it over the rest of its canvas.</summary>
 public sealed class OwnOrder : Component
 {
     /// <summary>Higher ones cover lower ones; everything without an order of its own has 0.</summary>

@@ -168,7 +168,7 @@ public sealed class Rect : Component
     /// <summary>Whether a point of the screen lies on the rect.</summary>
     public bool Contains(Vector2 screenPoint) => Holds(FromScreen(screenPoint));
 
-    /// <summary>What was scaled to nothing, as a button that is still to spring in, is nowhere.</summary>
+    /// <summary>An element scaled to 0, such as a button that has not appeared yet, holds no point.</summary>
     internal bool Holds(Vector2 local)
     {
         if (Object.Scale is { X: 0 } or { Y: 0 }) return false;
@@ -243,7 +243,7 @@ public sealed class Rect : Component
         foreach (var child in Object.Children) child.Get<Rect>()?.Place();
     }
 
-    /// <summary>Takes over what tweens and other code did to the object's position.</summary>
+    /// <summary>Moves the rect when tweens or other code have moved its object.</summary>
     void FollowObject()
     {
         var position = Flat(Object.LocalPosition);

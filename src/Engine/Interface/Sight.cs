@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Everything of the interface that is on the screen in this moment, in the order in which it is drawn. What counts as visible is the
-/// same for all that look at the game without a picture: the robot and the check of the screens.
+/// Everything of the interface that is on the screen in this moment, in the order in which it is drawn. The robot and the check of the
+/// screens both use it, so they agree on what is visible.
 /// </summary>
 public sealed class Sight : CanvasWalk
 {
@@ -32,7 +32,7 @@ public sealed class Sight : CanvasWalk
 /// <summary>A part of the interface as it is on the screen, in canvas units.</summary>
 /// <param name="Low">its lower left corner, and the upper right one; of a text, those of its letters</param>
 /// <param name="ClipLow">what its masks and the window leave of the screen</param>
-/// <param name="Alpha">how much is seen of it, with all groups around it</param>
+/// <param name="Alpha">its alpha, with all groups around it</param>
 public readonly record struct SeenPart(Graphic Graphic, Canvas Canvas, Vector2 Low, Vector2 High, Vector2 ClipLow, Vector2 ClipHigh, float Alpha)
 {
     const float LeastAlpha = 0.05f;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Puts the letters of a text in their places: marks for colour and size, kerning, line breaks. Its lists are kept, so that a counter
-/// that changes every frame costs no garbage beyond its own text.
+/// Puts the letters of a text in their places: marks for colour and size, kerning, line breaks. Its lists are reused: a counter that
+/// changes every frame allocates only its text.
 /// </summary>
 sealed class TextBlock
 {
@@ -18,7 +18,7 @@ sealed class TextBlock
     public IReadOnlyList<PlacedLetter> Letters => letters;
     public IReadOnlyList<LetterLine> Lines => lines;
 
-    /// <summary>Width of the widest line when nothing is broken but where the text says so.</summary>
+    /// <summary>Width of the widest line when only the text's own line breaks count.</summary>
     public float UnbrokenWidth { get; private set; }
 
     /// <summary>Width of the widest line as the text is broken now.</summary>
@@ -123,7 +123,7 @@ sealed class TextBlock
 
     float KerningAt(int index) => typeface.Kerning(letters[index - 1].Letter, letters[index].Letter) * letters[index].Size;
 
-    /// <summary>Length of the mark that the text starts with; 0 when it is no mark and wants to be read.</summary>
+    /// <summary>Length of the mark that the text starts with; 0 when it starts with no mark.</summary>
     int TakeMark(ReadOnlySpan<char> text)
     {
         var end = text.IndexOf('>');

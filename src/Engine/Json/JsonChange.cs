@@ -2,13 +2,15 @@ using Newtonsoft.Json.Linq;
 
 namespace Engine;
 
-/// <summary>Carries a change from one state of a stored record over to another one, as a payment to what was saved before the fight.</summary>
+/// <summary>
+/// Applies a change of one record to another state of it, such as a payment made in a fight to the record saved before the fight.
+/// </summary>
 public static class JsonChange
 {
-    // How elements of stored lists are known again: things by their own name, stacks by what they are stacks of.
+    // An element of a stored list is identified by its name, or as a stack by all its members but the amount.
     const string Name = "uuid", Amount = "amount";
 
-    /// <summary>The stored text with all that differs between the other two. Amounts grow and shrink by as much as there.</summary>
+    /// <summary>The stored text, changed by the differences between the other two. Amounts change by the same number.</summary>
     public static string Apply(string stored, string before, string after) =>
         (Merge(Parse(stored), Parse(before), Parse(after)) ?? new JObject()).ToString(Newtonsoft.Json.Formatting.None);
 
@@ -23,7 +25,9 @@ public static class JsonChange
         return after;
     }
 
-    /// <summary>A player who paid with something that is not stored yet owes nothing. What is zero is left out, as in every stored record.</summary>
+    /// <summary>
+    /// Never below 0: the player may have paid with something that is not stored yet. Zeros are left out, as in every stored record.
+    /// </summary>
     static JValue? Shift(long stored, long before, long after)
     {
         var sum = stored + after - before;
@@ -41,7 +45,7 @@ public static class JsonChange
 
     static JArray MergeLists(JArray stored, JArray before, JArray after)
     {
-        // Elements without a name are known by their place.
+        // Elements without a name are identified by their place.
         if (stored.Count == before.Count && before.Count == after.Count && !after.Any(HasName))
             return new(stored.Select((element, place) => Merge(element, before[place], after[place])));
 
@@ -52,7 +56,7 @@ public static class JsonChange
     static JToken? MergeNamed(JToken name, JToken? stored, JToken? before, JToken? after)
     {
         if (JToken.DeepEquals(before, after)) return stored;
-        // A stack that was not stored begins empty; a thing that was not stored is none of the change's.
+        // A stack that was not stored begins empty; a thing that was not stored is not changed.
         if (stored == null && before != null) stored = name as JObject;
         return after == null || stored == null && before != null ? null : Merge(stored, before, after);
     }

@@ -5,8 +5,8 @@ using Newtonsoft.Json.Serialization;
 namespace Engine;
 
 /// <summary>
-/// The form of remote tables, analytics payloads and settings files: fields only, in the order of their declaration, none left out.
-/// A member that a text lacks, or that is none there, keeps what a new record has; one that the record lacks is passed over.
+/// The form of remote tables, analytics payloads and settings files: fields only, in the order of their declaration, none left out. A
+/// member that the text lacks, or that is null there, keeps the value of a new record; a member that the record lacks is ignored.
 /// </summary>
 public static class PlainJson
 {
@@ -31,7 +31,7 @@ public static class PlainJson
         return reader.ReadWhole<T>(Reader);
     }
 
-    /// <summary>Changes in a record, and in the records that it holds, what a text names. Arrays are replaced.</summary>
+    /// <summary>Sets in a record, and in the records that it holds, the members that a text names. Arrays are replaced.</summary>
     public static void Update(object record, string text)
     {
         using var reader = new NumberReader(text);

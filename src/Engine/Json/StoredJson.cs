@@ -6,12 +6,12 @@ using Newtonsoft.Json.Serialization;
 namespace Engine;
 
 /// <summary>
-/// The form in which records are kept on the device and in the cloud: equal records give equal texts, on every machine.
-/// Members stand in the order of their names; what is zero, false or none is left out, and comes back as that.
+/// The form in which records are kept on the device and in the cloud: equal records give equal texts, on every machine. Members stand in
+/// the order of their names; zero, false and null are left out, and read as such.
 /// </summary>
 public static class StoredJson
 {
-    // What it learns about each type is kept for the whole program: a save must cost little more than the store's own writing.
+    // What the library learns about each type is kept for the whole program, so that saving stays fast.
     static readonly StoredMembers Members = new();
     static readonly JsonSerializer Serializer = JsonSerializer.Create(Settings());
 
@@ -47,7 +47,7 @@ public static class StoredJson
         protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization kind) =>
             [.. base.CreateProperties(type, kind).OrderBy(member => SortKey(member.PropertyName!), StringComparer.Ordinal)];
 
-        // Given to the types that need it: a list of converters would be asked for each value.
+        // Gives each type its converter once; the library would search a list of converters for each value.
         protected override JsonConverter? ResolveContractConverter(Type type) =>
             EnumerationReader.For(type) ?? base.ResolveContractConverter(type);
 

@@ -11,7 +11,7 @@ public enum FrameStep
     BeforePhysics,
     /// <summary>Every physics step, after the components' own.</summary>
     Physics,
-    /// <summary>Once a frame, also when no physics step ran; <see cref="Time.StepShare"/> tells how far the next one is.</summary>
+    /// <summary>Once a frame, also when no physics step ran.</summary>
     AfterPhysics,
     /// <summary>Tweens and delayed calls, after the components' frame steps.</summary>
     Tweens,

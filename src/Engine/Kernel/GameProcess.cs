@@ -59,10 +59,10 @@ public sealed partial class GameProcess : IDisposable
 
     public ProcessLog Log { get; } = new();
 
-    /// <summary>See <see cref="Engine.CrashMetadata"/>. Whatever thread fails reads it.</summary>
+    /// <summary>See <see cref="Engine.CrashMetadata"/>. The thread that crashes reads it.</summary>
     public ConcurrentDictionary<string, string> CrashMetadata { get; } = new();
 
-    /// <summary>What earlier runs wrote down when they broke, for reports.</summary>
+    /// <summary>Crash reports that earlier runs wrote, to be sent.</summary>
     public Queue<(DateTime At, string Text)> CrashReports { get; } = new();
 
     internal ProcessTime Time { get; } = new();
@@ -76,7 +76,7 @@ public sealed partial class GameProcess : IDisposable
 
     public bool HasEnded { get; private set; }
 
-    /// <summary>Lets a part of the engine take its turn in every frame, after those that joined this step earlier.</summary>
+    /// <summary>Calls an action at this step of every frame, after the actions that joined the step earlier.</summary>
     public void On(FrameStep step, Action action) => joined[(int)step].Add(action);
 
     /// <summary>Plays one frame. Everything that the frame changed in the store is kept as a whole at its end.</summary>
@@ -90,7 +90,7 @@ public sealed partial class GameProcess : IDisposable
         {
             Time.BeginFrame(realSeconds);
             Clock.Advance(realSeconds);
-            // Before all else: no scene is seen that has not played a frame.
+            // First, so that a new scene has played a frame before it is drawn.
             Scenes.Change();
             Run(FrameStep.Input);
             Run(FrameStep.InterfaceEvents);
@@ -143,7 +143,7 @@ public sealed partial class GameProcess : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    /// <summary>A normal end: listeners are told, what they changed is kept.</summary>
+    /// <summary>A normal end: the handlers of <see cref="Application.Quitting"/> run, and what they change is saved.</summary>
     public void End()
     {
         if (HasEnded) return;

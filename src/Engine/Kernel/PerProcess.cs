@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// What a static model remembers: one new <typeparamref name="T"/> a run of the program. So static operations keep their names,
-/// and several games run side by side in one test run.
+/// The state of a static class: each run of the game has its own <typeparamref name="T"/>. So several games can run side by side in one
+/// test program.
 /// </summary>
 public sealed class PerProcess<T> where T : class, new()
 {

@@ -22,7 +22,7 @@ sealed class ProcessTime
 
     public double RealNow { get; private set; }
 
-    /// <summary>Real time as all that moves counts it: after a long stop it goes on where it was, or the stop would swallow it.</summary>
+    /// <summary>Real time for movements. It leaves out long stops: otherwise a movement would be over after one.</summary>
     public double MotionNow { get; private set; }
 
     public float MotionDelta { get; private set; }
@@ -31,7 +31,7 @@ sealed class ProcessTime
 
     public float Delta => inStep ? FixedDelta : FrameDelta;
 
-    /// <summary>50 steps a real second at every time scale. Standing still keeps the last length, so that no division is by 0.</summary>
+    /// <summary>50 steps a real second at every time scale. At scale 0 the last length stays, so that code can divide by it.</summary>
     public float FixedDelta { get; private set; } = (float)StepLength;
 
     public bool InStep => inStep;

@@ -31,7 +31,7 @@ public sealed class TaskQueue : SynchronizationContext
             known--;
             source.SetResult();
         }
-        // Only what stood here at the start: a task that posts itself again waits for the next frame.
+        // Only as many as waited at the start: a task that posts itself again waits for the next frame.
         for (var left = posted.Count; left > 0 && posted.TryDequeue(out var next); left--)
             Try(static call =>
             {
@@ -41,7 +41,7 @@ public sealed class TaskQueue : SynchronizationContext
             }, next);
     }
 
-    /// <summary>The call's answer. One that fails is logged and over, as if it had said yes.</summary>
+    /// <summary>The call's answer. A call that throws is logged, and counts as done.</summary>
     static bool Try(Func<object?, bool> call, object? argument)
     {
         try

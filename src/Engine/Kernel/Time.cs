@@ -22,12 +22,12 @@ public static class Time
 
     public static bool InFixedStep => Times.InStep;
 
-    /// <summary>How far the way from the last physics step to the next one has been gone, 0 to 1: drawing stands between them.</summary>
+    /// <summary>How much of the time from the last physics step to the next has passed, 0 to 1: bodies are drawn between both.</summary>
     public static float StepShare => Times.StepShare;
 
     public static int FrameCount => Times.FrameCount;
 
-    /// <summary>How fast game time runs. At 0 it stands, and so do physics; frames and real time go on.</summary>
+    /// <summary>How fast game time runs. At 0 game time and physics stand still; frames and real time go on.</summary>
     public static float Scale
     {
         get => Times.Scale;

@@ -49,7 +49,7 @@ public sealed class Mesh
         }
     }
 
-    /// <summary>Several as one: what is drawn together costs less.</summary>
+    /// <summary>Joins several meshes into one, which is faster to draw.</summary>
     public static Mesh Join(IReadOnlyList<Mesh> meshes)
     {
         if (meshes.Count == 1) return meshes[0];
@@ -64,7 +64,7 @@ public sealed class Mesh
             [.. meshes.SelectMany(static mesh => mesh.Colors)], [.. indices]);
     }
 
-    /// <summary>The same triangles in pieces about so large across the floor: what is out of sight then costs nothing.</summary>
+    /// <summary>Splits the mesh into pieces of about this size on the floor, so that pieces out of sight need not be drawn.</summary>
     public List<Mesh> Split(float metres)
     {
         var cells = new Dictionary<long, List<int>>();

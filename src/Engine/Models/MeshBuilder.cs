@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Makes meshes out of a handful of rounded solids. Every solid is made round the origin, standing along y,
-/// and then put where <c>place</c> says; a mirroring place keeps its outside outside.
+/// Makes meshes out of a handful of rounded solids. Every solid is made round the origin, standing along y, and then put where <c>place</c>
+/// says; with a mirroring place the outside stays outside.
 /// </summary>
 /// <param name="detail">1 for the battle's crowd; 2 gives round bodies twice as many sides, for what stands near the eye.</param>
 public sealed class MeshBuilder(float detail = 1)
@@ -310,7 +310,7 @@ public sealed class MeshBuilder(float detail = 1)
         indices.Add(isMirrored ? b : c);
     }
 
-    // The corners of a triangle that looks this way, in whichever order they come.
+    // Adds a triangle that faces this way; the corners may come in any order.
     void Facing(Vector3 outwards, int a, int b, int c)
     {
         var normal = Vector3.Cross(positions[b] - positions[a], positions[c] - positions[a]);

@@ -18,7 +18,7 @@ public sealed class ModelLibrary
         return library;
     }
 
-    /// <summary>The models that can be shown as they are, without paints of the caller.</summary>
+    /// <summary>The models that can be shown without paints from the caller.</summary>
     public IEnumerable<string> Names => models.Values.Where(model => model.Colors.Count == 0).Select(model => model.Name);
 
     public bool Has(string name) => models.ContainsKey(name);
@@ -26,7 +26,9 @@ public sealed class ModelLibrary
     /// <param name="detail">1 for the battle's crowd; 2 for what stands near the eye.</param>
     public Model Get(string name, float detail = 1) => built.GetOrAdd((name, detail), key => Build(key.Item1, key.Item2));
 
-    /// <summary>The same model in other paints; a paint of null leaves out what wears it. The caller keeps the result.</summary>
+    /// <summary>
+    /// The same model in other paints; a paint of null leaves out the solids that use it. The library does not keep the result.
+    /// </summary>
     public Model Build(string name, float detail = 1, IReadOnlyDictionary<string, Color?>? paints = null) =>
         new ModelReader(this, detail).Read(Text(name), paints);
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Builds a model from its text. A line is a solid, where it stands, its measures, its paint, and then what else is special:
+/// Builds a model from its text. A line names a solid, its place, its measures, its paint, and then its options:
 /// <code>
 /// box   x y z  width height depth  paint          ball  x y z  radius [radius radius]  paint
 /// round x y z  width height depth  edge  paint    rock  x y z  radius radius radius  paint    rough .06 soft .5 seed 1 fine
@@ -197,7 +197,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
             else yield return line;
     }
 
-    // The model's own colours, a later line over an earlier one, and over all what was handed in. They may name each other.
+    // The model's own colours; a later line replaces an earlier one, and the caller's colours replace all. Colours may name each other.
     Dictionary<string, Color?> Colors(ModelText text, IReadOnlyDictionary<string, Color?> given)
     {
         var colors = new Dictionary<string, Color?>(given);
@@ -217,7 +217,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
         return colors;
     }
 
-    // What a used model does not name itself, it takes from the model that uses it.
+    // A colour that a used model does not define comes from the model that uses it.
     Color? Named(string name, Dictionary<string, Color?> own, TextLine line) =>
         own.TryGetValue(name, out var color) || modelColors.TryGetValue(name, out color) || library.Knows(name, out color) ? color
         : name == "none" ? null : throw line.Wrong($"There is no colour {name}.");

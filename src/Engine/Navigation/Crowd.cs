@@ -90,7 +90,7 @@ sealed class Crowd
         for (var step = 0; step < steps && TakeRoom(member, offset / steps, seconds / steps); step++)
             if (step < steps - 1) FindNear(member, seconds);
         var moved = member.Position - start - pushed;
-        // Stepping out of another walker is no speed: it would slide on.
+        // A step out of another walker does not count as speed: the walker would slide on.
         member.Velocity = pushed == Vector2.Zero && !stoodInside ? moved / seconds : wish;
         var isBlocked = member.Heading != Vector2.Zero && !member.IsWaiting && Vector2.Dot(member.Velocity, member.Heading) < member.Speed * 0.1f;
         member.BlockedTime = isBlocked ? member.BlockedTime + seconds : MathF.Max(0, MathF.Min(1, member.BlockedTime) - seconds * 3);
@@ -119,7 +119,7 @@ sealed class Crowd
             }
             if (isFree) break;
         }
-        // Farther away there may be others that it does not know.
+        // Farther away there may be walkers that are not in the list.
         if (Vector2.Distance(from, to) is var far && far > WayOf(member)) to = grid.Move(from, (to - from) * (WayOf(member) / far));
         foreach (var other in near)
         {
@@ -131,8 +131,8 @@ sealed class Crowd
     }
 
     /// <summary>
-    /// What happens when one walks into another. The strong and the staggering shove. An idle one steps aside. Of two that
-    /// press on and block each other, head on or side by side before a gap, the later one backs off, and so do those behind it.
+    /// One walker meets another. Strong and staggering walkers shove the other. An idle one steps aside. When two block each other, head on
+    /// or side by side before a gap, the one that joined the crowd later backs off, and so do those behind it.
     /// </summary>
     static void AskForRoom(Pedestrian member, Pedestrian other, Vector2 towards, Vector2 offset, float stride)
     {
@@ -145,7 +145,7 @@ sealed class Crowd
             var first = member.IsStrong ? 0 : member.GivesWayTo;
             if (other.Order <= first) return;
             other.GivesWayTo = first;
-            // What is handed on ends with what caused it, or two would shove each other for ever.
+            // A shove that is passed on ends with its cause: otherwise two walkers would shove each other for ever.
             other.StaggerTime = MathF.Max(other.StaggerTime, member.StaggerTime > 0 ? member.StaggerTime : 0.15f);
             Shove(other, towards * (offset.Length() * 0.9f));
         }
@@ -161,7 +161,7 @@ sealed class Crowd
         {
             var isHeadOn = Vector2.Dot(other.Heading, member.Heading) < -0.5f;
             var back = isHeadOn ? member.Heading : towards;
-            // With a wall behind it cannot: then the other does, if it can.
+            // With a wall behind it the later one cannot back off: then the other does, if it can.
             var (later, way) = !HasRoom(other, back) && HasRoom(member, -back) ? (member, -back) : (other, back);
             later.GivesWayTo = member.Order;
             later.YieldTime = isHeadOn ? 1 : 0.3f;
@@ -171,7 +171,9 @@ sealed class Crowd
 
     static bool HasRoom(Pedestrian member, Vector2 way) => member.Grid!.IsClear(member.Position, member.Position + way * StepBack);
 
-    /// <summary>However many shove it the same way, it goes as fast as one of them wants: added up, they would fling it through the stage.</summary>
+    /// <summary>
+    /// Shoves in the same direction do not add up: the strongest counts. Together they would fling the walker through the stage.
+    /// </summary>
     static void Shove(Pedestrian other, Vector2 by)
     {
         var length = by.Length();
@@ -240,7 +242,7 @@ sealed class Crowd
         }
     }
 
-    /// <summary>How far a walker may get before it looks round again.</summary>
+    /// <summary>How far a walker may go before it must search for near walkers again.</summary>
     static float WayOf(Pedestrian member) => member.Wish.Length() * LookAhead + member.Radius / 2 + 0.2f;
 
     void FindNear(Pedestrian member, float seconds)

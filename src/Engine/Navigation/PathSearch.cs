@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Finds ways through a grid and pulls them straight. When several walkers ask for the same goal, which is what a hunt looks
-/// like, one field of directions towards it answers them all.
+/// Finds ways through a grid and pulls them straight. When several walkers ask for the same goal, as when they hunt the player, one field
+/// of directions serves all of them.
 /// </summary>
 sealed class PathSearch(WalkGrid grid)
 {
     const int None = -1;
     const int MostFields = 4;
 
-    /// <summary>Cells that a corner may lie ahead: to look farther costs more than a corner that is none.</summary>
+    /// <summary>How many cells ahead a straight piece may reach. Looking farther costs more than an unneeded corner.</summary>
     const int LongestLeap = 16;
 
     readonly float[] walked = new float[grid.Count];

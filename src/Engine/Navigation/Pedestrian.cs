@@ -5,12 +5,12 @@ namespace Engine;
 /// <summary>One of a crowd: a circle on a surface with somewhere to go. X is x, Y is z.</summary>
 sealed class Pedestrian
 {
-    /// <summary>It looks only now and then whether it can cut a corner or has been pushed off its way.</summary>
+    /// <summary>How often it checks whether it can cut a corner or has been pushed off its way.</summary>
     const int StepsBetweenLooks = 5;
 
     /// <summary>
-    /// Metres that another way must save before a walker turns round for it: a hunter of a player on the far side of a block would
-    /// dither. And how far a goal may move to count as the same.
+    /// Metres that another way must save before a walker turns round for it: otherwise it would dither when the player stands behind a
+    /// block. And how far a goal may move and still count as the same.
     /// </summary>
     const float TurnBackGain = 2, SameGoal = 1.5f;
 
@@ -24,19 +24,19 @@ sealed class Pedestrian
     /// <summary>Keeps its path but does not walk it.</summary>
     public bool IsStopped;
 
-    /// <summary>Shoulders its way through those that do not: the player.</summary>
+    /// <summary>Shoves other walkers aside: the player.</summary>
     public bool IsStrong;
 
     /// <summary>Only walls stop it.</summary>
     public bool PassesOthers;
 
-    /// <summary>Moves by its own rules, with <see cref="Wish"/> telling where it wants to; the crowd only makes room.</summary>
+    /// <summary>Moved by other code, which sets <see cref="Wish"/>; the crowd only makes room for it.</summary>
     public bool IsLed;
 
     /// <summary>Shoves of the coming step, on top of its own walk.</summary>
     public Vector2 Push;
 
-    /// <summary>Seconds for which it staggers after having been shouldered aside: no walk of its own, and it hands the shove on.</summary>
+    /// <summary>Seconds for which it staggers after a shove: it does not walk, and passes the shove on.</summary>
     public float StaggerTime;
 
     /// <summary>The velocity that it can have in this step, and the way it wants to go; zero when it stands by choice.</summary>
@@ -55,7 +55,10 @@ sealed class Pedestrian
     /// <summary>The one that joined the crowd earlier goes first.</summary>
     public int Order;
 
-    /// <summary>While it yields or staggers: for which one. It hands that on to those behind it, but never to one that goes before that one.</summary>
+    /// <summary>
+    /// While it yields or staggers: the <see cref="Order"/> of the walker that it makes room for. Those behind it make room for the same
+    /// walker, unless they go first.
+    /// </summary>
     public int GivesWayTo;
 
     /// <summary>The side on which it last passed another one, so that it does not dither.</summary>
@@ -94,7 +97,7 @@ sealed class Pedestrian
         return HasPath;
     }
 
-    /// <summary>Whether the way that it was on leads there as well, and the new one begins with a turn that hardly pays.</summary>
+    /// <summary>Whether its present way leads to the goal too, and the new way turns round and saves too little.</summary>
     bool KeepsWay()
     {
         if (other.Status == PathStatus.Invalid || version != Surface!.Version || corner >= other.Corners.Count || Path.Corners.Count < 2) return false;

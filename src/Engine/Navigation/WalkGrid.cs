@@ -12,7 +12,7 @@ sealed class WalkGrid
     public const float Cell = 0.5f;
     const float Slack = 0.001f;
 
-    /// <summary>So much wider than the walker must a gap be through which a way leads: one that only just fits gets caught in it.</summary>
+    /// <summary>How much wider than the walker a gap on its way must be: in a tighter gap it gets caught.</summary>
     const float Ease = 0.02f;
 
     /// <summary>The longest way that a walker may go by sliding round a corner.</summary>

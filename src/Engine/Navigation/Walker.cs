@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Walks its object over the surface to wherever it is sent, round everything. It never enters a wall or another
-/// walker, however it is pushed: moves of its body end where the surface or another walker begins.
+/// Walks its object over the surface to a destination, round everything in its way. It never enters a wall or another walker, even when it
+/// is pushed: moves of its body end where the surface or another walker begins.
 /// </summary>
 public sealed class Walker : Component
 {
@@ -49,7 +49,9 @@ public sealed class Walker : Component
         set => Pedestrian.Velocity = new(value.X, value.Z);
     }
 
-    /// <summary>Off: something else moves the object, as in a jump, and others walk on below it. On again, it goes on from there.</summary>
+    /// <summary>
+    /// Off: other code moves the object, as in a jump, and other walkers can walk below it. On again, it walks on from its present place.
+    /// </summary>
     public bool MovesObject
     {
         get => movesObject;

@@ -128,7 +128,7 @@ public abstract partial class Component
         Try(static component => component.Started());
     }
 
-    /// <summary>From now on the component is gone for all callers; its hooks follow.</summary>
+    /// <summary>Marks the component as gone for all callers; its last hooks run later.</summary>
     internal void Release()
     {
         IsDestroyed = true;
@@ -168,7 +168,7 @@ public abstract partial class Component
 
 public static class ComponentExtensions
 {
-    /// <summary>The one question whether something still is: it takes none too, and nothing destroyed answers yes.</summary>
+    /// <summary>Whether an object or component is neither null nor destroyed.</summary>
     public static bool Exists([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this Component? component) =>
         component is { IsDestroyed: false };
 

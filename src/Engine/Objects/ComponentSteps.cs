@@ -3,13 +3,16 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Which component gets which step. A component stands only in the lists of the hooks that its type overrides.</summary>
+/// <summary>Calls the components' steps. Each step has a list of the components whose type overrides its hook.</summary>
 public sealed class ComponentSteps
 {
     static readonly ConcurrentDictionary<Type, bool[]> overridden = new();
     static readonly string[] hooks = ["Animate", "TakePose", "FixedStep", "Frame", "LateFrame", "LaidOut", "FocusChanged"];
 
-    /// <summary>The first hooks run from the first moment of a life, or a newcomer would be seen without a pose; the others after the start.</summary>
+    /// <summary>
+    /// The first kinds of steps run even before <see cref="Component.Started"/>, or a new object would be drawn without a pose; the others
+    /// only after it.
+    /// </summary>
     const int BeforeStart = 2;
 
     readonly StepList[] lists = [.. hooks.Select((_, kind) => new StepList(kind))];

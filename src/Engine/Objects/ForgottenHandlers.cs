@@ -4,8 +4,7 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// Finds components that are gone but still listen to an event of a static model, takes their handlers off and names them in the
-/// log. Such a handler would answer for an object that is no longer seen.
+/// Finds destroyed components that still listen to an event of a static class, removes their handlers and names them in the log.
 /// </summary>
 static class ForgottenHandlers
 {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Lends out the instances of templates again and again. An instance comes back by being switched off, and keeps its old numbers until
-/// its next user sets them. The pool lives on when the scene changes.
+/// Reuses the instances of templates. An instance is returned by switching it off, and keeps its values until its next user sets them. The
+/// pool lives on when the scene changes.
 /// </summary>
 public static class ObjectPool
 {
@@ -12,7 +12,7 @@ public static class ObjectPool
 
     sealed class State
     {
-        /// <summary>Of every template, its instances; with a cap, the one taken longest ago first.</summary>
+        /// <summary>The instances of each template; with a cap, the one taken longest ago is first.</summary>
         public readonly Dictionary<Template, List<SceneObject>> pools = [];
         public SceneObject? parent;
     }

@@ -54,7 +54,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>How many lives it has had: each time that it is switched off, one is over.</summary>
+    /// <summary>Counts how often it was switched off: each time one of its lives ends.</summary>
     internal int Lives { get; private set; }
 
     /// <summary>An empty object that lives at once, for code that builds while the game runs. Components added to it start their life at once.</summary>
@@ -74,7 +74,7 @@ public sealed partial class SceneObject
         return this;
     }
 
-    /// <summary>What was hung on a living object and forgotten there wakes with the next starts.</summary>
+    /// <summary>An object that was added to a living parent without <see cref="Wake"/> wakes before the next starts.</summary>
     internal void WakeWithParent()
     {
         if (!awake && !IsDestroyed && parent is { awake: true }) Wake();

@@ -62,7 +62,7 @@ public sealed class SceneLoad(string name)
 
 public sealed class SceneList
 {
-    /// <summary>So far a scene is on its way when all of it stands behind the present one.</summary>
+    /// <summary>The progress of a scene that is built but not entered yet.</summary>
     const float Built = 0.9f;
 
     readonly List<SceneLoad> loads = [];
@@ -76,7 +76,7 @@ public sealed class SceneList
     {
         if (!GameProcess.Current.Settings.Scenes.ContainsKey(name)) throw new ArgumentException($"There is no scene {name}.");
         var load = new SceneLoad(name) { MayEnter = enter };
-        // A newer wish does not wait for the older one.
+        // A newer request replaces older ones that still wait.
         loads.RemoveAll(static waiting => !waiting.MayEnter);
         loads.Add(load);
         return load;

@@ -5,13 +5,15 @@ namespace Engine;
 // The flight of a swept body: a bullet.
 public sealed partial class Body
 {
-    /// <summary>After a wall it stands so far off it, or the next sweep would start inside.</summary>
+    /// <summary>The distance that it keeps from a wall that it hit, or the next sweep would start inside the wall.</summary>
     const float Skin = 0.002f;
     const int MostContactsAStep = 8;
 
     readonly List<Collider> inside = [];                // triggers that it has entered and not left
 
-    /// <summary>Flies on for a step. Listeners hear the contacts nearest first, and where they send it is where it goes on.</summary>
+    /// <summary>
+    /// Flies on for a step. Listeners are told of the contacts, nearest first, and may change its velocity for the rest of the step.
+    /// </summary>
     internal void Fly(PhysicsWorld world, float seconds)
     {
         if (isKinematic || colliders.Count == 0) return;

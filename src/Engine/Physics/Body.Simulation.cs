@@ -16,7 +16,7 @@ public sealed partial class Body
 
     internal Vector3 CentreOfMass => centre;
 
-    /// <summary>It joined the simulation, left it, or was freed or held: joints tie themselves anew.</summary>
+    /// <summary>Raised when the body joins or leaves the simulation, or becomes kinematic or free: joints connect again.</summary>
     internal event Action? SimulationChanged;
 
     /// <summary>Takes away the place to which it was to be moved, for callers that know how far it may go.</summary>
@@ -141,7 +141,7 @@ public sealed partial class Body
         rigid.Damping = (0, 0);
     }
 
-    /// <summary>What it lies on now may no longer hold it.</summary>
+    /// <summary>Call this when the ground below the body has changed.</summary>
     internal void ForgetContacts()
     {
         rigid?.ClearContactCache();
@@ -159,7 +159,7 @@ public sealed partial class Body
 
     // Places
 
-    /// <summary>Takes over what code did to the object since it was last shown; such a leap is not drawn as a way.</summary>
+    /// <summary>Moves the body when code has moved its object. Such a leap is not drawn as a movement.</summary>
     internal void TakePlace()
     {
         if (!IsActive) return;
@@ -218,7 +218,7 @@ public sealed partial class Body
         }
         else if (rigid is { IsActive: true })
         {
-            // Past the properties, which would keep it awake.
+            // Set directly: the properties would keep it awake.
             rigid.Data.Velocity *= 1 / (1 + drag * seconds);
             rigid.Data.AngularVelocity *= 1 / (1 + angularDrag * seconds);
         }

@@ -6,9 +6,8 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// Moves its object by physics, with all colliders on it and below it. Inside a physics step the object stands at its true place;
-/// between steps it is drawn on the way from its last place to this one. Code that puts the object somewhere else wins: the body
-/// is there at once.
+/// Moves its object by physics, with all colliders on it and below it. Inside a physics step the object stands at its true place; between
+/// steps it is drawn on the way from its last place to this one. When code moves the object, the body moves there at once.
 /// </summary>
 public sealed partial class Body : Component
 {
@@ -53,12 +52,12 @@ public sealed partial class Body : Component
     /// <summary>It never turns by itself: a fighter on its feet.</summary>
     public bool KeepsUpright { get => keepsUpright; set => Set(ref keepsUpright, value); }
 
-    /// <summary>Too fast for a look at each step only: what it would pass on the way stops it too.</summary>
+    /// <summary>For fast bodies: it is stopped also by things that it would pass between two steps.</summary>
     public bool IsContinuous { get => isContinuous; set => Set(ref isContinuous, value); }
 
     /// <summary>
-    /// Moves as a sphere that is swept through every step, so that nothing is ever passed: bullets. Others do not feel it.
-    /// The sphere is as large as its first collider is thin. Set it before the object wakes.
+    /// Moves as a sphere that is swept through every step, so that nothing is ever passed: bullets. It pushes nothing. The sphere has the
+    /// smallest radius of its first collider. Set it before the object wakes.
     /// </summary>
     public bool IsSwept { get => isSwept; set => isSwept = value; }
 
@@ -157,10 +156,10 @@ public sealed partial class Body : Component
     /// <summary>A push that lasts for this physics step, in newtons. Call it in every step.</summary>
     public void AddForce(Vector3 force) => Velocity += force * (Time.FixedDelta / mass);
 
-    /// <summary>The same in m/s², whatever the body weighs.</summary>
+    /// <summary>The same in m/s², independent of the body's mass.</summary>
     public void AddAcceleration(Vector3 acceleration) => Velocity += acceleration * Time.FixedDelta;
 
-    /// <summary>A change at once, whatever the body weighs.</summary>
+    /// <summary>Changes the velocity at once, independent of the body's mass.</summary>
     public void AddVelocity(Vector3 change) => Velocity += change;
 
     public void Stop() => (Velocity, AngularVelocity) = (Vector3.Zero, Vector3.Zero);

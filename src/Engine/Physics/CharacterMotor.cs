@@ -5,15 +5,15 @@ namespace Engine;
 /// <summary>Tells a <see cref="CharacterMotor"/> where to go, once a physics step.</summary>
 public interface IMotorController
 {
-    /// <summary>Changes the velocity of the last step into that of the coming one. What walls took is gone from it already.</summary>
+    /// <summary>Changes the velocity of the last step into that of the coming one. Walls have already reduced it.</summary>
     void UpdateVelocity(ref Vector3 velocity, float seconds);
 
     void UpdateRotation(ref Quaternion rotation, float seconds) { }
 }
 
 /// <summary>
-/// Walks an upright capsule through the solid world: over steps and slopes, along walls, down from edges. It is never pushed by
-/// loose things, and shoulders its way through a crowd.
+/// Walks an upright capsule through the solid world: over steps and slopes, along walls, down from edges. Loose things never push it, and
+/// it shoves other walkers aside.
 /// </summary>
 public sealed class CharacterMotor : Component
 {
@@ -140,7 +140,7 @@ public sealed class CharacterMotor : Component
         if (turn != body.Rotation) body.TurnTo(turn);
     }
 
-    /// <summary>Others see where it stands and where it wants to go.</summary>
+    /// <summary>Tells the crowd where it stands and where it wants to go.</summary>
     void JoinCrowd(Vector3 place)
     {
         pedestrian.Surface = Navigation.SurfaceAt(place);

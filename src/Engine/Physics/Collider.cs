@@ -37,10 +37,10 @@ public abstract class Collider : Component
     /// <summary>Tells it from all others of this run; pairs are ordered by it.</summary>
     internal int Number { get; private set; }
 
-    /// <summary>Some pairs with it are ignored: only then is it worth looking them up.</summary>
+    /// <summary>Whether any pair with it is ignored; otherwise no pair has to be looked up.</summary>
     internal bool IgnoresSome { get; set; }
 
-    /// <summary>What it stands on when no body carries it.</summary>
+    /// <summary>The static rigid body that holds it when it has no body.</summary>
     internal RigidBody? Anchor { get; set; }
 
     internal abstract IReadOnlyList<RigidBodyShape> Shapes { get; }

@@ -13,8 +13,8 @@ public readonly record struct Contact(Collider Own, Collider Other, Vector3 Poin
 }
 
 /// <summary>
-/// A component that hears what the colliders of its object meet, and those of the body on its object. It is told after a physics
-/// step, when all bodies stand at their new places; what it changes about a velocity holds. Implement only what is needed.
+/// A component that hears what the colliders of its object meet, and those of the body on its object. It is told after a physics step, when
+/// all bodies stand at their new places; a velocity that it changes stays so. Implement only what is needed.
 /// </summary>
 public interface ITouchListener
 {

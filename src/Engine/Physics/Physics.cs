@@ -7,9 +7,9 @@ namespace Engine;
 public readonly record struct CastHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
 
 /// <summary>
-/// Questions about the solid world, and its rules. A mask has one bit a layer. A ray that starts inside something does not meet it: rays, and
-/// spheres that ask for the first thing on their way, pass what they start in. Triggers are found too, unless the question leaves them
-/// out. No question costs memory.
+/// Questions about the solid world, and its rules. A mask has one bit a layer. A ray that starts inside something does not meet it: rays,
+/// and spheres that ask for the first thing on their way, pass what they start in. Triggers are found too, unless the question leaves them
+/// out. No question allocates memory.
 /// </summary>
 public static class Physics
 {

@@ -97,7 +97,7 @@ sealed partial class PhysicsWorld
         return true;
     }
 
-    // What was destroyed in this frame is gone for all callers, though its last hooks have not run.
+    // A collider that was destroyed in this frame no longer counts, though its last hooks have not run.
     bool IsWanted(IDynamicTreeProxy proxy) => Collider.Of(proxy) is { IsDestroyed: false } collider &&
         (wantedLayers >> collider.Object.Layer & 1) != 0 && (wantsTriggers || !collider.IsTrigger);
 

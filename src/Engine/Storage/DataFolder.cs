@@ -24,7 +24,7 @@ public sealed class DataFolder : IDisposable
         try
         {
             Path = CreatePrivate(path).FullName;
-            // The system lets go of it when the game ends, however it ends.
+            // The system releases it when the game ends, even after a crash.
             runs = new(Find("running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
         catch (IOException error) when (error.HResult is WindowsSharingViolation or LinuxWouldBlock or MacWouldBlock)
@@ -94,7 +94,7 @@ public sealed class DataFolder : IDisposable
         runs.Dispose();
     }
 
-    /// <summary>Other users of the machine have no business in it: what logs the player in is among the saves.</summary>
+    /// <summary>Other users of the machine cannot read it: the saves hold the player's login.</summary>
     static DirectoryInfo CreatePrivate(string path) => OperatingSystem.IsWindows() ? Directory.CreateDirectory(path)
         : Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
 
@@ -127,7 +127,7 @@ public sealed class DataFolder : IDisposable
     public static void Swap(string path, byte[] content)
     {
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
-        // A new file, and no link that another program has put there.
+        // Deleted first: another program may have put a link there.
         File.Delete(path + ".new");
         using (var file = new FileStream(path + ".new", FileMode.CreateNew))
         {

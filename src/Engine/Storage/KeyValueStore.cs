@@ -3,9 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Engine;
 
 /// <summary>
-/// Numbers and texts by key. They are in memory: reading and changing them costs nothing. <see cref="Commit"/> keeps what a frame
-/// changed, all or nothing, at the frame's end; so everything that one tap or one event does belongs together, and no player opens
-/// a transaction.
+/// Numbers and texts by key. They are in memory: reading and changing them costs nothing. <see cref="Commit"/> keeps what a frame changed,
+/// all or nothing, at the frame's end; so everything that one tap or event changes is saved together, without a transaction of its own.
 /// </summary>
 public sealed class KeyValueStore : IDisposable
 {
@@ -31,7 +30,9 @@ public sealed class KeyValueStore : IDisposable
         if (folder != null) (file, WasDamaged) = StoreFile.Open(Path.Combine(folder.Path, name), values, () => LastCopy);
     }
 
-    /// <summary>Whether the file was damaged at the start, and what is here was gathered from its rest and its last copy.</summary>
+    /// <summary>
+    /// Whether the file was damaged at the start. Then the values come from its readable part and from the last good copy.
+    /// </summary>
     public bool WasDamaged { get; }
 
     /// <summary>Why changes can't be saved at the moment; none when all is well.</summary>
@@ -63,7 +64,9 @@ public sealed class KeyValueStore : IDisposable
         if (values.Remove(key)) changed.Add(key);
     }
 
-    /// <summary>Keeps all changes since the last time as one. If it fails they wait and are tried again, and <see cref="Fault"/> says why.</summary>
+    /// <summary>
+    /// Saves all changes since the last time as one. If that fails, they are tried again later, and <see cref="Fault"/> says why.
+    /// </summary>
     /// <param name="now">real seconds since the start</param>
     public void Commit(float now = 0)
     {

@@ -15,12 +15,12 @@ sealed class StoreFile : IDisposable
     /// <summary>The least that a changed value adds to the log.</summary>
     const int PageLength = 4096;
 
-    /// <summary>So many parts of damaged files are kept: each has up to three.</summary>
+    /// <summary>How many files of damaged saves are kept: one save has up to three.</summary>
     const int MostDamaged = 6;
 
     const string Fold = "PRAGMA wal_checkpoint(PASSIVE)";
 
-    // The first write after a fold begins the log anew, and that one does wait for the disk: so it is not the game that makes it.
+    // The first write after a fold restarts the log and has to wait for the disk, so the worker makes it and not the game.
     const string BeginLog = "UPDATE folds SET count = count + 1";
 
     readonly string path;
@@ -70,7 +70,9 @@ sealed class StoreFile : IDisposable
         _ => error is not (IOException or UnauthorizedAccessException),
     };
 
-    /// <summary>So the library calls a file that was protected, and also one whose head names a form that it doesn't know.</summary>
+    /// <summary>
+    /// The library reports this for a write-protected file, and also for a damaged one whose header names an unknown format.
+    /// </summary>
     static bool IsReadOnly(Exception error) => error is SqliteException { SqliteExtendedErrorCode: raw.SQLITE_READONLY };
 
     static bool MayWrite(string path)
@@ -118,7 +120,7 @@ sealed class StoreFile : IDisposable
         }
     }
 
-    /// <summary>Writes the named values, or that they are gone: all of them or, when it throws, none.</summary>
+    /// <summary>Writes the named values, and deletes those that are no longer there: all of them or, when it throws, none.</summary>
     public void Write(IReadOnlyCollection<string> keys, Dictionary<string, object> values)
     {
         Run(begin);
@@ -138,7 +140,7 @@ sealed class StoreFile : IDisposable
         }
         catch
         {
-            // Some faults have rolled it back already; the fault itself is what the caller must hear of.
+            // After some errors the library has rolled back already. The caller must get the first error, not this one.
             try { Run(rollback); } catch (SqliteException) { }
             throw;
         }
@@ -194,7 +196,7 @@ sealed class StoreFile : IDisposable
         }
         catch (SqliteException)
         {
-            // Not even its head can be read.
+            // Not even the header can be read.
         }
         return values;
     }
@@ -211,7 +213,7 @@ sealed class StoreFile : IDisposable
         }
         catch (Exception fault) when (fault is SqliteException or InvalidCastException or InvalidOperationException or ArgumentException)
         {
-            // What came before it is read.
+            // The rows before the fault are read.
         }
     }
 

@@ -4,7 +4,7 @@ namespace Engine;
 // object's old call never meets its next use.
 public abstract partial class Component
 {
-    /// <summary>Calls an action after so many seconds of game time, if the object still is and was never switched off meanwhile.</summary>
+    /// <summary>Calls an action after so many seconds of game time, unless the object is switched off or destroyed before.</summary>
     public Tween After(float seconds, Action action)
     {
         var call = Tween.Delay(this, seconds, action);
@@ -21,7 +21,9 @@ public abstract partial class Component
 
 public sealed partial class Scene
 {
-    /// <summary>Calls an action later although the object that asks may be switched off or gone by then. Only a change of the scene ends it.</summary>
+    /// <summary>
+    /// Calls an action later, even if the object that asked is switched off or destroyed by then. Only a change of the scene cancels it.
+    /// </summary>
     public static Tween After(float seconds, Action action) => Tween.Delay(Scenes.Active, seconds, action);
 
     public static Tween AfterReal(float seconds, Action action) => After(seconds, action).RealTime();

@@ -72,7 +72,7 @@ public readonly record struct Ease
 
     /// <summary>The share of the way that is done after a share of the time. It may leave 0 to 1 in between; it starts at 0 and ends at 1.</summary>
     /// <param name="time">From 0 to 1; what lies outside counts as the nearer end.</param>
-    /// <param name="seconds">How long the whole takes; only elastic eases and one's own ask.</param>
+    /// <param name="seconds">How long the tween takes; only elastic eases and the caller's own use it.</param>
     public float Evaluate(float time, float seconds = 1)
     {
         time = Math.Clamp(time, 0, 1);
@@ -86,7 +86,7 @@ public readonly record struct Ease
         };
     }
 
-    // Every curve is told once, as it speeds up. Out is the same backwards; in-out is one half of each.
+    // Every curve is written once, for In. Out is the same backwards; InOut is one half of each.
     float In(float time, float seconds) => curve switch
     {
         Curve.Quad => time * time,

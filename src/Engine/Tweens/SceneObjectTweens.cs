@@ -22,7 +22,7 @@ public static class SceneObjectTweens
 
         public Tween ScaleTo(Vector3 scale, float seconds) => Scale.To(target, scale, seconds);
 
-        /// <summary>Out of nothing, in real time. Whatever else moved it is over.</summary>
+        /// <summary>Grows from size 0, in real time. Its other tweens end.</summary>
         public Tween GrowIn(float seconds, float after = 0) => target.SettleFrom(0, seconds).After(after);
 
         /// <summary>The same from another size.</summary>

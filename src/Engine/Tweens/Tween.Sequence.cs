@@ -1,7 +1,7 @@
 namespace Engine;
 
-// Several tweens as one. What is inside a sequence lives, waits and dies with it, on its clock and at its speed; a part's own
-// wait, ease and repeats are set before it is added.
+// Several tweens as one. The parts of a sequence run, pause and end with it, on its clock and at its speed. Set a part's own delay, ease
+// and repeats before adding it.
 public readonly partial struct Tween
 {
     /// <summary>An empty sequence: add parts to it. It starts when the tweens play next.</summary>
@@ -32,13 +32,6 @@ public readonly partial struct Tween
     public Tween Wait(float seconds)
     {
         Alive?.AddPause(seconds);
-        return this;
-    }
-
-    /// <summary>Pauses before everything else, at every repeat.</summary>
-    public Tween WaitFirst(float seconds)
-    {
-        Alive?.ShiftParts(seconds);
         return this;
     }
 

@@ -20,7 +20,7 @@ public readonly partial struct Tween : IEquatable<Tween>
 
     TweenState? Alive => state is { } tween && tween.Life == life ? tween : null;
 
-    /// <summary>Whether it still is: waiting, on its way, paused or kept.</summary>
+    /// <summary>Whether it has not ended: it waits, runs, is paused or kept.</summary>
     public bool IsAlive => Alive != null;
 
     /// <summary>Waiting for its start or on its way.</summary>
@@ -29,7 +29,7 @@ public readonly partial struct Tween : IEquatable<Tween>
     /// <summary>Whether a kept tween has come to its end.</summary>
     public bool HasArrived => Alive is { HasArrived: true };
 
-    /// <summary>Moves a number, vector or colour that no component has, and hands it over at every step.</summary>
+    /// <summary>Moves a number, vector or colour that belongs to no component, and passes it to the action at every step.</summary>
     public static Tween Value<T>(object? owner, T from, T to, float seconds, Action<T> each) where T : unmanaged =>
         Setters<T>.Property.Between(each, owner, from, to, seconds);
 
@@ -42,7 +42,7 @@ public readonly partial struct Tween : IEquatable<Tween>
         return new(call);
     }
 
-    /// <summary>Stops everything that belongs to these, delayed calls included. Values stay where they are, no end is called.</summary>
+    /// <summary>Stops all tweens and delayed calls of these owners. Values stay as they are, and no handler of an end is called.</summary>
     public static void Kill(params ReadOnlySpan<object?> owners)
     {
         foreach (var owner in owners)
@@ -55,7 +55,7 @@ public readonly partial struct Tween : IEquatable<Tween>
             if (owner != null) TweenRunner.Current.Kill(owner);
     }
 
-    /// <summary>Brings everything that belongs to these to its end at once, with all that is called on the way.</summary>
+    /// <summary>Brings all tweens of these owners to their end at once, and calls all handlers on the way.</summary>
     public static void Complete(params ReadOnlySpan<object?> owners)
     {
         foreach (var owner in owners)
@@ -151,7 +151,7 @@ public readonly partial struct Tween : IEquatable<Tween>
         Restart();
     }
 
-    /// <summary>Jumps to a share of its way, the wait left out. Values come along; what would have been called until there is not.</summary>
+    /// <summary>Jumps to a share of its way, not counting the delay. Values follow; handlers up to there are not called.</summary>
     public void Skip(float share) => Alive?.Skip(share);
 
     /// <summary>Jumps to the end and calls what is called there. What runs for ever just goes on.</summary>

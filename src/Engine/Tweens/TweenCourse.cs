@@ -8,7 +8,7 @@ enum TweenWay
     Straight,
     Jump,
     Curve,
-    /// <summary>From nothing to a change, which is added to whatever the value is.</summary>
+    /// <summary>From 0 to a change, which is added to the present value.</summary>
     Change,
     /// <summary>The same, through many changes and back to nothing.</summary>
     Swings,
@@ -29,7 +29,7 @@ sealed class TweenCourse
     /// <summary>Where a curve goes through, or the ends of the swings. Once a curve has begun: a fine line along it, with the way so far as w.</summary>
     public List<Vector4> Points { get; } = [];
 
-    /// <summary>Whether it is a change that others may mix with.</summary>
+    /// <summary>Whether it is a change, which adds to other tweens of the value.</summary>
     public bool IsChange => way >= TweenWay.Change;
 
     public void Lead(TweenWay kind, Vector4 end, bool rotation)

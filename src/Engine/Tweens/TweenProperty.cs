@@ -15,7 +15,7 @@ namespace Engine;
 /// </code>
 /// The tween belongs to the component that it changes: <c>Tween.Kill(group)</c> stops the fade and leaves the object's moves alone.
 /// </summary>
-/// <typeparam name="TOwner">The component, or whatever else has the value.</typeparam>
+/// <typeparam name="TOwner">The component or other object that has the value.</typeparam>
 /// <typeparam name="TValue">A float, a vector, a colour or a rotation.</typeparam>
 public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Action<TOwner, TValue> write) : TweenProperty(typeof(TValue))
     where TOwner : class
@@ -24,7 +24,7 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
     /// <summary>From the value found when the tween starts to this one; rotations go the shorter way.</summary>
     public Tween To(TOwner owner, TValue value, float seconds) => Start(owner, seconds, TweenWay.Straight, Pack(value));
 
-    /// <summary>By so much, on top of whatever else moves the value. Rotations take degrees: <see cref="TurnBy"/>.</summary>
+    /// <summary>By so much, on top of other tweens of the value. Rotations take degrees: <see cref="TurnBy"/>.</summary>
     public Tween By(TOwner owner, TValue change, float seconds) => Start(owner, seconds, TweenWay.Change, Pack(change));
 
     /// <summary>Turns by so many degrees about the own x, y and z axis, any number of times around.</summary>

@@ -53,7 +53,7 @@ sealed class TweenRunner
     {
         var time = GameProcess.Current.Time;
         var (now, motionNow, stands) = (time.Now, time.MotionNow, time.FrameDelta == 0);
-        // What is made meanwhile joins at the end and waits for the next frame.
+        // Tweens that are made meanwhile join at the end and wait for the next frame.
         for (int i = 0, known = running.Count; i < known; i++)
         {
             var tween = running[i];
@@ -73,7 +73,7 @@ sealed class TweenRunner
         }
         catch (Exception error)
         {
-            Log.Error($"[Tween of {tween.Owner ?? "nobody"}] {error.Message}", error);
+            Log.Error($"[Tween of {tween.Owner ?? "no owner"}] {error.Message}", error);
             tween.End();
         }
     }

@@ -5,17 +5,17 @@ namespace Engine;
 enum TweenClock { Game, Real, Steps }
 
 /// <summary>
-/// One tween, delayed call or sequence: what it changes, when, and how far it has come. States are used again and again;
-/// <see cref="Life"/> tells a handle whether the state still is the tween that it was given for.
+/// One tween, delayed call or sequence: what it changes, when, and how far it has come. States are reused: a handle compares <see
+/// cref="Life"/> to find out whether the state still belongs to its tween.
 /// </summary>
 sealed class TweenState
 {
-    // Sums of frame times miss round numbers by a hair: what is due within a tenth of a millisecond is due.
+    // Sums of frame times miss round numbers slightly, so times are compared with this tolerance.
     const double Slack = 0.0001;
 
     public int Life;
 
-    /// <summary>Killed with it, and gone when it is gone. Moving a rect or its object is the same, so both are one owner.</summary>
+    /// <summary>The tween ends when its owner is killed or destroyed. A rect and its object count as the same owner.</summary>
     public object? Owner { get; set => field = Unify(value); }
 
     // When
@@ -40,7 +40,7 @@ sealed class TweenState
     Vector4 applied;                // of a change: how much of it is in the value now
     bool startKnown;
 
-    // Whose life it ends with, if not just its owner's destruction
+    // When this object is switched off, the tween ends too
     SceneObject? host;
     int hostLife;
 
@@ -62,7 +62,7 @@ sealed class TweenState
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Stays when it has arrived, so that it can be played again.</summary>
+    /// <summary>Stays alive after its end, so that it can be played again.</summary>
     public bool IsKept { get; set; }
 
     public bool HasArrived { get; private set; }
@@ -129,7 +129,7 @@ sealed class TweenState
         LastPartStart = 0;
     }
 
-    /// <summary>Goes on by the time that has passed since it last did.</summary>
+    /// <summary>Moves on by the time that has passed since the last call.</summary>
     public void Advance(double now)
     {
         var passed = now - seen;
@@ -280,7 +280,7 @@ sealed class TweenState
         }
     }
 
-    // A fault in a call ends nothing: a popup that fails to play its sound still opens.
+    // An exception in a handler does not end the tween: a popup that fails to play its sound still opens.
     void Tell(Action? action)
     {
         if (isSkipping) return;
@@ -290,7 +290,7 @@ sealed class TweenState
         }
         catch (Exception error)
         {
-            Log.Error($"[Tween of {Owner ?? "nobody"}] {error.Message}", error);
+            Log.Error($"[Tween of {Owner ?? "no owner"}] {error.Message}", error);
         }
     }
 

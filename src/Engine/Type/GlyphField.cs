@@ -16,7 +16,7 @@ public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int
     public const int Em = 64;
     public const int Reach = 13;
 
-    /// <summary>The field is made this many times finer, or its edges wobble.</summary>
+    /// <summary>The field is computed at this many times its resolution, or its edges wobble.</summary>
     const int Finer = 2;
     const byte CurveVertex = 3;
 

@@ -66,14 +66,14 @@ public sealed unsafe class Typeface
         _ => Characters.IndexOf(letter) is >= 0 and var index ? index : '?' - ' ',
     };
 
-    /// <summary>The way from this letter's start to the next one's.</summary>
+    /// <summary>The distance from this letter's start to the next one's.</summary>
     public float Advance(char letter) => advances[IndexOf(letter)];
 
     /// <summary>How much closer (below 0) or further two neighbours stand.</summary>
     public float Kerning(char before, char letter)
     {
-        // Read from the font when a pair first meets; until then it is 0, so what is truly 0 is kept as next to nothing.
-        // Two threads may both do it: they find the same.
+        // Read from the font when a pair is first used. 0 means not read yet, so a true 0 is kept as a tiny number. Two threads may both
+        // read it: they find the same.
         ref var known = ref kernings[IndexOf(before) * Characters.Length + IndexOf(letter)];
         if (known == 0)
             known = StbTrueType.stbtt_GetCodepointKernAdvance(font, before, letter)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Calls operations when it is clicked: those that its layout names, and handlers that come and go.</summary>
+/// <summary>Calls operations when it is clicked: those that its layout names, and the handlers of <see cref="Clicked"/>.</summary>
 public sealed class Button : Selectable, IPointerClick
 {
     readonly List<Call> calls = [];
@@ -19,8 +19,8 @@ public sealed class Button : Selectable, IPointerClick
     }
 
     /// <summary>
-    /// The operations that a click calls, as "ExitPopup.OnNoButton", under the name of their class and of each base class: so that a
-    /// script can press the button by what it does.
+    /// The operations that a click calls, as "ExitPopup.OnNoButton", under the name of their class and of each base class: so that a script
+    /// of the robot can name the button by what it does.
     /// </summary>
     public IEnumerable<string> Operations
     {
@@ -53,7 +53,7 @@ public sealed class Button : Selectable, IPointerClick
     /// <summary>Drops every operation and handler, for a button that gets a new task.</summary>
     public void ForgetCalls() => calls.Clear();
 
-    /// <summary>Does what a tap does, whether or not the button could be tapped now.</summary>
+    /// <summary>Does what a tap does, even if the button cannot be tapped now.</summary>
     public void Click()
     {
         // A copy: a handler may remove itself or add others.

@@ -30,7 +30,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
     public bool Vertical = true;
     public bool Inertia = true;
 
-    /// <summary>Stands along the side of the view and shows how far the content is; its anchors are moved.</summary>
+    /// <summary>The scroll bar's thumb beside the view; its anchors are moved.</summary>
     public Rect? Thumb;
 
     /// <summary>Raised when the content has moved or grown, with its place as shares: 0 left and below, 1 right and at the top.</summary>
@@ -109,7 +109,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
         MoveBy(turned);
     }
 
-    /// <summary>Moves the content until an element of it is in the view, as a player who looks for it would.</summary>
+    /// <summary>Scrolls until an element of the content is in the view.</summary>
     public void Show(Rect element)
     {
         StopMovement();

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A control that a pointer can use. Its look may follow <see cref="IsHovered"/> and <see cref="IsPressed"/>.</summary>
 public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
-    /// <summary>The control's own switch; the groups around it have a say too: <see cref="IsUsable"/>.</summary>
+    /// <summary>The control's own switch. Groups around it can switch it off too: see <see cref="IsUsable"/>.</summary>
     public bool Interactable = true;
 
     public bool IsUsable => Interactable && IsActive && CanvasGroup.AllowUse(Object);

@@ -21,7 +21,7 @@ public sealed class TextInput : Selectable
 
     public bool IsWriting => Input.Writer == this;
 
-    /// <summary>An arrow leads away from it in this frame.</summary>
+    /// <summary>Whether the player pressed an arrow that leaves the line in this frame.</summary>
     public bool IsLeaving => Input.WentDown(Key.Up) || Input.WentDown(Key.Down);
 
     public string Text
@@ -57,7 +57,7 @@ public sealed class TextInput : Selectable
 
     protected override void Frame()
     {
-        // The key that has begun it neither writes nor ends it.
+        // The key that began the writing must neither write nor end it.
         if (!IsWriting || writingSince == Time.RealNow) return;
         Write();
         if (Input.WentDown(Key.Enter) || Input.WentDown(Key.Escape) || IsLeaving || WasPressedElsewhere()) End();

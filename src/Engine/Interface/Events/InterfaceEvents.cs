@@ -3,12 +3,11 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Turns what pointers do into presses, clicks and drags of the elements under them. A press that becomes a drag of something else
-/// clicks nothing.
+/// Turns what pointers do into presses, clicks and drags of the elements under them. A press that becomes a drag clicks nothing.
 /// </summary>
 public static class InterfaceEvents
 {
-    /// <summary>A resting pointer looks again after so many frames: things may have moved under it.</summary>
+    /// <summary>After this many frames a resting pointer looks again what is under it: things may have moved.</summary>
     const int FramesBetweenLooks = 5;
 
     static readonly PerProcess<State> state = new();
@@ -68,7 +67,7 @@ public static class InterfaceEvents
         return null;
     }
 
-    /// <summary>Called by the first canvas: from then on every frame's pointers are answered.</summary>
+    /// <summary>Called by the first canvas: from then on every frame handles its pointers.</summary>
     internal static void Begin()
     {
         if (state.Value.isOn) return;
@@ -114,7 +113,7 @@ public static class InterfaceEvents
                 Send<IPointerWheel>(FindHandler<IPointerWheel>(gesture.Over), gesture, static (handler, at) => handler.WheelTurned(at));
                 break;
         }
-        // A finger that is up is nowhere; only the mouse goes on pointing.
+        // A lifted finger points at nothing; only the mouse goes on pointing.
         if (pointer.Phase is PointerPhase.Up or PointerPhase.Cancel && pointer.Pointer != PointerEvent.Mouse)
         {
             Enter(gesture, null);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// What one pointer does with the interface, from before it goes down until after it is let go. Places are on the canvas. The same
-/// object is handed out for the whole gesture; a handler that passes it on may change what the next one sees.
+/// What one pointer does with the interface, from before it goes down until after it is let go. Places are on the canvas. The whole gesture
+/// uses the same object: a handler that passes it on may change it for the next handler.
 /// </summary>
 public sealed class PointerGesture
 {
@@ -22,13 +22,13 @@ public sealed class PointerGesture
     public Vector2 Wheel;
     public bool IsDragging;
 
-    /// <summary>Set by a handler that expects the drag and cannot be tapped: it begins with the first movement, as that of a slider does.</summary>
+    /// <summary>Set by a handler that can be dragged but not tapped, such as a slider: the drag begins with the first movement.</summary>
     public bool DragsAtOnce;
 
     /// <summary>The topmost element under the pointer.</summary>
     public SceneObject? Over;
 
-    /// <summary>What answered the press, and gets the release wherever the pointer is then.</summary>
+    /// <summary>The object that answered the press. It also gets the release, wherever the pointer is then.</summary>
     public SceneObject? Pressed;
 
     /// <summary>What is clicked when the pointer is released over it again.</summary>

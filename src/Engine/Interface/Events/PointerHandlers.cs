@@ -1,6 +1,6 @@
 namespace Engine;
 
-// What a component can do to hear of pointers. A press, a click, a drag and the wheel go to the nearest object, from the element under
+// Interfaces for components that answer pointers. A press, a click, a drag and the wheel go to the nearest object, from the element under
 // the pointer upwards, that has a component for them, and there to all such components.
 
 public interface IPointerDown

@@ -12,7 +12,7 @@ sealed class PointerSearch : CanvasWalk
     {
         (point, found) = (screenPoint, null);
         var highest = int.MinValue;
-        // Canvases are few: each round looks through those of the next order, so that the topmost one has the last word.
+        // Canvases are few: each round searches those of the next higher order, so the topmost canvas wins.
         while (Next(highest) is { } order)
         {
             for (var i = 0; i < Canvas.All.Count; i++)

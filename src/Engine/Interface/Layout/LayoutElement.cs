@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Tells the layout around an element how much room to give it, over what the element would say itself. A size below 0 is not said.
+/// Tells the layout around an element how much room to give it, in place of the element's own sizes. A size below 0 is not set.
 /// </summary>
 public sealed class LayoutElement : Component
 {

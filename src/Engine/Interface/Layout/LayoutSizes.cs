@@ -14,7 +14,7 @@ public interface IHasLayoutSize
 static class LayoutSizes
 {
     /// <summary>
-    /// Its layout element decides, or else its text or layout; an element that none of them speaks for keeps the size that it has.
+    /// The size from its layout element, or else from its text or layout; an element without them keeps its present size.
     /// </summary>
     public static float Preferred(Rect rect, int axis)
     {

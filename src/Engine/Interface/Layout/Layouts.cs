@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Keeps the layouts in order. What changes size marks the layout that it stands in; once a frame the marked ones are arranged, from
-/// the outermost inwards: first all widths, then all heights, because a text's height follows from its width.
+/// Updates the layouts. An element that changes its size marks the layout that it stands in; once a frame the marked ones are arranged,
+/// from the outermost inwards: first all widths, then all heights, because a text's height follows from its width.
 /// </summary>
 static class Layouts
 {
-    /// <summary>A layout may change another one; a ring of them must not hang the game.</summary>
+    /// <summary>A layout may change another one. The limit keeps a circle of them from hanging the game.</summary>
     const int MostRounds = 20;
 
     static readonly PerProcess<State> state = new();
@@ -20,7 +20,7 @@ static class Layouts
         public State() => GameProcess.Current.On(FrameStep.Layout, Arrange);
     }
 
-    /// <summary>Something on the rect has another size.</summary>
+    /// <summary>Call this when something on the rect has got another size.</summary>
     public static void Mark(Component part)
     {
         if (part.Object?.Get<Rect>() is { } rect) Mark(rect);

@@ -17,7 +17,6 @@ public abstract class LineLayout : Layout
     float gap;
     bool fills;
     bool spreads;
-    bool isReversed;
 
     /// <summary>Room between two neighbours.</summary>
     public float Gap { get => gap; set => Set(ref gap, value); }
@@ -25,11 +24,8 @@ public abstract class LineLayout : Layout
     /// <summary>Children are as high as the row, or as wide as the column.</summary>
     public bool Fills { get => fills; set => Set(ref fills, value); }
 
-    /// <summary>Children share all the room along the line, also those that did not ask for it.</summary>
+    /// <summary>All children share the room along the line, also those without a flexible size.</summary>
     public bool Spreads { get => spreads; set => Set(ref spreads, value); }
-
-    /// <summary>The first child stands at the end, as in a list that grows from below.</summary>
-    public bool IsReversed { get => isReversed; set => Set(ref isReversed, value); }
 
     private protected abstract int Along { get; }
 
@@ -68,7 +64,7 @@ public abstract class LineLayout : Layout
 
         for (var i = 0; i < children.Count; i++)
         {
-            if (LaidOutChild(children[isReversed ? children.Count - 1 - i : i]) is not { } child) continue;
+            if (LaidOutChild(children[i]) is not { } child) continue;
             var (wanted, min, share) = Wishes(child, axis);
             var size = min + (wanted - min) * kept + (toShare > 0 ? toShare * share / shares : 0);
             child.PutAlong(axis, position, size);
@@ -82,7 +78,7 @@ public abstract class LineLayout : Layout
         for (var i = 0; i < children.Count; i++)
         {
             if (LaidOutChild(children[i]) is not { } child) continue;
-            // What can give way is never wider than its column.
+            // A child that can shrink is never wider than its column.
             var size = fills || LayoutSizes.Flexible(child, axis) > 0
                 ? room
                 : Math.Min(LayoutSizes.Preferred(child, axis), Math.Max(room, LayoutSizes.Min(child, axis)));
@@ -94,7 +90,7 @@ public abstract class LineLayout : Layout
     {
         var share = LayoutSizes.Flexible(child, axis);
         if (spreads && share == 0) share = 1;
-        // An element that takes a share and says no size starts from nothing, or it would never give room back.
+        // An element that takes a share and sets no size starts from 0: otherwise it could only grow.
         var preferred = share > 0 && !LayoutSizes.SaysSize(child, axis) ? 0 : LayoutSizes.Preferred(child, axis);
         return (preferred, Math.Min(LayoutSizes.Min(child, axis), preferred), share);
     }

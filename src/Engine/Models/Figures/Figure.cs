@@ -12,7 +12,7 @@ public sealed class Figure : MeshVisual
     /// <summary>What a weapon hangs on.</summary>
     public const string WeaponBoneName = "Weapon_Bone";
 
-    /// <summary>Seconds in which the hand is at the hip, when it changes what it holds, and in which it is back.</summary>
+    /// <summary>Seconds until the hand is at the hip, where the weapon changes, and seconds until it is back.</summary>
     public const float HandToHip = 0.07f, HandBack = 0.22f;
 
     const float MostLook = 75, LookSpeed = 9;   // degrees to either side, and the share of the way that the eyes go in a second
@@ -36,23 +36,23 @@ public sealed class Figure : MeshVisual
 
     public PoseLibrary? Poses;
 
-    /// <summary>Found above or beside the figure; without one it holds <see cref="Clip"/>.</summary>
+    /// <summary>Found above or beside the figure; without one the figure shows <see cref="Clip"/>.</summary>
     public Animator? Animator;
 
-    /// <summary>What it does without an animator, and where in it it is, 0 to 1.</summary>
+    /// <summary>The clip that the figure shows without an animator, and the share of it, 0 to 1.</summary>
     public string Clip = "Stand";
     public float ClipShare = 1;
 
     /// <summary>Poses that this figure takes in place of those that its clips name.</summary>
     public Dictionary<string, string> OwnPoses { get; } = [];
 
-    /// <summary>The bones lie where something else puts them: a ragdoll.</summary>
+    /// <summary>Something else places the bones: a ragdoll.</summary>
     public bool IsLimp;
 
     /// <summary>What it looks at, as far as the neck allows: the head turns first, the feet follow.</summary>
     public Vector3? Watched;
 
-    /// <summary>Hat, armour and ring are gone, and what the left hand carried.</summary>
+    /// <summary>Hat, armour, ring and the thing in the left hand are hidden.</summary>
     public bool IsBare;
 
     /// <summary>A foot came down: -1 left, 1 right.</summary>
@@ -79,7 +79,7 @@ public sealed class Figure : MeshVisual
     public void Push(Vector3 direction, float strength = 1) =>
         flinch.Velocity += Object.InverseTransformDirection(direction) * (240 * strength);
 
-    /// <summary>The right hand goes to the hip and comes up again, whatever else it does.</summary>
+    /// <summary>The right hand goes to the hip and comes up again, during any other movement.</summary>
     public void ReachForHip() => reached = 0;
 
     /// <summary>Builds the bones below an object that is still asleep.</summary>
@@ -125,7 +125,7 @@ public sealed class Figure : MeshVisual
         Object.LocalScale = new Vector3(1 + pose.Squash * 0.5f, 1 - pose.Squash, 1 + pose.Squash * 0.5f) * Body.Measures.Size;
     }
 
-    // When the weapon is turned after the pose, the hands stay on it.
+    // Something may have turned the weapon after the pose: the hands follow it.
     protected override void LaidOut()
     {
         var isWhereItWas = weaponBone.LocalRotation == weapon.Rotation && weaponBone.LocalPosition == weapon.Position;
@@ -153,13 +153,13 @@ public sealed class Figure : MeshVisual
     void Move(float seconds)
     {
         var position = Object.Position;
-        // In the interface layouts and windows move people, not their legs.
+        // In the interface a figure is moved by layouts, so its legs must not walk.
         var moved = Object.Layer == Visual.CanvasLayer ? Vector3.Zero : position - lastPosition;
         lastPosition = position;
         if (seconds <= 0) return;
         var before = velocity;
         velocity = Object.InverseTransformDirection(moved) / (seconds * Object.Scale.Y);
-        // Nor is it a number while a card springs in from nothing.
+        // While a card grows from size 0 the velocity is no number: the comparison is false then.
         if (!(velocity.LengthSquared() <= FastestWalk * FastestWalk)) velocity = before;
         if (gait.Step(velocity, seconds) is not 0 and var foot) Stepped?.Invoke(foot);
         leaning.Step(velocity * 2.2f, seconds);
@@ -209,7 +209,7 @@ public sealed class Figure : MeshVisual
         return Poses!.Has(name) ? Poses[name].At(moment.Share) : otherwise;
     }
 
-    // No figure stands like a post: lungs, and the weight that follows late.
+    // Small movements that never stop: breathing, and the weight that follows late.
     void Live(ref Pose now)
     {
         var calm = 1 - gait.Effort;

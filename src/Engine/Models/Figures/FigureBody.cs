@@ -32,7 +32,7 @@ public sealed record FigureBody
     /// <summary>Worn on the right forearm.</summary>
     public Mesh? OnRightArm { get; init; }
 
-    /// <summary>What it loses when it falls, hat, armour and ring, and how it looks without them.</summary>
+    /// <summary>Hat, armour and ring, which it loses when it falls.</summary>
     public IReadOnlyList<WornPart> Worn { get; init; } = [];
     public (Mesh Head, Mesh Chest, Mesh Hips)? Bare { get; init; }
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Legs that fit the ground: a foot that stands moves back exactly as fast as the body moves on, in whatever direction. The
-/// longer the steps, the faster the walk; from a jog on, both feet leave the ground between steps.
+/// Walks without sliding feet: a foot on the ground moves back exactly as fast as the body moves on, in every direction. The longer the
+/// steps, the faster the walk; from a jog on, both feet leave the ground between steps.
 /// </summary>
 public sealed class Gait
 {

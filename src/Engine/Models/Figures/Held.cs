@@ -10,7 +10,7 @@ public sealed class Held : Component
     /// <summary>Where the left hand takes hold.</summary>
     public Vector3 Hold;
 
-    /// <summary>The left hand has its own business: pistols, clubs, what is thrown.</summary>
+    /// <summary>The left hand is free: for pistols, clubs and thrown weapons.</summary>
     public bool IsForOneHand;
 
     /// <summary>Where shots start, or the tip.</summary>

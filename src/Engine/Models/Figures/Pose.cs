@@ -21,7 +21,7 @@ public struct Pose()
     public float Sway;
 
     /// <summary>
-    /// Where the eyes look: to the right, down, and the head laid to the side. 0 is straight ahead, whatever the chest does.
+    /// Where the eyes look: to the right, down, and the head laid to the side. 0 is straight ahead, also when the chest turns.
     /// </summary>
     public float Look, Nod, Slant;
 
@@ -29,7 +29,7 @@ public struct Pose()
     public Vector3 LeftFoot = new(-0.13f, 0.09f, 0.03f), RightFoot = new(0.14f, 0.09f, -0.03f);
     public float LeftToes, RightToes;
 
-    /// <summary>1: the feet walk as the ground demands. 0: they stay where this pose puts them.</summary>
+    /// <summary>1: the feet walk, see <see cref="Gait"/>. 0: they stay where this pose puts them.</summary>
     public float Walks = 1;
 
     /// <summary>The grip of the weapon, before the chest's middle.</summary>
@@ -38,7 +38,9 @@ public struct Pose()
     /// <summary>Where the barrel points: to the right, down, and rolled to the right. 0 is straight ahead.</summary>
     public float WeaponYaw, WeaponPitch, WeaponRoll;
 
-    /// <summary>A hand that does not hold the weapon, as far as its share of freedom says.</summary>
+    /// <summary>
+    /// Places of the hands, used as far as <see cref="LeftFree"/> and <see cref="RightFree"/> say; otherwise the hand holds the weapon.
+    /// </summary>
     public Vector3 LeftHand = new(-0.3f, -0.05f, 0.1f), RightHand = new(0.3f, -0.05f, 0.1f);
     public float LeftFree, RightFree;
 
@@ -58,7 +60,7 @@ public struct Pose()
         return result;
     }
 
-    /// <summary>Takes over what another pose does above the hips.</summary>
+    /// <summary>Takes over everything above the hips from another pose.</summary>
     public void TakeUpper(in Pose other) => this = other with
     {
         Hips = Hips, Sway = Sway, LeftFoot = LeftFoot, RightFoot = RightFoot, LeftToes = LeftToes, RightToes = RightToes,
