@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Points at the second weapon, a while after each change, until the player has taken another one for the first time.</summary>
+/// <summary>Points at the second weapon for some seconds of each level, until the player has taken another one for the first time.</summary>
 public sealed class WeaponSwitchHint : Component
 {
     const int Second = 1;
@@ -46,15 +46,14 @@ public sealed class WeaponSwitchHint : Component
     protected override void Frame()
     {
         finger.Get<CanvasGroup>()!.Alpha = bar.canvasGroup.Alpha;
-        if (bar.canvasGroup.Alpha > 0) shownFor += Time.Delta;
-        if (shownFor > ShownSeconds) finger.PointAt(null);
+        if (finger.Object.Active && bar.canvasGroup.Alpha > 0) shownFor += Time.Delta;
+        if (shownFor >= ShownSeconds) finger.PointAt(null);
     }
 
     void Player_OnWeaponSelected(WeaponInfo weapon)
     {
-        var isWanted = TutorialFlow.IsMainComplete() && !TutorialFlow.GetData().selectedWeapon
+        var isWanted = shownFor < ShownSeconds && TutorialFlow.IsMainComplete() && !TutorialFlow.GetData().selectedWeapon
             && bar.Items.Count > Second && !bar.Items[Second].IsEmptyItem() && bar.Items[Second].weaponInfo != weapon;
-        shownFor = 0;
         finger.PointAt(isWanted ? bar.Items[Second].Rect : null);
     }
 

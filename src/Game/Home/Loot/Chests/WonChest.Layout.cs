@@ -73,7 +73,7 @@ public sealed partial class WonChest
         openKey = buttonOpenNowVip.Object.Add<GoKey>();
         beside.SizeChanged += () =>
         {
-            chestContents.Object.LocalScale = new(MathF.Min(1, beside.Width / (ContentsShown * ContentWidth)));
+            chestContents.Object.LocalScale = new(MathF.Min(1, beside.Width / contentWidths.Sum()));
             foreach (var way in Ways) way.Rect.Sized(MathF.Min(OpenWidth, beside.Width), OpenHeight);
         };
 

@@ -9,9 +9,8 @@ public sealed partial class WonChest : Component
     /// <summary>When its parts come.</summary>
     const float BlockComes = 0.15f, NameFalls = 0.6f, OpenComes = 1;
 
-    /// <summary>Cash and weapons.</summary>
-    const int ContentsShown = 2;
-    const float ContentWidth = 520;
+    /// <summary>Much cash and a few weapons.</summary>
+    static readonly float[] contentWidths = [600, 260];
 
     const float BlockSeconds = 0.35f, ButtonSeconds = 0.25f, NameSeconds = 0.65f, NameDrop = 100;
 
@@ -50,10 +49,10 @@ public sealed partial class WonChest : Component
         chestNotReceivedWarn.Object.Active = !isReceived;
         foreach (var way in Ways) way.Object.Active = false;
         if (config?.GetLevelData(chest.difficultyLevel) is not { } content) return;
-        chestContents.ShowCells(ChestInfoPopup.ListContents(content).Take(ContentsShown).ToList(), ChestContentLine.Template, static (line, shown) =>
+        chestContents.ShowCells(ChestInfoPopup.ListContents(content).Zip(contentWidths).ToList(), ChestContentLine.Template, static (line, shown) =>
         {
-            line.Rect.Sized(ContentWidth, OpenHeight);
-            line.Setup(shown);
+            line.Rect.Sized(shown.Second, OpenHeight);
+            line.Setup(shown.First);
         });
     }
 
