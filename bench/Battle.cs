@@ -8,7 +8,7 @@ namespace Bench;
 
 /// <summary>
 /// A fight larger than any in the game, without a window: forty enemies that never fall, two hundred bullets in the air, numbers, light and
-/// shells. Beside it the bare physics library with the same people, bullets and stage.
+/// shells. For comparison, the bare physics library with the same people, bullets and stage.
 /// </summary>
 static class Battle
 {
@@ -98,7 +98,7 @@ sealed class GreatFight : IDisposable
         enemy.OnHit += _ => Hits++;
     }
 
-    /// <summary>On top of what they fire by themselves: somewhere near the agent.</summary>
+    /// <summary>Fires one more shot than the enemy would, somewhere near the agent.</summary>
     void Shoot(Enemy enemy)
     {
         if (enemy.attackModule?.weaponInfo is not { } weapon) return;
@@ -160,7 +160,7 @@ sealed class BareBattle : IDisposable, IBroadPhaseFilter
         world.Step(0.02f, multiThread: false);
     }
 
-    /// <summary>Bullets meet walls only: how they meet people is the game's affair.</summary>
+    /// <summary>Bullets meet walls only: in the game, hits on people are not part of the simulation either.</summary>
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB) =>
         KindOf(proxyA) + KindOf(proxyB) is Person or 2 * Person or Bullet;
 

@@ -4,14 +4,14 @@ using Desktop;
 namespace Bench;
 
 /// <summary>
-/// A staged fight of forty people and two hundred shots under a HUD, 1280 x 720, drawn by whatever draws here: a graphics card, or the
-/// processor alone.
+/// A staged fight of forty people and two hundred shots under a HUD, 1280 x 720, drawn by this machine's graphics card or, without one, by
+/// its processor.
 /// </summary>
 static class Draw
 {
     const int Width = 1280, Height = 720;
 
-    /// <summary>No place may cost more than so many times the first one.</summary>
+    /// <summary>No place may take longer than the first one times this.</summary>
     const double MostAbove = 1.2;
 
     public static void Run()

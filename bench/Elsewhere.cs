@@ -3,7 +3,9 @@ using System.Text.RegularExpressions;
 
 namespace Bench;
 
-/// <summary>What other programs of the project measure. They print a line for each goal, as those here do.</summary>
+/// <summary>
+/// Runs other programs of the project that measure something. They print a line for each goal, as the benchmarks here do.
+/// </summary>
 static partial class Elsewhere
 {
     [GeneratedRegex(@"^(?<what>.+) (?<value>-?[\d.]+) (?<unit>.*), goal (?<goal>-?[\d.]+) (?<end>held|short)$")]
@@ -17,7 +19,7 @@ static partial class Elsewhere
                 Goals.Add(goal.Groups["what"].Value, $"{goal.Groups["value"]} {goal.Groups["unit"]}".TrimEnd(), goal.Groups["goal"].Value, goal.Groups["end"].Value == "held");
     }
 
-    /// <summary>Run that program for each of its measures.</summary>
+    /// <summary>Run the program tests/Motion to see each of its measures.</summary>
     public static void MeasureMotion()
     {
         var ends = Run("tests/Motion").Select(static line => line.Split(' ')[^1]).Where(static end => end is "held" or "missed").ToList();

@@ -18,7 +18,7 @@ static class Enemies
         player.attackModule!.timerPausers.Add(stage);
 
         Vector3[] places = [stage.text.Start, stage.text.Start + new Vector3(0, 0, 11)];
-        // Others would stand and aim.
+        // Enemies with guns would stand and aim.
         var kinds = EnemyMap.Loaded.GetTypes(EnemyCategory.Melee);
         for (var i = 0; i < People; i++)
         {
@@ -33,7 +33,7 @@ static class Enemies
         var (frames, walking) = (0, 0L);
         var crowd = new Measure(() => game.Frame(), rounds: 2000, warmUp: 600, ownTime: true, before: () =>
         {
-            // The agent is always somewhere else.
+            // The agent moves all the time, so that the enemies keep walking.
             walking += stage.enemies.Count(static enemy => enemy.GetVelocity().Length() > 0.5f);
             if (frames++ % FramesInAPlace == 0) player.Teleport(places[frames / FramesInAPlace % 2], continuous: false);
             player.health = player.maxHealth;

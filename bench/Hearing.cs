@@ -1,13 +1,13 @@
 namespace Bench;
 
 /// <summary>
-/// Every sound beside its family, which is the record that it inherits: how loud, how bright, how long. Then which shot sounds most
-/// like which: with eyes shut one of ours should tell its class, and one of the Company's that it is theirs. Last the music: how loud it
-/// is, whether it can be whistled, and whether it suits the notes of rewards.
+/// Every sound beside its family, which is the record that it inherits: how loud, how bright, how long. Then which shots sound most alike:
+/// a player should hear the class of an agent's weapon, and whether an enemy fires. Last the music: how loud it is, whether it can be
+/// whistled, and whether it suits the notes of rewards.
 /// </summary>
 static class Hearing
 {
-    /// <summary>How far a sound may lie from the middle of its family; a length may be so many times the usual one.</summary>
+    /// <summary>How far a sound may lie from the middle of its family, in loudness, in pitch and, as a factor, in length.</summary>
     const float Decibels = 4.5f, Octaves = 3, Times = 10;
 
     public static void Run()
@@ -38,7 +38,7 @@ static class Hearing
         Measure.Report("pieces that lack one of the rewards' five notes", strangers.Count, 0, "of " + Music.All.Count());
     }
 
-    /// <summary>Music stays below what the player does: calm, with the fight's layer, and at home.</summary>
+    /// <summary>The loudness of music, which stays below the sounds of the player: calm, with the fight's layer, and at home.</summary>
     static void Listen(Score piece)
     {
         const float calm = -28, fight = -24, home = -25;
@@ -49,7 +49,9 @@ static class Hearing
         if (piece.Fight != null) Report(piece, isFight: true, [.. quiet.Zip(piece.Fight.Samples, (one, other) => one + other)], fight);
     }
 
-    /// <summary>People hum a tune that mostly moves by step, if it stands out of all that plays beside it. Home keeps its leaps.</summary>
+    /// <summary>
+    /// A tune can be hummed if it mostly moves to the next note and stands out from the other instruments. The tune at home may leap.
+    /// </summary>
     static void Report(Score piece, bool isFight, float[] music, float goal)
     {
         const int mostSteps = 80, softest = -7;
@@ -112,12 +114,12 @@ static class Hearing
     static float Middle(IEnumerable<Sound> sounds, Func<Sound, float> number) => sounds.Select(number).Order().ElementAt(sounds.Count() / 2);
 }
 
-/// <summary>What an ear takes from a short sound: which tones are how strong, every hundredth of a second.</summary>
+/// <summary>A short sound as an ear hears it: the strength of each tone, every hundredth of a second.</summary>
 sealed class Sound
 {
     const int Slice = 1024, Hop = AudioClip.SampleRate / 100, Slices = 50, Bands = 24;
 
-    /// <summary>What is softer than this beside the loudest is not heard.</summary>
+    /// <summary>In dB below the loudest tone: softer tones are not heard.</summary>
     const float Floor = -36;
 
     readonly float[] picture = new float[Slices * Bands];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Bench;
 
-/// <summary>What the player does with a full bag; no frame of it may be felt.</summary>
+/// <summary>The player's actions with a full bag: no frame may take so long that the player feels it.</summary>
 static class Kit
 {
     const int Weapons = 300, LimitIsDue = 10;
@@ -73,7 +73,7 @@ static class Kit
 
         void OpenKit() => menu.EnterView<MenuViewInventory>(animated: false);
 
-        // What is built then must not be felt either; the slowest frame until everything has sprung in counts.
+        // The first opening also builds the screen. The slowest frame until its animation ends counts.
         void ReportFirst(string what, Action act)
         {
             var worst = 0.0;

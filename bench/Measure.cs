@@ -10,11 +10,11 @@ public sealed class Measure
 
     readonly double[] times;
 
-    /// <param name="ownTime">counts only what this thread works; for work that leaves nothing to others</param>
+    /// <param name="ownTime">counts only the time in which this thread works; for work on one thread</param>
     public Measure(Action work, int rounds, int warmUp = 0, Action? before = null, bool ownTime = false)
     {
-        // What is called often gets compiled anew behind the running program. It is warm when that is over, as in a game's second minute;
-        // what happens now and then, such as a gesture of a waiting figure, would keep it going for ever.
+        // The runtime compiles often called code again in the background. The work is warm when that is over. Rare calls, such as a gesture
+        // of a waiting figure, would keep it going for ever, so there is a limit.
         var compiled = -1L;
         for (var turn = 0; turn < LongestWarmUp && warmUp > 0 && compiled != JitInfo.GetCompiledMethodCount(); turn++, Thread.Sleep(200))
         {
@@ -55,7 +55,7 @@ public sealed class Measure
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)rounds;
     }
 
-    /// <summary>Bytes that the usual round allocates; a list that grows once in a thousand rounds does not count.</summary>
+    /// <summary>Bytes that the median round allocates; a list that grows once in a thousand rounds does not count.</summary>
     public static double UsuallyAllocated(Action work, int rounds)
     {
         var sizes = new long[rounds];

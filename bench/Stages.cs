@@ -10,7 +10,7 @@ static class Stages
     public static void Run()
     {
         using var game = Quellmark.Start();
-        // Players have seen the loading screen before a stage, and its enemies.
+        // As for a player, the loading screen comes before the first stage.
         Scenes.Load(Quellmark.FirstScene);
         game.Frame();
         var ids = StageLibrary.Ids;

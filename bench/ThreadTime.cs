@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Bench;
 
 /// <summary>
-/// The milliseconds that this thread has worked: on a busy machine others take the processor in between, and that says nothing about our
-/// code. Systems other than Linux give the time on the wall.
+/// The milliseconds that this thread has worked: on a busy machine other programs take the processor in between. On systems other than
+/// Linux it is the elapsed time.
 /// </summary>
 static class ThreadTime
 {

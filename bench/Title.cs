@@ -3,7 +3,7 @@ using Desktop;
 
 namespace Bench;
 
-/// <summary>How long a player looks at nothing after starting the program.</summary>
+/// <summary>How long a player waits from the start of the program to the title.</summary>
 static class Title
 {
     /// <summary>With this word alone the benchmark is that program, and ends when the title has been painted.</summary>

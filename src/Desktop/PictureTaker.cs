@@ -32,7 +32,7 @@ public sealed class PictureTaker : IDisposable
         set => renderer.Quality = value ? PictureQuality.Finest : null;
     }
 
-    /// <summary>Behind an interface without a scene; a clear one leaves the picture clear there.</summary>
+    /// <summary>The background of an interface without a scene; a transparent colour leaves the picture transparent there.</summary>
     public Color Ground
     {
         set => renderer.Ground = value;
@@ -57,7 +57,7 @@ public sealed class PictureTaker : IDisposable
         window.Gl.Finish();
     }
 
-    /// <summary>Draws as a window does that is behind its screen: this picture is painted while the next frame begins.</summary>
+    /// <summary>Draws as a window does on a slow machine: this picture is painted while the next frame begins.</summary>
     public void DrawOn()
     {
         renderer.Draw(target.Width, target.Height, target, waitForLast);
@@ -73,7 +73,7 @@ public sealed class PictureTaker : IDisposable
         last = 0;
     }
 
-    /// <summary>A picture as it is now: four bytes a dot, rows from the foot up.</summary>
+    /// <summary>Draws a picture and returns it: four bytes for each pixel, rows from the foot up.</summary>
     public byte[] Take()
     {
         Draw();

@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Draws the models that hang in the interface, in their own light and their own depth. They are drawn aside, finer than the window is,
-/// and then laid over it as one picture: so their edges are smooth, and they fade as a whole.
+/// Draws the models in the interface, with their own light and depth. They are drawn into a picture of higher resolution, which is then
+/// laid over the window: so their edges are smooth, and they fade as a whole.
 /// </summary>
 sealed class CanvasModels
 {
@@ -27,7 +27,7 @@ sealed class CanvasModels
     public SceneDrawing Drawing { get; } = new();
 
     /// <param name="clip">the part of the window where they are seen: lower left corner and size in pixels, y up</param>
-    /// <param name="fineness">dots for each pixel, each way</param>
+    /// <param name="fineness">pixels of the models' picture for each pixel of the window, in each direction</param>
     /// <param name="camera">the interface's</param>
     /// <param name="alpha">of the whole picture</param>
     /// <param name="useTarget">goes back to the window</param>
@@ -94,7 +94,7 @@ sealed class CanvasModels
 
         void Add(Vector3 place, float radius, in Matrix4x4 view)
         {
-            const float line = 4;           // what the dark line adds
+            const float line = 4;           // room for the outline
             var seen = Vector3.Transform(place, view);
             var middle = new Vector2((seen.X + 1) * width, (seen.Y + 1) * height) / 2;
             var reach = new Vector2(radius * pixelsPerMetre + line);

@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Draws the interface: quads by the hundred in a few calls, and between them the models that hang in it. All is worked out in pixels here,
-/// so that edges are one pixel soft at any size.
+/// Draws the interface: hundreds of quads in a few calls, and the models between them. All lengths are pixels here, so that edges are one
+/// pixel soft at any size.
 /// </summary>
 sealed unsafe class CanvasRenderer
 {
@@ -165,7 +165,7 @@ sealed unsafe class CanvasRenderer
             half = glyph.Size * texel / 2;
             to.OnSheet = glyph.OnSheet;
             to.Numbers.X = texel * scale;
-            // The gradient runs over the capitals, whatever the letter's own height is: as shares of the letter's picture.
+            // The gradient runs over the height of a capital, for every letter: as shares of the letter's picture.
             var capital = quad.Typeface.CapHeight * GlyphField.Em;
             var top = glyph.Middle.Y + glyph.Size.Y / 2;
             if (glyph.Size.Y > 0) (to.More.X, to.More.W) = ((top - capital) / glyph.Size.Y, top / glyph.Size.Y);
@@ -180,7 +180,7 @@ sealed unsafe class CanvasRenderer
         (to.Top, to.Foot, to.Edge, to.Shape) = (quad.Top.Pack(), quad.Foot.Pack(), quad.Edge.Pack(), (float)quad.Shape);
     }
 
-    /// <summary>Lists hold much more than their mask shows; an icon out of view should not even be drawn for the atlas.</summary>
+    /// <summary>Lists hold much more than their mask shows; icons out of view need not be drawn for the atlas.</summary>
     static bool IsSeen(in Quad quad, in CanvasMask mask, float wide, float high)
     {
         if (wide == 0 || high == 0) return false;

@@ -48,8 +48,8 @@ static class CanvasShaders
         """;
 
     /// <summary>
-    /// Most of an interface is boxes and letters, so these have a program that knows nothing else: a processor that draws works out all
-    /// shapes that a program knows for every pixel.
+    /// Most of an interface is boxes and letters, so these have a program of their own: without a graphics card the processor computes
+    /// every shape of a program for every pixel.
     /// </summary>
     public static string Fragment(QuadGroup group) => names + Common + group switch
     {
@@ -133,7 +133,7 @@ static class CanvasShaders
 
         """;
 
-    /// <summary>They are large: a haze is made of them.</summary>
+    /// <summary>Glows have a program of their own because they are large.</summary>
     const string Glows = """
             float near = max(1. - away / half_.x, 0.);
             c.a *= near * near * (3. - 2. * near);

@@ -37,7 +37,7 @@ sealed unsafe class EffectRenderer
         for (uint input = 0; input < 3; input++) gl.EnableVertexAttribArray(input);
     }
 
-    /// <summary>Expects the scene's depth to be there; leaves it as it is.</summary>
+    /// <summary>Needs the scene's depth, and does not change it.</summary>
     /// <param name="last">the bands lie over the last of all layers</param>
     public void Draw(SceneDrawing drawing, in Matrix4x4 view, in Matrix4x4 cameraView, Vector3 eye,
         EffectLayer first = EffectLayer.Floor, EffectLayer last = EffectLayer.Lights)

@@ -1,6 +1,6 @@
 namespace Desktop;
 
-/// <summary>Every effect is one rectangle whose pixels know their shape; the kinds count as in <see cref="EffectKind"/>.</summary>
+/// <summary>Every effect is one rectangle whose shader computes its shape; the kinds are numbered as in <see cref="EffectKind"/>.</summary>
 static class EffectShaders
 {
     /// <summary>The kinds as the shaders know them.</summary>
@@ -44,8 +44,8 @@ static class EffectShaders
         """;
 
     /// <summary>
-    /// The shapes of one layer. A processor that draws works out every shape that a program knows, for every pixel, and then takes one of
-    /// the results; so the many small lights have a program that knows little.
+    /// The shapes of one layer. Without a graphics card the processor computes every shape of a program for every pixel, and then takes one
+    /// of them; so the many small lights have a program with few shapes.
     /// </summary>
     public static string Fragment(EffectLayer layer) => names + Common + layer switch
     {

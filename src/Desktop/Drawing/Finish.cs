@@ -5,7 +5,9 @@ namespace Desktop;
 /// <summary>Makes the picture out of the drawn scene: bright places shine over their rim, then tint, contrast and a darker frame.</summary>
 sealed class Finish
 {
-    /// <summary>The shine is worked out on a small picture, always this high, so that it looks the same in every window.</summary>
+    /// <summary>
+    /// The shine is computed on a small picture, always this many pixels high, so that it looks the same in every window.
+    /// </summary>
     const int ShineHeight = 90;
 
     readonly GL gl;
@@ -37,7 +39,7 @@ sealed class Finish
         gl.ActiveTexture(TextureUnit.Texture0);
         if (air.Bloom > 0) MakeShine(scene);
 
-        // A coarse scene is tinted while it is small.
+        // A scene of lower resolution is tinted before it is enlarged.
         var isCoarse = scene.Width < width;
         if (isCoarse) (graded = graded.Sized(scene.Width, scene.Height)).Use();
         else useTarget();
@@ -52,7 +54,7 @@ sealed class Finish
         gl.BindTexture(TextureTarget.Texture2D, shine.Texture);
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, scene.Texture);
-        // Dot for dot nothing has to be mixed, which a processor feels.
+        // At the same resolution pixels need no mixing, which is faster without a graphics card.
         SetFilter(scene.Width <= width ? GLEnum.Nearest : GLEnum.Linear);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         SetFilter(GLEnum.Linear);

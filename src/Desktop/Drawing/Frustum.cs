@@ -18,7 +18,7 @@ readonly struct Frustum
     /// <param name="shadow">how far it reaches and where; zero for the mesh alone</param>
     public bool Sees(Mesh mesh, in Matrix4x4 place, Vector3 shadow = default)
     {
-        const float line = 0.1f;            // what the dark line and the bright rim add
+        const float line = 0.1f;            // room for the outline and the bright rim
         var half = (mesh.Highest - mesh.Lowest) / 2;
         var middle = new Vector4(Vector3.Transform(mesh.Lowest + half, place), 1);
         Vector4 x = place.X * half.X, y = place.Y * half.Y, z = place.Z * half.Z, fall = new(shadow, 0);

@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// The letters on one sheet. A letter is made when it is first written; since the program's first moment, other threads prepare those
-/// that every screen needs, so that the first picture does not wait.
+/// The letters on one sheet. A letter is made when it is first written. From the program's start other threads prepare the letters that
+/// every screen needs, so that the first picture does not wait.
 /// </summary>
 sealed unsafe class GlyphAtlas
 {
@@ -34,13 +34,15 @@ sealed unsafe class GlyphAtlas
 
     public uint Texture { get; }
 
-    /// <summary>Starts making the letters that will surely be read, beside whatever else the program does; more hands would only hinder that.</summary>
+    /// <summary>
+    /// Starts making the letters that every screen needs, in the background. More threads would only slow the program's start.
+    /// </summary>
     public static void Prepare() => Task.Run(() => Parallel.ForEach(
         from letter in "etaoinsrlh0123456789dcumfpgwybvkxjqzSLNHCPRATEDBFGIJKMOUVWYXZQ%/+-.,:!?x&()'\"#<>=*"
         from typeface in Typeface.All
         select (typeface, letter), new ParallelOptions { MaxDegreeOfParallelism = 2 }, pair => _ = Draw(pair)));
 
-    /// <summary>Where the letter is; nothing for one that leaves no ink.</summary>
+    /// <summary>Where the letter is; empty for one without a picture, such as a space.</summary>
     public Glyph Find(Typeface typeface, char letter)
     {
         if (!glyphs.TryGetValue((typeface, letter), out var glyph))

@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Pictures of models, one a layer. An icon is drawn when it is first seen, at twice its size. When all layers are taken it gets that of
-/// the one that was not seen for the longest time; when all of them are in this very picture, there will be more layers.
+/// Pictures of models, one in each layer. An icon is drawn when it is first seen, at twice its size. When all layers are taken it replaces
+/// the icon that was not seen for the longest time; when all are in the present picture, layers are added.
 /// </summary>
 sealed unsafe class IconAtlas
 {
@@ -109,7 +109,7 @@ sealed unsafe class IconAtlas
         meshes.DrawSurfaces(new SceneLight { Air = Light }, view, eye);
         meshes.DrawOutlines(view, eye, Outline);
 
-        // Each smaller picture is the larger one with four dots made one.
+        // Each smaller picture merges four pixels of the larger one into one.
         large.UseForReading();
         for (var level = 0; level < Levels; level++)
         {

@@ -5,8 +5,8 @@ namespace Desktop;
 
 /// <summary>
 /// Draws all copies of all meshes: one upload a picture, and in each pass one call for a mesh that is seen often, and one for all the
-/// others together. The passes are the sun's view for shadows, the meshes themselves, the dark lines round them, the bright rims of
-/// elites, and last what one sees through.
+/// others together. The passes are the sun's view for shadows, the meshes themselves, the dark lines round them, the bright rims of elites,
+/// and last the transparent meshes.
 /// </summary>
 sealed unsafe class MeshRenderer
 {
@@ -16,7 +16,7 @@ sealed unsafe class MeshRenderer
     readonly uint array;
     readonly uint copies;
     readonly MergedMeshes merged;
-    /// <summary>Each for merged meshes, then for the others.</summary>
+    /// <summary>Two programs each: for merged meshes, and for the others.</summary>
     readonly ShaderProgram[] surface, shadow, outline, rim, seenThrough;
     readonly RenderTarget noShadows;
     readonly List<Run> runs = [];
@@ -46,7 +46,7 @@ sealed unsafe class MeshRenderer
         RimmedWithoutShadow,
         Rimmed,
         Seen,
-        /// <summary>Its shadow alone may be seen.</summary>
+        /// <summary>Only its shadow may be seen.</summary>
         Shadow,
         SeenThrough,
         Hidden,
@@ -82,7 +82,7 @@ sealed unsafe class MeshRenderer
     ShaderProgram[] Programs(string vertex, string fragment) =>
         [new(gl, MeshShaders.Inputs(isMerged: true) + vertex, fragment), new(gl, MeshShaders.Inputs(isMerged: false) + vertex, fragment)];
 
-    /// <summary>The time of our own code in the uploads of this picture.</summary>
+    /// <summary>The time that our own code took in the uploads of this picture.</summary>
     public WorkTimer Packing { get; } = new();
 
     public int DrawCalls { get; private set; }
@@ -95,7 +95,7 @@ sealed unsafe class MeshRenderer
         DrawCalls = Triangles = 0;
     }
 
-    /// <summary>Sends what can be seen, or throws a shadow into the picture, to the device. The passes that follow draw it.</summary>
+    /// <summary>Sends all copies that can be seen, or whose shadow can, to the graphics device. The passes that follow draw it.</summary>
     /// <param name="towardsSun">without a sun there are no shadows</param>
     public void Upload(SceneDrawing drawing, in Frustum seen, Vector3? towardsSun)
     {
@@ -153,7 +153,7 @@ sealed unsafe class MeshRenderer
         }
     }
 
-    /// <summary>Back faces, a little further out: what shows of them is the line.</summary>
+    /// <summary>Draws back faces, moved outwards a little: the part that sticks out is the outline.</summary>
     public void DrawOutlines(in Matrix4x4 view, Vector3 eye, float width)
     {
         gl.CullFace(TriangleFace.Front);
@@ -178,7 +178,10 @@ sealed unsafe class MeshRenderer
         gl.CullFace(TriangleFace.Back);
     }
 
-    /// <summary>What covers a figure comes last of all, so that even effects show behind it. Of each only the front counts.</summary>
+    /// <summary>
+    /// Draws transparent meshes, which cover a figure. They come last, so that even effects show behind them, and only their front is
+    /// drawn.
+    /// </summary>
     public void DrawSeenThrough(in SceneLight light, in Matrix4x4 view, Vector3 eye)
     {
         if (merged.Count((int)Group.SeenThrough, (int)Group.Hidden) == 0 && !runs.Exists(static run => run.End > run.FirstSeenThrough)) return;
@@ -217,7 +220,8 @@ sealed unsafe class MeshRenderer
     }
 
     /// <summary>
-    /// A processor that draws prepares triangles on this thread and paints them on all others, but only once it is told to, or at the end.
+    /// Without a graphics card this thread prepares triangles and other threads paint them, but they start only when told to, or at the
+    /// end.
     /// </summary>
     public void StartPainting()
     {

@@ -2,7 +2,9 @@ namespace Desktop;
 
 static class MeshShaders
 {
-    /// <summary>What the shaders know of a corner and its copy, which either comes along with it or is looked up.</summary>
+    /// <summary>
+    /// The shaders' inputs for a corner and its copy. The copy's values come with the corner, or are looked up for merged meshes.
+    /// </summary>
     public static string Inputs(bool isMerged) => """
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec3 normal;
@@ -43,8 +45,8 @@ static class MeshShaders
         """;
 
     /// <summary>
-    /// Light is worked out for corners, not pixels: of those there are a hundred times more, and a processor without a graphics card must
-    /// manage too. A pixel only asks whether the sun sees it.
+    /// Light is computed for each corner, not for each pixel: there are a hundred times more pixels, and the game must also run without a
+    /// graphics card. A pixel only looks up whether it lies in shadow.
     /// </summary>
     public const string SurfaceVertex = """
         uniform mat4 sunView;
@@ -70,7 +72,7 @@ static class MeshShaders
             vec3 color = mix(paint.rgb * tint.rgb, flash.rgb, flash.a);
             color *= color;
             vec3 near = vec3(0);
-            for (int i = 0; i < LIGHTS; i++) {      // always all of them: a processor that draws is slow to look up the one of a turn
+            for (int i = 0; i < LIGHTS; i++) {      // a fixed number: a variable index is slow without a graphics card
                 vec3 way = lights[i].xyz - at;
                 float strength = max(1. - dot(way, way) / (lights[i].w * lights[i].w), 0.);
                 near += lightColors[i].rgb * strength * strength * (.3 + .7 * max(dot(facing, normalize(way)), 0.));
@@ -91,7 +93,7 @@ static class MeshShaders
             sunlit *= dim;
             always *= dim;
 
-            // What lies below the floor sinks into it. On screens there is no floor, and the air is clear.
+            // Things below the floor fade into it. The interface has no floor, and no fog.
             float sunk = fogReach.x < 500. ? clamp(-at.y * .25, 0., 1.) : 0.;
             float fog = max(clamp((away - fogReach.x) / (fogReach.y - fogReach.x), 0., 1.), sunk);
             sunlit *= 1. - fog;
@@ -100,7 +102,7 @@ static class MeshShaders
         }
         """;
 
-    /// <param name="isFrugal">asks the shadows once for each pixel instead of four times, which a processor that draws feels more than the eye</param>
+    /// <param name="isFrugal">reads the shadow map once for each pixel instead of four times, for machines without a graphics card</param>
     public static string SurfaceFragment(bool isFrugal) => """
         uniform sampler2DShadow shadows;
         uniform float shadowStep;

@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// The triangles of all meshes that were seen lately, in one pair of buffers. A mesh comes in when it is first drawn; when there is no
-/// more room, those that were not drawn for a while go.
+/// The triangles of all meshes that were seen lately, in one pair of buffers. A mesh is added when it is first drawn; when there is no more
+/// room, those that were not drawn for a while are removed.
 /// </summary>
 sealed unsafe class MeshStore(GL gl)
 {
@@ -58,7 +58,7 @@ sealed unsafe class MeshStore(GL gl)
         for (uint input = 0; input < 4; input++) gl.EnableVertexAttribArray(input);
     }
 
-    /// <summary>Takes the mesh in if it is new; may move others, so ask <see cref="Find"/> only after all are in.</summary>
+    /// <summary>Adds the mesh if it is new. That may move others, so call <see cref="Find"/> only after all are added.</summary>
     public void Keep(Mesh mesh)
     {
         if (places.TryGetValue(mesh, out var known))
@@ -106,7 +106,9 @@ sealed unsafe class MeshStore(GL gl)
         indexCount += mesh.Indices.Length;
     }
 
-    /// <summary>The layers of a floor lie on each other, and what is covered when its turn comes is not painted. Equal heights keep their order.</summary>
+    /// <summary>
+    /// Sorts triangles from the top down: covered pixels of a floor's lower layers are then never painted. Equal heights keep their order.
+    /// </summary>
     static int[] TopFirst(Mesh mesh) =>
         [.. mesh.Indices.Chunk(3).OrderByDescending(corners => MathF.Round(corners.Max(corner => mesh.Positions[corner].Y), 2)).SelectMany(corners => corners)];
 

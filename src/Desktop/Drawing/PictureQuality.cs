@@ -1,7 +1,7 @@
 namespace Desktop;
 
-/// <summary>How much work a picture is worth on this machine.</summary>
-/// <param name="Scale">dots of the scene for each of the window; the interface is always drawn at the window's own size</param>
+/// <summary>How finely pictures are drawn on this machine.</summary>
+/// <param name="Scale">pixels of the scene for each pixel of the window, in each direction; the interface always has the window's resolution</param>
 readonly record struct PictureQuality(float Scale, int ShadowSize, bool HasOutlines, bool HasBloom)
 {
     /// <summary>For a processor that draws without a graphics card.</summary>

@@ -5,10 +5,12 @@ namespace Desktop;
 /// <summary>Draws one whole picture of the running game: its scene, then its interface.</summary>
 sealed unsafe class Renderer
 {
-    /// <summary>Of the scene, however large the window is.</summary>
+    /// <summary>The most pixels of a scene, even in a larger window.</summary>
     const float MostDots = 3840 * 2160;
 
-    /// <summary>Dots of the scene for each of the window: never fewer than the first, and with fewer than the second coarse shadows will do.</summary>
+    /// <summary>
+    /// Pixels of the scene for each pixel of the window, in each direction: the least, and the limit below which shadows are coarse.
+    /// </summary>
     const float Coarsest = 0.5f, CoarseShadows = 0.7f;
 
     const int TotalMemoryOfCard = 0x9048;
@@ -39,16 +41,16 @@ sealed unsafe class Renderer
         useTarget = UseTarget;
     }
 
-    /// <summary>There is no graphics card; the processor does its work.</summary>
+    /// <summary>Whether the processor draws, because there is no graphics card.</summary>
     public bool DrawsInSoftware { get; }
 
-    /// <summary>A live window tells it how long its pictures take.</summary>
+    /// <summary>Lowers the resolution of the scene when pictures take too long. A live window reports their times.</summary>
     public Fineness Fineness { get; } = new();
 
     /// <summary>Replaces the quality that the machine and the game's settings ask for.</summary>
     public PictureQuality? Quality { get; set; }
 
-    /// <summary>What is seen where there is no scene behind the interface.</summary>
+    /// <summary>The background of the interface where there is no scene.</summary>
     public Color Ground { get; set; } = new(0.08f, 0.09f, 0.23f);
 
     /// <summary>Milliseconds that our own code took for the last picture; the rest is the graphics driver's.</summary>
@@ -73,7 +75,7 @@ sealed unsafe class Renderer
         }
         else showLast?.Invoke();
 
-        // While the scene is painted.
+        // Other threads still paint the scene meanwhile.
         gathering.Start();
         painter.Paint();
         gathering.Stop();
@@ -89,7 +91,7 @@ sealed unsafe class Renderer
         canvas.Draw(quads, Camera.Interface, width, height, MathF.Max(1, quality.Scale), useTarget);
     }
 
-    /// <summary>Asks everything that can be seen in the scene to write down how.</summary>
+    /// <summary>Lets all visuals of the scene write into its drawing.</summary>
     void Gather(Camera camera)
     {
         gathering.Start();
@@ -100,7 +102,7 @@ sealed unsafe class Renderer
         gathering.Stop();
     }
 
-    /// <summary>The picture just drawn, row by row from its foot, four bytes a dot.</summary>
+    /// <summary>The picture just drawn, row by row from its foot, four bytes for each pixel.</summary>
     public byte[] Read()
     {
         var dots = new byte[width * height * 4];
@@ -115,7 +117,7 @@ sealed unsafe class Renderer
         get
         {
             var wanted = GraphicsDevice.QualityLevel == 0 ? PictureQuality.Low : DrawsInSoftware ? PictureQuality.Software : PictureQuality.Normal;
-            // A window with very many dots needs no finer ones.
+            // In a window with very many pixels the scene needs no higher resolution.
             var most = MathF.Max(1, MathF.Sqrt(MostDots / (width * height)));
             var scale = MathF.Min(wanted.Scale, most);
             Fineness.Least = MathF.Min(Coarsest / scale, 1);

@@ -11,7 +11,7 @@ readonly struct SceneLight
 
     public required Atmosphere Air { get; init; }
 
-    /// <summary>What the sun sees, and how it looks at the scene. Without it everything is lit.</summary>
+    /// <summary>The shadow map: the depths as the sun sees them. Without it everything is lit.</summary>
     public RenderTarget? Shadows { get; init; }
     public Matrix4x4 SunView { get; init; }
 

@@ -27,7 +27,7 @@ sealed class SceneRenderer
         (target, shadows) = (RenderTarget.ForScene(gl, 1, 1), RenderTarget.ForShadows(gl, 1));
     }
 
-    /// <param name="showLast">called as soon as the shadows are on their way, which need nothing of the last picture</param>
+    /// <param name="showLast">called when the shadows have been sent: they do not touch the last picture</param>
     public void Draw(SceneDrawing drawing, Camera camera, Atmosphere air, in PictureQuality quality, int width, int height, Action? showLast)
     {
         target = target.Sized(Math.Max((int)(width * quality.Scale), 1), Math.Max((int)(height * quality.Scale), 1));
@@ -36,7 +36,7 @@ sealed class SceneRenderer
         var view = cameraView * camera.Projection;
         var eye = camera.Object.Position;
         var sunView = SunView(camera, air, shadows.Width);
-        // Cleared this early, that is done while the triangles are prepared.
+        // Cleared this early, so that it happens while triangles are prepared.
         gl.DepthMask(true);
         target.Use();
         gl.ClearColor(air.BackdropMiddle.R, air.BackdropMiddle.G, air.BackdropMiddle.B, 1);
@@ -61,7 +61,7 @@ sealed class SceneRenderer
         SceneLight.Choose(drawing.Lights.Items, camera.RayThrough(Screen.Size / 2).AtHeight(0) ?? eye, lights, lightColors);
         var light = new SceneLight { Air = air, Shadows = shadows, SunView = sunView, Lights = lights, LightColors = lightColors };
         meshes.DrawSurfaces(light, view, eye);
-        // What costs pixels goes before what costs triangles, so that little is left to paint when all is said.
+        // Passes with many pixels come before passes with many triangles, so that little is left to paint at the end.
         DrawBackdrop(air);
         effects.Draw(drawing, view, cameraView, eye, last: EffectLayer.FloorMarks);
         meshes.StartPainting();
@@ -77,14 +77,14 @@ sealed class SceneRenderer
         meshes.StartPainting();
     }
 
-    /// <summary>Brings the drawn scene into the picture that it is for. A processor that draws has to wait here until it is painted.</summary>
+    /// <summary>Copies the drawn scene into its final picture. Without a graphics card this waits until the scene is painted.</summary>
     public void Complete(Atmosphere air, in PictureQuality quality, int width, Action useTarget) =>
         finish.Draw(target, quality.HasBloom ? air : air with { Bloom = 0 }, width, useTarget);
 
-    /// <summary>Only where nothing stands before it: a whole picture of pixels costs a processor a millisecond.</summary>
+    /// <summary>Only where nothing covers it: without a graphics card a whole picture of pixels takes a millisecond.</summary>
     void DrawBackdrop(Atmosphere air)
     {
-        // Where it is one colour, that is there already.
+        // A backdrop of one colour needs no drawing: the picture was cleared with it.
         if (air.BackdropLow == air.BackdropMiddle && air.BackdropHigh == air.BackdropMiddle) return;
         gl.DepthMask(false);
         gl.Disable(EnableCap.CullFace);
@@ -98,8 +98,8 @@ sealed class SceneRenderer
     }
 
     /// <summary>
-    /// The smallest box along the sun's rays that holds all floor in the picture and what stands on it. It moves in whole dots of the map,
-    /// or the shadows' rims would crawl as the camera moves.
+    /// The smallest box along the sun's rays that holds all floor in the picture and what stands on it. It moves in whole pixels of the
+    /// shadow map, or the shadows' rims would flicker as the camera moves.
     /// </summary>
     static Matrix4x4 SunView(Camera camera, Atmosphere air, int dots)
     {
@@ -117,7 +117,7 @@ sealed class SceneRenderer
             lowest = Vector3.Min(lowest, point);
             highest = Vector3.Max(highest, point);
         }
-        // In steps, so that a little more or less picture does not change the size of a dot.
+        // In steps, so that small changes of the view do not change the size of a pixel.
         var size = MathF.Ceiling(MathF.Max(highest.X - lowest.X, highest.Y - lowest.Y)) + 1;
         var dot = size / dots;
         var left = MathF.Floor(((lowest.X + highest.X) / 2 - size / 2) / dot) * dot;

@@ -5,7 +5,7 @@ namespace Desktop;
 
 /// <summary>
 /// A pair of shaders that runs on the graphics device, with its settings by name. The driver compiles it when it is first used, or earlier
-/// when there is time for <see cref="PrepareNext"/>: so the first picture waits only for those that it shows.
+/// by <see cref="PrepareNext"/>: so the first picture waits only for the programs that it uses.
 /// </summary>
 sealed unsafe class ShaderProgram
 {
@@ -22,7 +22,7 @@ sealed unsafe class ShaderProgram
         unprepared.GetOrCreateValue(gl).Enqueue(this);
     }
 
-    /// <summary>Has the driver compile one that was not needed so far; false when there is none left.</summary>
+    /// <summary>Compiles one program that was not needed so far; false when none is left.</summary>
     public static bool PrepareNext(GL gl)
     {
         var rest = unprepared.GetOrCreateValue(gl);

@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Shows what the game is made of, page by page: ./play --gallery.</summary>
+/// <summary>Shows all characters, models, effects, widgets and sounds, a page for each: ./play --gallery.</summary>
 public static class Gallery
 {
     public const string FirstPage = "Fight";
@@ -18,7 +18,7 @@ public static class Gallery
         ("Widgets", WidgetGallery.Build), ("Sounds", SoundGallery.Build), ("Range", TestGround.Build),
     ];
 
-    /// <param name="seed">and the hour: for pictures that are always the same</param>
+    /// <param name="seed">with the hour, makes pictures that are always the same</param>
     public static ProcessSettings Settings(int? seed = null, DateTime? startsAt = null) => new()
     {
         Seed = seed,
@@ -31,7 +31,9 @@ public static class Gallery
         })),
     };
 
-    /// <summary>A door to each page at the left edge of the window. Where they would stand on the page, they wait behind a button.</summary>
+    /// <summary>
+    /// A tab for each page at the left edge of the window. In a narrow window, where the tabs would cover the page, a button opens them.
+    /// </summary>
     static SceneObject Tabs(string here)
     {
         var canvas = Canvas.Build("Tabs", order: 10);

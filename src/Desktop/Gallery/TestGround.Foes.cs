@@ -50,7 +50,7 @@ public sealed partial class TestGround
             faces.IconButton(Icon.OfFace((EnemySpot.IsMiniboss(kind) ? kind : EnemySpot.ToBaseType(kind)).ToString()), size: Cell).Calls(Call, kind);
     }
 
-    /// <summary>The next enemy has the lit ones.</summary>
+    /// <summary>The traits; those that are lit are given to the next enemy.</summary>
     void BuildTraits(Rect cells)
     {
         foreach (var trait in Enum.GetValues<AffixType>())
@@ -84,7 +84,7 @@ public sealed partial class TestGround
         for (var i = 0; i < number; i++) Bring(kind);
     }
 
-    /// <summary>Comes in armed, somewhere around the agent, and knows where the agent is.</summary>
+    /// <summary>Brings an armed enemy, somewhere around the agent. It knows where the agent is.</summary>
     void Bring(EnemyType kind)
     {
         var way = new WalkPath();
@@ -103,7 +103,10 @@ public sealed partial class TestGround
         }
     }
 
-    /// <summary>A director wears the crown and calls for help. The plate at the top is for the one of a stage; here there may be several.</summary>
+    /// <summary>
+    /// Makes the enemy a director, with the crown and its helpers. The plate at the top is left out: it shows one director, and here there
+    /// may be several.
+    /// </summary>
     void Direct(Enemy enemy)
     {
         enemy.Object.Add<Miniboss>().Setup(new() { type = enemy.type, affixes = [.. traits] });

@@ -2,13 +2,13 @@ using Game;
 
 namespace Desktop;
 
-// What the Company may do besides firing its guns: a dummy does it to the agent, as the record says.
+// Enemy hazards other than guns: a dummy uses them on the agent, with the numbers of their records.
 public sealed partial class TestGround
 {
     const string OfTheCompany = "Company";
     const float HazardDamage = 10, Aside = 2.5f;
 
-    /// <summary>Weapons fire the others: to see those, call an enemy.</summary>
+    /// <summary>Only hazards that no weapon fires: to see the others, call an enemy.</summary>
     static IEnumerable<string> Hazards =>
         from name in ContentLibrary.Game.TemplateNames
         where name.StartsWith(OfTheCompany, StringComparison.Ordinal)
@@ -17,7 +17,7 @@ public sealed partial class TestGround
         orderby name
         select name;
 
-    /// <summary>All of them at once.</summary>
+    /// <summary>Starts all hazards at once.</summary>
     public static void LetLoose()
     {
         foreach (var hazard in Hazards) Set(hazard);

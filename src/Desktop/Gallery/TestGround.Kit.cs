@@ -3,7 +3,7 @@ using Game;
 
 namespace Desktop;
 
-// The doors at the right edge, and what lies behind each of them.
+// The buttons at the right edge, and the sheet that each opens.
 public sealed partial class TestGround
 {
     const float Door = 170, Cell = 186, Gap = 12;
@@ -46,7 +46,7 @@ public sealed partial class TestGround
         return canvas;
     }
 
-    /// <summary>A door that opens one sheet and shuts the others.</summary>
+    /// <summary>Adds a button that opens one sheet and shuts the others.</summary>
     Rect AddSheet(Rect window, Rect doors, Icon icon, int columns = Columns, float width = Cell, float height = Cell)
     {
         var sheet = window.Column().Padded(Theme.PanelPadding).Pin(Align.Right, 44 + Door + 30, 100);

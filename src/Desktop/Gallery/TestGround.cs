@@ -3,8 +3,8 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// A place to try everything that one fights with: ./play --range. Three dummies keep the gate shut; all others come armed.
-/// The agent can't lose here: health comes back in danger, and the ultimate is ready every few seconds.
+/// A place to try every agent, weapon and ultimate: ./play --range. Three dummies keep the gate shut; all others come armed. The agent
+/// can't lose here: health comes back in danger, and the ultimate is ready every few seconds.
 /// </summary>
 public sealed partial class TestGround : Component
 {
@@ -21,7 +21,7 @@ public sealed partial class TestGround : Component
 
     static Stage Stage => SceneReferences.LevelController!.currentStage!;
 
-    /// <summary>The game with this ground in place of its levels. It keeps nothing.</summary>
+    /// <summary>The game with this ground in place of its levels. It saves nothing.</summary>
     public static ProcessSettings Settings()
     {
         var usual = Quellmark.Settings();
@@ -88,7 +88,7 @@ public sealed partial class TestGround : Component
         Scenes.Load(Scenes.Active.Name);
     }
 
-    /// <summary>One slot after the other, so that the last few can be compared in the hand.</summary>
+    /// <summary>Fills one slot after the other, so that the last few weapons can be compared.</summary>
     void Take(WeaponData weapon)
     {
         var items = SceneReferences.ItemController!;

@@ -110,6 +110,6 @@ public static class WidgetGallery
         button.Clicked += () => FloatingErrorText.Show(button, LocalizedUIText.GetString("cloud_connection_error"));
     }
 
-    /// <summary>Here a button only shows how it feels.</summary>
+    /// <summary>The buttons here do nothing.</summary>
     static void Tapped() { }
 }

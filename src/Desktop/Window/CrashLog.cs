@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>What the program leaves beside the saves when it ends against its will; the next start shows the player where it is.</summary>
+/// <summary>The log that a crash leaves beside the saves. The next start shows the player where it is.</summary>
 static unsafe class CrashLog
 {
     const string NewFile = "crash.log";

@@ -36,7 +36,7 @@ sealed unsafe class GameWindow : IDisposable
         if (isHidden) flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         if (place.IsFullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         var screens = FindUsableScreens();
-        // A small screen has no room even for the least.
+        // On a small screen even the least size may not fit.
         var (fitted, least) = (place.FitInto(screens), new WindowPlace(LeastWidth, LeastHeight).FitInto(screens));
         window = SDL_CreateWindow(title, Math.Max(fitted.Width, least.Width), Math.Max(fitted.Height, least.Height), flags);
         if (window == null) throw Missing("No window could be opened");
@@ -90,7 +90,7 @@ sealed unsafe class GameWindow : IDisposable
         set => SDL_SetWindowTitle(window, value);
     }
 
-    /// <summary>Without coming to the front.</summary>
+    /// <summary>Asks the player to look at the window, without bringing it to the front.</summary>
     public void AskForLook() => SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_BRIEFLY);
 
     public void ShowPicture() => SDL_GL_SwapWindow(window);
@@ -116,7 +116,7 @@ sealed unsafe class GameWindow : IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    /// <summary>What the system shows for the window in its lists.</summary>
+    /// <summary>The icon that the system shows for the window.</summary>
     void SetIcon()
     {
         var picture = SDL_LoadPNG(IconFile);
@@ -139,7 +139,7 @@ sealed unsafe class GameWindow : IDisposable
                 Application.SetFocus(false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
-                // Also when the system's own button or key has asked for it.
+                // Also after the system's own button or key.
                 Place = Place with { IsFullScreen = happened.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN };
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESIZED or SDL_EventType.SDL_EVENT_WINDOW_MOVED:
@@ -186,13 +186,13 @@ sealed unsafe class GameWindow : IDisposable
         else if (Keys.Of(key.scancode) is var known and not Key.None) Input.Post(new KeyEvent(known, key.down, key.repeat));
     }
 
-    /// <summary>The system counts in its own units, of which a pixel may be a part.</summary>
+    /// <summary>The system's units may be larger than a pixel.</summary>
     void Post(PointerPhase phase, int pointer, float x, float y, Vector2 wheel = default) =>
         Input.Post(new PointerEvent(phase, pointer, Screen.FromPixel(new Vector2(x, y) * SDL_GetWindowPixelDensity(window)), wheel));
 
     void PostFinger(PointerPhase phase, in SDL_TouchFingerEvent finger)
     {
-        // Fingers count from 1 here; the system's own numbers only differ from each other.
+        // The game numbers fingers from 1; the system's numbers can be any.
         var pointer = 1 + (int)((ulong)finger.fingerID % (int.MaxValue - 1));
         Input.Post(new PointerEvent(phase, pointer, Screen.FromPixel(new Vector2(finger.x, finger.y) * Screen.Pixels)));
     }
@@ -203,7 +203,9 @@ sealed unsafe class GameWindow : IDisposable
         else if (takesText && SDL_HasClipboardText()) Input.Clipboard = clipboard = SDL_GetClipboardText() ?? "";
     }
 
-    /// <summary>Some systems add the window's frame to the place they are asked for; without this it would wander with every start.</summary>
+    /// <summary>
+    /// Some systems add the window's frame to the place they are asked for; without this the window would move a little with every start.
+    /// </summary>
     void MoveTo(int x, int y)
     {
         SDL_SetWindowPosition(window, x, y);
@@ -221,13 +223,13 @@ sealed unsafe class GameWindow : IDisposable
         int x, y, width, height;
         SDL_GetWindowPosition(window, &x, &y);
         SDL_GetWindowSize(window, &width, &height);
-        // Some systems tell the new size before they tell that it is the full screen's.
+        // Some systems report the new size before they report the full screen.
         SDL_Rect screen;
         if (SDL_GetDisplayBounds(SDL_GetDisplayForWindow(window), &screen) && (width, height) == (screen.w, screen.h)) return;
         Place = new(width, height, x - frame.X, y - frame.Y, false);
     }
 
-    /// <summary>What the player reads best.</summary>
+    /// <summary>The language that the player prefers.</summary>
     static string FindLanguage()
     {
         using var locales = SDL_GetPreferredLocales();
@@ -256,5 +258,5 @@ sealed unsafe class GameWindow : IDisposable
     }
 }
 
-/// <summary>There can be no window on this machine, for the reason that the message gives.</summary>
+/// <summary>No window can be opened on this machine; the message says why.</summary>
 public sealed class WindowException(string message) : Exception(message);

@@ -34,7 +34,7 @@ static class Keys
         _ => Key.None,
     };
 
-    /// <summary>What the keyboard that the player has chosen writes with the key of a letter: a French one has Z where others have W.</summary>
+    /// <summary>The letter that a key writes in the player's keyboard layout: a French keyboard has Z where others have W.</summary>
     public static string LetterOn(Key key)
     {
         var letter = SDL_GetKeyFromScancode(SDL_SCANCODE_A + (key - Key.A), SDL_Keymod.SDL_KMOD_NONE, key_event: true);

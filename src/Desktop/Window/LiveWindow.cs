@@ -11,8 +11,8 @@ public sealed class LiveWindow : IDisposable
     const int FastestScreen = 240, WhileUnseen = 20;
 
     /// <summary>
-    /// Seconds. A machine whose pictures usually take longer than the first is behind the screen, until they take less than the second. One
-    /// that took longer than the third counts no more than that.
+    /// In seconds. When pictures usually take longer than the first, the machine counts as too slow for its screen, until they take less
+    /// than the second. A single picture counts at most as the third.
     /// </summary>
     const float LongestPicture = 0.018f, AmplePicture = 0.015f, MostCounted = 0.025f;
 
@@ -48,8 +48,8 @@ public sealed class LiveWindow : IDisposable
     public int DrawCalls => renderer.DrawCalls;
 
     /// <summary>
-    /// Takes what the player did, plays a frame as long as the last one took, and shows it. A processor that draws is still painting when all
-    /// is said; where it falls behind the screen, the next frame begins meanwhile.
+    /// Takes the player's input, plays a frame as long as the last one took, and shows it. Without a graphics card the painting still goes
+    /// on at the end; on a machine that is too slow for its screen, the next frame begins meanwhile.
     /// </summary>
     public void Frame()
     {
@@ -77,7 +77,7 @@ public sealed class LiveWindow : IDisposable
         if (!isBehind) Rest(window.WaitsForScreen ? FastestScreen : Application.TargetFrameRate);
     }
 
-    /// <summary>What the window shows, in its <see cref="Screen.Pixels"/>: four bytes a dot, rows from the foot up.</summary>
+    /// <summary>What the window shows, in its <see cref="Screen.Pixels"/>: four bytes for each pixel, rows from the foot up.</summary>
     public byte[] TakePicture()
     {
         var (width, height) = window.Pixels;
@@ -92,7 +92,7 @@ public sealed class LiveWindow : IDisposable
         window.Dispose();
     }
 
-    /// <summary>Everything that the first picture can do without, a piece after each picture.</summary>
+    /// <summary>Prepares everything that the first picture does not need, one piece after each picture.</summary>
     IEnumerable<bool> PrepareRest()
     {
         Music.MakeSoundsInBackground();
@@ -106,8 +106,8 @@ public sealed class LiveWindow : IDisposable
     }
 
     /// <summary>
-    /// Keeps the game from drawing more than the screen shows, also where showing a picture does not wait although it should. What one rest was
-    /// too long, the next one is shorter.
+    /// Keeps the game from drawing more than the screen shows, also where showing a picture does not wait although it should. When one rest
+    /// was too long, the next is shorter by as much.
     /// </summary>
     void Rest(int pictures)
     {

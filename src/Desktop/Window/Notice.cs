@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Tells something in a small window of the system's, for when the game's own does not stand; and in the console, for players who started it there.</summary>
+/// <summary>Shows a message in a small window of the system, when the game's own window is not open, and in the console.</summary>
 static unsafe class Notice
 {
     public static void Show(string title, string text)

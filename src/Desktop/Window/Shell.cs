@@ -11,7 +11,7 @@ static class Shell
     /// <param name="title">of the window</param>
     /// <param name="settings">of the game</param>
     /// <param name="begin">loads the first scene</param>
-    /// <returns>what the program answers to the system: 0 after a normal end</returns>
+    /// <returns>the program's exit code: 0 after a normal end</returns>
     public static int Run(string title, ProcessSettings settings, Action begin)
     {
         GameProcess game;
@@ -87,7 +87,7 @@ static class Shell
         }
         catch (Exception unwritable) when (unwritable is IOException or UnauthorizedAccessException)
         {
-            // The next window opens where the system likes.
+            // The window's place could not be saved: the system chooses the next one.
         }
     }
 }

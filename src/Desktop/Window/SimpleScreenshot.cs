@@ -3,7 +3,7 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Z keeps a picture of the window. Only developers have it, and not while they hold the left shift key or write.</summary>
+/// <summary>Z saves a picture of the window, in debug builds only, and not with the left shift key or while typing.</summary>
 static class SimpleScreenshot
 {
     public const string Folder = "artifacts/screenshots";
@@ -11,7 +11,7 @@ static class SimpleScreenshot
     public static void TakeIfAsked(LiveWindow window)
     {
         if (!DisableIfReleaseBuild.IsDebug || !Input.WentDown(Key.Z) || Input.IsDown(Key.LeftShift) || Input.WantsText) return;
-        // The month is not in it: minutes stand there, as the name always had them.
+        // The name has minutes in place of the month, as it always had.
         var time = Clock.UtcNow.ToLocalTime().ToString("dd-mm-yyyy-hh-mm-ss", CultureInfo.InvariantCulture);
         var path = Path.GetFullPath(Path.Combine(Folder, $"Screenshot_{time}.png"));
         Png.Save(path, (int)Screen.Pixels.X, (int)Screen.Pixels.Y, window.TakePicture());

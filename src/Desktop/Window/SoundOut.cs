@@ -6,8 +6,8 @@ using static SDL.SDL3;
 namespace Desktop;
 
 /// <summary>
-/// Gives what the mixer mixes to the sound card, which asks for it from a thread of its own. Without a card a silent one keeps the same
-/// time, so that nothing in the game has to know.
+/// Gives the mixer's output to the sound card, which reads it on a thread of its own. Without a card a silent one reads it at the same
+/// speed, so the game needs no special case.
 /// </summary>
 sealed unsafe class SoundOut : IDisposable
 {
@@ -81,7 +81,7 @@ sealed unsafe class SoundOut : IDisposable
     SDL_AudioStream* Open()
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
-        // Asked for a card that is not there, the system's own library would fill the console with complaints.
+        // When no card is there, the system's library would fill the console with errors.
         if (SDL_GetCurrentAudioDriver() == "alsa" && !Directory.Exists("/dev/snd")) return null;
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, FramesAtOnce);
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Channels, freq = AudioClip.SampleRate };

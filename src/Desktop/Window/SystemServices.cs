@@ -12,12 +12,12 @@ sealed class SystemOpener : IOpener
 }
 
 /// <summary>
-/// Shows reminders while the player is in another window: in the system's own notices where a command for them is there, else the window asks
-/// for a look. Its title tells them in any case.
+/// Shows reminders while the player is in another window: as notices of the system where it has a command for them, otherwise the window
+/// flashes. The window's title shows them too.
 /// </summary>
 sealed class SystemNotices(GameWindow window, string title)
 {
-    /// <param name="due">none takes back what the title says</param>
+    /// <param name="due">none restores the title</param>
     public void Show(Reminder? due)
     {
         window.Title = due?.Title ?? title;

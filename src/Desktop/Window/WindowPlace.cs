@@ -15,8 +15,8 @@ sealed record WindowPlace(int Width, int Height, int? X = null, int? Y = null, b
     public static readonly WindowPlace First = new(0, 0);
 
     /// <summary>
-    /// The same window on the screens that are there now: a new one gets its size, one whose screen was taken away comes back into sight, and
-    /// all of it can be seen.
+    /// Fits the window into the present screens: a first window gets its size, and a window whose screen was taken away moves to another
+    /// one.
     /// </summary>
     public WindowPlace FitInto(IReadOnlyList<SDL_Rect> screens)
     {

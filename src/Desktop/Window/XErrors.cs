@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>
-/// The X library ends a program at the first refused request, for example when a graphics driver is broken. We want to live on and say
-/// what is missing, so refusals are passed over; the caller sees that the request failed.
+/// The X library ends a program at the first refused request, for example when a graphics driver is broken. We want to go on and say what
+/// is missing, so errors are ignored; the caller sees that the request failed.
 /// </summary>
 static unsafe partial class XErrors
 {
@@ -18,7 +18,7 @@ static unsafe partial class XErrors
         }
         catch (DllNotFoundException)
         {
-            // No X here, so no such errors either.
+            // There is no X library here, so there are no such errors.
         }
     }
 
