@@ -13,9 +13,9 @@ static partial class LongTexts
         Corvane.changeLanguage(CorvaneLanguage.German);
     }
 
-    /// <summary>Words grow, as most do; marks and places stay.</summary>
+    /// <summary>Words grow, as most do; marks, places and the name of the game stay.</summary>
     static string Stretch(string text) => Word().Replace(text, static word => word.Value + word.Value[^((word.Length + 2) / 3)..].ToLowerInvariant());
 
-    [GeneratedRegex(@"(?<![<{/=#\w])[A-Za-z]{3,}(?![^<]*>)")]
+    [GeneratedRegex(@"(?<![<{/=#\w])(?!Quellmark)[A-Za-z]{3,}(?![^<]*>)")]
     private static partial Regex Word();
 }

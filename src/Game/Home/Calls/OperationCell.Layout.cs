@@ -78,7 +78,7 @@ public sealed partial class OperationCell
         locked.Icon(Icon.Of("Lock"), 210);
         cell.unlockLevel = locked.Pair("lvl_short", TextLook.BigNumber with { Size = 120, OutlineColor = ButtonLook.Off.Line });
         cell.AddCall(root);
-        cell.title = root.Label(TextLook.Button.Left with { Size = 84, LeastSize = 50 });
+        cell.title = root.Label(TextLook.Button.Left with { Size = 84, LeastSize = 34 });
         cell.title.Rect.Pin(Align.Top, 0, 22).Wide(Side);
     });
 

@@ -52,7 +52,7 @@ public sealed partial class ExpeditionButton
         tile.timerEnd.Rect.Pin(Align.Bottom, 0, -30);
 
         var way = root.Child("Way").Stretch(left: Middle);
-        way.Text("going_up", TextLook.Button.Left with { Size = 118 }).Rect.Pin(Align.TopLeft, 0, 8);
+        way.Text("going_up", TextLook.Button.Left with { Size = 118 }).AtMost(BarWidth).Rect.Pin(Align.TopLeft, 0, 8);
         tile.fillProgress = way.Bar(BarWidth, BarHeight, Theme.UpgradeTop, Theme.UpgradeFoot);
         tile.fillProgress.Rect.Pin(Align.TopLeft, 0, 144);
         tile.labelProgress = tile.fillProgress.Rect.Label(TextLook.Number with { Size = 56 });

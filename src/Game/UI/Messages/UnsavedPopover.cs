@@ -4,12 +4,15 @@ namespace Game;
 [KnownIn(SceneKind.Menu | SceneKind.Game, Order = 10)]
 public sealed class UnsavedPopover : UIPopover
 {
+    /// <summary>Of a line, in an upright window.</summary>
+    const float MostWidth = 1200;
+
     public static readonly Template<UnsavedPopover> Template = Recipe.Of<UnsavedPopover>((_, root) =>
     {
         var card = root.Column(gap: 8).Padded(60, 30).Pin(Align.Top, 0, 400);
         card.Object.Add<PanelFace>();
-        card.Text("not_saved", TextLook.Number);
-        card.Text("not_saved_explanation", TextLook.QuietText);
+        card.Text("not_saved", TextLook.Number).AtMost(MostWidth);
+        card.Text("not_saved_explanation", TextLook.QuietText).AtMost(MostWidth);
     });
 
     bool wasUnsaved;

@@ -20,10 +20,10 @@ public sealed record TextLook(Typeface Typeface, float Size, Color Color, float 
 
     public static readonly TextLook ScreenTitle = new(Typeface.Loud, 170, Color.White, 0.1f)
     {
-        Foot = titleFoot, OutlineColor = titleLine, Shadow = 0.07f, LeastSize = 100,
+        Foot = titleFoot, OutlineColor = titleLine, Shadow = 0.07f, LeastSize = 70,
     };
 
-    public static readonly TextLook PopupTitle = ScreenTitle with { Size = 138, LeastSize = 70 };
+    public static readonly TextLook PopupTitle = ScreenTitle with { Size = 138 };
 
     public static readonly TextLook GoButton = new(Typeface.Loud, 130, Color.White, 0.085f) { LeastSize = 56 };
 

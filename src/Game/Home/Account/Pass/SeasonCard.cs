@@ -43,7 +43,7 @@ public sealed class SeasonCard : Component
 
         card.words = root.Column(gap: 16).Filled().Stretch(WordsBegin, 36);
         card.words.Object.Get<ContentFit>()!.IsEnabled = false;
-        card.labelTitle = card.words.Label(TextLook.ScreenTitle with { Size = 158, LeastSize = 70 });
+        card.labelTitle = card.words.Label(TextLook.ScreenTitle with { Size = 158, LeastSize = 50 });
         var line = card.line = card.words.Row(gap: 24);
         card.labelSeason = line.Pill(TextLook.Small with { Size = 56 });
         card.timer = line.TimeLeft();

@@ -31,7 +31,7 @@ public sealed partial class PopupCurrencyInfo
         info.labelPartRarity.Rect.Parent!.Pin(Align.BottomRight, 30, 26);
         card.Space(PictureHeight - 30);
 
-        info.labelTitle = card.Label(TextLook.PopupTitle with { Size = 110, LeastSize = 64 });
+        info.labelTitle = card.Label(TextLook.PopupTitle with { Size = 110, LeastSize = 46 });
         info.labelTitle.Rect.Sized(Width - 2 * 56, 0);
         info.labelGetFrom = Line("comes_from");
         info.labelUseFor = Line("good_for");

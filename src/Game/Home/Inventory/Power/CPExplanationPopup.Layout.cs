@@ -3,7 +3,7 @@ namespace Game;
 public sealed partial class CPExplanationPopup
 {
     const int MostWeapons = 4, GearPlaces = 4;
-    const float Width = 1290, Sides = 56;
+    const float Width = 1290, Sides = 56, TitleSides = 130;
 
     public Label totalCpLabel;
     public List<PowerShare> weaponVisuals = [];
@@ -15,7 +15,7 @@ public sealed partial class CPExplanationPopup
     {
         card.Padded(Sides, 48);
         card.Object.Get<ColumnLayout>()!.Gap = 28;
-        card.Title("total_power");
+        card.Title("total_power").AtMost(Width - 2 * TitleSides);
         popup.totalCpLabel = card.Label(TextLook.BigNumber with { Size = 170, Color = Theme.Power });
         var weapons = Part("weapons_share", popup.weaponVisuals, MostWeapons);
         var gear = Part("gear_share", popup.gearVisuals, GearPlaces);

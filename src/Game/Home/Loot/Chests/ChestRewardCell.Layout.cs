@@ -6,7 +6,7 @@ public sealed partial class ChestRewardCell
 
     const float ChestSize = 264, OpenChestSize = 344, ChestAbove = 58, RaysSize = 740, PlateHeight = 88, PlateMargin = 20;
 
-    static readonly TextLook plateText = TextLook.Button with { Size = 58, LeastSize = 48 };
+    static readonly TextLook plateText = TextLook.Button with { Size = 58, LeastSize = 36 };
 
     /// <summary>The whole cell.</summary>
     public Button buttonMe;

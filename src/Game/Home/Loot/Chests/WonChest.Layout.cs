@@ -58,7 +58,7 @@ public sealed partial class WonChest
         var names = chestTitleBlock = beside.Column(gap: 0, Align.Left).Pin(Align.TopLeft).Wide();
         names.OffsetMax = names.OffsetMax with { X = -Theme.LeastButton };
         nameStands = names.AnchoredPosition;
-        chestName = names.Label(TextLook.Button with { Size = 96, LeastSize = 60 });
+        chestName = names.Label(TextLook.Button with { Size = 96, LeastSize = 44 });
         chestLevel = names.Pair("lvl_short", TextLook.Number with { Size = 66, Color = Theme.Level });
         chestWaits = chestLevel.Rect.Parent!.Text("chest_waits", TextLook.QuietText with { Size = 46 });
         chestNotReceivedWarn = names.Text("chest_no_room", TextLook.Small with { Size = 56, Color = Theme.Worse });

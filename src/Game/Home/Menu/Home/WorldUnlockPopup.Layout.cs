@@ -34,7 +34,7 @@ public sealed partial class WorldUnlockPopup
         foreach (var (look, side) in (ReadOnlySpan<(string, int)>)[("VANGUARD", -1), ("COWBOY", 1)])
             unlock.friends.Add(group.Child(look).Pin(Align.Center, side * FriendsAside, FriendsFeet).Person(look, "HandsOnHips", FriendHeight, turned: side * 18));
         unlock.unlockElement = root.Part(WorldUnlockElement.Template);
-        unlock.worldTitle = root.Label(TextLook.ScreenTitle with { Size = 210, LeastSize = 120 });
+        unlock.worldTitle = root.Label(TextLook.ScreenTitle with { Size = 210, LeastSize = 80 });
         unlock.worldTitle.Rect.Pin(Align.Top, 0, 250).Wide(Theme.WindowMargin);
         unlock.unlockedLabel = root.Pill(TextLook.Small with { Size = 64 }, ButtonLook.Plain);
         unlock.unlockedLabel.Rect.Parent!.Pin(Align.Top, 0, 150);

@@ -32,7 +32,7 @@ public sealed class ShopChestCell : Component
 
         cell.words = root.Column(gap: 14, Align.Bottom).Padded(Margin, 0);
         cell.words.Object.Get<ContentFit>()!.IsEnabled = false;
-        cell.titleLabel = cell.words.Label(TextLook.Button with { Size = 62, Outline = 0.1f, LeastSize = 48 });
+        cell.titleLabel = cell.words.Label(TextLook.Button with { Size = 62, Outline = 0.1f, LeastSize = 36 });
         cell.AddTokens();
         var foot = cell.words.Row(gap: 8).Sized(0, PriceHeight);
         foot.Object.Get<LayoutElement>()!.FlexibleWidth = 1;

@@ -90,7 +90,7 @@ public sealed class PackTile : Component
         tile.picture = root.Icon(null, PictureSize);
         tile.words = root.Column(gap: 12, Align.Bottom).Padded(0, 0);
         tile.words.Object.Get<ContentFit>()!.IsEnabled = false;
-        tile.title = tile.words.Label(TextLook.Button with { Size = 88, Outline = 0.1f, LeastSize = 52 });
+        tile.title = tile.words.Label(TextLook.Button with { Size = 88, Outline = 0.1f, LeastSize = 38 });
         tile.title.Get<ContentFit>()!.IsEnabled = false;
         tile.goods = tile.words.Row(gap: 20);
         var foot = tile.words.Row(gap: 8).Sized(0, ButtonHeight).Padded(60, 0);

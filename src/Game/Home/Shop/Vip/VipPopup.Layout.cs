@@ -25,7 +25,7 @@ public sealed partial class VipPopup
         vip.AddStage(card.Child("Stage").Sized(0, StageHeight));
         var foot = card.Child("Foot").Sized(0, FootHeight);
         vip.activeBlock = foot.Column(gap: 24);
-        vip.activeBlock.Text("still_important", TextLook.Button with { Size = 84 });
+        vip.activeBlock.Text("still_important", TextLook.Button with { Size = 84 }).AtMost(NarrowCard - 2 * Sides);
         vip.activeTimer = vip.activeBlock.TimeLeft(size: 110);
         vip.activeTimer.OnTimeUp += vip.Init;
         vip.buttonBlock = foot.Row(gap: 50).Pin(Align.Center).Wide(Sides);

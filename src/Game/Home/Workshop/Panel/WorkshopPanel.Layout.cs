@@ -43,7 +43,7 @@ public sealed partial class WorkshopPanel
     {
         levelCard = card;
         card.Object.Add<PanelFace>();
-        labelTitle = card.Label(TextLook.Number with { Size = 64, LeastSize = 50 });
+        labelTitle = card.Label(TextLook.Number with { Size = 64, LeastSize = 36 });
         fillProgress = card.Bar(1, 74, Theme.ExperienceTop, Theme.ExperienceFoot);
         labelProgressAmount = fillProgress.Rect.Label(TextLook.Small with { Size = 50, Outline = 0.14f, LeastSize = 40 });
         card.Pin(Align.TopLeft, Theme.WindowMargin, CardsTop).Fit(WideWindow, wide: static rect => rect.Sized(CardWidth, 0), narrow: static rect => rect.Sized(NarrowCardWidth, 0));
