@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A short message that rises above what caused it and fades: why something cannot be, or that it was done. Also while the game is paused.</summary>
 public sealed partial class FloatingErrorText : Component
 {
-    const float Wait = 0.5f, LabelFade = 0.75f, EffectsFade = 0.5f, Rise = 0.85f;
+    const float Wait = 0.5f, LabelFade = 0.75f, EffectsFade = 0.5f, Rise = 0.85f, MostWidth = 1200;
 
     /// <summary>As many letters are read before it fades; a longer message stays longer.</summary>
     const float ReadAtOnce = 16;
@@ -36,7 +36,12 @@ public sealed partial class FloatingErrorText : Component
         return message;
     }
 
-    public void SetText(string text) => FindLabel().Text = text;
+    public void SetText(string text)
+    {
+        var label = FindLabel();
+        label.Text = text;
+        if (ground != null) label.AtMost(MostWidth);
+    }
 
     public void SetMoveBy(float distance) => moveBy = distance;
 

@@ -41,7 +41,7 @@ public static class Texts
 
     extension(Label label)
     {
-        /// <summary>In a row: a text that stays as it is, and is written smaller where a language needs more room than this.</summary>
+        /// <summary>As wide as its text, which is written smaller where a language needs more room than this.</summary>
         public Label AtMost(float width)
         {
             label.Rect.Sized(MathF.Min(label.PreferredWidth, width), 0);

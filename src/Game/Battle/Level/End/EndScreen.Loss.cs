@@ -18,7 +18,7 @@ public abstract partial class EndScreen
             narrow: static rect => rect.Pin(Align.Top, 0, 316).Wide(Theme.WindowMargin));
         rectTitle = title.Object.Add<CanvasGroup>();
         title.Pill(TextLook.Small with { Size = 58 }, ButtonLook.Close).Text = LocalizedUIText.GetString("defeat_title");
-        kindWord = title.Label(TextLook.ScreenTitle with { Size = 180, LeastSize = 72 });
+        kindWord = title.Label(TextLook.ScreenTitle with { Size = 180, LeastSize = 50 });
         kindRest = title.Label(TextLook.Small with { Size = 62, Wraps = true, Outline = 0.15f });
     }
 

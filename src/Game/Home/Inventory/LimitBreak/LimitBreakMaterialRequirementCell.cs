@@ -23,7 +23,7 @@ public sealed class LimitBreakMaterialRequirementCell : Component
         requirement.cell = requirement.visual.Part(UICurrencyElement.Template);
         requirement.cell.Rect.Pin(Align.Top);
         requirement.cell.Object.Add<Button>().Calls(requirement.OnClick);
-        requirement.nameLabel = requirement.visual.Label(TextLook.Small with { Size = 48, LeastSize = 40 });
+        requirement.nameLabel = requirement.visual.Label(TextLook.Small with { Size = 48, LeastSize = 28 });
         requirement.nameLabel.Get<ContentFit>()!.IsEnabled = false;
         requirement.nameLabel.Rect.Pin(Align.Bottom).Wide(12).Height = NameHeight;
     });

@@ -4,7 +4,7 @@ public sealed partial class ChestRewardCell
 {
     public const float Height = 326;
 
-    const float ChestSize = 264, OpenChestSize = 344, ChestAbove = 58, RaysSize = 740, PlateHeight = 88, PlateMargin = 20;
+    const float ChestSize = 264, OpenChestSize = 344, ChestAbove = 58, RaysSize = 740, PlateHeight = 88, PlateMargin = 20, WordWidth = 190;
 
     static readonly TextLook plateText = TextLook.Button with { Size = 58, LeastSize = 36 };
 
@@ -67,7 +67,7 @@ public sealed partial class ChestRewardCell
         regularStateAd = Plate(stateRegular, ButtonLook.Pay);
         var card = Line(regularStateAd);
         card.Icon(Icon.Of("Television"), PlateHeight * 0.9f);
-        card.Text("open", plateText with { OutlineColor = ButtonLook.Pay.Line });
+        card.Text("open", plateText with { OutlineColor = ButtonLook.Pay.Line }).AtMost(WordWidth);
     }
 
     void AddUnlocking(Rect root)
@@ -87,7 +87,7 @@ public sealed partial class ChestRewardCell
         var inside = stateUnlocked.Cover(8);
         inside.Object.Add<Mask>().Corner = Theme.PanelCorner - 8;
         inside.Rays(RaysSize).Color = Color.White.WithAlpha(0.3f);
-        stateUnlocked.Text("open", TextLook.GoButton with { Size = 104, OutlineColor = ButtonLook.Go.Line }).Rect.Pin(Align.Bottom, 0, 8);
+        stateUnlocked.Text("open", TextLook.GoButton with { Size = 104, OutlineColor = ButtonLook.Go.Line }).Rect.Pin(Align.Bottom, 0, 8).Wide(PlateMargin);
     }
 
     static Rect Plate(Rect look, ButtonLook colors)

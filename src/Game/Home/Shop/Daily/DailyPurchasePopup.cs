@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed class DailyPurchasePopup : DialogPopup
 {
-    const float CellWidth = 560, CellHeight = 560, PictureSize = 470, ButtonHeight = 210, InfoSize = 130;
+    const float CellWidth = 560, CellHeight = 560, PictureSize = 470, ButtonHeight = 210, InfoSize = 130, TitleWidth = 940;
 
     public Label title = null!;
     public ShopGoods preview = null!;
@@ -39,6 +39,7 @@ public sealed class DailyPurchasePopup : DialogPopup
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<DailyPurchasePopup>() is not { } popup) return;
         (popup.currentOffer, popup.onBuy, popup.title.Text) = (offer, onBuy, name);
+        popup.title.AtMost(TitleWidth);
         popup.preview.Show(offer.GetGoods(), PictureSize);
         popup.price.Show(offer.priceType, offer.price);
         popup.infoButton.Object.Active = offer.weapon != null;

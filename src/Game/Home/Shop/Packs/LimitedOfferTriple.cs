@@ -10,7 +10,7 @@ public sealed class LimitedOfferTriple : LimitedOfferPopupBase
 
     public static readonly Template<LimitedOfferTriple> Template = Recipe.Of<LimitedOfferTriple>(static (body, root) =>
     {
-        var head = root.Column(gap: 10).Fit(WideWindow, static head => head.Pin(Align.Top, 0, 130), static head => head.Pin(Align.Top, 0, 300));
+        var head = root.Column(gap: 10).Fit(WideWindow, static head => head.Pin(Align.Top, 0, 130).Wide(200), static head => head.Pin(Align.Top, 0, 300).Wide(Theme.WindowMargin));
         body.title = head.Label(TextLook.PopupTitle with { Size = 170 });
         body.AddTime(head);
         body.columns = root.Row(ColumnGap, Align.Bottom).Pin(Align.Bottom, 0, Foot)

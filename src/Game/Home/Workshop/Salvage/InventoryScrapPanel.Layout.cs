@@ -45,7 +45,7 @@ public sealed partial class InventoryScrapPanel
         panel.rewardList = root.Part(ScrapRewardList.Template);
         panel.rewardList.Rect.Pin(Align.Top, 0, RewardsTop - ScrapRewardList.Above).Wide(Sides).Height = ScrapRewardCell.Height + ScrapRewardList.Above;
         panel.AddReason(root.Well(Theme.PanelCorner));
-        panel.flavorLabel = root.Label(TextLook.Small with { Size = 54 });
+        panel.flavorLabel = root.Label(TextLook.Small with { Size = 54, LeastSize = 30 });
         panel.flavorLabel.Rect.Pin(Align.Top, 0, WordsTop);
 
         panel.tabsParent = root.Row(FilterGap).Filled();
