@@ -29,7 +29,7 @@ public sealed partial class LightningRenderer
 
 public partial class RangeIndicator
 {
-    /// <summary>Nothing is seen until it is drawn anew.</summary>
+    /// <summary>Removes the line until it is drawn anew.</summary>
     public void ClearPoints() => lineRenderer?.Points.Clear();
 }
 
@@ -170,7 +170,7 @@ public sealed class FollowTransform : Component
 
     SceneObject? target;
 
-    /// <summary>Whatever is set, it is there at once.</summary>
+    /// <summary>Moves there at once when it is set.</summary>
     public SceneObject? attachedTo
     {
         get => target;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What shared effects of a fight look like. An effect without a template does its work unseen.</summary>
+/// <summary>What shared effects of a fight look like. An effect without a template works, but is not seen.</summary>
 [ContentOf("catalogues/effects-references.json")]
 public sealed class EffectsReferences
 {

@@ -44,7 +44,7 @@ public static partial class GameUtils
         if (hitbox.GetInParents<Actor>() is { } actor && !found.Contains(actor)) found.Add(actor);
     }
 
-    /// <summary>Fighters behind so many are not found.</summary>
+    /// <summary>Room for this many hits on the way: fighters behind them are not found.</summary>
     [System.Runtime.CompilerServices.InlineArray(20)]
     struct HitsOnAWay
     {

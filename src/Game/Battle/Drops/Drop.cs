@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Something that lies in the stage for a moment, flies to the player once near, and is owned when it arrives.</summary>
+/// <summary>Something that lies in the stage, flies to the player who comes near, and belongs to the player when it arrives.</summary>
 public abstract class Drop : Component
 {
     const float START_FLY_RANGE = 5;
 
-    /// <summary>On the squared range, once the exit is open.</summary>
+    /// <summary>Multiplies the squared range once the exit is open.</summary>
     const float START_FLY_RANGE_LEVEL_FINISHED_MULTIPLIER = 1.75f;
 
     /// <summary>Seconds for which it only wants to be admired.</summary>
@@ -32,13 +32,13 @@ public abstract class Drop : Component
 
     protected override void Disabled() => SceneReferences.DropController?.lying.Remove(this);
 
-    /// <summary>It lies so many seconds longer.</summary>
+    /// <summary>Lets the drop lie some seconds longer.</summary>
     public void AddToPickupDelay(float seconds) => pickupDelay += seconds;
 
     /// <summary>Gives it to the player, and records it.</summary>
     protected abstract void GiveReward(DropController.DropsCollection picked);
 
-    /// <summary>Writes down what is left lying.</summary>
+    /// <summary>Adds the reward to those that were not picked up.</summary>
     protected abstract void SaveReward(DropController.DropsCollection unpicked);
 
     protected virtual bool CanBePicked() => Player is { alive: true };
@@ -72,7 +72,7 @@ public abstract class Drop : Component
         Object.Position += Vector3.Normalize(way + rise) * Math.Min(flySpeed * Time.Delta, distance);
     }
 
-    /// <summary>It has reached the player.</summary>
+    /// <summary>Called when the drop has reached the player.</summary>
     protected virtual void Collect()
     {
         Object.Active = false;
@@ -80,7 +80,7 @@ public abstract class Drop : Component
     }
 
     /// <summary>
-    /// The stage is over. What flies to the player, or was just about to, is owned now, the rest is left behind: never both, and never twice.
+    /// Called at the end of the stage. A drop that flies to the player, or was about to, is picked up now; any other counts as left behind.
     /// </summary>
     public void Settle(DropController run)
     {

@@ -5,8 +5,7 @@ public sealed partial class DropController
     public const string KEY = "KEY_DROP_CONTROLLER";
 
     /// <summary>
-    /// What a run has brought. What was picked up is the player's already and only shown at the end; what was left lying waits
-    /// to claim it.
+    /// The loot of a run. The player already owns what was picked up: the end of the run only shows it. What was left lying can be claimed there.
     /// </summary>
     [StoredAs(KEY, WaitsForStageEnd = true)]
     public sealed class Data

@@ -88,7 +88,7 @@ public sealed partial class DropController
         };
     }
 
-    /// <summary>For developers that skip a stage: what its enemies and boxes would have left is the player's at once.</summary>
+    /// <summary>For developers who skip a stage: gives the player at once what its enemies and boxes would have dropped.</summary>
     public void GrantLootOf(Stage stage)
     {
         var loot = new LootList();

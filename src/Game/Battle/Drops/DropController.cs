@@ -61,7 +61,7 @@ public sealed partial class DropController : Component
         MoveUnpickedLootToPicked();
     }
 
-    /// <summary>Only shows it as picked up.</summary>
+    /// <summary>Changes only what is shown as picked up; the player gets nothing here.</summary>
     public void MoveUnpickedLootToPicked()
     {
         Picked.Append(Unpicked);

@@ -11,7 +11,9 @@ public sealed class DropLabel : Component
     /// <summary>How fast it makes way for another one.</summary>
     const float Pace = 14;
 
-    /// <summary>How much of it stays while it covers the agent, and how far she reaches to the sides and up and down from her middle, in metres.</summary>
+    /// <summary>
+    /// How much of it stays while it covers the agent, and how far she reaches to the sides and up and down from her middle, in metres.
+    /// </summary>
     const float OverAgent = 0.25f, AgentWidth = 0.35f, AgentHeight = 0.7f, AgentMiddle = 0.9f;
 
     static readonly PerProcess<List<DropLabel>> shown = new();
@@ -21,14 +23,14 @@ public sealed class DropLabel : Component
     public Label name = null!;
     public Image ground = null!;
 
-    /// <summary>Of weapons.</summary>
+    /// <summary>The rarity of a weapon; hidden for other things.</summary>
     public RaritySigns signs = null!;
     public Label level = null!;
     public SceneObject weaponLine = null!;
 
     float since, raised;
 
-    /// <summary>Before the eye: x to the right, y up, in metres.</summary>
+    /// <summary>The label's place in front of the camera: x to the right, y up, in metres.</summary>
     Vector2 place;
 
     static readonly Template<DropLabel> template = new(nameof(DropLabel), static () =>
@@ -76,7 +78,7 @@ public sealed class DropLabel : Component
         level.Text = $"{LocalizedUIText.GetString("lvl_short")} {weapon.itemLevel}";
     }
 
-    /// <summary>Stands over its thing, and above those that came before it where they would cover each other.</summary>
+    /// <summary>Places the label above its drop, and above earlier labels that it would cover.</summary>
     public void Follow(Vector3 thing)
     {
         var eye = CameraController.Eye;
@@ -100,7 +102,7 @@ public sealed class DropLabel : Component
         return MathF.Abs(apart.X) < Size.X / 2 + AgentWidth && MathF.Abs(apart.Y) < Size.Y / 2 + AgentHeight;
     }
 
-    /// <summary>Above each one that is in the way, and then perhaps above the next.</summary>
+    /// <summary>Climbs above each label that is in the way, one after the other.</summary>
     float FindFreeHeight()
     {
         var (lift, isFree) = (0f, false);

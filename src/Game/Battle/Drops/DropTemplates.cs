@@ -24,7 +24,7 @@ static class DropTemplates
     static readonly FrozenDictionary<LootType, Template> kinds = Utils.GetEnumList<LootType>().Where(type => LootDropKind.Of(type) != null)
         .ToFrozenDictionary(type => type, static type => new Template($"Drop {type}", () => Build(type)));
 
-    /// <summary>None for what never lies in a stage.</summary>
+    /// <summary>Null for loot that never lies in a stage.</summary>
     public static Template? Of(LootType type) => kinds.GetValueOrDefault(type);
 
     static SceneObject Build(LootType type) => type == LootType.WEAPON ? Build<ItemDrop>(type) : Build<LootDrop>(type);

@@ -7,7 +7,7 @@ public sealed class HealPickup : RigidbodyDrop
 
     public Drawable model = null!;
 
-    /// <summary>What it has promised on its way.</summary>
+    /// <summary>The health that the agent will get when the heart arrives.</summary>
     float healAmount;
 
     static Player Player => SceneReferences.Player!;
@@ -36,7 +36,7 @@ public sealed class HealPickup : RigidbodyDrop
         Player.incomingHealing += healAmount;
     }
 
-    /// <summary>What was promised is kept or taken back, also when the agent falls before it arrives.</summary>
+    /// <summary>The agent no longer expects this health, whether the heart has arrived or the agent has fallen before.</summary>
     protected override void Disabled()
     {
         base.Disabled();
@@ -53,7 +53,7 @@ public sealed class HealPickup : RigidbodyDrop
         SceneReferences.Sounds.healthPickup?.Play();
     }
 
-    // It is no possession.
+    // Healing is not loot, so nothing is recorded.
 
     protected override void GiveReward(DropController.DropsCollection picked) { }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A weapon that was found. It stands up in a pillar of light, and the rarer it is, the more its arrival is heard.</summary>
+/// <summary>A weapon that was dropped. It stands in a pillar of light, and the rarer it is, the richer its sounds.</summary>
 public sealed class ItemDrop : LootDrop
 {
     const float TurnSpeed = 50, Above = 0.55f;

@@ -15,7 +15,7 @@ public class LootDrop : RigidbodyDrop
 
     protected override SoundEffect? LandingSound => kind.Sounds(SceneReferences.Sounds).Landed;
 
-    /// <summary>It leaps out of the place where it stands.</summary>
+    /// <summary>Lets the drop leap out of the place where it stands.</summary>
     public virtual void Spawn(LootElement loot)
     {
         Loot = loot with { source = Source };

@@ -69,7 +69,7 @@ sealed record LootDropKind(float Size, Func<Sounds, (SoundEffect? Spawned, Sound
         },
     }.ToFrozenDictionary();
 
-    /// <summary>None for what never lies in a stage.</summary>
+    /// <summary>Null for loot that never lies in a stage.</summary>
     public static LootDropKind? Of(LootType type) => rows.GetValueOrDefault(type);
 
     public void Dress(LootDrop drop)

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Between a list and what a run has brought, and from a list to the player.
+// Turns a list into the stored loot of a run and back, and gives it to the player.
 public sealed partial class LootList
 {
     static readonly WeaponCategory[] carriedScrap =

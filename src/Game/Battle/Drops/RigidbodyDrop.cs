@@ -3,15 +3,15 @@ namespace Game;
 /// <summary>Leaps out of its source, tumbles, and lies on the floor.</summary>
 public abstract class RigidbodyDrop : Drop, ITouchListener
 {
-    /// <summary>It is thrown hard and comes down fast: the player does not wait for loot.</summary>
+    /// <summary>Stronger than usual: loot is thrown hard and comes down fast, so that the player need not wait.</summary>
     const float GRAVITY_MULTIPLIER = 3;
 
-    /// <summary>Of the gravity, as speeds: up by the strong one, aside by the plain one.</summary>
+    /// <summary>The starting speeds, as factors of gravity: upwards of the increased one, sideways of the usual one.</summary>
     static readonly Vector2 up = new(0.3f, 0.5f), aside = new(0.1f, 0.4f);
 
     const float LoudTouch = 1, Spin = 8;
 
-    /// <summary>In seconds, and in metres: so far into the outer wall it may lie on top of it.</summary>
+    /// <summary>How many seconds ahead the wall is looked for, and how many metres a drop may lie on top of the outer wall.</summary>
     const float LooksAhead = 0.04f, Edge = 0.4f;
 
     public Body rb = null!;
@@ -50,7 +50,7 @@ public abstract class RigidbodyDrop : Drop, ITouchListener
     {
         if (IsFlying) return;
         rb.AddAcceleration(GetGravity());
-        // What a tall one leaves flies higher than the wall: beyond it no player could fetch it.
+        // The loot of a tall enemy flies higher than the wall. Beyond the wall no player could fetch it.
         if (!IsInside(rb.Position + rb.Velocity * LooksAhead)) rb.Velocity = new(0, rb.Velocity.Y, 0);
     }
 

@@ -26,7 +26,7 @@ public abstract class AgentEnemy : Enemy
     /// <summary>How long it keeps an eye on a fallen agent.</summary>
     public float backToPostInterval = 1;
 
-    /// <summary>The enemy stays where it is, wherever it wants to go.</summary>
+    /// <summary>The enemy does not move, wherever it is sent.</summary>
     public bool staysPut;
 
     protected Walker walker = null!;

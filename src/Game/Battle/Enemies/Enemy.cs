@@ -7,7 +7,7 @@ public partial class Enemy : Actor
     const float TooStrong = 0.8f;
     const float TooStrongDamage = 1.25f;
 
-    /// <summary>Between these ratios the health is stretched: much of it for the weak player, little for the strong one.</summary>
+    /// <summary>Between these ratios of power the health is scaled: more of it against a weak player, less against a strong one.</summary>
     const float LowestRatio = 0.65f, HighestRatio = 1.5f;
     const float MostHealth = 1.5f, LeastHealth = 0.75f;
 
@@ -18,12 +18,12 @@ public partial class Enemy : Actor
 
     // Set by the template.
 
-    /// <summary>What it fights with.</summary>
+    /// <summary>The weapon of the enemy.</summary>
     public WeaponData? weapon;
 
     [TextKey] public string title = "";
 
-    /// <summary>Of one hit.</summary>
+    /// <summary>The damage of one hit.</summary>
     public int damage = 10;
 
     /// <summary>Some aim ahead of a running player, some less: drawn anew for each.</summary>
@@ -43,13 +43,13 @@ public partial class Enemy : Actor
     /// <summary>Not stunned and not frozen.</summary>
     public bool canAct => !IsParalyzed();
 
-    /// <summary>What an elite can do besides its kind.</summary>
+    /// <summary>The traits of an elite.</summary>
     public Affixes? affixes;
 
-    /// <summary>Changes what it heals; minibosses have reasons.</summary>
+    /// <summary>Changes the amount of a healing, for minibosses.</summary>
     public Func<float, float>? ModifyHeal;
 
-    /// <summary>Its weapon is there, and may still be changed.</summary>
+    /// <summary>Raised when the weapon is there and may still be changed.</summary>
     public event Action? OnAttackModuleSetup;
 
     /// <summary>How far its health was stretched to match the player's strength.</summary>
@@ -59,7 +59,7 @@ public partial class Enemy : Actor
 
     public bool IsElite() => EnemySpot.IsElite(type);
 
-    /// <summary>So strong for this player that it is marked with a skull.</summary>
+    /// <summary>Whether the enemy is so strong for this player that it is marked with a skull.</summary>
     public bool IsSkulled() => GetPowerRatio() <= TooStrong;
 
     /// <summary>The player's combat power over the enemy's.</summary>
@@ -156,7 +156,7 @@ public partial class Enemy : Actor
     /// <summary>The player fired.</summary>
     protected virtual void OnPlayerFire() { }
 
-    /// <summary>The player stands where it looks.</summary>
+    /// <summary>Called when the player comes into view.</summary>
     public virtual void OnPlayerEnterVision(Player player) { }
 
     public virtual void OnPlayerExitVision(Player player) { }
@@ -164,7 +164,7 @@ public partial class Enemy : Actor
     /// <summary>A sound came from somewhere.</summary>
     public virtual void OnReceiveAnnouncement(Vector3 place, float loudness) { }
 
-    /// <summary>Tells the others of the stage. Each of them knows whether it was near enough.</summary>
+    /// <summary>Alerts the other enemies of the stage. Each checks whether it was near enough to hear.</summary>
     public void Announce(float loudness)
     {
         if (!alive || SceneReferences.LevelController?.currentStage is not { } stage) return;
@@ -187,7 +187,7 @@ public partial class Enemy : Actor
         return (weapon?.ignoreLineOfSight ?? false) || HasFreeWayTo(target);
     }
 
-    /// <summary>No wall and no cover is between them, not even so that only a bullet would touch it.</summary>
+    /// <summary>Whether a bullet can reach the target without touching a wall or cover.</summary>
     public bool HasFreeWayTo(Actor target) => IsWayFree(targetPoint.Position, target.targetPoint.Position);
 
     protected static bool IsWayFree(Vector3 from, Vector3 to) =>

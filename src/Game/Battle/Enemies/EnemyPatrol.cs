@@ -6,7 +6,7 @@ public sealed class EnemyPatrol : Component
     const float LookTurnTime = 0.65f;
     const float ExactLook = 0.9999f;
 
-    /// <summary>After so many seconds of turning, a rough look will do.</summary>
+    /// <summary>After turning for this many seconds, an inexact direction is enough.</summary>
     public float lookPrecisionTime = 2;
 
     public IReadOnlyList<PatrolStep> actions = [];
@@ -19,7 +19,7 @@ public sealed class EnemyPatrol : Component
 
     protected override void Created() => soldier = GetInParents<AgentEnemy>()!;
 
-    /// <summary>One frame of it. After a disturbance the soldier first walks back.</summary>
+    /// <summary>One frame of the patrol. After a disturbance the soldier first walks back.</summary>
     public void Act()
     {
         if (lastPatrolLocation is { } post && Vector3.DistanceSquared(soldier.Object.Position, post) > 0.5f)

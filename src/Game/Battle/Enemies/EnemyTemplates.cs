@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// The kinds of enemies, each from its record below <c>content/templates/enemies</c>. An elite or miniboss without a record of its own
-/// is the ordinary kind after a promotion: the same temper, larger, and with a better weapon. So is one whose record names no other weapon.
+/// is made from the ordinary kind: the same behaviour, but larger and with a better weapon. The same goes for one whose record names no weapon.
 /// </summary>
 public static class EnemyTemplates
 {
@@ -13,7 +13,7 @@ public static class EnemyTemplates
     /// <summary>From the feet to the neck; from the top of the hat to the bar; and from the bar to the "!".</summary>
     const float NeckHeight = 1.22f, BarAbove = 0.36f, MarkAbove = 0.5f, CrownHeight = 0.9f;
 
-    /// <summary>What others aim at, as a share of a machine's height.</summary>
+    /// <summary>The height at which others aim, as a share of a machine's height.</summary>
     const float MachineChest = 0.6f;
 
     /// <summary>The most room that an enemy takes on a way, in metres from its middle.</summary>
@@ -63,7 +63,9 @@ public static class EnemyTemplates
         return root;
     }
 
-    /// <summary>What a kind says itself takes the place of what it inherits, and some things are learnt with a promotion.</summary>
+    /// <summary>
+    /// Keeps only the last special attack: that of the kind's own record, or else the inherited one. Some attacks are only for elites and minibosses.
+    /// </summary>
     static void ChooseSpecial(Enemy enemy)
     {
         var specials = enemy.Object.Components.OfType<SpecialActiveBase>().ToList();

@@ -12,7 +12,7 @@ public partial class Soldier
     Vector3? placeBeforeCorner;
     float lookedAt;
 
-    /// <summary>Straight there; where that way ends without a shot, to a place from which there is one.</summary>
+    /// <summary>Goes straight to the place, or, if the soldier can't shoot from there, to a place from which it can.</summary>
     void GoWithinReach(Vector3 place)
     {
         if (Vector3.DistanceSquared(corner, place) > SameCorner * SameCorner) placeBeforeCorner = null;
@@ -24,7 +24,7 @@ public partial class Soldier
         SetDestination(placeBeforeCorner.Value);
     }
 
-    /// <summary>The nearest place from which it hits a target in a corner; if there is none, the nearest to that corner.</summary>
+    /// <summary>The nearest place from which the soldier can hit a target in a corner; if there is none, the place nearest to the corner.</summary>
     Vector3 FindPlaceBefore(Vector3 hidden, Vector3 aim)
     {
         var (best, shortest) = (walker.NearestReachable(hidden), float.MaxValue);

@@ -31,7 +31,7 @@ public partial class Soldier
         if (!attackTarget.Exists()) return;
         if (!strafing && !FindStrafe())
         {
-            // No room beside it: it shoots on.
+            // There is no room beside the soldier: it goes on shooting.
             strafeTimer = 0;
             return;
         }

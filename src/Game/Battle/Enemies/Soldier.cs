@@ -26,7 +26,7 @@ public partial class Soldier : AgentEnemy
 
     // Set by the template.
 
-    /// <summary>What it says when it notices the agent; the usual word when it is not set.</summary>
+    /// <summary>The shout with which the soldier notices the agent; the usual one if none is set.</summary>
     public SoundEffect? alertedSound;
 
     /// <summary>Metres.</summary>
@@ -35,13 +35,13 @@ public partial class Soldier : AgentEnemy
     /// <summary>How long it must see the agent to be sure.</summary>
     public float detectionInterval = 1;
 
-    /// <summary>Before the first shot.</summary>
+    /// <summary>Seconds before the first shot.</summary>
     public float reactionInterval = 0.33f;
 
     /// <summary>How far others hear a hit or a fall.</summary>
     public float announceHit = 3, announceDeath = 5;
 
-    /// <summary>On the loudness of the player's weapon.</summary>
+    /// <summary>Multiplies the loudness of the player's weapon.</summary>
     public float listenShotDistMultiplier = 1;
 
     /// <summary>The enemy reloads before it thinks again.</summary>
@@ -223,7 +223,7 @@ public partial class Soldier : AgentEnemy
         else TargetLock(target);
     }
 
-    /// <summary>It is sure of this target, however it came to know of it.</summary>
+    /// <summary>Makes the soldier sure of this target.</summary>
     public void TargetLock(Actor target) => Confirm(target);
 
     // ---- What it notices
@@ -288,7 +288,7 @@ public partial class Soldier : AgentEnemy
 
     bool CanShootAfterReload() => attackTarget.Exists() && CanShootTarget(attackTarget, GetAttackRange());
 
-    /// <summary>It has noticed the agent, and is not yet sure.</summary>
+    /// <summary>The soldier has noticed the agent, but is not sure yet.</summary>
     void Alert(Actor noticed)
     {
         attackTarget = noticed;

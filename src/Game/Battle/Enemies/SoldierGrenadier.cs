@@ -15,7 +15,7 @@ public sealed class SoldierGrenadier : Soldier
 
     int shotsFired, kiteCount;
 
-    /// <summary>Where it runs to hide.</summary>
+    /// <summary>Where the soldier runs to hide.</summary>
     Vector3? kiteLocation;
     float kiteEnd;
 
@@ -31,7 +31,7 @@ public sealed class SoldierGrenadier : Soldier
         attackModule!.OnFire += () => shotsFired++;
     }
 
-    /// <summary>It knows where all fighters are, walls or not.</summary>
+    /// <summary>A grenadier also sees targets behind walls.</summary>
     public override bool CanSeeTarget(Actor target, float range) =>
         Vector3.DistanceSquared(targetPoint.Position, target.targetPoint.Position) <= range * range;
 

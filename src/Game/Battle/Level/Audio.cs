@@ -8,7 +8,7 @@ public sealed partial class Audio : Component
 {
     const float MuffledCutoff = 400, MuffleSeconds = 0.3f, UnmuffleSeconds = 1;
     const float HurtCutoff = 10000, ExplosionCutoff = 7500, ExplosionSeconds = 0.15f;
-    /// <summary>The fight's layer enters at once; it leaves in some seconds, and not before it has been heard for some bars.</summary>
+    /// <summary>Seconds in which the fight's layer of the music enters and leaves. It does not leave before it has played for some bars.</summary>
     const float BackSeconds = 0.25f, CalmSeconds = 3;
     const int FightBars = 4;
 
@@ -107,7 +107,9 @@ public sealed partial class Audio : Component
     /// <summary>Whether an enemy fights the agent.</summary>
     public bool IsFight { get; private set; }
 
-    /// <summary>Tells whether an enemy fights the agent: the second layer of the music joins on the next bar's first beat, and leaves slowly.</summary>
+    /// <summary>
+    /// Sets whether an enemy fights the agent. Then the second layer of the music joins with the next bar; afterwards it leaves slowly.
+    /// </summary>
     public void SetFight(bool isFight) => IsFight = isFight;
 
     protected override void Started()
@@ -126,7 +128,7 @@ public sealed partial class Audio : Component
         if (sourceFight != null) PlayFightLayer(sourceFight);
     }
 
-    /// <summary>The next scene is heard as it is.</summary>
+    /// <summary>Leaves the next scene unmuffled.</summary>
     protected override void Destroyed()
     {
         UnmuffleGameplay();

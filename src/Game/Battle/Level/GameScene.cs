@@ -22,7 +22,7 @@ public static class GameScene
         Play();
     }
 
-    /// <summary>Plays one stage over and over, against those of the first level that has it.</summary>
+    /// <summary>Plays one stage over and over, against the enemies of the first level that has it.</summary>
     public static void PlayStage(int stage)
     {
         var index = StageLibrary.Ids.ToList().IndexOf(stage);
@@ -33,7 +33,7 @@ public static class GameScene
     }
 
     /// <summary>
-    /// What asks for others stands below them: the start object first, then the holders of records, then the level and its fighters.
+    /// Objects are built before those that need them: the start object first, then the holders of records, then the level and its fighters.
     /// </summary>
     public static void Build(Scene scene)
     {
@@ -62,7 +62,7 @@ public static class GameScene
         Add<PassOfScene>(scene);
         Add<DropController>(scene);
         var eye = BattleCamera.Build();
-        // What sounds on the main camera is music to the player's settings.
+        // The player's settings treat sounds on the main camera as music, so the music plays there.
         sound.sourceIdle = eye.GetInChildren<Camera>()!.Object.Add<AudioSource>();
         scene.Add(eye);
         scene.Add(FloatingTexts.BuildCanvas());

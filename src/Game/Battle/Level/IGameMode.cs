@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What is being played, as the level controller sees it: it answers everything about a level that depends on where the player is.
+/// Everything about a level that depends on what is being played: the story, a call, a raid, or a floor of the tower.
 /// A stage index counts the stages of the level from 0.
 /// </summary>
 public interface IGameMode
@@ -21,7 +21,7 @@ public interface IGameMode
 
     EnemyCount GetEnemyCount(int stageIndex);
 
-    /// <summary>Enemies beyond so many wait until only a few of the others are left.</summary>
+    /// <summary>Enemies beyond this number wait until only a few of the others are left.</summary>
     int MostAtOnce => int.MaxValue;
 
     int GetEnemyLevel(int stageIndex);
@@ -39,10 +39,10 @@ public interface IGameMode
 
     float GetEliteChance(int stageIndex) => Corvane.gameConfig.enemy_convert_elite_chance;
 
-    /// <summary>Levels that elites have above the others.</summary>
+    /// <summary>How many levels elites have more than the others.</summary>
     int GetEliteLevelAdd(int stageIndex) => 0;
 
-    /// <summary>A director of this stage has this level, where the others have that one.</summary>
+    /// <summary>The level of a director, from the level of the stage's other enemies.</summary>
     int GetMinibossLevel(int enemyLevel) => enemyLevel;
 
     /// <summary>A stage was won.</summary>
@@ -64,7 +64,7 @@ public interface IGameMode
     /// <summary>Whether the stages are counted over the battle.</summary>
     bool CountsStages => true;
 
-    /// <summary>None for a run that only ends.</summary>
+    /// <summary>Null for a run without an end screen.</summary>
     Template? GetEndScreen(bool isWon) => null;
 
     // ---- What it pays

@@ -58,15 +58,15 @@ public sealed partial class LevelController
         /// <summary>The stage was chosen now, not found in the record.</summary>
         public bool firstStageLoad;
 
-        /// <summary>Of the first weapon that the player fired.</summary>
+        /// <summary>The category of the first weapon that the player has fired.</summary>
         public WeaponCategory firstShotWeapon;
 
-        /// <summary>None when the configuration has no such area.</summary>
+        /// <summary>Null when the configuration has no such area.</summary>
         public readonly EpisodeController.AreaConfig? GetAreaConfig() => worldCompleted
             ? EpisodeController.GetConfig().episodes.ElementAtOrDefault(episodeIndex)?.areas.ElementAtOrDefault(areaIndex)
             : WorldController.GetWorldConfig(worldType)?.areas.ElementAtOrDefault(areaIndex);
 
-        /// <summary>Of the story level that is played: experience and chest go by it.</summary>
+        /// <summary>The enemy level of the story level that is played. Experience and the chest depend on it.</summary>
         public readonly int GetStoryEnemyLevel() =>
             GetAreaConfig()?.GetEnemyLevelForLevel(levelIndex) ?? CampaignProgress.GetCurrentLevelEnemyLevel();
     }

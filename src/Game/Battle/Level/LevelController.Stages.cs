@@ -7,7 +7,10 @@ public sealed partial class LevelController
 {
     const int MostChoices = 20;
 
-    /// <summary>So long a new stage is built beside the game. Always the same time, so that a run can be repeated frame by frame.</summary>
+    /// <summary>
+    /// The number of frames in which a new stage is built beside the game. It is always the same, so that a run can be repeated frame by
+    /// frame.
+    /// </summary>
     const int BuildFrames = 6;
 
     Stage? lastStage;
@@ -36,12 +39,12 @@ public sealed partial class LevelController
         }
     }
 
-    /// <summary>The stage that will be chosen when the next one begins: the eye flies there before. Nothing is recorded yet.</summary>
+    /// <summary>The stage that will be chosen when the next one begins. The camera flies there before; nothing is recorded yet.</summary>
     public int GetNextStageId() => DebugData is { useMainListIndex: true } debug
         ? StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count]
         : nextStageId ??= gameMode.GenerateNewStageId(data.stageIndex);
 
-    /// <summary>For developers: to a stage before or behind this one, in the level or in the list of all there are.</summary>
+    /// <summary>For developers: goes to the previous or next stage of the level, or of the list of all stages.</summary>
     public void DebugStage(int way)
     {
         if (DebugData is { useMainListIndex: true } debug) debug.mainListIndex = (debug.mainListIndex + way + StageLibrary.Ids.Count) % StageLibrary.Ids.Count;
@@ -83,7 +86,7 @@ public sealed partial class LevelController
             return;
         }
         var built = building.GetAwaiter().GetResult();
-        // Another one was begun meanwhile, or the player has left.
+        // Another stage was begun meanwhile, or the player has left.
         if (IsDestroyed || start != starts || runData.finished)
         {
             built.Destroy();
@@ -103,7 +106,9 @@ public sealed partial class LevelController
             while (effects.Children.Count > 0) effects.Children[^1].DestroyNow();
     }
 
-    /// <summary>How long it is until the next box. It is counted when a stage is over: a game that is killed in one comes back to the same box.</summary>
+    /// <summary>
+    /// How long it is until the next box. It is counted when a stage is over: a game that is killed in one comes back to the same box.
+    /// </summary>
     void CountLootboxes(bool isStageDone)
     {
         var run = GameController.GetData();
@@ -113,7 +118,7 @@ public sealed partial class LevelController
         run.lootboxOrderIndex += isStageDone ? currentStage.lootboxes.Count : opened;
     }
 
-    /// <summary>After a box some stages come without.</summary>
+    /// <summary>After a stage with a box some stages have none.</summary>
     static void CheckLootboxCooldown()
     {
         if (GameController.GetData().lootboxCooldown >= 0) return;

@@ -3,7 +3,7 @@ namespace Game;
 // What happens in a level, counted and reported.
 public sealed partial class LevelController
 {
-    /// <summary>What a level's reports tell of it. It is kept with the level, so that a run that was broken off goes on counting.</summary>
+    /// <summary>What is counted for the reports of a level. It is saved with the level, so that a run that was broken off goes on counting.</summary>
     public struct TrackingData
     {
         public PlayType playType;
@@ -114,7 +114,7 @@ public sealed partial class LevelController
         gameMode.ReportStart(data.tracking, data.stageIndex);
     }
 
-    /// <param name="damage">Never more than the enemy had, and it still has it.</param>
+    /// <param name="damage">at most the health that the enemy had; it is not subtracted yet</param>
     void OnEnemyDamaged(Enemy enemy, float damage, HitInfo hit)
     {
         OnEnemyTakenClampedDamage?.Invoke(enemy, damage);
@@ -154,7 +154,7 @@ public sealed partial class LevelController
         gameMode.ReportLost(data.stageIndex, GetAnalyticsContextJson());
     }
 
-    /// <summary>The run is over, one way or the other.</summary>
+    /// <summary>Sends the reports at the end of a run, won or lost.</summary>
     void SendTrackingAnalytics()
     {
         var player = SceneReferences.Player;

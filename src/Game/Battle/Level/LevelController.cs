@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Plays a level: one stage after the other, each loaded, set up, won or lost. What a stage is made of, the game mode says. Others
+/// Plays a level: one stage after the other, each loaded, set up, won or lost. The game mode says what a stage is made of. Other components
 /// follow the level by its events.
 /// </summary>
 public sealed partial class LevelController : Component
@@ -42,7 +42,7 @@ public sealed partial class LevelController : Component
     /// <summary>An enemy joined a fight that had begun.</summary>
     public Action<Enemy>? OnEnemyAdded;
 
-    /// <summary>What an enemy of the stage has lost; never more than it had.</summary>
+    /// <summary>Raised with the health that an enemy has lost; never more than it had.</summary>
     public Action<Enemy, float>? OnEnemyTakenClampedDamage;
 
     bool currentStageCompleted;

@@ -18,7 +18,7 @@ public sealed class TimeScaleController : Component
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>At once, and whatever else was going on is over.</summary>
+    /// <summary>Changes the pace at once, and ends all other slow motion.</summary>
     public void SetTimeScale(float value)
     {
         lasting.move.Kill();
@@ -27,7 +27,7 @@ public sealed class TimeScaleController : Component
         Set(lasting, value);
     }
 
-    /// <summary>To another pace, which lasts until the next call.</summary>
+    /// <summary>Changes to a pace that lasts until the next call.</summary>
     public void AnimateTo(float value, float duration, Ease ease = default)
     {
         lasting.move.Kill();

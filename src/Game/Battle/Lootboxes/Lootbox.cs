@@ -38,7 +38,7 @@ public class Lootbox : Component
 
     protected virtual bool IsOpenable() => !opened;
 
-    /// <summary>What the dial shows: a padlock.</summary>
+    /// <summary>Whether the dial shows a padlock.</summary>
     protected virtual bool IsLocked() => false;
 
     static Player? Player => SceneReferences.Player;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Rises over a box as soon as the agent stays beside it, and fills.</summary>
 public sealed class LootboxDial : Component
 {
-    /// <summary>It has risen whole when the progress is there.</summary>
+    /// <summary>The dial has appeared completely at this progress.</summary>
     public const float RisenAt = 0.1f;
 
     const float Size = 100, Thickness = 15, Shown = 0.001f, VanishSeconds = 0.15f;

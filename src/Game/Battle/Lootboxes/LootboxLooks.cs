@@ -55,7 +55,7 @@ public sealed class LootboxRing : Visual
     }
 }
 
-/// <summary>It yawns: up in a swing, a little too far, and back.</summary>
+/// <summary>Opens the lid with a swing: a little too far, and back.</summary>
 public sealed class LootboxLid : Component
 {
     const float Yawn = -112, Seconds = 0.55f;

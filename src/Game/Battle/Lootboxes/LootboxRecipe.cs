@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>All boxes have one shape; their paint and what sits on the lid tell what is in them.</summary>
+/// <summary>All boxes have one shape; their colours and the thing on the lid show what is in them.</summary>
 public static class LootboxRecipe
 {
     static readonly Vector3 shell = new(1.1f, 0.8f, 0.8f);

@@ -39,7 +39,7 @@ public abstract partial class Actor
         return true;
     }
 
-    /// <summary>What the hit will take; what both sides are good at changes the hit on the way.</summary>
+    /// <summary>The damage that the hit will do. The improvements of both sides are applied to the hit on the way.</summary>
     public virtual float CalculateDamage(HitInfo hit)
     {
         if (hit.owner is { } attacker)
@@ -164,7 +164,7 @@ public abstract partial class Actor
         ObjectPool.Show(bodyHitFX!, place, Rotations.Look(direction));
     }
 
-    /// <summary>One hears what a hit was: on a shield, a critical one, or any other.</summary>
+    /// <summary>The sound tells the player whether a hit was on a shield, a critical one, or an ordinary one.</summary>
     SoundEffect? SoundOf(HitInfo hit, bool isShielded) =>
         isShielded ? SceneReferences.Sounds.hitShield : hit.isCrit ? SceneReferences.Sounds.hitCritical : sfxBodyHit;
 

@@ -15,7 +15,7 @@ public abstract partial class Actor : Component, IHittable
 
     public AttackModule? attackModule;
 
-    /// <summary>What others aim at, and where effects stand.</summary>
+    /// <summary>The point that others aim at, and where effects appear.</summary>
     public SceneObject targetPoint = null!;
 
     /// <summary>Carries the colliders that hits land on.</summary>
@@ -115,7 +115,7 @@ public abstract partial class Actor : Component, IHittable
 
     public virtual Team GetTeam() => Team.None;
 
-    /// <summary>Movers go there first, then tell it here.</summary>
+    /// <summary>Called by the component that moves the actor, after it has moved itself.</summary>
     public virtual void Teleport(Vector3 position, bool continuous) => OnTeleported?.Invoke(continuous);
 
     public virtual float CalculateMaxHealth() => health;

@@ -39,7 +39,7 @@ public sealed class BodyPart : Component, IHittable
         if (this.Exists()) FlyOff(Object, actor!.targetPoint.Position.To(Object.TransformPoint(BoundsOf(Object).Center)));
     }
 
-    /// <summary>From now on it is a thing of its own: it leaps up, lies there for a moment and is gone.</summary>
+    /// <summary>Separates the part from the body: it leaps up, lies on the ground for a moment and disappears.</summary>
     public static void FlyOff(SceneObject part, Vector3 way)
     {
         part.SetLayerRecursively(Layers.Ragdoll);

@@ -29,7 +29,7 @@ public sealed class ObjectExploder : Component
         if (Get<Machine>() == null && GetInParents<Actor>() is { } actor) actor.OnDied += () => Explode(Vector3.UnitY * verticalForce);
     }
 
-    /// <summary>Everything that is seen of it becomes a body of its own.</summary>
+    /// <summary>Every visible part becomes a body of its own.</summary>
     /// <param name="velocity">Of all pieces.</param>
     public void Explode(Vector3 velocity)
     {
@@ -48,7 +48,7 @@ public sealed class ObjectExploder : Component
             var smoke = ObjectPool.Show(explosionPartFx, piece.Object.Position);
             smoke.SetParent(piece.Object, keepPlace: true);
         }
-        // In its middle: on the ground its own body would hide it.
+        // In the middle of the actor: on the ground its body would hide the explosion.
         var middle = GetInParents<Actor>()?.targetPoint.Position ?? Object.Position;
         if (explosionFx != null) ObjectPool.Show(explosionFx, middle + explosionFx.Sample.LocalPosition);
         SceneReferences.CameraController?.Shake(Shake);

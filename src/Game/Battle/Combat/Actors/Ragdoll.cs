@@ -5,7 +5,10 @@ public sealed class Ragdoll : Component
 {
     const float PushMultiplier = 20;
 
-    /// <summary>Metres a second of the whole body, however many bullets met it; and how much faster what was hit flies than the rest.</summary>
+    /// <summary>
+    /// The highest speed of the whole body in metres a second, however many bullets hit it; and how much faster the part that was hit
+    /// flies.
+    /// </summary>
     const float MostSpeed = 5.8f, HitPartSpeed = 1.4f;
     const float LeastPush = 0.1f;
 

@@ -19,7 +19,7 @@ public sealed class AnimationController : Component
 
     // Set by the template.
 
-    /// <summary>A figure that is shown outside a fight runs and stands as told here.</summary>
+    /// <summary>Replaces the fighter's own movement, for a figure that is carried or shown outside a fight.</summary>
     public bool forceSpeed;
     public float forcedSpeedValue;
     public bool forceGrounded;

@@ -11,7 +11,7 @@ public sealed class AnimationEffect : Component
 
     public Template? walkEffect;
 
-    /// <summary>Only the player's own are heard.</summary>
+    /// <summary>Only set for the player's agent: the steps of others are silent.</summary>
     public SoundEffect? stepSound;
 
     protected override void Created()

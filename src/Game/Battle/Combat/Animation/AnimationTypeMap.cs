@@ -18,7 +18,7 @@ public sealed class AnimationTypeMap
     /// <summary>For a fighter without a weapon.</summary>
     public static AnimatorController Unarmed => ContentLibrary.Game.Get<AnimatorController>("Fighter")!;
 
-    /// <summary>None for a weapon that is held like no other; its fighter keeps the former movements.</summary>
+    /// <summary>Null for a weapon without movements of its own; then the fighter keeps the former ones.</summary>
     public AnimatorController? Find(WeaponData weapon)
     {
         if (weapon.movements != null) return weapon.movements;

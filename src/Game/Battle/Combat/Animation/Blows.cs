@@ -79,7 +79,7 @@ public sealed class Blows : Component
         animator.SetTrigger("Shoot");
     }
 
-    /// <summary>So fast that the clip reaches its next mark when the attack does.</summary>
+    /// <summary>Sets the clip's speed so that it reaches its next mark at the same time as the attack.</summary>
     void Pace(float time, WeaponData.MeleeHit[] hits)
     {
         if (animator.View().Now is not { Clip: { } clip } playing || MomentOf(clip, Contact) is not { } meets) return;

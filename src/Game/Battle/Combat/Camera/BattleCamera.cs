@@ -5,7 +5,9 @@ public static class BattleCamera
 {
     const float Down = 49, FieldOfView = 35, Distance = 17.4f;
 
-    /// <summary>So much is seen at the sides also in an upright window: most enemies that shoot are in the picture.</summary>
+    /// <summary>
+    /// An upright window shows at least as much at the sides as this aspect does, so that most enemies that shoot are in the picture.
+    /// </summary>
     const float LeastAspect = 0.86f;
 
     public static SceneObject Build()

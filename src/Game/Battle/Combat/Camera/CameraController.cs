@@ -18,13 +18,19 @@ public sealed partial class CameraController : Component
 
     const float ReturnTime = 0.9f;
 
-    /// <summary>In real seconds: it is where a director falls, stays, and comes back; and how near it comes, of its distance.</summary>
+    /// <summary>
+    /// When a director falls, the camera goes there, stays and comes back: each in real seconds. It comes nearer by this part of its
+    /// distance.
+    /// </summary>
     const float GoesThere = 0.3f, StaysThere = 1.6f, ComesBack = 0.9f, Nearer = 0.66f;
 
-    /// <summary>Where it looks to have a large enemy as a whole in the picture, with its name above.</summary>
+    /// <summary>Offset from a large enemy's feet to the point to look at, so that the whole enemy and its name are in the picture.</summary>
     static readonly Vector3 RoomOverHead = new(0, 0, 2.1f);
 
-    /// <summary>Seconds in which it takes up the agent's speed, notices that the agent slows down, and looks where the agent has turned: nothing jerks.</summary>
+    /// <summary>
+    /// Seconds in which it takes up the agent's speed, notices that the agent slows down, and looks where the agent has turned: nothing
+    /// jerks.
+    /// </summary>
     const float Gathering = 0.1f, Slowing = 0.04f, Turning = 0.15f;
 
     /// <summary>Metres that stay between the agent and the picture's side, however narrow the window is.</summary>
@@ -59,7 +65,7 @@ public sealed partial class CameraController : Component
     public float lerpMultiplierAlternative = 4;
     public float lerpMultiplierTarget = 1.5f;
 
-    /// <summary>On the speeds, at <see cref="FarDistance"/> and beyond.</summary>
+    /// <summary>Multiplies the speeds at <see cref="FarDistance"/> and beyond.</summary>
     public float lerpMultiplierDistance = 1;
 
     /// <summary>Laid over the picture where the device can afford it.</summary>
@@ -68,7 +74,7 @@ public sealed partial class CameraController : Component
     public Camera cam = null!;
     public bool followEnabled = true;
 
-    /// <summary>In a fight it looks between the agent and the target.</summary>
+    /// <summary>In a fight the camera looks between the agent and the target.</summary>
     public bool targetLockEnabled;
     public bool dynamicCamera;
 
@@ -81,13 +87,13 @@ public sealed partial class CameraController : Component
     /// <summary>Followed in place of the agent while it is set.</summary>
     public SceneObject? alternativeTarget;
 
-    /// <summary>It leaves the stage's box to have that one in the middle of the picture.</summary>
+    /// <summary>The camera may leave the stage's box to have the alternative target in the middle of the picture.</summary>
     public bool alternativeTargetInMiddle;
 
-    /// <summary>What it shows besides the agent: nothing should stand before that.</summary>
+    /// <summary>What the camera shows besides the agent: nothing should cover it.</summary>
     public Vector3? Shown;
 
-    /// <summary>How far it is on its way from the agent to a fall, 0 to 1, and where it would be without that.</summary>
+    /// <summary>How far the camera is on its way from the agent to a fall, 0 to 1, and where it would be without the fall.</summary>
     float away;
     Vector3 followed;
     Tween visit;
@@ -101,10 +107,10 @@ public sealed partial class CameraController : Component
     float lastShakeTime;
     float accumulatedShake = -1;
 
-    /// <summary>Where the camera goes back to; below 0 it has nowhere to go back.</summary>
+    /// <summary>The distance to which the camera returns; below 0 there is none.</summary>
     float savedDistance = -1;
 
-    /// <summary>What looks at the fight: whatever floats over it turns to this.</summary>
+    /// <summary>The object of the camera. Signs that float over the fight turn towards it.</summary>
     public static SceneObject Eye => SceneReferences.CameraController?.cam.Object ?? Camera.Main!.Object;
 
     protected override void Created()
@@ -124,7 +130,7 @@ public sealed partial class CameraController : Component
         Follow(instant: false);
         if (Shown is not { } fall || !visit.IsAlive) return;
         followed = Object.Position;
-        // The whole stand moves towards it: so the eye comes nearer, and shakes as ever.
+        // The parent of the camera moves, so shaking works as usual.
         Object.Position = Vector3.Lerp(followed, fall + RoomOverHead * Nearer + (followed - cam.Object.Position) * (1 - Nearer), away);
     }
 
@@ -138,7 +144,7 @@ public sealed partial class CameraController : Component
             .Append(Tween.Value(this, 1f, 0f, ComesBack, share => away = share).With(Ease.InOutSine)).Then(EndVisit).RealTime();
     }
 
-    /// <summary>From where it is now.</summary>
+    /// <summary>The way back begins where the camera is now.</summary>
     void EndVisit()
     {
         visit.Kill();
@@ -173,7 +179,7 @@ public sealed partial class CameraController : Component
         cam.Object.ShakePlace(new(strength), ShakeTime, ShakeSwings);
     }
 
-    /// <summary>For what comes often: quick shakes grow together instead of each beginning anew.</summary>
+    /// <summary>For frequent events: quick shakes add up instead of each beginning anew.</summary>
     public void ShakeAccumulate(float strength)
     {
         var isNew = Time.Now - lastShakeTime > shakeEvery;
@@ -213,7 +219,9 @@ public sealed partial class CameraController : Component
         Object.Position = Vector3.Lerp(Object.Position, goal, Math.Clamp(followSpeed * Time.Delta, 0, 1));
     }
 
-    /// <summary>What follows so softly stays behind by as much as the agent runs meanwhile. That is added: when the agent rests, so does the picture.</summary>
+    /// <summary>
+    /// A camera that follows softly lags behind the running agent. This adds the lag, so that the picture rests when the agent does.
+    /// </summary>
     void KeepUp(Player player, bool instant)
     {
         var velocity = instant ? Vector3.Zero : player.GetVelocity().WithY(0);

@@ -38,7 +38,7 @@ public sealed class ActorHitAnimator : Component
         if (actor is Player player) player.OnWeaponSelected -= Player_OnWeaponSelected;
     }
 
-    /// <summary>Finds anew the visible parts of the fighter; a new weapon is one of them.</summary>
+    /// <summary>Collects the visible parts of the fighter. Called again when the weapon changes.</summary>
     public void CollectResources()
     {
         visualRoot = Object.Find("Visual") ?? Object;

@@ -8,7 +8,7 @@ public sealed class BulletHoleBuffer : Component
     /// <summary>Oldest first.</summary>
     readonly List<(Template Original, SceneObject Placed)> reference = [];
 
-    /// <summary>A mark to put in its place; none without a template.</summary>
+    /// <summary>A mark that the caller puts in its place; null without a template.</summary>
     public SceneObject? GetBulletHoleInstance(Template? template)
     {
         if (template == null) return null;

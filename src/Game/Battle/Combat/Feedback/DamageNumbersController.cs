@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Tells over the heads of the fighters what every hit took and every healing gave.</summary>
+/// <summary>Shows over the heads of the fighters how much health each hit took and each healing gave.</summary>
 public sealed partial class DamageNumbersController : Component
 {
     public enum DamageNumberType
@@ -17,7 +17,7 @@ public sealed partial class DamageNumbersController : Component
     /// <summary>Round what the player loses; what enemies lose has the dark one of all numbers.</summary>
     static readonly Color woundLine = Color.Hex("#D8202E");
 
-    /// <summary>Of what an old wound takes again and again.</summary>
+    /// <summary>The size of numbers for damage over time.</summary>
     const float SmallSize = 0.55f;
 
     // Set by the scene.

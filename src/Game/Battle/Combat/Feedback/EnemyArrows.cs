@@ -11,7 +11,9 @@ public sealed class EnemyArrows : Component
     /// <summary>Free room at the edges for what stands there, as shares of the picture.</summary>
     const float SideMargin = 0.03f, FootMargin = 0.135f;
 
-    /// <summary>An enemy behind the headers is not seen either. In a narrow window they stand one below the other.</summary>
+    /// <summary>
+    /// The height that headers cover at the top, where an enemy can't be seen: side by side, and one below the other in a narrow window.
+    /// </summary>
     const float Header = 290, Headers = 680, LeastWindowWidth = 3250;
 
     /// <summary>Shown whole when the object is beyond the edge by a quarter of the picture, or an enemy that attacks.</summary>
@@ -121,7 +123,7 @@ public sealed class EnemyArrows : Component
             if (!IsOnScreen(seen)) arrow.Color = arrow.Color.WithAlpha(1);
         }
 
-        // Where it is in the part of the picture that is free.
+        // The position of an object in the part of the picture that nothing covers.
         Vector3 See(SceneObject target)
         {
             var seen = camera.WorldToViewport(target.Position);
@@ -159,10 +161,10 @@ public sealed class EnemyArrows : Component
 
         public Vector2 Direction = Vector2.UnitY;
 
-        /// <summary>Below it stands a mark: an enemy shoots from there.</summary>
+        /// <summary>Shows a mark below the arrow: an enemy shoots from there.</summary>
         public bool IsAlert;
 
-        /// <summary>What lies there; people and the exit need none.</summary>
+        /// <summary>A picture of the box or heart that lies there; null for enemies and the exit.</summary>
         public Icon? Sign;
 
         public EdgeArrow() => TakesPointer = false;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets a word rise from a place of the fight.</summary>
+/// <summary>Lets a short text rise from a place in the fight.</summary>
 public sealed class FloatingTextController : Component
 {
     const float Rise = 2, RiseTime = 1;

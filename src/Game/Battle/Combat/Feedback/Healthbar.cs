@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Binds whatever shows a fighter's health to the fighter on the same object.</summary>
+/// <summary>Connects a display of health with the fighter on the same object.</summary>
 public abstract class HealthbarBase : Component
 {
     /// <summary>Seconds after the last hit before the white part follows.</summary>
@@ -76,7 +76,7 @@ public sealed class Healthbar : HealthbarBase
         healthText = Part<Label>("Text");
         barParent = Part<Rect>("BarParent");
         if (actor is SimpleAgent robot) robot.OnReuse += Robot_OnReuse;
-        // Until it follows a fighter it would stand in the middle of the world.
+        // Hidden until it follows a fighter: before that it would stand in the middle of the world.
         Show(false);
 
         T? Part<T>(string name) where T : class => barInstance.FindDeepChild(name)?.Get<T>();
@@ -84,7 +84,7 @@ public sealed class Healthbar : HealthbarBase
 
     protected override void Started() => Setup();
 
-    /// <summary>Again when the fighter has become another one.</summary>
+    /// <summary>Called again when the object has got another fighter.</summary>
     public void Setup()
     {
         UpdateHealthText();

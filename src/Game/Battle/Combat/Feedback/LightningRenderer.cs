@@ -8,7 +8,7 @@ public sealed partial class LightningRenderer : Component
     /// <summary>The length at which a dynamic line has all its points, in metres.</summary>
     const float FullLength = 10;
 
-    /// <summary>In the space of the line: its object's own or the world.</summary>
+    /// <summary>In the space of the line: that of its object, or the world.</summary>
     public Vector3 endPoint;
 
     public float width = 0.1f;

@@ -38,7 +38,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
         (text.Text, text.Outline) = (shown, Line);
         number.Active = true;
         number.LocalScale = new(scale);
-        // It grows away from the target.
+        // The number moves away from the target.
         var aside = EitherSide(Aside + RandomSource.Range(0, MostApart));
         text.Align = aside > 0 ? Align.Left : Align.Right;
         number.Position = anchor.Position + Vector3.UnitY * (Height + EitherSide(RandomSource.Range(0.1f, 0.25f))) + eye.Right * aside - eye.Forward;

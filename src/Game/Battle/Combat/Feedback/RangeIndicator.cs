@@ -24,7 +24,7 @@ public partial class RangeIndicator : Component
 
     public static T Build<T>(string name, SceneObject parent, float width, Color color) where T : RangeIndicator, new()
     {
-        // It is drawn in x and y; turned, these are the ground.
+        // The circle is drawn in x and y, so it is turned to lie on the ground.
         var circle = new SceneObject(name) { Parent = parent, LocalEulerAngles = new(90, 0, 0) };
         var line = circle.Add<Line>();
         (line.IsLocal, line.IsClosed, line.Color) = (true, typeof(T) == typeof(RangeIndicator), color);

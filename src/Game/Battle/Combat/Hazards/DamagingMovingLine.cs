@@ -13,7 +13,7 @@ public sealed class DamagingMovingLine : Hazard
     /// <summary>How far it reaches to each side, in metres.</summary>
     public float radius = 2;
 
-    /// <summary>Of the tail, in metres a second.</summary>
+    /// <summary>Speed of the tail in metres a second.</summary>
     public float moveSpeed = 10;
 
     /// <summary>Shows it: the tail first, then the head.</summary>

@@ -13,7 +13,7 @@ public abstract class GroundLightning : WeaponDamageEntity
     /// <summary>Seconds from one tick to the next.</summary>
     public float triggerInterval = 0.1f;
 
-    /// <summary>Of the weapon's hit, in every tick.</summary>
+    /// <summary>The damage of a tick, as a part of the weapon's hit.</summary>
     public float damageMultiplier = 0.1f;
 
     public float damageRadius = 1;
@@ -87,7 +87,7 @@ public abstract class GroundLightning : WeaponDamageEntity
         }
     }
 
-    /// <summary>As a share of what its template says.</summary>
+    /// <summary>Sets the width as a share of the template's.</summary>
     protected void SetWidth(float share)
     {
         widening.Kill();
@@ -100,7 +100,7 @@ public abstract class GroundLightning : WeaponDamageEntity
         widening = Tween.Value(Object, from, to, seconds, share => lightning?.width = baseWidth * share);
     }
 
-    /// <summary>It grows thin, and goes back to the pool.</summary>
+    /// <summary>Lets the lightning grow thin, then returns it to the pool.</summary>
     protected void Vanish(float seconds)
     {
         Object.ScaleTo(Vector3.UnitY, seconds);

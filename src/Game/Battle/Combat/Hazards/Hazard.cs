@@ -24,10 +24,10 @@ public abstract class Hazard : DamageEntity
     HazardLooks looks = null!;
     float damage = 10;
 
-    /// <summary>It has not come to its end.</summary>
+    /// <summary>Whether the hazard still hurts; false while it fades.</summary>
     public bool IsHurting => active;
 
-    /// <summary>What is seen of it is made for a metre.</summary>
+    /// <summary>Scales the visible effect, which is made for one metre.</summary>
     protected virtual float EffectScale => 1;
 
     /// <summary>Seconds until it is as large as it will be.</summary>
@@ -49,7 +49,7 @@ public abstract class Hazard : DamageEntity
 
     public override HitInfo GenerateHit() => new() { damage = damage, damageKind = damageType, isDamageOverTime = true };
 
-    /// <summary>Ends it: at once, or so that what is seen of it may fade.</summary>
+    /// <summary>Ends the hazard: at once, or so that its effect can fade.</summary>
     public virtual void Destroy(bool immediate)
     {
         active = false;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What is seen of a hazard: ground that appears and fades, and clouds that grow with it.</summary>
+/// <summary>The visible side of a hazard: ground that appears and fades, and clouds that grow with the hazard.</summary>
 public sealed class HazardLooks(SceneObject root)
 {
     readonly (Particles Cloud, float Rate)[] clouds = [.. root.AllInChildren<Particles>(inactiveToo: true).Select(cloud => (cloud, cloud.RateFactor))];
@@ -26,7 +26,7 @@ public sealed class HazardLooks(SceneObject root)
 }
 
 /// <summary>
-/// Ground that is not as it should be, one metre around its object: a pool, scorched earth, frost. Its edge is where it hurts, and what
+/// A patch on the ground, one metre around its object: a pool, scorched earth, frost. Its edge is where it hurts, and what
 /// does not hurt yet is marked as a danger.
 /// </summary>
 public sealed class GroundPatch : Visual

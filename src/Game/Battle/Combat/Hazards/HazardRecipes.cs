@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What lies on the ground and hurts, as it looks. A section of the record names what it does: <see cref="DamagingZone"/>,
+/// The looks of things that lie on the ground and hurt. A section of the record names the component that does the damage: <see cref="DamagingZone"/>,
 /// <see cref="WeaponDamagingZone"/>, <see cref="DamagingLine"/> and the others.
 /// </summary>
 [Recipes]

@@ -17,7 +17,7 @@ public sealed class VerticalBeam : GroundLightning
     public SceneObject? cylinderParent;
     public float cylinderJitter = 0.1f;
 
-    /// <summary>With every tick.</summary>
+    /// <summary>Played with every tick.</summary>
     public SoundEffect? beamSound;
 
     GroundMark? mark;

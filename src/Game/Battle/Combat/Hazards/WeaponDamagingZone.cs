@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What a weapon leaves on the ground: a pool, a fire, frost. Each tick does a part of the weapon's hit and may add status effects. It
-/// asks for no side, only whether a fighter is the player.
+/// What a weapon leaves on the ground: a pool, a fire, frost. Each tick does a part of the weapon's hit and may add status effects. Its
+/// settings say whether it hurts the player, enemies, or both; it does not matter whose weapon it was.
 /// </summary>
 [AddOn]
 public sealed class WeaponDamagingZone : WeaponDamageEntity
@@ -16,7 +16,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
 
     // Set by its template.
 
-    /// <summary>Of the weapon's hit, in every tick; also of its chances to do more.</summary>
+    /// <summary>The damage of a tick, as a part of the weapon's hit. The weapon's chances for extra effects shrink alike.</summary>
     public float weaponDamageMultiplier = 0.1f;
 
     public float damageInterval = 0.25f;
@@ -25,7 +25,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
     public bool damagePlayer;
     public bool damageEnemy;
 
-    /// <summary>Of a weapon whose blasts are no larger than usual.</summary>
+    /// <summary>In metres, for a weapon without a bonus on the size of explosions.</summary>
     public float radius = 2;
 
     /// <summary>Seconds; it must be above 0, or nothing is ever hurt.</summary>
@@ -73,7 +73,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
         return hit;
     }
 
-    /// <summary>Ends it: at once, or so that what is seen of it may fade.</summary>
+    /// <summary>Ends the zone: at once, or so that its effect can fade.</summary>
     public void Destroy(bool immediate)
     {
         destroyed = true;

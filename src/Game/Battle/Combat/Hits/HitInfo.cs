@@ -28,15 +28,15 @@ public sealed class HitInfo
 
     public Vector3 pushForce;
 
-    /// <summary>For the body, if the hit kills.</summary>
+    /// <summary>Pushes the body if the hit kills.</summary>
     public Vector3 ragdollPushForce;
 
     public float critMultiplier = 1;
 
-    /// <summary>Kills whatever the health.</summary>
+    /// <summary>Kills, however much health is left.</summary>
     public bool isLethal;
 
-    /// <summary>On the chances of what the weapon does besides damage.</summary>
+    /// <summary>Multiplies the chances of the weapon's effects besides damage.</summary>
     public float chanceMultiplier = 1;
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Anything a hit can land on. Damage looks for it on what it touched, then above.</summary>
+/// <summary>Anything a hit can land on. Code that deals damage looks for it on the touched object, then on its parents.</summary>
 public interface IHittable
 {
     /// <summary>False when the hit came to nothing: it was caught, dodged or refused.</summary>

@@ -1,12 +1,12 @@
 namespace Game;
 
-// What the store changes about a hit: given, taken, and dodged.
+// How improvements change a hit that the actor deals, takes or dodges.
 public sealed partial class Improvements
 {
     const float CloseRange = 5;
     const float PauseBeforeStrongShot = 5;
 
-    /// <summary>On the attacker's store, before the victim's own resistances.</summary>
+    /// <summary>Asked of the attacker, before the victim's resistances.</summary>
     public void ModifyDamageDealt(HitInfo hit, Actor target)
     {
         var factor = 1f;
@@ -22,7 +22,7 @@ public sealed partial class Improvements
         hit.damage *= factor * modifiers.Get(StatModifierType.DAMAGE_MUL);
     }
 
-    /// <summary>On the attacker's store: a blast may kill at once.</summary>
+    /// <summary>Asked of the attacker: an explosion may kill at once.</summary>
     public void RollExplosiveInstaKill(ref bool isLethal, HitInfo hit, Actor target)
     {
         var chance = modifiers.Get(StatModifierType.INSTA_KILL_EXPLOSIVE_CHANCE);
@@ -30,7 +30,7 @@ public sealed partial class Improvements
         isLethal |= RandomSource.Value <= chance;
     }
 
-    /// <summary>On the victim's store.</summary>
+    /// <summary>Asked of the victim.</summary>
     public void ModifyDamageTaken(HitInfo hit)
     {
         var resistance = modifiers.Get(StatModifierType.DAMAGE_RESISTANCE_ALL_VAL) + hit.damageKind switch
@@ -44,7 +44,7 @@ public sealed partial class Improvements
             hit.damage - hit.damage * resistance - modifiers.Get(StatModifierType.DAMAGE_RESISTANCE_ALL_FLAT));
     }
 
-    /// <summary>On the shooter's store, when a bullet lands.</summary>
+    /// <summary>Asked of the shooter when a bullet hits.</summary>
     public void ModifyProjectileDamage(HitInfo hit, Projectile projectile)
     {
         if (projectile.hasRicocheted) hit.damage *= modifiers.Get(StatModifierType.RICOCHET_DAMAGE_MUL);
@@ -66,7 +66,7 @@ public sealed partial class Improvements
         switch (Ability)
         {
             case AgentAbility.CriticalEveryFewShots:
-                // Every so many shots one finds its spot.
+                // One shot in this many is a critical one.
                 var every = Math.Max(1, (int)MathF.Round(AbilityValue));
                 hit.isCrit |= (owner?.trackedValues?.GetShotCount() ?? 1) % every == 0;
                 return 1;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// What the store does when something happens in a fight. On a killing hit the order is: the hit arrives, its damage, the kill,
+// What improvements do when something happens in a fight. On a killing hit the order is: the hit arrives, its damage, the kill,
 // the weapon's own effects, then what follows taking, giving and killing.
 public sealed partial class Improvements
 {
@@ -45,7 +45,7 @@ public sealed partial class Improvements
                 enemy.mods.Add(ModificationType.MOVESPEED_LOSS, slow, SlowAroundTime, owner);
     }
 
-    /// <summary>On the victim's store.</summary>
+    /// <summary>Asked of the victim.</summary>
     public void ApplyModsAfterHitTaken(HitInfo hit, Actor? attacker)
     {
         AddToOwner(ModificationType.RESIST_DAMAGE, StatModifierType.DAMAGE_RESISTANCE_AFTER_TAKING_DAMAGE_MUL);

@@ -4,7 +4,7 @@ public sealed partial class AgentPlate
 {
     const float Width = 980, Height = 200, FaceSize = 230, NameWidth = 286;
 
-    /// <summary>The face reaches out of the panel by so much.</summary>
+    /// <summary>How far the face reaches out of the panel.</summary>
     const float Overhang = 24;
 
     /// <summary>A narrower window has no room beside the level's header; there the plate stands below it.</summary>

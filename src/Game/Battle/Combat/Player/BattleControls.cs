@@ -5,7 +5,7 @@ public static class BattleControls
 {
     const float StickSize = 480, HandleSize = 210;
 
-    /// <summary>It lies under all screens of the battle: what they leave free steers.</summary>
+    /// <summary>A canvas below all screens of the battle: a touch that no screen takes steers the agent.</summary>
     public static SceneObject BuildCanvas()
     {
         var canvas = Canvas.Build("Controls", order: -1);
@@ -45,7 +45,7 @@ public sealed class KeyboardControls : Component
     JoystickController joystick = null!;
     bool isPushing;
 
-    /// <summary>Where the keys that are held point; 1 long, or 0.</summary>
+    /// <summary>The direction of the keys that are held: of length 1, or 0 without a key.</summary>
     public static Vector2 Direction
     {
         get

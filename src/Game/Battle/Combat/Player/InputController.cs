@@ -117,7 +117,7 @@ public sealed class InputController : Component
     /// <summary>A way that was cut off must not take the joystick from the player for good.</summary>
     void StopNavigating() => autoNavigate = false;
 
-    /// <summary>As the push looks through the camera.</summary>
+    /// <summary>Turns a push of the joystick into a direction as the camera sees it.</summary>
     static Vector2 ToCameraSpace(Vector2 push) =>
         push.Rotate(-(SceneReferences.CameraController?.cam.Object.EulerAngles.Y ?? 0));
 

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The joystick on the screen. It stands up where a finger or the mouse goes down in its area, and tells how far and where it is
-/// pushed. Keys push it too: see <see cref="KeyboardControls"/>.
+/// The joystick on the screen. It stands up where a finger or the mouse goes down in its area, and reports how far and in which direction
+/// it is pushed. Keys push it too: see <see cref="KeyboardControls"/>.
 /// </summary>
 public sealed partial class JoystickController : Component, IPointerDown, IPointerUp, IPointerDrag
 {
@@ -10,7 +10,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
 
     public bool visible = true;
 
-    /// <summary>Tells a last zero when it is let go.</summary>
+    /// <summary>Reports a last zero when the player lets go.</summary>
     public bool resetOnRelease;
 
     /// <summary>Its middle comes along when the finger leaves its reach.</summary>
@@ -39,10 +39,10 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>Multiplies the sizes of background and handle, once.</summary>
     public float Size = 40;
 
-    /// <summary>What is less than this along an axis counts as nothing.</summary>
+    /// <summary>A push of less than this along an axis counts as 0.</summary>
     public float Deadzone = 5;
 
-    /// <summary>In widths of the background.</summary>
+    /// <summary>How far the handle can be dragged, in widths of the background.</summary>
     public float DragRange = 45;
 
     /// <summary>How far the handle goes at a full push.</summary>
@@ -51,7 +51,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     public float hardFollowSpeedFar = 500;
     public float hardFollowSpeedClose = 500;
 
-    /// <summary>It is held.</summary>
+    /// <summary>The player holds the joystick.</summary>
     public bool inputStarted;
 
     Vector2 joystickCenter;
@@ -123,7 +123,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         if (inputStarted && pointerDown)
         {
             if (hardFollow) ChaseFinger();
-            // A finger that rests pushes on: a new listener has not heard of it yet.
+            // A finger that rests still pushes: report it for listeners that came later.
             else OnJoystickActive?.Invoke(inputVector);
         }
         if (!visible && JoystickBackground.Object.Active) JoystickBackground.Object.Active = false;

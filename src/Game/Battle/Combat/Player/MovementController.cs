@@ -146,7 +146,7 @@ public sealed class MovementController : Component, IMotorController
             var goal = moveInput * MaxAirMoveSpeed;
             if (Motor.FoundAnyGround)
             {
-                // What is too steep to stand on can't be climbed in the air.
+                // Ground that is too steep to stand on can't be climbed in the air either.
                 var across = Vector3.Cross(Vector3.Cross(Motor.Up, Motor.GroundNormal), Motor.Up);
                 if (across.LengthSquared() > 1e-9f) goal = OntoPlane(goal, Vector3.Normalize(across));
             }

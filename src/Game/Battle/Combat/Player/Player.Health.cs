@@ -55,7 +55,7 @@ public sealed partial class Player
         visual.GetInChildren<Ragdoll>()?.SetInactive();
         if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
-        // Only now: nothing is seen on the fallen, and what is switched off lets no bullet through.
+        // Only now: on a fallen agent the effect would not be seen, and a component that is switched off protects from no bullet.
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();

@@ -5,7 +5,7 @@ public sealed partial class Player
 {
     const float SIGHT_SPHERECAST_RADIUS = 0.15f;
 
-    /// <summary>On the squared distance to targets that cannot be shot at from here.</summary>
+    /// <summary>Multiplies the squared distance of targets that can't be shot at from here.</summary>
     const float UnreachablePenalty = 10;
 
     /// <summary>How far ahead of the agent the mark lies that shows the way, in metres.</summary>
@@ -31,7 +31,7 @@ public sealed partial class Player
 
     public bool IsTargetingActive() => targetingActive;
 
-    /// <summary>From the first step of a stage on, or as soon as an enemy is after the agent.</summary>
+    /// <summary>Called at the agent's first step in a stage, or as soon as an enemy chases the agent.</summary>
     public void SetTargetingActive(bool active)
     {
         targetingActive = active;

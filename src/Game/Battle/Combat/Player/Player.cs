@@ -8,7 +8,7 @@ public sealed partial class Player : Actor
 {
     const string DATA_KEY = "PLAYER_DATA";
 
-    /// <summary>At a fall time nearly stands; in real seconds.</summary>
+    /// <summary>When the agent falls, time slows down to this scale, holds and returns; in real seconds.</summary>
     const float DeathTimeScale = 0.15f, DeathHold = 1.25f, DeathReturn = 1.5f;
     const float HitShake = 0.15f;
     const float GadgetReach = 9, GadgetStun = 2;
@@ -16,7 +16,7 @@ public sealed partial class Player : Actor
 
     // Set by the template.
 
-    /// <summary>What turns: it carries nothing but the agent's figure.</summary>
+    /// <summary>The part of the agent that turns. It carries only the figure.</summary>
     public SceneObject visual = null!;
 
     public MovementController movementController = null!;
@@ -25,10 +25,10 @@ public sealed partial class Player : Actor
     /// <summary>Shows on the ground where the agent is going.</summary>
     public SceneObject? moveIndicator;
 
-    /// <summary>What is seen with another weapon, by its rarity.</summary>
+    /// <summary>The effect of a switch of weapons, by the rarity of the new one.</summary>
     public List<Template> weaponSwitchEffects = [];
 
-    /// <summary>Where the agent falls.</summary>
+    /// <summary>Appears where the agent falls.</summary>
     public Template? fallFX;
 
     /// <summary>Degrees a second, towards the target.</summary>
@@ -42,7 +42,7 @@ public sealed partial class Player : Actor
     /// <summary>The joystick is held: the agent goes, and does not shoot.</summary>
     public bool inputActive;
 
-    /// <summary>Something else moves the agent.</summary>
+    /// <summary>Something other than the player moves the agent.</summary>
     public bool forcedMovement;
 
     /// <summary>Healing that is on its way to the agent.</summary>
@@ -57,7 +57,7 @@ public sealed partial class Player : Actor
     [StoredAs(DATA_KEY)]
     public sealed class Data
     {
-        /// <summary>Of the full health; 0 means that nothing was saved.</summary>
+        /// <summary>A share of the full health; 0 means that nothing was saved.</summary>
         public float healthPercentage;
 
         public float ultimateCharge;
@@ -127,7 +127,7 @@ public sealed partial class Player : Actor
         equipment.OnAutoEquippedWeapon -= Equipment_OnAutoEquippedWeapon;
     }
 
-    /// <summary>A step of its own, the ring by which the player finds the agent, a body that can fall, and a turn that takes a moment.</summary>
+    /// <summary>Adds what only the player's agent has: its sound of steps, the ring that marks it, a body that can fall, and a smooth turn.</summary>
     static void EquipForFight(SceneObject figure)
     {
         figure.Get<AnimationEffect>()!.stepSound = Sounds.Find("AgentStep");

@@ -16,7 +16,7 @@ public sealed class PlayerDrone : Component
 
     public DroneFlyType flyType;
 
-    /// <summary>Degrees on top of its own, when it stays in place.</summary>
+    /// <summary>Degrees that are added to its own angle when it stays in place.</summary>
     public float stationaryAngle;
     public Vector3 centerOffset;
 
@@ -26,7 +26,7 @@ public sealed class PlayerDrone : Component
     /// <summary>Degrees a second.</summary>
     public float orbitSpeed = 30;
 
-    /// <summary>How fast it closes in on its place, and how fast it turns.</summary>
+    /// <summary>How fast the drone flies to its place, and how fast it turns.</summary>
     public float speed = 5, lookSpeed = 10;
 
     PlayerDroneLocation? anchor;
@@ -57,7 +57,7 @@ public sealed class PlayerDrone : Component
     Vector3 Goal => anchor!.GetGoalLocation(index, flyType, centerOffset);
 }
 
-/// <summary>Where the agent's drones are at home. Each gets an angle of its own, so that two seldom fly as one.</summary>
+/// <summary>The place around the agent where its drones fly. Each drone gets an angle of its own, so that two seldom overlap.</summary>
 public sealed class PlayerDroneLocation : Component
 {
     const float Bob = 0.25f;

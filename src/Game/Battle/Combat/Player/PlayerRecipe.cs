@@ -7,7 +7,7 @@ public static class PlayerRecipe
     const float Height = 1.7f, Radius = 0.35f;
     const float ChestHeight = 1.05f, BarHeight = 2.62f, DroneHeight = 1.75f;
 
-    /// <summary>From the health down to the rounds left.</summary>
+    /// <summary>Metres between the health bar and the ammunition bar below it.</summary>
     const float BarGap = 0.3f;
 
     /// <summary>Over the ground, so that lines on it are not lost in it.</summary>

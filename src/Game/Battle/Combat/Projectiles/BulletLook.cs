@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A shot in the air: a drop of colour with a white heart that points where it flies. Ours are cool, theirs are warm.
+/// A shot in the air: a drop of colour with a white heart that points where it flies. The player's shots have cool colours, those of
+/// enemies warm ones.
 /// </summary>
 public sealed class BulletLook : Visual
 {
@@ -14,7 +15,7 @@ public sealed class BulletLook : Visual
     /// <summary>How far it lights people and floor.</summary>
     public float lightReach;
 
-    /// <summary>On the length, for shots that an ultimate makes faster.</summary>
+    /// <summary>Multiplies the length, for shots that an ultimate makes faster.</summary>
     public float stretch = 1;
 
     public override void Draw(SceneDrawing drawing)
@@ -40,7 +41,7 @@ public sealed class BulletLook : Visual
 /// <summary>Something solid that flies: an arrow, a bottle, a saw blade.</summary>
 public sealed class FlyingModel : Component
 {
-    /// <summary>Of the game's models.</summary>
+    /// <summary>The name of one of the game's models.</summary>
     public string look = "";
 
     /// <summary>Degrees a second about the object's right.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What leaves a weapon.</summary>
+/// <summary>Everything that a weapon can fire, throw or eject.</summary>
 [Recipes]
 public static class BulletRecipes
 {
@@ -14,7 +14,7 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>A thing with a shape of its own.</summary>
+    /// <summary>A bullet with a model, not a light.</summary>
     public static SceneObject Missile() => WithModel(Flying<Projectile>());
 
     static SceneObject WithModel((SceneObject Root, SceneObject Visual) flying)
@@ -35,7 +35,7 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>The same with a shape of its own: rockets and tubes.</summary>
+    /// <summary>A shell with a model: rockets and tubes.</summary>
     public static SceneObject Rocket() => WithModel(Flying<ExplosiveProjectile>());
 
     /// <summary>A light that flies as the record says: a section names what it is, such as a <see cref="SeekingBasicProjectile"/>.</summary>
@@ -46,13 +46,13 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>The same with a shape of its own.</summary>
+    /// <summary>A flying thing with a model, not a light.</summary>
     public static SceneObject FlyingThing() => WithModel(Flying());
 
-    /// <summary>Nothing by itself: it is many things as soon as it is fired.</summary>
+    /// <summary>Has no looks: it becomes several shots as soon as it is fired.</summary>
     public static SceneObject Volley() => new();
 
-    /// <summary>What sticks in a body: only its shape.</summary>
+    /// <summary>A model that sticks in a body.</summary>
     public static SceneObject StuckThing()
     {
         // Over the hips that it hangs on, and so far out of the body.
@@ -70,7 +70,7 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>The same, whose record names what it is.</summary>
+    /// <summary>A thrown thing. A section of its record names the component that it is.</summary>
     public static SceneObject ThrownThing()
     {
         var root = new SceneObject { Layer = Layers.Projectile };

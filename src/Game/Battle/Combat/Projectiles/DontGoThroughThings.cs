@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Keeps a body that falls and tumbles from passing through something thin between two physics steps: it is put back before it, or told
-/// what it has touched. Bullets need none of this, they are swept.
+/// Keeps a body that falls and tumbles from passing through something thin between two physics steps: it is put back in front of the thing,
+/// or learns what it has touched. Bullets don't need this: they are swept.
 /// </summary>
 [AddOn]
 public sealed class DontGoThroughThings : Component
@@ -16,7 +16,7 @@ public sealed class DontGoThroughThings : Component
     float minimumExtent;
     Vector3 previousPosition;
 
-    /// <summary>It starts anew from where it is: the way there was no flight.</summary>
+    /// <summary>Forgets the way so far, as after a jump to another place.</summary>
     public void Reset() => previousPosition = body.Position;
 
     protected override void Created()
@@ -34,7 +34,7 @@ public sealed class DontGoThroughThings : Component
 
     protected override void FixedStep() => CheckCollisions();
 
-    /// <summary>While it touches nothing only its place is noted: it may have flown over what lies behind it.</summary>
+    /// <summary>While the body touches nothing, only its position is noted: it may have flown over the things behind it.</summary>
     void CheckCollisions()
     {
         if (body.DetectsCollisions) PutBack();

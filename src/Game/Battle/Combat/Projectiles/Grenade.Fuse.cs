@@ -1,6 +1,6 @@
 namespace Game;
 
-// From the first spark of the fuse to what is left after the explosion.
+// The grenade from the start of its fuse to what the explosion leaves behind.
 public partial class Grenade
 {
     const float FirstBlink = 0.3f, BlinksFaster = 0.025f, LastBlink = 0.1f;

@@ -11,7 +11,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         None = 0,
         /// <summary>The fuse begins to burn at the first touch.</summary>
         CollisionTimer = 1,
-        /// <summary>It burns from the throw on.</summary>
+        /// <summary>The fuse burns from the throw on.</summary>
         LaunchTimer = 2,
     }
 
@@ -22,21 +22,21 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     public enum ContactPointType
     {
         OnSpawn = 0,
-        /// <summary>Shown so many seconds before it lands: <see cref="contactPointDuration"/>.</summary>
+        /// <summary>The mark appears <see cref="contactPointDuration"/> seconds before the grenade lands.</summary>
         BeforeContact = 1,
     }
 
-    /// <summary>It must first get clear of the thrower: so long, or until it comes down near the ground.</summary>
+    /// <summary>The grenade can't hit anything near the thrower: for these seconds, or until it comes down to this height.</summary>
     const float HarmlessTime = 0.5f, NearGround = 0.6f;
 
     /// <summary>Seconds of the flight: between two looks ahead, and at the longest.</summary>
     const float LookAhead = 0.04f, LongestFlight = 4;
 
-    /// <summary>What is steeper than this is a wall: the throw drops down in front of it.</summary>
+    /// <summary>A surface that is steeper than this is a wall: the grenade drops down in front of it.</summary>
     const float LeastFlatness = 0.5f;
     const float LoudTouch = 1;
 
-    /// <summary>Of its speed, at every touch, and at most so many metres a second: it stays about where the mark says.</summary>
+    /// <summary>The part of its speed that each touch leaves, and the most metres a second after that: so the grenade stays near its mark.</summary>
     const float KeptAtTouch = 0.25f, FastestRoll = 1.5f;
 
     // Set by its template.
@@ -50,7 +50,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     public bool dontDamage;
     public DamageKind damageType = DamageKind.Explosive;
 
-    /// <summary>On top of the usual gravity, as a factor.</summary>
+    /// <summary>Additional gravity, as a factor of the usual one.</summary>
     public float extraGravity;
 
     public float launchAngleDeg = 55;
@@ -102,7 +102,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     bool directHit, isHarmless;
     Tween ending;
 
-    /// <summary>Where the ground says that it will land.</summary>
+    /// <summary>The place that is marked on the ground; null without a mark.</summary>
     public Vector3? Mark => contactPointInstance is { IsDestroyed: false, Active: true } mark ? mark.Position : null;
 
     float Reach => (shell as SphereCollider)?.Radius ?? 0.1f;
@@ -172,7 +172,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         ThrowAgain(-body.Velocity);
     }
 
-    /// <summary>From where it is, with a new fuse.</summary>
+    /// <summary>Throws the grenade once more from where it is, with a new fuse.</summary>
     protected void ThrowAgain(Vector3 velocity)
     {
         (fuseTime, fuseStarted) = (0, false);

@@ -28,7 +28,7 @@ public sealed class MultiProjectileSpawner : WeaponDamageEntity
     /// <summary>Metres above this.</summary>
     public float heightOffset;
 
-    /// <summary>Of the weapon's damage, for what has a damage of its own.</summary>
+    /// <summary>The damage of each shot as a part of the weapon's, for shots that have a damage of their own.</summary>
     public float damageMultiplier = 1;
 
     /// <summary>Degrees from one end of the fan to the other.</summary>

@@ -7,7 +7,7 @@ namespace Game;
 public partial class Projectile : WeaponDamageEntity, ITouchListener
 {
     const float Lifetime = 6;
-    /// <summary>Of the weapon's range: how far a bullet of the player can hurt.</summary>
+    /// <summary>How far a bullet of the player can hurt, as a factor of the weapon's range.</summary>
     const float RangeMultiplier = 1.5f;
     const float PitchShare = 1 / 3f;
     const float RicochetReach = 14;
@@ -19,7 +19,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     /// <summary>Shown while it flies.</summary>
     public SceneObject? visual;
 
-    /// <summary>Without it, what was struck answers in its own way.</summary>
+    /// <summary>Without it the surface that was hit shows its own effect.</summary>
     public Template? hitEnvironmentFX;
 
     public Template? hitTargetFX;

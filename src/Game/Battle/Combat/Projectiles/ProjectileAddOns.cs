@@ -7,7 +7,7 @@ public sealed class ProjectileGravityCompensator : Component
     /// <summary>For what lies beyond its reach.</summary>
     const float WidestAngle = 45;
 
-    /// <summary>It always looks where it flies.</summary>
+    /// <summary>Whether it always points in the direction of flight.</summary>
     public bool alignWithDirection = true;
 
     Projectile projectile = null!;
@@ -42,7 +42,7 @@ public sealed class ProjectileDamagingLineSpawner : Component
 {
     public Template<DamagingMovingLine>? lineTemplate;
 
-    /// <summary>Of a tick; an enemy's grows with its level.</summary>
+    /// <summary>The damage of a tick. That of an enemy grows with its level.</summary>
     public float damage = 10;
 
     /// <summary>Metres above the ground.</summary>

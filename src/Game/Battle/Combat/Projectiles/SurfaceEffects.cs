@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How things answer a shot, by what they are made of.</summary>
+/// <summary>The effects of a shot on things, by their material.</summary>
 [ContentOf("catalogues/surface-effects.json")]
 public sealed class SurfaceEffects
 {

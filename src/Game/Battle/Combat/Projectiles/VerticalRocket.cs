@@ -21,7 +21,7 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
     /// <summary>Seconds of the fall: so high above the target it begins.</summary>
     public float flyDownDuration = 1;
 
-    /// <summary>Of the weapon's hit.</summary>
+    /// <summary>The damage as a part of the weapon's hit.</summary>
     public float weaponDamageMultiplier = 1;
 
     public SceneObject? visual;
@@ -55,10 +55,10 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
         Fly(Object.Position, Vector3.UnitY, collides: false);
     }
 
-    /// <summary>It rises not straight up but as whatever holds it points.</summary>
+    /// <summary>The rocket does not rise straight up, but in the direction of its launcher.</summary>
     public void Launch(Vector3 towards) => Fly(Object.Position, towards, collides: false);
 
-    /// <summary>Ends it: at once, or so that its trail may fade.</summary>
+    /// <summary>Ends the flight: at once, or so that the trail can fade.</summary>
     public void Despawn(bool immediate)
     {
         if (immediate) Object.Active = false;

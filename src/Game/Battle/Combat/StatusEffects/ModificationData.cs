@@ -10,7 +10,7 @@ public struct ModificationData
 
     public float duration;
 
-    /// <summary>Its strength, in the measure of its type.</summary>
+    /// <summary>The strength of the effect; its unit depends on the type.</summary>
     public float value;
 
     public ModificationType mod;
@@ -18,7 +18,7 @@ public struct ModificationData
     /// <summary>When it last did damage, for effects that tick.</summary>
     public float userValueFloat;
 
-    /// <summary>Its identifier, for effects that have one.</summary>
+    /// <summary>An identifier, for effects that have one.</summary>
     public int userValueInt;
 
     public readonly bool IsActive() => Time.Now - startTime < duration;

@@ -35,7 +35,7 @@ public enum ModificationType
     SHIELD = 16,
 }
 
-/// <summary>What a new application does to the entries that are there.</summary>
+/// <summary>What happens to existing entries of a type when the effect is applied again.</summary>
 public enum ModificationApplyMode
 {
     /// <summary>One entry a type, refreshed.</summary>

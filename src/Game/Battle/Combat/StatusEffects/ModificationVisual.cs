@@ -16,14 +16,14 @@ public sealed class ModificationVisual : Component
 {
     const float HiddenTime = 0.1f, SeenTime = 0.15f;
 
-    /// <summary>What is shown for an effect; one without an object makes the body itself show it.</summary>
+    /// <summary>What is shown for an effect. Without an object the body itself shows it.</summary>
     public sealed class ModVisual
     {
         public ModificationType type;
         public Template? visualObject;
         public Template? endFX;
 
-        /// <summary>It hangs on this bone instead of standing where the fighter stands.</summary>
+        /// <summary>The object hangs on a bone instead of standing at the fighter's feet.</summary>
         public bool useBones;
         public BodyBone bone;
     }
@@ -62,7 +62,7 @@ public sealed class ModificationVisual : Component
         Tween.Delay(shown, applied.duration, () => Hide(applied.mod, shown));
     }
 
-    /// <summary>Of several at once the last one ends what is seen.</summary>
+    /// <summary>Of several effects of one type, the last one to end hides the object.</summary>
     void OnModEnded(ModificationData ended)
     {
         if (modifications.Has(ended.mod) || !spawnedVisuals.TryGetValue(ended.mod, out var shown) || !shown.Exists()) return;
@@ -70,7 +70,7 @@ public sealed class ModificationVisual : Component
         Hide(ended.mod, shown);
     }
 
-    /// <summary>What runs out is hidden twice, by its time and by its end: the sounds' own pauses let one of them be heard.</summary>
+    /// <summary>An effect that runs out is hidden twice, by its time and by its end. The sound is heard once: it has a pause of its own.</summary>
     void Hide(ModificationType type, SceneObject shown)
     {
         if (modifications.Has(type)) return;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The status effects of one actor: what it is under, how strongly, and for how long.</summary>
+/// <summary>The status effects of one actor: which ones, how strong, and for how long.</summary>
 public sealed partial class Modifications(Actor? owner)
 {
     const float BleedInterval = 0.3f;

@@ -41,7 +41,7 @@ public abstract class PlacedUltimate : UltimateBase
     readonly WalkPath navPath = new();
     float placementTime;
 
-    /// <summary>Where keys have moved the mark; none while a finger or the mouse points.</summary>
+    /// <summary>The place to which keys have moved the mark; null while a finger or the mouse points.</summary>
     Vector3? steered;
 
     /// <summary>The player is asked for a place now.</summary>
@@ -50,7 +50,7 @@ public abstract class PlacedUltimate : UltimateBase
     /// <summary>The text that asks for a place.</summary>
     protected abstract string Hint { get; }
 
-    /// <summary>From here keys move the mark.</summary>
+    /// <summary>Where the mark begins when the player moves it with keys.</summary>
     protected virtual Vector3 From => owner.Object.Position;
 
     protected override void Created()

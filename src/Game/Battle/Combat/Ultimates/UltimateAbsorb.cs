@@ -14,7 +14,7 @@ public sealed class UltimateAbsorb : UltimateBase, IPreHitHandler
     public float range = 10;
     public float duration = 3;
 
-    /// <summary>Of the agent's combat power, when nothing was swallowed.</summary>
+    /// <summary>The damage as a part of the agent's combat power, when nothing was absorbed.</summary>
     public float dmgCPMultiplier = 1;
     public float pushForce = 10;
 
@@ -25,7 +25,7 @@ public sealed class UltimateAbsorb : UltimateBase, IPreHitHandler
     float startTime;
     SceneObject? shield;
 
-    /// <summary>What was swallowed, as a share of the agent's full health; 1 at the most.</summary>
+    /// <summary>The damage that was absorbed, as a share of the agent's full health; 1 at the most.</summary>
     public float Absorbed { get; private set; }
 
     public override float GetActiveProgress() => 1 - (Time.Now - startTime) / duration;

@@ -13,7 +13,7 @@ public abstract class UltimateBase : Component, IUltimate
 
     protected Actor owner = null!;
 
-    /// <summary>What the agent is worth, when the fight begins: damage is a share of it.</summary>
+    /// <summary>The agent's combat power at the beginning of the fight. The damage of an ultimate is a part of it.</summary>
     protected internal int combatPower;
 
     protected Player Player => (Player)owner;
@@ -62,7 +62,7 @@ public abstract class UltimateBase : Component, IUltimate
 
     public virtual bool ClickableWhenActive() => false;
 
-    /// <summary>From 1 down to 0.</summary>
+    /// <summary>How much of the active time is left, from 1 to 0.</summary>
     public virtual float GetActiveProgress() => 1;
 
     public virtual string? GetActiveText() => null;

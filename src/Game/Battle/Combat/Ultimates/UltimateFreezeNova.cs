@@ -11,12 +11,12 @@ public sealed class UltimateFreezeNova : UltimateBase
     public float range = 10, propagationSpeed = 10;
     public float freezeDuration = 5;
 
-    /// <summary>Shows its reach as soon as it is ready.</summary>
+    /// <summary>Shows how far the ultimate reaches as soon as it is charged.</summary>
     public RangeIndicator rangeIndicator = null!;
     public Template? novaFX;
     public SoundEffect? freezeSound;
 
-    /// <summary>One for each enemy that it reaches.</summary>
+    /// <summary>Played for each enemy that the wave reaches.</summary>
     public SoundEffect? reachedSound;
 
     readonly List<Actor> near = [], frozen = [];

@@ -30,7 +30,7 @@ public sealed class DashLegs : Visual
     }
 }
 
-/// <summary>The agent as light: what stays where it was. It goes by real time.</summary>
+/// <summary>A bright copy of the agent that stays behind for a moment of real time.</summary>
 public sealed class AfterImage : Component
 {
     const float Shrinks = 0.6f, Smallest = 0.05f;

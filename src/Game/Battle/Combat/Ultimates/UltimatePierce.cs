@@ -12,7 +12,7 @@ public sealed class UltimatePierce : UltimateBase
     public float knockbackMultiplier = 1.2f;
     public float projectileSpeedMultiplier = 1.2f;
 
-    /// <summary>An enemy that was hit takes so much more from the next such shots, as a share, for so many seconds.</summary>
+    /// <summary>An enemy that was hit takes more damage from the next such shots: the additional share, and for how many seconds.</summary>
     public float openedBy = 1, openedFor = 3;
 
     /// <summary>Goes along with the agent while it lasts.</summary>

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The six ultimates as the agent carries them, and what is seen of them. All of it is cyan, mint or white: it must not be taken for
-/// danger.
+/// The six ultimates as the agent carries them, and their effects. All are cyan, mint or white, so that they don't look like danger.
 /// </summary>
 [Recipes]
 public static class UltimateRecipes
@@ -61,7 +60,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>What stays of the agent for a moment; it is shown over the head.</summary>
+    /// <summary>A copy of the agent that stays behind for a moment. It is placed above the head.</summary>
     public static SceneObject LeftBehind()
     {
         var root = new SceneObject();
@@ -92,7 +91,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>The same for what is shown over the head.</summary>
+    /// <summary>The same for effects that are placed above the head.</summary>
     public static SceneObject HighArrival()
     {
         var root = Arrival();
@@ -179,7 +178,7 @@ public static class UltimateRecipes
     }
 }
 
-/// <summary>Stands as the agent does, and swings open as it appears.</summary>
+/// <summary>Faces in the agent's direction, and swings open as it appears.</summary>
 public sealed class FacesWithAgent : Component
 {
     const float Opens = 0.35f;

@@ -13,7 +13,7 @@ public sealed class UltimateTeleport : PlacedUltimate
 
     bool choosing;
 
-    /// <summary>On the way: a press now would ask for the next place too early.</summary>
+    /// <summary>The agent is on its way: a press now would choose the next place too early.</summary>
     bool isFolding;
 
     protected override bool IsChoosing => choosing;

@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public sealed class UltimateToxicPool : UltimateBase
 {
-    /// <summary>It still reaches an enemy right on the rim.</summary>
+    /// <summary>Metres beyond the rim: an enemy that stands right on the rim is still hit.</summary>
     const float BeyondRange = 0.1f;
 
     /// <summary>Real seconds for which the pool is heard after it has burst.</summary>
@@ -27,7 +27,7 @@ public sealed class UltimateToxicPool : UltimateBase
     public float slowStart = 20, slowFinish = 90;
     public float slowDuration = 1;
 
-    /// <summary>Of the agent's combat power: the burst, and each sting.</summary>
+    /// <summary>The damage of the burst and of each tick, as a part of the agent's combat power.</summary>
     public float dmgCPMultiplier = 1, dotCPMultiplier = 1;
 
     /// <summary>When it stings, as shares of its duration.</summary>
@@ -77,7 +77,7 @@ public sealed class UltimateToxicPool : UltimateBase
         Tick();
     }
 
-    /// <summary>What is spilt is spilt: the pool stings on, and bursts, also when the agent has fallen.</summary>
+    /// <summary>Nothing ends here: the pool goes on and bursts, also when the agent has fallen.</summary>
     protected override void Owner_OnDied() { }
 
     protected override void BreakOff()

@@ -4,7 +4,7 @@ public sealed partial class UltimateUI
 {
     const float Size = 440, RingWidth = 42, FaceMargin = 56, IconSize = 260, PillHeight = 96;
 
-    /// <summary>In a narrower window the weapons leave no room beside them; there the button stands over them and over what is said there.</summary>
+    /// <summary>In a narrower window there is no room beside the weapons; the button stands above them and their messages.</summary>
     const float LeastWindowWidth = 2700, OverWeapons = 450, FromSide = 150, FromFoot = 130;
 
     /// <summary>Moves to the other side for left-handed players.</summary>
@@ -17,10 +17,10 @@ public sealed partial class UltimateUI
     public SceneObject glow;
     public Graphic shiny;
 
-    /// <summary>In place of the icon while it runs.</summary>
+    /// <summary>Shown in place of the icon while the ultimate runs.</summary>
     public Label text;
 
-    /// <summary>What to do now, in words over the button.</summary>
+    /// <summary>Says above the button what the player has to do now.</summary>
     public Label infoText;
     public SceneObject infoPill;
 

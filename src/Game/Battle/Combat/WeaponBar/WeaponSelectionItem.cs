@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// One weapon of the agent: a press takes it, a long press reloads the one in the hands. It counts its shots and tells when it is
-/// ready again.
+/// One weapon of the agent: a press takes it, a long press reloads the one in the hands. It shows the rounds that are left, and when the
+/// weapon is ready again.
 /// </summary>
 public sealed partial class WeaponSelectionItem : Selectable
 {
@@ -10,13 +10,13 @@ public sealed partial class WeaponSelectionItem : Selectable
 
     const float HoldToReload = 0.4f;
 
-    /// <summary>A press that has just taken the weapon must last so much longer to reload it too.</summary>
+    /// <summary>Seconds that a press must last longer to reload the weapon that it has just taken.</summary>
     const float ExtraHoldAfterSelecting = 0.2f;
     const float RaisedBy = 38.5f, RaiseTime = 0.15f;
 
     public WeaponInfo? weaponInfo;
 
-    /// <summary>Its key holds it, not a finger: the key's end lets it go.</summary>
+    /// <summary>Pressed by its key, not by a finger: it is released with the key.</summary>
     internal bool isPressedByKey;
 
     SelectionItemState state;
@@ -35,7 +35,7 @@ public sealed partial class WeaponSelectionItem : Selectable
 
     public bool IsEmptyItem() => weaponInfo == null;
 
-    /// <summary>It is the one in the agent's hands.</summary>
+    /// <summary>Whether this weapon is in the agent's hands.</summary>
     public bool ThisWeaponSelected() => weaponInfo != null && Player.GetSelectedWeaponInfo() == weaponInfo;
 
     public bool CanSelect() => state == SelectionItemState.Active && !(Rules.autoWeaponSwitch && weaponInfo!.IsReloading)

@@ -42,7 +42,7 @@ public sealed class WeaponSwitchHint : Component
         if (SceneReferences.Player!.GetSelectedWeaponInfo() is { } selected) Player_OnWeaponSelected(selected);
     }
 
-    /// <summary>It is seen as much as the bar: not at the end of a level, nor while a director is introduced.</summary>
+    /// <summary>The hint is as visible as the weapon bar: not at the end of a level, nor while a director is introduced.</summary>
     protected override void Frame()
     {
         finger.Get<CanvasGroup>()!.Alpha = bar.canvasGroup.Alpha;

@@ -8,7 +8,7 @@ public interface IAimPositionProvider
     Vector3 CalculateAimPosition();
 }
 
-// Where the weapon points, and the weapon itself.
+// The direction of the weapon, and its model in the hands.
 public sealed partial class AttackModule
 {
     const float NoLead = 0.01f;

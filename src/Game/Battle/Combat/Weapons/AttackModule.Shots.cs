@@ -3,7 +3,7 @@ namespace Game;
 // What leaves the weapon: bullets with their light and shells, or the blows of a swing.
 public sealed partial class AttackModule
 {
-    /// <summary>Of the shot interval, before the second shot of a lucky pair.</summary>
+    /// <summary>The delay of the second shot of a double shot, as a part of the shot interval.</summary>
     const float DoubleShotDelay = 0.25f;
     const int MostShells = 30;
     const float ShellSpeed = 3;
@@ -25,7 +25,7 @@ public sealed partial class AttackModule
     SceneObject GetBulletSpawnTransform() => Owner.GetBulletSpawnTransform(Math.Max(0, shotIndex));
 
     /// <summary>One shot at a place, outside of aiming, clip and reload.</summary>
-    /// <param name="projectile">In place of what the weapon fires.</param>
+    /// <param name="projectile">fired in place of the weapon's own</param>
     public void FireAt(Vector3 aim, Template? projectile = null)
     {
         var muzzle = Owner.GetBulletSpawnTransform(0);

@@ -16,7 +16,7 @@ public abstract class DamageEntity : Component
 
     public virtual HitInfo GenerateHit() => new();
 
-    /// <summary>It is sent off, for the first time or again.</summary>
+    /// <summary>Starts a flight, the first one or another one.</summary>
     protected void BeginFlight(Body body, SceneObject? visual)
     {
         fading.Kill();
@@ -24,7 +24,7 @@ public abstract class DamageEntity : Component
         (body.IsKinematic, body.DetectsCollisions) = (false, true);
     }
 
-    /// <summary>It stands still and touches nothing; what flew with it may fade.</summary>
+    /// <summary>Stops the thing and its collisions; trails and lights may fade.</summary>
     protected void EndFlight(Body body, SceneObject? visual)
     {
         (body.DetectsCollisions, body.IsKinematic) = (false, true);
@@ -34,7 +34,7 @@ public abstract class DamageEntity : Component
         SwitchOffLater();
     }
 
-    /// <summary>Back to the pool, when what is seen of it has faded.</summary>
+    /// <summary>Returns the thing to the pool when its trails and lights have faded.</summary>
     protected void SwitchOffLater()
     {
         fading.Kill();
@@ -44,7 +44,7 @@ public abstract class DamageEntity : Component
     protected void StayOn() => fading.Kill();
 }
 
-/// <summary>What a weapon put into the world: it knows its shooter, and may leave something behind.</summary>
+/// <summary>Something that a weapon has fired or thrown. It knows the shooter, and may leave something behind.</summary>
 public abstract class WeaponDamageEntity : DamageEntity
 {
     const float ExplosionShake = 0.5f;
@@ -114,7 +114,7 @@ public abstract class WeaponDamageEntity : DamageEntity
         }
     }
 
-    /// <summary>What is felt of every explosion.</summary>
+    /// <summary>Shakes the camera, as every explosion does.</summary>
     protected static void ShakeByExplosion(float strength = ExplosionShake)
     {
         HapticFeedback.Play(1);
@@ -130,7 +130,7 @@ public abstract class WeaponDamageEntity : DamageEntity
         if (effect != null) ObjectPool.Show(effect, Object.Position, scale: 2 * radius);
     }
 
-    /// <summary>Where it will go off, on the ground, which fills until then.</summary>
+    /// <summary>Marks on the ground where it will explode. The mark fills until then.</summary>
     protected static SceneObject? ShowMark(Template? mark, Vector3 place, float radius, float secondsLeft)
     {
         if (mark == null) return null;
@@ -145,7 +145,7 @@ public abstract class WeaponDamageEntity : DamageEntity
         mark = null;
     }
 
-    /// <summary>Fighters near enough hear where it ended.</summary>
+    /// <summary>Enemies that are near enough hear the impact.</summary>
     protected void AnnounceToEnemies()
     {
         var loudness = weapon.weapon?.GetWeaponData()?.projectileLoudnessRange ?? 0;

@@ -13,7 +13,7 @@ public sealed class ShotCounter
 
     public int GetShotCount() => shotCount;
 
-    /// <summary>Before the first shot, when the counting began.</summary>
+    /// <summary>The time of the last shot; before the first one, the time at which counting began.</summary>
     public float GetLastShotTime() => lastShotTime;
 
     void Count()

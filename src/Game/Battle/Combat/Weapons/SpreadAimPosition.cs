@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Turns the aim aside from the target, differently for each shot of a clip. It belongs to a fighter, or to a weapon in the hands.</summary>
 public abstract class TurnedAimPosition : Component, IAimPositionProvider
 {
-    /// <summary>From the first to the last shot, in degrees.</summary>
+    /// <summary>Degrees between the first and the last shot.</summary>
     public float angle = 90;
 
     protected AttackModule attackModule = null!;

@@ -21,7 +21,7 @@ public sealed class TargetingLaser : Visual
     /// <summary>Seconds from the start of aiming until it is seen.</summary>
     public float laserAimDelay = 1;
 
-    /// <summary>On the moment at which it locks on.</summary>
+    /// <summary>Multiplies the time until the laser locks on.</summary>
     public float firingTransitionMultiplier = 1;
 
     AttackModule? attackModule;

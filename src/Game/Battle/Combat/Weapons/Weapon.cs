@@ -15,7 +15,7 @@ public sealed partial class Weapon : Component, ITouchListener
 
     public Body? rb;
 
-    /// <summary>What the other hand holds; of a weapon for two hands of its own, the same again when nothing is said.</summary>
+    /// <summary>The model in the other hand. For a pair of weapons it is the same model again if none is set.</summary>
     public Template? secondaryWeaponTemplate;
 
     public Template? template;
@@ -28,7 +28,7 @@ public sealed partial class Weapon : Component, ITouchListener
 
     internal static readonly ConcurrentDictionary<(WeaponId Id, Rarity Rarity, float Detail), Template> Templates = new();
 
-    /// <summary>A weapon to hold, asleep: its model, what is seen of its use, and a body for the day it falls.</summary>
+    /// <summary>Builds a weapon to hold, asleep: its model, its effects, and a body with which it can fall to the ground.</summary>
     internal static SceneObject Build(WeaponData data, Rarity rarity, float detail)
     {
         var root = WeaponLooks.Build(data.look, rarity, detail);
@@ -95,7 +95,7 @@ public sealed partial class Weapon : Component, ITouchListener
         Object.Destroy();
     }
 
-    /// <summary>It goes to the hip with the hand, and stays there.</summary>
+    /// <summary>Moves the weapon to the hip with the hand, where it stays.</summary>
     public void PutAway()
     {
         Get<SpreadAimPosition>()?.Remove();
@@ -103,7 +103,7 @@ public sealed partial class Weapon : Component, ITouchListener
         Tween.Delay(Object, Figure.HandToHip, Destroy);
     }
 
-    /// <summary>It comes from the hip with the hand that has put another one away.</summary>
+    /// <summary>Takes the weapon from the hip, with the hand that has put another one away.</summary>
     public void TakeOut()
     {
         if (secondaryWeapon.Exists()) secondaryWeapon.TakeOut();

@@ -1,11 +1,11 @@
 namespace Game;
 
-// What the weapon puts into the world.
+// The templates of the weapon: what it fires, and its model.
 public sealed partial class WeaponData
 {
     const string UsualBullet = "Bullet";
 
-    /// <summary>By rarity: the last one holds for all rarer copies.</summary>
+    /// <summary>One template a rarity; the last one is also used for all rarer copies.</summary>
     public Template GetProjectileTemplate(Rarity rarity) =>
         Find(projectilePrefabs.Count > 0 ? projectilePrefabs[Math.Clamp((int)rarity, 0, projectilePrefabs.Count - 1)] : null)
             ?? Find(UsualBullet)!;

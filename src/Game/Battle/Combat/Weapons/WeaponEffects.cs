@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// What is seen of a weapon besides its model: the streak of a swing, a thrown thing that leaves the hand and is there again,
-/// sparks that never stop. The clips of the fighter say when.
+/// sparks that never stop. The fighter's clips start them.
 /// </summary>
 public sealed class WeaponEffects : Component
 {
@@ -25,7 +25,7 @@ public sealed class WeaponEffects : Component
 
     public bool animateShow;
 
-    /// <summary>It is back as soon as the fighter no longer aims.</summary>
+    /// <summary>Shows the weapon again as soon as the fighter no longer aims.</summary>
     public bool showWeaponOnStop;
     public bool onlyHideWeaponDuringShooting;
 

@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public sealed class WeaponInfo
 {
-    /// <summary>For <see cref="overrideDamage"/>: the weapon's own.</summary>
+    /// <summary>The value of <see cref="overrideDamage"/> that leaves the weapon its own damage.</summary>
     const int OwnDamage = -1;
 
     public Actor? owner;
@@ -14,7 +14,7 @@ public sealed class WeaponInfo
     /// <summary>Left in the clip.</summary>
     public int ammo;
 
-    /// <summary>In game time; one that is past means that nothing reloads.</summary>
+    /// <summary>The game time at which the reload ends; a past time means that the weapon does not reload.</summary>
     public float reloadFinishTime;
 
     /// <summary>When it is 0 or more, every hit does this.</summary>

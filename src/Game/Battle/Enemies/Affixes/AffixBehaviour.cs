@@ -5,7 +5,7 @@ public abstract class AffixBehaviour
 {
     protected static Player Player => SceneReferences.Player!;
 
-    /// <summary>Applies it to the enemy that has it.</summary>
+    /// <summary>Applies the trait to its enemy.</summary>
     public abstract void Setup(Enemy owner);
 
     /// <summary>Every frame in which it can act.</summary>
@@ -19,7 +19,7 @@ public abstract class AffixBehaviour
     /// <summary>Machines that stand have none.</summary>
     protected static void MultiplySpeed(Enemy owner, float factor) => (owner as AgentEnemy)?.MultiplySpeed(factor);
 
-    /// <summary>As long as the enemy lives.</summary>
+    /// <summary>Gives the enemy an effect for as long as it lives.</summary>
     protected static void Give(Enemy owner, ModificationType effect, float value) => owner.mods.Add(effect, value, float.MaxValue, owner);
 
     /// <summary>The enemy is healed, and signs show it.</summary>
@@ -66,12 +66,12 @@ public abstract class IntervalAffix : AffixBehaviour
 
     protected abstract void Tick();
 
-    /// <summary>Seen by all within, and felt by those that it is for.</summary>
+    /// <summary>Shows the area in which the trait works.</summary>
     protected void ShowAura(Template? template, float radius)
     {
         if (template == null) return;
         var aura = template.Create(owner.Object);
-        // Its edge is the true one, however large the enemy is.
+        // In world units: the edge is right for an enemy of any size.
         aura.Scale = new(radius);
     }
 

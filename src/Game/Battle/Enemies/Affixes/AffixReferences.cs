@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>What the traits of elites look like. What is not set is not seen, or does not come.</summary>
+/// <summary>What the traits of elites look like. A template that is not set is left out.</summary>
 [ContentOf("catalogues/affix-references.json")]
 public sealed class AffixReferences
 {
-    /// <summary>One metre in radius each.</summary>
+    /// <summary>Each is made for a radius of one metre.</summary>
     public Template? thornsAura, warlordAura, healingAura;
 
     /// <summary>Where a teleporting enemy will stand in a moment, and where it was.</summary>
@@ -17,7 +17,7 @@ public sealed class AffixReferences
 
     public Template? barrier;
 
-    /// <summary>Its first child has the shells as children.</summary>
+    /// <summary>The shells are the children of its first child.</summary>
     public Template? mortarReadyFX;
 
     /// <summary>Damage entities of a weapon.</summary>

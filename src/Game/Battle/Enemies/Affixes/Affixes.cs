@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What makes an elite more than its kind: one behaviour for each of its traits.</summary>
+/// <summary>The traits of an elite: one behaviour for each.</summary>
 public sealed class Affixes
 {
     readonly List<AffixBehaviour> affixes = [];

@@ -2,7 +2,7 @@ namespace Game;
 
 // Traits that send something to the agent, or take something from the agent. Each marks the ground before it hurts.
 
-/// <summary>Puddles where it stood.</summary>
+/// <summary>Leaves toxic puddles where the enemy stood.</summary>
 public sealed class ToxicAffix : FightAffix
 {
     const float Radius = 4.5f, Damage = 10;
@@ -128,7 +128,7 @@ public sealed class ElectrifiedAffix : AffixBehaviour
     }
 }
 
-/// <summary>One of the weapons that the agent does not hold is locked for a while.</summary>
+/// <summary>Locks one of the weapons that the agent does not hold for a while.</summary>
 public sealed class DisablingAffix : FightAffix
 {
     const float LockedFor = 7;

@@ -4,7 +4,7 @@ namespace Game;
 [Recipes]
 public static class TraitRecipes
 {
-    /// <summary>Something to wear, or a way to be: the record says what.</summary>
+    /// <summary>An empty object: the record adds what the enemy wears or how it looks.</summary>
     public static SceneObject Trait() => new();
 
     /// <summary>Something that comes off a body all the time: steam, sparks, drops. The record says of what kind.</summary>
@@ -68,7 +68,7 @@ public sealed class TraitWear : Component
     }
 }
 
-/// <summary>What it does with its weapon besides hitting.</summary>
+/// <summary>An effect on the weapon of an enemy with this trait.</summary>
 [AddOn]
 public sealed class TraitWeapon : Component
 {
@@ -80,7 +80,7 @@ public sealed class TraitWeapon : Component
     /// <summary>Degrees a second, while it reloads.</summary>
     public float spin;
 
-    /// <summary>What comes off it.</summary>
+    /// <summary>Particles that come off the weapon.</summary>
     public Template? cloud;
 
     AttackModule? module;
@@ -116,13 +116,13 @@ public sealed class TraitGhosts : Component
 
     public Color color = Color.White;
 
-    /// <summary>So many seconds is each behind the one before.</summary>
+    /// <summary>Seconds by which each copy is behind the one before.</summary>
     public float lag;
 
     /// <summary>Metres to either side.</summary>
     public float shiver;
 
-    /// <summary>They come and go.</summary>
+    /// <summary>The copies appear and disappear.</summary>
     public bool flickers;
 
     readonly List<Figure> ghosts = [];

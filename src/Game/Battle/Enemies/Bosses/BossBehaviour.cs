@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a boss does in a state of its logic core. It tells the core by its parameters when it begins and when it is done.</summary>
+/// <summary>What a boss does in a state of its logic core. It sets parameters of the core when it begins and when it is done.</summary>
 public class BossBehaviour : StateBehaviour
 {
     public enum ParameterType { TRIGGER = 0, BOOL = 1, INT = 2, FLOAT = 3 }

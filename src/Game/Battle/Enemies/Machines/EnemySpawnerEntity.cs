@@ -11,7 +11,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     public EnemyType enemyType = EnemyType.RollerRobot;
     public EnemyCategory category;
 
-    /// <summary>At once; otherwise by a call of <see cref="Spawn"/>.</summary>
+    /// <summary>Creates the enemy at once; otherwise a call of <see cref="Spawn"/> does.</summary>
     public bool spawnOnSetup = true;
     public SoundEffect? spawnSfx;
 
@@ -40,7 +40,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
         Object.Active = false;
     }
 
-    /// <summary>Before its carrier, or beside it where a wall is near: two that stand in each other would leap apart.</summary>
+    /// <summary>A place in front of the carrier, or beside it near a wall. Two enemies in one place would be pushed apart.</summary>
     static Vector3 FindPlaceBeside(Enemy carrier, Walker carried)
     {
         var start = carrier.Object.Position;

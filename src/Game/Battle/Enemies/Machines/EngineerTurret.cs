@@ -17,7 +17,7 @@ public sealed class EngineerTurret : ShootingTurret
         base.Created();
         spawnPoint = machine.EndOf(rotatingPart);
         spawnPoint.LocalPosition = spawnPoint.LocalPosition with { Y = 0.52f };
-        // It lies folded under its lid.
+        // The turret begins folded under its lid.
         (rotatingPart.LocalScale, rotatingPart.LocalPosition) = (new(NeckFolds), rotatingPart.LocalPosition - new Vector3(0, 0.3f, 0));
     }
 

@@ -12,13 +12,13 @@ public sealed class Machine : Component
     const float Tilt = 15, TiltTime = 0.12f, ThinkTime = 0.2f;
     const float PiecesStay = 3.8f, RingSpeed = 3.2f;
 
-    /// <summary>What the pieces are thrown up with, in metres a second.</summary>
+    /// <summary>The speed at which the pieces fly up, in metres a second.</summary>
     const float Burst = 4;
 
-    /// <summary>It is a ball that rolls as it goes, in degrees for each metre.</summary>
+    /// <summary>For a ball that rolls as it moves: degrees for each metre.</summary>
     public float rollFactor;
 
-    /// <summary>What breaks it looks like something of its own.</summary>
+    /// <summary>Whether it breaks into pieces; false if its end has an effect of its own.</summary>
     public bool fallsApart = true;
 
     SceneObject body = null!;
@@ -49,7 +49,7 @@ public sealed class Machine : Component
 
     public SceneObject Part(string name) => body.FindDeep(name) ?? throw new KeyNotFoundException($"{Object.Name} has no part {name}.");
 
-    /// <summary>Where something leaves a part: its farthest end, ahead.</summary>
+    /// <summary>The front end of a part, where shots leave it.</summary>
     public SceneObject EndOf(SceneObject part)
     {
         var reach = part.Get<Drawable>()?.Mesh is { } mesh ? mesh.Highest.Z : 0;
@@ -92,7 +92,7 @@ public sealed class Machine : Component
 
     void FallApart()
     {
-        // Each piece is its own from now on.
+        // Each piece becomes an object of its own.
         foreach (var part in body.AllInChildren<Drawable>())
             if (part.Object != body) part.Object.SetParent(body.Parent, keepPlace: true);
         (Get<ObjectExploder>() ?? Object.Add<ObjectExploder>()).Explode(Vector3.UnitY * Burst);

@@ -49,7 +49,7 @@ public static class MachineRecipes
         return root;
     }
 
-    /// <summary>A bolt from where it stands to wherever it is told.</summary>
+    /// <summary>A bolt from its object to an end point that the caller sets.</summary>
     public static SceneObject Lightning()
     {
         var root = new SceneObject();
@@ -59,7 +59,7 @@ public static class MachineRecipes
         return root;
     }
 
-    /// <summary>It blocks the way and looks all around.</summary>
+    /// <summary>A machine that stands still, blocks the way and looks all around.</summary>
     static SceneObject Standing<T>() where T : Turret, new()
     {
         var root = Build<T>();

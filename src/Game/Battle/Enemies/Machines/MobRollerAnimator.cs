@@ -7,7 +7,7 @@ public sealed class MobRollerAnimator : Component, IClipEvents
 {
     const float BallSize = 0.55f;
 
-    /// <summary>Before its chest.</summary>
+    /// <summary>Where both halves meet, in front of the chest.</summary>
     static readonly Vector3 together = new(0, 0.95f, 0.5f);
 
     public SceneObject partLeft = null!, partRight = null!, partFull = null!;

@@ -16,7 +16,7 @@ public sealed class RocketTurret : Turret
     public int rocketCount = 10;
     public float delayBetweenRockets = 0.05f;
 
-    /// <summary>Of the line on which they fall, in metres.</summary>
+    /// <summary>The size in metres of the line on which the rockets fall.</summary>
     public float lineLength = 5, lineWidth = 1;
 
     public SoundEffect? fireRocketSfx;
@@ -88,8 +88,8 @@ public sealed class RocketTurret : Turret
         }
     }
 
-    /// <param name="offset">From the target, where it comes down.</param>
-    /// <param name="index">Its number in the salvo.</param>
+    /// <param name="offset">from the target to where the rocket comes down</param>
+    /// <param name="index">the number of the rocket in the salvo</param>
     public void FireRocket(Vector3 offset, int index)
     {
         if (!alive || rocketTemplate == null) return;

@@ -6,14 +6,14 @@ namespace Game;
 /// </summary>
 public sealed class RollerRobot : Visual
 {
-    /// <summary>It warns from here on, and beeps between these intervals.</summary>
+    /// <summary>The robot begins to beep at this distance; the pauses shrink from the first interval to the second.</summary>
     const float WarnsWithin = 6, SlowBeep = 0.6f, FastBeep = 0.12f;
 
     // Set by the template.
 
     public float triggerDistanceSqr = 1;
 
-    /// <summary>Of the explosion, in metres.</summary>
+    /// <summary>The radius of the explosion in metres.</summary>
     public float radius = 3;
 
     public Template? explosionFx, deathFx;
@@ -95,11 +95,11 @@ public sealed class RollerRobot : Visual
         SceneReferences.CameraController?.Shake(0.5f);
     }
 
-    /// <summary>One that is shot does not explode.</summary>
+    /// <summary>A robot that was shot does not explode.</summary>
     void Agent_OnDied()
     {
         if (!exploded && deathFx != null) ObjectPool.Show(deathFx, Object.Position);
-        // What else is told of its death finds it where it was.
+        // At the end of the frame, so that other listeners of the death still find the robot.
         AtFrameEnd(() => Object.Active = agent.alive);
     }
 }

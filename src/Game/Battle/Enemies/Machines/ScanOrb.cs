@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A bubble that grows out of an <see cref="OrbTurret"/> over the ground, as far as no wall stops it, and tells when it meets the agent.</summary>
+/// <summary>
+/// A bubble that grows out of an <see cref="OrbTurret"/> over the ground, as far as no wall stops it, and reports when it meets the agent.
+/// </summary>
 public sealed class ScanOrb : Visual
 {
     const int Rays = 48, Ribs = 6, RibPoints = 9;
@@ -39,7 +41,7 @@ public sealed class ScanOrb : Visual
             walls[i] = Physics.CastRay(from, Way(i), range, out var wall, Layers.EnvironmentMask, triggers: false) ? wall.Distance : range;
     }
 
-    /// <summary>It has found a target, and looks for no other.</summary>
+    /// <summary>The scan has found the agent and ends.</summary>
     public void OnHitPlayer() => hitPlayer = true;
 
     protected override void Frame()

@@ -5,7 +5,7 @@ public sealed class SimpleAgent : Enemy
 {
     const float RepathInterval = 0.2f;
 
-    /// <summary>In squared metres: how far the target may go before it looks for a new way.</summary>
+    /// <summary>How far the target may move before a new path is searched, in squared metres.</summary>
     const float RepathDistance = 1;
 
     // Set by the template: metres a second, and how fast it gathers that.
@@ -14,7 +14,7 @@ public sealed class SimpleAgent : Enemy
     Walker agent = null!;
     float repathTimer;
 
-    /// <summary>It lives anew.</summary>
+    /// <summary>Raised when the enemy comes back from the pool.</summary>
     public event Action? OnReuse;
 
     protected override void Created()
@@ -66,7 +66,7 @@ public sealed class SimpleAgent : Enemy
         SetTargeted(false, false);
     }
 
-    /// <summary>Its health has been set by the caller.</summary>
+    /// <summary>The caller has set the health already.</summary>
     public void ResetForReuse()
     {
         mods.Clear();

@@ -9,14 +9,14 @@ public sealed class ThrowableEnemy : Component, ITouchListener
 
     const float GrowTime = 0.5f;
 
-    /// <summary>How far from where it falls it may find a place to stand, in metres: better near, else farther off.</summary>
+    /// <summary>How far from its landing a place to stand is searched, in metres: first near, then farther off.</summary>
     const float NearPlace = 0.5f, FarPlace = 4;
 
     // Set by the template.
 
     public EnemyCategory category;
 
-    /// <summary>On top of the usual gravity, as a factor.</summary>
+    /// <summary>Additional gravity, as a factor of the usual one.</summary>
     public float extraGravity;
 
     /// <summary>Radians a second, as it leaves the hand.</summary>
@@ -54,9 +54,9 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         Get<Obstacle>()?.IsEnabled = false;
         Get<Walker>()?.IsEnabled = false;
         Get<Healthbar>()?.IsEnabled = false;
-        // What is carried, or flies, stops no shot.
+        // While it is carried or flies, it stops no shot.
         enemy.hitbox?.Active = false;
-        // It comes by air, not out of a hoop.
+        // This enemy is thrown: it does not climb out of a hoop.
         Get<EnemyArrival>()?.Remove();
         Object.LocalScale = new(startScale);
     }
@@ -74,7 +74,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         Get<ActorHitAnimator>()?.ClearBlinks();
     }
 
-    /// <summary>For walls and for the agent; it flies over the heads of its own people.</summary>
+    /// <summary>Collides with walls and the agent, but flies over other enemies.</summary>
     void BecomeSolid()
     {
         ownCollider!.IsEnabled = true;
@@ -109,7 +109,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         Activate();
     }
 
-    /// <summary>It has landed, and fights.</summary>
+    /// <summary>Called when the enemy has landed: it begins to fight.</summary>
     public void Activate()
     {
         body.IsKinematic = true;

@@ -35,7 +35,7 @@ public abstract class Turret : Enemy
         if (SceneReferences.Player is { } player) player.OnDied -= ClearAttackTarget;
     }
 
-    /// <summary>It forgets its target.</summary>
+    /// <summary>Forgets the target.</summary>
     public virtual void ClearAttackTarget() => attackTarget = null;
 
     public override void OnPlayerEnterVision(Player player)
@@ -97,6 +97,6 @@ public abstract class ShootingTurret : Turret
         if (attackTarget != null && canAct) module.TryAttacking(attackTarget);
     }
 
-    /// <summary>What else moves on it.</summary>
+    /// <summary>Moves other parts, such as barrels, in every frame.</summary>
     protected virtual void Work(AttackModule module) { }
 }

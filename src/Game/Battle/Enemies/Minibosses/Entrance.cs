@@ -14,10 +14,10 @@ public sealed class Entrance : Component
     /// <summary>How often it spins in the first half of it.</summary>
     public float turns;
 
-    /// <summary>So many metres does a ball roll until it is there; then it sits down and pants.</summary>
+    /// <summary>Metres that a ball-shaped miniboss rolls until it is there; then it sits down and pants.</summary>
     public float rollsIn;
 
-    /// <summary>What is heard and seen of it.</summary>
+    /// <summary>The sounds and effects of the entrance.</summary>
     public List<Moment> moments = [];
 
     /// <summary>A share of the act, then how far it goes down as it sits, how often it pants, and how fast it turned.</summary>

@@ -7,12 +7,12 @@ namespace Game;
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderMiniboss : UIHeader
 {
-    // Of the opening, in seconds of real time: time itself is slow meanwhile.
+    // The opening, in seconds of real time, as the game's time is slow meanwhile.
     const float NameAt = 0.55f, NameTime = 0.28f, NameFrom = 1.9f;
     const float TraitsAt = 1.1f, TraitEvery = 0.28f, TraitTime = 0.3f;
     const float BarTime = 0.3f, FillAt = 1.5f, FillTime = 0.9f, EndAt = 3.5f;
 
-    // Of its end: degrees, canvas units and real seconds.
+    // The end of the header: degrees, canvas units and real seconds.
     const float SlantOnOneHook = -13, SwingTime = 0.7f, DropWay = 900, DropTime = 0.45f;
 
     readonly List<BreakpointItem> breakpointItems = [];
@@ -101,7 +101,7 @@ public sealed partial class HeaderMiniboss : UIHeader
         openAnimation.RealTime();
     }
 
-    /// <summary>For a player who has met the miniboss before.</summary>
+    /// <summary>Opens at once, for a player who has met the miniboss before.</summary>
     public void InstantIn()
     {
         AnimateIn();
@@ -133,7 +133,7 @@ public sealed partial class HeaderMiniboss : UIHeader
     /// <summary>A fallen miniboss has none.</summary>
     public void ShowHealthbar() => healthbarParent.Active = Stage?.GetMiniboss()?.Get<Enemy>() is not { alive: false };
 
-    /// <summary>It waits for a player who is in another window.</summary>
+    /// <summary>The opening waits while the player is in another window.</summary>
     protected override void FocusChanged(bool focused)
     {
         if (focused) openAnimation.Play();

@@ -21,7 +21,7 @@ public sealed class Miniboss : Component
     /// <summary>The share of the health that is one part.</summary>
     float segment = 1;
 
-    /// <summary>It calls for help; with how often it has done so before.</summary>
+    /// <summary>Raised when the miniboss calls for help, with the number of earlier calls.</summary>
     public event Action<int>? OnBreakpoint;
 
     static Stage Stage => SceneReferences.LevelController!.currentStage!;
@@ -99,7 +99,7 @@ public sealed class Miniboss : Component
         OnBreakpoint?.Invoke(passedBreakpoints);
     }
 
-    /// <summary>What it draws from the stage's generator, it draws in this order.</summary>
+    /// <summary>The order of these draws is fixed, so that the stage's generator gives the same enemies again.</summary>
     void CallPeople(MersenneTwister random)
     {
         var trades = EnemyStats.categoryWeights
@@ -129,7 +129,7 @@ public sealed class Miniboss : Component
         if (!souls.Contains(soul)) souls.Add(soul);
     }
 
-    /// <summary>Where no enemy stands or is about to.</summary>
+    /// <summary>Spots where no enemy stands or is about to appear.</summary>
     public List<EnemySpot> GetUnusedSpots() => [.. Stage.GetEnemySpots().Where(spot =>
         spot.GetSpawnedEnemy() is not { IsDestroyed: false, alive: true }
         && !souls.Exists(soul => soul.Exists() && soul.IsActive && soul.GetEnemySpot() == spot))];

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The health of a miniboss, in as many parts as it has calls for help. What a hit took stays white for a moment.</summary>
 public sealed class MinibossBar : Graphic
 {
-    /// <summary>Each part is so much darker than the next one to its right.</summary>
+    /// <summary>How much darker each part is than the one to its right.</summary>
     const float BAR_DARKEN_STEP = 0.07f;
     const float Margin = 8;
 
@@ -15,7 +15,7 @@ public sealed class MinibossBar : Graphic
 
     public int parts = 1;
 
-    /// <summary>Nothing can take any of it now.</summary>
+    /// <summary>The miniboss can't lose health at present.</summary>
     public bool isShielded;
 
     public MinibossBar() => TakesPointer = false;

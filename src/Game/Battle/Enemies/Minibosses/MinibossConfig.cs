@@ -14,10 +14,10 @@ public sealed class MinibossConfig
 
     public int breakpoints;
 
-    /// <summary>What it can do besides, in this order.</summary>
+    /// <summary>The traits of the miniboss, in their order.</summary>
     public AffixType[]? affixes;
 
-    /// <summary>The words for what it can do, three in a row.</summary>
+    /// <summary>The names of the traits, three in a row.</summary>
     public string GetAffixesText()
     {
         if (affixes == null) return "";

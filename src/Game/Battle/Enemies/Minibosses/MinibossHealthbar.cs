@@ -1,9 +1,12 @@
 namespace Game;
 
-/// <summary>Shows the health of a miniboss at the top of the window instead of over its head. When it falls, time slows, the camera shows it, and all other enemies fall after it.</summary>
+/// <summary>
+/// Shows the health of a miniboss at the top of the window instead of over its head. When it falls, time slows, the camera shows it, and
+/// all other enemies fall after it.
+/// </summary>
 public sealed class MinibossHealthbar : HealthbarBase
 {
-    /// <summary>Of its fall, in real seconds.</summary>
+    /// <summary>Slow motion at the fall of a miniboss: its pace, and real seconds.</summary>
     const float FallPace = 0.15f, FallHold = 1.25f, FallReturn = 1.5f;
 
     /// <summary>The other enemies fall one after the other, the nearest first: real seconds for each metre.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What is seen of a miniboss besides its body.</summary>
+/// <summary>The effects on a miniboss besides its body.</summary>
 [Recipes]
 public static class MinibossRecipes
 {
@@ -37,7 +37,7 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>A bubble round a body, as the eye sees it: an edge alone, so that the body inside stays seen.</summary>
+    /// <summary>A bubble round a body. Only its edge is drawn, so that the body inside can be seen.</summary>
     public static SceneObject Bubble()
     {
         var root = new SceneObject();

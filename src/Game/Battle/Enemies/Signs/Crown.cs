@@ -14,13 +14,16 @@ public sealed class Crown : Component
     const float SignSize = 0.26f, SignGap = 0.3f;
     const float RollSize = 2, RollSpeed = 5;
 
-    /// <summary>While it covers the player's agent, or the director does, so much of it shows; they fade in so many seconds.</summary>
-    const float SeenThrough = 0.8f, SeenThroughHim = 0.5f, FadeSeconds = 0.2f;
+    /// <summary>How see-through the crown and the director become while they cover the player's agent, and the seconds in which they fade.</summary>
+    const float SeenThrough = 0.8f, DirectorSeenThrough = 0.5f, FadeSeconds = 0.2f;
 
-    /// <summary>From the crown's middle and the director's, in metres, and how high that is in the agent and in the director.</summary>
-    const float Reach = 0.75f, HisReach = 0.62f, AgentMiddle = 0.9f, HisMiddle = 1.25f;
+    /// <summary>
+    /// Metres around the middle of the crown and of the director in which they cover the agent, and the height of the middle of the agent
+    /// and of the director.
+    /// </summary>
+    const float Reach = 0.75f, DirectorReach = 0.62f, AgentMiddle = 0.9f, DirectorMiddle = 1.25f;
 
-    /// <summary>From the feet, before the enlargement.</summary>
+    /// <summary>Metres from the feet to the head, before the enemy is enlarged.</summary>
     public float headHeight = 1.9f;
 
     readonly List<SceneObject> signs = [];
@@ -28,7 +31,7 @@ public sealed class Crown : Component
     SceneObject crown = null!;
     Enemy enemy = null!;
     Figure? figure;
-    float risen, turned, excitement, seenThrough, seenThroughHim;
+    float risen, turned, excitement, seenThrough, directorSeenThrough;
     bool rises;
 
     protected override void Created()
@@ -55,7 +58,7 @@ public sealed class Crown : Component
 
     public void Rise() => rises = crown.Active = enemy.alive;
 
-    /// <summary>One of the special attacks is about to come.</summary>
+    /// <summary>Whether one of the special attacks is about to come.</summary>
     bool Announces()
     {
         foreach (var component in Object.Components)
@@ -82,8 +85,8 @@ public sealed class Crown : Component
         Fade(ref seenThrough, CoversAgent(eye.Position, crown.Position, Reach));
         foreach (var part in parts) part.Look.SeenThrough = SeenThrough * seenThrough;
         if (figure == null) return;
-        Fade(ref seenThroughHim, CoversAgent(eye.Position, Object.TransformPoint(new(0, HisMiddle, 0)), HisReach));
-        figure.Look.SeenThrough = SeenThroughHim * seenThroughHim;
+        Fade(ref directorSeenThrough, CoversAgent(eye.Position, Object.TransformPoint(new(0, DirectorMiddle, 0)), DirectorReach));
+        figure.Look.SeenThrough = DirectorSeenThrough * directorSeenThrough;
     }
 
     static void Fade(ref float seen, bool covers) => seen = Math.Clamp(seen + (covers ? 1 : -1) * Time.RealDelta / FadeSeconds, 0, 1);

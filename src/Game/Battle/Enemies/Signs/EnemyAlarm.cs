@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What one sees of an enemy's attention. While all is calm it glances about. When it notices the agent the head turns there, it lifts a
+/// Shows how attentive an enemy is. While all is calm it glances about. When it notices the agent the head turns there, it lifts a
 /// hand and gets a small "!" over the hat: yellow while it makes sure, orange once it knows.
 /// </summary>
 public sealed class EnemyAlarm : Component
@@ -23,7 +23,7 @@ public sealed class EnemyAlarm : Component
         return root;
     });
 
-    /// <summary>From the feet, in metres.</summary>
+    /// <summary>Metres from the feet to the sign.</summary>
     public float height = 2.4f;
 
     Enemy enemy = null!;

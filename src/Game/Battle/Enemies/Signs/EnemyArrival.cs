@@ -49,7 +49,7 @@ public sealed class EnemyArrival : Component
         }
         Lift(-Depth);
         if (Get<Healthbar>() is { } bar) bar.IsEnabled = false;
-        // An enemy that other code told to stand still is not released here.
+        // An enemy that other code has switched off is not switched on here.
         isHeld = enemy.IsEnabled && !enemy.IsMiniboss();
         if (isHeld) enemy.IsEnabled = false;
         // The player waits only for this one.

@@ -20,7 +20,7 @@ public sealed class HatAndRing : Component
         actor.OnHit += hit => pushed = hit.direction;
     }
 
-    /// <summary>The hit that ends it is told after its death; by now it is known.</summary>
+    /// <summary>The last hit is reported after the death; in this step it is known.</summary>
     protected override void LateFrame()
     {
         if (actor.alive || figure.IsBare || figure.Body == null) return;

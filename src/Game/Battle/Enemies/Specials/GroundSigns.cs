@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>What a special attack draws on the ground before it comes. Lanes and sectors go and turn with the fighter until they are left.</summary>
+/// <summary>
+/// The marks on the ground that announce a special attack. Lanes and sectors move and turn with the fighter until <see cref="Leave"/>.
+/// </summary>
 public sealed class GroundSigns(Actor owner)
 {
     const float EyeHeight = 0.9f;
@@ -8,8 +10,8 @@ public sealed class GroundSigns(Actor owner)
     readonly List<Sign> signs = [];
 
     /// <param name="Mark">on the ground</param>
-    /// <param name="Turn">degrees from where it looks</param>
-    /// <param name="Reach">metres, if no wall is nearer; 0 for what has its own size</param>
+    /// <param name="Turn">degrees from the fighter's direction</param>
+    /// <param name="Reach">metres, if no wall is nearer; 0 for a mark with a size of its own</param>
     sealed record Sign(GroundMark Mark, float Turn, float Reach)
     {
         public bool Follows = true;
@@ -42,17 +44,17 @@ public sealed class GroundSigns(Actor owner)
         return mark;
     }
 
-    /// <summary>They lie where it stands and looks by now.</summary>
+    /// <summary>Moves the marks to the fighter's present place and direction.</summary>
     public void Follow()
     {
         foreach (var sign in signs)
             if (sign.Follows) Place(sign);
     }
 
-    /// <summary>From now on they stay where they are.</summary>
+    /// <summary>Lets the marks stay where they are.</summary>
     public void Leave() => signs.ForEach(static sign => sign.Follows = false);
 
-    /// <summary>It will take so much longer.</summary>
+    /// <summary>Postpones the attack.</summary>
     public void Wait(float seconds) => signs.ForEach(sign => sign.Mark.Delay(seconds));
 
     public void Hide()

@@ -3,11 +3,11 @@ namespace Game;
 /// <summary>The one thing that only this enemy does. While it runs, the soldier does nothing else.</summary>
 public interface ISpecial
 {
-    /// <summary>One frame of it.</summary>
+    /// <summary>One frame of the running attack.</summary>
     void Process();
 
     bool ShouldActivate();
 
-    /// <summary>Every frame, whatever the soldier does: its pauses and its signs.</summary>
+    /// <summary>Called every frame, whatever the soldier does, for pauses and signs.</summary>
     void SpecialUpdate();
 }

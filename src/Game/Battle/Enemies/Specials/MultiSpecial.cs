@@ -10,7 +10,7 @@ public sealed class MultiSpecial : Component, ISpecial
 
     public void AddSpecial(ISpecial special) => specials.Add(special);
 
-    /// <summary>By now each of them has taken the place that is this one's.</summary>
+    /// <summary>Each special has registered itself with the soldier by now: this one takes their place.</summary>
     protected override void Started()
     {
         owner = Get<Soldier>()!;

@@ -30,7 +30,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
     const float PoseBlend = 0.2f, ScaleTime = 0.25f;
     const float GlowSize = 0.3f;
 
-    /// <summary>Of a reload; before that it is busy.</summary>
+    /// <summary>The part of a reload after which the soldier counts as free for a special attack.</summary>
     const float ReloadNearlyDone = 0.8f;
 
     /// <summary>Degrees a second, while it follows its target with its eyes.</summary>
@@ -58,10 +58,10 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     public AnimationController.SpecialKind animationSet;
 
-    /// <summary>What it does in the two phases, when it is not the usual: a pose, or a clip that is different for each weapon.</summary>
+    /// <summary>The movements of the two phases, if they are not the usual ones: a pose, or a clip that differs by weapon.</summary>
     public string preparePose = "", actPose = "";
 
-    /// <summary>What glows while it is ready.</summary>
+    /// <summary>The part of the body that glows while the attack is ready.</summary>
     public BodyBone glowsAt = BodyBone.RightHand;
 
     public SoundEffect? prepareSpecialSfx, activateSfx;
@@ -79,7 +79,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     protected AttackModule Module => owner.attackModule!;
 
-    /// <summary>In the middle of it, and neither frozen nor fallen.</summary>
+    /// <summary>Whether the attack is running and the soldier is neither frozen nor fallen.</summary>
     protected bool IsActing => phase == SpecialPhase.Active && owner is { alive: true, canAct: true };
 
     protected override void Created()
@@ -115,14 +115,14 @@ public abstract class SpecialActiveBase : Component, ISpecial
             && (GoesOverWalls || owner.HasFreeWayTo(owner.attackTarget));
     }
 
-    /// <summary>What does not is kept for a target that it can reach.</summary>
+    /// <summary>Whether the attack flies over walls. Any other waits until no wall protects the target.</summary>
     protected virtual bool GoesOverWalls => false;
 
     public virtual void Process()
     {
         switch (phase)
         {
-            // Stunned as it was about to begin, it may have lost its target.
+            // A soldier that was stunned just before the attack may have lost its target.
             case SpecialPhase.None when !owner.attackTarget.Exists(): owner.FinishSpecial(); break;
             case SpecialPhase.None: Prepare(); break;
             case SpecialPhase.Preparing when phaseTimer > prepareDuration: Activate(); break;
@@ -164,7 +164,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     protected virtual bool IsActOver() => phaseTimer > duration;
 
-    /// <summary>What is seen and heard of its beginning.</summary>
+    /// <summary>Shows and plays the beginning of the attack.</summary>
     protected virtual void ShowAct()
     {
         activateSfx?.PlayAt(Object.Position, 1);
@@ -175,10 +175,10 @@ public abstract class SpecialActiveBase : Component, ISpecial
         ShakeGround();
     }
 
-    /// <summary>Where it looks while it prepares.</summary>
+    /// <summary>Where the soldier looks while it prepares.</summary>
     protected virtual Vector3 GetLookPosition() => owner.attackTarget!.Object.Position;
 
-    /// <summary>The enemy goes on with what it did before.</summary>
+    /// <summary>Ends the attack: the soldier goes on with what it did before.</summary>
     public virtual void Finish()
     {
         Enter(SpecialPhase.None);
@@ -219,7 +219,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
         return (place + owner.Object.Forward * Vector3.Distance(place, aimed with { Y = place.Y })) with { Y = aimed.Y };
     }
 
-    /// <summary>Of the present phase, 0 to 1.</summary>
+    /// <summary>How much of the present phase is over, 0 to 1.</summary>
     protected float GetPhaseProgress() => phase switch
     {
         SpecialPhase.Preparing => Share(prepareDuration),

@@ -5,10 +5,10 @@ public sealed class SpecialDash : SpecialActiveBase
 {
     const float MostHeightDifference = 0.5f, MostAngle = 10;
 
-    /// <summary>Of a step, squared: less is no step that something could stop.</summary>
+    /// <summary>The squared length of a step from which on it is checked whether something has stopped the dash.</summary>
     const float RealStep = 0.001f;
 
-    /// <summary>Between which shares of the way it hurts.</summary>
+    /// <summary>The part of the way on which the dash hurts, as shares from 0 to 1.</summary>
     public Vector2 damageInterval = new(0, 1);
 
     /// <summary>Metres a second, on the whole way.</summary>

@@ -6,16 +6,16 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     /// <summary>How near to a place where one can stand the foreseen one must be.</summary>
     const float OnGround = 0.3f;
 
-    /// <summary>Where it comes down it may stand so far away at the most.</summary>
+    /// <summary>Metres from the landing within which a place to stand is searched.</summary>
     const float FarPlace = 4;
 
     /// <summary>Metres; it jumps over this.</summary>
     const float CoverHeight = 1.2f;
 
-    /// <summary>Of the clip; there it waits for the ground.</summary>
+    /// <summary>The share of the clip at which it stops until the soldier has landed.</summary>
     const float HeldAt = 0.9f;
 
-    /// <summary>On top of the usual gravity, as a factor.</summary>
+    /// <summary>Additional gravity, as a factor of the usual one.</summary>
     public float extraGravity;
 
     public float launchAngleDeg = 45;
@@ -102,7 +102,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         base.Finish();
     }
 
-    /// <summary>Where the target will be if it goes on so, or where it is; and before a wall that is too high to jump over.</summary>
+    /// <summary>Where the target will be if it keeps running, or where it is; in front of a wall that is too high to jump over.</summary>
     Vector3 FindLanding()
     {
         if (!owner.attackTarget.Exists()) return Object.Position;

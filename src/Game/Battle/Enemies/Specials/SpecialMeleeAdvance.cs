@@ -5,7 +5,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
 {
     public sealed class DamageEntry
     {
-        /// <summary>Of the clip, 0 to 1.</summary>
+        /// <summary>The moment in the clip, 0 to 1.</summary>
         public float time;
 
         /// <summary>Shown before the enemy at that moment.</summary>
@@ -25,7 +25,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
     /// <summary>Degrees a second, after its target.</summary>
     public float rotationSpeed = 20;
 
-    /// <summary>Where it strikes, from its feet.</summary>
+    /// <summary>Where the blow hits, measured from the soldier's feet.</summary>
     public Vector3 localDamagePosition = new(0, 1, 1.1f);
 
     public float pushForce = 2, ragdollPushForce = 10;

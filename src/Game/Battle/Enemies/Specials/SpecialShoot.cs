@@ -25,7 +25,7 @@ public sealed class SpecialShoot : SpecialActiveBase
     /// <summary>Metres around the aimed place.</summary>
     public float inaccuracyRadius;
 
-    /// <summary>In place of what its weapon fires.</summary>
+    /// <summary>Fired in place of the weapon's own projectile.</summary>
     public Template<WeaponDamageEntity>? projectileOverride;
 
     Vector3 sweepMiddle;
@@ -94,7 +94,7 @@ public sealed class SpecialShoot : SpecialActiveBase
         }
         var aimed = Module.GetAimTarget(owner.attackTarget);
         if (angle == 0) return aimed;
-        // By now the sector lies: a player outside it is safe.
+        // The sector no longer turns: a player outside it is safe.
         if (phase == SpecialPhase.Active) aimed = sweepMiddle;
         var turn = (BurstProgress - 0.5f) * angle + angleOffset;
         return Object.Position + Vector3.Transform(aimed - Object.Position, Rotations.Yaw(turn));

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>Throws an enemy that gets up where it lands and fights. Once in its life, unless it carries more.</summary>
+/// <summary>Throws an enemy that gets up where it lands, and fights. The thrower can do so once, unless it carries more.</summary>
 public sealed class SpecialThrow : SpecialActiveBase
 {
     /// <summary>Metres around the foreseen place, and how near one must be able to stand.</summary>
     const float Scatter = 2, OnGround = 0.5f;
 
-    /// <summary>Metres, of the circle where it lands.</summary>
+    /// <summary>Radius in metres of the mark where the thrown enemy lands.</summary>
     const float MarkRadius = 0.8f;
 
     /// <summary>Degrees: where something stands in the way of the usual throw, steeper ones go over it.</summary>
@@ -32,7 +32,7 @@ public sealed class SpecialThrow : SpecialActiveBase
     /// <summary>The kind that it throws: a machine that is made for it.</summary>
     public EnemyType thrown = EnemyType.EngineerCaseTurret;
 
-    /// <summary>Where it is carried.</summary>
+    /// <summary>The hand in which the enemy is carried.</summary>
     public BodyBone carriedIn = BodyBone.LeftHand;
 
     ThrowableEnemy? heldObject, thrownObject;
@@ -40,7 +40,7 @@ public sealed class SpecialThrow : SpecialActiveBase
 
     protected override bool GoesOverWalls => true;
 
-    /// <summary>Where the ground says that it will land.</summary>
+    /// <summary>The marked landing place.</summary>
     public Vector3 Mark => throwTarget;
 
     public SpecialThrow()
@@ -78,7 +78,7 @@ public sealed class SpecialThrow : SpecialActiveBase
     protected override bool IsActOver() =>
         base.IsActOver() && (phaseTimer > LongestFlight || !thrownObject.Exists() || !thrownObject.IsFlying);
 
-    /// <summary>Its hand has come to the front.</summary>
+    /// <summary>Called by the clip when the hand has come to the front.</summary>
     void Throw()
     {
         if (phase != SpecialPhase.Active || !heldObject.Exists()) return;
@@ -104,7 +104,7 @@ public sealed class SpecialThrow : SpecialActiveBase
         carried.Wake();
     }
 
-    /// <summary>Where the target is going, or where it is, if one can stand there.</summary>
+    /// <summary>Chooses where the target is going, or where it is, if an enemy can stand there.</summary>
     /// <returns>false when something stops every throw, as under a tree</returns>
     bool FindPlace(out float flight)
     {

@@ -6,7 +6,7 @@ public static class CampaignProgress
     /// <summary>The worlds are done; the story goes on in episodes.</summary>
     public static bool AreEpisodesActive() => WorldController.IsWorldCompleted();
 
-    /// <summary>Nothing is left to play in the story.</summary>
+    /// <summary>Whether nothing is left to play in the story.</summary>
     public static bool IsCampaignCompleted() => AreEpisodesActive() && AreAllEpisodesCompleted();
 
     public static bool AreAllEpisodesCompleted() => EpisodeController.AreAllEpisodesCompleted();
@@ -67,7 +67,7 @@ public static class CampaignProgress
         return $"{place}:{GetCurrentArea() + 1}_{GetCurrentLevel() + 1}";
     }
 
-    /// <summary>A player who has finished a place has met its enemies: those that never came along count as defeated once.</summary>
+    /// <summary>The enemies of a finished world count as defeated once, also those that the player has never met there.</summary>
     public static void CheckForNewEnemiesFromFinishedWorlds()
     {
         var stats = Account.GetStats();

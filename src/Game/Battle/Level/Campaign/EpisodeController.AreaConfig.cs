@@ -15,12 +15,12 @@ public sealed partial class EpisodeController
 
         public WorldType type;
 
-        /// <summary>What levels leave out.</summary>
+        /// <summary>The values that hold for levels which leave them out.</summary>
         public WorldController.WorldConfig.LevelConfig baseConfig = new();
 
         public WorldController.WorldConfig.LevelConfig[] levels = [];
 
-        /// <summary>A server may have left out what is played.</summary>
+        /// <summary>Whether the area has levels: a configuration from a server may lack them.</summary>
         public static bool CanBePlayed(AreaConfig? area) => area is { levels: { Length: > 0 } levels }
             && levels.Select(static (level, number) => (level, number)).All(entry => entry.level is not null && area.GetStages(entry.number).Length > 0);
 
@@ -99,7 +99,7 @@ public sealed partial class EpisodeController
 
         public bool HasMiniboss() => miniboss is { type: not EnemyType.None };
 
-        /// <summary>The enemy level of a whole level, as it is told to the player.</summary>
+        /// <summary>The enemy level of a whole level, as the player sees it.</summary>
         public int GetEnemyLevelForLevel(int level) => LevelAt(level)?.enemyLevel is { Length: > 0 } own
             ? own.Max()
             : Between(baseConfig.enemyLevel, levels.Length > 1 ? level / (levels.Length - 1f) : 0);

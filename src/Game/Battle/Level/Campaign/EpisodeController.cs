@@ -24,7 +24,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
         KeepInside(state.Value.data);
     }
 
-    /// <summary>Without those that lack an area.</summary>
+    /// <summary>Leaves out episodes that lack an area.</summary>
     static EpisodeConfig[] ReadEpisodes(CorvaneGameConfig config) => [.. Utils.JsonWrap<EpisodeConfig>.FromJson(config.episodes)
         .Where(static episode => episode.areas.Length >= AREAS_PER_EPISODE && episode.areas.All(AreaConfig.CanBePlayed))];
 
@@ -58,7 +58,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
 
     public static bool AreAllEpisodesCompleted() => GetData().episode >= GetConfig().episodes.Length;
 
-    /// <summary>After the last one it is still the last one.</summary>
+    /// <summary>The present episode; after the last one still the last one.</summary>
     public static EpisodeConfig GetEpisodeConfig() => GetConfig().episodes[Math.Min(GetData().episode, GetConfig().episodes.Length - 1)];
 
     public static AreaConfig GetAreaConfig() => AreAllEpisodesCompleted() ? GetEpisodeConfig().areas[^1] : GetEpisodeConfig().areas[GetData().area];
@@ -68,7 +68,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
 
     public static HashSet<WorldType> GetCompletedWorlds() => [.. CompletedAreas().Select(static area => area.type)];
 
-    /// <summary>Of all areas that are done, in their order.</summary>
+    /// <summary>All areas that are completed, in their order.</summary>
     public static IEnumerable<AreaConfig> CompletedAreas() => GetConfig().episodes
         .SelectMany(static (episode, number) => episode.areas.Where((_, area) => IsAreaCompleted(number, area)));
 

@@ -10,7 +10,7 @@ public sealed partial class WorldController
     {
         public WorldType selectedWorld;
 
-        /// <summary>One entry for every world that was ever asked for.</summary>
+        /// <summary>One entry for every world whose progress was ever read.</summary>
         public List<WorldProgress>? progress = [];
 
         /// <summary>Stages that were completed in the present run of a level.</summary>
@@ -24,7 +24,7 @@ public sealed partial class WorldController
         /// <summary>How many of the world's promised weapons were found.</summary>
         public int guaranteedWeaponsReceived;
 
-        /// <summary>Its opening was not shown yet.</summary>
+        /// <summary>The opening of the world was not shown yet.</summary>
         public bool newlyUnlocked;
 
         public int area;
@@ -38,7 +38,7 @@ public sealed partial class WorldController
         /// <summary>Progress as old versions kept it.</summary>
         public List<ChallengeData>? challenges;
 
-        /// <summary>To the next level; at the end of the world it stays.</summary>
+        /// <summary>Goes to the next level; at the end of the world nothing changes.</summary>
         public void AdvanceLevel()
         {
             var areas = GetSelectedWorldConfig().areas;
@@ -69,7 +69,7 @@ public sealed partial class WorldController
         public override string ToString() => StoredJson.Write(this);
     }
 
-    /// <summary>The campaign, as the remote configuration tells it.</summary>
+    /// <summary>The campaign, as the remote configuration describes it.</summary>
     public sealed class Config
     {
         public WorldConfig[] worlds = [];
@@ -84,7 +84,7 @@ public sealed partial class WorldController
         /// <summary>Weapons that are found here for certain, in this order; 0 is a find like any other.</summary>
         public WeaponId[]? guaranteedWeapons;
 
-        /// <summary>What is left out comes from the area.</summary>
+        /// <summary>The settings of a level. Those that are left out come from the area.</summary>
         public sealed class LevelConfig
         {
             /// <summary>How many stages are drawn from the list; 0 plays all of them in their order.</summary>

@@ -40,7 +40,7 @@ public sealed partial class WorldController
 
     public bool IsEnemyTypeAllowed(EnemyType type) => Array.IndexOf(GetSelectedAreaConfig().GetEnemyTypes(GetSelectedLevel()), type) >= 0;
 
-    /// <summary>A level with several brings one after the other.</summary>
+    /// <summary>The enemy that is new in this stage. A level with several new ones brings them one after the other.</summary>
     public EnemyType? GetNewFace(int stageIndex)
     {
         var faces = GetNewFaces(GetSelectedWorldType(), GetSelectedWorldProgress().area, GetSelectedLevel());

@@ -38,7 +38,7 @@ public sealed partial class WorldController
         SaveData();
     }
 
-    /// <summary>Where everything was done, it is the first world that was not begun.</summary>
+    /// <summary>Selects the first begun world that is not completed; if all begun ones are, the next world.</summary>
     static void SelectFurthestNotCompletedWorld()
     {
         var (data, worlds) = (GetData(), GetConfig().worlds);

@@ -48,7 +48,7 @@ public sealed partial class WorldController : Component, IStoryMode
         return new() { worlds = worlds };
     }
 
-    /// <summary>Without those that have an area that can't be played.</summary>
+    /// <summary>Leaves out worlds with an area that can't be played.</summary>
     static WorldConfig[] ReadWorlds(CorvaneGameConfig config) => Array.FindAll(Utils.JsonWrap<WorldConfig>.FromJson(config.worlds),
         static world => world.areas.All(EpisodeController.AreaConfig.CanBePlayed));
 
@@ -153,7 +153,7 @@ public sealed partial class WorldController : Component, IStoryMode
         return number;
     }
 
-    /// <summary>Goes to a level by its number in the whole campaign, from 1; to the last one when there are not so many.</summary>
+    /// <summary>Selects a level by its number in the whole campaign, from 1. A number that is too high selects the last one.</summary>
     public static void SelectLevel(int number)
     {
         var left = number - 1;

@@ -10,7 +10,7 @@ public abstract class EndPanel : UIPanel
     /// <summary>Covers everything while there is nothing to decide yet.</summary>
     public Rect inputCatcher = null!;
 
-    /// <summary>None for a kind of run that has no such screen: it only ends.</summary>
+    /// <summary>Null for a kind of run without an end screen.</summary>
     public EndScreen? activeInternal;
 
     protected abstract bool IsWon { get; }
@@ -31,7 +31,7 @@ public abstract class EndPanel : UIPanel
         if (SceneReferences.LevelController!.gameMode.GetEndScreen(IsWon) is { } screen) Use(screen);
     }
 
-    /// <summary>Stands behind the panel's own elements.</summary>
+    /// <summary>Shows this screen behind the panel's own elements.</summary>
     public void Use(Template screen)
     {
         activeInternal = screen.Create(Object).Get<EndScreen>()!;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What one sees at the end of a run in place of the battle. It is built far beside the stage, so that nothing of the battle has to go.
+/// The picture that replaces the battle at the end of a run. It is built far beside the stage, so that nothing of the battle has to go.
 /// </summary>
 public static class EndPicture
 {

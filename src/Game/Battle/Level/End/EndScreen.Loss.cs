@@ -32,7 +32,7 @@ public abstract partial class EndScreen
         SayKindly(Comment("defeat"));
     }
 
-    /// <summary>The first sentence is said loud, the others below it.</summary>
+    /// <summary>Writes the first sentence large, and the others below it.</summary>
     public void SayKindly(string said)
     {
         var end = said.IndexOfAny(['.', '?']) + 1;

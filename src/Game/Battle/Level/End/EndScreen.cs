@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>What there is to see at the end of one kind of run, between its title and the way on.</summary>
+/// <summary>The content of the end screen for one kind of run, between the title and the buttons.</summary>
 public abstract partial class EndScreen : Component
 {
     const float DimSeconds = 0.35f, TitleDrop = 150, TitleSeconds = 0.4f, TitleFade = 0.3f, ButtonSeconds = 0.275f;
 
-    /// <summary>When the title stands, and the rest may come.</summary>
+    /// <summary>Seconds until the title has appeared and the rest may come.</summary>
     protected const float TitleStands = 0.6f;
 
     /// <summary>Behind the words.</summary>

@@ -9,7 +9,7 @@ public sealed partial class GameLoseInternalRegular
     public RunLoot loot;
     public Button buttonNext;
 
-    /// <summary>What would help next time; no button.</summary>
+    /// <summary>Says what would help next time. It is no button.</summary>
     public Rect upgradeBlob;
     public Image upgradeIcon;
     public Label upgradeLabel;

@@ -66,7 +66,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
         owner.ExitScreen();
     }
 
-    /// <summary>As soon as the player is home.</summary>
+    /// <summary>Lets the chest open as soon as the player is in the menu.</summary>
     void OpenChest()
     {
         Chests.data.openChest = chest.data;

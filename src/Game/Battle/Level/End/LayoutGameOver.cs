@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Rewards that spring in one after the other, faster and faster. When they are claimed they fly to where their like are,
-/// and join them there. Everything takes real time.
+/// Rewards that spring in one after the other, faster and faster. When they are claimed they fly to cells with the same kind of reward and
+/// join them. Everything runs in real time.
 /// </summary>
 public sealed class LayoutGameOver : Component
 {
@@ -18,7 +18,7 @@ public sealed class LayoutGameOver : Component
 
     const float APPEAR_STEP = 0.225f, STEP_DECREMENT = 0.015f, MIN_APPEAR_STEP = 0.1f, CLAIM_STEP = 0.265f, MIN_CLAIM_STEP = 0.15f;
 
-    /// <summary>So many come at an even pace, and so many leave, before the others hurry.</summary>
+    /// <summary>The first ones come and leave at an even pace; from these numbers on the others follow faster.</summary>
     const int EvenlyShown = 4, EvenlyClaimed = 3;
 
     const float OpenSeconds = 0.35f, AfterLastClaim = 0.1f, ClaimedScale = 1.35f;
@@ -73,7 +73,7 @@ public sealed class LayoutGameOver : Component
         cellParent.Object.DestroyChildrenImmediate();
     }
 
-    /// <summary>Takes in what came from another row: with its like, or as a cell of its own.</summary>
+    /// <summary>Takes over a cell from another row: it joins a cell of the same kind, or stays one of its own.</summary>
     public void UpdateForCell(CellGameOver arrived)
     {
         if (!cells.Exists(cell => cell.TryJoin(arrived))) AddCell(arrived.GetData(), 0);
@@ -121,7 +121,7 @@ public sealed class LayoutGameOver : Component
         {
             visual.SetParent(Object, keepPlace: true);
             cell.Hide();
-            // It shrinks while it still grows: what was said later wins.
+            // The cell may still be growing: the tween that was started later wins.
             visual.ScaleTo(ClaimedScale, Grow * pace).With(Ease.OutBack).RealTime();
             visual.MoveTo(target.Position, Move * pace).After(MoveFrom * pace).With(Ease.InOutQuad).RealTime();
             visual.ScaleTo(0, Shrink * pace).After((MoveFrom + Move - Shrink) * pace).With(Ease.InQuint).RealTime();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Stands the rewards of one or more rows in lines, as large as there is room for all of them. A reward that grows moves its
+/// Arranges the rewards of one or more rows in lines, as large as the room allows. A reward that grows moves its
 /// neighbours.
 /// </summary>
 public sealed class LootShelf : Component
@@ -18,7 +18,7 @@ public sealed class LootShelf : Component
     readonly List<CellGameOver> cells = [];
     float scale;
 
-    /// <summary>In another room they have their size at once.</summary>
+    /// <summary>When the size of the shelf changes, the cells change theirs at once.</summary>
     protected override void Created() => this.Rect.SizeChanged += () => scale = 0;
 
     protected override void LateFrame()
@@ -67,6 +67,6 @@ public sealed class LootShelf : Component
         }
     }
 
-    /// <summary>What a cell and the gap beside it take now.</summary>
+    /// <summary>The width that a cell and the gap beside it take at present.</summary>
     static float Room(CellGameOver cell) => cell.layoutElement.PreferredWidth * (1 + Theme.CellGap / LootCell.Width);
 }

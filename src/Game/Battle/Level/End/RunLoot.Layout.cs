@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class RunLoot
 {
-    /// <summary>So far below the top of the block the cells begin, under the word on its edge.</summary>
+    /// <summary>How far below the top of the block the cells begin, under its title.</summary>
     const float UnderWord = 64;
 
     public const float YoursHeight = 460, BlockGap = 90;
@@ -17,7 +17,7 @@ public sealed partial class RunLoot
     public LayoutGameOver lootNotPicked;
     public Rect yours;
 
-    /// <summary>In an empty "Yours".</summary>
+    /// <summary>Shown when "Yours" is empty.</summary>
     public Label labelNothing;
     public Button buttonLose;
     public Button buttonClaim;
@@ -59,7 +59,7 @@ public sealed partial class RunLoot
         return shelf.Object.Add<LootShelf>();
     }
 
-    /// <summary>One way to take it at a time, and one to leave it.</summary>
+    /// <summary>Buttons to take what was left lying, of which one is shown at a time, and one to leave it.</summary>
     void AddButtons(Rect card)
     {
         var ways = card.Child("Ways").Stretch(0, Sides, UnderWord, Sides);

@@ -11,7 +11,7 @@ public sealed partial class RunLoot : Component
     /// <summary>Keeps the pointer from everything until there is something to decide.</summary>
     public Rect inputCatcher = null!;
 
-    /// <summary>Nothing is left to decide.</summary>
+    /// <summary>Raised when nothing is left to decide.</summary>
     public event Action? OnDecided;
 
     string placement = "", source = "";
@@ -54,7 +54,7 @@ public sealed partial class RunLoot : Component
         var isForGems = AdsHelper.AreVideoRewardsRemoved();
         var isFree = !isForGems && Vip.IsActive();
         SpringIn(isForGems ? buttonClaimGems : isFree ? buttonClaimVip : buttonClaim, 0);
-        // What costs nothing is taken.
+        // Loot that is free is always taken, so there is no button to leave it.
         if (!isFree) SpringIn(buttonLose, LoseLater);
         if (!isForGems && !isFree) claimSpinner.Activate();
 
@@ -85,7 +85,7 @@ public sealed partial class RunLoot : Component
         Decided();
     }
 
-    /// <summary>It is the player's, and flies up to the rest.</summary>
+    /// <summary>Gives the player what was left lying: it flies up to the rest.</summary>
     void Take()
     {
         // An answer may come twice, as when the player pays while an ad ends.

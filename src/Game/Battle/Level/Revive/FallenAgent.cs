@@ -14,7 +14,7 @@ public sealed class FallenAgent
     /// <summary>In metres. At a stage's near edge the agent sits so much further in that the clock has ground to lie on.</summary>
     const float FurthestIn = 2.4f, Step = 0.3f;
 
-    /// <summary>In metres: no enemy stands before the face, or on the clock.</summary>
+    /// <summary>Metres around the agent without an enemy, so that none hides the face or stands on the clock.</summary>
     const float Alone = 2.2f;
 
     /// <summary>Of getting up, in seconds and metres.</summary>
@@ -69,7 +69,7 @@ public sealed class FallenAgent
         view.Object.MoveTo(place, ComesNear).With(Ease.InOutSine).RealTime();
     }
 
-    /// <summary>Where the agent lies, or a little further from the eye.</summary>
+    /// <summary>The place where the agent fell, or a little further from the camera.</summary>
     static Vector3 FindPlace(Vector3 fell)
     {
         if (SceneReferences.LevelController?.currentStage?.navigation is not { } ground) return fell;
@@ -117,7 +117,7 @@ public sealed class FallenAgent
         Tween.Value(clock, 1f, 0f, ColoursReturn, Darken).RealTime().Then(root.Destroy);
     }
 
-    /// <summary>The eye goes where it was, and all are seen again.</summary>
+    /// <summary>The camera returns, and all fighters are shown again.</summary>
     void Return()
     {
         foreach (var visual in hidden)
@@ -138,7 +138,7 @@ public sealed class TickRing : Visual
 
     public float Radius = 1, Width = 0.34f;
 
-    /// <summary>What is left of the time, 0 to 1.</summary>
+    /// <summary>How much of the time is left, 0 to 1.</summary>
     public float Left = 1;
 
     public Color Lit = Color.White;
@@ -149,7 +149,7 @@ public sealed class TickRing : Visual
         var half = MathF.PI * Radius / Ticks * (1 - Gap);
         for (var i = 0; i < Ticks; i++)
         {
-            // From the far side on, as the hand of a clock goes.
+            // Clockwise, beginning at the far side.
             var (sin, cos) = MathF.SinCos(MathF.Tau * (i + 0.5f) / Ticks);
             var way = new Vector3(sin, 0, cos);
             var color = i >= Ticks * (1 - Left) ? Lit : Out;

@@ -9,7 +9,7 @@ public sealed class GainNote : Component
 
     int gained;
 
-    /// <summary>Below a counter.</summary>
+    /// <summary>Adds the note below a counter.</summary>
     public static GainNote AddTo(Rect counter)
     {
         var label = counter.Label(TextLook.Number with { Color = Theme.Better, Outline = 0.14f });
@@ -31,7 +31,7 @@ public sealed class GainNote : Component
         label.FadeTo(0, Fade).After(Seconds).Then(() => gained = 0);
     }
 
-    /// <summary>What came before a pause is old news after it.</summary>
+    /// <summary>Gains from before a pause are not shown after it.</summary>
     protected override void Disabled()
     {
         gained = 0;

@@ -11,7 +11,7 @@ public sealed partial class GameController
         public Data? data;
     }
 
-    /// <summary>Whether a run is on its way, and what it may still have.</summary>
+    /// <summary>Whether a run is being played, and which revivals it has left.</summary>
     [StoredAs(DATA_KEY)]
     public sealed class Data
     {
@@ -48,7 +48,7 @@ public sealed partial class GameController
         if (!disabled && SceneReferences.GameController != null) SaveStageData();
     }
 
-    /// <summary>What the player pays for in the middle of a stage is kept at once, and nothing else of that stage.</summary>
+    /// <summary>Saves at once what the player pays for in the middle of a stage, and nothing else of that stage.</summary>
     public static void WithSaving(Action change) => GameStorage.SaveNow(SaveStageData, change);
 
     static void SaveStageData()

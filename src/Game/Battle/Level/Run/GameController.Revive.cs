@@ -6,7 +6,7 @@ public sealed partial class GameController
     const int SecondsOfAnHour = 3600;
     const float SpareLifeAfter = 2, BeforeRevivePanel = 1, BeforeLoss = 1;
 
-    /// <summary>In a level's first stage so many enemies must have fallen before; until then little is lost.</summary>
+    /// <summary>In a level's first stage a revival is only offered after this many enemies have fallen: before that little is lost.</summary>
     const int WorthRevivingAfter = 3;
 
     public static int GetReviveAdResetInterval() => Math.Max(Corvane.gameConfig.timers_revive_ad_reset, 1) * SecondsOfAnHour;
@@ -16,7 +16,7 @@ public sealed partial class GameController
     {
         var run = GetData();
         var now = Utils.GetTimestamp();
-        // Without the server's time there are the first ones, and no others.
+        // Without the server's time the player has only those that are left of the present period.
         if (now < 0 && run.adRevivesLastStamp != 0) return run.adRevivesLeft;
         if (now < 0) run.adRevivesLastStamp = Utils.GetTimestampOffline();
         else if (!Utils.TestResetTimestampSequential(ref run.adRevivesLastStamp, GetReviveAdResetInterval(), now)) return run.adRevivesLeft;
@@ -55,7 +55,7 @@ public sealed partial class GameController
         else After(BeforeLoss, Enter<GameLose>);
     }
 
-    /// <param name="byAd">It counts among those of this period.</param>
+    /// <param name="byAd">uses up one of the revivals by ad of this period</param>
     public void RevivePlayer(bool byAd)
     {
         var run = GetData();

@@ -77,7 +77,7 @@ public sealed partial class GameController : Component
         LoadMenuScene();
     }
 
-    /// <summary>Nothing goes on behind the screen that comes.</summary>
+    /// <summary>Stops the fight behind the end screen.</summary>
     static void EndFight()
     {
         Level.currentStage?.Object.Active = false;
@@ -99,7 +99,7 @@ public sealed partial class GameController : Component
         FastSkipStage();
     }
 
-    /// <summary>For developers: the scene begins anew, with whatever was changed.</summary>
+    /// <summary>For developers: restarts the scene with the changed settings.</summary>
     public static void HardReset()
     {
         SetSavingDisabled(false);
@@ -161,7 +161,7 @@ public sealed partial class GameController : Component
         AddLevelChest();
         if (Level.runData.tutorial) TutorialFlow.OnTutorialLevelCompleted();
         SaveData();
-        // After "done" in the pause there is nothing left to watch.
+        // The player has left through the pause menu: there is nothing left to watch.
         if (SceneReferences.UIDirector?.GetPanel<Pause>() is { IsVisible: true }) Enter<GameWin>();
         else After(Level.fastSwitching ? Fast : BeforeWin, Enter<GameWin>);
     }

@@ -93,7 +93,7 @@ public sealed partial class Gameplay : UIPanel
         if (IsInteractable) RefreshHeaders();
     }
 
-    // It is there at once: a fight cannot wait for a fade.
+    // Shown without a fade: a fight cannot wait.
 
     public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
 

@@ -11,7 +11,7 @@ public sealed partial class HeaderCurrency : UIHeader
         UpdateAllValues(animated: false);
     }
 
-    // It never fades.
+    // This header never fades.
 
     public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Tells over the battle where the player is: the place, the level, and how many stages are left.</summary>
+/// <summary>Shows above the battle where the player is: the place, the level, and how many stages are left.</summary>
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderLevel : UIHeader
 {
@@ -17,7 +17,7 @@ public sealed partial class HeaderLevel : UIHeader
         Init();
     }
 
-    // It never fades.
+    // This header never fades.
 
     public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
 
@@ -47,7 +47,7 @@ public sealed partial class HeaderLevel : UIHeader
         SceneReferences.Audio?.UiMuffleDip(DipCutoff, OpenCutoff, DipSeconds, DipBackSeconds, hold: 0);
     }
 
-    /// <summary>On the way to the next stage the header is ahead already.</summary>
+    /// <summary>The header shows the next stage already while the agent is on its way there.</summary>
     void LevelController_OnStageCompleted()
     {
         var done = SceneReferences.LevelController!.data.stageIndex - 1;

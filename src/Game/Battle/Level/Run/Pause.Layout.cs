@@ -6,7 +6,7 @@ public sealed partial class Pause
 
     public Label title;
 
-    /// <summary>In the tower: what its lift has given.</summary>
+    /// <summary>In the tower: the boosts from its lift.</summary>
     public Rect boosts;
 
     /// <summary>Reminds of what the hands do.</summary>

@@ -11,7 +11,7 @@ public sealed partial class TutorialController
     public CanvasGroup box = null!;
     public CanvasGroup leave = null!;
 
-    /// <summary>That one shoots by standing still.</summary>
+    /// <summary>Explains that the agent shoots when it stands still.</summary>
     public SceneObject release = null!;
 
     /// <summary>Covers everything while a stage begins again.</summary>

@@ -66,7 +66,7 @@ public sealed partial class TutorialController : Component
         canvasGroup.FadeTo(1, OverlayFade);
     }
 
-    /// <summary>The level counts on before it tells.</summary>
+    /// <summary>The level has increased its stage index before it raises this event.</summary>
     void LevelController_OnStageCompleted()
     {
         if (Level.data.stageIndex == 1) canvasGroup.FadeTo(0, OverlayFade);

@@ -105,7 +105,7 @@ public class EnemySpot : Component
         return chance >= 1 || (chance > 0 && Utils.RandomExclusive(random) < chance);
     }
 
-    /// <summary>A miniboss stands alone; otherwise the least number comes for certain and the rest by chance.</summary>
+    /// <summary>With a miniboss there are no other enemies. Otherwise the least number comes for certain, and the rest by chance.</summary>
     bool IsWanted(MersenneTwister random, EnemySpot[] spots)
     {
         var count = Level.GetEnemyCountForCurrentStage();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Hangs beside the shut gate and tells how many still keep it so.</summary>
+/// <summary>Hangs beside the shut gate and shows how many enemies are left before it opens.</summary>
 public sealed class GateSign : Component
 {
     const float Height = 62, Pop = 1.35f, PopTime = 0.25f, FadeTime = 0.3f;
@@ -62,7 +62,7 @@ public sealed class GateSign : Component
 
     bool IsBehindPlates() => Camera.Main is { } eye && eye.WorldToScreen(sign.Position).Y > Screen.WindowHighest.Y - PlatesHeight;
 
-    /// <summary>Only the miniboss is shown just now.</summary>
+    /// <summary>Whether the miniboss is being introduced: then the sign is hidden.</summary>
     static bool IsDirectorIntroduced() => SceneReferences.LevelController?.currentStage?.GetMiniboss() != null
         && SceneReferences.UIDirector?.GetHeader<HeaderMiniboss>() is { } header && !header.IsAnimatedIn();
 }

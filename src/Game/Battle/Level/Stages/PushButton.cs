@@ -7,14 +7,14 @@ public sealed class PushButton : Component, ITouchListener
 
     public Activatable? target;
 
-    /// <summary>Goes down under the foot.</summary>
+    /// <summary>The plate that goes down under a foot.</summary>
     public SceneObject visual = null!;
 
     bool pressed;
 
     public void Entered(Collider other) => SetPressed(other, true);
 
-    /// <summary>Another one may still stand on it.</summary>
+    /// <summary>Another fighter may still stand on the plate.</summary>
     public void Stayed(Collider other) => SetPressed(other, true);
 
     public void Left(Collider other) => SetPressed(other, false);

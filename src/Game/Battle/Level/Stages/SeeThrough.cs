@@ -1,28 +1,27 @@
 namespace Game;
 
 /// <summary>
-/// Whatever of a stage stands between the eye and the agent, its target, the director, the open gate or what the camera shows
-/// turns see-through, and solid again when none is behind it.
+/// Makes parts of a stage see-through while they hide the agent, its target, the director, the open gate or what else the camera shows.
 /// </summary>
 public sealed class SeeThrough : Component
 {
     const float Seen = 0.72f, FadeSeconds = 0.2f;
 
-    /// <summary>Of a watched fighter: metres above the feet, and how much room there must be around.</summary>
+    /// <summary>The middle of a watched fighter, in metres above the feet, and the room around it that must be visible.</summary>
     const float Middle = 0.9f, Room = 0.45f;
 
-    /// <summary>What reaches no higher hides no fighter.</summary>
+    /// <summary>Lower things hide no fighter.</summary>
     const float LeastHeight = 0.6f;
 
     readonly List<(Drawable Thing, Bounds Box)> things = [];
     readonly List<Vector3> watched = [];
 
-    /// <summary>Where they are, at the height of their hearts.</summary>
+    /// <summary>The middles of everything that must be visible.</summary>
     public IReadOnlyList<Vector3> Watched => watched;
 
     protected override void Created() => SceneReferences.LevelController!.OnStageLoaded += LevelController_OnStageLoaded;
 
-    /// <summary>Those that move, as people, the gate's grille and doors, are not meant.</summary>
+    /// <summary>Leaves out things that move, such as people, doors and the grille of the gate.</summary>
     void LevelController_OnStageLoaded()
     {
         things.Clear();
@@ -63,7 +62,7 @@ public sealed class SeeThrough : Component
         void Add(Vector3 feet) => watched.Add(feet + new Vector3(0, Middle, 0));
     }
 
-    /// <summary>Whether the way from the eye meets the box before it is there.</summary>
+    /// <summary>Whether the box lies between the camera and the watched place.</summary>
     static bool IsBetween(in Bounds box, Vector3 eye, Vector3 watched)
     {
         // A fighter before a thing is not hidden by it.

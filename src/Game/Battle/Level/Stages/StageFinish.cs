@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The way out: a gate that opens when no enemy is left in the stage. Going through completes it.</summary>
 public sealed class StageFinish : Component, ITouchListener
 {
-    /// <summary>So far the agent runs on behind the gate, in so many seconds: out of sight.</summary>
+    /// <summary>Metres that the agent runs on behind the gate, out of sight, and the seconds that it takes.</summary>
     const float RunOn = 5, RunsOn = 0.8f;
 
     const float VictoryDistance = 9.5f, ComesNear = 2, StepOut = 2.6f, StepsOut = 0.9f, StepSpeed = 0.45f;

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed class StageJourney : Component
 {
-    /// <summary>From so high one sees where one comes from and where one goes.</summary>
+    /// <summary>The height of the camera: from there both stages can be seen.</summary>
     public const float Height = 36;
 
     const int UnderTheScreens = -10;
@@ -21,7 +21,7 @@ public sealed class StageJourney : Component
     Clouds clouds = null!;
     SceneObject? ahead;
 
-    /// <summary>Tells which stage comes.</summary>
+    /// <summary>Shows which stage comes.</summary>
     public Label name = null!;
 
     static LevelController Level => SceneReferences.LevelController!;
@@ -116,7 +116,7 @@ public sealed class StageJourney : Component
             painter.Box(default, size, top.WithAlpha(Color.A), foot.WithAlpha(Color.A));
             for (var i = 0; i < Count; i++)
             {
-                // The golden ratio spreads them evenly, whatever their number.
+                // Multiples of the golden ratio are spread evenly, whatever their number.
                 var across = (i * 0.618f + Time.Now * Speed * (1 + i % 3)) % 1.4f - 0.7f;
                 var place = new Vector2(across, (i + 0.5f) / Count - 0.5f) * size;
                 painter.Glow(place, size.X * Size * (1 + i % 4 * 0.25f), Color.White.WithAlpha(Density * Color.A));

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Builds a stage from its text, in the clothes of a world: what is seen, what one bumps into and where one can walk.</summary>
+/// <summary>Builds a stage from its text, in the style of a world: its looks, its colliders and the ground for walking.</summary>
 public static partial class StageRecipe
 {
     const float WallHeight = 4, WallWidth = 1;
@@ -11,10 +11,10 @@ public static partial class StageRecipe
     /// <summary>How far one can go through the gate.</summary>
     const float PassageDepth = 2.4f;
 
-    /// <summary>Of most walkers.</summary>
+    /// <summary>The radius of most walkers.</summary>
     const float UsualRadius = 0.35f;
 
-    /// <summary>From where the agent runs in.</summary>
+    /// <summary>Metres before the start, where the agent begins to run in.</summary>
     const float ArrivalDistance = 5;
 
     /// <summary>The solid ground goes on beyond the walls: things fly and people walk over them.</summary>
@@ -33,7 +33,7 @@ public static partial class StageRecipe
         var stage = root.Add<Stage>();
         stage.text = text;
         stage.navigation = new WalkSurface(new(-PassageDepth, -PassageDepth), text.Size + new Vector2(PassageDepth));
-        // The largest piece has nothing to do with the others.
+        // The scenery takes longest and depends on nothing else, so it is built on another thread.
         var scenery = Task.Run(() => StageScenery.Build(text, world));
         LayGround(text, stage.navigation);
         AddWalls(text, stage.navigation, root);
@@ -50,7 +50,7 @@ public static partial class StageRecipe
         return root;
     }
 
-    /// <summary>Only what one sees of it from afar, without the ground around it: without enemies. Also asleep.</summary>
+    /// <summary>Builds only the looks of a stage, to be seen from afar: no enemies, and no ground around it. Also asleep.</summary>
     public static Task<SceneObject> BuildPictureAside(int id, WorldType world) => Task.Run(() => BuildPicture(id, world));
 
     static SceneObject BuildPicture(int id, WorldType world)
@@ -80,7 +80,7 @@ public static partial class StageRecipe
         }
     }
 
-    /// <summary>Where a line across the stage is inside of it. The border is open at the exit, which lies in one straight wall.</summary>
+    /// <summary>The parts of a line across the stage that are inside it. The border is open at the exit, which lies in one straight wall.</summary>
     static List<(float from, float to)> SpansAt(IReadOnlyList<Vector3> border, float z)
     {
         var crossed = new List<float>();

@@ -33,7 +33,7 @@ public sealed class StageText
     /// </summary>
     public IReadOnlyList<Vector3> Border { get; internal set; } = [];
 
-    /// <summary>Where the point that the camera follows may be.</summary>
+    /// <summary>The area that the camera's target may not leave.</summary>
     public StageArea CameraArea { get; internal set; }
 
     /// <summary>The walls inside the border.</summary>

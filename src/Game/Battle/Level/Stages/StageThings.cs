@@ -13,7 +13,7 @@ public readonly record struct StageArea(float MinX, float MinZ, float MaxX, floa
 }
 
 /// <summary>
-/// Something that stands there. Unturned, the longer side of a `1x2` piece leads away from the player's eye.
+/// Something that stands in the stage. Unturned, the longer side of a `1x2` piece leads away from the player's eye.
 /// </summary>
 public readonly record struct StageProp(WorldElementType Type, Vector3 Position, float Turn);
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a thing is made of: how it answers a shot.</summary>
+/// <summary>The material of a thing. It decides the effect of a shot.</summary>
 public enum SurfaceType
 {
     Default = 0,
@@ -19,7 +19,7 @@ public sealed class WorldReplaceable : Component
     public WorldElementType type;
     public SurfaceType category;
 
-    /// <summary>Of whatever a collider belongs to.</summary>
+    /// <summary>The material of the thing that a collider belongs to.</summary>
     public static SurfaceType SurfaceOf(Collider collider) =>
         (collider.Get<WorldReplaceable>() ?? collider.GetInChildren<WorldReplaceable>() ?? collider.GetInParents<WorldReplaceable>())?.category
         ?? SurfaceType.Default;

@@ -21,10 +21,10 @@ public sealed partial class ExpeditionController
         /// <summary>The floor that is played next, from 0; above the roof when all are won.</summary>
         public int currentLevel;
 
-        /// <summary>Of the floor that is played next; below 1 before it is first asked for.</summary>
+        /// <summary>The enemy level of the floor that is played next; below 1 before it is first drawn.</summary>
         public int currentEnemyLevel = -1;
 
-        /// <summary>Of the floor that was won last.</summary>
+        /// <summary>The enemy level of the floor that was won last.</summary>
         public int previousEnemyLevel = -1;
 
         /// <summary>Where the tower stands; UNDEFINED while there is none.</summary>
@@ -42,7 +42,7 @@ public sealed partial class ExpeditionController
         /// <summary>From before 1.2.1.</summary>
         public List<ExpeditionData.ExpeditionLevelReward>? currentRewards;
 
-        // What came lately and doesn't come again at once, the newest first.
+        // Rewards that came lately and don't come again at once, the newest first.
         public List<GameUtils.WeaponPartIdentifier>? recentWeaponParts = [];
         public List<WorldType>? previousWorlds = [];
         public List<int>? previousRewardsIds = [];
@@ -66,7 +66,7 @@ public sealed partial class ExpeditionController
         /// <summary>The wheel of boosts has given one.</summary>
         public bool wheelShown;
 
-        /// <summary>What it has given.</summary>
+        /// <summary>The boosts that the wheel in the lift has given.</summary>
         public List<BoostReference.BoostSlot>? boosts = [];
 
         public bool boss;
@@ -75,7 +75,7 @@ public sealed partial class ExpeditionController
         public MinibossConfig? minibossConfig;
     }
 
-    /// <summary>What the reports of a floor tell beside its number.</summary>
+    /// <summary>What reports of a floor contain besides its number.</summary>
     public sealed class AnalyticsContext
     {
         public List<BoostReference.BoostSlot>? boosts;
@@ -83,7 +83,7 @@ public sealed partial class ExpeditionController
         public string Json => PlainJson.Write(this);
     }
 
-    /// <summary>What the towers keep to, from the remote configuration.</summary>
+    /// <summary>The rules of towers, from the remote configuration.</summary>
     public sealed class Config(CorvaneGameConfig balance)
     {
         const int Hour = 3600, LeastRefresh = 30, MostEntries = 20;
@@ -94,14 +94,14 @@ public sealed partial class ExpeditionController
         /// <summary>Seconds until the next keycard.</summary>
         public readonly int keyRefreshInterval = Math.Max(LeastRefresh, balance.expedition_key_refresh_interval);
 
-        /// <summary>So many keycards wait for the player at most. Each is shown.</summary>
+        /// <summary>The most keycards that a player can have. Each one is shown.</summary>
         public readonly int maxEntries = Math.Clamp(balance.expedition_max_entries, 1, MostEntries);
 
         /// <summary>How much easier towers are from a level on.</summary>
         public readonly GameUtils.LevelOffset[] levelOffsets =
             Utils.JsonWrap<GameUtils.LevelOffset>.FromJson(balance.expedition_generation_scaling_levelOffsets);
 
-        // From floor to floor.
+        // By how much the enemy level may rise from floor to floor.
         public readonly int maxLevelStep = Math.Max(1, balance.expedition_max_level_step);
         public readonly int minLevelStep = Math.Max(1, balance.expedition_min_level_step);
 

@@ -5,7 +5,7 @@ public sealed partial class ExpeditionController
 {
     // ---- Keycards
 
-    /// <summary>Counts those that have come meanwhile. While the time is unknown none come, and none go.</summary>
+    /// <summary>The keycards that the player has, with those that have come since. While the time is unknown their number does not change.</summary>
     public static int GetAttemptsLeft()
     {
         var (data, config) = (GetData(), balance.Value);
@@ -62,7 +62,7 @@ public sealed partial class ExpeditionController
         SaveData();
     }
 
-    /// <summary>What needs no choice is the player's with the victory. The rest waits in the tower.</summary>
+    /// <summary>Gives the rewards that need no choice with the victory. The others wait in the tower.</summary>
     static void ClaimRegularRewards()
     {
         var data = GetData();
@@ -85,7 +85,7 @@ public sealed partial class ExpeditionController
         void Add(LootElement loot) => won.loot.Add(loot with { source = $"expedition_{data.currentExpeditionId}:{data.currentLevel}" });
     }
 
-    /// <summary>It doesn't come again soon.</summary>
+    /// <summary>Records a stage, so that it doesn't come again soon.</summary>
     public static void AddToRecentStages(int stage)
     {
         (GetData().recentStages ??= []).AddPlayed(stage);

@@ -19,7 +19,7 @@ public sealed partial class ExpeditionController
 
     public int GetEnemyLevel(int stageIndex) => GetCurrentEnemyLevel();
 
-    /// <summary>One that was played on no floor lately.</summary>
+    /// <summary>A stage that was not played on any floor lately.</summary>
     public int GenerateNewStageId(int stageIndex)
     {
         var raids = RaidController.GetConfig();
@@ -40,14 +40,14 @@ public sealed partial class ExpeditionController
 
     public void ReportWon(string place) => AnalyticsEvents.SendEvent_expedition(GetAnalyticsContext());
 
-    /// <summary>Also when the floor was broken off: the lift may have given more since.</summary>
+    /// <summary>Reported again when a floor is continued: the lift may have given more boosts since.</summary>
     public void ReportStart(LevelController.TrackingData report, int stageIndex) =>
         AnalyticsEvents.SendEvent_level_start_info_Expedition(report, GetAnalyticsContext(), Boosts);
 
     public void ReportEnd(LevelController.TrackingData report, int revivesUsed) =>
         AnalyticsEvents.SendEvent_level_finish_info_Expedition(report, report.completed, revivesUsed, GetAnalyticsContext(), Boosts);
 
-    /// <summary>What the lucky lift has given for this floor.</summary>
+    /// <summary>The boosts that the lucky lift has given for this floor.</summary>
     static IEnumerable<BoostType> Boosts => (GetData().instance?.boosts ?? []).Select(static boost => boost.type);
 
     public string GetAnalyticsContext() => $"expedition:{GetCurrentLevel() + 1}";

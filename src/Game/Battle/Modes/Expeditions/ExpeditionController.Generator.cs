@@ -57,7 +57,7 @@ public sealed partial class ExpeditionController
         return part;
     }
 
-    /// <summary>One at least stays.</summary>
+    /// <summary>Leaves out what came lately, but at least one element stays.</summary>
     static List<T> WithoutRecent<T>(List<T> all, List<T> recent) => [.. all.Except(recent.Take(all.Count - 1))];
 
     static void Remember<T>(List<T> recent, T latest, int count)
@@ -69,7 +69,7 @@ public sealed partial class ExpeditionController
 
     // ---- How strong they are
 
-    /// <summary>Of those on the floor that is played next. It stays the same until that floor is won.</summary>
+    /// <summary>The level of the enemies on the floor that is played next. It stays the same until that floor is won.</summary>
     public static int GetCurrentEnemyLevel()
     {
         var (data, level) = (GetData(), ForeseeEnemyLevel());
@@ -90,7 +90,7 @@ public sealed partial class ExpeditionController
         return before < 1 ? most : Math.Min(most, before + Math.Clamp(most - before, config.minLevelStep, Math.Max(config.minLevelStep, config.maxLevelStep)));
     }
 
-    /// <summary>Of those on the floor that was won last.</summary>
+    /// <summary>The level of the enemies on the floor that was won last.</summary>
     public static int GetPreviousEnemyLevel() => GetData() is { previousEnemyLevel: >= 1 and var level } ? level : GetData().currentEnemyLevel;
 
     // ---- One try at a floor
@@ -152,7 +152,7 @@ public sealed partial class ExpeditionController
             gamble, rules.gambleRewardCount, GetCurrentEnemyLevel(), gamble.nonCurrencyCount.GetRandom(), rules.averageRewardWeight, []);
     }
 
-    /// <summary>Of the best weapon that a wheel may have at present.</summary>
+    /// <summary>The rarity of the best weapon that a wheel may have at present.</summary>
     public static Rarity GetBestRarityOfWheel(ExpeditionRandomType wheel) => GetGamble(wheel).GetBestRarityForLevel(ForeseeEnemyLevel());
 
     static GambleRewardData GetGamble(ExpeditionRandomType wheel) =>

@@ -55,7 +55,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         RefreshExpedition();
     }
 
-    /// <summary>Every floor had a list of its own; now only those have one whose parts were chosen.</summary>
+    /// <summary>Before 1.2.1 every floor stored its rewards; now only those floors do whose weapon parts were chosen.</summary>
     static void UpdateFor121()
     {
         var data = GetData();
@@ -75,7 +75,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
 
     // ---- Which tower stands there
 
-    /// <summary>There is one, and the player may go up.</summary>
+    /// <summary>Whether there is a tower that the player may enter.</summary>
     public static bool IsAvailable()
     {
         if (!Account.IsExpeditionsUnlocked()) return false;
@@ -84,7 +84,8 @@ public sealed partial class ExpeditionController : Component, IGameMode
     }
 
     /// <summary>
-    /// Another tower takes the place of one whose time is over. The player keeps the floor that is being played, and rewards that were won and not fetched.
+    /// Another tower takes the place of one whose time is over. The player keeps the floor that is being played, and rewards that were won
+    /// and not fetched.
     /// </summary>
     public static void RefreshExpedition()
     {
@@ -92,7 +93,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         if (!Account.IsExpeditionsUnlocked() || !ServerClock.IsSynchronised) return;
         var now = Utils.GetTimestamp();
         var periods = (int)Math.Floor((now - data.timestamp) / (double)config.availableInterval);
-        // Before the first tower there is no other.
+        // Before the time of the first tower there are no periods to count.
         if (now < config.startTimestamp) periods = 0;
         if (periods == 0 && IsSound(data) || IsFloorPlayed() || HasUnclaimedFloors()) return;
         if (periods != 0) ChangeTower(data.timestamp + periods * config.availableInterval);
@@ -100,7 +101,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>What came lately, in whichever tower, doesn't come again at once.</summary>
+    /// <summary>Begins another tower, or returns to an earlier one. The lists of recent rewards are carried over: they hold for all towers.</summary>
     static void ChangeTower(int start)
     {
         var before = GetData();
@@ -116,7 +117,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         (data.fetched, state.Value.tower) = (null, null);
     }
 
-    /// <summary>Its floors are still those for which parts were chosen.</summary>
+    /// <summary>Whether the record still fits the tower for which it was written.</summary>
     static bool IsSound(Data data) => data.worldType == WorldType.UNDEFINED
         || GetFloorsWithParts(Database.GetExpeditionDataForId(data.currentExpeditionId)).Count() == (data.overrideRewards?.Count ?? 0);
 
@@ -138,16 +139,16 @@ public sealed partial class ExpeditionController : Component, IGameMode
     /// <summary>Counts towers from the first that ever stood.</summary>
     public static int GetExpeditionIndex() => (GetData().timestamp - balance.Value.startTimestamp) / balance.Value.availableInterval + 1;
 
-    // It ends at the sum of both.
+    // When the present tower began, and the seconds that it lasts.
     public static int GetEventStartTimestamp() => GetData().timestamp;
     public static int GetEventRefreshInterval() => balance.Value.availableInterval;
 
-    /// <summary>Below 1 for one whose time is over, and that stands until all that it pays was fetched.</summary>
+    /// <summary>Seconds until the tower ends. Below 1 for a tower that only stays until the player has fetched its rewards.</summary>
     public static int GetSecondsLeft() => GetEventRefreshInterval() - StoredTime.SecondsSince(GetEventStartTimestamp());
 
     public static WorldType GetCurrentWorld() => GetData().worldType;
 
-    /// <summary>The tower with the parts that were chosen for it; none when there is none at all.</summary>
+    /// <summary>The tower with the weapon parts that were chosen for it; null without a tower.</summary>
     public static ExpeditionData? GetCurrentExpeditionData()
     {
         var data = GetData();
@@ -169,7 +170,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
 
     public static ExpeditionData.ExpeditionLevel GetCurrentLevelData() => GetLevelDataForLevel(GetCurrentLevel());
 
-    /// <summary>What waits on the roof.</summary>
+    /// <summary>The reward on the roof of the tower.</summary>
     public static ExpeditionData.ExpeditionRewardSingle GetTopRewardForCurrentExpedition() =>
         GetLevelDataForLevel(int.MaxValue).rewards?.LastOrDefault() ?? new() { type = ExpeditionRewardType.UNSET };
 
@@ -180,7 +181,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         return GetCurrentLevel() > (fetched.previousExpeditionIndex == GetExpeditionIndex() ? fetched.lastLevel : 0);
     }
 
-    /// <summary>There is something to do in the tower.</summary>
+    /// <summary>Whether there is something to do in the tower.</summary>
     public static bool CanEnterTower() => IsAvailable() && (!IsCompleted() || HasUnclaimedFloors());
 
     // ---- The menu begins in the tower after a floor

@@ -39,7 +39,7 @@ public sealed partial class ExpeditionData
         public readonly bool Has(ExpeditionRewardType type) => rewards?.Exists(reward => reward.type == type) ?? false;
     }
 
-    /// <summary>What belongs to a type is said, the rest is left out.</summary>
+    /// <summary>One reward. Only the fields that its type needs are set.</summary>
     public struct ExpeditionRewardSingle
     {
         public ExpeditionRewardType type;
@@ -47,10 +47,10 @@ public sealed partial class ExpeditionData
         /// <summary>The chest, or the one from which agent cards are taken.</summary>
         public ChestQuality chestId;
 
-        /// <summary>Of a wheel.</summary>
+        /// <summary>The kind of wheel, if the reward is one.</summary>
         public ExpeditionRandomType randomType;
 
-        /// <summary>What the player gets; of a random kind only when the floor has begun.</summary>
+        /// <summary>What the player gets. For a random reward it is drawn when the floor begins.</summary>
         public LootElement loot;
 
         /// <summary>Whose shards may be chosen.</summary>
@@ -58,17 +58,17 @@ public sealed partial class ExpeditionData
 
         public int amount;
 
-        /// <summary>Agent cards are taken from a chest of so many levels more.</summary>
+        /// <summary>Agent cards are drawn as from a chest with this many levels more.</summary>
         public int addedChestLevels;
 
-        /// <summary>Of a part.</summary>
+        /// <summary>The rarity of a weapon part.</summary>
         public Rarity rarity;
 
         /// <summary>The part that was chosen for this tower; its type is 0 before.</summary>
         public GameUtils.WeaponPartIdentifier weaponPartIdentifier;
     }
 
-    /// <summary>What a floor pays in place of what the tower says.</summary>
+    /// <summary>The rewards of a floor that replace those of the tower's record.</summary>
     public sealed class ExpeditionLevelRewardSaved
     {
         public int lvl;
@@ -88,7 +88,7 @@ public enum ExpeditionRewardType
     CHEST = 0,
     LOOT = 1,
 
-    /// <summary>No tower can pay with one.</summary>
+    /// <summary>Not used by towers.</summary>
     WEAPON = 2,
 
     RANDOM_SCRAP = 3,

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What tells the difficulties of operations apart: a colour, a telephone, how many bells ring, and the chest that it is about.</summary>
+/// <summary>What distinguishes the difficulties of operations: a colour, a telephone, how many bells ring, and the chest that it is about.</summary>
 public static class OpeartionElementReference
 {
     static readonly ButtonLook[] faces =

@@ -79,7 +79,7 @@ public sealed partial class OperationController
     {
         public OperationDifficulty difficulty;
 
-        /// <summary>To be spent on stages: an easy one costs one, a hard one three.</summary>
+        /// <summary>Points that are spent on stages: an easy one costs one point, a hard one three.</summary>
         public int points;
         public int stagesMin;
         public int stagesMax;

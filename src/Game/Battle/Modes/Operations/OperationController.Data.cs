@@ -33,7 +33,7 @@ public sealed partial class OperationController
         /// <summary>In capitals.</summary>
         public string? title;
 
-        /// <summary>Its last stage was won.</summary>
+        /// <summary>Whether the last stage was won.</summary>
         public bool completed;
 
         public int enemyLevel;
@@ -41,7 +41,7 @@ public sealed partial class OperationController
         /// <summary>What can be won on its wheel.</summary>
         public GambleReward[]? allGambleRewards;
 
-        /// <summary>At which of them its wheel will stop first, from the victory on; -1 for none.</summary>
+        /// <summary>The index of the prize at which the wheel will stop first. It is drawn with the victory; -1 before that.</summary>
         public int? firstPrize;
 
         public OperationRewards receivedRewards;
@@ -50,7 +50,7 @@ public sealed partial class OperationController
         public int[]? stages;
         public uint seed;
 
-        /// <summary>By its strongest enemy; many stages ask for more.</summary>
+        /// <summary>Depends on the strongest enemy, and is higher for many stages.</summary>
         public readonly int GetRecommendedCP()
         {
             var level = enemyLevel;

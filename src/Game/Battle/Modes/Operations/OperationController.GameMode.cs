@@ -1,6 +1,6 @@
 namespace Game;
 
-// What a run is made of, read from the operation that was answered.
+// The content of a run, read from the call that the player has answered.
 public sealed partial class OperationController
 {
     const float Density = 3;

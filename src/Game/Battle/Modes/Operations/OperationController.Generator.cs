@@ -55,7 +55,7 @@ public sealed partial class OperationController
         {
             ResetPlayedStages(rules.stagesMax);
             SaveData();
-            // What had been free all the time is now there twice, and twice as likely.
+            // Stages that were available before are now in the list twice, and so twice as likely.
             available.AddRange(GetAvailableStages());
         }
         var hardest = IsOperationDifficultyUnlocked(OperationDifficulty.HARD) ? HardestTier : HardestTier - 1;
@@ -95,7 +95,7 @@ public sealed partial class OperationController
         return (tier, balance.Value.operation.easyStages.RandomElement());
     }
 
-    /// <summary>So many of each tier that were used longest ago may be used again.</summary>
+    /// <summary>Releases this many stages of each tier, those that were used longest ago.</summary>
     static void ResetPlayedStages(int count)
     {
         var (config, used) = (balance.Value.operation, Loaded.data!.previousStages!);

@@ -51,7 +51,7 @@ public sealed partial class OperationController : Component, IGameMode
         CheckGenerateNewOperations();
     }
 
-    /// <summary>It can be played, and its wheel can be shown and pays.</summary>
+    /// <summary>Whether the operation can be played, and its wheel can be shown and pays.</summary>
     static bool IsSound(OperationData operation) => operation is { stages.Length: > 0, allGambleRewards: { Length: > 0 } prizes }
         && Array.TrueForAll(prizes, static prize => prize != null && OperationRewards.CanHold(prize.reward));
 
@@ -71,7 +71,7 @@ public sealed partial class OperationController : Component, IGameMode
 
     public static int GetSecondsTillNextReset() => GetOperationResetInterval() - StoredTime.SecondsSince(Loaded.data!.lastResetTimestamp);
 
-    /// <summary>Others call when their time has come. An answered call is not taken away, and what they pay comes out of chests.</summary>
+    /// <summary>Replaces the calls when it is time. A call that was answered stays. The rewards of calls are drawn from chests.</summary>
     public static void CheckGenerateNewOperations()
     {
         var data = Loaded.data!;
@@ -82,7 +82,7 @@ public sealed partial class OperationController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>There is a call that the player has not seen yet.</summary>
+    /// <summary>Whether there is a call that the player has not seen yet.</summary>
     public static bool HasNewOperations() => GetAvailableOperations().Length > 0 && Loaded.data!.newOperations && ServerClock.IsSynchronised;
 
     public static void SetNewOperationsSeen()
@@ -101,7 +101,7 @@ public sealed partial class OperationController : Component, IGameMode
 
     public static OperationData GetOperationId(string id) => Array.Find(GetAvailableOperations(), operation => operation.id == id);
 
-    /// <summary>It is played next. The caller saves.</summary>
+    /// <summary>Chooses the operation that is played next. The calling code saves.</summary>
     public static void SelectOperation(string id) => Loaded.data!.lastOperationCopy = GetOperationId(id);
 
     /// <summary>The one that is played, or was played last.</summary>
@@ -134,7 +134,7 @@ public sealed partial class OperationController : Component, IGameMode
         GiveFirstPrize();
     }
 
-    /// <summary>It is the player's with the victory: it is kept also when the game is killed before the wheel stops.</summary>
+    /// <summary>Gives the first prize with the victory, so that the player has it also if the game is killed before the wheel stops.</summary>
     static void GiveFirstPrize()
     {
         var prize = DrawPrize([.. GetCurrentOperation().allGambleRewards ?? []]);

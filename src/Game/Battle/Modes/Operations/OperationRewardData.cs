@@ -9,7 +9,7 @@ public class OperationRewardData
 
     public int gambleRewardCount;
 
-    /// <summary>On the wheel, of every prize but the best.</summary>
+    /// <summary>The weight of every prize on the wheel but the best one.</summary>
     public int averageRewardWeight = 50;
 
     public GambleRewardData? GetGambles(OperationDifficulty difficulty) => gamble.Find(entry => entry.difficulty == difficulty);

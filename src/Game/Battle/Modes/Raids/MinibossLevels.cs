@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>From which level of the enemies on a miniboss may come in raids and towers, and what it may be able to do besides.</summary>
+/// <summary>The enemy level from which on each miniboss may come in raids and towers, and the traits that it may have.</summary>
 [ContentOf("catalogues/minibosses.json")]
 public sealed class MinibossLevels
 {

@@ -22,10 +22,10 @@ public sealed partial class RaidController
         public int[] stages = [];
         public EnemyCount enemyCount;
 
-        /// <summary>They never come along.</summary>
+        /// <summary>Enemies that never come in raids.</summary>
         public EnemyType[] blockedEnemies = [];
 
-        /// <summary>From so many, up to but not so many; two equal numbers say it exactly.</summary>
+        /// <summary>The least number of stages, and the first number that is too high; two equal numbers give exactly that many.</summary>
         public int[] numStages = [];
 
         /// <summary>Where a miniboss has room. They stand in a field of their own.</summary>
@@ -62,21 +62,21 @@ public sealed partial class RaidController
             return null;
         }
 
-        /// <summary>A step of the ladder; it is known by its place there.</summary>
+        /// <summary>A step of the ladder of difficulties, identified by its place there.</summary>
         public struct Difficulty
         {
             public RaidDifficultyType type;
 
-            /// <summary>Its place among those of its tier, from 0.</summary>
+            /// <summary>The place within its tier, from 0.</summary>
             [JsonIgnore]
             public int index;
 
-            /// <summary>Of the first enemies, and of the last.</summary>
+            /// <summary>The level of the first enemies, and of the last.</summary>
             public int[] enemyLevel;
 
             public readonly int MaxLevel => enemyLevel[1];
 
-            /// <summary>By the strongest enemy there.</summary>
+            /// <summary>Depends on the strongest enemy.</summary>
             public readonly int GetRecommendedCP() => EnemyStats.GetCombatPower(EnemyType.ShieldBully, MaxLevel, offset: 1);
 
             public readonly string GetTitle() => LocalizedUIText.GetString($"{type}_n".ToLowerInvariant(), index + 1);

@@ -21,7 +21,7 @@ public sealed partial class RaidController
         public bool hasPlayerChangedDifficulty;
     }
 
-    /// <summary>One run.</summary>
+    /// <summary>One run of a raid.</summary>
     public sealed class Instance
     {
         public int totalStages;

@@ -21,7 +21,7 @@ public sealed partial class RaidController
         return HaveMinibossConfig() ? Run.minibossConfig : null;
     }
 
-    /// <summary>It fights only an agent in good health.</summary>
+    /// <summary>A miniboss only comes if the agent is in good health.</summary>
     public bool ShouldStageHaveMiniboss() => Level.IsLastStage() && Run.bossChanceSuccessful
         && SceneReferences.Player is { } player && player.health / player.maxHealth >= Corvane.gameConfig.raid_boss_player_min_health;
 
@@ -40,7 +40,7 @@ public sealed partial class RaidController
         return GetLevelBetween(levels, Level.GetNormalizedLevelProgress());
     }
 
-    /// <summary>One that was not played lately.</summary>
+    /// <summary>A stage that was not played lately.</summary>
     public int GenerateNewStageId(int stageIndex)
     {
         // Whether it is there is settled with the place: a wound that heals on the way doesn't bring it into a stage without room for it.

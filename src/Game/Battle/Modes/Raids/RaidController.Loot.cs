@@ -7,10 +7,10 @@ public sealed partial class RaidController
 
     public static bool IsBonusLootActive() => GetData().instance is { doubleBonuses: true };
 
-    /// <summary>So much more cash falls, as a share: 1 doubles it. Neither the level nor a ticket changes it.</summary>
+    /// <summary>The additional share of cash that falls: 1 doubles it. Neither the level nor a ticket changes it.</summary>
     public static float GetBonusMultiplierCash(int enemyLevel, bool boosted) => 1;
 
-    /// <summary>So many more weapons.</summary>
+    /// <summary>The additional share of weapons.</summary>
     public static float GetBonusMultiplierGuns(int enemyLevel, bool boosted) => 1;
 
     public static float GetCurrentBonusMultiplierCash() =>
@@ -24,7 +24,7 @@ public sealed partial class RaidController
         ? [(ChestQuality.GREEN, 75), (ChestQuality.RED, 20), (ChestQuality.PURPLE, 5)]
         : [(ChestQuality.SILVER, 60), (ChestQuality.GREEN, 30), (ChestQuality.RED, 10)];
 
-    /// <summary>What a run of the selected difficulty might have left, for an automatic run. It makes a new run.</summary>
+    /// <summary>Draws the loot of an automatic run of the selected difficulty. It begins a new run for that.</summary>
     public static DropController.DropsCollection GetAutoClearLootForSelectedDifficulty(bool boosted)
     {
         LootGenerator.SetWeaponDropsAllowed(true);

@@ -55,7 +55,7 @@ public sealed partial class RaidController : Component, IGameMode
 
     public static Config.Difficulty GetDifficulty(int index) => GetConfig().difficulties[Math.Clamp(index, 0, GetConfig().difficulties.Length - 1)];
 
-    /// <summary>Of the run that was begun last.</summary>
+    /// <summary>The difficulty of the run that was begun last.</summary>
     public static Config.Difficulty GetPlayedDifficultyConfig() => GetDifficulty(Run.playedDifficultyIndex);
 
     public static bool IsDifficultyUnlocked(int index) => index <= GetData().maxCompletedDifficultyIndex + 1;
@@ -66,7 +66,7 @@ public sealed partial class RaidController : Component, IGameMode
         if (!GetData().hasPlayerChangedDifficulty) GetData().selectedDifficultyIndex = GetRecommendedDifficulty();
     }
 
-    /// <summary>Of those that are done, the one whose power is nearest to the player's.</summary>
+    /// <summary>The completed difficulty whose power is nearest to the player's.</summary>
     public static int GetRecommendedDifficulty()
     {
         var power = GameUtils.GetCombatPower();
@@ -75,7 +75,9 @@ public sealed partial class RaidController : Component, IGameMode
             .DefaultIfEmpty().MinBy(static candidate => candidate.Distance).Index;
     }
 
-    /// <summary>A won raid is done. So is one above whose next the story has come already.</summary>
+    /// <summary>
+    /// Marks difficulties as completed: that of a won raid, and those well below the level that the player has reached in the story.
+    /// </summary>
     void LevelController_OnLevelCompleted()
     {
         var (data, before) = (GetData(), GetData().maxCompletedDifficultyIndex);
@@ -132,7 +134,7 @@ public sealed partial class RaidController : Component, IGameMode
     public static List<EnemyType> GetAllowedEnemyTypes() =>
         [.. (Account.GetStats().enemyKills ?? []).Select(static kill => kill.type).Except(GetConfig().blockedEnemies)];
 
-    /// <summary>It does not come again soon.</summary>
+    /// <summary>Records a stage, so that it does not come again soon.</summary>
     public static void AddToRecentStages(int id)
     {
         (GetData().recentStages ??= []).AddPlayed(id);

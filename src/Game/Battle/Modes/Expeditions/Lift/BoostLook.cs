@@ -11,7 +11,7 @@ public sealed record BoostLook(Color Light, Color Deep, Color Line)
     /// <param name="rarity">of a boost, from 0</param>
     public static BoostLook Of(int rarity) => looks[Math.Clamp(rarity, 0, Best)];
 
-    /// <summary>What its signs say for players who do not see colours.</summary>
+    /// <summary>The signs that show the rarity to players who can't tell the colours apart.</summary>
     public static Rarity GetSigns(int rarity) => Rarity.EXCEPTIONAL + Math.Clamp(rarity, 0, Best);
 
     static BoostLook Of(string light, string deep, string line) => new(Color.Hex(light), Color.Hex(deep), Color.Hex(line));

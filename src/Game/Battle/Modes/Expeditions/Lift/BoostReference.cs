@@ -17,7 +17,7 @@ public sealed partial class BoostReference
         /// <summary>A model.</summary>
         public string icon;
 
-        /// <summary>By how good it is.</summary>
+        /// <summary>The values of the boost, one for each rarity.</summary>
         public Data[]? data;
     }
 
@@ -26,7 +26,7 @@ public sealed partial class BoostReference
         /// <summary>A factor for what is multiplied, a share for a chance, a number of lives.</summary>
         public float value;
 
-        /// <summary>It is never as plain, or never as good.</summary>
+        /// <summary>The boost does not exist in this rarity.</summary>
         public bool disabled;
     }
 

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class BoostWheel
 {
-    /// <summary>Of the slices; round them lies the rim.</summary>
+    /// <summary>The radius of the slices. The rim lies around them.</summary>
     public const float Radius = 662;
 
     const float Rim = 74, Middle = 1058, NarrowScale = 0.863f, LeastWideCanvas = 1800;

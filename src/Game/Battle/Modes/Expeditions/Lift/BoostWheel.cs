@@ -40,7 +40,7 @@ public sealed partial class BoostWheel : UIPanel
 
     readonly List<BoostWheelBonusItem> bonusItems = [];
 
-    /// <summary>They are not on the next wheel.</summary>
+    /// <summary>Boosts that were won: they are not on the next wheel.</summary>
     readonly List<BoostType> wonTypes = [];
 
     State state;
@@ -131,7 +131,7 @@ public sealed partial class BoostWheel : UIPanel
         spokes.Count = slots.Length;
     }
 
-    /// <summary>One that is still free and can be as good; if there is none, one that is nearly as good.</summary>
+    /// <summary>Takes a boost of this rarity; if none is left, one of the nearest rarity that there is.</summary>
     static BoostSlot TakeBoost(List<BoostType> candidates, int rarity)
     {
         var nearest = Enumerable.Range(0, BoostLook.Best + 1).OrderBy(other => Math.Abs(other - rarity))

@@ -95,10 +95,10 @@ public sealed class BonusFace : Graphic
 
     static readonly Color next = Color.Hex("#FFE27A"), shine = Color.Hex("#FFB8EC");
 
-    /// <summary>None while nothing is here.</summary>
+    /// <summary>The boost that is shown here; null while the place is empty.</summary>
     public BoostLook? Look;
 
-    /// <summary>What comes next comes here: the edge glows.</summary>
+    /// <summary>The next boost will come here: the edge glows.</summary>
     public bool IsNext;
     public bool HasRays;
 

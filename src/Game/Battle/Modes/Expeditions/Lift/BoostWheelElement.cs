@@ -46,7 +46,7 @@ public sealed class SliceFace : Graphic
     public BoostLook Look = BoostLook.Of(0);
     public float Degrees;
 
-    /// <summary>0 as it is, 1 for what was won.</summary>
+    /// <summary>How bright the slice is: 0 as usual, 1 when it was won.</summary>
     public float Lit;
 
     public SliceFace() => TakesPointer = false;
@@ -68,7 +68,7 @@ public sealed class SliceFace : Graphic
     }
 }
 
-/// <summary>What parts the slices: a rod from the hub to the rim between any two.</summary>
+/// <summary>The rods between the slices, from the hub to the rim.</summary>
 public sealed class WheelSpokes : Graphic
 {
     static readonly Color rod = Color.Hex("#FFE08A"), dark = Color.Hex("#7A3708"), knobTop = Color.Hex("#FFF8DC"), knobFoot = Color.Hex("#E8A03A"), knobLine = Color.Hex("#A85A18");

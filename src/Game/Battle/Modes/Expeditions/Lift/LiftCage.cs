@@ -49,7 +49,7 @@ public sealed class LiftCage : Component
             .Append(lever.TurnLocalTo(default, BackSeconds).With(Ease.OutBack)).RealTime();
     }
 
-    /// <summary>Something good has come.</summary>
+    /// <summary>Lets the agent cheer about a good boost.</summary>
     public void Cheer()
     {
         agent.Clip = "Cheer";

@@ -18,7 +18,7 @@ public sealed partial class OperationGamble
     public Rect arrowBot = null!;
     public SparkBurst stars = null!;
 
-    /// <summary>Prizes tell what they are for.</summary>
+    /// <summary>A tap on a prize explains it.</summary>
     public bool clickableCells;
 
     /// <summary>As wide as its place; the prizes are as large as there is room.</summary>

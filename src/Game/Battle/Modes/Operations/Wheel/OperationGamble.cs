@@ -16,13 +16,13 @@ public sealed partial class OperationGamble : Component
 
     readonly List<OperationRewardCell> rewardCells = [];
 
-    /// <summary>Not drawn yet.</summary>
+    /// <summary>Prizes that were not won yet.</summary>
     List<GambleReward> remainingRewards = [];
 
-    /// <summary>The player has it already; the next spin only shows which it is.</summary>
+    /// <summary>The prize that the player has got already: the next spin only shows it.</summary>
     GambleReward? given;
 
-    /// <summary>Where the pointer stood last.</summary>
+    /// <summary>The cell at which the pointer stood last.</summary>
     int arrowIndex = -1;
 
     Tween idleTween, arrowJumpTween;
@@ -128,7 +128,7 @@ public sealed partial class OperationGamble : Component
         run.Call(() => Reveal(stop)).Wait(AfterReveal).Call(done).RealTime();
     }
 
-    /// <summary>Some rounds along all that is left, from where the pointer stands to where it will stop.</summary>
+    /// <summary>The cells that the pointer passes: some rounds over all remaining prizes, then to the one at which it stops.</summary>
     List<int> FindWay(int stop)
     {
         var left = Enumerable.Range(0, rewardCells.Count).Where(place => !rewardCells[place].received).ToList();

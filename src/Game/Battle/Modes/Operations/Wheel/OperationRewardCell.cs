@@ -7,10 +7,10 @@ public sealed class OperationRewardCell : Component
 
     public LootElementUICell visual = null!;
 
-    /// <summary>It was just won.</summary>
+    /// <summary>Marks a prize that was just won.</summary>
     public Rect receivedMark = null!;
 
-    /// <summary>It was won before, and is not on the wheel any more.</summary>
+    /// <summary>Covers a prize that was won before and is no longer on the wheel.</summary>
     public Rect claimedOverlay = null!;
 
     public static readonly Template<OperationRewardCell> Template = Recipe.Of<OperationRewardCell>((cell, root) =>

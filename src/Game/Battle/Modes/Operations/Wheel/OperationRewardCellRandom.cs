@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Something of this rarity, and it is not said which.</summary>
+/// <summary>A prize of which only the rarity is known.</summary>
 public sealed class OperationRewardCellRandom : Component
 {
     public const float Width = 200, Height = 236;

@@ -14,7 +14,7 @@ public sealed class SpinAgain : Component
     public Button buttonGems = null!;
     public Button buttonNoThanks = null!;
 
-    /// <summary>What asks, and what is paid for, for analytics.</summary>
+    /// <summary>For analytics: the screen that offers the spin, and what the gems are paid for.</summary>
     public string screen = "", source = "spin_again";
 
     /// <summary>A player who lacks gems may buy some here, without a visit to the shop.</summary>
@@ -23,7 +23,7 @@ public sealed class SpinAgain : Component
     string placement = "";
     int price;
 
-    /// <summary>It is paid for.</summary>
+    /// <summary>Raised when another spin has been paid for.</summary>
     public event Action? OnAgain;
     public event Action? OnEnough;
 
