@@ -16,15 +16,15 @@ public sealed partial class LevelUpPopup
     public UICurrencyElement cashBlock;
     public UICurrencyElement gemBlock;
 
-    /// <summary>To begin with what is new.</summary>
+    /// <summary>Gifts with which the player can try the new features.</summary>
     public Rect gifts;
 
-    /// <summary>What the level has opened.</summary>
+    /// <summary>The features that the level has opened.</summary>
     public Rect featureBlocks;
 
     public Button buttonOk;
 
-    /// <summary>Leads to what is new.</summary>
+    /// <summary>Leads to a new feature.</summary>
     public Button buttonGo;
     public Label goLabel;
 

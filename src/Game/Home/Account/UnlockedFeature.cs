@@ -12,7 +12,7 @@ public sealed record UnlockedFeature(
     /// <summary>Enters its screen, if it has one.</summary>
     public Action<UIDirector>? Enter { get; init; }
 
-    /// <summary>What the player gets to begin with.</summary>
+    /// <summary>A gift with which the player can try the feature.</summary>
     public Func<LootElement>? Gift { get; init; }
 
     public static readonly IReadOnlyList<UnlockedFeature> All =

@@ -13,7 +13,7 @@ public sealed class XpChangedReactor : Component
 
     static readonly PerProcess<State> state = new();
 
-    /// <summary>What the player was shown last.</summary>
+    /// <summary>The experience that the player was shown last.</summary>
     [StoredAs(KEY)]
     public sealed class Data
     {
@@ -30,7 +30,7 @@ public sealed class XpChangedReactor : Component
         public Data current = new();
     }
 
-    /// <summary>Some of it has still to fly.</summary>
+    /// <summary>Whether experience has still to fly to the header.</summary>
     public bool IsGaining => isWaiting || FlyingUIElement.IsFlying(FlyingKind.XP);
 
     bool isWaiting;
@@ -39,7 +39,7 @@ public sealed class XpChangedReactor : Component
 
     public static int GetPreviousLevel() => state.Value.previous.level;
 
-    /// <summary>What was not granted last time still is; what was not shown is not shown any more.</summary>
+    /// <summary>Rewards that were not given last time are given now; an animation that was missed is not repeated.</summary>
     protected override void Created()
     {
         var known = state.Value;
@@ -90,7 +90,7 @@ public sealed class XpChangedReactor : Component
             var reward = Account.GetRewardForLevel(level);
             (total.cash, total.gems, total.tools) = (total.cash + reward.cash, total.gems + reward.gems, total.tools + reward.tools);
         }
-        // Before anything else that the menu has to tell.
+        // Opened before all other messages of the menu.
         LevelUpPopup.Open(total.cash, total.gems, from);
         if (!Account.IsRaidsUnlockedAtLevel(from) && Account.IsRaidsUnlocked()) Give(LootType.RAID_TICKET, Account.GetRaidUnlockTicketReward(), "level_up");
         if (!Account.IsWorkshopUnlockedAtLevel(from) && Account.IsWorkshopUnlocked())

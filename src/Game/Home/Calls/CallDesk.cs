@@ -80,7 +80,7 @@ public sealed class CallDesk : Component
     }
 }
 
-/// <summary>It shakes its receiver, and one sees how loud it is.</summary>
+/// <summary>A ringing telephone: the receiver shakes, and waves show how loud it rings.</summary>
 public sealed class RingingPhone : Component
 {
     const float Seconds = 0.9f, Shakes = 11, Tilt = 9, Hop = 0.05f;

@@ -9,7 +9,7 @@ public sealed partial class MenuViewOperations : MenuView
 
     const float FirstComes = 0.15f, Apart = 0.15f;
 
-    /// <summary>Home comes first, in frames of its own; then the cards stand ready when the page is turned.</summary>
+    /// <summary>Seconds until the cards are built: after the first page of the menu, but before the player can turn to this one.</summary>
     const float CardsStandAfter = 0.5f;
 
     /// <summary>In the order in which they stand.</summary>
@@ -49,13 +49,13 @@ public sealed partial class MenuViewOperations : MenuView
         expeditionButton.timerEnd.StopClock();
     }
 
-    /// <summary>After a long absence there are others.</summary>
+    /// <summary>After a long absence there may be other calls.</summary>
     protected override void FocusChanged(bool focused)
     {
         if (focused) CheckCalls();
     }
 
-    /// <summary>Others may call by now. A call stays while the player reads its card.</summary>
+    /// <summary>Replaces calls when it is time, but not while the player reads a card.</summary>
     public void CheckCalls()
     {
         if (IsCurrent && !Director.IsPopupInQueue<PopupOperationSelected>()) Refresh();

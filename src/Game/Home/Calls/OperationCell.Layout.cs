@@ -11,10 +11,10 @@ public sealed partial class OperationCell
     /// <summary>On a narrower card the chest is smaller, and the prize stands below the numbers.</summary>
     const float LeastWideWindow = 1700, SmallChest = 280, SmallChestMiddle = 156, SmallNumbersAt = 304, SmallNumbers = 0.78f;
 
-    /// <summary>On a lower one all of it is so large, and its numbers begin higher.</summary>
+    /// <summary>The scale of everything on a lower card, and where its numbers begin.</summary>
     const float LowScale = 0.78f, LowNumbersTop = 114;
 
-    /// <summary>What a call has brought, below its tick: so many things, so large.</summary>
+    /// <summary>The rewards of a completed call, below its tick: how many are shown, and how large.</summary>
     const int MostRewards = 5;
     const float RewardScale = 0.5f, RewardGap = 12, RewardsWidth = MostRewards * (LootCell.Width * RewardScale + RewardGap);
 
@@ -28,7 +28,7 @@ public sealed partial class OperationCell
     /// <summary>Enter answers the next call.</summary>
     public GoKey goKey;
 
-    /// <summary>Its code name.</summary>
+    /// <summary>The code name of the call.</summary>
     public Label title;
 
     // One look for each state
@@ -36,12 +36,12 @@ public sealed partial class OperationCell
     public Rect viewLocked;
     public Rect completedBlock;
 
-    /// <summary>What it has brought.</summary>
+    /// <summary>The rewards of a completed call.</summary>
     public Rect rewardList;
 
     public Image chestIcon;
 
-    /// <summary>As many as it is hard, for players who do not see colours.</summary>
+    /// <summary>One bell for each step of difficulty, for players who can't tell the colours apart.</summary>
     public List<SceneObject> bells = [];
 
     /// <summary>The power that it takes.</summary>

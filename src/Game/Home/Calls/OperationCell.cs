@@ -8,7 +8,7 @@ public sealed partial class OperationCell : Component
     const float FirstScale = 0.5f, LargeScale = 1.1f, GrowSeconds = 0.225f, FadeSeconds = 0.1125f, SettleSeconds = 0.3f;
     const float HopScale = 0.05f, HopSeconds = 0.5f;
 
-    /// <summary>As it was when the card was filled.</summary>
+    /// <summary>The operation as it was when the card was filled.</summary>
     public OperationData exData { get; private set; }
 
     public bool isUnlocked { get; private set; }
@@ -53,7 +53,7 @@ public sealed partial class OperationCell : Component
         foreach (var number in (Label[])[enemyLevel, labelXp, labelPassXp]) number.Outline = look.Line;
     }
 
-    /// <summary>What cannot be answered yet says when.</summary>
+    /// <summary>A call that can't be answered yet says when it can.</summary>
     public void OnClick()
     {
         if (IsOpen) OnClicked?.Invoke(this);
@@ -62,14 +62,14 @@ public sealed partial class OperationCell : Component
 
     // ---- Moves
 
-    /// <summary>It waits to spring in.</summary>
+    /// <summary>Hides the card until <see cref="AnimateIn"/>.</summary>
     public void Hide()
     {
         Tween.Kill(Object, group);
         (Object.LocalScale, group.Alpha) = (default, 0);
     }
 
-    /// <summary>It springs in with a ring, each a note higher than the last.</summary>
+    /// <summary>Lets the card spring in with a ring, each one a note higher than the last.</summary>
     /// <param name="delay">seconds</param>
     public void AnimateIn(float delay)
     {

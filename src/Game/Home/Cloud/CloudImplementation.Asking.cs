@@ -2,7 +2,7 @@ using static Game.CloudController;
 
 namespace Game;
 
-/// <summary>What the cloud save asks the player, and when it invites them.</summary>
+/// <summary>The questions of the cloud save to the player, and the invitations to sign in.</summary>
 public sealed partial class CloudImplementation
 {
     public Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null) =>

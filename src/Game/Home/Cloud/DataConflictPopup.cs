@@ -53,9 +53,9 @@ public sealed class DataConflictPopup : ServiceCard
 
     /// <param name="local">this device's records</param>
     /// <param name="other">the cloud's, or another account's</param>
-    /// <param name="about">what the server tells of the other ones</param>
-    /// <param name="player">whose they are</param>
-    /// <returns>whether this device's are kept; none when the player has mistaken the name</returns>
+    /// <param name="about">the metadata of the other records</param>
+    /// <param name="player">the player that the other records belong to</param>
+    /// <returns>whether this device's records are kept; null when the player has entered a wrong name</returns>
     public static async Task<bool?> Ask(Question question, List<SaveEntry> local, List<SaveEntry> other, Metadata? about, string player)
     {
         var popup = template.Create();
@@ -73,7 +73,7 @@ public sealed class DataConflictPopup : ServiceCard
         popup.localDataView.Setup(LocalizedUIText.GetString("played_here"), local, GetData().playedTimestamp);
         popup.cloudDataView.Setup(question != Question.TwoComputers ? player : about?.computer ?? LocalizedUIText.GetString("played_there"), other, about?.playedTimestamp ?? 0);
         AnalyticsEvents.SendEvent_data_conflict(GetAccountId());
-        // Whatever puts the card away, nothing is replaced unless the player says so.
+        // However the card is closed, records are only replaced if the player has said so.
         var keepsLocal = !await popup.Ask();
         return popup.isOtherName ? null : keepsLocal;
     }

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A screen behind one of the menu's doors: a panel of its own before the same roof. It is there at once and gone at once, the music steps
-/// back for it, and a button leads home. <see cref="LowerPart"/> has what stands below.
+/// A screen behind one of the menu's doors: a panel of its own before the same roof. It opens and closes without a fade, muffles the music,
+/// and has a button that leads home. <see cref="LowerPart"/> builds its lower part.
 /// </summary>
 public abstract class DoorPanel : UIPanel
 {
@@ -25,7 +25,7 @@ public abstract class DoorPanel : UIPanel
 
     public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
 
-    /// <summary>The director hides all panels but one, also those that are not there.</summary>
+    /// <summary>The director also hides panels that are not open.</summary>
     public override void HideAnimation(bool withAnimation)
     {
         var wasOpen = Object.ActiveInTree;

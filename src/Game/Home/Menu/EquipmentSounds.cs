@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets the player hear gear that is put on and taken off.</summary>
+/// <summary>Plays a sound when gear is put on or taken off.</summary>
 public sealed class EquipmentSounds : Component
 {
     protected override void Started() => ItemController.Instance!.equipment.OnSlotUsed += Play;

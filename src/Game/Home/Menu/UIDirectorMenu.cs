@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The director of the menu: it shows the first panel and, one by one, what the player should hear of.</summary>
 public sealed class UIDirectorMenu : UIDirector
 {
-    /// <summary>They are made while the loading screen fades, one a frame, and not when they are asked for.</summary>
+    /// <summary>Large screens, which are built one a frame while the loading screen fades, and not when they are opened.</summary>
     readonly Queue<Action> largeThings;
 
     int sleptBefore;
@@ -43,7 +43,7 @@ public sealed class UIDirectorMenu : UIDirector
         foreach (var look in TowerRoom.Inhabitants) largeThings.Enqueue(() => People.Body(look, detail: People.NearEye));
     }
 
-    /// <summary>Not before a new world has been celebrated, and not where it would lead nowhere.</summary>
+    /// <summary>Whether to invite the player to sign in: not before a new world has been celebrated, and not without a way to sign in.</summary>
     static bool IsTimeToSignIn =>
         CloudFolder.IsShared && !WorldController.GetSelectedWorldProgress().newlyUnlocked && CloudImplementation.ShouldShowSignInPopup();
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the makers tell every player, each piece of it once. It comes with the configuration.</summary>
+/// <summary>A message from the makers to all players, shown once. It comes with the configuration.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class GlobalAnnouncementPopup : DialogPopup
 {
@@ -35,7 +35,7 @@ public sealed class GlobalAnnouncementPopup : DialogPopup
         popup.scaleLaterObjects = [popup.closeButton.Rect];
     }, NewsPopup.CardWidth);
 
-    /// <summary>There is something that the player has not read, and nothing was shown in this run.</summary>
+    /// <summary>Whether there is a message that the player has not read, and none was shown in this run.</summary>
     public static bool ShouldShow()
     {
         EnsureLoaded();
@@ -50,7 +50,7 @@ public sealed class GlobalAnnouncementPopup : DialogPopup
         SceneReferences.MenuSounds.defaultPopup?.Play();
     }
 
-    /// <summary>Once a run: what comes later is told next time.</summary>
+    /// <summary>Read once a run: later messages are shown in the next one.</summary>
     static void EnsureLoaded()
     {
         var known = state.Value;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A piece of news, as the configuration and the catalogue have it.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>From 1 it is shown once; without one it comes along with others.</summary>
+    /// <summary>An item with a number from 1 on is shown once; one without a number only appears together with others.</summary>
     public int id;
     public string? title, message;
 

@@ -11,7 +11,7 @@ public sealed class NewsPopup : DialogPopup
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>It was not opened since the last update.</summary>
+        /// <summary>Whether the news was not opened since the last update.</summary>
         public bool newVersion;
     }
 

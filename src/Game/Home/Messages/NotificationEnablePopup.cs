@@ -10,7 +10,7 @@ public sealed class NotificationEnablePopup : DialogPopup
     const float QuarterSeconds = 0.5f, RestSeconds = 0.5f, StartsAfter = 0.15f;
     const int Quarters = 4;
 
-    /// <summary>There is no answer before the text was read.</summary>
+    /// <summary>Seconds until the answers appear, so that the player reads the text first, and their animation.</summary>
     const float AnswersAfter = 1, AnswersApart = 0.1f, AnswerSeconds = 0.25f;
 
     static readonly Ease tick = Ease.OutBack.Overshoot(2);

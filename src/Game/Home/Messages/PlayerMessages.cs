@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What the makers have to say. It comes when the player is back home and nothing else is shown, one thing at a time. Word of a newer game
-/// comes at once, everything else when nothing is being explained to the player.
+/// What the makers have to say. It comes when the player is back home and nothing else is shown, one thing at a time. The message that
+/// there is a newer version comes at once, all others only when no tutorial is running.
 /// </summary>
 public static class PlayerMessages
 {

@@ -15,11 +15,11 @@ public sealed partial class RaidStartPopup
     public Button buttonLeft;
     public Button buttonRight;
 
-    /// <summary>What it asks for, and a warning for a player who is too weak.</summary>
+    /// <summary>The recommended combat power, with a warning for a player who is too weak.</summary>
     public Label raidRecommendedCp;
     public Image skull;
 
-    /// <summary>So much more falls than elsewhere.</summary>
+    /// <summary>How much more loot falls than elsewhere.</summary>
     public RollingNumber labelCashDropChance;
     public RollingNumber labelGunDropChance;
 
@@ -35,7 +35,7 @@ public sealed partial class RaidStartPopup
     public Label labelTicketCount;
     public Button startButton;
 
-    /// <summary>What it costs, unless it is free.</summary>
+    /// <summary>The price of the raid, unless it is free.</summary>
     public Rect paidBlockRaid;
     public Label labelPriceRaid;
 
@@ -111,7 +111,7 @@ public sealed partial class RaidStartPopup
         return arrow.Object.Add<Button>().Calls(operation);
     }
 
-    /// <summary>One that leads nowhere stays, half seen: tapped, it says why.</summary>
+    /// <summary>An arrow that leads nowhere is half transparent; a tap on it says why.</summary>
     static void ShowArrow(Button arrow, bool isOpen) => arrow.Get<CanvasGroup>()!.Alpha = isOpen ? 1 : 0.35f;
 
     static Action<Rect> ScaledTo(float scale) => rect => rect.Object.LocalScale = new(scale);
@@ -161,7 +161,7 @@ public sealed partial class RaidStartPopup
         }
     }
 
-    /// <summary>Of the chests, as their paint.</summary>
+    /// <summary>The colours of the chests.</summary>
     static readonly Color[] barColors = [Color.Hex("#A9B4D4"), Color.Hex("#35B56A"), Color.Hex("#F0525C"), Color.Hex("#9E6BF2")];
 
     // ---- What it costs

@@ -7,7 +7,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class RaidStartPopup : DialogPopup
 {
-    /// <summary>With so small a share of the enemies' power one is warned.</summary>
+    /// <summary>Below this share of the recommended power the player is warned.</summary>
     const float TooWeak = 0.8f;
 
     const float BarSeconds = 0.35f;
@@ -21,8 +21,8 @@ public sealed partial class RaidStartPopup : DialogPopup
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    /// <summary>From anywhere in the menu.</summary>
-    /// <param name="isPatient">It comes when all that the player has got is where it flies to.</param>
+    /// <summary>Opens the popup from anywhere in the menu.</summary>
+    /// <param name="isPatient">whether to wait until all rewards have flown to their counters</param>
     public static void Open(bool isPatient = false)
     {
         if (SceneReferences.UIDirector is not { } director) return;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>How things are paid with gems.</summary>
 public static class GemPayment
 {
-    /// <summary>Takes gems from the player, or tells where there are more.</summary>
+    /// <summary>Takes gems from the player, or shows where to get more.</summary>
     /// <param name="button">that was pressed</param>
     /// <param name="price">in gems</param>
     /// <param name="source">what is paid for, for analytics</param>

@@ -25,10 +25,10 @@ public sealed class GotoShopPopup : DialogPopup
 
     PriceCurrency kind;
 
-    /// <summary>Tells the player what is missing: with the way to the shop, or above the button where there is none.</summary>
+    /// <summary>Says which money is missing: in a popup that leads to the shop, or above the button if the shop can't be reached.</summary>
     /// <param name="button">that was pressed</param>
-    /// <param name="missing">what there is too little of</param>
-    /// <param name="words">the key of what stands above the button</param>
+    /// <param name="missing">the money that the player lacks</param>
+    /// <param name="words">the key of the text above the button</param>
     public static void Refuse(Component button, PriceCurrency missing, string? words = null)
     {
         if (MenuViewShop.IsOpen && SceneReferences.UIDirector?.GetPopup<GotoShopPopup>() is { } popup) popup.Open(missing);

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>What the store calls the things that are sold for real money. Lists go from the smallest to the largest.</summary>
+/// <summary>The store's names of the products that are sold for real money. Lists go from the smallest to the largest.</summary>
 public static class ProductIds
 {
-    /// <summary>For players who lack some in the middle of something else.</summary>
+    /// <summary>For players who need money in the middle of something else.</summary>
     public const string CashPack = "quellmark.cashpack";
     public static readonly string[] GemPacks = ["quellmark.gemspack", "quellmark.gemspack2", "quellmark.gemspack3"];
 

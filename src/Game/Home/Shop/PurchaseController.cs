@@ -59,7 +59,10 @@ public static class PurchaseController
         ShopController.SetGemsPurchased(product);
     }
 
-    /// <summary>All that its card shows. It is read before the pack is sold, as another one may take its place then.</summary>
+    /// <summary>
+    /// Gives everything that the card of the pack shows. The goods are read before the sale is noted, as another pack may then take its
+    /// place.
+    /// </summary>
     static void GivePack(Pack pack)
     {
         var (goods, picked) = (pack.Goods(), pack.Choice?.Picked());

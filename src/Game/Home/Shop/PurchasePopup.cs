@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Where the shop is far away, it comes to the player: a pack of what is missing, as large as needed.</summary>
+/// <summary>Sells a pack of the missing money, as large as needed, where the player can't leave for the shop.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed class PurchasePopup : DialogPopup
 {

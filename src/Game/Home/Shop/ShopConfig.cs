@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the balance says of the shop. Intervals and durations are seconds.</summary>
+/// <summary>The numbers of the balance for the shop. Intervals and durations are seconds.</summary>
 public sealed class ShopConfig(CorvaneGameConfig remote)
 {
     const int LeastInterval = 30, Year = 31536000;
@@ -9,7 +9,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     public readonly int[] cashPurchases = ReadAmounts(remote, static config => config.iap_cash_purchases);
     public readonly int[] gemPurchases = ReadAmounts(remote, static config => config.iap_gem_purchases);
 
-    // For players who lack some in the middle of something else.
+    // For players who need money in the middle of something else.
     public readonly int cashPack = ReadAmount(remote, static config => config.iap_cash_pack_amount);
     public readonly int[] gemPacks =
     [
@@ -86,7 +86,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     public readonly int weaponChestRefreshIntervalShort = Math.Clamp(remote.iap_weapon_chest_refresh_interval_short, LeastInterval, Year);
     public readonly int upgradeChestRefreshInterval = Math.Clamp(remote.iap_upgrade_chest_refresh_interval, LeastInterval, Year);
 
-    /// <summary>So many tokens open a weapon chest.</summary>
+    /// <summary>The number of tokens that opens a weapon chest.</summary>
     public readonly int weaponChestSpecialOpenTokens = 100;
 
     /// <summary>A text that can't be read, is empty or would take something from the player gives way to the game's own.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Piles that are sold for gems, so many a month.</summary>
+/// <summary>Piles that are sold for gems, a limited number each month.</summary>
 public enum MonthlyOfferId
 {
     PILE_OF_TOOLS = 0,
@@ -50,7 +50,7 @@ public static partial class ShopController
     public static int GetResourcePackIndex() => GetData().purchased_resourcePack_tier;
     public static int GetUpgradePackIndex() => GetData().purchased_upgradePack_tier;
 
-    /// <summary>One that was paid for twice makes no other size be skipped.</summary>
+    /// <summary>Goes on to the next size. A pack that was paid for twice does not skip one.</summary>
     public static void PurchaseResourcePack(int size)
     {
         GetData().purchased_resourcePack_tier = Math.Max(GetResourcePackIndex(), size + 1);
@@ -63,7 +63,7 @@ public static partial class ShopController
         SaveData();
     }
 
-    /// <summary>Until the piles are all there again; -1 while the time is unknown.</summary>
+    /// <summary>Seconds until all piles are available again; -1 while the time is unknown.</summary>
     public static int GetMonthlyOfferSecondsRemaining()
     {
         if (!ServerClock.IsSynchronised) return -1;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// What is there for a time only.
+// Offers that are only available for some time.
 public static partial class ShopController
 {
     public static readonly StarterPack StarterPack = new();
@@ -24,7 +24,7 @@ public static partial class ShopController
         public int toolsPack_timeStart = -1;
         public int materialsMegaBundle_timeStart = -1;
 
-        // Those that have come at least once.
+        // Whether each offer has come at least once.
         public bool enabled_starterPack;
         public bool enabled_limitbreakPack;
         public bool enabled_toolsPack;
@@ -46,7 +46,7 @@ public static partial class ShopController
         public bool seen_agentshardsPack;
         public bool seen_materialsMegaBundle;
 
-        // What is in them, and what the player chose.
+        // The contents of the offers, and the player's choices.
         public ItemWeapon? starterPackWeapon;
         public List<LootElement>? chestPack_rewards_weaponChest;
         public List<LootElement>? chestPack_rewards_upgradeChest;

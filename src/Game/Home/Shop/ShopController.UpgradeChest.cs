@@ -13,7 +13,7 @@ public static partial class ShopController
 
     public sealed partial class Data
     {
-        /// <summary>Each is known by its custom identifier.</summary>
+        /// <summary>Each one is identified by its customIdentifier.</summary>
         public LootElement[]? upgrade_chest_featured_items;
         public List<string>? upgrade_chest_won_featured_items_ids;
 
@@ -61,7 +61,7 @@ public static partial class ShopController
 
     public static int GetUpgradeChestFeaturedRewardWeight() => FeaturedPartWeight;
 
-    /// <summary>What is in so many chests. Specials count as won: the caller gives all of it to the player in the same frame.</summary>
+    /// <summary>Draws the contents of this many chests. Specials count as won: the caller gives all of it to the player in the same frame.</summary>
     public static LootList GetUpgradeChestRewards(int count)
     {
         var list = new LootList { source = "shop upgrade chest" };

@@ -14,7 +14,7 @@ public static partial class ShopController
         new() { id = WeaponId.Throwable_Grenade_ElectroTubes, rarity = Rarity.EXCEPTIONAL },
     ];
 
-    /// <summary>Of the specials of a week, in any order.</summary>
+    /// <summary>The rarities of the specials of a week, in any order.</summary>
     static readonly Rarity[] featuredRarities = [.. Enumerable.Repeat(Rarity.RARE, 6), Rarity.EPIC];
 
     static readonly (WeaponCategory Category, int Weight)[] featuredCategories =
@@ -69,13 +69,13 @@ public static partial class ShopController
     /// <summary>How much of the special's day is over.</summary>
     static int GetSecondsOfFeatured() => StoredTime.SecondsSince(GetData().weapon_chest_featured_end_timestamp - GetConfig().weaponChestRefreshInterval);
 
-    /// <summary>By rarity; behind them the special's, until the player has it.</summary>
+    /// <summary>The weights by rarity. The last one is that of the special, until the player has won it.</summary>
     public static LootConfigData.RarityWeights GetWeaponChestRarityWeights() =>
         new() { weights = IsWeaponChestFeaturedOfferCollected() ? weaponChestWeights : [.. weaponChestWeights, FeaturedWeight] };
 
     public static List<Rarity> GetWeaponChestRarities() => new LootConfigData.RarityWeights { weights = weaponChestWeights }.GetRarities(includeZeroWeights: false);
 
-    /// <summary>That its weapons can have, for a player who has beaten enemies of a level.</summary>
+    /// <summary>The levels that the weapons can have, for a player who has beaten enemies of this level.</summary>
     public static GameUtils.MinMaxValueInt GetWeaponChestLevels(int enemyLevel)
     {
         var ranges = GetWeaponChestRarities().ConvertAll(rarity => LootGenerator.GetItemLevelRange(enemyLevel, rarity));
@@ -95,7 +95,9 @@ public static partial class ShopController
 
     public static void SetCurrentFeaturedWeaponNotSeen() => SetFeaturedSeen(false);
 
-    /// <summary>What is in so many chests. The special counts as won: the caller gives all of it to the player in the same frame.</summary>
+    /// <summary>
+    /// Draws the contents of this many chests. The special counts as won: the caller gives all of it to the player in the same frame.
+    /// </summary>
     public static LootList GetWeaponChestRewards(int enemyLevel, int count)
     {
         var list = new LootList { source = "shop weapon chest" };
@@ -151,7 +153,7 @@ public static partial class ShopController
         return week;
     }
 
-    /// <summary>A weapon that the player may already find. Only where the last weeks had all of those is it one from later on.</summary>
+    /// <summary>A weapon that the player may already find. If the last weeks had all of those, it is one that the player can't find yet.</summary>
     static GameUtils.RarityWeaponID PickFeatured(Rarity rarity, List<WeaponId> skip)
     {
         var possible = LootGenerator.GetAllObtainableWeaponsList(skip, rarity, Account.GetMaxClearedEnemyLevel());

@@ -21,13 +21,13 @@ public sealed partial class ExpeditionButton
     public Label labelProgress;
     public FillBar fillProgress;
 
-    // One look while there are floors left, and one from the roof
+    // One view while there are floors left, and one for a completed tower
     public Rect viewRegular;
     public Rect viewCompleted;
 
     public ExpeditionLevelRewardList nextRewards;
 
-    /// <summary>What waits on the roof.</summary>
+    /// <summary>The reward on the roof.</summary>
     public ExpeditionLevelRewardList topReward;
 
     public Keycards triesRemaining;

@@ -10,7 +10,7 @@ public enum ExpeditionLevelState
     /// <summary>Locked, and a director waits there.</summary>
     BOSS = 3,
 
-    /// <summary>It is won, and its rewards still hang on the wall.</summary>
+    /// <summary>The floor is won, but its rewards were not all fetched.</summary>
     CLAIMING = 4,
 }
 
@@ -45,7 +45,7 @@ public sealed class ExpeditionLevelCell : Component
 
     /// <param name="floor">from 0</param>
     /// <param name="state">how far the player is with it</param>
-    /// <param name="claimedRewards">so many are gone already</param>
+    /// <param name="claimedRewards">how many rewards were fetched already</param>
     public void Setup(int floor, ExpeditionLevelState state, int claimedRewards)
     {
         var (level, isWon) = (ExpeditionController.GetLevelDataForLevel(floor), state == ExpeditionLevelState.COMPLETED);
@@ -60,7 +60,7 @@ public sealed class ExpeditionLevelCell : Component
         if (isWon) return;
         rewardsList.Setup(level);
         foreach (var (_, cell) in rewardsList.RewardCells.Take(claimedRewards)) cell.Object.Children[0].Active = false;
-        // Below the rewards of the agent's floor stands the button.
+        // On the agent's floor there must be room for the button below the rewards.
         if (isHere) rewardsList.Rect.Pin(Align.TopRight, Side, RewardsTop + LootCell.Height * RewardScale / 2);
         else rewardsList.Rect.Pin(Align.Right, Side);
     }

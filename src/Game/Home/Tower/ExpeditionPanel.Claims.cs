@@ -23,7 +23,7 @@ public sealed partial class ExpeditionPanel
             {
                 await NothingElse(tower);
                 if (IsStillIn(tower)) await FlyTowardsPlayer(cell, tower);
-                // What was closed before it gave anything comes again.
+                // A popup that was closed without a choice is opened again.
                 for (var before = data.claimedRewards; IsStillIn(tower) && data.claimedRewards == before;)
                 {
                     await Claim(reward, tower);
@@ -41,7 +41,7 @@ public sealed partial class ExpeditionPanel
         else startButton.Object.GrowIn(ButtonSeconds);
     }
 
-    /// <summary>There may be more to look at at home.</summary>
+    /// <summary>Waits until all popups have closed.</summary>
     Task NothingElse(TowerHouse tower) => Wait.Until(() => !IsStillIn(tower) || director.GetOpenPopupCount() == 0);
 
     async Task Claim(Reward reward, TowerHouse tower)
@@ -73,7 +73,7 @@ public sealed partial class ExpeditionPanel
                 await Closed<FragmentSelectPopup>(tower);
                 break;
             default:
-                // It came with the victory.
+                // The player got this reward with the victory already.
                 OnClaimed();
                 break;
         }
@@ -89,7 +89,7 @@ public sealed partial class ExpeditionPanel
 
     Task Closed<T>(TowerHouse tower) where T : UIPopup => Wait.Until(() => !IsStillIn(tower) || !director.IsPopupInQueue<T>());
 
-    /// <summary>It jumps off the wall, and into her hands.</summary>
+    /// <summary>The reward jumps off the wall into the agent's hands.</summary>
     async Task FlyTowardsPlayer(Rect cell, TowerHouse tower)
     {
         var thing = cell.Object.Children[0];

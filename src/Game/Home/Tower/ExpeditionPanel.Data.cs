@@ -10,10 +10,10 @@ public sealed partial class ExpeditionPanel
         /// <summary>Floors below it have given the player all that they pay.</summary>
         public int lastLevel;
 
-        /// <summary>So many rewards of that floor are taken already.</summary>
+        /// <summary>The number of rewards of that floor that were fetched already.</summary>
         public int claimedRewards;
 
-        /// <summary>On the wheel that was not spun yet; none while no wheel waits.</summary>
+        /// <summary>The prizes of a wheel that was not spun yet; null if there is none.</summary>
         public List<OperationController.GambleReward>? prizes;
 
         /// <summary>The player has seen the tower from the street to the roof.</summary>

@@ -6,7 +6,7 @@ public sealed partial class ExpeditionPanel
 
     public ScrollView scroll;
 
-    /// <summary>As high as the tower with its street and its sky. What belongs to a floor stands on it at the floor's height.</summary>
+    /// <summary>As high as the tower with its street and its sky. The elements of a floor are placed on it at the floor's height.</summary>
     public Rect cellsParent;
 
     /// <summary>Stands on the agent's floor.</summary>
@@ -14,7 +14,7 @@ public sealed partial class ExpeditionPanel
 
     public Label labelWorld;
 
-    /// <summary>Until another tower takes its place.</summary>
+    /// <summary>The time until another tower replaces this one.</summary>
     public TimeLeft labelEventEnd;
 
     public Rect keycardBlock;

@@ -15,7 +15,10 @@ public sealed partial class ExpeditionPanel : DoorPanel
 
     const float FirstLook = 0.5f, WayDown = 2.5f, CardGrows = 0.6f, CardSwell = 3.5f, CardFades = 0.5f, ButtonSeconds = 0.25f, Leaves = 0.375f;
 
-    /// <summary>So far below the canvas's top the words of a floor come and go: above stands the title, below the keycards.</summary>
+    /// <summary>
+    /// The area below the canvas's top in which the texts of floors are visible, between the title and the keycards, and the height over
+    /// which they fade.
+    /// </summary>
     const float WordsBegin = 310, WordsEnd = 2030, WordsFade = 110;
 
     /// <summary>The lowest first.</summary>
@@ -81,7 +84,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         }
     }
 
-    /// <summary>At the top a card stands in its place.</summary>
+    /// <summary>Hidden on the roof, where a card takes its place.</summary>
     void ShowTitle(bool isShown) => labelWorld.Object.Active = labelEventEnd.Object.Active = isShown;
 
     void RefreshHeader()
@@ -150,7 +153,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         house.Look(middle);
     }
 
-    /// <summary>Where the content stands when a height is seen as that of the agent.</summary>
+    /// <summary>The scroll position that shows this height where the agent usually stands.</summary>
     float GetScroll(float foot)
     {
         var half = scroll.Rect.Height / 2;

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed class TowerHouse : Component
 {
-    /// <summary>In canvas units.</summary>
+    /// <summary>The length of a metre in canvas units.</summary>
     public const float Metre = 230;
 
     /// <summary>Seconds from a floor to the next.</summary>
@@ -21,14 +21,14 @@ public sealed class TowerHouse : Component
 
     TowerRoom[] rooms = [];
 
-    /// <summary>Of each floor; the agent's is higher than the others.</summary>
+    /// <summary>The height of each floor. The one with the agent is higher than the others.</summary>
     float[] heights = [];
 
     SceneObject agent = null!, roof = null!, gondola = null!;
     UIPlayerPreview climber = null!;
     Camera eye = null!;
 
-    /// <summary>Where the agent is: a floor, or between two.</summary>
+    /// <summary>The floor of the agent; a fraction while the lift moves.</summary>
     float agentFloor;
 
     /// <param name="floors">what each floor is like, the lowest first</param>

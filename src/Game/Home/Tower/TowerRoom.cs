@@ -13,7 +13,7 @@ public sealed class TowerRoom : Component
     public const float Front = -1.1f;
     const float Back = 1.3f;
 
-    /// <summary>One stands so far above a floor's foot.</summary>
+    /// <summary>The height of the floor on which people stand.</summary>
     public const float Floor = 0.08f;
 
     static readonly string[] guards = ["LadySMG", "CasinoShotgun", "OfficeRifle", "Bat", "UziUser", "Boxer", "Pistol", "Shotgun", "Lumberjack", "ScientistGirl"];
@@ -29,7 +29,7 @@ public sealed class TowerRoom : Component
     WorldType world;
     ExpeditionLevelState state;
 
-    /// <summary>It was not looked at since it changed.</summary>
+    /// <summary>The room has changed since it was last built.</summary>
     bool isStale;
     float height = Low;
 
@@ -67,7 +67,7 @@ public sealed class TowerRoom : Component
 
     public void Widen() => Show(state);
 
-    /// <summary>Its figures go, and others come.</summary>
+    /// <summary>Shows the room for this state, with other figures.</summary>
     public void Show(ExpeditionLevelState now)
     {
         state = now is ExpeditionLevelState.CLAIMING ? ExpeditionLevelState.CURRENT : now;
@@ -138,7 +138,7 @@ public sealed class TowerRoom : Component
 
     Figure Add(string look, string pose, Vector2 at, float facing, float size, bool isElite = false)
     {
-        // A figure breathes with its own scale, so its place has the size.
+        // The figure uses its own scale for breathing, so its parent sets the size.
         var place = new SceneObject("Place") { Parent = things, LocalPosition = new(at.X, Floor, at.Y), LocalEulerAngles = new(0, facing, 0), LocalScale = new(size) };
         var figure = new SceneObject(look) { Parent = place }.Add<Figure>();
         People.Dress(figure, look, isElite, People.NearEye);
@@ -157,7 +157,7 @@ public sealed class TowerRoom : Component
 
     // ---- Its walls, as high as a floor usually is
 
-    /// <summary>Its wall, what is below the rail, and how much light there is.</summary>
+    /// <summary>The colours of the wall above and below the rail, and the strength of the light.</summary>
     static (string Wall, string Panel, float Light) LookOf(ExpeditionLevelState state) => state switch
     {
         ExpeditionLevelState.COMPLETED => ("#8A6FC8", "#5C4A98", 0.9f),

@@ -35,7 +35,7 @@ public sealed class CoffeeMachine : Component
     SceneObject body = null!, lever = null!, leftovers = null!, steamer = null!;
     bool isWorking;
 
-    /// <summary>The lever goes down, and it shakes and steams until it is told to rest.</summary>
+    /// <summary>The lever goes down, and the machine shakes and steams until <see cref="Rest"/> or <see cref="Deliver"/>.</summary>
     public void Work()
     {
         Rest();
@@ -43,7 +43,7 @@ public sealed class CoffeeMachine : Component
         lever.TurnLocalTo(new(0, 0, LeverDown), LeverSeconds).With(Ease.OutBack).RealTime();
     }
 
-    /// <summary>Nothing was made.</summary>
+    /// <summary>Stops the machine without a product.</summary>
     public void Rest()
     {
         isWorking = steamer.Active = false;
@@ -52,7 +52,7 @@ public sealed class CoffeeMachine : Component
         (body.LocalPosition, body.LocalScale, body.LocalEulerAngles) = (place, new(Size), new(0, 180, 0));
     }
 
-    /// <summary>Something new drops into its window.</summary>
+    /// <summary>Stops the machine. The product drops into its window.</summary>
     public void Deliver()
     {
         Rest();

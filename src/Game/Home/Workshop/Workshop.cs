@@ -21,14 +21,14 @@ public static partial class Workshop
         /// <summary>Gathered towards the next level.</summary>
         public int exp;
 
-        /// <summary>Those that the player has looked at.</summary>
+        /// <summary>The recipes that the player has looked at.</summary>
         public List<RecipeId>? seenRecipes;
 
         /// <summary>How often each was crafted.</summary>
         public List<GameUtils.RecipeIdInteger>? recipeCrafts;
     }
 
-    /// <summary>What the balance says.</summary>
+    /// <summary>The numbers of the balance for the workshop.</summary>
     sealed record Config(int MaxLevel, int[] XpRequirements, int[][] GearRarityCraftWeights, int FreeCraftsGearBody);
 
     sealed class State
@@ -99,7 +99,7 @@ public static partial class Workshop
     public static int GetCurrentExperience() => Record.exp;
     public static int GetCurrentExperienceGoal() => GetExperienceGoalAtLevel(Record.level);
 
-    /// <summary>What a level asks for; those behind the last one in the balance ask for as much.</summary>
+    /// <summary>The experience that a level needs. Levels beyond the table need as much as its last one.</summary>
     public static int GetExperienceGoalAtLevel(int level) => GetOfLevel(Balance.XpRequirements, level, UsualGoal);
 
     public static bool IsLevelMaxLevel(int level) => level >= Balance.MaxLevel;
@@ -123,7 +123,7 @@ public static partial class Workshop
         Save();
     }
 
-    /// <summary>As much as the next level still asks for.</summary>
+    /// <summary>Gives the experience that is missing for the next level.</summary>
     public static void DebugGainLevel() => GainExperience(GetCurrentExperienceGoal() - GetCurrentExperience());
 
     /// <summary>How likely gear of each rarity is, where the recipe leaves it open.</summary>
@@ -146,16 +146,16 @@ public static partial class Workshop
 
     public static int GetTotalFreeCraftCount(RecipeId id) => id == RecipeId.GEAR_BODY ? Balance.FreeCraftsGearBody : 0;
 
-    /// <param name="id">the recipe; every craft of it uses up a free one, also when it was paid</param>
-    /// <param name="craftsInHand">about to be made</param>
-    /// <returns>below 0 when so many of these must be paid</returns>
+    /// <param name="id">the recipe; every craft uses up a free one, also a paid craft</param>
+    /// <param name="craftsInHand">the number of crafts that are about to be made</param>
+    /// <returns>below 0 for the number of crafts that must be paid</returns>
     public static int GetFreeCraftCountLeft(RecipeId id, int craftsInHand)
     {
         var crafted = Record.recipeCrafts?.Where(entry => entry.id == id).Sum(static entry => entry.value) ?? 0;
         return Math.Max(0, GetTotalFreeCraftCount(id) - crafted) - craftsInHand;
     }
 
-    /// <summary>Something was made, and the player has it.</summary>
+    /// <summary>Called when something was made. The player has got it already.</summary>
     public static void OnRecipeCrafted(WorkshopRecipe recipe, int crafts, IReadOnlyList<LootElement> claimed)
     {
         AnalyticsEvents.SendEvent_blueprint_crafted(recipe, claimed is [var first, ..] ? first : default);

@@ -6,14 +6,14 @@ public sealed partial class AgentListCell
 
     public Button button;
 
-    /// <summary>In the colour of their level.</summary>
+    /// <summary>In the colour of the agent's level.</summary>
     public RarityGround background;
     public Image icon;
     public Label labelTitle;
     public Label labelLevel;
     public Label labelCombatPower;
 
-    /// <summary>In place of level and power while they don't work here.</summary>
+    /// <summary>Shown in place of level and power for an agent that is not hired.</summary>
     public Image lockedBlock;
     public Rect readyToUnlockBlock;
 
@@ -31,7 +31,7 @@ public sealed partial class AgentListCell
     Vector2 markPlace;
     public Rect newBlock;
 
-    /// <summary>There is something for them to learn.</summary>
+    /// <summary>Shows that an enhancement can be chosen.</summary>
     public NotificationBubble skillNotice;
 
     public static readonly Template<AgentListCell> Template = Recipe.Of<AgentListCell>((cell, root) =>

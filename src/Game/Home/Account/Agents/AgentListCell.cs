@@ -13,7 +13,7 @@ public sealed partial class AgentListCell : Component
 
     public bool owned { get; private set; }
 
-    /// <summary>This one is on the podium.</summary>
+    /// <summary>Whether this agent is on the podium.</summary>
     public bool clicked { get; private set; }
 
     static ItemController Items => ItemController.Instance!;

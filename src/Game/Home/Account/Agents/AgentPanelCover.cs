@@ -16,7 +16,7 @@ public abstract class AgentPanelCover : Component
 
     public bool IsShown => Object.Active;
 
-    /// <summary>Told of the shown agent, also while the cover is away.</summary>
+    /// <summary>Called with the agent that is shown, also while the cover is hidden.</summary>
     public abstract void Setup(Agent agent);
 
     public virtual void Show()
@@ -40,7 +40,7 @@ public abstract class AgentPanelCover : Component
         return (list, foot);
     }
 
-    /// <summary>For what covers the whole screen and rests there.</summary>
+    /// <summary>Slides in a part that covers the whole screen.</summary>
     protected static void SlideIn(CanvasGroup part, float from)
     {
         Tween.Kill([part, part.Object]);

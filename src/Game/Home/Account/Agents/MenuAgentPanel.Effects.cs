@@ -1,6 +1,6 @@
 namespace Game;
 
-// What the podium makes of an agent's progress.
+// The effects on the podium when an agent makes progress.
 public sealed partial class MenuAgentPanel
 {
     const float GlowGone = 0.1f, GlowAway = 0.85f, GlowBack = 0.2f, MomentSeconds = 2, LevelSwell = 0.2f, LevelSeconds = 0.35f;
@@ -31,7 +31,7 @@ public sealed partial class MenuAgentPanel
         SceneReferences.RoofFriends?.Celebrate(isOn);
     }
 
-    /// <summary>They have learnt something.</summary>
+    /// <summary>Played when the agent has got an enhancement.</summary>
     public void PlayEnhancementActivateAnimation(bool isUltimate)
     {
         HideGlow();

@@ -19,7 +19,7 @@ public sealed partial class MenuAgentPanel
     public RollingNumber labelHP;
     public RollingNumber labelDamage;
 
-    /// <summary>What they can do without learning it.</summary>
+    /// <summary>The agent's ability.</summary>
     public Rect infoBlock;
     public Image agentAbilityIcon;
     public Label labelBonus;
@@ -39,7 +39,7 @@ public sealed partial class MenuAgentPanel
     public NotificationBubble upgradeNotice;
     public Button selectButton;
 
-    // In their place for agents that are not hired yet
+    // Shown in place of these for agents that are not hired yet
     public Rect dataLockedBlock;
     public Image shardUnlockIcon;
     public Label shardUnlockLabel;

@@ -84,7 +84,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
         PopIn();
     }
 
-    /// <summary>All that is told of the agent springs in.</summary>
+    /// <summary>Lets the texts about the agent spring in.</summary>
     void PopIn()
     {
         Tween.Kill(dataPanel);
@@ -104,7 +104,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
         }
     }
 
-    /// <summary>What the player owns, or the agent on duty, has changed.</summary>
+    /// <summary>Called when the player's goods or the active agent have changed.</summary>
     void Refresh()
     {
         if (!Object.ActiveInTree) return;
@@ -131,7 +131,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
         SetupUnlockInfo();
     }
 
-    /// <summary>What training has changed is counted, once it can be seen.</summary>
+    /// <summary>Shows health and damage. Changes from training are counted up once the panel is visible.</summary>
     void ShowStrength()
     {
         if (!dataPanel.Object.Active) return;
@@ -142,7 +142,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
         labelDamage.Set((int)MathF.Round(damage * 1000), animated: isSame);
     }
 
-    /// <summary>Training shows first where it leads.</summary>
+    /// <summary>Shows the agent's level; during training the next one.</summary>
     void ShowLevel()
     {
         var level = shownAgent.GetDisplayLevel();
@@ -162,7 +162,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
 
     // ---- Buttons
 
-    /// <summary>They go in next.</summary>
+    /// <summary>Makes this agent the active one.</summary>
     public void OnSelectButton()
     {
         if (!IsOwned || IsOnDuty) return;

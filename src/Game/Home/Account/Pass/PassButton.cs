@@ -10,10 +10,10 @@ public sealed class PassButton : Component, IRewardHeader
     public FillBar xpFill = null!;
     public Label labelXp = null!;
 
-    /// <summary>There is something to take, or a new season.</summary>
+    /// <summary>Shows that there is a reward to take, or a new season.</summary>
     public Rect claimView = null!;
 
-    /// <summary>In place of the bar, when what counts is how long the season still lasts.</summary>
+    /// <summary>Shown in place of the bar when the season ends soon.</summary>
     public TimeLeft timerEndingSoon = null!;
 
     int shownXp, shownLevel;

@@ -5,7 +5,7 @@ public static partial class PassController
 {
     static List<PassData> Seasons => Database.Reference.passes;
 
-    /// <summary>From 1; -1 while the time is not known.</summary>
+    /// <summary>The number of the season, from 1; -1 while the time is not known.</summary>
     public static int GetSeasonIndex() => ServerClock.IsSynchronised ? GetCompletedSeasonCount() + 1 : -1;
 
     static Data BeginSeason(int season, Data before)
@@ -27,7 +27,7 @@ public static partial class PassController
 
     static int GetSeasonOf(int moment) => FindSeason(Utils.GetTimestamp() - StoredTime.SecondsSince(moment)).Completed + 1;
 
-    /// <summary>After the last season of the content comes one like the first.</summary>
+    /// <summary>The content of a season. After the last one the first is used again.</summary>
     static PassData GetPass(int season) => Seasons[Math.Max(season - 1, 0) % Seasons.Count];
 
     public static PassId GetPassIdForSeason(int season) => GetPass(season).id;
@@ -39,7 +39,7 @@ public static partial class PassController
 
     public static int GetCompletedSeasonCount() => FindSeason(Utils.GetTimestamp()).Completed;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds until the season ends.</summary>
     public static int GetTimeRemaining() => FindSeason(Utils.GetTimestamp()).SecondsLeft;
 
     /// <summary>A season lasts to its very last second. Before the first one has begun, all of it is left.</summary>

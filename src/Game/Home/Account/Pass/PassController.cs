@@ -13,11 +13,11 @@ public static partial class PassController
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>The season that all else belongs to, from 1; 0 is none yet.</summary>
+        /// <summary>The season to which this record belongs, from 1; 0 before the first.</summary>
         public int seasonIndex;
         public PassId currentActivePassId;
 
-        /// <summary>From 0. Screens speak of the next one.</summary>
+        /// <summary>Counts from 0; screens show one more.</summary>
         public int level;
 
         /// <summary>Gathered towards the next level.</summary>
@@ -47,7 +47,7 @@ public static partial class PassController
         public bool isEndNotificationShown;
     }
 
-    /// <summary>There are more stars, or the elite pass.</summary>
+    /// <summary>Raised when the player has got stars or the elite pass.</summary>
     public static event Action OnPassChanged
     {
         add => state.Value.passChanged += value;
@@ -80,7 +80,7 @@ public static partial class PassController
 
     public static bool IsPassPurchased() => Record.purchased;
 
-    /// <summary>It has been paid for.</summary>
+    /// <summary>Called when the elite pass has been paid for.</summary>
     public static void OnPassPurchased()
     {
         if (SceneReferences.UIDirector != null) SceneReferences.MenuSounds.elitePassPurchased?.Play();
@@ -91,12 +91,12 @@ public static partial class PassController
 
     // ---- Stars
 
-    /// <summary>Never beyond the last one, also when a season has fewer than it had.</summary>
+    /// <summary>The player's level, at most the last one: a season may have fewer levels after an update.</summary>
     public static int GetLevel() => Math.Clamp(Record.level, 0, GetMaxLevel());
 
     public static int GetCurrentXP() => Record.xp;
 
-    /// <summary>What every level asks for.</summary>
+    /// <summary>The stars that each level needs.</summary>
     public static int GetGoalExperience() => Math.Max(Corvane.gameConfig.pass_level_xp_requirement, 1);
 
     public static int GetLevelSkipPrice() => Corvane.gameConfig.pass_level_skip_price;
@@ -124,7 +124,7 @@ public static partial class PassController
         }
     }
 
-    /// <summary>What is gathered beyond the last level is lost.</summary>
+    /// <summary>Adds stars. Those beyond the last level are lost.</summary>
     public static void GainExperience(int amount)
     {
         if (IsMaxLevel()) return;
@@ -155,12 +155,12 @@ public static partial class PassController
     }
 }
 
-/// <summary>Tells the season pass what is won in this scene.</summary>
+/// <summary>Reports won levels of this scene to the season pass.</summary>
 public sealed class PassOfScene : Component
 {
     protected override void Created()
     {
-        // What a level asks for may have become less.
+        // A level may need fewer stars after an update: then the player reaches it now.
         PassController.GainExperience(0);
         if (SceneReferences.LevelController is { } level) level.OnFinishPlaythrough += PassController.LevelController_OnFinishPlaythrough;
     }

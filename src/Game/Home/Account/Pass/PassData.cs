@@ -63,7 +63,7 @@ public sealed partial class PassData
 
     public int GetSeasonLengthSeconds() => seasonLength * SecondsADay;
 
-    /// <summary>What belongs to a type is said, the rest is left out.</summary>
+    /// <summary>One reward. Only the fields that its type needs are set.</summary>
     public sealed partial class PassReward
     {
         public PassRewardType type = PassRewardType.UNSET;
@@ -75,13 +75,13 @@ public sealed partial class PassData
         /// <summary>How rare it is, and for enemies of which level at least.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>For shards: as many agents are offered. They follow from the list, and from the agents that are hired already.</summary>
+        /// <summary>For shards: the number of agents that are offered, chosen from the list and by which agents are hired already.</summary>
         public List<AgentId> agents = [];
 
-        /// <summary>Of shards, parts or scrap.</summary>
+        /// <summary>The amount of shards, parts or scrap.</summary>
         public int amount;
 
-        /// <summary>Of parts.</summary>
+        /// <summary>The rarity of parts.</summary>
         public Rarity rarity;
     }
 }

@@ -23,7 +23,7 @@ public sealed class PassEndingPopup : DialogPopup
         popup.scaleLaterObjects = [popup.topRewards.Rect, popup.getElitePassButton.Rect];
     }, PassPopup.CardWidth);
 
-    /// <summary>At home, as soon as the time is known.</summary>
+    /// <summary>Called in the menu. It waits until the time is known.</summary>
     public static async Task ShowIfDue()
     {
         await Wait.Until(static () => ServerClock.IsSynchronised);

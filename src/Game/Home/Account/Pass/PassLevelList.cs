@@ -76,11 +76,11 @@ public sealed class PassLevelList : Component
         PassRewardList.Place(buyButton.Rect, level + 1);
     }
 
-    /// <summary>From the first level to this one.</summary>
+    /// <summary>Stretches a line from the first level to this one.</summary>
     static void Span(Rect line, int level) =>
         line.Pin(Align.Top, 0, PassRewardList.RowHeight / 2).Height = MathF.Max(level * PassRewardList.RowHeight, 1);
 
-    /// <summary>It is new.</summary>
+    /// <summary>Lets a newly reached level flash.</summary>
     public void Flash(int level)
     {
         if (lvlParent.Object.Children.ElementAtOrDefault(level)?.Get<Marker>() is not { } marker) return;

@@ -27,7 +27,7 @@ public sealed partial class PassPanel
     public PassRewardList listPaid;
     public PassLevelList listLevels;
 
-    /// <summary>Flies out of what is taken.</summary>
+    /// <summary>Sparks that fly out of a reward when it is taken.</summary>
     public SparkBurst claimed;
 
     public Button buyButton;
@@ -61,7 +61,7 @@ public sealed partial class PassPanel
 
     void AddLists(Rect panel)
     {
-        // The better half has a ground of its own.
+        // The half of the elite pass has a ground of its own.
         var elite = Half(panel, isRight: true).Object.Add<Image>();
         (elite.Color, elite.Foot, elite.Corner, elite.TakesPointer) = (GoodsLook.Tickets.Deep.WithAlpha(0.55f), GoodsLook.Cards.Deep.WithAlpha(0.3f), Theme.PanelCorner, false);
         var frame = elite.Rect.Cover().Object.Add<FrameFace>();

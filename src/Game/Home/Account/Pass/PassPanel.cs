@@ -79,7 +79,7 @@ public sealed partial class PassPanel : DoorPanel
         (progressBlock.Object.Active, completedBlock.Object.Active) = (!isOver, isOver);
     }
 
-    /// <summary>Enter takes what is there to be taken; only then does it speak of the elite pass.</summary>
+    /// <summary>Enter takes rewards first; when none is left it opens the elite pass.</summary>
     public void SetupLists()
     {
         var season = PassController.GetActivePass();
@@ -128,7 +128,7 @@ public sealed partial class PassPanel : DoorPanel
         scroll.Content.AnchorYTo(end, GlideSeconds).With(Ease.OutQuad).RealTime();
     }
 
-    /// <summary>Something was taken: on to the next.</summary>
+    /// <summary>Called when a reward was taken: scrolls to the next one.</summary>
     public void OnRewardClaimed(PassRewardCell cell)
     {
         SpawnClaimParticles(cell);
@@ -158,7 +158,7 @@ public sealed partial class PassPanel : DoorPanel
 
     // ---- Buttons
 
-    /// <summary>Something of the elite pass was tapped without the pass.</summary>
+    /// <summary>Called when a player without the elite pass taps one of its rewards.</summary>
     public void OnPaidClicked(bool openPopup)
     {
         if (openPopup)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the elite pass is and costs.</summary>
+/// <summary>Explains and sells the elite pass.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class PassPopup : DialogPopup
 {
@@ -61,7 +61,7 @@ public sealed class PassPopup : DialogPopup
 
     public void OnPurchaseButton() => Purchaser.BuyProduct(ProductIds.ElitePass, OnPurchaseFinished);
 
-    /// <summary>The pass is the player's by now; the popup shows what it has brought.</summary>
+    /// <summary>The player owns the pass by now: the popup shows what it has brought.</summary>
     void OnPurchaseFinished(bool success)
     {
         if (!success) return;

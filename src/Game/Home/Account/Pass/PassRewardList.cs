@@ -15,7 +15,7 @@ public sealed class PassRewardList : Component
 
     ScrollView? list;
 
-    /// <summary>What is there already is filled anew as long as it is of the right kind.</summary>
+    /// <summary>Shows these rewards. Existing cells are reused if they are of the right kind.</summary>
     public void Setup(IReadOnlyList<PassData.PassReward> rewards)
     {
         if (cells.Count != rewards.Count || !cells.TrueForAll(cell => cell.IsFor(rewards[cell.Index]))) Build(rewards);
@@ -40,7 +40,7 @@ public sealed class PassRewardList : Component
         }
     }
 
-    /// <summary>Stands on a place of the way, where 0.5 is the middle of the first level's row.</summary>
+    /// <summary>Places an element beside a level, where 0.5 is the middle of the first level's row.</summary>
     internal static Rect Place(Rect rect, float level)
     {
         rect.Pivot = new(0.5f);
@@ -48,7 +48,7 @@ public sealed class PassRewardList : Component
         return rect;
     }
 
-    /// <summary>What can be taken; else the last one that could; else the first.</summary>
+    /// <summary>The first reward that can be taken; otherwise the last one that is unlocked; otherwise the first.</summary>
     public PassRewardCell? GetFirstUnclaimedCell() =>
         cells.Find(static cell => cell.IsClaimable) ?? cells.FindLast(static cell => !cell.IsLocked) ?? cells.FirstOrDefault();
 

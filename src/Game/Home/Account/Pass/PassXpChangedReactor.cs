@@ -8,7 +8,7 @@ public sealed class PassXpChangedReactor : Component
     const float Diameter = 0.3f, Height = 0.665f;
     const int MostIcons = 20;
 
-    /// <summary>What the player was shown last.</summary>
+    /// <summary>The progress that the player was shown last.</summary>
     [StoredAs(KEY)]
     public sealed class Data
     {
@@ -17,10 +17,10 @@ public sealed class PassXpChangedReactor : Component
         public int lastLevelUpClaimed = 1;
     }
 
-    /// <summary>As it was before the run, until the new stars set off.</summary>
+    /// <summary>The progress before the run, until the new stars fly in.</summary>
     Data previous = new();
 
-    /// <summary>What is shown now.</summary>
+    /// <summary>The progress that is shown now.</summary>
     public Data Shown => GetXpBetween(previous, Now()) > 0 ? previous : Now();
 
     protected override void Created()
@@ -42,7 +42,7 @@ public sealed class PassXpChangedReactor : Component
         FlyingUIElement.SpawnCircle(FlyingKind.PASS_XP, gained, Diameter, MostIcons, Height);
     }
 
-    /// <summary>What was gained here, and not in a level, has been seen.</summary>
+    /// <summary>Marks stars that were won in the menu as shown.</summary>
     public static void ForceUpdate()
     {
         if (SceneReferences.PassXpChangedReactor is not { } reactor) return;
@@ -52,7 +52,7 @@ public sealed class PassXpChangedReactor : Component
 
     static Data Now() => new() { level = PassController.GetLevel(), xp = PassController.GetCurrentXP(), lastLevelUpClaimed = PassController.GetLevel() };
 
-    /// <summary>None after a new season has begun.</summary>
+    /// <summary>The stars between two states; 0 if a new season has begun since.</summary>
     public static int GetXpBetween(Data previous, Data current) =>
         Math.Max(current.xp - previous.xp + (current.level - previous.level) * PassController.GetGoalExperience(), 0);
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a season is known by: its sign before its two colours, its name, and how long it still lasts. Heads everything about it.</summary>
+/// <summary>The head of all screens about a season: its sign on its two colours, its name, and how long it still lasts.</summary>
 public sealed class SeasonCard : Component
 {
     public const float Height = 452;
@@ -21,7 +21,7 @@ public sealed class SeasonCard : Component
     public Rect line = null!;
     public TimeLeft timer = null!;
 
-    /// <summary>Another one has begun before the player's eyes.</summary>
+    /// <summary>Raised when the season ends while the player looks at it.</summary>
     public event Action? OnSeasonOver;
 
     /// <summary>Name and time in a column. A screen may put its own lines below them.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Cells in rows that fill the width. In a list it tells each of them whether it can be seen.</summary>
+/// <summary>Cells in rows that fill the width. In a list it sets for each cell whether it can be seen.</summary>
 public sealed class CellGrid : Component
 {
     const float UsualStep = 340;

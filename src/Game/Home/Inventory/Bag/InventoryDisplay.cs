@@ -18,7 +18,7 @@ public sealed partial class InventoryDisplay : Component
 
     public void Setup() => OpenTab<InventoryDisplayTabWeapons>();
 
-    /// <summary>What the player owns may have changed.</summary>
+    /// <summary>Updates the open tab after a change of the inventory.</summary>
     public void UpdateAll()
     {
         foreach (var tab in tabs) tab.TryUpdate();

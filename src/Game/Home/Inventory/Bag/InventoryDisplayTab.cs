@@ -19,7 +19,7 @@ public abstract class InventoryDisplayTab : Component
 
     public void Hide() => Object.Active = false;
 
-    /// <summary>What the player owns may have changed.</summary>
+    /// <summary>Updates the tab if it is open; otherwise it is updated when it is opened.</summary>
     public void TryUpdate()
     {
         isStale = !Object.Active;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Weapons or gear, the best first. What is in use has no place in the bag.</summary>
 public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayTab where TItem : Item where TCell : InventoryItemCell<TItem>
 {
-    /// <summary>So many are drawn at once, while the menu is still being loaded: those that one sees first.</summary>
+    /// <summary>The number of cells that are drawn while the menu is still being loaded: those that the player sees first.</summary>
     const int DrawnEarly = 20;
 
     readonly List<TCell> cells = [];

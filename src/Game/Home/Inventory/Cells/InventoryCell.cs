@@ -1,15 +1,15 @@
 namespace Game;
 
 /// <summary>
-/// A cell that draws what it shows only while it can be seen, so that a bag of hundreds costs no more than a small one. The drawing is
-/// as large as there is room.
+/// A cell that draws what it shows only while it can be seen, so that a bag of hundreds costs no more than a small one. The content is as
+/// large as the cell.
 /// </summary>
 public abstract class InventoryCell : LootCell
 {
     Rect visual = null!;
     bool isSeen = true, isBuilt, isDrawn;
 
-    /// <summary>Told by the list around it; alone it always is.</summary>
+    /// <summary>Set by the list around the cell; true for a cell without a list.</summary>
     public bool IsSeen
     {
         get => isSeen;
@@ -23,7 +23,7 @@ public abstract class InventoryCell : LootCell
 
     public abstract void OnCellButton();
 
-    /// <summary>For listeners to its taps; else the button is what it lies on.</summary>
+    /// <summary>Makes the cell a button. Without this, taps go to the element below it.</summary>
     public void MakeButton() => buttonSelf ??= Object.Add<Button>().Calls(OnCellButton);
 
     protected void Build(Rect root)
@@ -33,7 +33,7 @@ public abstract class InventoryCell : LootCell
         root.SizeChanged += () => visual.Object.LocalScale = new(MathF.Min(root.Width / Width, root.Height / Height));
     }
 
-    /// <summary>What it shows has changed.</summary>
+    /// <summary>Draws the cell again after a change.</summary>
     protected void Redraw()
     {
         isDrawn = isSeen;
@@ -41,7 +41,7 @@ public abstract class InventoryCell : LootCell
         if (!isBuilt)
         {
             BuildVisual(visual);
-            // At once, and not only with the next frame: a cell that a key has changed would blink.
+            // Draw in this frame: in the next one a cell that a key has changed would blink.
             if (Object.ActiveInTree)
                 foreach (var part in visual.Object.Children) part.Wake();
         }

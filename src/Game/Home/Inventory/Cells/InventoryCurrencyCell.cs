@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>So much of one of the player's goods, in the bag.</summary>
+/// <summary>An amount of one of the player's goods, in the bag.</summary>
 public sealed class InventoryCurrencyCell : InventoryCell
 {
     UICurrencyElement currencyElement = null!;

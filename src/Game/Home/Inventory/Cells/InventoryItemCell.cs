@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>An item that the player owns, with a mark on what was not looked at yet. Items that are carried or worn are not in the bag.</summary>
 public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 {
-    /// <summary>Over the corner of what is new.</summary>
+    /// <summary>Marks a new item, on the corner of the cell.</summary>
     public Rect? inventoryNew;
 
     public T? data;
@@ -13,8 +13,8 @@ public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 
     protected static ItemController Items => ItemController.Instance!;
 
-    /// <param name="item">what it shows from now on</param>
-    /// <param name="skipEquippedCheck">shows it also while it is in use, as lists of rewards do</param>
+    /// <param name="item">the item that the cell shows from now on</param>
+    /// <param name="skipEquippedCheck">whether an item is also shown while it is equipped, as in lists of rewards</param>
     public void Setup(T item, bool skipEquippedCheck = false)
     {
         data = item;
@@ -41,7 +41,7 @@ public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 
     protected abstract bool IsInUse(T item);
 
-    /// <summary>Beside the power, and not on the cell above.</summary>
+    /// <summary>Beside the power, so that it does not cover the cell above.</summary>
     protected override void BuildVisual(Rect visual)
     {
         inventoryNew = visual.NewTag().Pin(Align.TopRight, -30, -26);

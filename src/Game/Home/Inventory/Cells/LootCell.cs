@@ -8,7 +8,7 @@ public abstract class LootCell : Component
     /// <summary>Makes the cell itself a button.</summary>
     public Button? buttonSelf;
 
-    /// <summary>Whatever tells how much of it there is.</summary>
+    /// <summary>The elements that show the amount.</summary>
     public List<SceneObject> amountBlocks = [];
 
     public virtual void SetAmountShown(bool shown)

@@ -18,7 +18,7 @@ public sealed class LootElementUICell : Component
 
     public event Action<LootElementUICell>? OnClick;
 
-    /// <summary>None when it is empty, and for what has no cell.</summary>
+    /// <summary>Null when this is empty, and for loot without a cell.</summary>
     public LootCell? innerCell { get; private set; }
 
     public LootElement GetLootElement() => lootElement;
@@ -31,7 +31,7 @@ public sealed class LootElementUICell : Component
         (innerCell as InventoryWeaponCell)?.SetNotNew();
     }
 
-    /// <summary>Only shows it.</summary>
+    /// <summary>Shows the loot.</summary>
     public void Fill(LootElement loot)
     {
         lootElement = loot;

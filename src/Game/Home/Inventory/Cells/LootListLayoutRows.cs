@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A bundle of rewards in rows, money first; the cells spring in one after the other, and tell what they hold when tapped.</summary>
+/// <summary>A bundle of rewards in rows, money first; the cells spring in one after the other, and explain their reward when tapped.</summary>
 public sealed class LootListLayoutRows : Component
 {
     const float SpringSeconds = 0.55f, CellsApart = 0.05f;

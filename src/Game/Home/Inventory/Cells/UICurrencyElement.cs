@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>So much of something that can be piled up: money, materials, parts, cards, shards.</summary>
+/// <summary>An amount of something that is counted: money, materials, parts, cards, shards.</summary>
 public sealed class UICurrencyElement : LootCell
 {
     const float IconSize = 214, Sides = 8, AmountHeight = 92;
 
     public GoodsGround goods = null!;
 
-    /// <summary>For what is made in rarities.</summary>
+    /// <summary>Shown for goods that exist in several rarities.</summary>
     public RarityGround rarity = null!;
     public Image icon = null!;
     public Label amount = null!;
@@ -44,7 +44,7 @@ public sealed class UICurrencyElement : LootCell
         SetAmountShown(true);
     }
 
-    /// <summary>The same for what is not known exactly: some scrap, any agent's shards. One is no number.</summary>
+    /// <summary>The same for goods that are not known exactly: some scrap, shards of any agent. A count of 1 is not shown.</summary>
     public void Setup(GoodsLook look, Icon picture, int count)
     {
         (goods.Look, goods.IsEnabled, rarity.IsEnabled) = (look, true, false);

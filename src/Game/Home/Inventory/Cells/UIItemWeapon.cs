@@ -9,7 +9,7 @@ public sealed class UIItemWeapon : Component
     const int HighLevel = 100;
     const float Smaller = 0.85f;
 
-    /// <summary>From the cell's edge to what stands along it.</summary>
+    /// <summary>The distance of elements from the cell's edge.</summary>
     const float Edge = 20;
 
     static readonly TextLook powerLook = TextLook.Number with { Size = 50, LeastSize = 38, Color = Theme.Power, Outline = 0.14f, Align = Align.Left };

@@ -9,7 +9,7 @@ public sealed partial class InventoryCompareOverlay
     public CompareStand primary;
     public CompareStand secondary;
 
-    /// <summary>Where the second weapon will stand.</summary>
+    /// <summary>Explains, in the place of the second weapon, how to choose it.</summary>
     public Label infoLabel;
 
     public SceneObject blockButtons;

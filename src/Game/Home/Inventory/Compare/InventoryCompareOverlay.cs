@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>As they were found, or as good as they can become.</summary>
+/// <summary>Whether weapons are compared as they were found, or with all upgrades.</summary>
 public enum CompareMode
 {
     BASE = 0,

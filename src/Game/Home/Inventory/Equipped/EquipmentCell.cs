@@ -10,7 +10,7 @@ public abstract class EquipmentCell<T> : LootCell where T : Item
     public MenuViewInventory owner = null!;
     public T? data;
 
-    /// <summary>What flies, wiggles and is dragged; the place itself stays.</summary>
+    /// <summary>The content of the slot, which flies, wiggles and can be dragged. The slot itself does not move.</summary>
     public Rect item = null!;
     public Draggable drag = null!;
 
@@ -33,7 +33,7 @@ public abstract class EquipmentCell<T> : LootCell where T : Item
 
     protected virtual void DragBegan() { }
 
-    /// <summary>Whether it belongs where it was dropped.</summary>
+    /// <summary>Called with the place where the item was dropped. Returns whether it was accepted there.</summary>
     protected abstract bool Drop(Vector2 place);
 
     protected void Build(Rect root, Icon sign)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Where a kind of gear is worn. Dragged into the bag, it is taken off.</summary>
+/// <summary>The slot for one kind of gear. The player takes gear off by dragging it into the bag.</summary>
 public sealed class EquipmentGearCell : EquipmentCell<ItemGear>
 {
     public GearCategory slot;

@@ -8,7 +8,7 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
 
     const float WiggleAngle = 2.5f, WiggleTime = 0.12f, PulseScale = 1.015f, PulseTime = 0.25f;
 
-    /// <summary>Its outline stands in an empty slot.</summary>
+    /// <summary>The weapon whose outline is shown in an empty slot.</summary>
     const string EmptyLook = "MP5";
 
     UIItemWeapon weapon = null!;

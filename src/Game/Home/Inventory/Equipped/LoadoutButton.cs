@@ -5,7 +5,7 @@ public sealed class LoadoutButton : Component
 {
     public const float Size = 148;
 
-    /// <summary>What a locked loadout waits for.</summary>
+    /// <summary>How a locked loadout can be unlocked.</summary>
     public enum LoadoutUnlockType
     {
         None = 0,
@@ -18,10 +18,10 @@ public sealed class LoadoutButton : Component
     public Button button = null!;
     public Label title = null!;
 
-    /// <summary>In place of the number while it cannot even be earned.</summary>
+    /// <summary>Shown in place of the number while the loadout can't be unlocked at all.</summary>
     public Image lockObject = null!;
 
-    /// <summary>At a corner of the number that will come.</summary>
+    /// <summary>A small lock beside the number of a loadout that can be unlocked.</summary>
     public Image smallLock = null!;
 
     MenuViewInventory owner = null!;
@@ -52,7 +52,7 @@ public sealed class LoadoutButton : Component
 
     public void SetSelected(bool selected) => button.Get<ButtonFace>()!.Look = selected ? ButtonLook.Plain : isLocked ? ButtonLook.Off : ButtonLook.Quiet;
 
-    /// <summary>What a level unlocks keeps its number, so that one sees that it will come.</summary>
+    /// <summary>A loadout that a level unlocks keeps its number, so that the player sees that it will come.</summary>
     public void SetLocked(bool locked)
     {
         isLocked = locked;

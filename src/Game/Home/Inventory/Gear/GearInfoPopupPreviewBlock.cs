@@ -81,7 +81,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
         GameUtils.ShowGearPreview(data, gearParent, gearParent);
     }
 
-    /// <summary>How rare it is, where it is worn, and what its rarest bonus is called.</summary>
+    /// <summary>Describes a piece of gear by its rarity, its slot and the name of its rarest bonus.</summary>
     public static string Describe(ItemGear gear)
     {
         var rarest = (gear.bonuses ?? []).MaxBy(static bonus => bonus.rarity);
@@ -94,7 +94,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
         wearer.Object.DestroyChildrenImmediate();
         var look = ItemController.Instance!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
         var figure = wearer.Person(look, "HandsOnHips", BuiltSize, PersonTurned);
-        // What flies beside the head is there already, larger.
+        // A gadget that flies beside the head is not worn here: it is shown larger beside the agent.
         if (data.category != GearCategory.GADGET) WornGear.Put(data, figure, GameUtils.PreviewDetail).SetLayerRecursively(Visual.CanvasLayer);
         wearer.Object.Wake();
     }

@@ -9,7 +9,7 @@ public sealed class LimitBreakMaterialRequirementCell : Component
 
     public const float Height = LootCell.Height + NameHeight;
 
-    /// <summary>What hops when it is missing.</summary>
+    /// <summary>The part of the cell that hops when the material is missing.</summary>
     public Rect visual = null!;
     public UICurrencyElement cell = null!;
     public Label nameLabel = null!;
@@ -28,7 +28,7 @@ public sealed class LimitBreakMaterialRequirementCell : Component
         requirement.nameLabel.Rect.Pin(Align.Bottom).Wide(12).Height = NameHeight;
     });
 
-    /// <summary>Tells where one gets more of it.</summary>
+    /// <summary>Shows where the player can get more of this part.</summary>
     public void OnClick() => PopupCurrencyInfo.OpenForParts(weaponPart.identifier);
 
     public bool EnoughMats() => CurrencyWallet.Get(weaponPart.identifier) >= weaponPart.amount;
@@ -52,7 +52,7 @@ public sealed class LimitBreakMaterialRequirementCell : Component
         return flying;
     }
 
-    /// <summary>This one is missing.</summary>
+    /// <summary>Draws attention to a missing part.</summary>
     public void HighlightAnimation()
     {
         Tween.Kill(visual);

@@ -13,7 +13,7 @@ public sealed partial class MenuLimitBreakPopup
     public InterfaceAnimator arrowsAnimatorLeft;
     public InterfaceAnimator arrowsAnimatorRight;
 
-    /// <summary>What is knocked about.</summary>
+    /// <summary>The parent of the weapon that is shaken by the animation.</summary>
     public Rect weaponParentForAnim;
     public WeaponStand weaponFitRect;
 
@@ -27,7 +27,7 @@ public sealed partial class MenuLimitBreakPopup
     public BonusList bonuses;
     public Rect requirementsParent;
 
-    /// <summary>In the place of the parts when they are gone: the stars that the weapon can win now.</summary>
+    /// <summary>Shown in place of the parts when they have been used: the stars that the weapon can win now.</summary>
     public RankStars newStars;
     public Button limitBreakButton;
     public Button continueButton;

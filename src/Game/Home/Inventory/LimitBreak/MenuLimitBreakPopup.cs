@@ -51,7 +51,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         foreach (var cell in RequirementCells) cell.Show(delay += PartsApart);
     }
 
-    /// <summary>Not while the parts fly.</summary>
+    /// <summary>Has no effect while the parts fly.</summary>
     public override void OnCloseButton()
     {
         if (closeButton.Interactable) base.OnCloseButton();

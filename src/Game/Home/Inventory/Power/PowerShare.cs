@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What one thing adds to the total power, and why so much.</summary>
+/// <summary>Shows how much one thing adds to the total power, and explains why.</summary>
 public sealed class PowerShare : Component
 {
     const float Width = 264, Height = 200, IconSize = 190;

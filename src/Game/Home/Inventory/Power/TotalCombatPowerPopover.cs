@@ -15,7 +15,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
     {
         combatPower = GameUtils.GetCombatPower();
         SetLabel(animated: false);
-        // Only what has lived is told of its end.
+        // Awake once, as an object that was never awake is not notified of its destruction.
         Object.Active = true;
         var items = ItemController.Instance!;
         items.inventory.OnInventoryChanged += OnChanged;
@@ -30,7 +30,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
         items.equipment.OnEquipmentChanged -= OnChanged;
     }
 
-    /// <summary>Lies at the agent's feet, also when another page is opened.</summary>
+    /// <summary>Keeps the popover at the agent's feet, also when another page is opened.</summary>
     protected override void LateFrame() => card.AnchoredPosition = new(0, Raised - (SceneReferences.PortraitView?.feet ?? 0.5f) * Screen.Height);
 
     public override void Show(bool withAnimation)

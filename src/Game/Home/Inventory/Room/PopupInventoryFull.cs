@@ -14,9 +14,9 @@ public sealed partial class PopupInventoryFull : DialogPopup
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <param name="onContinue">what the player was about to do; it happens if the player goes on. None when it cannot be done without room</param>
-    /// <param name="inventoryType">what is full</param>
-    /// <returns>false where no warning can be shown</returns>
+    /// <param name="onContinue">called if the player goes on in spite of the warning; null when that is not possible without room</param>
+    /// <param name="inventoryType">the kind of items for which there is no room</param>
+    /// <returns>false in a scene without this popup</returns>
     public static bool Open(Action? onContinue, ItemKind inventoryType)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<PopupInventoryFull>() is not { } popup) return false;

@@ -7,7 +7,7 @@ public sealed partial class PurchaseInventorySpacePopup
     public Label labelTitle;
     public Image inventoryTypeIcon;
 
-    /// <summary>What is in the bag, and how much there would be room for.</summary>
+    /// <summary>The number of things in the bag, and the number of slots after the purchase.</summary>
     public Label labelSize;
     public Button buttonLeft;
     public Button buttonRight;

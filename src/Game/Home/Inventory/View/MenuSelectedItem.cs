@@ -95,7 +95,7 @@ public sealed partial class MenuSelectedItem : Component
         if (selectedWeapon != null) owner.SetSlotsWiggle(true, except: null);
     }
 
-    /// <summary>On a slot it is put there; anywhere else it comes back.</summary>
+    /// <summary>Equips an item that is dropped on a slot; dropped anywhere else it returns.</summary>
     bool Drop(Vector2 place)
     {
         owner.SetSlotsWiggle(owner.IsInEquipMode(), except: null);

@@ -31,7 +31,7 @@ public sealed partial class MenuViewInventory
         scrapButton = AddDoor(Icon.Of("Scrap_SHOTGUN"), "door_scrap", OnScrapButton);
     }
 
-    /// <summary>In a narrow window the word stands below the picture.</summary>
+    /// <summary>In a narrow window the text stands below the picture.</summary>
     Button AddDoor(Icon picture, string key, Action open)
     {
         var door = doors.EmptyButton(ButtonLook.Plain, open, LoadoutButton.Size);
@@ -52,7 +52,7 @@ public sealed partial class MenuViewInventory
 
     static bool IsShredderOpen => WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(ShredderOpensAfter);
 
-    /// <summary>Those that are still closed look so; the agents' one shows the agent on duty.</summary>
+    /// <summary>Marks doors that are still closed, and shows the active agent on the door of the agents.</summary>
     void ShowDoors()
     {
         workshopButton.Get<ButtonFace>()!.Look = Account.IsWorkshopUnlocked() ? ButtonLook.Plain : ButtonLook.Off;

@@ -7,11 +7,11 @@ public sealed partial class MenuViewInventory
 
     List<EquipmentItemCell> equipmentCells = [];
 
-    /// <summary>What the slots showed last; what is new since then flies in. None where nothing should fly.</summary>
+    /// <summary>The weapons that the slots showed last: new ones fly in. Null if none should fly.</summary>
     List<ItemWeapon>? previousWeapons;
     List<ItemGear>? previousGear;
 
-    /// <summary>Where the weapons of a swap come from.</summary>
+    /// <summary>The places from which swapped weapons fly in.</summary>
     readonly Dictionary<ItemWeapon, Vector3> flights = [];
 
     ItemWeapon? weaponTryingToEquip;
@@ -83,7 +83,7 @@ public sealed partial class MenuViewInventory
         SceneReferences.MenuSounds.gearEquip?.Play();
     }
 
-    /// <summary>It is seen again where it stands in the bag.</summary>
+    /// <summary>Shows a weapon again in its cell of the bag, after it was dragged.</summary>
     public void PutDown(ItemWeapon weapon)
     {
         Equipment.UnequipWeapon(weapon);
@@ -121,7 +121,7 @@ public sealed partial class MenuViewInventory
 
     // ---- Dragging
 
-    /// <summary>Those that hold something wiggle, so that one sees where it can go.</summary>
+    /// <summary>Lets occupied slots wiggle, to show where the chosen weapon can go.</summary>
     public void SetSlotsWiggle(bool on, EquipmentItemCell? except)
     {
         foreach (var cell in equipmentCells) cell.SetEquipMode(on && cell != except && cell.data != null);
@@ -178,7 +178,7 @@ public sealed partial class MenuViewInventory
         return true;
     }
 
-    /// <summary>Slots stand close together: the nearest one has what is let go there.</summary>
+    /// <summary>The slot at a place. Slots stand close together, so the nearest one counts.</summary>
     EquipmentItemCell? FindSlotAt(Vector2 place) => equipmentCells.Where(cell => cell.IsHit(place))
         .MinBy(cell => Vector2.DistanceSquared(cell.Rect.ToScreen(), place));
 

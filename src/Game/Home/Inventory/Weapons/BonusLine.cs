@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>A bonus in words: a loud number, and what it is a number of.</summary>
+/// <summary>A bonus as a large number and a text that explains it.</summary>
 public sealed class BonusLine : Component
 {
     const string NumberEnds = "</color>";

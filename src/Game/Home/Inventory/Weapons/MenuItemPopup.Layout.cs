@@ -12,7 +12,7 @@ public sealed partial class MenuItemPopup
     public Button lockButton;
     public Image lockIcon;
 
-    /// <summary>To the shredder.</summary>
+    /// <summary>Leads to the shredder.</summary>
     public Button scrapButton;
     public Image scrapIcon;
 
@@ -23,7 +23,7 @@ public sealed partial class MenuItemPopup
     public Rect rankUpAnim;
     public Confetti paper;
 
-    /// <summary>No button works while the star flies.</summary>
+    /// <summary>Blocks all buttons while the star flies.</summary>
     public SceneObject inputBlocker;
 
     protected override Rect Picture => weaponPreview.Rect;

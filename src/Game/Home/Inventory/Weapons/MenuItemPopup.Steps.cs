@@ -38,7 +38,7 @@ public sealed partial class MenuItemPopup
         AudioManager.Play(Sounds.upgradeWeapon);
     }
 
-    /// <summary>What is missing hops, and a few words say why.</summary>
+    /// <summary>Lets the missing materials hop, and says that they are missing.</summary>
     void ShowMissingRequirements()
     {
         bottomVisuals.Setup(data!);
@@ -59,7 +59,7 @@ public sealed partial class MenuItemPopup
         FloatingErrorText.Show(bottomVisuals.upgradeRequirements, words);
     }
 
-    /// <summary>The star appears large before the weapon, holds its breath and falls into its place.</summary>
+    /// <summary>The star appears large in front of the weapon, pauses and falls into its place.</summary>
     void BeginRankUpAnim()
     {
         var flight = rankUpAnim.Object;

@@ -20,7 +20,7 @@ public sealed partial class MenuItemPopup : CardPopup
     /// <summary>The level of the first world, from 0, after which a weapon's card leads to the shredder.</summary>
     const int ShredderOpensAfter = 2;
 
-    /// <summary>What analytics have heard of it.</summary>
+    /// <summary>The upgrade level that was last reported to analytics.</summary>
     int reportedUpgradeLevel;
 
     static ItemController Items => ItemController.Instance!;
@@ -41,7 +41,7 @@ public sealed partial class MenuItemPopup : CardPopup
         director.PrependPopup<MenuItemPopup>(withAnimation: true, hideOthers: isOwned);
     }
 
-    /// <summary>Also when another popup that lay over it is gone: its limit may have been broken there.</summary>
+    /// <summary>Also called when a popup above this one has closed: the weapon may have had a limit break there.</summary>
     public override void EnterView()
     {
         if (isOwned) SetupForItem(data, fullRefresh: true, animateBonuses: true);
@@ -140,7 +140,7 @@ public sealed partial class MenuItemPopup : CardPopup
     void Choose(ItemWeapon weapon) =>
         (data, reportedUpgradeLevel, shownLimitBreakCount) = (weapon, weapon.UpgradeLevel(), weapon.GetLimitBreakCount());
 
-    /// <summary>What is locked or in use cannot be shredded.</summary>
+    /// <summary>Shows the lock. A weapon that is locked or equipped can't be shredded.</summary>
     void ShowLock()
     {
         Light(lockIcon, data!.locked);

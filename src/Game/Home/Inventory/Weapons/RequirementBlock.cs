@@ -9,7 +9,7 @@ public sealed class RequirementBlock : Component
 
     static readonly Color missing = Color.Hex(GameUtils.ColorPalette.UnaffordableColor);
 
-    /// <summary>What hops.</summary>
+    /// <summary>The content, which hops when the material is missing.</summary>
     public Rect inside = null!;
     public Image icon = null!;
     public Label amount = null!;
@@ -32,12 +32,12 @@ public sealed class RequirementBlock : Component
         set => icon.Icon = Icon.Of(field = value);
     }
 
-    /// <summary>Tells where one gets more of it.</summary>
+    /// <summary>Shows where the player can get more of this material.</summary>
     public void OnClick() => PopupCurrencyInfo.OpenFor(Goods);
 
     /// <param name="held">what the player has</param>
-    /// <param name="price">nothing is asked for at 0</param>
-    /// <param name="showHeld">for what is not counted at the top of the screen</param>
+    /// <param name="price">hides the block when it is 0</param>
+    /// <param name="showHeld">for materials that have no counter at the top of the screen</param>
     public void Setup(int held, int price, bool showHeld)
     {
         Object.Active = price > 0;
@@ -46,7 +46,7 @@ public sealed class RequirementBlock : Component
         amount.Text = showHeld ? $"{GameUtils.FormatGroupedNumber(held)}/{price}" : GameUtils.FormatGroupedNumber(price);
     }
 
-    /// <summary>This is what is missing.</summary>
+    /// <summary>Draws attention to a missing material.</summary>
     public void Jump()
     {
         Tween.Kill(inside);

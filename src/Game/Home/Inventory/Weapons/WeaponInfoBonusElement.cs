@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One bonus of a copy. Its ground is as full as the roll was good; gold is perfect.</summary>
+/// <summary>One bonus of a copy. The better the roll, the fuller its ground; a perfect one is gold.</summary>
 public sealed class WeaponInfoBonusElement : Component
 {
     const float LeastFill = 0.05f, CountSeconds = 1, Corner = 36, Swell = 1.025f, SwellSeconds = 0.25f, SwellStays = 0.45f, CalmSeconds = 0.3f;

@@ -10,7 +10,7 @@ public sealed partial class WeaponPopupBottom
     public RequirementBlock scrapBlock;
     public RequirementBlock wrenchesBlock;
 
-    // One of these is there.
+    // One of these is shown at a time.
     public Button upgradeButton;
     public Button rankUpButton;
     public Button limitBreakButton;

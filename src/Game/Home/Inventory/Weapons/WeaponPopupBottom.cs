@@ -22,7 +22,7 @@ public sealed partial class WeaponPopupBottom : Component
         wrenchesBlock.Setup(CurrencyWallet.GetWrenches(), price.wrenchPrice, showHeld: true);
     }
 
-    /// <summary>In place of all steps, the price of the weapon itself.</summary>
+    /// <summary>Shows the price of the weapon itself in place of the next step.</summary>
     public void SetupForPurchase(bool isCash, int price)
     {
         foreach (var step in (Component[])[upgradeRequirements, maxUpgradeReachedRect, upgradeButton, rankUpButton, limitBreakButton]) step.Object.Active = false;

@@ -25,7 +25,7 @@ public sealed partial class WeaponPreviewLarge
 
     public RankStars rankParent;
 
-    /// <summary>Stands in the stars' place: a find without upgrades, and what power it has with all of them.</summary>
+    /// <summary>Shown in place of the stars for a weapon without upgrades: the power that it can reach.</summary>
     public Label labelProspect;
 
     /// <summary>The way to the neighbours in the loadout.</summary>

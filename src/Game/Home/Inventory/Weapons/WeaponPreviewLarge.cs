@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The upper half of a weapon's card: the weapon as a thing that one can turn, how rare and how strong it is, and how far to its next star.</summary>
+/// <summary>
+/// The upper half of a weapon's card: the weapon as a thing that one can turn, how rare and how strong it is, and how far to its next star.
+/// </summary>
 public sealed partial class WeaponPreviewLarge : Component
 {
     const float BarSeconds = 0.25f;
@@ -19,8 +21,8 @@ public sealed partial class WeaponPreviewLarge : Component
     /// <summary>A star was won; the caller flies it there and then calls <see cref="PlayRankUpAnim"/>.</summary>
     public event Action? OnPlayRankUpAnim;
 
-    /// <param name="weapon">what it shows from now on</param>
-    /// <param name="fullRefresh">as it stands; otherwise what has changed moves to its new place</param>
+    /// <param name="weapon">the weapon that is shown from now on</param>
+    /// <param name="fullRefresh">whether everything is shown at once; otherwise changes are animated</param>
     public void Setup(ItemWeapon weapon, bool fullRefresh)
     {
         this.weapon = weapon;
@@ -77,7 +79,7 @@ public sealed partial class WeaponPreviewLarge : Component
         });
     }
 
-    /// <summary>The new star has reached its place.</summary>
+    /// <summary>Played when the new star has reached its place.</summary>
     public void PlayRankUpAnim()
     {
         rankParent.Reached = rankUpCount;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows a weapon as a thing, as large as fits on this element, whatever size the window takes.</summary>
+/// <summary>Shows the model of a weapon, as large as fits on this element.</summary>
 public sealed class WeaponStand : Component
 {
     /// <summary>Holds the weapon: turns and pushes move this.</summary>
@@ -14,7 +14,7 @@ public sealed class WeaponStand : Component
 
     public void Show(ItemWeapon weapon) => this.weapon = weapon;
 
-    /// <summary>Only now is it known how much room there is.</summary>
+    /// <summary>The size of the element is only known after the layout.</summary>
     protected override void LaidOut()
     {
         if (weapon == null || shown == (weapon.weaponID, weapon.rarity, this.Rect.Size)) return;

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>What a weapon does in a fight, number by number. Each class shows what matters for it; what a bonus of the copy has raised is pink.</summary>
+/// <summary>
+/// What a weapon does in a fight, number by number. Each class shows what matters for it; a number that a bonus of the copy has raised is
+/// pink.
+/// </summary>
 public sealed class WeaponStatsVisual : Component
 {
     const float CountSeconds = 0.35f, RowHeight = 82, Sides = 36, Gap = 70, UsualBlastRadius = 1;
@@ -11,7 +14,7 @@ public sealed class WeaponStatsVisual : Component
 
     public Label labelDamage = null!;
 
-    /// <summary>What the next step adds to it.</summary>
+    /// <summary>The damage that the next upgrade adds.</summary>
     public Label labelDamageIncrease = null!;
     public Label labelRange = null!;
     public Label labelRateOfFire = null!;
@@ -115,9 +118,9 @@ public sealed class WeaponStatsVisual : Component
 
     static void Show(Label label, bool isShown) => label.Rect.Parent!.Parent!.Object.Active = isShown;
 
-    /// <summary>What a shot does where it lands.</summary>
-    /// <param name="Aftermath">the share of the weapon's damage that hits enemies that stay in what it leaves there</param>
-    /// <param name="OnlyLeaves">it does no damage itself</param>
+    /// <summary>The effect of a shot at the place where it lands.</summary>
+    /// <param name="Aftermath">the damage to enemies in the pool or fire that the shot leaves, as a share of the weapon's damage</param>
+    /// <param name="OnlyLeaves">whether only that pool or fire does damage</param>
     readonly record struct Blast(float Radius, float Aftermath, bool OnlyLeaves)
     {
         public static Blast Of(ItemWeapon weapon, WeaponData data)

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A kind of reward and how much of it a chest holds.</summary>
 public sealed class ChestContentLine : Component
 {
-    /// <param name="Least">the same as the most when it is always so much</param>
+    /// <param name="Least">equal to Most if the amount is always the same</param>
     public readonly record struct Content(LootType Type, Icon Picture, int Least, int Most);
 
     const float IconSize = 132;

@@ -7,7 +7,7 @@ public sealed partial class ChestController
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>By slot. An opened chest leaves one of no kind in its place, which the next one takes.</summary>
+        /// <summary>One entry a slot. An opened chest is replaced by an entry without a quality, which marks a free slot.</summary>
         public List<ChestData>? ownedChests = [];
 
         /// <summary>Chests that the story has brought.</summary>
@@ -43,7 +43,7 @@ public sealed partial class ChestController
     {
         const int NotStarted = -1;
 
-        /// <summary>In seconds; below 1 unlocking has not begun.</summary>
+        /// <summary>The time in seconds at which unlocking began; below 1 it has not.</summary>
         public int timeStarted;
 
         /// <summary>Seconds that it takes to unlock.</summary>
@@ -56,7 +56,7 @@ public sealed partial class ChestController
         /// <summary>The player has seen it arrive.</summary>
         public bool seen;
 
-        /// <summary>Of its rewards.</summary>
+        /// <summary>The level of the rewards.</summary>
         public int difficultyLevel;
 
         public static ChestData Create(ChestQuality quality, int level) => new()
@@ -95,7 +95,7 @@ public sealed partial class ChestController
 
         public AnalyticsContext GetAnalyticsContext() => new() { quality = (int)quality, difficultyLevel = difficultyLevel };
 
-        /// <summary>What analytics hear of it.</summary>
+        /// <summary>What is reported about the chest.</summary>
         public struct AnalyticsContext
         {
             public int quality;

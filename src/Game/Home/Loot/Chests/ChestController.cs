@@ -94,7 +94,10 @@ public sealed partial class ChestController : Component
         return true;
     }
 
-    /// <summary>It is opened as soon as the player is home. One that waited for that already moves to a slot, or is opened at once.</summary>
+    /// <summary>
+    /// Adds a chest that is opened as soon as the player is in the menu. An earlier one that still waits for that moves to a slot, or is
+    /// opened at once.
+    /// </summary>
     public bool AddChestAsOpened(ChestQuality quality, int difficultyLevel)
     {
         if (data.openChest is { quality: not ChestQuality.UNSET } waiting)
@@ -159,8 +162,8 @@ public sealed partial class ChestController : Component
 
     /// <param name="quality">of the chest</param>
     /// <param name="level">of its rewards</param>
-    /// <param name="weaponLevelOffset">Its weapons are for enemies of so many levels less.</param>
-    /// <param name="allowZeroLevel">There is a table for less than the first level.</param>
+    /// <param name="weaponLevelOffset">how many levels lower its weapons are</param>
+    /// <param name="allowZeroLevel">whether the table for level 0 may be used</param>
     public LootList GetRewardsForChestQuality(ChestQuality quality, int level, int weaponLevelOffset = 0, bool allowZeroLevel = false)
     {
         if (!allowZeroLevel) level = Math.Max(level, 1);
@@ -175,7 +178,7 @@ public sealed partial class ChestController : Component
         return list;
     }
 
-    /// <summary>Every so many chests of a kind, the next one has the best weapon that it can have.</summary>
+    /// <summary>Whether the next chest of this kind has the best weapon that it can have. That happens after a fixed number of chests.</summary>
     public bool ShouldGrantEpicReward(ChestQuality quality) =>
         Corvane.gameConfig.chests_epic_reward_interval is > 0 and var interval && (GetChestsOpenedOfQuality(quality) + 1) % interval == 0;
 
@@ -202,7 +205,7 @@ public sealed partial class ChestController : Component
 
     public static int GetChestAdSkipSeconds() => Math.Max(Corvane.gameConfig.general_timeskip_chest_time, 0);
 
-    /// <summary>In gems, for every three minutes that are left and were begun.</summary>
+    /// <summary>The price in gems: one step for every three minutes that are left, rounded up.</summary>
     public int GetInstantUnlockPrice(ChestData chest, bool useDiscount)
     {
         if (IsGiftChest(chest.quality)) return 0;
@@ -233,13 +236,13 @@ public sealed partial class ChestController : Component
         ForceEmit();
     }
 
-    /// <summary>Gives what is in it to the player and shows it. The other chests keep their slots.</summary>
+    /// <summary>Gives the player the contents of the chest and shows them. The other chests keep their slots.</summary>
     public void OpenChest(ChestData chest)
     {
         if (ChestOpenPopup.OpenForward(chest)) OnChestOpened(chest);
     }
 
-    /// <summary>It is being opened; the others keep their slots.</summary>
+    /// <summary>Frees the slot of an opened chest. The other chests keep theirs.</summary>
     public void OnChestOpened(ChestData chest)
     {
         AddChestOpened(chest.quality);
@@ -258,7 +261,7 @@ public sealed partial class ChestController : Component
         own.AddChestOpened(chest.quality);
     }
 
-    /// <summary>For very important players: what finished meanwhile was followed by the next that waited.</summary>
+    /// <summary>For VIPs, chests unlock one after the other: the next one began when the last was unlocked, also while the game was closed.</summary>
     void CheckForChestQueue()
     {
         const int MostAtOnce = 100;

@@ -1,12 +1,11 @@
 namespace Game;
 
 /// <summary>
-/// A chest that stands on a screen as it is. It drops in, shakes and opens, hops for everything that leaves it, and trembles behind its
-/// lid before what is rare.
+/// The model of a chest on a screen. It drops in, shakes and opens, hops for each reward, and trembles with its lid closed before a rare one.
 /// </summary>
 public sealed class ChestFigure : Component
 {
-    /// <summary>In canvas units.</summary>
+    /// <summary>The length of a metre in canvas units.</summary>
     const float Metre = 620;
 
     /// <summary>Degrees.</summary>
@@ -25,7 +24,7 @@ public sealed class ChestFigure : Component
     SceneObject body = null!;
     SceneObject? lid;
 
-    /// <summary>Only seen while the lid is up; what opens like a suitcase shows none.</summary>
+    /// <summary>Only visible while the lid is open; chests that open like a suitcase have none.</summary>
     SceneObject? gold;
     SceneObject? glints;
 
@@ -69,14 +68,14 @@ public sealed class ChestFigure : Component
         return OpenLid(way).RealTime();
     }
 
-    /// <summary>Something leaves it.</summary>
+    /// <summary>Played when a reward leaves the chest.</summary>
     public Tween Give()
     {
         var way = Tween.Sequence(owner: stand).Append(stand!.ScaleTo(flat * Metre, SquashSeconds));
         return OpenLid(way).RealTime();
     }
 
-    /// <summary>It shuts, and trembles more and more before it gives away the best that it has.</summary>
+    /// <summary>The lid closes, and the chest trembles more and more, before a rare reward.</summary>
     public Tween Hold(float seconds)
     {
         var way = Tween.Sequence(owner: stand);
@@ -87,7 +86,7 @@ public sealed class ChestFigure : Component
         return way.RealTime();
     }
 
-    /// <summary>Makes room for what it has given.</summary>
+    /// <summary>The chest goes away to make room for its rewards.</summary>
     public Tween Leave(float seconds)
     {
         ShowGold(false);

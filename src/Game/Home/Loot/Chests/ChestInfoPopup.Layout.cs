@@ -16,7 +16,7 @@ public sealed partial class ChestInfoPopup
     public Rect basicBlock;
     public Rect basicLines;
 
-    /// <summary>What is certainly in it, or what can be with some luck; and the best that can be.</summary>
+    /// <summary>The rewards that are certain or need some luck, and the best that there can be.</summary>
     public Rect specialBlock;
     public Specials certain;
     public Specials best;

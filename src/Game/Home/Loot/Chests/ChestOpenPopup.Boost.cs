@@ -7,7 +7,7 @@ public sealed partial class ChestOpenPopup
 
     const float FirstPause = 0.1f, LastPause = 0.325f, BreathSeconds = 0.35f, SwellSeconds = 0.25f, CalmSeconds = 0.5f, Swell = 1.25f;
 
-    /// <summary>Of story chests that one opens first, so many do not improve their weapon.</summary>
+    /// <summary>The number of the player's first story chests whose weapon is not improved.</summary>
     const int GreenWithout = 2, RedWithout = 1;
 
     /// <summary>Each tap on the way makes it faster.</summary>
@@ -90,7 +90,7 @@ public sealed partial class ChestOpenPopup
         MenuChestCard? last = null;
         for (var i = 0; i < Highlights - 1; i++)
         {
-            // Never the same twice running, so the lucky one is not the last before its turn; a single card has no choice.
+            // No card is highlighted twice in a row, so the chosen one can't be the last before the end. With a single card there is no choice.
             var isLast = i == Highlights - 2;
             var others = allCards.FindAll(card => card != last && !(isLast && card == lucky));
             var card = last = others.Count > 0 ? others[RandomSource.Range(0, others.Count)] : lucky;

@@ -34,7 +34,7 @@ public sealed partial class ChestOpenPopup
     /// <summary>Paper flies for the best there is.</summary>
     public Confetti confetti;
 
-    /// <summary>Where the cards lie that were dealt, and those that will be.</summary>
+    /// <summary>The table for the cards that were dealt, and for those that will be.</summary>
     public Rect table;
     public MenuChestCardDrop cardDrop;
 
@@ -63,7 +63,7 @@ public sealed partial class ChestOpenPopup
         touch.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         open.screenTouch = touch.Object.Add<Button>().Calls(open.OnScreenTouch);
         touch.Object.Add<GoKey>();
-        // Before and after there is something to skip.
+        // The back button answers the same way before and after each card.
         touch.Object.Add<AndroidBackButton>().dontPopOnPush = true;
 
         var shown = open.shown = root.Cover();

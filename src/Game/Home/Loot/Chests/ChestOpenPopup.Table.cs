@@ -3,10 +3,10 @@ namespace Game;
 // The table: first a row of places below the chest, in the end all cards before the player.
 public sealed partial class ChestOpenPopup
 {
-    /// <summary>By their place on the table.</summary>
+    /// <summary>In the order of their places on the table.</summary>
     readonly List<MenuChestCard> allCards = [];
 
-    /// <summary>As many cards as there will be, face down.</summary>
+    /// <summary>Lays out as many cards as there will be, face down.</summary>
     void CoverTable()
     {
         table.Object.DestroyChildrenImmediate();
@@ -20,7 +20,7 @@ public sealed partial class ChestOpenPopup
         Arrange(seconds: 0);
     }
 
-    /// <summary>Below the chest while it deals, in rows of four when all is out.</summary>
+    /// <summary>Arranges the cards: below the chest while it deals, and in rows of four at the end.</summary>
     void Arrange(float seconds)
     {
         if (allCardsShown) Arrange(leastColumns: Math.Min(4, allCards.Count), TableTop, TableHeight, mostScale: 1.8f, seconds);

@@ -7,18 +7,20 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class ChestOpenPopup : UIPopup
 {
-    /// <summary>The chest trembles for so long before a card that makes one look, and before one that takes one's breath.</summary>
+    /// <summary>Seconds for which the chest trembles before a rare card, and before a very rare one.</summary>
     const float RareSeconds = 0.75f, VeryRareSeconds = 1.25f;
 
     /// <summary>A tap on the way makes it faster.</summary>
     const float Hurried = 1.5f;
 
-    /// <summary>Of each kind, on their way to the counters.</summary>
+    /// <summary>The most icons of each kind that fly to the counters.</summary>
     const int MostFlying = 12;
 
     const float BetweenCards = 0.1f, TurnSeconds = 0.25f, SettleSeconds = 0.4f;
 
-    /// <summary>A weapon of the second rarity is something special until the player has seen so many better ones, or so many of its kind.</summary>
+    /// <summary>
+    /// A weapon of the second rarity counts as special until the player has seen this many better ones, or this many of the same rarity.
+    /// </summary>
     const int SeenBetter = 5, SeenSame = 10;
 
     /// <summary>The counters of the menu rise when the player has taken the rewards.</summary>
@@ -37,14 +39,14 @@ public sealed partial class ChestOpenPopup : UIPopup
     bool allCardsShown;
     bool hidesMenu;
 
-    /// <summary>What happens now; nothing else does until it is over.</summary>
+    /// <summary>The running animation. Nothing else happens until it is over.</summary>
     Tween running;
 
     static ChestController Chests => SceneReferences.ChestController!;
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    /// <summary>Gives what is in a chest to the player, and shows it before all other popups.</summary>
-    /// <returns>false where no chest can be shown; it stays shut then</returns>
+    /// <summary>Gives the player the contents of a chest, and shows them before all other popups.</summary>
+    /// <returns>false in a scene without this popup: then the chest stays closed</returns>
     public static bool OpenForward(ChestController.ChestData chest)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<ChestOpenPopup>() is not { } popup) return false;
@@ -53,7 +55,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         return true;
     }
 
-    /// <param name="chest">is opened</param>
+    /// <param name="chest">the chest that is opened</param>
     /// <param name="grant">whether the player gets what is in it</param>
     /// <param name="count">how many of its kind are opened at once</param>
     public void Setup(ChestController.ChestData chest, bool grant, int count = 1)
@@ -142,7 +144,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         else running.Then(ShowAllCards);
     }
 
-    /// <summary>Everything shines in the colour of what is there.</summary>
+    /// <summary>Lights the scene in the colour of the reward.</summary>
     void Light(Color color, float strength)
     {
         Tween.Kill([rays, shine, flash]);
@@ -219,11 +221,11 @@ public sealed partial class ChestOpenPopup : UIPopup
         card.Object.ScaleTo(scale, TurnSeconds).With(Ease.InQuad).RealTime().Then(() => card.Flash(Color.White.WithAlpha(0.8f)));
     }
 
-    /// <summary>Deals what is ordinary at once; what is rare still gets its moment.</summary>
+    /// <summary>Deals ordinary cards at once. Rare ones keep their animation.</summary>
     public void OnSkipButton()
     {
         if (running.IsPlaying) running.Complete();
-        // Whatever trembled has just let go of its card.
+        // The chest has just dealt a rare card: it can't be skipped.
         if (running.IsPlaying && cardDrop.IsCurrentlySpecial) return;
         while (cardsLeft > 0 && GetThrill(rewards.loot[cardsLeft - 1]) == Thrill.None)
         {
@@ -254,7 +256,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         HideMenu(false);
     }
 
-    /// <summary>Only the people of the menu look on; its buttons and numbers would shine through.</summary>
+    /// <summary>Hides the menu's buttons and numbers, which would shine through. Its people stay.</summary>
     void HideMenu(bool hides)
     {
         if (hides == hidesMenu) return;

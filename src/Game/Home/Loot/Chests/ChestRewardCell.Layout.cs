@@ -11,31 +11,31 @@ public sealed partial class ChestRewardCell
     /// <summary>The whole cell.</summary>
     public Button buttonMe;
 
-    /// <summary>Stands on every look.</summary>
+    /// <summary>Shown in every state.</summary>
     public Image chestIcon;
 
-    // One look for each state.
+    // One view for each state.
     public Rect stateRegular;
     public Rect stateUnlocking;
     public Rect stateUnlocked;
     public Rect stateEmpty;
     public Rect stateCellLocked;
 
-    /// <summary>No other chest is being unlocked: it can begin.</summary>
+    /// <summary>Shown when no other chest is being unlocked, so that this one can begin.</summary>
     public Rect regularStateCanOpen;
     public Label startLabel;
 
     public Rect regularStateCantOpen;
     public Label cantOpenPrice;
 
-    /// <summary>It needs no gems.</summary>
+    /// <summary>Shown when an ad opens the chest.</summary>
     public Rect regularStateAd;
 
     public TimeLeft timer;
 
     public static readonly Template<ChestRewardCell> Template = Recipe.Of<ChestRewardCell>((cell, root) =>
     {
-        // As wide as its row has room.
+        // The cell takes its share of the row's width.
         root.Pin(Align.Center).Sized(0, Height).Grow();
         cell.buttonMe = root.Object.Add<Button>().Calls(cell.OnClick);
         root.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;

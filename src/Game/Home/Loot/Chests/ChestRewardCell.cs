@@ -102,7 +102,7 @@ public sealed partial class ChestRewardCell : Component
         if (focused && isSetUp) Resetup(animated: true);
     }
 
-    /// <summary>Its time has come, or the time is known only now. That concerns the other places too.</summary>
+    /// <summary>The chest may be unlocked now, or the time may have become known. Both change the other cells too.</summary>
     protected override void Frame()
     {
         if (isSetUp && FindState() != state) Chests.LookAgain();
@@ -179,7 +179,10 @@ public sealed partial class ChestRewardCell : Component
 
     // ---- A new chest
 
-    /// <summary>It comes from the world in which it was won. That is written down first: a game that is closed in between does not show it again.</summary>
+    /// <summary>
+    /// Lets a new chest fly in from the world in which it was won. This is saved first, so that it is not shown again if the game is closed
+    /// meanwhile.
+    /// </summary>
     void Arrive()
     {
         buttonMe.Interactable = false;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Now here, now there something twinkles.</summary>
+/// <summary>Small lights that twinkle in changing places.</summary>
 public sealed class Glints : Graphic
 {
     const int Count = 6;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The view on which the places for chests stand.</summary>
 public interface IChestShelf
 {
-    /// <summary>Where new chests come from.</summary>
+    /// <summary>The place from which new chests fly in.</summary>
     Rect GetWorldIconTransform();
 
     /// <summary>The player asks about a chest that cannot be opened yet.</summary>

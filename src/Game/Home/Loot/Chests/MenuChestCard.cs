@@ -42,7 +42,7 @@ public sealed class MenuChestCard : Component
         face.HideNew();
     }
 
-    /// <summary>There is more of it than before, or it is a better one now.</summary>
+    /// <summary>Shows that the reward has been increased, or replaced by a better one.</summary>
     public void Boost(int more)
     {
         var before = chestReward.amount;

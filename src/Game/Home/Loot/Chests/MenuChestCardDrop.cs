@@ -5,7 +5,7 @@ public sealed class MenuChestCardDrop : Component
 {
     public const float Width = 630, Height = 820;
 
-    /// <summary>It is at its place after half of its flight, and then sways a little.</summary>
+    /// <summary>Seconds of the flight of a card, and of its swaying after that.</summary>
     const float FlightSeconds = 0.35f, ArrivalSeconds = 0.17f;
 
     const float Corner = 56, GlowSeconds = 0.5f, SmallAtFirst = 0.12f, Lean = 6, BandHeight = 220;
@@ -17,19 +17,19 @@ public sealed class MenuChestCardDrop : Component
     public RaysGround rays = null!;
     public Image icon = null!;
 
-    /// <summary>How rare it is, or what it is called if there is only one kind.</summary>
+    /// <summary>The rarity of the reward, or its name if there is only one kind.</summary>
     public Label rarityName = null!;
     public RaritySigns weaponStars = null!;
     public Label title = null!;
     public Label amount = null!;
     public Rect weaponNumbers = null!;
 
-    /// <summary>What is rare comes out as light, and takes its colours on the way.</summary>
+    /// <summary>A rare reward leaves the chest as a light, and gets its colours on the way.</summary>
     public Image light = null!;
     public Label labelWeaponCP = null!;
     public Label labelWeaponLvl = null!;
 
-    /// <summary>It leans to one side, the next one to the other.</summary>
+    /// <summary>Cards lean to the left and to the right in turns.</summary>
     bool leansLeft;
 
     public static readonly Template<MenuChestCardDrop> Template = Recipe.Of<MenuChestCardDrop>((card, root) =>
@@ -67,7 +67,7 @@ public sealed class MenuChestCardDrop : Component
 
     public LootElement Element { get; private set; }
 
-    /// <summary>It is rare, and glows.</summary>
+    /// <summary>Whether the card is a rare one, which glows.</summary>
     public bool IsCurrentlySpecial { get; private set; }
 
     /// <summary>The next card may follow. One that is rare keeps its moment until it stands still.</summary>
@@ -75,7 +75,7 @@ public sealed class MenuChestCardDrop : Component
 
     public static bool CanShow(LootElement reward) => GetRarity(reward) != null || GoodsLook.Of(reward.type) != null;
 
-    /// <summary>The colour of what it shows.</summary>
+    /// <summary>The colour of a reward.</summary>
     public static Color ColorOf(LootElement reward) => GetRarity(reward) is { } rarity ? RarityLook.Of(rarity).Light : GoodsLook.Of(reward.type)!.Light;
 
     static Rarity? GetRarity(LootElement reward) => reward.type switch
@@ -109,7 +109,7 @@ public sealed class MenuChestCardDrop : Component
         labelWeaponLvl.Text = $"{weapon.itemLevel}";
     }
 
-    /// <summary>Lets the reward fly from the chest to its place, which is where the card stands when nothing moves it.</summary>
+    /// <summary>Lets the reward fly from the chest to its place, which is the position of the card at rest.</summary>
     public Tween Play(LootElement reward, Vector2 from, bool isSpecial)
     {
         SetupCard(reward);

@@ -14,7 +14,7 @@ public sealed partial class WonChest
     /// <summary>All places for chests are taken.</summary>
     public Label chestNotReceivedWarn;
 
-    /// <summary>Nothing has to be done about it now: it says what one can look forward to.</summary>
+    /// <summary>Says that the chest waits at home. The player need not do anything now.</summary>
     public Label chestWaits;
     public Rect chestContents;
 

@@ -22,20 +22,20 @@ public sealed partial class WonChest : Component
     bool isReceived;
     string placement = "", source = "", discountedSource = "";
 
-    /// <summary>It is paid for, and to be opened.</summary>
+    /// <summary>Raised when the chest has been paid for and is to be opened.</summary>
     public event Action? OnOpened;
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>To open it; one at most is shown.</summary>
+    /// <summary>The buttons that open the chest. At most one of them is shown.</summary>
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
 
-    /// <summary>It has no place and costs nothing: it is always taken.</summary>
+    /// <summary>Whether the chest has no slot, but can be opened for free: then it always is.</summary>
     public bool IsOpenedForNothing => !isReceived && buttonOpenNowVip.Object.Active;
 
-    /// <summary>It is there, but not to be seen before it appears.</summary>
+    /// <summary>Prepares the chest, hidden until its animation.</summary>
     /// <param name="chest">what was won</param>
-    /// <param name="isReceived">It has a place.</param>
+    /// <param name="isReceived">whether there was a free slot for it</param>
     public void Show(ChestController.ChestData chest, bool isReceived)
     {
         (data, this.isReceived) = (chest, isReceived);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A reward of which the player picks what it shall be. Closed without a choice it is not lost: the caller keeps it.</summary>
+/// <summary>Lets the player choose a reward. If it is closed without a choice the reward is not lost: the calling screen offers it again.</summary>
 public abstract class ChoicePopup : DialogPopup
 {
     const float CardWidth = 1290, ButtonWidth = 900, ButtonHeight = 190;
@@ -13,7 +13,7 @@ public abstract class ChoicePopup : DialogPopup
     /// <summary>The things to pick from.</summary>
     public Rect cells = null!;
 
-    /// <summary>What the picked thing is good for.</summary>
+    /// <summary>Explains the chosen reward.</summary>
     public Label labelInfo = null!;
     public Button claimButton = null!;
     public Button closeButton = null!;
@@ -73,7 +73,7 @@ public abstract class ChoicePopup : DialogPopup
     public void OnCloseButton() => Hide(withAnimation: true);
 }
 
-/// <summary>One thing to pick, with a tick when it is.</summary>
+/// <summary>One reward to choose from, with a tick when it is chosen.</summary>
 public sealed class ChoiceCell : Component
 {
     public LootElementUICell cell = null!;

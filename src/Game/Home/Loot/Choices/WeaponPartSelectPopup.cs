@@ -15,9 +15,9 @@ public sealed class WeaponPartSelectPopup : ChoicePopup
 
     protected override string Hint => "no_part_selected";
 
-    /// <param name="amount">Each of them is another one.</param>
-    /// <param name="rarity">of all</param>
-    /// <param name="onClaim">hears which; not called when the player does not pick all of them</param>
+    /// <param name="amount">how many different parts the player chooses</param>
+    /// <param name="rarity">the rarity of the parts</param>
+    /// <param name="onClaim">called with the chosen parts; not called unless the player has chosen all of them</param>
     public static void Open(int amount, Rarity rarity, Action<IReadOnlyList<GameUtils.WeaponPartIdentifier>> onClaim)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<WeaponPartSelectPopup>() is not { } popup) return;

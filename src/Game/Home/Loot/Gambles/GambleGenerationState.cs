@@ -13,7 +13,7 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
 
     public readonly List<GambleReward> gambleRewards = [];
 
-    /// <summary>Of the chest; the best come first.</summary>
+    /// <summary>The contents of the chest, the best first.</summary>
     List<LootElement> weapons = [], agents = [], agentCards = [];
     int cashTotal;
 
@@ -62,7 +62,7 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
 
     static GameUtils.WeaponPartIdentifier AnyPart(WeaponCategory category, Rarity rarity) => GameUtils.GetRandomWeaponPartIdentifier(category, rarity, 0);
 
-    /// <summary>Shards, a ticket and cards have a place each; where there are none, and in all other places, it is cash or gems.</summary>
+    /// <summary>Fills the remaining places: one each with shards, a ticket and cards, if there are any, and the others with cash or gems.</summary>
     void AddCurrencies(int count)
     {
         var (shards, hasTicket) = (RollShards(), gamble.RollRaidTicket());
@@ -86,7 +86,7 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
             }
     }
 
-    /// <summary>In place of an agent that works for the player already, the shards are for one of the next to be hired.</summary>
+    /// <summary>Draws agent shards. For an agent that is hired already they are replaced by shards of one that can be hired next.</summary>
     GameUtils.AgentIdWithCount RollShards()
     {
         var shards = gamble.RollAgentShards(leaveOutUnset: false);
@@ -180,12 +180,12 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
 public static partial class GameUtils
 {
     /// <summary>The prizes of a new wheel.</summary>
-    /// <param name="gamble">what they are rolled from</param>
+    /// <param name="gamble">the tables for the prizes</param>
     /// <param name="slots">how many there are at most</param>
     /// <param name="enemyLevel">of the fights before it</param>
     /// <param name="nonCurrencies">how many of them are weapons or agents</param>
     /// <param name="averageWeight">of all but the best</param>
-    /// <param name="offeredAgents">Other wheels have them already.</param>
+    /// <param name="offeredAgents">agents that other wheels offer already</param>
     public static List<GambleReward> GenerateGambleRewards(
         GambleRewardData gamble, int slots, int enemyLevel, int nonCurrencies, int averageWeight, List<AgentId> offeredAgents) =>
         new GambleGenerationState(gamble, enemyLevel, averageWeight, offeredAgents).Generate(slots, nonCurrencies);

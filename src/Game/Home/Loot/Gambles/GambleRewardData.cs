@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>What the prizes of a wheel are rolled from, for one difficulty.</summary>
+/// <summary>The tables for the prizes of a wheel, for one difficulty.</summary>
 public sealed class GambleRewardData
 {
-    /// <summary>Of the rare prize, when nothing says more.</summary>
+    /// <summary>The weight of the rare prize, unless its record sets another.</summary>
     const int UsualRareWeight = 22;
 
     public enum GambleRewardType
@@ -16,7 +16,7 @@ public sealed class GambleRewardData
         AGENT_SHARDS = 5,
     }
 
-    /// <summary>What becomes of one prize, which makes it the best. Only parts have a rarity.</summary>
+    /// <summary>The type that one prize is changed to, to make it the best one. Only parts have a rarity.</summary>
     public readonly record struct RareReward(GambleRewardType type, Rarity rarity = Rarity.UNSET);
 
     /// <summary>How many prizes are weapons or agents.</summary>
@@ -30,7 +30,7 @@ public sealed class GambleRewardData
     public GameUtils.MinMaxValueFloat agentTagMultiplier;
     public GameUtils.MinMaxValueInt gemCount;
 
-    /// <summary>The prizes are taken from a chest of this kind, of so many levels more.</summary>
+    /// <summary>The prizes are drawn as from a chest of this kind, this many levels higher.</summary>
     public ChestQuality chestQuality;
     public int addedChestLevels;
 
@@ -97,7 +97,7 @@ public sealed class GambleRewardData
         return bands.Count > 0 ? bands[^1].rarity : Rarity.COMMON;
     }
 
-    /// <summary>Of the one weapon that is better than the others.</summary>
+    /// <summary>The rarity of the best weapon of a wheel.</summary>
     public Rarity GetBestRarityForLevel(int level) => (Rarity)Math.Min((int)GetHighestAverageRarityForLevel(level) + 1, (int)Rarity.EPIC);
 
     /// <summary>Rarer parts are of no use before a weapon has broken its first limit.</summary>

@@ -2,13 +2,13 @@ namespace Game;
 
 public static partial class LootGenerator
 {
-    /// <summary>What kills of enemies of one level leave.</summary>
+    /// <summary>The loot of enemies of one level.</summary>
     [BalanceTable(nameof(CorvaneGameConfig.loot_drop_table))]
     public struct DropConfigRow
     {
         public int lootLevel;
 
-        /// <summary>Of the weapons' rarities, from COMMON on.</summary>
+        /// <summary>The weights of the weapons' rarities, from COMMON on.</summary>
         public int[]? itemWeights;
 
         /// <summary>Carried along; nothing draws by them.</summary>

@@ -3,7 +3,7 @@ namespace Game;
 // New weapons and gear, for drops, chests, the shop and the workshop.
 public static partial class LootGenerator
 {
-    /// <summary>What is found is never rarer.</summary>
+    /// <summary>The highest rarity of weapons that drop.</summary>
     const Rarity RarestFind = Rarity.EPIC;
 
     /// <summary>A new copy of a weapon; the inventory does not have it yet.</summary>
@@ -49,7 +49,7 @@ public static partial class LootGenerator
         return new() { min = lowest, max = Math.Max(range.max, lowest) };
     }
 
-    /// <summary>Never higher than the enemy's.</summary>
+    /// <summary>The level of a dropped weapon, at most that of the enemy.</summary>
     public static int RollItemLevel(int enemyLevel, Rarity rarity) =>
         Math.Clamp(GetItemLevelRange(enemyLevel, rarity).GetRandom(), 1, Math.Max(enemyLevel, 1));
 
@@ -69,19 +69,19 @@ public static partial class LootGenerator
             : Cap(Utils.WeightedRandom(weights, [.. Enumerable.Range(0, weights.Count).Select(rarity => (Rarity)rarity)], Random));
     }
 
-    /// <summary>What a kill leaves.</summary>
+    /// <summary>Draws the weapon that an enemy drops, if any.</summary>
     public static ItemWeapon? GenerateItemWeapon(DropConfigRow row, bool useGuaranteedOrder) =>
         GenerateItemWeapon(RollDropRarity(row), row.lootLevel, useGuaranteedOrder);
 
     /// <summary>
     /// Some weapon of this rarity, suited to the enemies' level. Every category is as likely as the others, however many weapons it has.
     /// </summary>
-    /// <param name="rarity">never rarer than what is found</param>
-    /// <param name="enemyLevel">of its former owner</param>
-    /// <param name="useGuaranteedOrder">The weapons that the world promises come first.</param>
-    /// <param name="itemLevelFromEnemyLevel">Its level is the enemies', and not rolled.</param>
+    /// <param name="rarity">limited to <see cref="RarestFind"/></param>
+    /// <param name="enemyLevel">the level of the enemy that drops it</param>
+    /// <param name="useGuaranteedOrder">whether weapons that the world promises come first</param>
+    /// <param name="itemLevelFromEnemyLevel">whether it has the level of the enemy, without a draw</param>
     /// <param name="skip">weapons that were given already</param>
-    /// <returns>none when all weapons were skipped</returns>
+    /// <returns>null if all weapons were skipped</returns>
     public static ItemWeapon? GenerateItemWeapon(Rarity rarity, int enemyLevel, bool useGuaranteedOrder = false,
         bool itemLevelFromEnemyLevel = false, List<WeaponId>? skip = null)
     {

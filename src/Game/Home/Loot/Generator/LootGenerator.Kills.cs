@@ -1,6 +1,6 @@
 namespace Game;
 
-// What a fallen enemy leaves behind.
+// The loot of a fallen enemy.
 public static partial class LootGenerator
 {
     static readonly int[] scrapAmounts = [1, 2, 3], scrapAmountWeights = [60, 30, 10];

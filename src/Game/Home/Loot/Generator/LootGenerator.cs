@@ -22,7 +22,7 @@ public static partial class LootGenerator
     [StoredAs(KEY)]
     public struct Data
     {
-        /// <summary>In this run. A player without room for weapons finds none.</summary>
+        /// <summary>Whether weapons may drop in this run: not for a player without room for them.</summary>
         public bool weaponDropsAllowed;
     }
 
@@ -74,7 +74,7 @@ public static partial class LootGenerator
         GameStorage.Save(state.Value.data);
     }
 
-    /// <summary>For this run; the caller saves.</summary>
+    /// <summary>Set at the beginning of a run. The calling code saves.</summary>
     public static void SetWeaponDropsAllowed(bool allowed)
     {
         EnsureInitialised();
@@ -84,7 +84,7 @@ public static partial class LootGenerator
     /// <summary>The same seed and the same kills give the same drops.</summary>
     public static void SetSeed(int seed) => state.Value.random = new(seed);
 
-    /// <summary>Tells the log of every roll.</summary>
+    /// <summary>Whether every draw is written to the log.</summary>
     public static bool IsVerbose
     {
         get => state.Value.verbose;

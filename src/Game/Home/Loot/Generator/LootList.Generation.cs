@@ -5,7 +5,7 @@ public sealed partial class LootList
 {
     const int LeastScrapPile = 5, AgentCardStack = 5;
 
-    /// <summary>So often another part is drawn when one was given already.</summary>
+    /// <summary>How often another part is drawn when the first one was given already.</summary>
     const int MostPartDraws = 11;
 
     /// <summary>The order of the steps is part of what a seed gives.</summary>
@@ -23,7 +23,7 @@ public sealed partial class LootList
         AddGearMaterialReward(table);
     }
 
-    /// <summary>Its first weapon that is not as rare as the table's best becomes so.</summary>
+    /// <summary>Raises the first weapon that is below the table's highest rarity to that rarity.</summary>
     public void RaiseWeaponToTopRarity(LootConfigData config, int level)
     {
         var best = config.GetLevelData(Math.Max(level, 1))?.weaponRarityWeights.GetMaxRarity() ?? Rarity.UNSET;

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>What the next level of the story, or a raid, brings for the account, and the weapons that can turn up in it, as good as they can be there.</summary>
+/// <summary>
+/// What the next level of the story, or a raid, brings for the account, and the weapons that can turn up in it, as good as they can be
+/// there.
+/// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuPossibleLootPopup : DialogPopup
 {
@@ -10,7 +13,7 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
 
     public static void OpenForRegular() => Open(PlayType.STORY, hideOthers: true);
 
-    /// <summary>Of the difficulty that is selected.</summary>
+    /// <summary>Shows the loot of the selected difficulty.</summary>
     public static void OpenForRaid() => Open(PlayType.RAID, hideOthers: false);
 
     static void Open(PlayType playType, bool hideOthers)
@@ -58,7 +61,7 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
     /// <summary>Weights that count stand together at the beginning.</summary>
     public static Rarity GetHighestRarity(int[] weights) => (Rarity)Math.Max(weights.TakeWhile(static weight => weight > 0).Count() - 1, 0);
 
-    /// <summary>Those that are found latest come first.</summary>
+    /// <summary>The weapons that can drop at this level. Those that drop only at high levels come first.</summary>
     public static List<WeaponData> GetWeapons(int lootLevel) =>
         [.. Database.ReferenceItems.weapons.Where(weapon => weapon.minimumEnemyLevel <= lootLevel && weapon.IsDroppable())
             .OrderByDescending(static weapon => weapon.minimumEnemyLevel).Take(MaxWeapons)];

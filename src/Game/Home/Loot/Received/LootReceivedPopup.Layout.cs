@@ -5,10 +5,10 @@ public sealed partial class LootReceivedPopup
     const float CardWidth = 1660, NarrowCard = 1290, LeastWideWindow = 1740, ShelfHeight = 500, HeadHeight = 260, FaceSize = 300;
     const float DotSeconds = 0.4f;
 
-    /// <summary>What is said at the return.</summary>
+    /// <summary>The text when Hollis has returned.</summary>
     public Rect header;
 
-    /// <summary>What is seen until then.</summary>
+    /// <summary>Shown until Hollis returns.</summary>
     public Rect hunting;
     public FillBar progressBar;
 

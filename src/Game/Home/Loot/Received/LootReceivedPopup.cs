@@ -1,20 +1,20 @@
 namespace Game;
 
 /// <summary>
-/// Hollis went in the player's place. A bar tells the progress, finds spring in, and last comes the chest. All of it is the
-/// player's before it is shown.
+/// Hollis went in the player's place. A bar shows the progress, rewards spring in, and last comes the chest. The player owns all of it
+/// before it is shown.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class LootReceivedPopup : DialogPopup
 {
     const float FindsSeconds = 3, Jitter = 0.1f, AfterFinds = 0.5f, ChestComes = 0.7f, TitleComes = 1, TitleSeconds = 0.35f, NextComes = 1.3f, NextSeconds = 0.25f;
 
-    /// <summary>The bar runs and stands still: in so many parts, each at its own pace.</summary>
+    /// <summary>The bar advances in a random number of parts, each at its own pace.</summary>
     const int LeastParts = 3, MostParts = 8;
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>Only shows it, without a chest.</summary>
+    /// <summary>Shows loot without a chest. The player owns it already.</summary>
     public static void Open(DropController.DropsCollection loot)
     {
         if (Queue() is not { } popup) return;

@@ -33,7 +33,7 @@ public sealed class NotificationBubble : Component
         SHOP_WEAPON_CHEST_TOKENS = 14,
     }
 
-    /// <summary>It is there for any of these.</summary>
+    /// <summary>The reasons for which the bubble is shown; any of them is enough.</summary>
     public BubbleType[] types = [];
 
     /// <summary>The agent that it is about; UNSET means all.</summary>
@@ -48,7 +48,7 @@ public sealed class NotificationBubble : Component
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <summary>Code that changes what it is about asks it to look again.</summary>
+    /// <summary>Updates the bubble. Called by code that changes its reason.</summary>
     public void ManualCheckState()
     {
         isOnline = ServerClock.IsSynchronised;
@@ -107,7 +107,7 @@ public sealed class NotificationBubble : Component
         Inventory.OnAgentUnlocked -= Inventory_OnAgentUnlocked;
     }
 
-    /// <summary>What the player has looked at in a view is not new any more after a change of the view.</summary>
+    /// <summary>After a change of the view, things that the player has seen there are no longer new.</summary>
     void MenuViewer_OnViewEntered(MenuView view) => ManualCheckState();
 
     void Inventory_OnAgentUnlocked(AgentId agent)

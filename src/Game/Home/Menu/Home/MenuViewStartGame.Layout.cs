@@ -23,7 +23,7 @@ public sealed partial class MenuViewStartGame
     public Button lootButton;
     public Image lootIcon;
 
-    /// <summary>The bar, which has nothing to tell when the story is over; what is told then.</summary>
+    /// <summary>The bar with the progress in the world, and the text that replaces it when the story is over.</summary>
     public Rect worldInfoBlock;
     public Label episodesCompletedBlock;
 
@@ -34,10 +34,10 @@ public sealed partial class MenuViewStartGame
     public Rect doors;
     public Button settingsButton;
 
-    /// <summary>For players who have come to all that it tells of: what is still shut would only be looked for.</summary>
+    /// <summary>Shown to players for whom everything in the news is open already.</summary>
     public Button newsButton;
 
-    /// <summary>For players who have come so far.</summary>
+    /// <summary>Shown to players who have unlocked raids.</summary>
     public Button raidButton;
 
     /// <summary>The same at the left edge: the season, for players who have come so far, and packs of the shop that are there for a time.</summary>
@@ -48,10 +48,10 @@ public sealed partial class MenuViewStartGame
     public Rect startBlock;
     public Button startButton;
 
-    /// <summary>Where the button leads.</summary>
+    /// <summary>The level to which the start button leads.</summary>
     public Label nextLevel;
 
-    /// <summary>Lies over the page while it is not to be touched.</summary>
+    /// <summary>Blocks the whole page.</summary>
     public SceneObject inputBlocker;
 
     public static readonly Template<MenuViewStartGame> Template = Recipe.Of<MenuViewStartGame>((home, root) =>
@@ -115,7 +115,7 @@ public sealed partial class MenuViewStartGame
         startButton = startBlock.GoButton("go_in", OnStartButton);
         startButton.Rect.Stretch();
         startButton.Get<GoKey>()!.Calm = CalmBeforeStart;
-        // The word gives way to where it leads.
+        // The text of the button is moved up, to make room for the name of the level.
         startButton.Get<RowLayout>()!.Padding = new(50, 50, 0, 56);
         nextLevel = startButton.Rect.Label(TextLook.Small with { Size = 60, OutlineColor = ButtonLook.Go.Line });
         nextLevel.Rect.Loose().Pin(Align.Bottom, 0, 12);

@@ -8,7 +8,7 @@ public sealed partial class MenuViewStartGame
 
     const int LeastInterval = 30;
 
-    /// <summary>A player past this level of the first world, from 0, does not need what is in the starter pack.</summary>
+    /// <summary>The last level of the first world, from 0, at which the starter pack is offered: later players don't need it.</summary>
     const int LastLevelForStarters = 11;
 
     static readonly PerProcess<Visits> visits = new();

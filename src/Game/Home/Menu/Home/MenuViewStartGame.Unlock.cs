@@ -77,7 +77,7 @@ public sealed partial class MenuViewStartGame
         ChestController.TryOpenNewChest();
     }
 
-    /// <summary>It has been seen.</summary>
+    /// <summary>Notes that the player has seen the opening.</summary>
     void ForgetUnlock()
     {
         GameStorage.SetInt(CrashSafetyKey, 0);

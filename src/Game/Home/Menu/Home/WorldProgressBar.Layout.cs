@@ -16,7 +16,7 @@ public sealed partial class WorldProgressBar
     /// <summary>Which area it is.</summary>
     public Label levelText;
 
-    /// <summary>What the level asks for, and a warning for a player who is too weak.</summary>
+    /// <summary>The recommended combat power, with a warning for a player who is too weak.</summary>
     public Label recommendedCPText;
     public Image skull;
 

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>How far the player is in the area: a mark for each level, and the miniboss in the last one.</summary>
 public sealed partial class WorldProgressBar : Component
 {
-    /// <summary>With so small a share of the enemies' power one is warned.</summary>
+    /// <summary>Below this share of the recommended power the player is warned.</summary>
     const float TooWeak = 0.8f;
 
     public void Setup()

@@ -6,19 +6,19 @@ public sealed partial class WorldUnlockPopup
 
     static readonly Vector2 WorldPlace = new(0, -20);
 
-    /// <summary>They are glad as soon as it is open. A narrow window has no room for them.</summary>
+    /// <summary>Friends that celebrate the new world. A narrow window has no room for them.</summary>
     public List<Figure> friends = [];
 
     public CanvasGroup background;
     public WorldUnlockElement unlockElement;
     public Label worldTitle;
 
-    /// <summary>What it is that is new.</summary>
+    /// <summary>The name of the new world or episode.</summary>
     public Label unlockedLabel;
 
     public static readonly Template<WorldUnlockPopup> Template = Recipe.Of<WorldUnlockPopup>((unlock, root) =>
     {
-        // No agent may be seen twice: this town has no friends on its roof.
+        // Only the town, without the roof and its friends: no agent may be seen twice.
         var town = root.Cover();
         town.FillsWindow = true;
         town.Object.Add<DuskTown>();

@@ -6,16 +6,16 @@ public sealed partial class WorldUnlockPopup : UIPopup
 {
     const float DimSeconds = 0.2f, BeforeUnlock = 0.35f, WordSeconds = 0.35f, WordsApart = 0.25f, StaysSeconds = 1.5f, FlySeconds = 0.5f, BeforeFlight = 0.2f;
 
-    /// <summary>It flies off by itself, or with a tap.</summary>
+    /// <summary>The delay until the world flies to its place by itself; a tap ends it.</summary>
     Tween flyDelay;
     Action onFinished = static () => { };
 
-    /// <summary>What the player has brought home flies up first.</summary>
+    /// <summary>Waits until the rewards of the run have flown to the header.</summary>
     bool isWaiting;
 
     static Rect Home => SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>()!.GetWorldIconTransform();
 
-    /// <param name="callback">called when the world has come to its place</param>
+    /// <param name="callback">called when the world has reached its place</param>
     public static void Open(Action callback)
     {
         var director = SceneReferences.UIDirector!;
@@ -81,7 +81,7 @@ public sealed partial class WorldUnlockPopup : UIPopup
         unlockElement.Rect.ScaleTo(size, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime();
         unlockElement.Object.MoveTo(Home.Center, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime().Then(() =>
         {
-            // What the page brings now comes before all that waits behind this.
+            // Called before this popup closes, so that popups of the page come before others in the queue.
             onFinished();
             Hide(withAnimation: false);
         });

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The player's account: signing in to play on elsewhere, and the name at the agency.</summary>
 public sealed partial class SettingsPopup
 {
-    /// <summary>At home only: there is no signing in during a fight.</summary>
+    /// <summary>Shown in the menu only: the player can't sign in during a fight.</summary>
     void RefreshCloudSection()
     {
         var isSignedIn = CloudController.HaveAccountId() && CloudController.GetData().socialLoggedIn;
@@ -21,7 +21,7 @@ public sealed partial class SettingsPopup
         if (this.Exists()) RefreshCloudSection();
     }
 
-    /// <summary>What is played here still goes to the account; other computers ask for the player anew.</summary>
+    /// <summary>Signs out. This device still saves to the account; the next sign-in asks for a name.</summary>
     public void OnLogoutSocialButton()
     {
         AnalyticsEvents.SendEvent_logout(CloudController.GetUsername());

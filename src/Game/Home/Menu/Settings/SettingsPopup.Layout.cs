@@ -141,7 +141,7 @@ public sealed partial class SettingsPopup
         return row;
     }
 
-    /// <summary>As they lie under the hand.</summary>
+    /// <summary>The keys, arranged as on the keyboard.</summary>
     static Rect Keys(Rect rows)
     {
         var keys = rows.Row(gap: 84).Padded(20, 34);

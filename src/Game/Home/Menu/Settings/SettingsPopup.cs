@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the player sets as they like it, in the menu and in a paused battle. All of it holds at once.</summary>
+/// <summary>The player's settings, in the menu and in a paused battle. Each change takes effect at once.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class SettingsPopup : UIPopup
 {
@@ -40,7 +40,7 @@ public sealed partial class SettingsPopup : UIPopup
         Hide(withAnimation: true);
     }
 
-    /// <summary>A setting is heard at once. It is kept as soon as the slider is let go: the window may be closed at any moment.</summary>
+    /// <summary>Saves a changed volume as soon as the slider is released: the window may be closed at any moment.</summary>
     protected override void Frame()
     {
         if (soundsSlider.IsPressed) AudioManager.Play(SceneReferences.Sounds.audioSettingsTest);
@@ -83,7 +83,7 @@ public sealed partial class SettingsPopup : UIPopup
 
     public void OnRestorePurchasesButton() => RestorePurchases().Forget();
 
-    /// <summary>What was paid and not yet given comes now.</summary>
+    /// <summary>Gives the player goods that were paid for but have not arrived.</summary>
     async Task RestorePurchases()
     {
         restorePurchasesButton.Interactable = false;
@@ -124,7 +124,7 @@ public sealed partial class SettingsPopup : UIPopup
         }
         canvasGroup.FadeTo(1, FadeSeconds).RealTime();
         var delay = 0f;
-        // What is not there takes no time, but may come with a wider window.
+        // Hidden parts take no time in the animation, but may appear when the window becomes wider.
         foreach (var part in parts)
             part.ScaleTo(1, PopSeconds).After(part.Object.Active ? delay += PartsApart : delay).With(Ease.OutBack).RealTime();
         AfterReal(delay + PopSeconds, OnShowFinished);

@@ -10,7 +10,7 @@ public sealed class GuidingLight : Component
 
     PointingGlove glove = null!;
 
-    /// <summary>Of the whole interface.</summary>
+    /// <summary>The group of the whole interface.</summary>
     CanvasGroup everything = null!;
 
     readonly List<Lit> lit = [];
@@ -22,7 +22,7 @@ public sealed class GuidingLight : Component
     bool isOn, isDark;
     float darkness;
 
-    /// <summary>Something that is bright, and what its group was before.</summary>
+    /// <summary>An element that is kept bright, and the former settings of its group.</summary>
     readonly record struct Lit(CanvasGroup Group, bool WasEnabled, bool IgnoredParents, bool WasUsable, bool BlockedPointer);
 
     /// <summary>Hangs on the canvas with the screens.</summary>
@@ -34,9 +34,9 @@ public sealed class GuidingLight : Component
         return light;
     }
 
-    /// <param name="press">the only thing that answers; none while the player has to wait</param>
-    /// <param name="with">belongs to it, and is seen too</param>
-    /// <param name="darkens">Popups dim the rest themselves.</param>
+    /// <param name="press">the only element that can be pressed; null while the player has to wait</param>
+    /// <param name="with">another element that stays bright</param>
+    /// <param name="darkens">false in popups, which dim the rest themselves</param>
     public void LeadTo(Rect? press, Rect? with = null, bool darkens = true)
     {
         if (isOn && pressed == press && around == with && lit.TrueForAll(static one => !one.Group.IsDestroyed)) return;

@@ -8,7 +8,7 @@ public static class TutorialFlow
 {
     public const string KEY = "TUTORIAL_PROGRESS_DATA";
 
-    /// <summary>The studio's kit hears of every step by this name.</summary>
+    /// <summary>The name under which each step is reported to the studio's kit.</summary>
     const string StepEvent = "tutorial_step";
 
     /// <summary>The stages of the guided level, in turns.</summary>
@@ -75,21 +75,21 @@ public static class TutorialFlow
 
     public static int GetTutorialStageId(int stageIndex) => stages[stageIndex % stages.Length];
 
-    /// <summary>One step further.</summary>
-    /// <param name="save">otherwise a game that is killed now begins again one step before</param>
+    /// <summary>Goes to the next step.</summary>
+    /// <param name="save">whether the step is saved; otherwise a game that is killed now begins again one step before</param>
     public static void NextStep(bool save)
     {
         var data = GetData();
         Marrowind.SendEvent(StepEvent, $"Step: {(int)data.step} - {data.step}");
         data.step++;
-        // Then there is no chest to be opened.
+        // Without that chest its step is skipped.
         if (data.step == TutorialStep.CHEST_TUTORIAL && Corvane.gameConfig.chests_instant_open_story == 1) data.step++;
         Report(ref data);
         if (save) Save(data);
         else state.Value.data = data;
     }
 
-    /// <summary>For a player who has come so far in the story that the weapon should grow.</summary>
+    /// <summary>Starts the lesson about upgrades, when the story has become hard enough to need one.</summary>
     public static void StartUpgradeTutorial()
     {
         if (!IsMainComplete()) return;

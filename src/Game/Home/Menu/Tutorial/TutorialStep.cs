@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a new player is led to do. The numbers are stored.</summary>
+/// <summary>The steps through which a new player is led. The numbers are stored.</summary>
 public enum TutorialStep
 {
     /// <summary>Play the first level.</summary>

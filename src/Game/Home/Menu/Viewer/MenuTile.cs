@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A tile of the menu's bar: the way to a view, or a word of when there will be one.</summary>
+/// <summary>A tile of the menu's bar: it leads to a view, or says when the view will open.</summary>
 public sealed partial class MenuTile : Component
 {
     const float SelectedWidth = 1.5f, SelectedIcon = 1.25f, IconLift = 59, GrowSeconds = 0.25f, FadeSeconds = 0.15f;
@@ -58,7 +58,7 @@ public sealed partial class MenuTile : Component
                 NoInternetPopover.Open();
                 break;
             case MenuTileState.LOCKED:
-                // It may have opened since the menu was built.
+                // The view may have opened since the menu was built.
                 if (MenuTileLayout.GetFirstState(type) == MenuTileState.BLOCKED) NoInternetPopover.Open();
                 FloatingErrorText.Show(this, type == MenuTileType.SHOP
                     ? LocalizedUIText.GetString("shop_opens_soon")

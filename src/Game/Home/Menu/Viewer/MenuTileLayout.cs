@@ -5,7 +5,7 @@ public sealed partial class MenuTileLayout : Component
 {
     MenuViewer owner = null!;
 
-    /// <summary>What a tile is when the menu is built.</summary>
+    /// <summary>The state of a tile when the menu is built.</summary>
     public static MenuTile.MenuTileState GetFirstState(MenuTile.MenuTileType type) => type switch
     {
         MenuTile.MenuTileType.INVENTORY or MenuTile.MenuTileType.START_GAME => MenuTile.MenuTileState.AVAILABLE,

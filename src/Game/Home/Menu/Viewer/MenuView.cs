@@ -15,7 +15,7 @@ public abstract class MenuView : Component
     /// <summary>Once, before the menu is shown.</summary>
     public virtual void Setup() => FitToCanvas();
 
-    /// <summary>It has become the page in the middle, or the menu is shown again.</summary>
+    /// <summary>Called when the view becomes the page in the middle, and when the menu is shown again.</summary>
     public virtual void OnEntered() { }
 
     public virtual void OnExited() { }

@@ -28,7 +28,7 @@ public sealed partial class MenuViewer : UIPanel
 
     public T? GetView<T>() where T : MenuView => views.OfType<T>().FirstOrDefault();
 
-    /// <summary>Goes to a view, or to the first page where there is none of its kind.</summary>
+    /// <summary>Goes to a view, or to the first page if there is no such view.</summary>
     public void EnterView<T>(bool animated) where T : MenuView => EnterView(GetView<T>(), animated);
 
     void EnterView(MenuView? view, bool animated)
@@ -111,7 +111,7 @@ public sealed partial class MenuViewer : UIPanel
         if (AndroidBackButton.GetButtonCount() == 0 && director.GetOpenPopupCount() == 0 && AndroidBackButton.TakePress()) OnBackButton();
     }
 
-    /// <summary>From every view the way back leads home. At home the question is whether to leave.</summary>
+    /// <summary>The back button leads to the home page. There it asks whether to leave the game.</summary>
     public void OnBackButton()
     {
         if (AndroidBackButton.GetButtonCount() > 0 || director.GetOpenPopupCount() > 0) return;

@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>What is special in one of the shop's chests today, until the player has won it.</summary>
+/// <summary>One of today's special rewards in a chest of the shop, until the player has won it.</summary>
 public sealed class ShopChestInfoLootElementCell : Component
 {
-    /// <param name="Title">none for what speaks for itself</param>
-    /// <param name="IsWon">The player has it already.</param>
+    /// <param name="Title">null for a reward that needs no explanation</param>
+    /// <param name="IsWon">whether the player has won it already</param>
     public readonly record struct Special(Icon Picture, Rarity Rarity, string Title, bool IsWon);
 
     const float TitleHeight = 84, SignsHeight = 56, LargeHeight = 540, SmallHeight = 340;
@@ -35,8 +35,8 @@ public sealed class ShopChestInfoLootElementCell : Component
     });
 
     /// <param name="special">one of today</param>
-    /// <param name="likely">the chance of it, as it is written</param>
-    /// <param name="isAlone">It has the room for itself.</param>
+    /// <param name="likely">the chance to win it, as a text</param>
+    /// <param name="isAlone">whether it is the only one, and so larger</param>
     public void Setup(Special special, string likely, bool isAlone)
     {
         this.Rect.Sized(0, isAlone ? LargeHeight : SmallHeight);

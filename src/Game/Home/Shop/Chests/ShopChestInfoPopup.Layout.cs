@@ -12,12 +12,12 @@ public sealed partial class ShopChestInfoPopup
     public Label labelChestLevel;
     public Image imgChestIcon;
 
-    /// <summary>What is special today, and for how long.</summary>
+    /// <summary>Today's special rewards, and the time that is left.</summary>
     public Rect blockSpecial;
     public Rect specialCells;
     public TimeLeft timerOffer;
 
-    /// <summary>What else may be in it, and how likely.</summary>
+    /// <summary>The other possible rewards, and their chances.</summary>
     public Label labelPossible;
     public Rect possibleCells;
 

@@ -23,7 +23,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         director.PrependPopup<ShopChestInfoPopup>(withAnimation: true, hideOthers: popup.IsForSale);
     }
 
-    /// <summary>Only tells what is in it, as of a chest that comes with a pack.</summary>
+    /// <summary>Only shows the contents, for a chest that comes with a pack.</summary>
     public static void OpenNoPurchase(ChestQuality chest) => Open(new() { id = chest });
 
     public override void Show(bool withAnimation)
@@ -101,7 +101,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
     void ShowPossible(IEnumerable<ChestPromiseCell.Promise> possible) =>
         possibleCells.ShowCells([.. possible], ChestPromiseCell.Template, static (cell, promise) => cell.Setup(promise));
 
-    /// <summary>Something else is special now.</summary>
+    /// <summary>Called when other special rewards have replaced these.</summary>
     public void OnTimerEnd() => Setup(purchaseData);
 
     // ---- Opening it
@@ -157,7 +157,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>What the player did, and how likely the specials were.</summary>
+    /// <summary>Reports what the player did, and the chances of the special rewards.</summary>
     void SendScreenEvent(string action)
     {
         if (!IsOfWeapons)

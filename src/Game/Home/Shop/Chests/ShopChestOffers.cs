@@ -23,7 +23,7 @@ public sealed class ShopChestOffers : ShopOffer
             panel.Fit(WideWindow, static section => section.Sized(0, Height), static section => section.Sized(0, NarrowHeight));
         });
 
-    /// <summary>Of more kinds than there is room for, some by chance.</summary>
+    /// <summary>Shows the chests. If there are more kinds than places, some are chosen at random.</summary>
     public override void Setup(MenuViewShop view)
     {
         base.Setup(view);
@@ -33,7 +33,7 @@ public sealed class ShopChestOffers : ShopOffer
             static (cell, chest) => cell.Setup(chest));
     }
 
-    /// <summary>For other chests the shop has no contents.</summary>
+    /// <summary>Whether the shop has contents for this chest.</summary>
     static bool IsOfTheShop(ChestPurchaseData chest)
     {
         if (chest.id is ChestQuality.SHOP_WEAPONS or ChestQuality.SHOP_UPGRADE) return true;

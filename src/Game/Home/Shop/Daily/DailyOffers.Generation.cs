@@ -1,6 +1,6 @@
 namespace Game;
 
-// What is laid on the table.
+// Draws the offers of the day.
 public static partial class DailyOffers
 {
     const int CashStep = 250, GemStep = 5;
@@ -27,7 +27,7 @@ public static partial class DailyOffers
         _ => new() { type = DailyOfferType.CURRENCY, currencies = new() { gems = GemStep * RandomSource.Range(1, 3) } },
     };
 
-    /// <summary>A little better than what is found. None where nothing can be found.</summary>
+    /// <summary>A weapon that is a little better than those that drop; null if none can drop yet.</summary>
     static Offer? GenerateOfferWeapon(List<WeaponId> skip)
     {
         if (LootGenerator.GenerateItemWeapon(Rarity.UNCOMMON, Math.Max(Account.GetMaxClearedEnemyLevel(), 1), skip: skip) is not { } weapon) return null;
@@ -37,7 +37,7 @@ public static partial class DailyOffers
         return new() { type = DailyOfferType.WEAPON, weapon = weapon, priceType = money, price = money == PriceCurrency.GEMS ? WeaponGems : WeaponCash };
     }
 
-    /// <summary>For hired agents.</summary>
+    /// <summary>Draws cards for hired agents.</summary>
     static Offer GenerateOfferAgentCards()
     {
         var rarities = (ItemController.Instance!.inventory.data.agents ?? []).Select(static agent => agent.GetData()?.rarity ?? Rarity.COMMON)

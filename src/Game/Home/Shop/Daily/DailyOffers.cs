@@ -10,7 +10,7 @@ public enum DailyOfferType
     RAID_TICKET = 5,
 }
 
-/// <summary>What the shop has today: a present, and a few things that cost something. After some hours the table is laid anew.</summary>
+/// <summary>What the shop has today: a present, and a few things that cost something. After some hours there are others.</summary>
 public static partial class DailyOffers
 {
     public const string KEY = "SHOP_SPECIAL_OFFERS_STORE";
@@ -48,7 +48,7 @@ public static partial class DailyOffers
         public int price;
         public DailyOfferType type;
 
-        /// <summary>What one gets, unless it is a weapon.</summary>
+        /// <summary>The goods of the offer, unless it is a weapon.</summary>
         public CurrencyData currencies;
         public ItemWeapon? weapon;
 
@@ -87,11 +87,11 @@ public static partial class DailyOffers
 
     public static int GetOfferResetInterval() => Math.Max(Corvane.gameConfig.timers_shop_daily_reset, 1) * Hour;
 
-    /// <summary>Until there are others; -1 while the time is unknown.</summary>
+    /// <summary>Seconds until there are other offers; -1 while the time is unknown.</summary>
     public static int GetSecondsTillNextReset() =>
         ServerClock.IsSynchronised ? GetOfferResetInterval() - StoredTime.SecondsSince(GetData().lastResetTimestamp) : -1;
 
-    /// <summary>Those of today. None as long as the time was never known.</summary>
+    /// <summary>The offers of today; empty as long as the time was never known.</summary>
     public static IReadOnlyList<Offer> GetActiveOffers()
     {
         var data = GetData();

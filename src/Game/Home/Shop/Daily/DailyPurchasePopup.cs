@@ -32,9 +32,9 @@ public sealed class DailyPurchasePopup : DialogPopup
     DailyOffers.Offer currentOffer = null!;
     Action onBuy = null!;
 
-    /// <param name="offer">the player may have it</param>
+    /// <param name="offer">an offer that the player can afford</param>
     /// <param name="name">of what is offered</param>
-    /// <param name="onBuy">takes the price, which is there, and gives the goods</param>
+    /// <param name="onBuy">takes the price and gives the goods</param>
     public static void Open(DailyOffers.Offer offer, string name, Action onBuy)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<DailyPurchasePopup>() is not { } popup) return;

@@ -49,7 +49,7 @@ public sealed class ShopDailyOffers : ShopOffer
         AnimateIn();
     }
 
-    /// <summary>What the player has not seen yet is laid out piece by piece.</summary>
+    /// <summary>Lets offers that the player has not seen yet appear one after the other.</summary>
     public void AnimateIn()
     {
         if (!DailyOffers.HasNewDailyOffers() || !Object.ActiveInTree) return;

@@ -8,7 +8,10 @@ public sealed class LimitBreakPack : TimedPack
 {
     const int PartsToChooseFrom = 3;
 
-    /// <summary>Limits that the weapons have broken for which the last pack was meant, which is also the rarity of its parts; -1 before the first.</summary>
+    /// <summary>
+    /// The number of limit breaks of the weapons for which the last pack was made. It is also the rarity of the parts; -1 before the first
+    /// pack.
+    /// </summary>
     static ref int Tier => ref Data.limitbreakPack_lastRarity;
 
     protected override ref int TimeStart => ref Data.limitbreakPack_timeStart;
@@ -37,7 +40,7 @@ public sealed class LimitBreakPack : TimedPack
 
     public Rarity GetPartsRarity() => (Rarity)Math.Max(0, Tier);
 
-    /// <summary>Parts that the player lacks, those first of whose weapons the most were gathered.</summary>
+    /// <summary>Parts that the player lacks. Those for the category of which the player has the most kinds of parts come first.</summary>
     public GameUtils.WeaponPartIdentifier[] GetWeaponParts()
     {
         var rarity = GetPartsRarity();
@@ -64,7 +67,7 @@ public sealed class LimitBreakPack : TimedPack
         return place;
     }
 
-    /// <summary>Nothing for a player with enough of this part.</summary>
+    /// <summary>How useful a part is to the player; 0 for a player who has enough of it.</summary>
     static (int Use, int Power) GetUse(GameUtils.WeaponPartIdentifier part)
     {
         var weapon = ItemController.Instance!.inventory.GetWeapons()
@@ -76,7 +79,7 @@ public sealed class LimitBreakPack : TimedPack
 
     public GameUtils.WeaponPartIdentifier GetSelectedWeaponPart() => Data.limitbreakPack_selectedWeaponpart;
 
-    /// <summary>To be said before it is bought.</summary>
+    /// <summary>Must be called before the purchase.</summary>
     public void SetSelectedWeaponPart(GameUtils.WeaponPartIdentifier part)
     {
         Data.limitbreakPack_selectedWeaponpart = part;

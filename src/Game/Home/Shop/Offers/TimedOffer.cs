@@ -1,23 +1,23 @@
 namespace Game;
 
 /// <summary>
-/// Something sold for real money that comes when the player can use it, stays for a time, and may come again after a pause. Nothing
-/// waits for it: it is up to date when it is asked for.
+/// Something sold for real money that comes when the player can use it, stays for a time, and may come again after a pause. It has no
+/// timer: its state is brought up to date whenever it is read.
 /// </summary>
 public abstract class TimedOffer
 {
-    // Its state, wherever that is stored.
+    // The state of the offer. Subclasses say where it is stored.
 
     /// <summary>When it last came, by the server's clock.</summary>
     protected abstract ref int TimeStart { get; }
 
-    /// <summary>It has come at least once.</summary>
+    /// <summary>Whether the offer has come at least once.</summary>
     protected abstract ref bool Enabled { get; }
 
     /// <summary>Since it last came.</summary>
     protected abstract ref bool Purchased { get; }
 
-    /// <summary>It has introduced itself.</summary>
+    /// <summary>Whether the player has seen the offer's popup.</summary>
     protected abstract ref bool Seen { get; }
 
     /// <summary>Seconds for which it stays.</summary>
@@ -29,7 +29,7 @@ public abstract class TimedOffer
     /// <summary>Whether the player has a use for it now.</summary>
     protected abstract bool IsDue();
 
-    /// <summary>What remains of an offer that isn't there.</summary>
+    /// <summary>The seconds to show while the offer is not available.</summary>
     protected virtual int SecondsWhileAway => 0;
 
     public virtual bool IsAvailable() => IsThere() && GetSecondsRemaining() > 0;
@@ -43,7 +43,7 @@ public abstract class TimedOffer
 
     public virtual void SetPurchased() => Change(ref Purchased);
 
-    /// <summary>Begins now, whatever was before.</summary>
+    /// <summary>Starts the offer now, whatever its state was.</summary>
     public virtual void Activate()
     {
         if (!ServerClock.IsSynchronised) return;
@@ -61,7 +61,7 @@ public abstract class TimedOffer
 
     bool IsThere()
     {
-        // Without the time it is unknown whether it is over.
+        // Without the time it is unknown whether the offer has ended.
         if (!ShopController.IsShopUnlocked() || !ServerClock.IsSynchronised) return false;
         CheckForActivation();
         return Enabled && !Purchased;
@@ -97,7 +97,7 @@ public abstract class OfferData : TimedOffer
     protected override ref bool Purchased => ref purchased;
     protected override ref bool Seen => ref seen;
 
-    /// <summary>There is something new in it each time.</summary>
+    /// <summary>Starts the offer with new contents.</summary>
     public override void Activate()
     {
         if (ServerClock.IsSynchronised) seen = false;

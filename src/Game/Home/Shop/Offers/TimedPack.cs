@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>An offer whose state lies in the shop's own record. These are the ordinary ones; <see cref="LimitBreakPack"/> has rules of its own.</summary>
+/// <summary>
+/// An offer whose state lies in the shop's own record. These are the ordinary ones; <see cref="LimitBreakPack"/> has rules of its own.
+/// </summary>
 public abstract class TimedPack : TimedOffer
 {
     protected static ShopController.Data Data => ShopController.GetData();
@@ -50,7 +52,7 @@ public sealed class ToolsPack : TimedPack
     /// <summary>What was in the chest of the last pack.</summary>
     public List<LootElement>? GetChestRewards() => Data.toolsPack_rewards_upgradeChest;
 
-    /// <summary>Its chest is opened.</summary>
+    /// <summary>Notes that the chest of the pack was opened.</summary>
     public override void SetPurchased()
     {
         Data.toolsPack_rewards_upgradeChest = ShopController.GetUpgradeChestRewards(1).loot;
@@ -74,7 +76,7 @@ public sealed class ChestPack : TimedPack
     public List<LootElement>? GetChestRewards(ChestQuality quality) =>
         quality == ChestQuality.SHOP_UPGRADE ? Data.chestPack_rewards_upgradeChest : Data.chestPack_rewards_weaponChest;
 
-    /// <summary>Both are opened.</summary>
+    /// <summary>Notes that both chests were opened.</summary>
     public override void SetPurchased()
     {
         Data.chestPack_rewards_weaponChest = ShopController.GetWeaponChestRewards(Account.GetMaxClearedEnemyLevel(), 1).loot;
@@ -114,12 +116,12 @@ public sealed class AgentShardsPack : TimedPack
     protected override bool IsDue() => Array.Exists(Enum.GetValues<AgentId>(), static agent =>
         CurrencyWallet.GetAgentShards(agent) is >= Fewest and <= Most && !ItemController.Instance!.inventory.HasAgent(agent));
 
-    /// <summary>It is not on sale: agents are hired for gems where they stand.</summary>
+    /// <summary>Not on sale at present: agents can be hired for gems on their own screen.</summary>
     public override bool IsAvailable() => false;
 
     public AgentId GetSelectedAgentId() => Data.agentShardsPack_selectedAgent;
 
-    /// <summary>To be said before it is bought.</summary>
+    /// <summary>Must be called before the purchase.</summary>
     public void SetSelectedAgentId(AgentId agent)
     {
         Data.agentShardsPack_selectedAgent = agent;

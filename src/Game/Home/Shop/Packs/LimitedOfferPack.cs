@@ -19,12 +19,12 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
     /// <summary>The rows of what is in it.</summary>
     public Rect goods = null!;
 
-    /// <summary>Of piles: how many there are this month.</summary>
+    /// <summary>For piles: how many are left this month.</summary>
     public Label available = null!;
     public Button buyButton = null!;
     public PriceTag price = null!;
 
-    /// <summary>Only gems are really taken.</summary>
+    /// <summary>Says that this costs play money: only gems are really taken.</summary>
     public Label playMoney = null!;
     public Button closeButton = null!;
 
@@ -164,7 +164,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         OnPurchased();
     }
 
-    /// <summary>The player has it: what is no money flies to the kit, and chests are opened.</summary>
+    /// <summary>Called when the player has got the pack: goods other than money fly to the kit, and chests are opened.</summary>
     void OnPurchased()
     {
         foreach (var cell in cells)
@@ -179,7 +179,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         OpenNextChest();
     }
 
-    /// <summary>The player has what is in them; each shows it as soon as the one before closes.</summary>
+    /// <summary>Opens the chests one after the other. The player owns their contents already.</summary>
     void OpenNextChest()
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<ChestOpenPopup>() is not { } popup) return;

@@ -31,7 +31,7 @@ public sealed class LimitedOfferPopup : UIPopup
         TRIPLE_OFFER_PACK = 19,
     }
 
-    /// <summary>What lies behind.</summary>
+    /// <summary>The dark background.</summary>
     public CanvasGroup background = null!;
 
     /// <summary>Holds the pack's card.</summary>
@@ -48,8 +48,8 @@ public sealed class LimitedOfferPopup : UIPopup
 
     /// <param name="type">of the pack</param>
     /// <param name="onBuy">called when the player has it</param>
-    /// <param name="specialClose">It goes back to its button at home.</param>
-    /// <param name="isAsked">Otherwise it comes by itself, when it stands in nothing's way.</param>
+    /// <param name="specialClose">whether it flies back to its button on the home page when it closes</param>
+    /// <param name="isAsked">whether the player has asked for it; otherwise it waits until no other popup is open</param>
     public static void Open(OfferType type, Action? onBuy = null, bool specialClose = false, bool isAsked = true)
     {
         if (Packs.Of(type) is not { } pack)
@@ -113,7 +113,7 @@ public sealed class LimitedOfferPopup : UIPopup
                 .Join(card.ScaleTo(0, ShrinkSeconds).With(Ease.InOutQuad)).Call(OnHideFinished).RealTime();
             return;
         }
-        // What was bought still flies out of the card's places.
+        // The card only fades, as the goods still fly out of it.
         if (withAnimation) canvasGroup.FadeTo(0, FadeSeconds).RealTime().Then(OnHideFinished);
         else
         {
@@ -122,7 +122,7 @@ public sealed class LimitedOfferPopup : UIPopup
         }
     }
 
-    /// <summary>Its button at home, or else the way to the shop.</summary>
+    /// <summary>The button of the pack on the home page, or else the one that leads to the shop.</summary>
     Rect? FindHome()
     {
         if (director.GetPanel<MenuViewer>() is not { } menu) return null;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the popup of a pack holds.</summary>
+/// <summary>The content of a pack's popup.</summary>
 public abstract class LimitedOfferPopupBase : Component
 {
     /// <summary>In a narrower window everything stands closer together.</summary>
@@ -33,10 +33,10 @@ public abstract class LimitedOfferPopupBase : Component
         timer.Show(offer.GetSecondsRemaining());
     }
 
-    /// <summary>Shows what is in it now.</summary>
+    /// <summary>Shows the present contents.</summary>
     protected abstract void Refresh();
 
-    /// <summary>The store has told its prices.</summary>
+    /// <summary>Called when the prices of the store are known.</summary>
     protected abstract void InitPrice();
 
     protected void AddTime(Rect root)

@@ -7,7 +7,7 @@ namespace Game;
 /// </summary>
 public sealed class MiniOfferLayout : Component
 {
-    /// <summary>So few stand one below the other, and are larger. From more than <see cref="Some"/> on they are smaller.</summary>
+    /// <summary>Up to <see cref="Few"/> buttons are larger and stand one below the other. More than <see cref="Some"/> are smaller.</summary>
     const int Few = 2, Some = 4;
     const float ScaleOfFew = 1.18f, ScaleOfMany = 0.9f;
 
@@ -15,14 +15,14 @@ public sealed class MiniOfferLayout : Component
     static readonly Vector2[] alone = [new(0, 0), new(1, 0), new(0, 1), new(1, 1), new(0, 2), new(1, 2), new(0, 3)],
         belowTheSeason = [new(0, 0), new(1, 0), new(0, 1), new(1, 1), new(1.32f, -1), new(1.32f, -2), new(2, 1)];
 
-    /// <summary>In this order.</summary>
+    /// <summary>The packs with a button on the home page, in their order.</summary>
     static readonly OfferType[] atHome =
     [
         OfferType.STARTER_PACK, OfferType.TRIPLE_OFFER_PACK, OfferType.TOOLS_PACK, OfferType.MATERIALS_MEGA_BUNDLE, OfferType.LIMITBREAK_PACK,
         OfferType.RAID_TICKET_PACK, OfferType.CHEST_PACK,
     ];
 
-    /// <summary>Stands above them when there is one.</summary>
+    /// <summary>The button of the season, above those of the packs.</summary>
     public PassButton season = null!;
 
     Rect cellParent = null!;
@@ -55,7 +55,7 @@ public sealed class MiniOfferLayout : Component
         }
     }
 
-    /// <summary>None while the pack isn't there.</summary>
+    /// <summary>Null while the pack isn't offered.</summary>
     public MiniOffer? GetMiniOffer(OfferType type) =>
         cellParent.Object.Children.Where(static child => child.Active).Select(static child => child.Get<MiniOffer>()!).FirstOrDefault(offer => offer.Type == type);
 

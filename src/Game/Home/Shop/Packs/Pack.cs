@@ -7,7 +7,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 {
     public Func<IReadOnlyList<PackGood>> Goods { get; init; } = static () => [];
 
-    /// <summary>What the store calls it, and the kinds that it comes in; none for what costs gems.</summary>
+    /// <summary>The product names in the store, one for each kind of the pack; empty for a pack that costs gems.</summary>
     public string[] Products { get; init; } = [];
 
     /// <summary>Which of them is on sale now.</summary>
@@ -15,26 +15,26 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 
     public string? Product => Products.ElementAtOrDefault(Kind());
 
-    /// <summary>For gems, so many a month.</summary>
+    /// <summary>Set for piles, which are sold for gems a number of times a month.</summary>
     public MonthlyOfferId? Pile { get; init; }
 
-    /// <summary>It is there for a time only.</summary>
+    /// <summary>Set for a pack that is only offered for some time.</summary>
     public Func<TimedOffer>? Offer { get; init; }
 
-    /// <summary>One of several things that the player picks first; it comes on top of the goods.</summary>
+    /// <summary>Goods of which the player chooses one before the purchase. It is added to the others.</summary>
     public PackChoice? Choice { get; init; }
 
-    /// <summary>It was paid for with real money: the shop notes it, and opens its chests.</summary>
+    /// <summary>Called after the pack was paid for with real money.</summary>
     public Action? Sold { get; init; }
 
-    /// <summary>Where its goods come from in reports, and its cash in those of the kit; what has none is not reported.</summary>
+    /// <summary>The source of the goods in reports, and of the cash in those of the kit. Null if they are not reported.</summary>
     public string? Source { get; init; }
     public string? CashSource { get; init; }
 
-    /// <summary>What was in its chests, once it is bought.</summary>
+    /// <summary>The contents of the pack's chests, after the purchase.</summary>
     public Func<ChestQuality, List<LootElement>?>? Opened { get; init; }
 
-    /// <summary>For what is no parcel: its sign, and what opens in place of a card.</summary>
+    /// <summary>For an offer that is not shown as a parcel: its icon, and what opens in place of a card.</summary>
     public Func<Icon>? Sign { get; init; }
     public Action? Card { get; init; }
 
@@ -49,7 +49,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
         else LimitedOfferPopup.Open(Type, onBuy);
     }
 
-    /// <summary>An open parcel, and what is in it looks out.</summary>
+    /// <summary>The picture of an open parcel, with its goods looking out.</summary>
     public Icon Picture
     {
         get
@@ -63,9 +63,9 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 }
 
 /// <param name="From">what there is to choose from</param>
-/// <param name="Pick">tells the shop what was chosen</param>
+/// <param name="Pick">stores the choice</param>
 /// <param name="Picked">what was chosen last</param>
-/// <param name="MissingKey">what is said before a choice</param>
+/// <param name="MissingKey">the key of the message without a choice</param>
 public sealed record PackChoice(Func<IReadOnlyList<LootElement>> From, Action<LootElement> Pick, Func<LootElement> Picked, string MissingKey)
 {
     /// <summary>The place of what the player has most use for; -1 for none.</summary>
@@ -87,7 +87,7 @@ public readonly record struct PackGood(LootElement Loot, ChestQuality? Chest = n
         (goods.amount.Object.Active, goods.signs.Object.Active) = (Loot.amount > 1, false);
     }
 
-    /// <summary>Where it comes from and what it is for.</summary>
+    /// <summary>Shows where the goods come from and what they are for.</summary>
     public void Tell()
     {
         if (Chest is { } chest) ShopChestInfoPopup.OpenNoPurchase(chest);

@@ -11,7 +11,7 @@ public sealed class PackCell : Component
 
     public Button button = null!;
 
-    /// <summary>What is seen; it may be elsewhere than its place.</summary>
+    /// <summary>The visible part of the cell. It may be away from the cell during the animation.</summary>
     public Rect visual = null!;
     public FrameFace frame = null!;
 
@@ -51,7 +51,7 @@ public sealed class PackCell : Component
         return this;
     }
 
-    /// <summary>The best thing in the pack takes a row of its own.</summary>
+    /// <summary>Shows a weapon, the best thing in a pack, in a row of its own.</summary>
     public PackCell ShowWeapon(ItemWeapon weapon)
     {
         Good = new(new LootElement { type = LootType.WEAPON, weapon = weapon, amount = 1 });
@@ -83,7 +83,7 @@ public sealed class PackCell : Component
         visual.ScaleTo(isIt ? ChosenScale : 1, 0.2f).With(Ease.OutBack).RealTime();
     }
 
-    /// <param name="parcel">where it was</param>
+    /// <param name="parcel">where the goods come from</param>
     /// <param name="delay">seconds until it comes</param>
     public void JumpOut(Rect parcel, float delay)
     {

@@ -5,10 +5,10 @@ namespace Game;
 /// <summary>Pictures of something to carry things in, with the very things that are in it.</summary>
 public static class PackPictures
 {
-    /// <summary>Of a thing, in metres, and how far those at the sides lean outwards, in degrees a metre.</summary>
+    /// <summary>The size of the goods in metres, and how far those at the sides lean outwards, in degrees a metre.</summary>
     const float ThingSize = 0.86f, BestSize = 1.3f, Lean = 46;
 
-    /// <summary>Icons are the same as long as they show the same; the first four tell a picture from others.</summary>
+    /// <summary>The pictures that were made so far, by the container and the first four icons in it.</summary>
     static readonly ConcurrentDictionary<(string, Icon?, Icon?, Icon?, Icon?), Icon> pictures = new();
 
     extension(Icon)

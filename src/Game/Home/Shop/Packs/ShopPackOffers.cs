@@ -21,7 +21,7 @@ public sealed class ShopPackOffers : ShopOffer
     {
         base.Setup(view);
         List<Pack> packs = [.. Packs.InShop.Where(static pack => pack.IsAvailable)];
-        // One that is sold out keeps its place beside the other.
+        // A pack that is sold out keeps its place while the other one is still on sale.
         if (ShopController.IsAvailableResourcePack() || ShopController.IsAvailableUpgradePack()) packs.AddRange([Packs.CurrentResourcePack, Packs.CurrentScrapPack]);
         if (PassController.IsPassAvailable() && !PassController.IsPassPurchased()) packs.Add(Packs.ElitePass);
         Object.Active = packs.Count > 0;
@@ -73,7 +73,7 @@ public sealed class PackTile : Component
     public TimeLeft timer = null!;
     public SparkBurst sparks = null!;
 
-    /// <summary>Where the price was, when there is none left.</summary>
+    /// <summary>Shown in place of the price when the pack is sold out.</summary>
     public Label soldOut = null!;
 
     Pack pack = null!;

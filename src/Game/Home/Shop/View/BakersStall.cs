@@ -78,7 +78,7 @@ public sealed class BakersStall : Component
         return thing;
     }
 
-    /// <summary>With chalk, a word a line; the board leans back.</summary>
+    /// <summary>Writes on the board with chalk, one word in each line. The board leans back.</summary>
     static void Write(SceneObject root, string[] words, Vector3 middle, float turn)
     {
         for (var line = 0; line < words.Length; line++)

@@ -22,7 +22,7 @@ public sealed partial class MenuViewShop
     public static readonly Template<MenuViewShop> Template = Recipe.Of<MenuViewShop>((shop, root) =>
     {
         var list = shop.AddList(root.Child("List"));
-        // Here one sees the stall.
+        // Free space, through which the stall can be seen.
         list.Space(FirstPanel - ListTop - PanelGap);
         shop.offers =
         [
@@ -38,7 +38,7 @@ public sealed partial class MenuViewShop
         list.Space(1);
     });
 
-    /// <summary>It takes the pointer in the whole window, also beside its panels.</summary>
+    /// <summary>The list can be scrolled in the whole window, also beside its panels.</summary>
     Rect AddList(Rect place)
     {
         place.Object.Add<Image>().Color = Color.White.WithAlpha(0);

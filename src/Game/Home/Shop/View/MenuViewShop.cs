@@ -6,7 +6,7 @@ public sealed partial class MenuViewShop : MenuView
 {
     const float ScrollSeconds = 0.35f, FlyingScale = 1.5f, AppearSeconds = 0.3f, FlySeconds = 0.6f;
 
-    /// <summary>Between two parts of the list that get ready while the player still looks at home.</summary>
+    /// <summary>Seconds between two parts of the list, which are built while the player is still on the home page.</summary>
     const float PartsApart = 0.05f;
 
     bool isEntered;
@@ -16,7 +16,7 @@ public sealed partial class MenuViewShop : MenuView
 
     public override (float Feet, float Height) Agent => (0.445f, 0.365f);
 
-    /// <summary>From anywhere in the menu to where one kind of money is sold.</summary>
+    /// <summary>Opens the shop at the offers for one kind of money, from anywhere in the menu.</summary>
     public static void Open(PriceCurrency money)
     {
         var director = SceneReferences.UIDirector!;
@@ -39,7 +39,7 @@ public sealed partial class MenuViewShop : MenuView
         if (ShopController.IsShopUnlocked()) After(PartsApart, PrepareNext);
     }
 
-    /// <summary>One by one, so that no frame has to build the whole shop.</summary>
+    /// <summary>Builds the next part, so that no frame has to build the whole shop.</summary>
     void PrepareNext()
     {
         if (ready == offers.Count) return;
@@ -67,7 +67,7 @@ public sealed partial class MenuViewShop : MenuView
         SceneReferences.RoofStage?.Clear();
     }
 
-    /// <summary>What was bought in a popup may have changed what there is.</summary>
+    /// <summary>A purchase in a popup may have changed the offers.</summary>
     void OnPopupQueueUpdated(int count)
     {
         if (count == 0 && isEntered && Object.ActiveInTree) Refresh();
@@ -78,7 +78,7 @@ public sealed partial class MenuViewShop : MenuView
         foreach (var offer in offers) offer.Recheck();
     }
 
-    /// <summary>Something that was bought goes where the player will find it.</summary>
+    /// <summary>Lets bought goods fly to the tile of the kit, where the player finds them.</summary>
     public void FlyToKit(LootElement bought, Rect from)
     {
         if (SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.tileLayout.GetTile(MenuTile.MenuTileType.INVENTORY) is not { } kit) return;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What something costs, on a button or at the foot of a cell. Whatever the player cannot pay now is grey.</summary>
+/// <summary>A price on a button or at the foot of a cell. It is grey if the player can't pay it.</summary>
 public sealed class PriceTag : Component
 {
     const float IconShare = 1.1f, LeastSize = 48;
@@ -22,7 +22,7 @@ public sealed class PriceTag : Component
         return tag;
     }
 
-    /// <summary>In the game's own money; for nothing it is a present.</summary>
+    /// <summary>Shows a price in the game's own money; 0 is shown as free.</summary>
     public void Show(PriceCurrency paidIn, int amount)
     {
         (currency, price) = (paidIn, amount);
@@ -33,7 +33,7 @@ public sealed class PriceTag : Component
         Refresh();
     }
 
-    /// <summary>As the store writes it.</summary>
+    /// <summary>Shows the price of the store for a product.</summary>
     public void ShowStorePrice(string product)
     {
         price = 0;

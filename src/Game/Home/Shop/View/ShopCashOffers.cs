@@ -24,7 +24,7 @@ public sealed class ShopCashOffers : ShopOffer
         }
     });
 
-    /// <summary>The pile that so much cash makes.</summary>
+    /// <summary>The picture for an amount of cash.</summary>
     public static Icon PileOf(int cash)
     {
         var smaller = ShopController.GetCashPurchases().Count(amount => amount < cash);
@@ -54,7 +54,7 @@ public sealed class ShopCashOffers : ShopOffer
         }, LocalizedUIText.GetString(names[index]), () => Buy(index, price, amount));
     }
 
-    /// <summary>Both in one frame, and so kept together.</summary>
+    /// <summary>Takes the gems and gives the cash in one frame, so that both are saved together.</summary>
     void Buy(int index, int price, int amount)
     {
         FlyingUIElement.SpawnRectTransform(FlyingKind.CASH, amount, cells[index].Rect);

@@ -10,13 +10,13 @@ public sealed class ShopGoods : Component
 
     public GoodsGround ground = null!;
 
-    /// <summary>In place of the other one for what has a rarity.</summary>
+    /// <summary>Shown in place of the other ground for goods with a rarity.</summary>
     public RarityGround rarity = null!;
     public Image picture = null!;
     public RaritySigns signs = null!;
     public Label amount = null!;
 
-    /// <summary>It is twice as much the first time.</summary>
+    /// <summary>Says that the first purchase gives twice as much.</summary>
     public Rect doubled = null!;
 
     float pictureSize;

@@ -16,14 +16,14 @@ public abstract class ShopOffer : Component
         if (owner != null) Setup(owner);
     }
 
-    /// <summary>The store has told its prices.</summary>
+    /// <summary>Called when the prices of the store are known.</summary>
     protected virtual void InitPrice() { }
 
     protected override void Enabled() => Purchaser.OnPurchaserInitialized += InitPrice;
 
     protected override void Disabled() => Purchaser.OnPurchaserInitialized -= InitPrice;
 
-    /// <summary>One after the other: here is what was asked for.</summary>
+    /// <summary>Lets the cells nod one after the other, to show the player what they were looking for.</summary>
     protected static void Nod(List<ShopOfferCell> cells)
     {
         for (var i = 0; i < cells.Count; i++) cells[i].Nod(i * NodsApart);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Something for sale, and below it what it costs. The whole cell asks for it. What was taken stays, and says so.</summary>
+/// <summary>Something for sale with its price. The whole cell is the button. An offer that was taken stays, with a mark.</summary>
 public sealed class ShopOfferCell : Component
 {
     const float PriceHeight = 124, PriceGap = 16, PriceSize = 74, TickSize = 170, HaloWidth = 50;
@@ -63,7 +63,7 @@ public sealed class ShopOfferCell : Component
         Object.ScaleTo(1, ArriveSeconds).After(delay).With(Ease.OutBack).RealTime();
     }
 
-    /// <summary>This is what the player was looking for.</summary>
+    /// <summary>Draws attention to the offer that the player was looking for.</summary>
     public void Nod(float delay)
     {
         Tween.Kill(Object);

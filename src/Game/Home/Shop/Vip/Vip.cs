@@ -27,7 +27,7 @@ public static class Vip
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>As it was at the last purchase; 0 when it was never bought.</summary>
+        /// <summary>The end of the pass as it was calculated at the last purchase; 0 without any.</summary>
         public int endTimestamp;
 
         /// <summary>The oldest first; none in older records.</summary>
@@ -63,7 +63,7 @@ public static class Vip
     public static bool IsActive()
     {
         if (!ServerClock.IsSynchronised) return false;
-        // It is paid for: also in the middle of a stage it is kept at once.
+        // It was paid for, so it is saved at once, also in the middle of a stage.
         if (GetData().pending is { Count: > 0 }) GameController.WithSaving(ApplyPending);
         return SecondsLeft > 0;
     }
@@ -79,7 +79,7 @@ public static class Vip
             var (left, ago) = (0, int.MaxValue);
             foreach (var purchase in purchases)
             {
-                // None is longer ago than the one before it: then the clock was behind.
+                // No purchase is older than the one before it; if it seems so, the clock was wrong.
                 var since = Math.Min(StoredTime.LeastSecondsSince(purchase.timestamp), ago);
                 left = Math.Max(left - (ago - since), 0) + purchase.seconds;
                 ago = since;
@@ -88,7 +88,7 @@ public static class Vip
         }
     }
 
-    /// <summary>Also when it is over.</summary>
+    /// <summary>Whether a pass was ever bought, also if it has ended.</summary>
     public static bool HasVipBeenPurchased() => GetData().endTimestamp > 0;
 
     public static VipPurchaseType GetBiggestVipPurchaseType() => GetData().biggestVipPurchase;

@@ -7,11 +7,11 @@ public sealed partial class VipPopup
     /// <summary>Midnight, as her suit.</summary>
     public static readonly PackLook Midnight = new(Color.Hex("#0E1440"), Color.Hex("#4658C8"), Color.Hex("#9FB4FF"));
 
-    /// <summary>While the player is one: how long.</summary>
+    /// <summary>Shown to VIPs: how long the pass still lasts.</summary>
     public Rect activeBlock;
     public TimeLeft activeTimer;
 
-    /// <summary>For other players: two passes.</summary>
+    /// <summary>Shown to other players: two passes to buy.</summary>
     public Rect buttonBlock;
     public VipPass passShort;
     public VipPass passLong;
@@ -70,7 +70,7 @@ public sealed class VipPass : Component
     public Label days = null!;
     public Label price = null!;
 
-    /// <summary>What it costs the next time.</summary>
+    /// <summary>The price from the second purchase on.</summary>
     public Label usualPrice = null!;
 
     public string Product { get; private set; } = "";

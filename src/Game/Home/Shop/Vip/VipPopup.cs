@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What it means to be a very important player, and two passes to become one. While one runs it only tells how long.</summary>
+/// <summary>What it means to be a very important player, and two passes to become one. While one is active it only shows how long it lasts.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class VipPopup : DialogPopup
 {

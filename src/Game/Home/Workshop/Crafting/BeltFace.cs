@@ -11,7 +11,7 @@ public sealed class BeltFace : Graphic
 
     public BeltFace() => TakesPointer = false;
 
-    /// <summary>It runs so far, in canvas units.</summary>
+    /// <summary>Moves the belt by this length in canvas units.</summary>
     public Tween RunBy(float length, float seconds) => Way.By(this, length, seconds);
 
     public override void Paint(CanvasPainter painter)

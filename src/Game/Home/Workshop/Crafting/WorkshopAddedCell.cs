@@ -9,7 +9,7 @@ public sealed class WorkshopAddedCell : Component
 
     public LootElementUICell cell = null!;
 
-    /// <summary>The list has found it among what is there now.</summary>
+    /// <summary>Used by the list: whether the element is still on the belt.</summary>
     public bool updated;
 
     LayoutElement layoutElement = null!;
@@ -37,7 +37,7 @@ public sealed class WorkshopAddedCell : Component
 
     void OnButtonClick(LootElementUICell tapped) => OnClick?.Invoke(this);
 
-    /// <summary>Its neighbours make room.</summary>
+    /// <summary>Lets the cell appear, while its neighbours make room.</summary>
     public void AnimAppear()
     {
         visual.Object.GrowIn(AppearSeconds);
@@ -45,7 +45,7 @@ public sealed class WorkshopAddedCell : Component
         layoutElement.PreferredWidthTo(Size, MakeRoomSeconds).RealTime();
     }
 
-    /// <summary>There is more of it now, or less.</summary>
+    /// <summary>Played when the amount has changed.</summary>
     public void AnimUpdate()
     {
         Tween.Kill(visual.Object);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What the player has put towards one recipe, and for how many crafts that is. It only keeps count: nothing leaves the player before
-/// <see cref="Craft"/>.
+/// What the player has put into the machine for one recipe, and for how many crafts. It only counts: nothing is taken from the player
+/// before <see cref="Craft"/>.
 /// </summary>
 public sealed partial class WorkshopFulfiller
 {
@@ -34,10 +34,10 @@ public sealed partial class WorkshopFulfiller
     public IReadOnlyList<LootElement> GetAddedLootElements() => added.loot;
     public int GetTotalAddedElements() => added.loot.Sum(static element => element.amount);
 
-    /// <summary>For one craft.</summary>
+    /// <summary>The number of things that one craft needs.</summary>
     public int GetTotalAdd() => recipe?.GetTotalRequirementAmount() ?? 0;
 
-    /// <summary>For all crafts of the batch.</summary>
+    /// <summary>The number of things that the whole batch needs.</summary>
     public int GetTotalToSelect() => GetTotalAdd() * craftCount;
 
     /// <summary>Whether there is nothing to choose.</summary>
@@ -74,7 +74,7 @@ public sealed partial class WorkshopFulfiller
         RecountCrafts();
     }
 
-    /// <summary>As many crafts as have been begun.</summary>
+    /// <summary>Sets the number of crafts to those for which something was put in.</summary>
     public void RecountCrafts()
     {
         craftCount = 1;
@@ -105,7 +105,7 @@ public sealed partial class WorkshopFulfiller
     /// Makes the whole batch, which is complete and can be paid: what was put in goes, what comes of it is the player's. All of it is
     /// kept with the same frame. The next batch begins empty.
     /// </summary>
-    /// <param name="received">hears what came of it before the workshop has its experience, so that a screen can show one after the other</param>
+    /// <param name="received">called with the products before the workshop gets its experience, so that a screen can show one after the other</param>
     public void Craft(Action<List<LootElement>>? received = null)
     {
         var (made, crafts, experience, source) = (recipe!, craftCount, GetXpReward(), added.source);

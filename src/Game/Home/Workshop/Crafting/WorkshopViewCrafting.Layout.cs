@@ -16,7 +16,7 @@ public sealed partial class WorkshopViewCrafting
 
     public Label labelDescription;
 
-    /// <summary>What this would bring the workshop, on the card with its level.</summary>
+    /// <summary>The experience that the workshop would get, on the card with its level.</summary>
     public Label labelCraftingXp;
 
     /// <summary>In the machine's window.</summary>
@@ -38,7 +38,7 @@ public sealed partial class WorkshopViewCrafting
     public LootElementUIList ownedLootElementsList;
     public Label labelNoItems;
 
-    /// <summary>How much is in, between the signs that show where it goes.</summary>
+    /// <summary>How many things were put in.</summary>
     public Label labelSelected;
     public SceneObject[] arrow;
 
@@ -90,7 +90,7 @@ public sealed partial class WorkshopViewCrafting
         blockNothingSelected = place.Row();
         blockNothingSelected.Text("belt_is_empty", TextLook.Small with { Color = Theme.Ink, Outline = 0 });
 
-        // What does not find room lies further back on the belt.
+        // Things for which there is no room lie further back on the belt.
         var view = place.Cover();
         view.Object.Add<Mask>().Corner = Theme.CellCorner;
         var cells = view.Row(AddedGap);
@@ -157,7 +157,7 @@ public sealed partial class WorkshopViewCrafting
         labelSelected.Rect.PunchScale(EnoughSwell, EnoughSeconds, swingsPerSecond: 4).RealTime();
     }
 
-    /// <summary>What was tapped flies to the place that it gets on the belt.</summary>
+    /// <summary>Lets a tapped thing fly to its place on the belt.</summary>
     void FlyToBelt(LootElement element, Vector3 from)
     {
         var flying = LootElementUICell.Template.Create(Object);
@@ -172,7 +172,7 @@ public sealed partial class WorkshopViewCrafting
             .With(Ease.InOutSine).RealTime().Then(flying.Object.Destroy);
     }
 
-    /// <summary>What lies on the belt runs in, one after the other, and the machine shakes.</summary>
+    /// <summary>Moves everything on the belt into the machine, which shakes.</summary>
     Tween RunIn()
     {
         var course = Tween.Sequence(owner: this).RealTime();

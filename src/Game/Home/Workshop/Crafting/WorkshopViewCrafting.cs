@@ -45,11 +45,11 @@ public sealed partial class WorkshopViewCrafting : Component
     {
         Object.Active = true;
         WorkshopPanel.SlideIn(lowerPart);
-        // What stands in the machine and before it waits until the machine is there.
+        // The elements in and before the machine appear when the machine has arrived.
         foreach (var part in (SceneObject[])[rewardCell.Object, usedLootElementsList.Object]) part.GrowIn(AppearSeconds, MachineComes);
     }
 
-    /// <summary>What was not finished is not made.</summary>
+    /// <summary>Closing the recipe cancels a craft that is not finished.</summary>
     public void Hide()
     {
         Object.Active = labelCraftingXp.Object.Active = false;
@@ -108,7 +108,7 @@ public sealed partial class WorkshopViewCrafting : Component
         if (fulfiller.GetTotalAddedElements() > before) FlyToBelt(element, place);
     }
 
-    /// <summary>What is tapped on the belt comes back.</summary>
+    /// <summary>Returns a thing that is tapped on the belt.</summary>
     public void OnAddedCellClick(WorkshopAddedCell cell)
     {
         fulfiller.Remove(cell.GetLootElement());
@@ -118,7 +118,7 @@ public sealed partial class WorkshopViewCrafting : Component
     void AddLootElement(LootElement element)
     {
         var (wasComplete, room) = (fulfiller.IsFulfilled(), fulfiller.GetMaxAdd(element));
-        // What is too little for one more craft would only spoil a complete batch.
+        // A complete batch takes nothing that is not enough for one more craft.
         if (room < 1 || wasComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
         {
             fulfiller.RecountCrafts();
@@ -173,10 +173,10 @@ public sealed partial class WorkshopViewCrafting : Component
     static bool IsNewGear(WorkshopRecipeReward reward) =>
         reward is { type: RecipeRewardType.RANDOM_GEAR } or { type: RecipeRewardType.LOOT_ELEMENT, lootElement.type: LootType.GEAR };
 
-    /// <summary>What is made of other gear always finds their place.</summary>
+    /// <summary>Gear that is made from other gear always has room: it takes the place of the old.</summary>
     static bool IsGear(LootElement added) => added.type == LootType.GEAR;
 
-    /// <summary>Nothing happened.</summary>
+    /// <summary>Cancels the running craft. Nothing is taken from the player.</summary>
     public void OnCancelButton()
     {
         ShowCrafting(false);

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What was made grows out of the machine's window. Gear then tells what it can do, one thing after the other, and only when all is said
-/// there is a way on.
+/// What was made grows out of the machine's window. The bonuses of gear appear one after the other, and after the last one the button.
 /// </summary>
 public sealed class WorkshopViewFinishedCraft : Component
 {
@@ -15,7 +14,7 @@ public sealed class WorkshopViewFinishedCraft : Component
 
     const float AppearSeconds = 0.35f, ButtonsApart = 0.15f;
 
-    /// <summary>How far below its place it begins: in the window.</summary>
+    /// <summary>How far below its place the product begins, in the machine's window, and its scale there.</summary>
     const float FromWindow = 330, FromScale = 0.2f;
 
     public WorkshopPanel owner = null!;
@@ -29,7 +28,7 @@ public sealed class WorkshopViewFinishedCraft : Component
     public Rect names = null!;
     public Label labelGearTitle = null!, labelGearKind = null!;
 
-    /// <summary>So many more came out with it.</summary>
+    /// <summary>Says how many other things came out with it.</summary>
     public Label labelOthers = null!;
     public GearInfoPopupStatsBlock gearStats = null!;
     public GearInfoPopupPerksBlock gearPerks = null!;

@@ -12,7 +12,7 @@ public sealed partial class WorkshopPanel : DoorPanel
     /// <summary>How the machine is seen behind the list, and behind a recipe.</summary>
     static readonly (float Feet, float Height) fromAfar = (0.388f, 0.225f), fromNearby = (0.552f, 0.335f);
 
-    /// <summary>What the level card has shown last.</summary>
+    /// <summary>The numbers that the level card has shown last.</summary>
     int shownLevel, shownXp, shownGoal;
 
     /// <summary>The workshop has learned something, but what was made covers it.</summary>
@@ -55,7 +55,7 @@ public sealed partial class WorkshopPanel : DoorPanel
 
     protected override void OnClosed() => Machine = null;
 
-    /// <summary>From a recipe back to the list, from there back to the menu.</summary>
+    /// <summary>Leads from a recipe to the list, and from there to the menu.</summary>
     public override void OnExitButton()
     {
         if (viewRecipes.Object.Active)
@@ -112,7 +112,7 @@ public sealed partial class WorkshopPanel : DoorPanel
         if (Workshop.GetRecipeForId(id) is { } recipe) OpenCraftForRecipe(recipe);
     }
 
-    /// <summary>From another screen straight to a recipe.</summary>
+    /// <summary>Opens a recipe directly from another screen.</summary>
     public static void OpenAt(RecipeId id)
     {
         var director = SceneReferences.UIDirector!;

@@ -9,10 +9,10 @@ public sealed class WorkshopRecipe
     public RecipeCategory category;
     public RecipeSubCategory subCategory;
 
-    /// <summary>Of the workshop, from which on the recipe can be used.</summary>
+    /// <summary>The level of the workshop from which on the recipe can be used.</summary>
     public int unlockLevel = 1;
 
-    /// <summary>For the workshop.</summary>
+    /// <summary>The experience that the workshop gets.</summary>
     public int xpReward;
 
     public int cashPrice;
@@ -45,7 +45,7 @@ public struct WorkshopRecipeRequirement
     /// <summary>For one craft.</summary>
     public int amount;
 
-    /// <summary>What is in a loadout does not count.</summary>
+    /// <summary>Whether the player has enough. Things in a loadout are not counted.</summary>
     public readonly bool IsOwnedMoreOrSame() => identifier.GetOwnedLoot().Sum(static owned => (long)owned.amount) >= amount;
 
     /// <summary>Whether only one exact thing will do.</summary>

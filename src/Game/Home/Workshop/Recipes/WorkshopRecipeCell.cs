@@ -73,7 +73,7 @@ public sealed class WorkshopRecipeCell : Component
         rewardCell.Setup(shown.rewards[0]);
         var (isOpen, takesApart) = (shown.IsUnlocked(), shown.id == RecipeId.GEAR_DISSASSEMBLE);
         (craftButton.Object.Active, disassembleButton.Object.Active) = (isOpen && !takesApart, isOpen && takesApart);
-        // One may have a look, but only what can be made now calls.
+        // Every recipe can be opened, but only one that can be made now has a bright button.
         var canMake = shown.HaveResourcesForCraft();
         craftButton.Get<ButtonFace>()!.Look = canMake ? ButtonLook.Pay : ButtonLook.Plain;
         disassembleButton.Get<ButtonFace>()!.Look = canMake ? ButtonLook.Gems : ButtonLook.Plain;

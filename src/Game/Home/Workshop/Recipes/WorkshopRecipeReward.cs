@@ -13,15 +13,15 @@ public sealed class WorkshopRecipeReward
     /// <summary>UNSET leaves gear to the workshop's level, or to what was put in. Parts are then common.</summary>
     public Rarity rarity = Rarity.UNSET;
 
-    /// <summary>Of older versions; parts are of any class.</summary>
+    /// <summary>Written by older versions; parts now are of any category.</summary>
     public WeaponCategory weaponCategory = WeaponCategory.UNSET;
 
-    /// <summary>UNSET for any, or for one of those that were put in.</summary>
+    /// <summary>UNSET for any category, or for one of those that were put in.</summary>
     public GearCategory gearCategory;
 
     public LootElement lootElement;
 
-    /// <summary>The same, for so many crafts.</summary>
+    /// <summary>The same reward for several crafts.</summary>
     public WorkshopRecipeReward Times(int crafts)
     {
         var copy = (WorkshopRecipeReward)MemberwiseClone();

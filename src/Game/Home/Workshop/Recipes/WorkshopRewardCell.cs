@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a recipe gives. Where luck decides there is a die. It is as large as there is room.</summary>
+/// <summary>The product of a recipe, as large as the cell. A die marks a random one.</summary>
 public sealed class WorkshopRewardCell : Component
 {
     const float IconSize = 190, DieSize = 96, Inset = 14;
@@ -8,7 +8,7 @@ public sealed class WorkshopRewardCell : Component
     /// <summary>For exact things.</summary>
     public LootElementUICell lootElementUiCell = null!;
 
-    /// <summary>For whatever is not known yet.</summary>
+    /// <summary>For random things that are not known yet.</summary>
     public Rect specailRewardCell = null!;
     public RarityGround background = null!;
     public GoodsGround backgroundGear = null!;
@@ -25,7 +25,7 @@ public sealed class WorkshopRewardCell : Component
         root.Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);
         cell.visual = root.Child("Visual").Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);
         root.SizeChanged += cell.Fit;
-        // Whatever it stands on takes the taps.
+        // Taps go to the element below this cell.
         cell.visual.Object.Add<CanvasGroup>().BlocksPointer = false;
         cell.lootElementUiCell = cell.visual.Part(LootElementUICell.Template);
 
@@ -67,7 +67,7 @@ public sealed class WorkshopRewardCell : Component
         }
     }
 
-    /// <summary>Where nothing at all is known, the die is all there is.</summary>
+    /// <summary>Shows a random product. If not even its kind is known, only the die is shown.</summary>
     void ShowUnknown(Rarity rarity, Icon? kind)
     {
         var hasRarity = rarity != Rarity.UNSET;

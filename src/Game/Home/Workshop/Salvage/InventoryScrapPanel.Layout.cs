@@ -13,14 +13,14 @@ public sealed partial class InventoryScrapPanel
 
     public ScrapRewardList rewardList;
 
-    /// <summary>What the rewards are good for; before anything is chosen, why one should.</summary>
+    /// <summary>Explains the use of the rewards; before a choice, the use of the shredder.</summary>
     public Label flavorLabel;
     public Rect salvagedResources;
 
     /// <summary>One for each class of weapon.</summary>
     public Rect tabsParent;
 
-    /// <summary>Each picks all weapons of its rarity that are as they were found.</summary>
+    /// <summary>Each one chooses all weapons of its rarity without upgrades.</summary>
     public Toggle scrap1Star, scrap2Star, scrap3Star;
 
     public ScrollView scroll;

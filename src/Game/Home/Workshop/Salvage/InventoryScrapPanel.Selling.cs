@@ -1,11 +1,11 @@
 namespace Game;
 
-// What is chosen goes, and what it was made of is the player's: both in one frame.
+// Removes the chosen weapons and gives the player their materials, both in one frame.
 public sealed partial class InventoryScrapPanel
 {
     const float ReasonSeconds = 0.25f;
 
-    /// <summary>What analytics hear of a salvage.</summary>
+    /// <summary>What is reported about a salvage.</summary>
     struct AnalyticsContext
     {
         public int levelIndex;
@@ -43,7 +43,7 @@ public sealed partial class InventoryScrapPanel
 
         RefreshCells();
         SelectCategory(selectedCategory);
-        // What comes next is said when the last has been put away.
+        // The next text appears when the last one has disappeared.
         salvagedResources.Object.GrowIn(ReasonSeconds, seconds);
     }
 
@@ -65,7 +65,7 @@ public sealed partial class InventoryScrapPanel
         inventory.RaiseInventoryChanged();
     }
 
-    /// <summary>Paper flies; the cash flies to where it is counted, all else back to the kit.</summary>
+    /// <summary>Shows the shredding: paper flies, cash flies to its counter, and all other goods to the kit.</summary>
     float ShowShredding(CurrencyData rewards)
     {
         shredder?.Gulp();

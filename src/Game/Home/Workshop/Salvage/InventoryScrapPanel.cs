@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The shredder: unused weapons go in, and what makes the others better comes out.</summary>
+/// <summary>The shredder: unused weapons go in, and materials to improve the others come out.</summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class InventoryScrapPanel : DoorPanel
 {
@@ -64,7 +64,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     // ---- The weapons
 
-    /// <summary>What may go first, and of that the best, so that it is never sold unseen.</summary>
+    /// <summary>Shows weapons that can be shredded first, the best of them at the top, so that none is sold unseen.</summary>
     void RefreshCells()
     {
         var weapons = Items.inventory.GetWeapons().OrderBy(Items.equipment.IsItemWeaponEquipped).ThenBy(static weapon => weapon.locked)
@@ -85,7 +85,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         SelectCategory(category == selectedCategory ? WeaponCategory.UNSET : category);
     }
 
-    /// <summary>What is not shown is not chosen either.</summary>
+    /// <summary>Shows one category. Weapons that are hidden by that are no longer chosen.</summary>
     void SelectCategory(WeaponCategory category)
     {
         selectedCategory = category;
@@ -127,7 +127,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         AudioManager.Play(Sounds.starSelect);
     }
 
-    /// <summary>Only as they were found: into what was improved the player has put something.</summary>
+    /// <summary>Chooses only weapons without upgrades, as the player has invested in the others.</summary>
     void SelectActiveCellsOfRarity(Rarity rarity, bool selected, bool animate)
     {
         foreach (var cell in itemCells)
@@ -138,7 +138,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     {
         cell.SetSelected(!cell.IsSelected, animate: false);
         AudioManager.Play(Sounds.scrapSelectItem);
-        // Not all of them any more; the others stay chosen.
+        // Not all weapons of this rarity are chosen any more, so the box is cleared. The others stay chosen.
         if (!cell.IsSelected && cell.Weapon.UpgradeLevel() <= 1) checkmarks.ElementAtOrDefault((int)cell.Weapon.rarity)?.SetQuietly(false);
         if (cell.IsSelected) shredder?.Feed(cell.Weapon);
         UpdateReward();

@@ -31,7 +31,7 @@ public sealed class PaperShredder : Component
     Particles[] scraps = [];
     Vector3 pupilsAt;
 
-    /// <summary>What sticks in its mouth.</summary>
+    /// <summary>The weapon in the machine's mouth.</summary>
     public ItemWeapon? Food { get; private set; }
 
     public void Feed(ItemWeapon? weapon)
@@ -48,7 +48,7 @@ public sealed class PaperShredder : Component
         food.MoveLocalTo(mouth, DropSeconds).With(Ease.InQuad).RealTime();
     }
 
-    /// <summary>It swallows; strips and springs fly.</summary>
+    /// <summary>The machine swallows the weapon; strips of paper and springs fly.</summary>
     public void Gulp()
     {
         Food = null;
@@ -59,7 +59,7 @@ public sealed class PaperShredder : Component
         foreach (var scrap in scraps) scrap.Play();
     }
 
-    /// <summary>Nothing is left of the last time.</summary>
+    /// <summary>Removes what was left from the last use.</summary>
     protected override void Enabled()
     {
         Food = null;
@@ -70,7 +70,7 @@ public sealed class PaperShredder : Component
     {
         var way = (Input.Position / Screen.Size - eyesOnCanvas) * 2;
         if (way.Length() > 1) way = Vector2.Normalize(way);
-        // It looks at the player: its left is the player's right.
+        // The machine faces the player, so its left is the player's right.
         var wanted = pupilsAt + new Vector3(-way.X, way.Y, 0) * EyeReach;
         pupils.LocalPosition = Vector3.Lerp(pupils.LocalPosition, wanted, MathF.Min(Time.RealDelta * EyeRate, 1));
     }

@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>Asks before something goes that the player may miss, says what it is, and what it costs.</summary>
+/// <summary>Asks before the player shreds something valuable, and says why it is and what the shredding costs.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class ScrapAreYouSure : DialogPopup
 {
     const float LineWidth = 1040, LineHeight = 150, PictureWidth = 240;
 
-    /// <summary>One of the player's best weapons.</summary>
+    /// <summary>Shown if one of the player's best weapons is chosen.</summary>
     public Rect star2Block = null!;
     public RaritySigns stars = null!;
 
-    /// <summary>One that was improved.</summary>
+    /// <summary>Shown if a weapon with upgrades is chosen.</summary>
     public Rect level2Block = null!;
 
     /// <summary>Weapon parts that cost gems.</summary>

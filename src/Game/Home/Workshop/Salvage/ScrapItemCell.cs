@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A weapon before the shredder. What a loadout needs, and what is locked, stays.</summary>
+/// <summary>A weapon before the shredder. Weapons that are locked or in a loadout can't be chosen.</summary>
 public sealed class ScrapItemCell : InventoryCell
 {
     const float Rim = 12, LockSize = 130, HolderSize = 74, AppearSeconds = 0.1f, PulseScale = 1.05f, PulseSeconds = 0.075f;
@@ -35,7 +35,7 @@ public sealed class ScrapItemCell : InventoryCell
 
     public void Setup(ItemWeapon weapon)
     {
-        // It is drawn once it has its place.
+        // Drawn as soon as the cell has its place.
         IsSeen = false;
         (Weapon, IsSelected) = (weapon, false);
         IsLocked = weapon.locked || Equipment.IsItemWeaponEquipped(weapon);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>So much of something that comes out of the shredder. Tools and weapon parts only stay whole for gems; a tap lets them go.</summary>
+/// <summary>An amount of something that comes out of the shredder. Tools and weapon parts only stay whole for gems; a tap lets them go.</summary>
 public sealed class ScrapRewardCell : Component
 {
     public const float Width = 228, Height = Width * LootCell.Height / LootCell.Width;
@@ -9,7 +9,7 @@ public sealed class ScrapRewardCell : Component
 
     public UICurrencyElement reward = null!;
 
-    /// <summary>Only on what can be bought back.</summary>
+    /// <summary>Only shown for goods that cost gems.</summary>
     public Label labelPurchasePrice = null!;
     public Rect checkmarkPurchased = null!;
     public Image coverPurchasable = null!;
@@ -38,13 +38,13 @@ public sealed class ScrapRewardCell : Component
 
     public bool IsPurchased { get; private set; }
 
-    /// <summary>In gems; 0 for what comes out anyway.</summary>
+    /// <summary>The price in gems; 0 for goods that are free.</summary>
     public int Price { get; private set; }
 
     /// <summary>The player gets it.</summary>
     public bool ShouldAdd => Price == 0 || IsPurchased;
 
-    /// <param name="element">what it shows; at first it is bought back</param>
+    /// <param name="element">the goods that are shown; those that cost gems are chosen at first</param>
     public void Setup(LootElement element)
     {
         reward.Setup(element);
@@ -61,7 +61,7 @@ public sealed class ScrapRewardCell : Component
         UpdateVisuals();
     }
 
-    /// <summary>What costs nothing tells what it is good for.</summary>
+    /// <summary>Chooses or drops goods that cost gems; free ones are explained.</summary>
     public void OnClick()
     {
         if (Price == 0)
@@ -74,12 +74,12 @@ public sealed class ScrapRewardCell : Component
         OnChosen?.Invoke();
     }
 
-    /// <summary>It is new among the rewards.</summary>
+    /// <summary>Lets a new reward appear.</summary>
     public void PlayAppear(float delay) => Object.GrowIn(AppearSeconds, delay);
 
     public void PlayValueChange() => reward.amount.Object.SettleFrom(Swell, SwellSeconds).With(Ease.InBack);
 
-    /// <summary>This is what there are too few gems for.</summary>
+    /// <summary>Draws attention to goods for which the player has too few gems.</summary>
     public void Hop() => this.Rect.PunchScale(HopStrength, HopSeconds, swingsPerSecond: 6).RealTime();
 
     void UpdateVisuals()

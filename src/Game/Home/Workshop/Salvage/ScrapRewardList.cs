@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What would come out of the shredder, and what of it costs gems.</summary>
+/// <summary>The goods that would come out of the shredder, and the price in gems of some of them.</summary>
 public sealed class ScrapRewardList : Component
 {
     const float Gap = 24, AppearApart = 0.1f, Puff = 1.2f, PuffSeconds = 0.14f, Rest = 0.3f, FliesApart = 0.07f, FlySeconds = 0.45f, EndScale = 0.15f;
@@ -12,7 +12,7 @@ public sealed class ScrapRewardList : Component
 
     readonly List<ScrapRewardCell> cells = [];
 
-    /// <summary>What was shown last: only what is new pops in.</summary>
+    /// <summary>The rewards that were shown last: only new ones are animated.</summary>
     readonly List<LootElement> shown = [];
 
     public static readonly Template<ScrapRewardList> Template = Recipe.Of<ScrapRewardList>((list, root) =>
@@ -53,7 +53,7 @@ public sealed class ScrapRewardList : Component
         Fit();
     }
 
-    /// <summary>What the player would get.</summary>
+    /// <summary>The goods that the player would get.</summary>
     public CurrencyData GetRewards()
     {
         var rewards = new CurrencyData();
@@ -64,7 +64,7 @@ public sealed class ScrapRewardList : Component
     /// <summary>In gems.</summary>
     public int GetPrice() => cells.Where(static cell => cell.IsPurchased).Sum(static cell => cell.Price);
 
-    /// <summary>All of it is the player's now: each puffs up and flies to its place. Cash has its own way.</summary>
+    /// <summary>Lets the rewards fly to their place; the player owns them already. Cash is animated elsewhere.</summary>
     /// <returns>seconds until the last one is there</returns>
     public float FlyTo(Rect target)
     {

@@ -64,7 +64,7 @@ public sealed class AgentIntroAnimation : Component
         if (agent?.GetData()?.weapon is { } own) Podium?.preview.LoadNewWeapon(ItemController.GenerateTemporaryItemWeapon(own));
     }
 
-    /// <summary>The podium is as it was.</summary>
+    /// <summary>Restores the podium.</summary>
     public void End()
     {
         if (agent == null) return;
@@ -103,6 +103,6 @@ public sealed class AgentIntroAnimation : Component
         for (var i = 0; i < Words.Length; i++) Words[i].ScaleTo(1, WordSeconds).After(i * WordsApart).With(Theme.Spring).RealTime();
     }
 
-    /// <summary>Of the whole roof; the podium shines by itself.</summary>
+    /// <summary>Dims the light of the whole roof. The podium has a light of its own.</summary>
     static void Light(float share) => Atmosphere.Current = OfficeRoof.LitBy(share);
 }

@@ -14,7 +14,7 @@ public abstract class AgentIntroPopup : UIPopup
     public Rect popup = null!;
     public Button buttonOk = null!;
 
-    /// <summary>What the entrance tells.</summary>
+    /// <summary>The agent that is introduced.</summary>
     private protected Agent agent = null!;
     private protected string? title, subtitle;
 

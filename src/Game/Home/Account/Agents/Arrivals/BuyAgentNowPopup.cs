@@ -12,7 +12,7 @@ public sealed partial class BuyAgentNowPopup : DialogPopup
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <param name="hired">told of the new agent, once the card is away</param>
+    /// <param name="hired">called with the new agent when the card has closed</param>
     public static void Open(AgentId agentId, Action<AgentId>? hired = null)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<BuyAgentNowPopup>() is not { } popup) return;
@@ -21,7 +21,7 @@ public sealed partial class BuyAgentNowPopup : DialogPopup
         director.PrependPopup<BuyAgentNowPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>For each shard that is missing; a player who has enough pays with them.</summary>
+    /// <summary>The price in gems for all missing shards; 0 for a player who has enough.</summary>
     public static int GetPrice(AgentId id) =>
         ShopController.GetConfig().agentShardsSinglePrice * Math.Max(AgentUtils.GetShardsToUnlock(id) - CurrencyWallet.GetAgentShards(id), 0);
 

@@ -6,10 +6,10 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     const string Source = "unlock_skin";
     const float SpringSeconds = 0.5f;
 
-    /// <summary>As the player owns them.</summary>
+    /// <summary>The agent as the player owns them, without the outfit that is tried on.</summary>
     Agent agent = null!;
 
-    /// <summary>That the agent has on.</summary>
+    /// <summary>The outfit that the agent tries on.</summary>
     SkinData? tried;
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
@@ -81,7 +81,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         });
     }
 
-    /// <summary>It comes with being very important.</summary>
+    /// <summary>This outfit comes with the VIP pass.</summary>
     public void OnVipButton()
     {
         if (ServerClock.IsSynchronised) VipPopup.Open();
@@ -92,7 +92,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
 
     bool IsWorn(SkinData skin) => agent.GetSkinData() == skin;
 
-    /// <summary>What is bought is put on at once.</summary>
+    /// <summary>Unlocks the outfit and puts it on.</summary>
     void UnlockSkin()
     {
         Inventory.UnlockSkin(tried!.id, raise: true);
@@ -111,7 +111,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
 
     static void TryOn(Agent dressed) => SceneReferences.Podium!.Invite(dressed);
 
-    /// <summary>What can be had here, and what the player has already; the rest waits for its day.</summary>
+    /// <summary>Whether the outfit can be bought here, or is owned already. Others are not shown yet.</summary>
     bool IsOffered(SkinData skin) => Inventory.IsSkinUnlocked(skin.id) || skin is { available: true, unlockType: SkinUnlockType.GEMS or SkinUnlockType.CASH or SkinUnlockType.REAL_MONEY or SkinUnlockType.VIP };
 
     void ShowOutfits()

@@ -15,15 +15,15 @@ public sealed class AgentSkinCell : Component
     /// <summary>Around the one that is being tried on.</summary>
     public FrameFace activeOverlay = null!;
 
-    /// <summary>It is worn.</summary>
+    /// <summary>Marks the outfit that is worn.</summary>
     public Rect selectedOverlays = null!;
 
-    /// <summary>What it costs while it is not owned.</summary>
+    /// <summary>The price of an outfit that is not owned.</summary>
     public Rect lockedOverlay = null!;
     public Image priceIcon = null!;
     public Label labelPrice = null!;
 
-    /// <summary>In place of all that: it is not ready yet.</summary>
+    /// <summary>Shown in place of these for an outfit that is not ready yet.</summary>
     public Rect commingSoon = null!;
 
     /// <summary>The cover that the cell is a part of.</summary>

@@ -13,7 +13,7 @@ public sealed partial class AgentEnhancementSelectPopup
     /// <summary>Says that it helps all agents.</summary>
     public Label blockGlobal;
 
-    // One of these is there.
+    // One of these is shown at a time.
     public Button buttonImprint;
     public Label blockImprinted;
     public Label blockLocked;

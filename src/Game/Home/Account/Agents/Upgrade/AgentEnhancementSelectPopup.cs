@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Tells what an enhancement does, and lets the agent learn it.</summary>
+/// <summary>Explains an enhancement, and lets the player choose it for the agent.</summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class AgentEnhancementSelectPopup : DialogPopup
 {

@@ -21,7 +21,7 @@ public sealed partial class AgentPanelUpgradeCover
     public Image iconTags;
     public Label labelTagPrice;
 
-    /// <summary>In place of the button once there is nothing more to learn.</summary>
+    /// <summary>Shown in place of the button at the highest level.</summary>
     public Label viewMaxed;
 
     public static readonly Template<AgentPanelUpgradeCover> Template = Recipe.Of<AgentPanelUpgradeCover>((cover, root) =>

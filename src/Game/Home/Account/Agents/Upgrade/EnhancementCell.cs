@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One of the things that an agent can learn in a tier. A tap tells what it does, and there it is picked.</summary>
+/// <summary>One of the things that an agent can learn in a tier. A tap opens a popup that explains it, where it can be chosen.</summary>
 public sealed class EnhancementCell : Component
 {
     public enum State
@@ -12,7 +12,7 @@ public sealed class EnhancementCell : Component
         /// <summary>The agent has not come so far.</summary>
         LOCKED = 2,
 
-        /// <summary>Another one of the tier is picked; that may change at any time.</summary>
+        /// <summary>Another enhancement of the tier is chosen. The player can change that at any time.</summary>
         BLOCKED = 3,
     }
 
@@ -22,7 +22,7 @@ public sealed class EnhancementCell : Component
     public CanvasGroup canvasGroup = null!;
     public EnhancementGround background = null!;
 
-    /// <summary>Breathes behind what is to be picked.</summary>
+    /// <summary>A pulsing light behind enhancements that can be chosen.</summary>
     public Image vunderAvailable = null!;
     public Image icon = null!;
     public Image lockImage = null!;
@@ -51,11 +51,11 @@ public sealed class EnhancementCell : Component
     public bool IsUnlocked => state != State.LOCKED;
     public bool IsSelected => state == State.SELECTED;
 
-    /// <param name="block">that it stands in</param>
+    /// <param name="block">the tier that the cell belongs to</param>
     /// <param name="shown">what it offers</param>
     /// <param name="unlocked">the tier is open</param>
     /// <param name="selected">this one is picked</param>
-    /// <param name="tierHasNoChoice">nothing of the tier is</param>
+    /// <param name="tierHasNoChoice">no enhancement of the tier is selected</param>
     public void Setup(EnhancementTierBlock block, AgentEnhancement shown, bool unlocked, bool selected, bool tierHasNoChoice)
     {
         (owner, enhancement) = (block, shown);

@@ -52,7 +52,7 @@ public sealed class EnhancementLines : Graphic
         }
     }
 
-    /// <summary>Seen from the middle of the rect.</summary>
+    /// <summary>The place of a cell, measured from the middle of this rect.</summary>
     Vector2 PlaceOf(Rect cell)
     {
         var place = Object.InverseTransformPoint(cell.Center);

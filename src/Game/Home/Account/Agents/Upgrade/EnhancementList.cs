@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>An agent's career from left to right: a column for each tier, and lines between what was picked in neighbours.</summary>
 public sealed class EnhancementList : Component
 {
-    /// <summary>So many are drawn; unknown ones say so.</summary>
+    /// <summary>The number of tiers that are drawn. Those that don't exist yet are marked.</summary>
     const int Tiers = 8;
 
     const int MostPlaceholders = 3, SeedFactor = 123;
@@ -18,7 +18,7 @@ public sealed class EnhancementList : Component
 
     public Agent Agent { get; private set; } = null!;
 
-    /// <summary>It reaches above the panel that it lies on, for the heads of its columns.</summary>
+    /// <summary>The list is higher than its panel, to have room for the heads of its columns.</summary>
     public static readonly Template<EnhancementList> Template = Recipe.Of<EnhancementList>((list, root) =>
     {
         // Takes the pointer between the cells too.
@@ -47,7 +47,7 @@ public sealed class EnhancementList : Component
         });
         blocks = [.. scroll.Content.Object.Children.Select(static child => child.Get<EnhancementTierBlock>()).OfType<EnhancementTierBlock>()];
         lines.Connect(blocks.ConvertAll(static block => block.GetSelectedCell()?.Rect), animated: isSame);
-        // What a new level has opened comes into view.
+        // Scroll to an enhancement that a new level has made available.
         if (isSame && hadNothingToPick && HasSomethingToPick) ScrollToPosition();
     }
 
@@ -65,7 +65,7 @@ public sealed class EnhancementList : Component
         owner.OnEhnancementsChanged();
     }
 
-    /// <summary>Goes to where something is to be picked, or else to where there will be next, and shows what comes after it.</summary>
+    /// <summary>Scrolls to the tier in which an enhancement can be chosen, or else to the next one, so that later tiers are seen too.</summary>
     public void ScrollToPosition()
     {
         scroll.Content.Rebuild();

@@ -15,7 +15,7 @@ public sealed class EnhancementTierBlock : Component
     public Label labelPick = null!;
     public Label labelTier = null!;
 
-    /// <summary>In the colour that agents of this level have.</summary>
+    /// <summary>In the colour of agents of this level.</summary>
     public Image imageRarity = null!;
     public Rect enhancementCellParent = null!;
     public Rect borderLeft = null!;
@@ -55,11 +55,11 @@ public sealed class EnhancementTierBlock : Component
     /// <summary>Open, and nothing is picked yet.</summary>
     public bool IsUnselectedAndAvailable => GetCells() is [_, ..] cells && cells.All(static cell => cell.IsUnlocked && !cell.IsSelected);
 
-    /// <param name="list">that it stands in</param>
+    /// <param name="list">the list that the tier belongs to</param>
     /// <param name="tier">what there is to pick</param>
     /// <param name="selection">what the player has picked</param>
     /// <param name="tierIndex">its place</param>
-    /// <param name="unlocked">the agent has come so far</param>
+    /// <param name="unlocked">whether the agent has reached the tier</param>
     public void Setup(EnhancementList list, EnhancementTier tier, EnhancementSelection selection, int tierIndex, bool unlocked)
     {
         (owner, this.tierIndex) = (list, tierIndex);
@@ -77,7 +77,7 @@ public sealed class EnhancementTierBlock : Component
         SetCommingSoon(false);
     }
 
-    /// <summary>What there will be is unknown.</summary>
+    /// <summary>Marks a tier whose enhancements don't exist yet.</summary>
     public void SetCommingSoon(bool on)
     {
         commingSoon.Object.Active = on;

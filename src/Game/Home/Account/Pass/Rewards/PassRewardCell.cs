@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The reward of a level on one side. All of it is one button: it gives what can be taken, and tells of what cannot. Each kind knows how it
-/// is shown and given.
+/// The reward of a level on one side. The whole cell is a button: it gives a reward that can be taken, and explains any other. Each kind of
+/// reward has a class of its own.
 /// </summary>
 public abstract partial class PassRewardCell : Component
 {
@@ -90,7 +90,7 @@ public abstract partial class PassRewardCell : Component
         else if (!IsClaimed) OnAttemptClaim();
     }
 
-    /// <summary>Gives it, or asks first what it shall be.</summary>
+    /// <summary>Gives the reward, or first lets the player choose it.</summary>
     protected abstract void OnAttemptClaim();
 
     /// <summary>Gives it and remembers that it was given. One frame keeps both. During the choice the season may have ended.</summary>
